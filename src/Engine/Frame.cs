@@ -1,0 +1,28 @@
+namespace Engine;
+
+/// <summary>
+/// One frame, from the first event to the last pixel. This is where everything begins: the window, tests and simulations
+/// all come through <see cref="Step"/>.
+/// </summary>
+public static class Frame
+{
+    /// <summary>After all updates: what was marked as changed is worked out again, once.</summary>
+    public static event Action? OnSettling;
+
+    /// <param name="seconds">How long the frame lasts, for all clocks.</param>
+    public static void Step(float seconds)
+    {
+        Clock.Advance(seconds);
+        if (Window.IsOpen) Window.ReadEvents();
+        MainThread.RunWaiting();
+
+        for (int steps = Clock.FixedStepsDue(); steps > 0; steps--) World.FixedUpdate();
+        World.Update();
+        Routine.StepAll();
+        Tween.AdvanceAll();
+        World.LateUpdate();
+        OnSettling?.Invoke();
+
+        if (Gpu.IsReady) Screen.Draw();
+    }
+}

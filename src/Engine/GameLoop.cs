@@ -1,0 +1,25 @@
+using System.Diagnostics;
+
+namespace Engine;
+
+/// <summary>Keeps frames coming, as long as they really take, until someone ends it.</summary>
+public static class GameLoop
+{
+    const float LongestFrame = 0.1f;            // after a stall the game goes on where it was, not half a second later
+
+    [field: OutlivesRestart("a restart does not end the program")] public static bool IsEnding { get; private set; }
+
+    public static void Run()
+    {
+        var watch = Stopwatch.StartNew();
+        while (!IsEnding)
+        {
+            float seconds = (float)watch.Elapsed.TotalSeconds;
+            watch.Restart();
+            Frame.Step(MathF.Min(seconds, LongestFrame));
+        }
+    }
+
+    /// <summary>The current frame is the last one.</summary>
+    public static void End() => IsEnding = true;
+}

@@ -1,0 +1,20 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A rectangle with its corner at the lower left: y points up everywhere.</summary>
+public readonly record struct Rectangle(float X, float Y, float Width, float Height)
+{
+    public Rectangle(Vector2 corner, Vector2 size) : this(corner.X, corner.Y, size.X, size.Y) { }
+
+    public Vector2 Corner => new(X, Y);
+    public Vector2 Size => new(Width, Height);
+    public Vector2 Centre => Corner + Size / 2;
+    public float Right => X + Width;
+    public float Top => Y + Height;
+
+    public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
+    public bool Overlaps(Rectangle other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;
+
+    public static Rectangle Between(Vector2 low, Vector2 high) => new(low, high - low);
+}

@@ -1,0 +1,34 @@
+using System.Globalization;
+using Engine;
+
+namespace Game;
+
+static class Program
+{
+    /// <summary>"--seconds 5" ends the game after that time: for checks that nobody watches.</summary>
+    static int Main(string[] arguments)
+    {
+        try
+        {
+            Window.Open("Wrenfold", 1280, 720);
+            Window.OnCloseRequested += GameLoop.End;
+            MainThread.Install();
+            StaticState.Remember(typeof(World).Assembly);
+            StaticState.Remember(typeof(Program).Assembly);
+            if (arguments is ["--seconds", var seconds]) EndAfter(float.Parse(seconds, CultureInfo.InvariantCulture));
+            GameLoop.Run();
+            return 0;
+        }
+        catch (StartError error)
+        {
+            Console.Error.WriteLine(error.Message);
+            return 1;
+        }
+    }
+
+    static async void EndAfter(float seconds)
+    {
+        await Task.Delay(TimeSpan.FromSeconds(seconds));
+        GameLoop.End();
+    }
+}

@@ -1,0 +1,48 @@
+using Xunit;
+
+namespace Engine.Tests;
+
+public class ContentTests
+{
+    public class Place : Asset { public Place? next; public Rule? open; public Amount visitors = 1; }
+    public class Tide : Asset;
+
+    public abstract class Rule { public static implicit operator Rule(Rule[] all) => new All { rules = all }; }
+    public class All : Rule { public Rule[] rules = []; }
+    public class Sunny : Rule;
+    [Kind("Tide")] public class TideRule : Rule { public int above; public Place? at; }
+
+    public abstract class Amount { public static implicit operator Amount(float value) => new Fixed { value = value }; }
+    public class Fixed : Amount { public float value; }
+
+    [Fact]
+    public void Assets_refer_to_each_other_in_circles()
+    {
+        var assets = Load("""
+            [ { "kind": "Place", "name": "Harbour", "next": "Park", "visitors": 3,
+                "open": [ "Sunny", { "kind": "Tide", "above": 2, "at": "Harbour" } ] },
+              { "kind": "Place", "name": "Park", "next": "Harbour" } ]
+            """);
+        var harbour = (Place)assets["Harbour"];
+        Assert.Same(harbour, harbour.next!.next);
+        Assert.Same(harbour, ((TideRule)((All)harbour.open!).rules[1]).at);
+        Assert.Equal(3, ((Fixed)harbour.visitors).value);
+    }
+
+    [Theory]
+    [InlineData("""{ "abov": 2, "kind": "Tide" }""", "x.json: Quay.open.abov: TideRule has no such member")]
+    [InlineData("""[ "Sunny", { "kind": "Moon" } ]""", "x.json: Quay.open[1]: there is no Rule of kind 'Moon'")]
+    [InlineData("""{ "kind": "Tide", "at": "Ebb" }""", "x.json: Quay.open.at: there is no Place 'Ebb'")]
+    public void A_mistake_names_its_place(string rule, string message)
+    {
+        var error = Assert.Throws<ContentError>(() => Load($$"""[ { "kind": "Tide", "name": "Ebb" }, { "kind": "Place", "name": "Quay", "open": {{rule}} } ]"""));
+        Assert.Equal(message, error.Message);
+    }
+
+    static IReadOnlyDictionary<string, Asset> Load(string json)
+    {
+        var loader = new ContentLoader(typeof(ContentTests).Assembly);
+        loader.Load([("x.json", json)]);
+        return loader.Assets;
+    }
+}

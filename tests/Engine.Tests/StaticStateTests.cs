@@ -1,0 +1,39 @@
+using System.Runtime.CompilerServices;
+using Xunit;
+
+namespace Engine.Tests;
+
+public class StaticStateTests
+{
+    static class Shop
+    {
+        public static event Action? OnSold;
+        public static int Money { get; set; } = 50;
+        public static readonly List<string> Visitors = [];
+        public static readonly string[] Genres = ["Crime"];
+        [field: OutlivesRestart("the player's choice")] public static string Language { get; set; } = "en";
+
+        public static string Describe() => $"{Money} {Visitors.Count} {Genres.Length} {Language} {OnSold?.GetInvocationList().Length}";
+    }
+
+    // Before any test touches the world: what counts as the first state must be the first state.
+    [ModuleInitializer]
+    internal static void Begin()
+    {
+        StaticState.Remember(typeof(World).Assembly);
+        StaticState.Remember(typeof(Shop).Assembly);
+    }
+
+    [Fact]
+    public void A_second_run_starts_like_the_first()
+    {
+        Frame.Step(1);
+        Shop.OnSold += () => { };
+        Shop.Money += 10;
+        Shop.Visitors.Add("Anna");
+        Shop.Language = "de";
+        StaticState.Reset();
+        Assert.Equal("50 0 1 de ", Shop.Describe());
+        Assert.Equal(0, Clock.Frame);
+    }
+}

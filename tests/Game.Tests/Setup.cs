@@ -1,0 +1,3 @@
+using Xunit.v3;
+
+[assembly: Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]     // the engine has one world
