@@ -1,0 +1,28 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>What a face is made of; the world's shader treats each kind in its own way.</summary>
+public enum Surface
+{
+    Paint,
+    /// <summary>The pale cut edge of card.</summary>
+    Edge,
+    /// <summary>Lamps and windows: painted by day, shining by night.</summary>
+    Glow,
+    /// <summary>The ground of a place; its colours come from one painted picture.</summary>
+    Ground,
+    /// <summary>Paint on which no snow lies.</summary>
+    Plain,
+    /// <summary>Added to any of the others: moves in the wind.</summary>
+    Sways = 16,
+}
+
+/// <summary>One corner of a triangle, exactly as the graphics card reads it: twelve floats.</summary>
+/// <param name="Colour">The number of a paint; what the paint looks like is up to the time of day and the season.</param>
+/// <param name="Surface">A <see cref="Engine.Surface"/> as a number.</param>
+/// <param name="Part">From 0 to 1, different for neighbouring parts: ink is drawn where it changes.</param>
+/// <param name="Bone">The one bone that moves this corner, in skinned meshes.</param>
+[StructLayout(LayoutKind.Sequential)]
+public readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector2 Uv = default, float Colour = 0, float Surface = 0, float Part = 0, float Bone = 0);
