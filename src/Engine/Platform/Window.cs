@@ -49,10 +49,34 @@ public static unsafe class Window
 
     internal static void ReadEvents()
     {
+        Pointer.BeginFrame();
+        Keyboard.BeginFrame();
         SDL_Event e;
         while (SDL_PollEvent(&e))
-            if (e.Type is SDL_EventType.SDL_EVENT_QUIT) OnCloseRequested?.Invoke();
+            switch (e.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT: OnCloseRequested?.Invoke(); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_MOTION: Pointer.Move(ToPixels(e.motion.x, e.motion.y)); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: Pointer.Turn(new(e.wheel.x, e.wheel.y)); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                    Pointer.Move(ToPixels(e.button.x, e.button.y));
+                    Pointer.Press((PointerButton)e.button.button, e.button.down);
+                    break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
+                    Keyboard.Press((Key)e.key.scancode, e.key.down, e.key.repeat);
+                    break;
+                case SDL_EventType.SDL_EVENT_TEXT_INPUT: Keyboard.Type(e.text.GetText() ?? ""); break;
+            }
     }
+
+    internal static void SetTyping(bool isOn)
+    {
+        if (!IsOpen) return;
+        if (isOn) SDL_StartTextInput(window); else SDL_StopTextInput(window);
+    }
+
+    /// <summary>Events come in window points, counted from the upper left.</summary>
+    static Vector2 ToPixels(float x, float y) => new(x * PixelDensity, Size.Y - y * PixelDensity);
 
     internal static void Show() => SDL_GL_SwapWindow(window);
 

@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum PointerButton { Left = 1, Middle = 2, Right = 3, Back = 4, Forward = 5 }
+
+/// <summary>The mouse, or the finger that stands for it. Positions are pixels of the window, counted from its lower left.</summary>
+public static class Pointer
+{
+    static uint held, down, up;
+
+    public static Vector2 Position { get; private set; }
+
+    /// <summary>Notches of the wheel in this frame: up and right are positive.</summary>
+    public static Vector2 Scroll { get; private set; }
+
+    public static bool IsHeld(PointerButton button) => (held & Bit(button)) != 0;
+    public static bool WentDown(PointerButton button) => (down & Bit(button)) != 0;
+    public static bool WentUp(PointerButton button) => (up & Bit(button)) != 0;
+
+    internal static void BeginFrame() => (down, up, Scroll) = (0, 0, default);
+    internal static void Move(Vector2 position) => Position = position;
+    internal static void Turn(Vector2 notches) => Scroll += notches;
+
+    internal static void Press(PointerButton button, bool isDown)
+    {
+        if (isDown) (held, down) = (held | Bit(button), down | Bit(button));
+        else (held, up) = (held & ~Bit(button), up | Bit(button));
+    }
+
+    static uint Bit(PointerButton button) => 1u << (int)button;
+}
