@@ -28,4 +28,37 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     public static Colour operator *(Colour a, Colour b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
     public Vector4 AsVector => new(R, G, B, A);
+
+    /// <summary>Hue as a share of the full circle, from red over green and blue back to red.</summary>
+    public (float Hue, float Saturation, float Value) ToHsv()
+    {
+        float high = MathF.Max(R, MathF.Max(G, B)), spread = high - MathF.Min(R, MathF.Min(G, B));
+        if (spread == 0) return (0, 0, high);
+        float sixths = high == R ? (G - B) / spread : high == G ? 2 + (B - R) / spread : 4 + (R - G) / spread;
+        return ((sixths < 0 ? sixths + 6 : sixths) / 6, spread / high, high);
+    }
+
+    public static Colour FromHsv(float hue, float saturation, float value)
+    {
+        return new(Part(5), Part(3), Part(1));
+
+        float Part(int shift)
+        {
+            float place = (shift + hue * 6) % 6;
+            return value * (1 - saturation * Math.Clamp(MathF.Min(place, 4 - place), 0, 1));
+        }
+    }
+
+    /// <summary>Amounts of light, for the few rules that add or store those. Drawing never needs them.</summary>
+    public Colour ToLinear()
+    {
+        return new(Part(R), Part(G), Part(B), A);
+        static float Part(float stored) => stored <= 0.04045f ? stored / 12.92f : MathF.Pow((stored + 0.055f) / 1.055f, 2.4f);
+    }
+
+    public static Colour FromLinear(Colour light)
+    {
+        return new(Part(light.R), Part(light.G), Part(light.B), light.A);
+        static float Part(float amount) => amount <= 0.0031308f ? amount * 12.92f : 1.055f * MathF.Pow(amount, 1 / 2.4f) - 0.055f;
+    }
 }
