@@ -5,6 +5,7 @@ namespace Engine;
 
 /// <summary>A colour as it is stored in files and shown on screen (sRGB, not linear), each part from 0 to 1.</summary>
 public readonly record struct Colour(float R, float G, float B, float A = 1)
+    : IAdditionOperators<Colour, Colour, Colour>, ISubtractionOperators<Colour, Colour, Colour>, IMultiplyOperators<Colour, Colour, Colour>
 {
     public static readonly Colour White = new(1, 1, 1), Black = new(0, 0, 0), Red = new(1, 0, 0), Clear = new(0, 0, 0, 0);
 
@@ -25,6 +26,8 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     public static Colour Lerp(Colour from, Colour to, float share) =>
         new(float.Lerp(from.R, to.R, share), float.Lerp(from.G, to.G, share), float.Lerp(from.B, to.B, share), float.Lerp(from.A, to.A, share));
 
+    public static Colour operator +(Colour a, Colour b) => new(a.R + b.R, a.G + b.G, a.B + b.B, a.A + b.A);
+    public static Colour operator -(Colour a, Colour b) => new(a.R - b.R, a.G - b.G, a.B - b.B, a.A - b.A);
     public static Colour operator *(Colour a, Colour b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
     public Vector4 AsVector => new(R, G, B, A);

@@ -1,0 +1,78 @@
+using Xunit;
+using static Game.Date.SeasonEnum;
+
+namespace Game.Tests;
+
+public class DateTests : GameTest
+{
+    [Theory]
+    [InlineData(27, Winter, 2, 1, 0, Spring, 3)]
+    [InlineData(0, Spring, 0, 113, 1, Spring, 1)]
+    [InlineData(0, Summer, 0, -1, 27, Spring, 0)]
+    [InlineData(0, Spring, 0, -100, 12, Spring, -1)]
+    [InlineData(30, Spring, 0, 0, 2, Summer, 0)]
+    public void Days_are_counted_over_seasons_and_years(int day, Date.SeasonEnum season, int year, int days,
+                                                        int newDay, Date.SeasonEnum newSeason, int newYear)
+    {
+        var date = new Date(day, (int)season, year).Add(days);
+        Assert.Equal((newDay, newSeason, newYear), (date.day, date.SeasonAsEnum, date.year));
+    }
+
+    [Fact]
+    public void Every_change_of_a_whole_date_is_announced_once()
+    {
+        int calls = 0;
+        var date = Date.StartDate;
+        date.AddListener(() => calls++);
+        date.Add(0);
+        date.SetDate(new Date(3, 1, 0));
+        date.AdvanceByOne();
+        Assert.Equal(3, calls);
+        date.SetFromTotalDays(5);
+        date.day = 40;
+        Assert.Equal(3, calls);
+        Assert.Equal(40, date.TotalDays);
+    }
+
+    [Fact]
+    public void A_day_is_drawn_alike_in_one_run_and_differently_in_another()
+    {
+        Assert.Equal(28 + 7, Date.Today.ToSeed());
+        GameState.Instance.seed = 8;
+        Assert.Equal(28 + 8, Date.Today.ToSeed());
+        GameInitializerManaged.initialized = false;
+        Assert.Equal(28, Date.Today.ToSeed());
+    }
+
+    [Fact]
+    public void The_saved_form_has_three_numbers() =>
+        Assert.Equal("""{"day":4,"season":2,"year":1}""", Engine.SaveJson.Write(new Date(4, 2, 1)));
+
+    [Theory]
+    [InlineData(4, Autumn, true)]
+    [InlineData(4, Winter, false)]
+    [InlineData(5, Autumn, false)]
+    public void Something_is_to_be_had_on_its_days_only(int day, Date.SeasonEnum season, bool available)
+    {
+        var fridays = new SpecificDate { weekdays = [4, 11, 18, 25], seasons = [Autumn] };
+        Assert.Equal(available, fridays.IsAvailableOnDate(new(day, (int)season, 0)));
+    }
+
+    [Fact]
+    public void Listeners_come_in_their_order_and_survive_each_other()
+    {
+        var calls = new List<string>();
+        var change = new SortedAction();
+        void Late() => calls.Add("late");
+        change.AddListener(() => { calls.Add("fails"); throw new InvalidOperationException("on purpose"); });
+        change.AddListener(() => calls.Add("first"), SortedAction.ORDER_FIRST);
+        change.AddListener(Late, SortedAction.ORDER_LAST);
+        change.AddListener(() => calls.Add("skipped"));
+        change.AddListener(() => change.RemoveListener(Late), -1);          // too late for the running call
+
+        Assert.StartsWith("[SortedAction]: System.InvalidOperationException: on purpose", Logged(change.Invoke));
+        Assert.Equal(["first", "fails", "late"], calls);
+        Logged(change.Invoke);
+        Assert.Equal(["first", "fails", "late", "first", "fails"], calls);
+    }
+}

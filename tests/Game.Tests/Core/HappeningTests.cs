@@ -1,0 +1,65 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public class HappeningTests : GameTest
+{
+    readonly ScriptableEvent sold = new() { name = "event_OnCrimeSold", logOccurrence = true };
+    readonly ScriptableToggle journal = new() { name = "toggle_Journal", logOccurrence = true };
+    readonly ScriptableToggle map = new() { name = "toggle_Map" };
+
+    [Theory]
+    [InlineData("A", null, 778)]
+    [InlineData("AB", "", 24184)]
+    [InlineData("ab", "c", 781547)]
+    [InlineData("a", "bc", 781547)]
+    [InlineData(null, null, 23)]
+    public void Keys_of_happenings_never_change(string? name, string? action, int key) => Assert.Equal(key, name.ToHash(action));
+
+    [Fact]
+    public void An_event_reaches_everybody_and_is_remembered()
+    {
+        int calls = 0, once = 0;
+        sold.AddListener(() => throw new InvalidOperationException("on purpose"));
+        sold.AddListener(() => calls++);
+        sold.AddOneTimeListener(() => once++);
+        Assert.Contains("event_OnCrimeSold", Logged(sold.Invoke));
+        Logged(sold.Invoke);
+        Assert.Equal((2, 1), (calls, once));
+        Assert.True(sold.TryGetOccurence(ScriptableEvent.OC_OCCURED, out var occurence));
+        Assert.Equal((28, 2), (occurence.date, occurence.occurenceCount));
+    }
+
+    [Fact]
+    public void An_event_may_happen_only_once_a_frame()
+    {
+        int calls = 0;
+        var full = new ScriptableEvent { onlyInvokeOncePerFrame = true };
+        full.AddListener(() => calls++);
+        full.Invoke();
+        full.Invoke();
+        Assert.Equal(1, calls);
+        Frame.Step(0.02f);
+        full.Invoke();
+        Assert.Equal(2, calls);
+    }
+
+    [Fact]
+    public void Toggles_put_each_other_out_or_keep_each_other_from_going_on()
+    {
+        var hint = new ScriptableToggle { blockingToggles = [map] };
+        journal.notToggles = [map];
+        map.notToggles = [journal];
+
+        journal.SetState(true);
+        map.SetState(true);
+        hint.SetState(true);
+        Assert.Equal((false, true, false), (journal.on, map.on, hint.on));
+        map.SetState(false);
+        hint.SetState(true);
+        Assert.True(hint.on);
+        Assert.True(journal.HasOccured(ScriptableToggle.OC_TRUE));
+        Assert.False(journal.HasOccured(ScriptableToggle.OC_WHILE_TRUE));
+    }
+}

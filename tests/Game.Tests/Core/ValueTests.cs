@@ -1,0 +1,62 @@
+using Engine;
+using Xunit;
+using static Game.CollectionComparison;
+using static Game.CompareType;
+
+namespace Game.Tests;
+
+public class ValueTests : GameTest
+{
+    [Theory]
+    [InlineData(Equal, 1_000_000, 1_000_001, true, false)]      // nearly equal only where content compares
+    [InlineData(GreaterEqual, 5, 6, false, false)]
+    [InlineData(SmallerEqual, 5, 6, true, true)]
+    [InlineData((CompareType)7, 5, 5, false, false)]
+    public void Numbers_compare_as_content_says(CompareType type, int a, int b, bool nearly, bool exactly)
+    {
+        Assert.Equal(nearly, Comparisons.Compare(type, a, b));
+        Assert.Equal(exactly, Comparisons.Compare(a, b, type));
+    }
+
+    [Theory]
+    [InlineData(All, new[] { 1, 2 }, true)]
+    [InlineData(All, new[] { 1, 4 }, false)]
+    [InlineData(All, new int[0], true)]
+    [InlineData(Any, new int[0], false)]
+    [InlineData(None, new[] { 4, 5 }, true)]
+    public void A_list_matches_by_any_none_or_all(CollectionComparison comparison, int[] list, bool matches) =>
+        Assert.Equal(matches, new ComparableCollection<int> { list = [.. list], comparison = comparison }.Compare([2, 1, 3]));
+
+    [Theory]
+    [InlineData(13, 3)]
+    [InlineData(20, 0)]
+    [InlineData(-3, 7)]
+    [InlineData(-10, 10)]
+    [InlineData(10, 10)]
+    public void A_looped_value_comes_in_again_at_the_other_end(float value, float looped) =>
+        Assert.Equal(looped, Mathg.LoopedClamp(value, 0, 10));
+
+    [Theory]
+    [InlineData(5, 12.4f, 10)]
+    [InlineData(5, 12.5f, 10)]          // two and a half fives: the even neighbour
+    [InlineData(5, 12.6f, 15)]
+    [InlineData(0, 3.5f, 4)]
+    public void Prices_are_rounded_to_increments(int increment, float value, int rounded) =>
+        Assert.Equal(rounded, new RoundToNearestIncrementOf { increment = increment }.Round(value));
+
+    [Fact]
+    public void A_counter_tells_only_what_changed()
+    {
+        var heard = new List<int>();
+        var money = new aint(5);
+        money.OnValueChanged += heard.Add;
+        money.Set(5);
+        money.Add(0);
+        money.Add(-3);
+        money.SetSilent(9);
+        money.Ping();
+        Assert.Equal([2, 9], heard);
+        Assert.Equal("""{"_value":9}""", SaveJson.Write(money));
+        Assert.Equal(9, SaveJson.Read<aint>("""{"_value":9}""")!.Value);
+    }
+}

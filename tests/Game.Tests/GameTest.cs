@@ -1,0 +1,35 @@
+using System.Runtime.CompilerServices;
+using Engine;
+
+namespace Game.Tests;
+
+/// <summary>Gives every test a game that has just been started, with a new run loaded.</summary>
+public abstract class GameTest
+{
+    protected GameTest()
+    {
+        StaticState.Reset();
+        GameSave.Instance = new();
+        GameState.Instance.seed = 7;
+        GameInitializerManaged.initialized = true;
+    }
+
+    /// <summary>What was logged while something ran.</summary>
+    protected static string Logged(Action action)
+    {
+        var lines = new List<string>();
+        void Add(LogLevel level, string line) => lines.Add(line);
+        Log.OnLine += Add;
+        action();
+        Log.OnLine -= Add;
+        return string.Join('\n', lines);
+    }
+
+    // Before any test touches the game: what counts as the first state must be the first state.
+    [ModuleInitializer]
+    internal static void Begin()
+    {
+        StaticState.Remember(typeof(World).Assembly);
+        StaticState.Remember(typeof(GameSave).Assembly);
+    }
+}
