@@ -16,6 +16,7 @@ public sealed class GameSave
         var added = new T();
         objects[typeof(T)] = added;
         added.OnPreLoad();
+        added.OnPostLoad();
         return added;
     }
 

@@ -1,10 +1,13 @@
 namespace Game;
 
-/// <summary>What a run knows about itself: the day it is at, and the seed of everything drawn by lot.</summary>
-public sealed class GameState : SaveableSingleton<GameState>
+/// <summary>What a run knows about itself: its variables, the day it is at, and the seed of everything drawn by lot.</summary>
+public sealed partial class GameState : SaveableSingleton<GameState>
 {
+    public Dictionary<string, int> intDictionary = [];
+    public Dictionary<string, string> stringDictionary = [];
     public Date currentDate = Date.StartDate;
     public int seed = -1;
+    public string selectedLocation = "";
 
     /// <summary>The date that everybody listens to: the loaded run's own.</summary>
     public static Date CurrentSingletonDate { get; private set; } = new();
@@ -13,5 +16,11 @@ public sealed class GameState : SaveableSingleton<GameState>
     public static bool IsSetup { get; private set; }
 
     protected internal override void OnPreLoad() => (CurrentSingletonDate, IsSetup) = (currentDate, true);
+
+    protected internal override void OnPostLoad()
+    {
+        foreach (string key in subscribedActions.Keys.ToArray()) InvokeAction(key);
+    }
+
     protected internal override void OnPreDispose() => IsSetup = false;
 }

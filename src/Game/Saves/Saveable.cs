@@ -4,5 +4,6 @@ namespace Game;
 public abstract class Saveable
 {
     protected internal virtual void OnPreLoad() { }
+    protected internal virtual void OnPostLoad() { }
     protected internal virtual void OnPreDispose() { }
 }

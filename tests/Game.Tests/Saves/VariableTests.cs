@@ -1,0 +1,42 @@
+using Xunit;
+
+namespace Game.Tests;
+
+public class VariableTests : GameTest
+{
+    [Fact]
+    public void A_flag_is_the_day_it_was_set()
+    {
+        int changes = 0;
+        GameState.SubscribeAction("Met_Pim", () => changes++);
+        GameState.SetBool("Met_Pim", true);
+        GameState.SetBool("Met_Pim", true);
+        Assert.Equal((28, true, 1), (GameState.GetInt("Met_Pim"), GameState.GetBool("Met_Pim"), changes));
+        Date.Today.AdvanceByOne();
+        GameState.SetBool("Met_Pim", true);
+        Assert.Equal((29, 2), (GameState.GetInt("Met_Pim"), changes));
+        GameState.SetBool("Met_Pim", false);
+        Assert.False(GameState.GetBool("Met_Pim", otherwise: true));
+    }
+
+    [Fact]
+    public void Everybody_hears_of_a_change_newest_first_and_of_a_new_run()
+    {
+        var heard = new List<string>();
+        GameState.SubscribeAction("$DogName", () => heard.Add("old"));
+        GameState.SubscribeAction("$DogName", () => throw new InvalidOperationException("on purpose"));
+        GameState.SubscribeAction("$DogName", () => heard.Add("new"));
+        Assert.Contains("$DogName", Logged(() => GameState.SetString("$DogName", "Dog_Comma")));
+        Assert.Equal(["new", "old"], heard);
+        GameSave.Instance = new();
+        Logged(() => Assert.Equal("", GameState.GetString("$DogName")));
+        Assert.Equal(4, heard.Count);
+    }
+
+    [Fact]
+    public void One_name_for_a_number_and_a_text_is_a_warning()
+    {
+        GameState.SetInt("Pears", 3);
+        Assert.Contains("The key Pears is stored in the String and the Int Dictionary", Logged(() => GameState.SetString("Pears", "three")));
+    }
+}
