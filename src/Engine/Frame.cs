@@ -22,6 +22,7 @@ public static class Frame
         Tween.AdvanceAll();
         World.LateUpdate();
         OnSettling?.Invoke();
+        Canvas.LayOutAll();
 
         if (Gpu.IsReady) Screen.Draw();
     }

@@ -28,12 +28,12 @@ public sealed unsafe class Texture : IDisposable
     public int Height { get; }
     internal uint Id { get; }
 
-    /// <summary>Takes over the rows of a picture of the same size that were painted anew.</summary>
-    public void Update(SKBitmap picture, int fromRow, int toRow)
+    /// <summary>Takes over a smaller picture; the place is that of its upper left corner.</summary>
+    public void Update(SKBitmap picture, int x, int y)
     {
         Gpu.Gl.BindTexture(TextureTarget.Texture2D, Id);
-        Gpu.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, fromRow, (uint)Width, (uint)(toRow - fromRow), PixelFormat.Rgba, PixelType.UnsignedByte,
-                             (byte*)picture.GetPixels() + fromRow * picture.RowBytes);
+        Gpu.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)picture.Width, (uint)picture.Height, PixelFormat.Rgba, PixelType.UnsignedByte,
+                             (void*)picture.GetPixels());
     }
 
     public void Dispose() => Gpu.Gl.DeleteTexture(Id);

@@ -1,0 +1,14 @@
+in vec2 place, point, dial;
+flat in vec4 limits, tint;
+flat in float angle;
+
+uniform sampler2D picture;
+
+out vec4 result;
+
+void main()
+{
+    if (any(lessThan(point, limits.xy)) || any(greaterThan(point, limits.zw))) discard;
+    if (angle < 1.0 && fract(atan(dial.x, dial.y) / 6.2831853 + 1.0) > angle) discard;
+    result = texture(picture, place) * tint;
+}

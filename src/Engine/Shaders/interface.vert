@@ -1,0 +1,26 @@
+// One instance a quad; its four corners come from the number of the vertex.
+layout(location = 0) in vec2 corner;
+layout(location = 1) in vec2 across;
+layout(location = 2) in vec2 up;
+layout(location = 3) in vec4 source;
+layout(location = 4) in vec4 clip;
+layout(location = 5) in vec4 colour;
+layout(location = 6) in float sweep;
+
+uniform mat4 toScreen;
+
+out vec2 place, point, dial;
+flat out vec4 limits, tint;
+flat out float angle;
+
+void main()
+{
+    vec2 share = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+    point = corner + across * share.x + up * share.y;
+    place = mix(source.xy, source.zw, share);
+    dial = share * 2.0 - 1.0;
+    limits = clip;
+    tint = vec4(colour.rgb * colour.a, colour.a);
+    angle = sweep;
+    gl_Position = toScreen * vec4(point, 0.0, 1.0);
+}

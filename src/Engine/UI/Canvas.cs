@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The sheet that interface elements lie on. It fills the screen, and its units are chosen so that the reference
+/// resolution just fits in: a larger reference makes everything smaller.
+/// </summary>
+public class Canvas : UIObject
+{
+    sealed class Presence(Canvas canvas) : Component
+    {
+        protected override void OnEnabled()
+        {
+            int place = all.FindIndex(other => other.Order > canvas.Order);
+            all.Insert(place < 0 ? all.Count : place, canvas);
+            canvas.FitScreen();
+        }
+
+        protected override void OnDisabled() => all.Remove(canvas);
+    }
+
+    static readonly List<Canvas> all = [];
+    Vector2 screen;
+
+    public Canvas(string name = "") : base(name) => Add(new Presence(this));
+
+    /// <summary>All active canvases, the hindmost first.</summary>
+    public static IReadOnlyList<Canvas> All => all;
+
+    /// <summary>Canvases of a higher order lie in front. Set before the canvas enters the world.</summary>
+    public int Order { get; init; }
+
+    public Vector2 Reference { get; set { field = value; screen = default; } } = new(1920, 1080);
+
+    /// <summary>Pixels a unit.</summary>
+    public float Scale { get; private set; } = 1;
+
+    /// <summary>What is on the screen is no longer right.</summary>
+    internal static bool AreOutdated { get; set; }
+
+    internal static void LayOutAll()
+    {
+        foreach (var canvas in all) canvas.FitScreen();
+        LayOutMarked();
+    }
+
+    void FitScreen()
+    {
+        if (screen == Screen.Size) return;
+        screen = Screen.Size;
+        Scale = MathF.Min(screen.X / Reference.X, screen.Y / Reference.Y);
+        Size = screen / Scale;
+    }
+}

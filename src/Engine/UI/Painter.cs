@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Turns the elements of a canvas into quads. An element is painted in its own pixels: units times <see cref="Scale"/>,
+/// counted from its pivot. What rests lies on whole pixels of the screen and is crisp; what moves glides between them.
+/// </summary>
+public sealed partial class Painter
+{
+    internal readonly record struct Batch(Texture Texture, int Start, int Count);
+
+    readonly List<Quad> quads = [];
+    readonly List<Batch> batches = [];
+    Vector2 middle;
+    float canvasScale, alpha;
+    Vector4 clip;
+    Matrix3x2 toScreen;
+    bool isOnPixels;
+
+    /// <summary>Pixels a unit at which the element's pictures and letters are made.</summary>
+    public float Scale { get; private set; }
+
+    /// <summary>True while something moves: it has to be painted once more to come to rest.</summary>
+    internal bool IsMoving { get; private set; }
+
+    internal ReadOnlySpan<Quad> Quads => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(quads);
+    internal List<Batch> Batches => batches;
+
+    internal void Paint(IReadOnlyList<Canvas> canvases)
+    {
+        quads.Clear();
+        batches.Clear();
+        (IsMoving, alpha) = (false, 1);
+        for (int i = 0; i < canvases.Count; i++)
+        {
+            var canvas = canvases[i];
+            (canvasScale, middle) = (canvas.Scale, new Vector2(canvas.Width, canvas.Height) / 2);
+            clip = new(0, 0, canvas.Width * canvas.Scale, canvas.Height * canvas.Scale);
+            Visit(canvas);
+        }
+    }
+
+    /// <summary>A rectangle of the element in its own pixels, with the edges on whole pixels of the screen while it rests.</summary>
+    internal Rectangle Snap(Rectangle units) =>
+        Rectangle.Between(Snap(units.Corner), Snap(units.Corner + units.Size));
+
+    internal Vector2 Snap(Vector2 point)
+    {
+        point *= Scale;
+        return isOnPixels ? Vector2.Round(point + toScreen.Translation) - toScreen.Translation : point;
+    }
+
+    /// <summary>Lays a part of a texture over a rectangle of the element's own pixels.</summary>
+    internal void Add(Texture? texture, Rectangle place, Vector4 source, Colour colour, float sweep = 1)
+    {
+        if (texture is null || place.Width <= 0 || place.Height <= 0) return;
+        var corner = Vector2.Transform(place.Corner, toScreen);
+        var across = Vector2.TransformNormal(new(place.Width, 0), toScreen);
+        var up = Vector2.TransformNormal(new(0, place.Height), toScreen);
+        if (IsHidden(corner, across, up)) return;
+        if (batches.Count > 0 && batches[^1].Texture == texture) batches[^1] = batches[^1] with { Count = batches[^1].Count + 1 };
+        else batches.Add(new(texture, quads.Count, 1));
+        quads.Add(new(corner, across, up, source, clip, colour.AsVector with { W = colour.A * alpha }, sweep));
+    }
+
+    void Visit(UIObject element)
+    {
+        if (element.Alpha <= 0) return;
+        var (outerAlpha, outerClip) = (alpha, clip);
+        alpha *= element.Alpha;
+        if (Enter(element))
+        {
+            element.Draw(this);
+            if (element.Clips) ClipTo(element.Rectangle);
+            foreach (var child in new LaidChildren(element, true)) Visit(child);
+        }
+        (alpha, clip) = (outerAlpha, outerClip);
+    }
+
+    /// <summary>False when the element is too small to be seen.</summary>
+    bool Enter(UIObject element)
+    {
+        var world = element.ToWorld;
+        var place = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41 + middle.X, world.M42 + middle.Y) * Matrix3x2.CreateScale(canvasScale);
+        if (MathF.Abs(place.GetDeterminant()) < 0.0001f) return false;
+        Scale = element.Settle(place, canvasScale, out bool isResting);
+        toScreen = Matrix3x2.CreateScale(1 / Scale) * place;
+        isOnPixels = isResting && MathF.Abs(toScreen.M11 - 1) + MathF.Abs(toScreen.M22 - 1) + MathF.Abs(toScreen.M12) + MathF.Abs(toScreen.M21) < 0.0001f;
+        IsMoving |= !isResting;
+        return true;
+    }
+
+    bool IsHidden(Vector2 corner, Vector2 across, Vector2 up)
+    {
+        var low = corner + Vector2.Min(across, default) + Vector2.Min(up, default);
+        var high = corner + Vector2.Max(across, default) + Vector2.Max(up, default);
+        return high.X <= clip.X || high.Y <= clip.Y || low.X >= clip.Z || low.Y >= clip.W;
+    }
+
+    void ClipTo(Rectangle units)
+    {
+        var (low, high) = (Vector2.Transform(units.Corner * Scale, toScreen), Vector2.Transform((units.Corner + units.Size) * Scale, toScreen));
+        (low, high) = (Vector2.Min(low, high), Vector2.Max(low, high));
+        clip = new(MathF.Max(clip.X, low.X), MathF.Max(clip.Y, low.Y), MathF.Min(clip.Z, high.X), MathF.Min(clip.W, high.Y));
+    }
+}

@@ -1,0 +1,71 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Numerics;
+using System.Xml;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Engine;
+
+/// <summary>
+/// A drawing from <c>content/pictures</c>, named by its path there: <c>Picture panel = "kit/panel-paper"</c>. Being made
+/// of lines, it is painted at whatever size it is shown in. Can be used on any thread.
+/// </summary>
+public sealed class Picture
+{
+    [OutlivesRestart("files do not change")] static readonly ConcurrentDictionary<string, Picture> known = new();
+
+    readonly Lazy<SKPicture> drawing;
+
+    Picture(string name, string file)
+    {
+        Name = name;
+        drawing = new(() => new SKSvg().Load(file) ?? throw new ContentError("cannot be drawn", file));
+        using var reader = XmlReader.Create(file);
+        reader.MoveToContent();
+        float[] box = Numbers(reader.GetAttribute("viewBox"));
+        (Corner, Full) = (new(box[0], box[1]), new(box[2], box[3]));
+        (Slice, Outset) = (ReadEdges(reader, "data-slice"), ReadEdges(reader, "data-outset"));
+    }
+
+    public string Name { get; }
+
+    /// <summary>How far shadows and the like reach beyond the rectangle of whoever shows the picture.</summary>
+    public Edges Outset { get; }
+
+    /// <summary>Corners that keep their size while the rest is stretched. A pair of 0: not stretched in that direction.</summary>
+    public Edges Slice { get; }
+
+    /// <summary>The size it was drawn for, without the outset.</summary>
+    public Vector2 Size => Full - Outset.Sum;
+
+    /// <summary>The size of the whole drawing.</summary>
+    internal Vector2 Full { get; }
+    Vector2 Corner { get; }
+
+    public static implicit operator Picture(string name) => known.GetOrAdd(name, static name =>
+    {
+        string file = Path.Combine(AppContext.BaseDirectory, "content", "pictures", name + ".svg");
+        return File.Exists(file) ? new(name, file) : throw new FormatException($"there is no picture '{name}'");
+    });
+
+    public override string ToString() => Name;
+
+    /// <summary>Paints the whole drawing into so many pixels.</summary>
+    internal SKBitmap Paint(int width, int height)
+    {
+        var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        canvas.Scale(width / Full.X, height / Full.Y);
+        canvas.Translate(-Corner.X, -Corner.Y);
+        canvas.DrawPicture(drawing.Value);
+        return bitmap;
+    }
+
+    static Edges ReadEdges(XmlReader reader, string name) =>
+        Numbers(reader.GetAttribute(name)) is [var left, var top, var right, var bottom] ? new(left, top, right, bottom) : default;
+
+    static float[] Numbers(string? text) =>
+        [.. (text ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+}

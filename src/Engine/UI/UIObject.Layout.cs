@@ -1,0 +1,127 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Layout goes through a part of the tree four times: widths are measured from the leaves up and given from the root
+/// down, then heights likewise, for the height of a text follows from its width.
+/// </summary>
+public partial class UIObject
+{
+    static readonly List<UIObject> marked = [];
+
+    Vector2 wanted, slot;
+    float? slotWidth, slotHeight;
+    bool isMarked;
+
+    /// <summary>The share of a row's or column's free space that goes to this element; less than nothing is taken from it likewise.</summary>
+    public float Grow { get; set { field = value; MarkForLayout(); } }
+
+    /// <summary>The least size that layout gives.</summary>
+    public Vector2 MinSize { get; set { field = value; MarkForLayout(); } }
+
+    /// <summary>A layout group neither counts nor places this child.</summary>
+    public bool IgnoresLayout { get; set { field = value; MarkForLayout(); } }
+
+    /// <summary>The size that layout would give if there were room enough; up to date after a layout.</summary>
+    public Vector2 WantedSize => wanted;
+
+    /// <summary>Lays out what depends on this element at the end of the frame.</summary>
+    public void MarkForLayout()
+    {
+        if (!IsInWorld) return;                         // what enters the world is laid out anyway
+        var top = this;
+        while (top.Parent is UIObject parent && parent.FollowsChildren) top = parent;
+        if (top.isMarked) return;
+        top.isMarked = true;
+        marked.Add(top);
+    }
+
+    /// <summary>Lays out this element and all below it at once, so that sizes can be read. Works on inactive ones too.</summary>
+    public void LayOut()
+    {
+        MeasureWidths();
+        GiveWidths();
+        MeasureHeights();
+        GiveHeights();
+        PlaceChanged();
+        Redraw();
+    }
+
+    internal static void LayOutMarked()
+    {
+        for (int i = 0; i < marked.Count; i++)          // a layout may mark others
+        {
+            var top = marked[i];
+            top.isMarked = false;
+            if (top.IsActiveInWorld) Log.Guard(top, static it => it.LayOut());
+        }
+        marked.Clear();
+    }
+
+    /// <summary>The width the content needs; the children's wanted sizes are known.</summary>
+    protected virtual float MeasureWidth()
+    {
+        float widest = 0;
+        foreach (var child in Laid())
+            widest = MathF.Max(widest, child.wanted.X - (child.anchor.Span.X > 0 && !float.IsNaN(child.size.X) ? child.size.X : 0));
+        return widest;
+    }
+
+    /// <summary>The height the content needs at the present width.</summary>
+    protected virtual float MeasureHeight()
+    {
+        float highest = 0;
+        foreach (var child in Laid())
+            highest = MathF.Max(highest, child.wanted.Y - (child.anchor.Span.Y > 0 && !float.IsNaN(child.size.Y) ? child.size.Y : 0));
+        return highest;
+    }
+
+    /// <summary>A group calls <see cref="PlaceAcross"/> for each child; its own width is known.</summary>
+    protected virtual void ArrangeAcross() { }
+
+    /// <summary>A group calls <see cref="PlaceAlong"/> for each child; all widths and its own height are known.</summary>
+    protected virtual void ArrangeAlong() { }
+
+    /// <summary>True for those that place their children.</summary>
+    protected virtual bool IsGroup => false;
+
+    /// <summary>Gives a child its place, counted from this element's left edge.</summary>
+    protected static void PlaceAcross(UIObject child, float left, float width) => (child.slot.X, child.slotWidth) = (left, width);
+
+    /// <summary>Gives a child its place, counted from this element's lower edge.</summary>
+    protected static void PlaceAlong(UIObject child, float bottom, float height) => (child.slot.Y, child.slotHeight) = (bottom, height);
+
+    /// <summary>The children that take part in layout, in their order.</summary>
+    protected LaidChildren Laid() => new(this, false);
+
+    bool FollowsChildren => IsGroup || anchor.Span.X == 0 && float.IsNaN(size.X) || anchor.Span.Y == 0 && float.IsNaN(size.Y);
+
+    void MeasureWidths()
+    {
+        foreach (var child in new LaidChildren(this, true))
+        {
+            if (!IsGroup || child.IgnoresLayout) (child.slotWidth, child.slotHeight) = (null, null);
+            child.MeasureWidths();
+        }
+        wanted.X = MathF.Max(MinSize.X, anchor.Span.X > 0 || float.IsNaN(size.X) ? MeasureWidth() : size.X);
+    }
+
+    void GiveWidths()
+    {
+        ArrangeAcross();
+        foreach (var child in new LaidChildren(this, true)) child.GiveWidths();
+    }
+
+    void MeasureHeights()
+    {
+        foreach (var child in new LaidChildren(this, true)) child.MeasureHeights();
+        wanted.Y = MathF.Max(MinSize.Y, anchor.Span.Y > 0 || float.IsNaN(size.Y) ? MeasureHeight() : size.Y);
+    }
+
+    void GiveHeights()
+    {
+        ArrangeAlong();
+        foreach (var child in new LaidChildren(this, true)) child.GiveHeights();
+    }
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// A part of the interface: a rectangle tied to its parent's. Units are those of the <see cref="Canvas"/>, not pixels;
+/// y points up. Brothers are drawn in their order, children over their parents.
+/// </summary>
+public partial class UIObject(string name = "") : SceneObject(name)
+{
+    /// <summary>As a size: as large as the content needs.</summary>
+    public const float Auto = float.NaN;
+
+    Anchors anchor = Anchors.Centre;
+    Vector2 offset, size = new(Auto, Auto);
+    Vector2? pivot;
+    float depth, paintedOn, paintedScale;
+    Matrix3x2 paintedAt;
+
+    public Anchors Anchor { get => anchor; set { anchor = value; RectangleChanged(); } }
+
+    /// <summary>The point that is placed, turned and scaled about, in shares of the rectangle. Unless set, it matches the anchor.</summary>
+    public Vector2 Pivot { get => pivot ?? anchor.Middle; set { pivot = value; RectangleChanged(); } }
+
+    /// <summary>How far the pivot stands from its anchor, or from the place a layout group gave: free to be animated.</summary>
+    public Vector2 Offset { get => offset; set { offset = value; PlaceChanged(); Redraw(); } }
+
+    /// <summary>What is added to the span of the anchors: the size itself where they coincide.</summary>
+    public Vector2 Size { get => size; set { size = value; RectangleChanged(); } }
+
+    /// <summary>The width as it is. Setting it keeps the anchors.</summary>
+    public float Width
+    {
+        get => slotWidth ?? (ParentSize.X * anchor.Span.X + (float.IsNaN(size.X) ? anchor.Span.X > 0 ? 0 : wanted.X : size.X));
+        set => Size = size with { X = value - ParentSize.X * anchor.Span.X };
+    }
+
+    /// <summary>The height as it is. Setting it keeps the anchors.</summary>
+    public float Height
+    {
+        get => slotHeight ?? (ParentSize.Y * anchor.Span.Y + (float.IsNaN(size.Y) ? anchor.Span.Y > 0 ? 0 : wanted.Y : size.Y));
+        set => Size = size with { Y = value - ParentSize.Y * anchor.Span.Y };
+    }
+
+    /// <summary>The rectangle as the element itself sees it: its pivot is the origin.</summary>
+    public Rectangle Rectangle
+    {
+        get
+        {
+            var extent = new Vector2(Width, Height);
+            return new(-Pivot * extent, extent);
+        }
+    }
+
+    /// <summary>From the parent's pivot to this one.</summary>
+    public override Vector3 LocalPosition
+    {
+        get => new(Home + offset, depth);
+        set
+        {
+            depth = value.Z;
+            Offset = new Vector2(value.X, value.Y) - Home;
+        }
+    }
+
+    /// <summary>Multiplies the opacity of everything below.</summary>
+    public float Alpha { get; set { field = value; Redraw(); } } = 1;
+
+    /// <summary>While false, no control here or below answers.</summary>
+    public bool Interactable { get; set { field = value; Redraw(); } } = true;
+
+    /// <summary>While false, the pointer goes through everything here and below.</summary>
+    public bool BlocksPointer { get; set; } = true;
+
+    /// <summary>Hides what lies outside the rectangle.</summary>
+    public bool Clips { get; set { field = value; Redraw(); } }
+
+    /// <summary>What is drawn of this element itself, below its children.</summary>
+    protected internal virtual void Draw(Painter painter) { }
+
+    /// <summary>The picture on the screen is no longer right. Whoever draws something calls this when it changes.</summary>
+    protected void Redraw() => Canvas.AreOutdated |= IsActiveInWorld;
+
+    private protected override void OnFamilyChanged()
+    {
+        MarkForLayout();
+        Canvas.AreOutdated = true;
+    }
+
+    /// <summary>
+    /// The scale to paint at. It follows the real one only when that stands still: a growing element is stretched, not
+    /// painted anew in every frame.
+    /// </summary>
+    internal float Settle(in Matrix3x2 toScreen, float canvasScale, out bool isResting)
+    {
+        if (paintedOn != canvasScale) (paintedOn, paintedScale, paintedAt) = (canvasScale, canvasScale, toScreen);
+        float scale = MathF.Max(new Vector2(toScreen.M11, toScreen.M12).Length(), new Vector2(toScreen.M21, toScreen.M22).Length());
+        isResting = paintedAt == toScreen && MathF.Abs(paintedScale - scale) < 0.001f * scale;
+        if (paintedAt == toScreen) paintedScale = scale;
+        paintedAt = toScreen;
+        return paintedScale;
+    }
+
+    Vector2 ParentSize => Parent is UIObject parent ? new(parent.Width, parent.Height) : default;
+
+    /// <summary>Where the pivot stands without an offset, seen from the parent's pivot.</summary>
+    Vector2 Home
+    {
+        get
+        {
+            if (Parent is not UIObject parent) return default;
+            var share = Pivot;
+            var home = ParentSize * (anchor.Min + anchor.Span * share);
+            if (slotWidth is { } width) home.X = slot.X + share.X * width;
+            if (slotHeight is { } height) home.Y = slot.Y + share.Y * height;
+            return home - ParentSize * parent.Pivot;
+        }
+    }
+
+    void RectangleChanged()
+    {
+        PlaceChanged();
+        MarkForLayout();
+        Redraw();
+    }
+}
