@@ -23,6 +23,7 @@ public static class Frame
         World.LateUpdate();
         OnSettling?.Invoke();
         Canvas.LayOutAll();
+        if (!Speakers.AreOn) Mixer.Skip(seconds);
 
         if (Gpu.IsReady) Screen.Draw();
     }

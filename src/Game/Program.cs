@@ -12,6 +12,7 @@ static class Program
         {
             Window.Open("Wrenfold", 1280, 720);
             Window.OnCloseRequested += GameLoop.End;
+            Speakers.Open();
             MainThread.Install();
             StaticState.Remember(typeof(World).Assembly);
             StaticState.Remember(typeof(Program).Assembly);

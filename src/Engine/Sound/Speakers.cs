@@ -1,0 +1,36 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>The way out for sound. Without a device the game runs on in silence.</summary>
+public static unsafe class Speakers
+{
+    /// <summary>False: nobody hears anything, so nothing needs to be mixed.</summary>
+    [field: OutlivesRestart("the device stays open")] public static bool AreOn { get; private set; }
+
+    public static void Open()
+    {
+        if (AreOn) return;
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
+        AreOn = SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO)
+            && SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, 0) is var stream and not null
+            && SDL_ResumeAudioStreamDevice(stream);
+        if (!AreOn) Log.Message($"[Speakers] no sound: {SDL_GetError()}");
+    }
+
+    /// <summary>Called by the sound thread whenever the device wants more.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Feed(nint _, SDL_AudioStream* stream, int bytesWanted, int total)
+    {
+        const int Length = Mixer.BlockFrames * 2;
+        float* samples = stackalloc float[Length];
+        for (int left = bytesWanted; left > 0; left -= Length * sizeof(float))
+        {
+            Mixer.Mix(new(samples, Length));
+            SDL_PutAudioStreamData(stream, (nint)samples, Length * sizeof(float));
+        }
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Plays clips, one at a time, and is heard from the place of its object as far as <see cref="SpatialBlend"/> says. All but
+/// the clip can change while it sounds.
+/// </summary>
+public sealed class Voice : Component
+{
+    const float FullDistance = 15;                      // as far as the camera stands from the stage
+    const float StageWidth = 2;                         // what the long lens shows narrow shall not sound narrow
+
+    Playback? playback;
+    float nearness = 1, side;
+
+    public SoundClip? Clip;
+    public bool Loop;
+    public float Volume = 1;
+    public float Pan;                                   // from -1, left, to 1, right
+    public float Pitch = 1;                             // a factor of speed, and so of pitch
+    public float SpatialBlend;                          // 0: heard evenly, wherever it is; 1: from its place
+    public MixerGroup? Group;
+
+    public bool IsPlaying => playback is { IsOver: false, IsPaused: false };
+    public bool IsPaused => playback is { IsOver: false, IsPaused: true };
+
+    /// <summary>Begins, or goes on after a pause. Does nothing while it plays already.</summary>
+    public void Play(float delay = 0)
+    {
+        if (IsPaused) playback!.IsPaused = false;
+        if (IsPlaying || Clip is null || !IsRunning) return;
+        if (Speakers.AreOn) Clip.Load();
+        Locate();
+        Mixer.Add(playback = new(this, Clip, delay));
+    }
+
+    public void Pause()
+    {
+        if (playback is not null) playback.IsPaused = true;
+    }
+
+    public void Stop()
+    {
+        playback?.Release();
+        playback = null;
+    }
+
+    protected internal override void OnLateUpdate()
+    {
+        if (SpatialBlend > 0 && IsPlaying) Locate();
+    }
+
+    protected override void OnDisabled() => Stop();
+
+    internal Loudness Loudness
+    {
+        get
+        {
+            float pan = Math.Clamp(float.Lerp(Pan, side, SpatialBlend), -1, 1), volume = Volume * float.Lerp(1, nearness, SpatialBlend);
+            return new(volume * MathF.Sqrt(MathF.Min(1 - pan, 1)), volume * MathF.Sqrt(MathF.Min(1 + pan, 1)));
+        }
+    }
+
+    void Locate()
+    {
+        var way = Object.Position;
+        if (Mixer.Listener.Alive is { } listener) way = Vector3.Transform(way - listener.Position, Quaternion.Inverse(listener.Rotation));
+        float distance = way.Length();
+        nearness = FullDistance / MathF.Max(distance, FullDistance);
+        side = distance > 0 ? way.X / distance * StageWidth : 0;
+    }
+}
