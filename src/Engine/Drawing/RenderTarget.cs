@@ -3,60 +3,99 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A picture to draw into: colour layers and, if wanted, a depth layer that shaders can read.</summary>
+/// <summary>A picture to draw into: colour layers and, if wanted, a depth layer that shaders can read. It takes no memory before it is first used.</summary>
 public sealed unsafe class RenderTarget : IDisposable
 {
-    readonly uint frame;
+    readonly int width, height;
+    readonly bool isWindow;
+    uint frame;
 
-    public RenderTarget(int width, int height, int colours = 1, bool depth = false)
+    public RenderTarget(int width, int height, int colours = 1, bool depth = false) : this(width, height, colours, depth ? TextureFormat.Depth : null) { }
+
+    internal RenderTarget(int width, int height, int colours, TextureFormat? depth)
     {
-        (Width, Height) = (width, height);
-        var gl = Gpu.Gl;
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame = gl.GenFramebuffer());
-        Colours = new Texture[colours];
-        for (int i = 0; i < colours; i++)
-        {
-            Colours[i] = new(width, height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte);
-            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0 + i, TextureTarget.Texture2D, Colours[i].Id, 0);
-        }
-        if (depth)
-        {
-            Depth = new(width, height, InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt);
-            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, Depth.Id, 0);
-        }
-        gl.DrawBuffers([.. Enumerable.Range(0, colours).Select(i => GLEnum.ColorAttachment0 + i).DefaultIfEmpty(GLEnum.None)]);
-        if (gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
-            throw new InvalidOperationException($"this graphics card cannot draw into {width} x {height} with {colours} colour layers");
+        (this.width, this.height) = (Math.Max(1, width), Math.Max(1, height));      // a minimised window has no size
+        Colours = [.. Enumerable.Range(0, colours).Select(_ => new Texture(Width, Height, TextureFormat.Colour))];
+        if (depth is { } format) Depth = new(Width, Height, format);
     }
 
-    public int Width { get; }
-    public int Height { get; }
+    RenderTarget() => (isWindow, Colours) = (true, []);
+
+    /// <summary>What the player sees; always as large as the window.</summary>
+    public static RenderTarget Window { get; } = new();
+
+    public int Width => isWindow ? (int)Engine.Window.Size.X : width;
+    public int Height => isWindow ? (int)Engine.Window.Size.Y : height;
     public Texture[] Colours { get; }
     public Texture? Depth { get; }
 
+    /// <summary>Everything drawn from now on goes here.</summary>
     public void Begin(Colour? clear = null)
     {
-        Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        Bind(FramebufferTarget.Framebuffer);
         Gpu.Gl.Viewport(0, 0, (uint)Width, (uint)Height);
         if (clear is not { } colour) return;
         Gpu.Gl.ClearColor(colour.R, colour.G, colour.B, colour.A);
         Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
     }
 
-    /// <summary>What was drawn last, the right way up.</summary>
-    public SKBitmap Read()
+    public void CopyTo(RenderTarget other)
     {
-        Begin();
-        var picture = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        for (int y = 0; y < Height; y++)
-            Gpu.Gl.ReadPixels(0, y, (uint)Width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, (byte*)picture.GetPixels() + (Height - 1 - y) * picture.RowBytes);
+        Bind(FramebufferTarget.ReadFramebuffer);
+        other.Bind(FramebufferTarget.DrawFramebuffer);
+        Gpu.Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, other.Width, other.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+    }
+
+    /// <summary>What was drawn last, the right way up.</summary>
+    public SKBitmap Read() => Read(0, 0, Width, Height);
+
+    /// <param name="y">Counted from below, like everywhere on the screen.</param>
+    public SKBitmap Read(int x, int y, int width, int height)
+    {
+        Bind(FramebufferTarget.ReadFramebuffer);
+        var picture = new SKBitmap(width, height, SKColorType.Rgba8888, isWindow ? SKAlphaType.Opaque : SKAlphaType.Premul);
+        for (int row = 0; row < height; row++)
+            Gpu.Gl.ReadPixels(x, y + row, (uint)width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, (byte*)picture.GetPixels() + (height - 1 - row) * picture.RowBytes);
         return picture;
+    }
+
+    /// <summary>One dot; the graphics card has to finish everything it was told before.</summary>
+    public Colour ReadPixel(int x, int y)
+    {
+        Bind(FramebufferTarget.ReadFramebuffer);
+        var dot = stackalloc byte[4];
+        Gpu.Gl.ReadPixels(Math.Clamp(x, 0, Width - 1), Math.Clamp(y, 0, Height - 1), 1, 1, PixelFormat.Rgba, PixelType.UnsignedByte, dot);
+        return new(dot[0] / 255f, dot[1] / 255f, dot[2] / 255f, dot[3] / 255f);
     }
 
     public void Dispose()
     {
-        Gpu.Gl.DeleteFramebuffer(frame);
+        if (frame != 0) Gpu.Gl.DeleteFramebuffer(frame);
+        frame = 0;
         foreach (var colour in Colours) colour.Dispose();
         Depth?.Dispose();
+    }
+
+    void Bind(FramebufferTarget use)
+    {
+        if (frame == 0 && !isWindow) Create();
+        Gpu.Gl.BindFramebuffer(use, frame);
+    }
+
+    void Create()
+    {
+        var gl = Gpu.Gl;
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame = gl.GenFramebuffer());
+        var layers = stackalloc GLEnum[Math.Max(1, Colours.Length)];
+        layers[0] = GLEnum.None;
+        for (int i = 0; i < Colours.Length; i++)
+        {
+            layers[i] = GLEnum.ColorAttachment0 + i;
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0 + i, TextureTarget.Texture2D, Colours[i].Id, 0);
+        }
+        if (Depth is not null) gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, Depth.Id, 0);
+        gl.DrawBuffers((uint)Math.Max(1, Colours.Length), layers);
+        if (gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
+            throw new InvalidOperationException($"this graphics card cannot draw into {Width} x {Height} with {Colours.Length} colour layers");
     }
 }

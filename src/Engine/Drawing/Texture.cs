@@ -3,30 +3,34 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A picture on the graphics card. Painted pictures are premultiplied: blend them with One, OneMinusSrcAlpha.</summary>
+/// <summary>What one dot of a texture holds.</summary>
+enum TextureFormat { Colour, Depth, ShadowMap }
+
+/// <summary>
+/// A picture for the graphics card, which gets it when it is first drawn; until then a texture is plain data and can be made
+/// on any thread, and without a window. Painted pictures are premultiplied: blend them with One, OneMinusSrcAlpha.
+/// </summary>
 public sealed unsafe class Texture : IDisposable
 {
-    internal Texture(int width, int height, InternalFormat format, PixelFormat pixels, PixelType type, void* data = null, bool tiled = false, bool mips = false)
-    {
-        (Width, Height) = (width, height);
-        var gl = Gpu.Gl;
-        Id = gl.GenTexture();
-        gl.BindTexture(TextureTarget.Texture2D, Id);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, pixels, type, data);
-        int wrap = (int)(tiled ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(mips ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.Linear));
-        if (mips) gl.GenerateMipmap(TextureTarget.Texture2D);
-    }
+    [OutlivesRestart("stands in wherever a texture is missing")] static Texture? white;
 
-    public Texture(SKBitmap picture, bool tiled = false, bool mips = false)
-        : this(picture.Width, picture.Height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)picture.GetPixels(), tiled, mips) { }
+    readonly TextureFormat format;
+    readonly bool tiled, mips;
+    SKBitmap? picture;
+    uint id;
+
+    internal Texture(int width, int height, TextureFormat format) => (Width, Height, this.format) = (width, height, format);
+
+    /// <param name="mips">For pictures shown much smaller than they are, or at a slant.</param>
+    public Texture(SKBitmap picture, bool tiled = false, bool mips = false) : this(picture.Width, picture.Height, TextureFormat.Colour) =>
+        (this.picture, this.tiled, this.mips) = (picture, tiled, mips);
+
+    public static Texture White => white ??= Plain(SKColors.White);
 
     public int Width { get; }
     public int Height { get; }
-    internal uint Id { get; }
+
+    internal uint Id => id != 0 ? id : Upload();
 
     /// <summary>Takes over a smaller picture; the place is that of its upper left corner.</summary>
     public void Update(SKBitmap picture, int x, int y)
@@ -36,5 +40,43 @@ public sealed unsafe class Texture : IDisposable
                              (void*)picture.GetPixels());
     }
 
-    public void Dispose() => Gpu.Gl.DeleteTexture(Id);
+    public void Dispose()
+    {
+        if (id != 0) Gpu.Gl.DeleteTexture(id);
+        (id, picture) = (0, null);
+    }
+
+    internal void Bind(int unit)
+    {
+        uint texture = Id;                      // before the unit is chosen: the first use binds it, too
+        Gpu.Gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        Gpu.Gl.BindTexture(TextureTarget.Texture2D, texture);
+    }
+
+    static Texture Plain(SKColor colour)
+    {
+        var dot = new SKBitmap(1, 1, SKColorType.Rgba8888, SKAlphaType.Premul);
+        dot.Erase(colour);
+        return new(dot);
+    }
+
+    uint Upload()
+    {
+        var gl = Gpu.Gl;
+        id = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, id);
+        var (inner, outer, type) = format is TextureFormat.Colour ? (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte)
+                                                                  : (InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, inner, (uint)Width, (uint)Height, 0, outer, type, picture is null ? null : (void*)picture.GetPixels());
+        Set(TextureParameterName.TextureWrapS, tiled ? GLEnum.Repeat : GLEnum.ClampToEdge);
+        Set(TextureParameterName.TextureWrapT, tiled ? GLEnum.Repeat : GLEnum.ClampToEdge);
+        Set(TextureParameterName.TextureMagFilter, GLEnum.Linear);
+        Set(TextureParameterName.TextureMinFilter, mips ? GLEnum.LinearMipmapLinear : GLEnum.Linear);
+        if (format is TextureFormat.ShadowMap) Set(TextureParameterName.TextureCompareMode, GLEnum.CompareRefToTexture);
+        if (mips) gl.GenerateMipmap(TextureTarget.Texture2D);
+        picture = null;                         // the graphics card has its own copy now
+        return id;
+
+        void Set(TextureParameterName name, GLEnum value) => gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
+    }
 }
