@@ -43,6 +43,7 @@ static class Atlas
         if (picture.Width > PageSize / 2 || picture.Height > PageSize / 2)
         {
             var own = new Texture(picture);
+            own.Prepare();                      // the picture goes when its painter is done
             loners.Add(own);
             return regions[key] = new(own, 0, 0, picture.Width, picture.Height, originX, originY);
         }
@@ -73,8 +74,7 @@ static class Atlas
         if (pages.Count == 0 || shelvesEnd + height > PageSize)
         {
             if (pages.Count == MostPages) Clear();
-            using var empty = new SKBitmap(PageSize, PageSize, SKColorType.Rgba8888, SKAlphaType.Premul);
-            pages.Add(new(empty));
+            pages.Add(new(new SKBitmap(PageSize, PageSize, SKColorType.Rgba8888, SKAlphaType.Premul)));
             shelvesEnd = 0;
         }
         var shelf = new Shelf(pages[^1], shelvesEnd, height);

@@ -8,7 +8,7 @@ public sealed unsafe class RenderTarget : IDisposable
 {
     readonly int width, height;
     readonly bool isWindow;
-    uint frame;
+    GpuObject? frame;
 
     public RenderTarget(int width, int height, int colours = 1, bool depth = false) : this(width, height, colours, depth ? TextureFormat.Depth : null) { }
 
@@ -70,22 +70,23 @@ public sealed unsafe class RenderTarget : IDisposable
 
     public void Dispose()
     {
-        if (frame != 0) Gpu.Gl.DeleteFramebuffer(frame);
-        frame = 0;
+        frame?.Dispose();
+        frame = null;
         foreach (var colour in Colours) colour.Dispose();
         Depth?.Dispose();
     }
 
     void Bind(FramebufferTarget use)
     {
-        if (frame == 0 && !isWindow) Create();
-        Gpu.Gl.BindFramebuffer(use, frame);
+        if (!isWindow) frame ??= Create();
+        Gpu.Gl.BindFramebuffer(use, frame?.Id ?? 0);
     }
 
-    void Create()
+    GpuObject Create()
     {
         var gl = Gpu.Gl;
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame = gl.GenFramebuffer());
+        var made = new GpuObject(gl.GenFramebuffer(), static id => Gpu.Gl.DeleteFramebuffer(id));
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, made.Id);
         var layers = stackalloc GLEnum[Math.Max(1, Colours.Length)];
         layers[0] = GLEnum.None;
         for (int i = 0; i < Colours.Length; i++)
@@ -97,5 +98,6 @@ public sealed unsafe class RenderTarget : IDisposable
         gl.DrawBuffers((uint)Math.Max(1, Colours.Length), layers);
         if (gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
             throw new InvalidOperationException($"this graphics card cannot draw into {Width} x {Height} with {Colours.Length} colour layers");
+        return made;
     }
 }

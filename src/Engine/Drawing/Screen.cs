@@ -21,6 +21,7 @@ public static class Screen
     internal static void Draw()
     {
         (Gpu.Calls, Gpu.Triangles) = (0, 0);
+        GpuObject.DeleteForgotten();
         foreach (var pass in Passes) pass.Draw();
         (interfacePass ??= new()).Draw();
         Window.Show();

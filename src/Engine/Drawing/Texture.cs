@@ -12,12 +12,14 @@ enum TextureFormat { Colour, Depth, ShadowMap }
 /// </summary>
 public sealed unsafe class Texture : IDisposable
 {
+    const int SpareUnit = 15;                   // filling a texture must not disturb those that are ready to be drawn
+
     [OutlivesRestart("stands in wherever a texture is missing")] static Texture? white;
 
     readonly TextureFormat format;
     readonly bool tiled, mips;
     SKBitmap? picture;
-    uint id;
+    GpuObject? texture;
 
     internal Texture(int width, int height, TextureFormat format) => (Width, Height, this.format) = (width, height, format);
 
@@ -30,27 +32,30 @@ public sealed unsafe class Texture : IDisposable
     public int Width { get; }
     public int Height { get; }
 
-    internal uint Id => id != 0 ? id : Upload();
+    internal uint Id => (texture ??= Upload()).Id;
 
     /// <summary>Takes over a smaller picture; the place is that of its upper left corner.</summary>
     public void Update(SKBitmap picture, int x, int y)
     {
-        Gpu.Gl.BindTexture(TextureTarget.Texture2D, Id);
+        Bind(SpareUnit);
         Gpu.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)picture.Width, (uint)picture.Height, PixelFormat.Rgba, PixelType.UnsignedByte,
                              (void*)picture.GetPixels());
     }
 
+    /// <summary>Hands the picture over now: for what must not cost time when it is first seen.</summary>
+    public void Prepare() => _ = Id;
+
     public void Dispose()
     {
-        if (id != 0) Gpu.Gl.DeleteTexture(id);
-        (id, picture) = (0, null);
+        texture?.Dispose();
+        (texture, picture) = (null, null);
     }
 
     internal void Bind(int unit)
     {
-        uint texture = Id;                      // before the unit is chosen: the first use binds it, too
+        uint id = Id;
         Gpu.Gl.ActiveTexture(TextureUnit.Texture0 + unit);
-        Gpu.Gl.BindTexture(TextureTarget.Texture2D, texture);
+        Gpu.Gl.BindTexture(TextureTarget.Texture2D, id);
     }
 
     static Texture Plain(SKColor colour)
@@ -60,11 +65,12 @@ public sealed unsafe class Texture : IDisposable
         return new(dot);
     }
 
-    uint Upload()
+    GpuObject Upload()
     {
         var gl = Gpu.Gl;
-        id = gl.GenTexture();
-        gl.BindTexture(TextureTarget.Texture2D, id);
+        var made = new GpuObject(gl.GenTexture(), static id => Gpu.Gl.DeleteTexture(id));
+        gl.ActiveTexture(TextureUnit.Texture0 + SpareUnit);
+        gl.BindTexture(TextureTarget.Texture2D, made.Id);
         var (inner, outer, type) = format is TextureFormat.Colour ? (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte)
                                                                   : (InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt);
         gl.TexImage2D(TextureTarget.Texture2D, 0, inner, (uint)Width, (uint)Height, 0, outer, type, picture is null ? null : (void*)picture.GetPixels());
@@ -75,7 +81,7 @@ public sealed unsafe class Texture : IDisposable
         if (format is TextureFormat.ShadowMap) Set(TextureParameterName.TextureCompareMode, GLEnum.CompareRefToTexture);
         if (mips) gl.GenerateMipmap(TextureTarget.Texture2D);
         picture = null;                         // the graphics card has its own copy now
-        return id;
+        return made;
 
         void Set(TextureParameterName name, GLEnum value) => gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
     }
