@@ -13,7 +13,8 @@ public static class Frame
     public static void Step(float seconds)
     {
         Clock.Advance(seconds);
-        if (Window.IsOpen) Window.ReadEvents();
+        SystemEvents.Read();
+        InputPlayer.Instance?.Update();
         MainThread.RunWaiting();
 
         for (int steps = Clock.FixedStepsDue(); steps > 0; steps--) World.FixedUpdate();

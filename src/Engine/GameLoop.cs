@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using static SDL.SDL3;
 
 namespace Engine;
 
@@ -14,6 +15,9 @@ public static class GameLoop
         var watch = Stopwatch.StartNew();
         while (!IsEnding)
         {
+            if (Window.IsAsleep) Doze(watch);
+            double spare = Display.ShortestFrame - watch.Elapsed.TotalSeconds;
+            if (spare > 0) SDL_DelayPrecise((ulong)(spare * 1e9));
             float seconds = (float)watch.Elapsed.TotalSeconds;
             watch.Restart();
             Frame.Step(MathF.Min(seconds, LongestFrame));
@@ -22,4 +26,15 @@ public static class GameLoop
 
     /// <summary>The current frame is the last one.</summary>
     public static void End() => IsEnding = true;
+
+    /// <summary>No frames while the player is away, but what was begun, such as saving, is finished.</summary>
+    static void Doze(Stopwatch watch)
+    {
+        while (Window.IsAsleep && !IsEnding)
+        {
+            SystemEvents.Await();
+            MainThread.RunWaiting();
+        }
+        watch.Restart();
+    }
 }

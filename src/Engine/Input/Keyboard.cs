@@ -1,4 +1,6 @@
 using System.Collections;
+using SDL;
+using static SDL.SDL3;
 
 namespace Engine;
 
@@ -19,12 +21,20 @@ public static class Keyboard
     /// <summary>Went down just now, or is held so long that the system repeats it: what moves a text cursor.</summary>
     public static bool WentDownOrRepeats(Key key) => repeating[(int)key];
 
+    public static bool AnyWentDown => down.HasAnySet();
+
     public static bool IsShiftHeld => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
     public static bool IsControlHeld => IsHeld(Key.LeftControl) || IsHeld(Key.RightControl);
 
-    /// <summary>Opens the keyboard on the screen where there is one.</summary>
-    public static void StartTyping() => Window.SetTyping(true);
-    public static void StopTyping() => Window.SetTyping(false);
+    /// <summary>A text field has the keyboard: keys drive no actions meanwhile.</summary>
+    public static bool IsTyping { get; private set; }
+
+    public static void StartTyping() => Window.SetTyping(IsTyping = true);
+    public static void StopTyping() => Window.SetTyping(IsTyping = false);
+
+    /// <summary>What the key writes or does on the player's own keyboard: "Z" may lie where others have "Y".</summary>
+    public static string NameOf(Key key) =>
+        SDL_GetKeyName(SDL_GetKeyFromScancode((SDL_Scancode)key, SDL_Keymod.SDL_KMOD_NONE, false)) is { Length: > 0 } name ? name : key.ToString();
 
     internal static void BeginFrame()
     {
@@ -40,7 +50,9 @@ public static class Keyboard
         hasNews = true;
         held[(int)key] = isDown;
         if (isDown) repeating[(int)key] = true;
-        if (!isRepeat) (isDown ? down : up)[(int)key] = true;
+        if (isRepeat) return;
+        (isDown ? down : up)[(int)key] = true;
+        if (isDown) LastController.Is(ControllerKind.Keyboard);
     }
 
     internal static void Type(string text) => OnText?.Invoke(text);

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace Engine;
 
-public enum PointerButton { Left = 1, Middle = 2, Right = 3, Back = 4, Forward = 5 }
+/// <summary>Numbered as their pictures lie on the sheet of glyphs, behind the mouse's movements and its wheel.</summary>
+public enum PointerButton { Left = 3, Middle, Right, Back, Forward }
 
 /// <summary>The mouse, or the finger that stands for it. Positions are pixels of the window, counted from its lower left.</summary>
 public static class Pointer
@@ -26,6 +27,7 @@ public static class Pointer
     {
         if (isDown) (held, down) = (held | Bit(button), down | Bit(button));
         else (held, up) = (held & ~Bit(button), up | Bit(button));
+        if (isDown) LastController.Is(ControllerKind.Mouse);
     }
 
     static uint Bit(PointerButton button) => 1u << (int)button;

@@ -1,11 +1,12 @@
 using System.Numerics;
 using SDL;
 using Silk.NET.OpenGL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The game's one window with its OpenGL context.</summary>
+/// <summary>The game's one window with its OpenGL context. Tests do without: then only its size is remembered here.</summary>
 public static unsafe class Window
 {
     [OutlivesRestart("the window stays open")] static SDL_Window* window;
@@ -13,21 +14,24 @@ public static unsafe class Window
     /// <summary>The player, or the system, wants the program to end.</summary>
     public static event Action? OnCloseRequested;
 
+    /// <summary>The player turned to the game, or away from it.</summary>
+    public static event Action<bool>? OnFocusChanged;
+
     public static bool IsOpen => window is not null;
 
     /// <summary>The size of what is drawn, in pixels.</summary>
-    public static Vector2 Size
-    {
-        get
-        {
-            int width, height;
-            SDL_GetWindowSizeInPixels(window, &width, &height);
-            return new(width, height);
-        }
-    }
+    [field: OutlivesRestart("the window stays open")] public static Vector2 Size { get; private set; } = new(1280, 720);
 
-    /// <summary>Pixels a point: mouse positions come in points.</summary>
-    public static float PixelDensity => SDL_GetWindowPixelDensity(window);
+    /// <summary>Pixels a point: the system measures windows and the mouse in points.</summary>
+    [field: OutlivesRestart("the window stays open")] public static float PixelDensity { get; private set; } = 1;
+
+    [field: OutlivesRestart("the window stays open")] public static bool HasFocus { get; private set; } = true;
+
+    /// <summary>Whether the game goes on while the player does something else.</summary>
+    public static bool RunsInBackground { get; set; } = true;
+
+    internal static SDL_Window* Handle => window;
+    internal static bool IsAsleep => !HasFocus && !RunsInBackground;
 
     /// <param name="hidden">For tests and pictures: draws as usual, nobody sees it.</param>
     public static void Open(string title, int width, int height, bool hidden = false)
@@ -45,28 +49,41 @@ public static unsafe class Window
             if (!CreateContext(3, 3)) throw new StartError($"{title} needs a graphics driver with OpenGL 3.3 or later ({SDL_GetError()}).");
         }
         Gpu.Connect(GL.GetApi(name => SDL_GL_GetProcAddress(name)), isModern);
+        Measure();
+        Display.Measure();
+        Display.SyncCount = 1;
     }
 
-    internal static void ReadEvents()
+    /// <summary>Asks for a size in pixels; the system may decide otherwise.</summary>
+    public static void Resize(int width, int height)
     {
-        Pointer.BeginFrame();
-        Keyboard.BeginFrame();
-        SDL_Event e;
-        while (SDL_PollEvent(&e))
-            switch (e.Type)
-            {
-                case SDL_EventType.SDL_EVENT_QUIT: OnCloseRequested?.Invoke(); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_MOTION: Pointer.Move(ToPixels(e.motion.x, e.motion.y)); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: Pointer.Turn(new(e.wheel.x, e.wheel.y)); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                    Pointer.Move(ToPixels(e.button.x, e.button.y));
-                    Pointer.Press((PointerButton)e.button.button, e.button.down);
-                    break;
-                case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
-                    Keyboard.Press((Key)e.key.scancode, e.key.down, e.key.repeat);
-                    break;
-                case SDL_EventType.SDL_EVENT_TEXT_INPUT: Keyboard.Type(e.text.GetText() ?? ""); break;
-            }
+        if (IsOpen) SDL_SetWindowSize(window, (int)(width / PixelDensity), (int)(height / PixelDensity));
+        else Size = new(width, height);
+    }
+
+    public static void SetIcon(SKBitmap picture)
+    {
+        if (!IsOpen) return;
+        var surface = ToSurface(picture);
+        SDL_SetWindowIcon(window, surface);
+        SDL_DestroySurface(surface);
+    }
+
+    internal static void Show() => SDL_GL_SwapWindow(window);
+    internal static void AskToClose() => OnCloseRequested?.Invoke();
+
+    internal static void Measure()
+    {
+        int width, height;
+        if (!SDL_GetWindowSizeInPixels(window, &width, &height)) return;
+        Size = new(width, height);
+        PixelDensity = SDL_GetWindowPixelDensity(window);
+    }
+
+    internal static void Focus(bool hasFocus)
+    {
+        HasFocus = hasFocus;
+        OnFocusChanged?.Invoke(hasFocus);
     }
 
     internal static void SetTyping(bool isOn)
@@ -75,10 +92,15 @@ public static unsafe class Window
         if (isOn) SDL_StartTextInput(window); else SDL_StopTextInput(window);
     }
 
-    /// <summary>Events come in window points, counted from the upper left.</summary>
-    static Vector2 ToPixels(float x, float y) => new(x * PixelDensity, Size.Y - y * PixelDensity);
-
-    internal static void Show() => SDL_GL_SwapWindow(window);
+    /// <summary>A copy for the system, which wants colours that are not multiplied by their opacity.</summary>
+    internal static SDL_Surface* ToSurface(SKBitmap picture)
+    {
+        var surface = SDL_CreateSurface(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888);
+        var format = new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var pixels = picture.PeekPixels();
+        pixels.ReadPixels(format, surface->pixels, surface->pitch);
+        return surface;
+    }
 
     static bool CreateContext(int major, int minor)
     {

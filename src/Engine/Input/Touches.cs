@@ -1,0 +1,38 @@
+using System.Numerics;
+using SDL;
+
+namespace Engine;
+
+public enum TouchPhase { Began, Moved, Resting, Ended }
+
+/// <summary>A finger on the screen, in pixels from the lower left.</summary>
+public readonly record struct Touch(long Finger, Vector2 Position, TouchPhase Phase);
+
+/// <summary>The fingers on the screen, in the order in which they came. A lifted one is still there in the frame of its end.</summary>
+public static class Touches
+{
+    static readonly List<Touch> all = [];
+
+    public static int Count => all.Count;
+    public static Touch Get(int index) => all[index];
+
+    internal static void BeginFrame()
+    {
+        for (int i = all.Count - 1; i >= 0; i--)
+            if (all[i].Phase is TouchPhase.Ended) all.RemoveAt(i);
+            else all[i] = all[i] with { Phase = TouchPhase.Resting };
+    }
+
+    internal static void Change(SDL_FingerID finger, Vector2 position, TouchPhase phase)
+    {
+        var touch = new Touch((long)finger, position, phase);
+        for (int i = 0; i < all.Count; i++)
+        {
+            if (all[i].Finger != touch.Finger) continue;
+            if (phase is TouchPhase.Moved && all[i].Phase is TouchPhase.Began) touch = touch with { Phase = TouchPhase.Began };
+            all[i] = touch;
+            return;
+        }
+        if (phase is TouchPhase.Began) all.Add(touch);
+    }
+}

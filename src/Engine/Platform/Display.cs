@@ -1,0 +1,92 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>How the window lies on the screen, with the numbers that content stores.</summary>
+public enum WindowMode { ExclusiveFullScreen = 0, FullScreenWindow = 1, MaximizedWindow = 2, Windowed = 3 }
+
+/// <summary>A size of the screen in pixels, and how many pictures it shows a second.</summary>
+public readonly record struct Resolution(int Width, int Height, float RefreshRate);
+
+/// <summary>The screen that the window is on, and how fast the game fills it.</summary>
+public static unsafe class Display
+{
+    [OutlivesRestart("the window keeps it")] static int syncCount = 1;
+    [OutlivesRestart("the screen stays the same")] static float refreshRate = 60;
+
+    /// <summary>The screen is another one now, or shows another number of pictures a second.</summary>
+    public static event Action? OnChanged;
+
+    public static Resolution Current =>
+        Window.IsOpen && SDL_GetDesktopDisplayMode(Id) is var mode && mode is not null ? Describe(mode) : new((int)Window.Size.X, (int)Window.Size.Y, 60);
+
+    /// <summary>What the screen offers, the largest first.</summary>
+    public static IReadOnlyList<Resolution> Supported
+    {
+        get
+        {
+            if (!Window.IsOpen) return [Current];
+            int count;
+            var modes = SDL_GetFullscreenDisplayModes(Id, &count);
+            var found = new List<Resolution>(count);
+            for (int i = 0; i < count; i++) found.Add(Describe(modes[i]));
+            SDL_free((nint)modes);
+            return found;
+        }
+    }
+
+    public static WindowMode Mode
+    {
+        get
+        {
+            var flags = Window.IsOpen ? SDL_GetWindowFlags(Window.Handle) : 0;
+            if (flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN))
+                return SDL_GetWindowFullscreenMode(Window.Handle) is null ? WindowMode.FullScreenWindow : WindowMode.ExclusiveFullScreen;
+            return flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) ? WindowMode.MaximizedWindow : WindowMode.Windowed;
+        }
+    }
+
+    /// <summary>Every picture stays for this many pictures of the screen, at least one.</summary>
+    public static int SyncCount
+    {
+        get => syncCount;
+        set
+        {
+            syncCount = Math.Max(value, 1);
+            if (Window.IsOpen && !SDL_GL_SetSwapInterval(syncCount)) SDL_GL_SetSwapInterval(1);
+        }
+    }
+
+    /// <summary>The most pictures a second, or -1 for as many as the screen shows.</summary>
+    [field: OutlivesRestart("the window keeps it")] public static int FrameCap { get; set; } = -1;
+
+    /// <summary>Seconds. A little less than asked for: the screen sets the beat, this only keeps the game from running ahead of it.</summary>
+    internal static double ShortestFrame => 0.95 / (FrameCap > 0 ? FrameCap : refreshRate);
+
+    /// <summary>The size counts for a plain window and for a screen that is taken over; the others fill what is there.</summary>
+    public static void Set(int width, int height, WindowMode mode)
+    {
+        if (!Window.IsOpen) { Window.Resize(width, height); return; }
+        SDL_DisplayMode closest;
+        bool isExclusive = mode is WindowMode.ExclusiveFullScreen && SDL_GetClosestFullscreenDisplayMode(Id, width, height, 0, true, &closest);
+        SDL_SetWindowFullscreenMode(Window.Handle, isExclusive ? &closest : null);
+        SDL_SetWindowFullscreen(Window.Handle, mode is WindowMode.ExclusiveFullScreen or WindowMode.FullScreenWindow);
+        if (mode is WindowMode.MaximizedWindow) SDL_MaximizeWindow(Window.Handle);
+        if (mode is not WindowMode.Windowed) return;
+        SDL_RestoreWindow(Window.Handle);
+        Window.Resize(width, height);
+        SDL_SetWindowPosition(Window.Handle, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+    }
+
+    internal static void Measure()
+    {
+        if (Current.RefreshRate is > 0 and var rate) refreshRate = rate;
+        OnChanged?.Invoke();
+    }
+
+    static SDL_DisplayID Id => SDL_GetDisplayForWindow(Window.Handle);
+
+    static Resolution Describe(SDL_DisplayMode* mode) =>
+        new((int)(mode->w * mode->pixel_density), (int)(mode->h * mode->pixel_density), mode->refresh_rate);
+}

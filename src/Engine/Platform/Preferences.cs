@@ -1,0 +1,31 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>Small facts about this machine and its player that belong to no save. Each change is written at once.</summary>
+public static class Preferences
+{
+    static Dictionary<string, string>? values;
+
+    public static string Get(string name, string otherwise) => Read().GetValueOrDefault(name, otherwise);
+    public static int Get(string name, int otherwise) => int.TryParse(Get(name, ""), CultureInfo.InvariantCulture, out int value) ? value : otherwise;
+
+    public static void Set(string name, int value) => Set(name, value.ToString(CultureInfo.InvariantCulture));
+    public static void Set(string name, string value)
+    {
+        var all = Read();
+        all[name] = value;
+        WholeFile.Write(FilePath, JsonSerializer.Serialize(all));
+    }
+
+    static string FilePath => Path.Combine(DataFolder.Path, "prefs.json");
+
+    static Dictionary<string, string> Read()
+    {
+        if (values is not null) return values;
+        try { values = File.Exists(FilePath) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(FilePath)) : []; }
+        catch (Exception error) when (error is JsonException or IOException) { Log.Warning($"[Preferences] {error.Message} Beginning anew."); }
+        return values ??= [];
+    }
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Xunit;
+using static Engine.InputEventType;
+
+namespace Engine.Tests;
+
+public sealed class InputTests : IDisposable
+{
+    const int Move = 1, Jump = 2;
+
+    readonly InputPlayer player = InputPlayer.Instance = new(new InputMap
+    {
+        longPressTime = 0.6f, repeatTime = 0.2f,
+        actions =
+        [
+            new() { id = Move, name = "Move", keyboard = ["-A", "D"], gamepad = ["LeftStickX"] },
+            new() { id = Jump, name = "Jump", keyboard = ["Space"], mouse = ["Left"], gamepad = ["South"] },
+        ],
+    });
+
+    public void Dispose()
+    {
+        foreach (var key in Enum.GetValues<Key>()) if (Keyboard.IsHeld(key)) VirtualHands.Release(key);
+        Frame.Step(0);
+        InputPlayer.Instance = null;
+    }
+
+    // One letter a frame of 0.1 seconds: '#' the key is down, '!' the listener is called.
+    [Theory]
+    [InlineData(Update,                          "..##..", "!!!!!!")]
+    [InlineData(ButtonPressed,                   "..##..", "..!!..")]
+    [InlineData(ButtonUnpressed,                 "..##..", "!!..!!")]
+    [InlineData(ButtonJustPressed,               ".##.#.", ".!..!.")]
+    [InlineData(ButtonJustReleased,              ".##.#.", "...!.!")]
+    [InlineData(ButtonJustDoublePressed,         "#.#.#.#....#", "..!...!.....")]
+    [InlineData(ButtonDoublePressJustReleased,   "#.##.", "....!")]
+    [InlineData(ButtonJustSinglePressed,         "#.....#.#...", "...!........")]      // known when no second press can follow
+    [InlineData(ButtonSinglePressed,             "######", "...!!!")]
+    [InlineData(ButtonJustShortPressed,          "#########", "...!.....")]
+    [InlineData(ButtonShortPressed,              "#########", "...!!!...")]
+    [InlineData(ButtonShortPressJustReleased,    "####.#########.", "....!..........")]
+    [InlineData(ButtonJustLongPressed,           "#########.###.", "......!.......")]
+    [InlineData(ButtonLongPressJustReleased,     "########.###.", "........!....")]
+    [InlineData(ButtonRepeating,                 "#.#####.", "!.!.!.!.")]
+    public void Listeners_hear_of_a_press_when_they_asked_for(InputEventType type, string key, string calls)
+    {
+        string heard = "";
+        void Hear(InputEvent _) => heard = heard[..^1] + '!';
+
+        player[Jump].On(type, Hear);
+        foreach (char state in key)
+        {
+            heard += '.';
+            if (state == '#') VirtualHands.Press(Key.Space); else VirtualHands.Release(Key.Space);
+            Frame.Step(0.1001f);
+        }
+        player[Jump].Off(type, Hear);
+        Frame.Step(0.1f);
+        Assert.Equal(calls, heard);
+    }
+
+    [Fact]
+    public void An_axis_has_a_button_at_either_end()
+    {
+        int left = 0;
+        player[Move].On(NegativeButtonJustPressed, _ => left++);
+        After(() => VirtualHands.Press(Key.A));
+        Assert.Equal((-1, true, false, 1), (player[Move].Axis, player[Move].Negative.WentDown, player[Move].IsHeld, left));
+        After(() => VirtualHands.Press(Key.D));
+        Assert.Equal((0, true), (player[Move].Axis, player[Move].Negative.WentUp));
+    }
+
+    [Fact]
+    public void A_tap_shorter_than_a_frame_is_not_lost()
+    {
+        After(() => { VirtualHands.Press(PointerButton.Left); VirtualHands.Release(PointerButton.Left); });
+        Assert.True(player[Jump].WentDown && player.AnyWentDown);
+        After(() => { });
+        Assert.True(player[Jump].WentUp && !player.AnyWentDown);
+    }
+
+    [Fact]
+    public void What_was_held_while_input_was_off_is_no_press()
+    {
+        var keyboard = player.Maps.First(map => map.Controller is ControllerKind.Keyboard);
+        After(() => VirtualHands.Press(Key.Space));
+        After(() => keyboard.Enabled = false);
+        Assert.True(player[Jump].WentUp);
+        After(() => keyboard.Enabled = true);
+        Assert.False(player[Jump].IsHeld);
+        After(() => VirtualHands.Release(Key.Space));
+        After(() => VirtualHands.Press(Key.Space));
+        Assert.True(player[Jump].WentDown);
+    }
+
+    [Fact]
+    public void Typing_writes_and_does_not_steer()
+    {
+        string text = "";
+        Keyboard.OnText += typed => text += typed;
+        Keyboard.StartTyping();
+        After(() => { VirtualHands.Press(Key.Space); VirtualHands.Type("ö "); });
+        Assert.Equal(("ö ", false, true), (text, player[Jump].IsHeld, Keyboard.WentDown(Key.Space)));
+        Keyboard.StopTyping();
+    }
+
+    [Fact]
+    public void Gamepads_come_and_go_in_the_middle_of_a_press()
+    {
+        using (var first = new VirtualGamepad(vendor: 0x054c, product: 0x0ce6))
+        using (var second = new VirtualGamepad())
+        {
+            After(() => { });
+            After(() => second.Push(GamepadElement.LeftStickX, 1));
+            Assert.Equal((1, ControllerKind.Joystick), (player[Move].Axis, LastController.Kind));
+            After(() => first.Press(GamepadElement.South));
+            Assert.True(player[Jump].WentDown);
+            Assert.Equal("ps5", LastController.Gamepad!.Model);
+            LastController.Gamepad.Rumble(1, 0.5f, seconds: 1);
+            Assert.Equal(new(1, 0.5f), first.Rumble, new Near());
+        }
+        After(() => { });
+        Assert.Equal((0, true, null), (player[Move].Axis, player[Jump].WentUp, LastController.Gamepad));
+        After(() => VirtualHands.Press(Key.Space));
+        Assert.Equal((true, ControllerKind.Keyboard), (player[Jump].WentDown, LastController.Kind));
+    }
+
+    [Fact]
+    public void The_pointer_counts_pixels_from_the_lower_left()
+    {
+        After(() => { VirtualHands.MoveTo(new(100, 700)); VirtualHands.Press(PointerButton.Right); VirtualHands.Scroll(new(0, -2)); });
+        Assert.Equal((new Vector2(100, 700), true, new Vector2(0, -2)), (Pointer.Position, Pointer.WentDown(PointerButton.Right), Pointer.Scroll));
+        After(() => VirtualHands.Release(PointerButton.Right));
+        Assert.Equal((true, default(Vector2)), (Pointer.WentUp(PointerButton.Right), Pointer.Scroll));
+    }
+
+    [Fact]
+    public void A_finger_begins_moves_rests_and_ends()
+    {
+        var phases = new List<TouchPhase>();
+        foreach (var phase in new TouchPhase?[] { TouchPhase.Began, TouchPhase.Moved, null, TouchPhase.Ended })
+        {
+            After(() => { if (phase is { } change) VirtualHands.Touch(7, new(640, 90), change); });
+            Assert.Equal(new(640, 90), Touches.Get(0).Position, new Near());
+            phases.Add(Touches.Get(0).Phase);
+        }
+        After(() => { });
+        Assert.Equal((0, "Began Moved Resting Ended"), (Touches.Count, string.Join(' ', phases)));
+    }
+
+    static void After(Action hands)
+    {
+        hands();
+        Frame.Step(0.02f);
+    }
+
+    class Near : IEqualityComparer<Vector2>
+    {
+        public bool Equals(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.01f;
+        public int GetHashCode(Vector2 _) => 0;
+    }
+}
