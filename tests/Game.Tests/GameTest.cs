@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.Tests;
 
-/// <summary>Gives every test a game that has just been started, with a new run loaded.</summary>
+/// <summary>Gives every test a game that has just been started, in English, with a new run loaded.</summary>
 public abstract class GameTest
 {
     protected GameTest()
@@ -12,7 +12,10 @@ public abstract class GameTest
         GameSave.Instance = new();
         GameState.Instance.seed = 7;
         GameInitializerManaged.initialized = true;
+        Speak("en");
     }
+
+    protected static void Speak(string language) => LocalizationManager.Setup(language).Wait();
 
     /// <summary>What was logged while something ran.</summary>
     protected static string Logged(Action action)

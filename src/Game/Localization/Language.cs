@@ -1,0 +1,55 @@
+using System.Globalization;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Everything a language says, read from the files of its folder. It never changes: a switch puts another one in its place.
+/// A text file has a key and a text a line with a tab between them; the README beside the files tells translators the rest.
+/// </summary>
+sealed class Language
+{
+    public static readonly Language None = new(new(), CultureInfo.InvariantCulture, [], Hyphenation.None);
+
+    readonly Dictionary<string, string[]> texts;
+
+    Language(LocalizationInfo info, CultureInfo culture, Dictionary<string, string[]> texts, Hyphenation hyphenation) =>
+        (Info, Culture, this.texts, Hyphenation) = (info, culture, texts, hyphenation);
+
+    public LocalizationInfo Info { get; }
+    public CultureInfo Culture { get; }
+    public Hyphenation Hyphenation { get; }
+    public IReadOnlyDictionary<string, string[]> Texts => texts;
+
+    /// <summary>Touches nothing but files, so it may run beside the game.</summary>
+    public static Language Read(LocalizationInfo info, string folder)
+    {
+        var texts = new Dictionary<string, string[]>();
+        foreach (string file in Directory.GetFiles(folder, "*.tsv", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            AddTexts(texts, file);
+        string patterns = Path.Combine(folder, "hyphenation.txt");
+        return new(info, info.GetCultureInfo(), texts, File.Exists(patterns)
+            ? new(HyphenationFile.Read(File.ReadLines(patterns)), info.minCharactersToStartOfWord, info.minCharactersToEndOfWord)
+            : Hyphenation.None);
+    }
+
+    static void AddTexts(Dictionary<string, string[]> texts, string file)
+    {
+        int number = 0;
+        foreach (string line in File.ReadLines(file))
+        {
+            number++;
+            if (string.IsNullOrWhiteSpace(line) || line[0] == '#') continue;
+            if (line.Split('\t') is not [var key, var text] || text == "") Log.Warning($"{file}({number}): not a key, a tab and a text");
+            else if (!texts.TryAdd(key.Trim(), VariantsOf(key, text))) Log.Warning($"{file}({number}): Duplicate key {key} found");
+        }
+    }
+
+    /// <summary>Semicolons part variants, except in what characters say: there every line is one text.</summary>
+    static string[] VariantsOf(string key, string text)
+    {
+        if (text == "EMPTY") return [""];
+        if (key.StartsWith("line:", StringComparison.Ordinal)) return [text.Trim()];
+        return [.. text.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(variant => variant.Replace("SEMICOLON", ";").Trim())];
+    }
+}

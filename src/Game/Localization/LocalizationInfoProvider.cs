@@ -1,0 +1,39 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Text.Json;
+using Engine;
+
+namespace Game;
+
+/// <summary>The languages of the game, in the order in which players choose from them.</summary>
+public sealed class LocalizationInfoProvider
+{
+    public LocalizationInfo[] availableLanguages = [];
+
+    public IReadOnlyList<LocalizationInfo> Enabled => [.. availableLanguages.Where(static language => language.isEnabled)];
+
+    public static LocalizationInfoProvider Read(string file)
+    {
+        var provider = new LocalizationInfoProvider();
+        var reader = new ContentReader(new(typeof(LocalizationInfoProvider).Assembly), (type, name) => throw new ContentError($"no {type.Name} here"));
+        reader.Fill(provider, JsonDocument.Parse(File.ReadAllText(file)).RootElement);
+        return provider;
+    }
+
+    public LocalizationInfo? GetDefault()
+    {
+        if (Enabled is [var first, ..]) return first;
+        Log.Error("No Language is enabled, this is not intended");
+        return null;
+    }
+
+    /// <summary>By its own name.</summary>
+    public LocalizationInfo? GetLocalizationInfo(string languageID) => Enabled.FirstOrDefault(language => language.IsNamed(languageID));
+
+    /// <summary>By its own name, or by what a device calls it.</summary>
+    public bool TryGetMatch(string identifier, [NotNullWhen(true)] out LocalizationInfo? match)
+    {
+        match = identifier == "" ? null : Enabled.FirstOrDefault(language => language.IsMatch(identifier));
+        if (match is null && identifier != "") Log.Warning($"Could not find a matching language for {identifier}");
+        return match is not null;
+    }
+}

@@ -1,0 +1,85 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The language the game speaks. Every text a player reads comes from here by its key. A switch reads the new language whole
+/// before it takes the place of the old one, so a failing switch changes nothing.
+/// </summary>
+public static class LocalizationManager
+{
+    static readonly string folder = Path.Combine(AppContext.BaseDirectory, "content", "texts");
+
+    [OutlivesRestart("the loading cover goes on speaking it")] static Language language = Language.None;
+    static string? queuedNextLanguage;
+
+    /// <summary>Who shows texts, numbers or dates shows them anew.</summary>
+    public static event Action? onLanguageChanged;
+    public static event Action? OnDebugModeEnabled;
+
+    [field: OutlivesRestart("languages do not change while the program runs")]
+    public static LocalizationInfoProvider Languages => field ??= LocalizationInfoProvider.Read(Path.Combine(folder, "languages.json"));
+
+    public static string currentLanguage => language.Info.LanguageID;
+    public static CultureInfo cultureInfo => language.Culture;
+    public static float charRevealSpeed => language.Info.charSpeedMultiplier;
+    public static LocalizedEnumeration Enumeration => language.Info.enumeration;
+    public static IEnumerable<string> Keys => language.Texts.Keys;
+
+    /// <summary>True once there is a language.</summary>
+    public static bool IsSetup => language != Language.None;
+    public static bool IsSwitchingLanguage { get; private set; }
+
+    /// <summary>For testers: languages that are not ready yet can be chosen too.</summary>
+    public static bool IsDebugModeEnabled { get; private set; }
+
+    public static async Task Setup(string languageID)
+    {
+        if (IsSwitchingLanguage)
+        {
+            queuedNextLanguage = languageID;
+            Log.Warning("User requested a language change while the language was still being loaded. "
+                      + $"This lead to the language {languageID} being queued for loading instead.");
+            return;
+        }
+        if (!language.Info.IsNamed(languageID)) await Switch(languageID);
+    }
+
+    /// <summary>Reads the texts again, for whoever is writing them.</summary>
+    public static Task Refresh() => IsSwitchingLanguage ? Task.CompletedTask : Switch(currentLanguage);
+
+    public static void EnableDebugMode()
+    {
+        IsDebugModeEnabled = true;
+        OnDebugModeEnabled.CallEach(nameof(LocalizationManager));
+    }
+
+    public static bool HasKey(string key) => language.Texts.ContainsKey(key);
+
+    /// <summary>All variants of a text, as they were written.</summary>
+    public static bool TryGetValue(string key, [NotNullWhen(true)] out string[]? variants) => language.Texts.TryGetValue(key, out variants);
+
+    public static string Hyphenate(string text) => language.Hyphenation.Hyphenate(text);
+
+    static async Task Switch(string languageID)
+    {
+        IsSwitchingLanguage = true;
+        try
+        {
+            var info = Languages.GetLocalizationInfo(languageID) ?? throw new ContentError($"there is no language '{languageID}'");
+            language = await Task.Run(() => Language.Read(info, Path.Combine(folder, info.LanguageID)));
+            onLanguageChanged.CallEach(nameof(LocalizationManager));
+        }
+        catch (Exception error)
+        {
+            Log.Error($"[LocalizationManager] Tried to load a language {languageID} that is not in the project, this is rejected. "
+                    + $"The language will not change. ({error.Message})");
+        }
+        IsSwitchingLanguage = false;
+        if (queuedNextLanguage is not { } next) return;
+        queuedNextLanguage = null;
+        await Setup(next);
+    }
+}

@@ -1,0 +1,88 @@
+using Xunit;
+
+namespace Game.Tests;
+
+public class LanguageTests : GameTest
+{
+    [Fact]
+    public void A_switch_changes_texts_numbers_and_dates_at_once()
+    {
+        string seen = "";
+        LocalizationManager.onLanguageChanged += () => seen = $"{"Genre_Fact".Localize()}, {new Date(11, 2, 0)}, {12.5f.ToString("N1", LocalizationManager.cultureInfo)}";
+        Speak("de");
+        Assert.Equal("Sachbücher, Freitag, 12. Herbst, 12,5", seen);
+        Speak("en");
+        Assert.Equal("Fact, Friday, 12 Autumn, 12.5", seen);
+    }
+
+    [Fact]
+    public void A_failing_switch_leaves_the_language_whole()
+    {
+        LocalizationManager.onLanguageChanged += () => Assert.Fail("nothing has changed");
+        Assert.Contains("The language will not change", Logged(() => Speak("xx")));
+        Speak("EN");
+        Assert.Equal(("en", "Crime"), (LocalizationManager.currentLanguage, "Genre_Crime".Localize()));
+    }
+
+    [Fact]
+    public void A_listener_that_fails_does_not_keep_others_in_the_old_language()
+    {
+        string seen = "";
+        LocalizationManager.onLanguageChanged += () => throw new InvalidOperationException("on purpose");
+        LocalizationManager.onLanguageChanged += () => seen = "Winter".Localize() + LocalizationManager.currentLanguage;
+        Assert.Contains("on purpose", Logged(() => Speak("de")));
+        Assert.Equal("Winterde", seen);
+    }
+
+    [Fact]
+    public async Task Only_the_last_choice_made_during_a_switch_comes_after_it()
+    {
+        var switching = LocalizationManager.Setup("de");
+        await LocalizationManager.Setup("xx");
+        await LocalizationManager.Setup("en");
+        await switching;
+        Assert.Equal("en", LocalizationManager.currentLanguage);
+        Assert.False(LocalizationManager.IsSwitchingLanguage);
+    }
+
+    /// <summary>No language falls back to another, so each must be complete.</summary>
+    [Fact]
+    public void Every_language_has_every_text()
+    {
+        var keys = new Dictionary<string, HashSet<string>>();
+        foreach (var language in LocalizationManager.Languages.availableLanguages)
+        {
+            Assert.Equal("", Logged(() => Speak(language.LanguageID)));         // no line that cannot be read, no key twice
+            keys[language.LanguageID] = [.. LocalizationManager.Keys];
+        }
+        var all = keys.Values.SelectMany(static some => some).ToHashSet();
+        Assert.Empty(keys.SelectMany(language => all.Except(language.Value).Select(key => $"{language.Key}: {key}")));
+    }
+
+    [Theory]
+    [InlineData("en", 1, "1<sup>st</sup>")]
+    [InlineData("en", 12, "12<sup>th</sup>")]
+    [InlineData("en", 22, "22<sup>nd</sup>")]
+    [InlineData("en", 111, "111<sup>th</sup>")]
+    [InlineData("de", 3, "3.")]
+    public void Every_language_counts_in_its_own_way(string language, int number, string ordinal)
+    {
+        Speak(language);
+        Assert.Equal(ordinal, number.ToOrdinal(richText: true));
+    }
+
+    [Theory]
+    [InlineData(1, "1er")]
+    [InlineData(21, "21e")]
+    public void An_ending_may_belong_to_one_number_alone(int number, string ordinal)
+    {
+        var french = new LocalizedEnumeration { endings = new() { [""] = "e", ["=1"] = "er" } };
+        Assert.Equal(ordinal, french.ToOrdinal(number, richText: false));
+    }
+
+    [Theory]
+    [InlineData(3, "three", "third")]
+    [InlineData(99, "99", "99th")]
+    public void Numbers_become_words_as_far_as_there_are_any(int number, string cardinal, string ordinal) =>
+        Assert.Equal((cardinal, ordinal), (number.ToCardinal(), number.ToOrdinalFullText()));
+}

@@ -1,0 +1,64 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public class TextTests : GameTest
+{
+    [Theory]
+    [InlineData("$Title / $title / $TITLE", "Red Book / red book / red book")]
+    [InlineData("no token", "no token")]
+    [InlineData("", "")]
+    public void A_token_decides_about_the_capitals_of_its_value(string text, string filled) =>
+        Assert.Equal(filled, new StaticReplacementPair("$Title", "^red ^book").ApplyTo(text));
+
+    [Fact]
+    public void Texts_know_the_colours_of_the_genres_and_the_name_of_the_dog()
+    {
+        var date = new Date(0, 3, 0);
+        Assert.Equal("<color=red><Nobody_Wrote_This></color>", "Nobody_Wrote_This".Localize());
+        Assert.Equal("the dog", "Missing_Dog_Name".Localize());
+        Assert.Equal("Winter 1<sup>st</sup>", date.ToStringWithoutYear());
+        Assert.Equal("1/1/1<sup>st</sup>", date.ToString("$DayNumber/$YearNumeric/$Day"));
+        date.day = 1;
+        Assert.Equal("2<sup>nd</sup> of winter", date.ToString("$Day of winter"));
+    }
+
+    [Theory]
+    [InlineData(-5, true, "-5")]
+    [InlineData(0, true, "+0")]
+    [InlineData(7, false, "7")]
+    public void Numbers_carry_the_signs_they_need(int number, bool showPlus, string text) => Assert.Equal(text, number.ToIntString(showPlus));
+
+    [Fact]
+    public void Small_things_about_texts()
+    {
+        Assert.Equal("1:02:05", 3725.ToHourSecondsString());
+        Assert.Equal("#FF8000", new Colour(1, 0.5f, 0, 0.2f).ToHexString());
+        Assert.Equal("A Bird\tIn\nthe Hand", "a bird\tin\nthe hand".CapitalizeLocalized());
+        Assert.StartsWith("2", 2.5f.ToMoneyString());
+    }
+
+    [Theory]
+    [InlineData("hyphenation", "hy-phen-ation")]
+    [InlineData("Hyphenation!", "Hy-phen-ation!")]
+    [InlineData("<b>hyphenation</b>", "<b>hy-phen-ation</b>")]
+    [InlineData("hyphen<ation", "hy-phen<ation")]
+    public void Patterns_find_the_gaps_between_syllables(string text, string hyphenated)
+    {
+        string[] patterns = ["hy3p", "he2n", "hena4", "hen5at", "1na", "n2at", "1tio", "2io", "o2n"];
+        Assert.Equal(hyphenated, new Hyphenation(patterns, minToStart: 1, minToEnd: 1).Hyphenate(text, '-'));
+    }
+
+    [Theory]
+    [InlineData(1, "a-b-c-de")]
+    [InlineData(2, "ab-cde")]
+    public void Edges_of_words_stay_whole(int letters, string hyphenated) =>
+        Assert.Equal(hyphenated, new Hyphenation(["a1", "b1", "c1", "d1"], letters, letters).Hyphenate("abcde", '-'));
+
+    [Theory]
+    [InlineData("table", "ta-ble")]
+    [InlineData("stables", "sta-bles")]
+    public void A_settled_word_beats_all_patterns(string text, string hyphenated) =>
+        Assert.Equal(hyphenated, new Hyphenation(["1b", "1l", "ta-ble"], 1, 1).Hyphenate(text, '-'));
+}
