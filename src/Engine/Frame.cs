@@ -9,6 +9,9 @@ public static class Frame
     /// <summary>After all updates: what was marked as changed is worked out again, once.</summary>
     public static event Action? OnSettling;
 
+    /// <summary>Between the last thing drawn and the moment it is shown.</summary>
+    public static bool IsDrawn { get; private set; }
+
     /// <param name="seconds">How long the frame lasts, for all clocks.</param>
     public static void Step(float seconds)
     {
@@ -19,13 +22,19 @@ public static class Frame
 
         for (int steps = Clock.FixedStepsDue(); steps > 0; steps--) World.FixedUpdate();
         World.Update();
-        Routine.StepAll();
         Tween.AdvanceAll();
+        Routine.StepAll();
+        Awaiting.ReleaseAll();
         World.LateUpdate();
         OnSettling?.Invoke();
         Canvas.LayOutAll();
         if (!Speakers.AreOn) Mixer.Skip(seconds);
 
         if (Gpu.IsReady) Screen.Draw();
+        IsDrawn = true;
+        Routine.StepAtEndOfFrame();
+        Awaiting.ReleaseAll();
+        IsDrawn = false;
+        if (Gpu.IsReady) Window.Show();
     }
 }

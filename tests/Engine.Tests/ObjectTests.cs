@@ -1,4 +1,4 @@
-using System.Collections;
+using System.Numerics;
 using Xunit;
 using Xunit.v3;
 
@@ -6,35 +6,23 @@ using Xunit.v3;
 
 namespace Engine.Tests;
 
-public class ObjectTests
+public class ObjectTests : EngineTest
 {
-    static readonly List<string> log = [];
-
     class Talker(string name) : Component
     {
-        protected override void OnCreated() => log.Add($"{name} created");
-        protected override void OnEnabled() => log.Add($"{name} enabled");
-        protected override void OnStarted() => log.Add($"{name} started");
-        protected override void OnUpdate() => log.Add($"{name} updated");
-        protected override void OnDisabled() => log.Add($"{name} disabled");
-        protected override void OnDestroyed() => log.Add($"{name} destroyed");
+        protected override void OnCreated() => Say($"{name} created");
+        protected override void OnEnabled() => Say($"{name} enabled");
+        protected override void OnStarted() => Say($"{name} started");
+        protected override void OnFixedUpdate() => Say($"{name} moved");
+        protected override void OnUpdate() => Say($"{name} updated");
+        protected override void OnLateUpdate() => Say($"{name} settled");
+        protected override void OnDisabled() => Say($"{name} disabled");
+        protected override void OnDestroyed() => Say($"{name} destroyed");
     }
 
-    class Walker : Component
+    class Doing(Action<Component> update) : Component
     {
-        public IEnumerator Walk()
-        {
-            try
-            {
-                log.Add("first step");
-                yield return Rest();
-                log.Add("rested");
-                while (true) yield return null;
-            }
-            finally { log.Add("home"); }
-        }
-
-        IEnumerator Rest() { yield return new Seconds(0.05f); }
+        protected override void OnUpdate() => update(this);
     }
 
     [Fact]
@@ -46,33 +34,107 @@ public class ObjectTests
             Components = [new Talker("a")],
             Children = [child = new SceneObject("child") { Active = false, Components = [new Talker("b")] }],
         };
-        Says("a created, b created, a enabled", () => World.Add(root));
-        Says("a started, a updated", () => Frame.Step(0.02f));
-        Says("b enabled", () => child.Active = true);
-        Says("b started, a updated, b updated", () => Frame.Step(0.02f));
-        Says("a disabled, b disabled, b destroyed, a destroyed", root.Destroy);
+        Hears("a created, b created, a enabled", () => World.Add(root));
+        Hears("a started, a updated, a settled", () => Frame.Step(0.01f));
+        Hears("b enabled", () => child.Active = true);
+        Hears("a moved, b started, a updated, b updated, a settled, b settled", () => Frame.Step(0.01f));
+        Hears("a disabled, b disabled, b destroyed, a destroyed", root.Destroy);
         Assert.Null(child.Alive);
+        Hears("", () => Frame.Step(0.1f));
     }
 
     [Fact]
-    public void A_routine_ends_with_its_component_and_releases_who_waits()
+    public void What_an_update_adds_has_started_before_it_is_seen()
     {
-        var walker = new Walker();
-        World.Add(new SceneObject { Components = [walker] });
-        Routine? way = null;
-        Says("first step", () => way = walker.Run(walker.Walk()));
-        Says("rested", () => { for (int i = 0; i < 5; i++) Frame.Step(0.02f); });
-        var waiting = Wait(way!);
-        Says("home", () => walker.Enabled = false);
-        Assert.True(waiting.IsCompleted);
-
-        static async Task Wait(Routine routine) => await routine;
+        World.Add(new SceneObject { Components = [new Doing(self => { World.Add(new SceneObject { Components = [new Talker("new")] }); self.Object.Destroy(); })] });
+        Hears("new created, new enabled, new started, new settled", () => Frame.Step(0.01f));
     }
 
-    static void Says(string expected, Action action)
+    [Fact]
+    public void Updates_come_in_the_order_of_switching_on_and_survive_changes()
     {
-        log.Clear();
-        action();
-        Assert.Equal(expected, string.Join(", ", log));
+        Component first = new Doing(_ => Say("first")), second = new Doing(_ => Say("second"));
+        var breaker = new Doing(self => { Say("breaker"); second.Object.Destroy(); self.Enabled = false; throw new InvalidOperationException("on purpose"); });
+        foreach (var component in new[] { first, breaker, second, new Doing(_ => Say("last")) })
+            World.Add(new SceneObject { Components = [component] });
+        Hears("first, breaker, last", () => Frame.Step(0.01f));
+        Hears("first, last", () => Frame.Step(0.01f));
+        first.Enabled = false;
+        first.Enabled = true;
+        Hears("last, first", () => Frame.Step(0.01f));
     }
+
+    [Fact]
+    public void One_that_ends_its_own_object_while_it_is_created_leaves_nothing_half_alive()
+    {
+        var root = new SceneObject { Components = [new Impatient(), new Talker("neighbour")], Children = [new SceneObject { Components = [new Talker("child")] }] };
+        Hears("", () => { World.Add(root); Frame.Step(0.01f); });
+        Assert.Empty(World.GetAll<Component>());
+    }
+
+    class Impatient : Component { protected override void OnCreated() => Object.Destroy(); }
+
+    [Fact]
+    public void An_object_can_move_to_another_parent_without_moving_in_the_world()
+    {
+        var from = World.Add(new SceneObject { LocalPosition = new(1, 2, 3), LocalAngles = new(0, 90, 0), LocalScale = new(2) });
+        var to = World.Add(new SceneObject { LocalPosition = new(-5, 0, 0), LocalAngles = new(30, 0, 0) });
+        var thing = from.Add(new SceneObject { LocalPosition = new(0, 0, 1) });
+        Near(new(3, 2, 3), thing.Position);                     // turned right, away from the viewer is to the right
+
+        to.Add(thing, keepPlace: true);
+        Near(new(3, 2, 3), thing.Position);
+        Near(Vector3.UnitX, thing.Forward);
+        Near(new(2), thing.LocalScale);
+        Near(new(3, 2, 3), World.Add(thing).LocalPosition);
+
+        from.Add(thing);
+        Near(new(7, 6, -3), thing.Position);                    // twice (3, 2, 3), turned right, beside (1, 2, 3)
+    }
+
+    [Theory]
+    [InlineData(20, -130, 75)]
+    [InlineData(-45, 179, -10)]
+    [InlineData(90, 30, 0)]
+    public void Angles_come_back_as_they_were_given(float x, float y, float z) => Near(new(x, y, z), Turn.Degrees(x, y, z).ToDegrees(), 0.05f);
+
+    [Fact]
+    public void Looking_somewhere_keeps_the_head_up()
+    {
+        var direction = Vector3.Normalize(new(1, 2, -3));
+        var rotation = Turn.Towards(direction);
+        Near(direction, Vector3.Transform(Vector3.UnitZ, rotation));
+        Assert.True(Vector3.Transform(Vector3.UnitY, rotation).Y > 0);
+    }
+
+    [Fact]
+    public void Neighbours_are_found_parents_first_and_brothers_in_order()
+    {
+        Talker a = new("a"), b = new("b"), c = new("c"), d = new("d");
+        var root = World.Add(new SceneObject("shop")
+        {
+            Layer = 9,
+            Components = [a],
+            Children =
+            [
+                new SceneObject("shelf") { Active = false, Components = [b], Children = [new SceneObject("book") { Components = [c] }] },
+                new SceneObject("book") { Layer = 6, Components = [d] },
+            ],
+        });
+        Assert.Equal([a, b, c, d], root.GetAll<Talker>());
+        Assert.Equal([a, d], World.GetAll<Talker>(activeOnly: true));
+        Assert.Same(a, c.Object.Parent!.Parent!.GetAbove<Talker>());
+        Assert.Same(b, c.Object.Parent!.GetAbove<Talker>());
+        Assert.Same(c.Object, World.Find("book"));
+        Assert.Same(d.Object, World.Find("book", activeOnly: true));
+        Assert.Equal([9, 9, 6], new[] { a, c, d }.Select(talker => talker.Object.Layer));
+
+        d.Object.Index = 0;
+        Assert.Equal([a, d, b, c], root.GetAll<Talker>());
+        d.Object.Index = int.MaxValue;
+        Assert.Equal(1, d.Object.Index);
+    }
+
+    static void Near(Vector3 expected, Vector3 actual, float tolerance = 1e-4f) =>
+        Assert.True((expected - actual).Length() < tolerance, $"{actual} instead of {expected}");
 }

@@ -1,9 +1,8 @@
-using System.Runtime.CompilerServices;
 using Xunit;
 
 namespace Engine.Tests;
 
-public class StaticStateTests
+public class StaticStateTests : EngineTest
 {
     static class Shop
     {
@@ -14,14 +13,6 @@ public class StaticStateTests
         [field: OutlivesRestart("the player's choice")] public static string Language { get; set; } = "en";
 
         public static string Describe() => $"{Money} {Visitors.Count} {Genres.Length} {Language} {OnSold?.GetInvocationList().Length}";
-    }
-
-    // Before any test touches the world: what counts as the first state must be the first state.
-    [ModuleInitializer]
-    internal static void Begin()
-    {
-        StaticState.Remember(typeof(World).Assembly);
-        StaticState.Remember(typeof(Shop).Assembly);
     }
 
     [Fact]

@@ -2,7 +2,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
-public class ValueTests
+public class ValueTests : EngineTest
 {
     static readonly Curve week = new([1, 10], [3, 20], [5, 20, 0, 0], [6, 0, -20, 0]);
 

@@ -24,6 +24,5 @@ public static class Screen
         GpuObject.DeleteForgotten();
         foreach (var pass in Passes) pass.Draw();
         (interfacePass ??= new()).Draw();
-        Window.Show();
     }
 }

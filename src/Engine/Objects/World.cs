@@ -1,17 +1,50 @@
 namespace Engine;
 
-/// <summary>All living objects, and the order in which a frame reaches them.</summary>
+/// <summary>All living objects, and the order in which a frame reaches them: the order in which they were switched on.</summary>
 public static class World
 {
     static readonly List<SceneObject> roots = [];
     static readonly List<Component> starting = [];
     static readonly LiveList<Component> fixedUpdates = new(), updates = new(), lateUpdates = new();
 
+    /// <summary>Brings a tree to life, or takes a living object away from its parent; it stays where it is.</summary>
     public static T Add<T>(T root) where T : SceneObject
     {
+        if (root is { IsInWorld: true, Parent: null }) return root;
+        if (root.Parent is not null) root.LeaveParent();
         roots.Add(root);
         root.Enter();
         return root;
+    }
+
+    /// <summary>The first T anywhere, inactive ones included.</summary>
+    public static T? Get<T>() where T : class
+    {
+        foreach (var root in roots)
+            if (root.GetBelow<T>() is { } found) return found;
+        return null;
+    }
+
+    /// <inheritdoc cref="SceneObject.GetAll{T}"/>
+    public static List<T> GetAll<T>(bool activeOnly = false) where T : class
+    {
+        var found = new List<T>();
+        foreach (var root in roots) root.Collect(found, activeOnly);
+        return found;
+    }
+
+    /// <summary>The first object of that name anywhere.</summary>
+    public static SceneObject? Find(string name, bool activeOnly = false)
+    {
+        foreach (var root in roots)
+            if (root.Find(name, activeOnly) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>Destroys everything, youngest first: what others rely on came before them.</summary>
+    public static void Clear()
+    {
+        foreach (var root in roots.ToArray().Reverse()) root.Destroy();
     }
 
     internal static void FixedUpdate() => fixedUpdates.ForEach(static component => component.OnFixedUpdate());
@@ -28,26 +61,18 @@ public static class World
         lateUpdates.ForEach(static component => component.OnLateUpdate());
     }
 
-    public static void Clear()
-    {
-        foreach (var root in roots.ToArray()) root.Destroy();
-    }
-
-    internal static void Forget(SceneObject root) => roots.Remove(root);
+    internal static void Forget(SceneObject root) => roots.RemoveAt(roots.LastIndexOf(root));
     internal static void StartSoon(Component component) => starting.Add(component);
 
-    internal static void Join(Component component, FrameCallbacks callbacks)
+    /// <summary>Nothing for a component without per-frame callbacks.</summary>
+    internal static Seat<Component>? Join(Component component, FrameCallbacks callbacks)
     {
-        if (callbacks.Fixed) fixedUpdates.Add(component);
-        if (callbacks.Update) updates.Add(component);
-        if (callbacks.Late) lateUpdates.Add(component);
-    }
-
-    internal static void Leave(Component component, FrameCallbacks callbacks)
-    {
-        if (callbacks.Fixed) fixedUpdates.Remove(component);
-        if (callbacks.Update) updates.Remove(component);
-        if (callbacks.Late) lateUpdates.Remove(component);
+        if (callbacks is { Fixed: false, Update: false, Late: false }) return null;
+        var seat = new Seat<Component>(component);
+        if (callbacks.Fixed) fixedUpdates.Join(seat);
+        if (callbacks.Update) updates.Join(seat);
+        if (callbacks.Late) lateUpdates.Join(seat);
+        return seat;
     }
 
     static void Start()

@@ -1,14 +1,18 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace Engine;
 
 /// <summary>
-/// Brings the continuation of every <c>await</c> back to the main thread, at the start of a frame. An await that really
-/// waits therefore costs a frame: read many files with <see cref="Task.WhenAll(Task[])"/>, not one after another.
+/// Brings the continuation of every <c>await</c> back to the main thread, at the start of a frame. Tasks that await one short
+/// thing after another get several turns in one frame, but reading many files is still best done in one <see cref="Task.Run(Action)"/>.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {
+    static readonly TimeSpan patience = TimeSpan.FromMilliseconds(0.5), longest = TimeSpan.FromMilliseconds(4);
     static readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> waiting = new();
+
+    static MainThread() => TaskScheduler.UnobservedTaskException += static (_, failure) => Log.Exception("Task", failure.Exception);
 
     public static void Install() => SetSynchronizationContext(new MainThread());
 
@@ -18,10 +22,18 @@ public sealed class MainThread : SynchronizationContext
 
     internal static void RunWaiting()
     {
-        while (waiting.TryDequeue(out var item))
+        if (waiting.IsEmpty) return;
+        long start = Stopwatch.GetTimestamp(), last = start;
+        while (Stopwatch.GetElapsedTime(start) < longest && Stopwatch.GetElapsedTime(last) < patience)
         {
+            if (!waiting.TryDequeue(out var item))
+            {
+                Thread.Yield();             // what has just gone on may wait for something short: cheaper than a frame
+                continue;
+            }
             try { item.Call(item.State); }
             catch (Exception error) { Log.Exception("Task", error); }       // what an async void method threw
+            last = Stopwatch.GetTimestamp();
         }
     }
 }

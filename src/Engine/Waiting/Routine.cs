@@ -1,20 +1,20 @@
 using System.Collections;
-using System.Runtime.CompilerServices;
 
 namespace Engine;
 
 /// <summary>
 /// Work spread over frames. A step may yield <c>null</c> (until the next frame), an <see cref="IWait"/>, a
 /// <see cref="Task"/>, or further steps, which run in its place and cost no frame of their own. Others can wait for the
-/// routine, by yielding or awaiting it: they go on when it has ended, whatever ended it.
+/// routine as for anything else: they go on when it has ended, whatever ended it.
 /// </summary>
 public sealed class Routine : IWait
 {
     static readonly LiveList<Routine> running = new();
+    static bool hasOneEnded;
 
     readonly Stack<IEnumerator> steps = new();
     readonly Component owner;
-    TaskCompletionSource? ended;
+    Seat<Routine>? seat;
     IWait? wait;
     long lastFrame = -1;
     bool isStepping;
@@ -27,27 +27,39 @@ public sealed class Routine : IWait
 
     public bool IsOver { get; private set; }
 
+    bool HasMoved => lastFrame == Clock.Frame;
+
     public void Stop()
     {
         if (IsOver) return;
-        IsOver = true;
-        running.Remove(this);
+        IsOver = hasOneEnded = true;
+        seat?.Leave();
         if (!isStepping) End();             // an iterator cannot be left from within: then Step does it
     }
 
-    public TaskAwaiter GetAwaiter() => (IsOver ? Task.CompletedTask : (ended ??= new()).Task).GetAwaiter();
-
     internal void Start()
     {
-        running.Add(this);
+        seat = running.Add(this);
         Step();
     }
 
-    internal static void StepAll() => running.ForEach(static routine => routine.Step());
+    /// <summary>Each of them moves at most once a frame. Who waits for one that has just ended goes on at once.</summary>
+    internal static void StepAll()
+    {
+        hasOneEnded = false;
+        running.ForEach(static routine => { if (!routine.HasMoved && routine.wait is not { IsOver: false }) routine.Step(); });
+        while (hasOneEnded)
+        {
+            hasOneEnded = false;
+            running.ForEach(static routine => { if (!routine.HasMoved && routine.wait is Routine { IsOver: true }) routine.Step(); });
+        }
+    }
+
+    /// <summary>Only those that wait for this moment, even if they have moved in this frame.</summary>
+    internal static void StepAtEndOfFrame() => running.ForEach(static routine => { if (routine.wait is EndOfFrame) routine.Step(); });
 
     void Step()
     {
-        if (lastFrame == Clock.Frame || wait is { IsOver: false }) return;
         lastFrame = Clock.Frame;
         isStepping = true;
         try
@@ -88,10 +100,9 @@ public sealed class Routine : IWait
         return false;
     }
 
-    /// <summary>Runs the <c>finally</c> blocks of unfinished steps, innermost first, and releases who waits.</summary>
+    /// <summary>Runs the <c>finally</c> blocks of unfinished steps, innermost first.</summary>
     void End()
     {
         while (steps.TryPop(out var step)) (step as IDisposable)?.Dispose();
-        ended?.TrySetResult();
     }
 }

@@ -1,0 +1,146 @@
+using System.Collections;
+using Xunit;
+
+namespace Engine.Tests;
+
+public class WaitingTests : EngineTest
+{
+    class Walker : Component;
+
+    readonly Walker walker = World.Add(new SceneObject { Components = [new Walker()] }).Get<Walker>()!;
+
+    public static TheoryData<string, int> Waits => new()
+    {
+        { "a frame", 1 }, { "three frames", 3 }, { "game seconds", 4 }, { "real seconds", 2 }, { "no time at all", 1 }, { "until", 2 },
+        { "further steps", 2 }, { "another routine", 2 }, { "a tween", 2 }, { "a task", 1 }, { "the end of the frame", 0 },
+    };
+
+    /// <summary>Frames last a tenth of a second; the game runs at half its speed.</summary>
+    [Theory, MemberData(nameof(Waits))]
+    public void A_routine_waits_as_long_as_it_should(string what, int frames)
+    {
+        Clock.Scale = 0.5f;
+        int updates = 0;
+        object? wait = null;
+        IEnumerator Wait()
+        {
+            yield return wait = what switch
+            {
+                "a frame" => null,
+                "three frames" => new Frames(3),
+                "game seconds" => new Seconds(0.19f),
+                "real seconds" => new RealSeconds(0.19f),
+                "no time at all" => new Seconds(0),
+                "until" => new Until(() => ++updates == 2),
+                "further steps" => TwoFrames(),
+                "another routine" => walker.Run(TwoFrames()),
+                "a tween" => Tween.Run(walker, 0.19f, _ => { }),
+                "a task" => Task.FromException(new InvalidOperationException("a failed task is over too")),
+                _ => new EndOfFrame(),
+            };
+            Say("over");
+        }
+        static IEnumerator TwoFrames() { yield return null; yield return null; }
+
+        var routine = walker.Run(Wait());
+        Hears("", () => { for (int i = 1; i < frames; i++) Frame.Step(0.1f); });
+        Hears("over", () => Frame.Step(0.1f));
+        Assert.True(routine.IsOver);
+    }
+
+    [Fact]
+    public void A_routine_begins_at_once_and_ends_with_its_component()
+    {
+        IEnumerator Walk()
+        {
+            try
+            {
+                Say("first step");
+                yield return null;
+                Say("second step");
+                while (true) yield return Rest();
+            }
+            finally { Say("home"); }
+        }
+        IEnumerator Rest()
+        {
+            try { yield return new Seconds(9); }
+            finally { Say("awake"); }
+        }
+
+        Hears("first step", () => walker.Run(Walk()));
+        Hears("second step", () => Frame.Step(0.1f));
+        Hears("awake, home", () => walker.Enabled = false);
+        Hears("", () => walker.Run(Walk()));
+    }
+
+    [Fact]
+    public void A_routine_may_stop_itself_and_a_failing_one_ends()
+    {
+        IEnumerator Leave()
+        {
+            try
+            {
+                yield return null;
+                walker.StopRoutines();
+                Say("still here");
+                yield return null;
+                Say("never");
+            }
+            finally { Say("gone"); }
+        }
+        IEnumerator Fail() { yield return null; throw new InvalidOperationException("on purpose"); }
+
+        var failing = walker.Run(Fail());
+        Frame.Step(0.1f);
+        Assert.True(failing.IsOver);
+        walker.Run(Leave());
+        Hears("still here, gone", () => { Frame.Step(0.1f); Frame.Step(0.1f); });
+    }
+
+    [Fact]
+    public void Tasks_wait_for_the_same_things_and_go_on_in_the_same_frame()
+    {
+        async void Wait()
+        {
+            await new Seconds(0);
+            Say("at once");
+            await walker.Run(Once());
+            Say("routine");
+            await Tween.Run(walker, 0.1f, _ => { });
+            Say("tween");
+        }
+        static IEnumerator Once() { yield return null; }
+
+        Hears("at once", Wait);
+        Hears("routine", () => Frame.Step(0.1f));
+        Hears("tween", () => Frame.Step(0.1f));
+    }
+
+    [Fact]
+    public void Many_short_tasks_in_a_row_take_few_frames()
+    {
+        var before = SynchronizationContext.Current;
+        MainThread.Install();
+        try
+        {
+            var turns = new HashSet<(int Thread, long Frame)>();
+            bool isDone = false;
+            async void Work()
+            {
+                for (int i = 0; i < 300; i++)
+                {
+                    await Task.Run(() => i);
+                    turns.Add((Environment.CurrentManagedThreadId, Clock.Frame));
+                }
+                isDone = true;
+            }
+
+            Work();
+            while (!isDone) Frame.Step(0.01f);
+            Assert.All(turns, turn => Assert.Equal(Environment.CurrentManagedThreadId, turn.Thread));
+            Assert.InRange(turns.Count, 1, 100);
+        }
+        finally { SynchronizationContext.SetSynchronizationContext(before); }
+    }
+}
