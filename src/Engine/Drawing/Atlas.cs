@@ -35,6 +35,19 @@ static class Atlas
     /// <summary>Changes when all regions became void.</summary>
     [field: OutlivesRestart("see above")] public static int Generation { get; private set; }
 
+    /// <summary>Three by three white pixels; the middle one is white all over.</summary>
+    public static Region White
+    {
+        get
+        {
+            var key = new PaintKey(typeof(Atlas), 0, 3);
+            if (Find(key, out var known)) return known;
+            using var picture = new SKBitmap(3, 3, SKColorType.Rgba8888, SKAlphaType.Premul);
+            picture.Erase(SKColors.White);
+            return Add(key, picture);
+        }
+    }
+
     public static bool Find(in PaintKey key, out Region region) => regions.TryGetValue(key, out region);
 
     /// <summary>Keeps a picture; the origin is that of whoever painted it.</summary>

@@ -6,11 +6,12 @@ namespace Engine;
 
 /// <summary>
 /// The display alphabet, cut with scissors: for titles on the screen and signs in the world, never for running text.
-/// Small letters are small capitals. The drawing explains how its characters are measured and spaced.
+/// Small letters are small capitals. The drawing explains how its characters are measured and spaced. As a font its size is
+/// the height of a capital.
 /// </summary>
-public sealed class Lettering
+public sealed class Lettering : Font
 {
-    const float UsualGap = 6, WordGap = 30;
+    const float UsualGap = 6, WordGap = 30, Height = 100;
     static readonly Lazy<Lettering> instance = new(() =>
         new(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "pictures", "kit", "lettering.svg"))));
 
@@ -27,8 +28,22 @@ public sealed class Lettering
     /// <summary>The one alphabet of the game; can be used on any thread.</summary>
     public static Lettering Instance => instance.Value;
 
+    public override float Ascent => 1.25f;
+    public override float LineHeight => 1.5f;
+
     /// <summary>False when a character is missing: then the whole line has to be set in the body font.</summary>
-    public bool Covers(string text) => text.All(letter => letter is ' ' or '\'' || characters.ContainsKey(letter));
+    public bool Covers(string text) => text.All(Has);
+
+    public override bool Has(char letter) => letter is ' ' or '\'' or '\n' or RichText.SoftHyphen || characters.ContainsKey(letter);
+
+    public override Glyph Find(char letter, Weight weight) => letter switch
+    {
+        ' ' or '\n' => new(this, ' ', WordGap / Height),
+        '\'' => Find('’', weight),
+        _ => new(this, letter, characters[letter].Width / Height),
+    };
+
+    public override float Kerning(in Glyph left, in Glyph right) => left.Id == ' ' || right.Id == ' ' ? 0 : GapBetween((char)left.Id, (char)right.Id) / Height;
 
     /// <summary>The letters of a line from x = 0 on; capitals are 100 high and stand on y = 0, y points down.</summary>
     /// <param name="stray">How far the hand turns (degrees) and lifts each letter; 0 sets them straight.</param>
@@ -46,12 +61,22 @@ public sealed class Lettering
             letter.Transform(SKMatrix.CreateRotationDegrees(Stray(), character.Width / 2, 50).PostConcat(SKMatrix.CreateTranslation(x, Stray() - 100)));
             letters.Add(letter);
             width = x + character.Width;
-            x = width + (i + 1 < text.Length && text[i + 1] != ' ' ? character.Gaps.GetValueOrDefault(characters[text[i + 1]].Like, UsualGap) : 0);
+            x = width + (i + 1 < text.Length && text[i + 1] != ' ' ? GapBetween(text[i], text[i + 1]) : 0);
         }
         return letters;
 
         float Stray() => (hand.NextSingle() * 2 - 1) * stray;
     }
+
+    internal override SKPath? Outline(in Glyph glyph, float pixels)
+    {
+        if (glyph.Id == ' ') return null;
+        var outline = new SKPath(characters[(char)glyph.Id].Outline);
+        outline.Transform(SKMatrix.CreateTranslation(0, -Height).PostConcat(SKMatrix.CreateScale(pixels / Height, pixels / Height)));
+        return outline;
+    }
+
+    float GapBetween(char left, char right) => characters[left].Gaps.GetValueOrDefault(characters[right].Like, UsualGap);
 
     void Read(XElement path)
     {

@@ -23,8 +23,6 @@ public class Image : UIObject
 
     protected internal override void Draw(Painter painter)
     {
-        if (Picture is null || Colour.A <= 0) return;
-        if (Picture.Slice == default) painter.DrawWhole(Picture, Rectangle, Fit, Colour);
-        else painter.DrawSliced(Picture, Rectangle, SliceScale, Colour);
+        if (Picture is not null && Colour.A > 0) painter.Draw(Picture, Rectangle, Fit, SliceScale, Colour);
     }
 }

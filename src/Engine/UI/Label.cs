@@ -1,45 +1,147 @@
 using System.Numerics;
 
-
 namespace Engine;
 
-/// <summary>Shows a text with tags.</summary>
-public class Label(string text = "", string name = "") : UIObject(name)
+/// <summary>
+/// Shows a text with tags (see <see cref="RichText"/>). It is shaped only when it or its width changes; sizes and counts
+/// can be asked for at any time, also while the label is switched off.
+/// </summary>
+public class Label : UIObject
 {
-    static readonly Lazy<FontFace> body = new(() =>
-        new(Path.Combine(AppContext.BaseDirectory, "engine", "fonts", "OpenSans-Medium.ttf"), Path.Combine(AppContext.BaseDirectory, "engine", "fonts", "OpenSans-Bold.ttf")));
+    public const int AllCharacters = 9999;
 
-    TextLayout? layout;
+    const float Tolerance = 0.01f;
+    static int textsGeneration;
 
-    public string Text { get; set { field = value; Reshape(); } } = text;
+    IReadOnlyList<Symbol>? symbols;
+    TextLayout? natural, wrapped, shrunk;
+    float wrappedAt;
+    Vector2 shrunkIn;
+    int generation = textsGeneration;
+
+    public Label(string text = "", string name = "") : base(name) => Text = text;
+
+    /// <summary>As it was set, with all tokens. Setting the same text again runs the preprocessor again.</summary>
+    public string Text { get; set { field = value; Reshape(); } }
+
+    /// <summary>Makes what is shown out of what was set: a translation, pictures of buttons.</summary>
+    public Func<string, string>? Preprocessor { get; set { field = value; Reshape(); } }
+
+    public Font Font { get; set { field = value; Reshape(); } } = BodyFont.Instance;
+    public Weight Weight { get; set { field = value; Reshape(); } }
     public float FontSize { get; set { field = value; Reshape(); } } = 28;
-    public Colour Colour { get; set { field = value; Reshape(); } } = Colour.White;
+
+    /// <summary>A text that does not fit into its rectangle becomes smaller, down to this size.</summary>
+    public float? ShrinksTo { get; set { field = value; Reshape(); } }
+
+    public float LineSpacing { get; set { field = value; Reshape(); } }
+    public float LetterSpacing { get; set { field = value; Reshape(); } }
+
+    /// <summary>False keeps the text on one line, however long.</summary>
+    public bool Wraps { get; set { field = value; Reshape(); } } = true;
+
+    public bool IsUnderlined { get; set { field = value; Redraw(); } }
+    public Colour Colour { get; set { if (field == value) return; field = value; Redraw(); } } = Colour.White;
 
     /// <summary>Where the text stands in the rectangle.</summary>
     public Anchors Align { get; set { field = value; Redraw(); } } = Anchors.TopLeft;
 
-    protected override float MeasureWidth() => MathF.Ceiling(Shape(float.PositiveInfinity).Width);
-    protected override float MeasureHeight() => Shape(Width).Height;
+    /// <summary>How many characters are shown, for texts that appear letter by letter.</summary>
+    public int VisibleCharacters { get; set { if (field == value) return; field = value; Redraw(); } } = AllCharacters;
+
+    /// <summary>Characters without their tags; an inline picture counts as one.</summary>
+    public int CharacterCount => Symbols.Count(static symbol => symbol.Char != RichText.SoftHyphen);
+
+    /// <summary>The width of the text when no line is broken.</summary>
+    public float PreferredWidth => MathF.Ceiling(Natural.Width);
+
+    /// <summary>The height at the present width.</summary>
+    public float PreferredHeight => Wrap(Width).Height;
+
+    /// <summary>True when the text is larger than its rectangle.</summary>
+    public bool IsOverflowing => !Fits(Shape());
+
+    /// <summary>Another language, another device: all labels make their texts anew before the next picture.</summary>
+    public static void RefreshAll()
+    {
+        textsGeneration++;
+        foreach (var canvas in Canvas.All) canvas.MarkForLayout();
+    }
+
+    protected override float MeasureWidth() => PreferredWidth;
+    protected override float MeasureHeight() => PreferredHeight;
 
     protected internal override void Draw(Painter painter)
     {
-        var shaped = Shape(Width);
+        var shaped = Shape();
         var rectangle = Rectangle;
-        var room = rectangle.Size - new Vector2(shaped.Width, shaped.Height);
-        var origin = painter.Snap(rectangle.Corner + new Vector2(room.X * Align.Middle.X, rectangle.Height - room.Y * (1 - Align.Middle.Y)));
-        foreach (var placed in shaped.Symbols) painter.DrawLetter(body.Value, placed, origin);
+        float top = rectangle.Top - (rectangle.Height - shaped.Height) * (1 - Align.Middle.Y);
+        foreach (var line in shaped.Lines)
+            painter.DrawLine(this, shaped, line, new(rectangle.X + (rectangle.Width - line.Width) * Align.Middle.X, top - line.Baseline));
+    }
+
+    IReadOnlyList<Symbol> Symbols
+    {
+        get
+        {
+            if (generation != textsGeneration) Forget();
+            return symbols ??= RichText.Parse(Preprocessor?.Invoke(Text) ?? Text);
+        }
+    }
+
+    TextLayout Natural
+    {
+        get
+        {
+            var all = Symbols;              // may find that the layout is out of date
+            return natural ??= new(all, SetIn(FontSize));
+        }
+    }
+
+    /// <summary>The lines for the present rectangle.</summary>
+    TextLayout Shape()
+    {
+        var lines = Wrap(Width);
+        if (ShrinksTo is not { } least || Fits(lines)) return lines;
+        var room = new Vector2(Width, Height);
+        if (shrunk is not null && shrunkIn == room) return shrunk;
+        shrunkIn = room;
+        for (float size = FontSize - 1; ; size--)
+        {
+            shrunk = new(Symbols, SetIn(MathF.Max(size, least)), Wraps ? Width : float.PositiveInfinity);
+            if (size <= least || Fits(shrunk)) return shrunk;
+        }
+    }
+
+    TextLayout Wrap(float width)
+    {
+        if (Natural.Width <= width + Tolerance || !Wraps) return Natural;
+        if (wrapped is not null && wrappedAt == width) return wrapped;
+        wrappedAt = width;
+        return wrapped = new(Symbols, SetIn(FontSize), width);
+    }
+
+    bool Fits(TextLayout lines) => lines.Width <= Width + Tolerance && lines.Height <= Height + Tolerance;
+
+    /// <summary>A title with a letter that its alphabet lacks is set in the body font as a whole.</summary>
+    Typesetting SetIn(float size)
+    {
+        foreach (var symbol in Symbols)
+            if (!Font.Has(symbol.Char)) return new(BodyFont.Instance, size / BodyFont.CapitalHeight, Weight.ExtraBold, LineSpacing, LetterSpacing);
+        return new(Font, size, Weight, LineSpacing, LetterSpacing);
     }
 
     void Reshape()
     {
-        layout = null;
+        Forget();
         MarkForLayout();
         Redraw();
     }
 
-    TextLayout Shape(float width)
+    void Forget()
     {
-        if (layout is { } known && (known.Room == width || known.Room > width && known.Width <= width)) return known;
-        return layout = new(RichText.Parse(Text, Colour), body.Value, FontSize, width);
+        generation = textsGeneration;
+        symbols = null;
+        natural = wrapped = shrunk = null;
     }
 }

@@ -4,7 +4,21 @@ namespace Engine;
 
 public sealed partial class Painter
 {
-    internal void DrawWhole(Picture picture, Rectangle units, Fit fit, Colour colour)
+    /// <param name="scale">Enlarges the corners of a picture with slices.</param>
+    internal void Draw(Picture picture, Rectangle units, Fit fit, float scale, Colour colour)
+    {
+        if (picture.Slice == default) DrawWhole(picture, units, fit, colour);
+        else DrawSliced(picture, units, scale, colour);
+    }
+
+    /// <summary>One colour all over, in the element's own pixels.</summary>
+    internal void AddFlat(Rectangle place, Colour colour)
+    {
+        var white = Atlas.White;
+        Add(white.Page, place, white.Source(1, 1, 2, 2), colour);
+    }
+
+    void DrawWhole(Picture picture, Rectangle units, Fit fit, Colour colour)
     {
         var stretch = units.Size / picture.Size;
         if (fit == Fit.Inside) stretch = new(MathF.Min(stretch.X, stretch.Y));
@@ -15,7 +29,7 @@ public sealed partial class Painter
         Add(region.Page, place, region.All, colour);
     }
 
-    internal void DrawSliced(Picture picture, Rectangle units, float scale, Colour colour)
+    void DrawSliced(Picture picture, Rectangle units, float scale, Colour colour)
     {
         var (slice, outset) = (picture.Slice, picture.Outset);
         if (slice.Left + slice.Right == 0) scale *= units.Width / picture.Size.X;

@@ -5,23 +5,54 @@ namespace Engine;
 
 public sealed partial class Painter
 {
-    /// <param name="origin">The upper left of the text in the element's own pixels.</param>
-    internal void DrawLetter(FontFace font, in PlacedSymbol placed, Vector2 origin)
+    /// <param name="start">The left end of the baseline, in units.</param>
+    internal void DrawLine(Label label, TextLayout text, in TextLine line, Vector2 start)
     {
-        float pixels = placed.Size * Scale, places = pixels < 30 ? 4 : 1;
-        float x = MathF.Round(placed.Position.X * Scale * places) / places;
-        int column = (int)MathF.Floor(x), baseline = (int)MathF.Round(placed.Position.Y * Scale);
-        var region = Find(font.Typeface(placed.Symbol.Style.Bold), placed.Glyph, pixels, (int)((x - column) * 4));
-        var corner = origin + new Vector2(column - region.OriginX, baseline + region.OriginY - region.Height);
-        Add(region.Page, new(corner, new(region.Width, region.Height)), region.All, placed.Symbol.Style.Colour);
+        var origin = Snap(start);
+        for (int i = line.Start; i < line.End; i++)
+        {
+            var placed = text.Symbols[i];
+            if (placed.Number >= label.VisibleCharacters) return;
+            var colour = placed.Symbol.Style.Colour ?? label.Colour;
+            if (label.IsUnderlined || placed.Symbol.Style.IsUnderlined) DrawUnderline(placed, origin, colour);
+            if (placed.Symbol.Picture is { } picture) DrawInline(picture, text.Setting, placed, start);
+            else DrawLetter(text.Setting.Font, placed, origin, colour);
+        }
     }
 
-    static Region Find(SKTypeface face, ushort glyph, float pixels, int quarter)
+    /// <summary>Small letters stand on quarters of a pixel, so that they are evenly spaced; large ones need not.</summary>
+    void DrawLetter(Font font, in PlacedSymbol placed, Vector2 origin, Colour colour)
     {
-        var key = new PaintKey(face, glyph, pixels, quarter);
+        float pixels = placed.Size * Scale, places = pixels < 30 ? 4 : 1;
+        float x = MathF.Round(placed.X * Scale * places) / places;
+        int column = (int)MathF.Floor(x), rise = (int)MathF.Round(placed.Rise * Scale);
+        var region = Find(font, placed.Glyph, pixels, (int)((x - column) * 4));
+        var corner = origin + new Vector2(column - region.OriginX, rise + region.OriginY - region.Height);
+        Add(region.Page, new(corner, new(region.Width, region.Height)), region.All, colour);
+    }
+
+    void DrawUnderline(in PlacedSymbol placed, Vector2 origin, Colour colour)
+    {
+        float thickness = MathF.Max(1, MathF.Round(placed.Size * Scale * 0.06f)), x = MathF.Round(placed.X * Scale);
+        AddFlat(new(origin.X + x, origin.Y - MathF.Round(placed.Size * Scale * 0.14f), MathF.Round((placed.X + placed.Advance) * Scale) - x, thickness), colour);
+    }
+
+    void DrawInline(InlinePicture picture, in Typesetting setting, in PlacedSymbol placed, Vector2 start)
+    {
+        var place = InlinePicture.Place(placed.Advance, placed.Size);
+        place = place with { X = start.X + placed.X, Y = start.Y + placed.Rise + place.Y };
+        Draw(picture.Picture, place, Fit.Inside, place.Height / picture.Picture.Size.Y, Colour.White);
+        if (picture.Caption.Length == 0) return;
+        var caption = picture.SetCaption(setting, placed.Size);
+        var origin = Snap(new Vector2(place.Centre.X - caption.Width / 2, place.Y + InlinePicture.CaptionRise * place.Height));
+        foreach (var letter in caption.Symbols) DrawLetter(caption.Setting.Font, letter, origin, InlinePicture.CaptionColour);
+    }
+
+    static Region Find(Font font, in Glyph glyph, float pixels, int quarter)
+    {
+        var key = new PaintKey(glyph.Face, glyph.Id, pixels, quarter);
         if (Atlas.Find(key, out var known)) return known;
-        using var font = new SKFont(face, pixels) { Hinting = SKFontHinting.None };
-        using var outline = font.GetGlyphPath(glyph);
+        using var outline = font.Outline(glyph, pixels);
         if (outline is null || outline.IsEmpty) return Atlas.AddNothing(key);
         outline.Transform(SKMatrix.CreateTranslation(quarter / 4f, 0));
         var bounds = SKRectI.Ceiling(outline.Bounds, outwards: true);

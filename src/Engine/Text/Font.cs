@@ -1,0 +1,23 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>One letter as a font draws it. Its advance is for size 1.</summary>
+public readonly record struct Glyph(object Face, int Id, float Advance);
+
+/// <summary>Shapes and measures of letters. All measures are for size 1; what is called a size is up to the font.</summary>
+public abstract class Font
+{
+    /// <summary>From the top of a line down to where its letters stand.</summary>
+    public abstract float Ascent { get; }
+    public abstract float LineHeight { get; }
+
+    public abstract bool Has(char letter);
+    public abstract Glyph Find(char letter, Weight weight);
+
+    /// <summary>What is added between two neighbours.</summary>
+    public virtual float Kerning(in Glyph left, in Glyph right) => 0;
+
+    /// <summary>The letter's shape at so many pixels, standing on the origin; y points down. On any thread.</summary>
+    internal abstract SKPath? Outline(in Glyph glyph, float pixels);
+}

@@ -1,0 +1,52 @@
+using Xunit;
+
+namespace Engine.Tests;
+
+public class TextTests
+{
+    [Theory]
+    [InlineData("Bücher\u00ADschiff", 500, "Bücherschiff")]
+    [InlineData("Bücher\u00ADschiff", 100, "Bücher-|schiff")]
+    [InlineData("dog-eared otter", 80, "dog-|eared|otter")]
+    [InlineData("a <b>bold</b> <KEY>", 500, "a bold <KEY>")]
+    [InlineData("one<br>two<br><br>four", 500, "one|two||four")]
+    [InlineData("incomprehensibilities", 100, "incompr|ehensibi|lities")]
+    [InlineData("press <sprite=\"None\" index=1>", 900, "press <sprite=\"None\" index=1>")]
+    public void Text_breaks_where_it_may_and_hides_only_known_tags(string text, float width, string shown)
+    {
+        var layout = new TextLayout(RichText.Parse(text), new(BodyFont.Instance, Size: 24), width);
+        var lines = layout.Lines.Select(line => string.Concat(layout.Symbols.Take(line.Start..line.End).Select(placed => placed.Symbol.Char)));
+        Assert.Equal(shown, string.Join('|', lines).Replace(" |", "|"));
+    }
+
+    [Fact]
+    public void A_label_knows_its_size_before_anything_is_drawn()
+    {
+        var label = new Label("Three <b>short</b> wo\u00ADrds") { Active = false };
+        Assert.Equal(17, label.CharacterCount);
+        label.LayOut();
+        float oneLine = label.Height;
+        label.Width = label.PreferredWidth * 0.7f;
+        Assert.InRange(label.PreferredHeight, oneLine * 1.9f, oneLine * 2.1f);
+        label.Height = oneLine;
+        Assert.True(label.IsOverflowing);
+        label.ShrinksTo = 6;
+        Assert.False(label.IsOverflowing);
+    }
+
+    [Fact]
+    public void Texts_are_made_anew_when_the_language_changes()
+    {
+        string language = "en";
+        var label = new Label("!Hello") { Preprocessor = text => text.Replace("!Hello", language == "en" ? "Hi" : "Guten Tag") };
+        World.Add(new Canvas { Children = [label] });
+        Frame.Step(0.02f);
+        float before = label.Width;
+        language = "de";
+        Label.RefreshAll();
+        Frame.Step(0.02f);
+        Assert.True(label.Width > before * 2);
+        Assert.Equal("!Hello", label.Text);
+        World.Clear();
+    }
+}
