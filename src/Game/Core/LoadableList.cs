@@ -1,0 +1,41 @@
+using System.Text.Json.Serialization;
+using Engine;
+
+namespace Game;
+
+/// <summary>Assets that a save refers to, each once, in the order they were added. What is gone from the game is left out when it is read.</summary>
+public sealed class LoadableList<T> : IJsonOnDeserialized where T : Asset
+{
+    [JsonInclude, JsonPropertyName("paths")] List<T> items = [];
+    readonly HashSet<T> members = [];
+
+    public int Count => items.Count;
+    public T this[int index] => items[index];
+
+    /// <summary>For searches; <c>foreach</c> goes without it.</summary>
+    public IReadOnlyList<T> Items => items;
+
+    public bool Contains(T item) => members.Contains(item);
+
+    public void Add(T? item)
+    {
+        if (item is not null && members.Add(item)) items.Add(item);
+    }
+
+    public void AddRange(IEnumerable<T> range)
+    {
+        foreach (var item in range) Add(item);
+    }
+
+    public bool Remove(T item) => members.Remove(item) && items.Remove(item);
+
+    public void Clear()
+    {
+        items.Clear();
+        members.Clear();
+    }
+
+    public List<T>.Enumerator GetEnumerator() => items.GetEnumerator();
+
+    void IJsonOnDeserialized.OnDeserialized() => items.RemoveAll(item => item is null || !members.Add(item));
+}
