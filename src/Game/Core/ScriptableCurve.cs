@@ -1,0 +1,14 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>A curve as a piece of content: how likely a sale is, how strong a boost looks.</summary>
+public sealed class ScriptableCurve : Asset
+{
+    public Curve curve = new([0, 0], [1, 1]);
+
+    public float Evaluate(float t) => curve.At(t);
+
+    /// <summary>Halves go to the even neighbour.</summary>
+    public int EvaluateRounded(float t) => (int)MathF.Round(curve.At(t));
+}

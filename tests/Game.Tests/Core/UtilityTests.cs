@@ -1,0 +1,94 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public class UtilityTests : GameTest
+{
+    class Timer : Component;
+
+    [Fact]
+    public async Task Work_is_done_by_priority_and_survives_a_failure()
+    {
+        var done = new List<string>();
+        var queue = new AsyncPriorityQueue();
+        Add("A", 5);
+        Add("B", 5);
+        queue.AddTask(7, () => throw new InvalidOperationException("on purpose"));
+        queue.AddTask(10, async () =>
+        {
+            await Task.Yield();
+            done.Add("C");
+            Add("late", 6);
+        });
+        Add("D", -1);
+        await queue.ExecuteAndClear();
+        Assert.Equal(["C", "late", "B", "A", "D"], done);
+
+        void Add(string name, int priority) => queue.AddTask(priority, () => { done.Add(name); return Task.CompletedTask; });
+    }
+
+    [Fact]
+    public void A_delay_stands_still_with_the_game_or_does_not()
+    {
+        var timer = new Timer();
+        World.Add(new SceneObject { Components = [timer] });
+        var done = new List<string>();
+        timer.DoAfter(0.05f, () => done.Add("game"));
+        timer.DoAfterRealtime(0.05f, () => done.Add("real"));
+        Clock.Scale = 0;
+        for (int i = 0; i < 5; i++) Frame.Step(0.02f);
+        Assert.Equal(["real"], done);
+        Clock.Scale = 1;
+        for (int i = 0; i < 5; i++) Frame.Step(0.02f);
+        Assert.Equal(["real", "game"], done);
+    }
+
+    [Fact]
+    public void A_pool_makes_only_what_it_lacks()
+    {
+        var root = World.Add(new SceneObject("list"));
+        var rows = new PoolProvider<SceneObject>(root, () => new SceneObject("row"));
+        var first = rows.Get();
+        Assert.NotSame(first, rows.Get());
+        first.Active = false;
+        Assert.Same(first, rows.Get());
+
+        root.Children[1].Destroy();
+        Assert.Equal(3, rows.GetAmountAndReset(3).Count);
+        Assert.Equal([false, false, false], root.Children.Select(row => row.Active));
+    }
+
+    [Fact]
+    public void The_same_seed_draws_the_same_on_every_machine()
+    {
+        Assert.Equal(0.668106437f, SeedProviderUtility.GetRandom(42, 0, 1));
+        Assert.Equal(35, SeedProvider.Day.GetSeed());
+        Assert.Equal(12, SeedProvider.Day.GetSeed(new Date(5)));
+    }
+
+    [Fact]
+    public void Dice_and_cards_keep_to_their_bounds()
+    {
+        var rolls = Enumerable.Range(0, 500).Select(static _ => Dice.RollDX(6)).ToHashSet();
+        Assert.Equal([1, 2, 3, 4, 5, 6], rolls.Order());
+        Assert.Equal(5, Dice.RollMultipleDX(6, 0, 0, min: 5, max: 10));
+        Assert.Null(Cards.RandomEntry(Array.Empty<string>()));
+        int[] deck = [1, 2, 3, 4];
+        Assert.Equal(deck, Cards.ShuffledDuplicate(deck).Order());
+    }
+
+    [Theory]
+    [InlineData("fantasy", Genre.Fantasy)]
+    [InlineData("None", Genre.None)]
+    [InlineData("cookery", Genre.Crime)]
+    public void A_genre_is_known_by_its_name(string name, Genre genre) => Assert.Equal(genre, GenreUtility.ToGenre(name));
+
+    [Fact]
+    public void Genres_go_round_in_a_circle()
+    {
+        Assert.Equal(Genre.Travel, GenreUtility.AsGenre(-8));
+        Assert.Equal((Genre.Crime, Genre.Kids), (Genre.Travel.NextGenre(), Genre.None.PrevGenre()));
+        Assert.Equal(Genre.Drama, Genre.All.NextGenre());
+    }
+}
