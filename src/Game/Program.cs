@@ -5,11 +5,19 @@ namespace Game;
 
 static class Program
 {
-    /// <summary>"--seconds 5" ends the game after that time: for checks that nobody watches.</summary>
+    /// <summary>
+    /// "--seconds 5" ends the game after that time: for checks that nobody watches. "--add-line-ids" is for writers, see
+    /// content/dialogues/README.md.
+    /// </summary>
     static int Main(string[] arguments)
     {
         try
         {
+            if (arguments is ["--add-line-ids"])
+            {
+                Console.WriteLine($"{LineIds.AddMissing("content/dialogues")} lines got an id.");
+                return 0;
+            }
             Window.Open("Wrenfold", 1280, 720);
             Window.OnCloseRequested += GameLoop.End;
             Speakers.Open();
@@ -20,7 +28,7 @@ static class Program
             GameLoop.Run();
             return 0;
         }
-        catch (StartError error)
+        catch (Exception error) when (error is StartError or ContentError)
         {
             Console.Error.WriteLine(error.Message);
             return 1;

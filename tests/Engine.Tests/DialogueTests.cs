@@ -1,0 +1,302 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
+using Xunit;
+
+namespace Engine.Tests;
+
+public class DialogueTests
+{
+    const string Variables = "declare $pears = 0\ndeclare $met = false\ndeclare $back = \"\"\n";
+
+    static readonly DialogueRegistry registry = new(typeof(DialogueTests).Assembly);
+    static readonly List<string> heard = [];
+
+    [DialogueFunction] static string GetSeason() => "autumn";
+    [DialogueFunction] static int GetMoney() => 50;
+    [DialogueFunction("Half")] static float HalfOf(int number) => number / 2f;
+    [DialogueFunction] static bool IsSeason(string name) => name == "Autumn";
+    [DialogueFunction] static string GetSpliceNode() => "Rain";
+    [DialogueFunction] static int GetLost() => throw new InvalidOperationException("lost");
+    [DialogueCommand] static void AddMoney(int amount) => heard.Add($"+{amount}");
+    [DialogueCommand] static void SetToggle(string path, bool value) => heard.Add($"{path} {value}");
+    [DialogueCommand] static void SetVolume(float value) => heard.Add(value.ToString(CultureInfo.InvariantCulture));
+    [DialogueCommand] static void Fail() => throw new InvalidOperationException("the drawer sticks");
+    [DialogueCommand] static void StopTalking() => runner!.Stop();
+
+    [DialogueCommand]
+    static IEnumerator AddItem(string path)
+    {
+        heard.Add($"{path}?");
+        if (path == "owned") yield break;
+        try
+        {
+            yield return Look();
+            heard.Add($"{path}!");
+        }
+        finally { heard.Add("put away"); }
+    }
+
+    static IEnumerator Look() { yield return null; }
+
+    /// <summary>Stores as the game does: true as a day number, false as -1, which then counts as missing.</summary>
+    class Storage : Dictionary<string, object>, IVariableStorage
+    {
+        public void SetValue(string name, object value) => this[name] = value switch { true => 28, false => -1, double number => (int)number, _ => value };
+        bool IVariableStorage.TryGetValue(string name, [MaybeNullWhen(false)] out object value) => TryGetValue(name, out value) && value is not -1;
+    }
+
+    /// <summary>Hears everything; finishes lines at once, unless told to wait.</summary>
+    class Listener(params int[] choices) : DialogueView
+    {
+        readonly Queue<int> choices = new(choices);
+        public bool IsSlow;
+        public Action Finish = () => { };
+
+        public override void DialogueStarted() => heard.Add("(");
+        public override void DialogueComplete() => heard.Add(")");
+
+        public override void RunLine(LocalizedLine line, Action finished)
+        {
+            heard.Add(line.CharacterName == "" ? line.Text : $"{line.CharacterName}: {line.Text}");
+            if (IsSlow) Finish = finished; else finished();
+        }
+
+        public override void RunOptions(DialogueOption[] options, Action<int> selected)
+        {
+            heard.Add(string.Join(" | ", options.Select(option => option.IsAvailable ? option.Line.Text : $"({option.Line.Text})")));
+            if (choices.TryDequeue(out int choice)) selected(choice);
+        }
+    }
+
+    static DialogueRunner? runner;
+
+    static DialogueRunner Start(string script, params DialogueView[] views)
+    {
+        heard.Clear();
+        runner = new DialogueRunner
+        {
+            Project = DialogueCompiler.Compile([("a.txt", Variables + script)], registry),
+            Variables = new Storage(),
+            Views = views,
+        };
+        World.Add(new SceneObject { Components = [runner, .. views] });
+        runner.StartDialogue(runner.Project.NodeNames.First());
+        return runner;
+    }
+
+    [Theory]
+    [InlineData("Pim: Hop!\n: The wren hums.\n: Note: no bees.", "Pim: Hop! / The wren hums. / Note: no bees.")]
+    [InlineData("Ada: Ferry goes at 10:30. <b>Now.</b> // she means it", "Ada: Ferry goes at 10:30. <b>Now.</b>")]
+    [InlineData("Pim: {1 + 2} in {GetSeason()}, {Half(5)} {$met}", "Pim: 3 in autumn, 2.5 false")]
+    [InlineData("set $pears = 2\nset $pears = $pears * 3 - 1 - 2 % 2\n: {$pears} {-$pears + 10 / (1 + 1)}", "5 0")]
+    [InlineData("set $met = true\nif $met == true and not ($pears > 0 or GetMoney() != 50)\n  : Yes.", "Yes.")]
+    [InlineData("set $met = true\nset $met = false\nif $met\n  : Yes.\nelse\n  : No.", "No.")]
+    [InlineData("if $pears > 0\n\t: a\nelse if IsSeason(\"Autumn\")\n\t: b\n\n\t: c\nelse\n\t: d\n: e", "b / c / e")]
+    [InlineData("if false -> Rain\nelse if $back == \"\" -> {GetSpliceNode()}\n: dry", "Rain falls.")]
+    [InlineData("set $back = \"Rain\"\n-> {$back}", "Rain falls.")]
+    [InlineData(": a\nend\n: b", "a")]
+    [InlineData("AddMoney 5\nAddMoney {2 + 3}\nSetToggle \"toggle_A B\" true\nSetToggle $pears {$met}\nSetVolume 0.5", "+5 / +5 / toggle_A B True / $pears False / 0.5")]
+    [InlineData("SetToggle {GetSeason()}_{1}{2} false", "autumn_12 False")]
+    public void A_script_does_what_it_says(string rows, string expected)
+    {
+        Start($"node Start\n{rows}\nnode Rain\n: Rain falls.", new Listener());
+        Assert.Equal($"( / {expected} / )", string.Join(" / ", heard));
+    }
+
+    [Theory]
+    [InlineData("0", "Hop. | (Pay 99 marks.) | Tea: yes. / hopped / after")]
+    [InlineData("2", "Hop. | (Pay 99 marks.) | Tea: yes. / Green | Black / after")]
+    [InlineData("21", "Hop. | (Pay 99 marks.) | Tea: yes. / Green | Black / bitter / after")]
+    public void The_chosen_answer_plays_its_own_rows_and_the_script_goes_on_below(string choices, string expected)
+    {
+        Start("""
+            node Start
+            * Hop.
+                : hopped
+            * [GetMoney() >= 99] Pay {90 + 9} marks.
+                : paid
+            * Tea: yes.
+                * Green
+                * Black
+                    : bitter
+            : after
+            """, new Listener([.. choices.Select(digit => digit - '0'), 0]));
+        Assert.Equal($"( / {expected} / )", string.Join(" / ", heard));
+    }
+
+    [Theory]
+    [InlineData("AddMony 5", "there is no command 'AddMony': did you mean 'AddMoney'?")]
+    [InlineData("Pim I am not a command.", "there is no command 'Pim', and no colon after a speaker")]
+    [InlineData("AddMoney", "AddMoney takes amount")]
+    [InlineData("AddMoney 5 6", "AddMoney takes amount")]
+    [InlineData("AddMoney many", "amount is a whole number, not 'many'")]
+    [InlineData("AddMoney {GetSeason()}", "amount is a whole number, not a text")]
+    [InlineData("SetToggle \"a b", "a quote is missing at the end")]
+    [InlineData(": {GetMony()}", "there is no function 'GetMony': did you mean 'GetMoney'?")]
+    [InlineData(": {IsSeason()}", "IsSeason takes name")]
+    [InlineData(": {IsSeason(\"a\", 2)}", "IsSeason takes name")]
+    [InlineData(": {Half(\"a\")}", "number is a whole number, not a text")]
+    [InlineData(": {GetMoney() and $met}", "'and' cannot join a number and true or false")]
+    [InlineData(": {GetMoney(}", "GetMoney takes nothing")]
+    [InlineData(": {1", "'}' is expected here, not the end")]
+    [InlineData(": {Autumn}", "'Autumn' is no value: texts stand in quotes, variables begin with $, functions end with ()")]
+    [InlineData("if $pears\n  : a", "a condition is true or false, this is a number")]
+    [InlineData("set $pear = 1", "$pear is declared nowhere: did you mean '$pears'?")]
+    [InlineData("set $met = 1", "$met is true or false, not a number")]
+    [InlineData("declare $new = 5", "a variable begins as 0, false or \"\": declare $pears = 0")]
+    [InlineData("declare $met = false", "'$met' stands already in a.txt(2)")]
+    [InlineData("node Start\n: again", "'Start' stands already in a.txt(4)")]
+    [InlineData("node My Shop\n: a", "the name of a node is one word: node Pim_Hop")]
+    [InlineData("-> Strat", "there is no node 'Strat': did you mean 'Start'?")]
+    [InlineData("else\n  : a", "this 'else' has no 'if' above it")]
+    [InlineData("if $met\n: a", "nothing is indented under this row")]
+    [InlineData("  : a\n  : b", "the indentation fits no row above")]
+    [InlineData("Pim:", "the words are missing")]
+    [InlineData(": a #line:12", "'line:12' is no line id: delete it and add a new one")]
+    [InlineData(": a #line:0a1b2c3d", "'line:0a1b2c3d' stands already in a.txt(5)")]
+    public void A_mistake_says_where_it_is_and_what_may_be_meant(string rows, string message)
+    {
+        var error = Assert.Throws<ContentError>(() => Start($"node Start\n: first #line:0a1b2c3d\n{rows}"));
+        Assert.Equal($"a.txt(6): {message}", error.Message);
+    }
+
+    [Fact]
+    public void All_mistakes_of_all_files_are_reported_together()
+    {
+        var error = Assert.Throws<ContentError>(() => DialogueCompiler.Compile(
+            [("a.txt", ": lost\nnode A\nif 1\n  Foo\n  : fine"), ("b.txt", "node B\n-> C\n-> A")], registry));
+        Assert.Equal(["a.txt(1)", "a.txt(3)", "a.txt(4)", "b.txt(2)"], error.Message.Split('\n').Select(line => line.Split(':')[0]));
+    }
+
+    [Fact]
+    public void A_line_is_over_when_every_view_has_finished_it()
+    {
+        Listener first = new() { IsSlow = true }, second = new() { IsSlow = true };
+        Start("node Start\nPim: One.\nPim: Two.", first, second);
+        first.Finish();
+        first.Finish();                                 // twice counts once
+        Hears("", () => Frame.Step(0.02f));
+        runner!.Views = [first];                        // a view may leave in mid-line and finish afterwards
+        second.Finish();
+        Hears("Pim: Two.", () => Frame.Step(0.02f));
+        second.Finish();                                // of a line long gone
+        Hears("", () => Frame.Step(0.02f));
+        first.Object.Destroy();                         // nobody waits for who is gone
+        Assert.False(runner.IsDialogueRunning);
+    }
+
+    [Fact]
+    public void A_dialogue_waits_for_its_commands_and_not_a_frame_longer()
+    {
+        Start("node Start\nAddItem owned\nAddItem fern\n: thanks", new Listener());
+        Assert.Equal("( owned? fern?", string.Join(' ', heard));
+        Hears("fern! put away thanks )", () => Frame.Step(0.02f));
+    }
+
+    [Fact]
+    public void Stopping_drops_the_rest()
+    {
+        int completed = 0;
+        Start("node Start\nAddItem fern\n: thanks\nnode Other\nStopTalking\nAddMoney 5", new Listener());
+        runner!.onDialogueComplete += () => completed++;
+        Hears("put away )", runner.Stop);
+        Hears("( )", () => runner.StartDialogue("Other"));
+        Hears("", () => Frame.Step(0.02f));
+        Assert.Equal(2, completed);
+        runner.StartNode = "Start";
+        Hears("( fern? put away )", () =>
+        {
+            runner.Enabled = false;
+            runner.Enabled = true;
+            Frame.Step(0.02f);
+            runner.Enabled = false;                     // whoever waits for the end is on the way out too
+        });
+        Assert.Equal(2, completed);
+        Assert.Throws<InvalidOperationException>(() => runner.StartDialogue("Start"));
+    }
+
+    [Fact]
+    public void Another_dialogue_may_begin_as_soon_as_one_is_complete()
+    {
+        Start("node Start\nAddItem fern\nnode Next\n: next", new Listener());
+        runner!.onDialogueComplete += Follow;
+        Hears("fern! put away ) ( next )", () => Frame.Step(0.02f));
+
+        static void Follow()
+        {
+            Assert.False(runner!.IsDialogueRunning);
+            runner.onDialogueComplete -= Follow;
+            runner.StartDialogue("Next");
+        }
+    }
+
+    [Fact]
+    public void What_fails_in_the_game_does_not_end_the_dialogue()
+    {
+        var errors = new List<string>();
+        void Note(LogLevel level, string line) => errors.Add(line.Split('\n')[0]);
+        Log.OnLine += Note;
+        Start("node Start\nFail\n: {GetLost()}\n* [false] Never.\n-> {GetSeason()}", new Listener());
+        runner!.Project = DialogueCompiler.Compile([("b.txt", "node A\n-> A")], registry);
+        runner.StartDialogue("A");
+        Log.OnLine -= Note;
+        Assert.Equal("( 0 ) ( )", string.Join(' ', heard));
+        Assert.Equal(
+        [
+            "[a.txt(5)] System.InvalidOperationException: the drawer sticks",
+            "[a.txt(6)] System.InvalidOperationException: lost",
+            "a.txt(7): there was no answer to choose, or nobody to choose it",
+            "a.txt(8): there is no node 'autumn'",
+            "b.txt(2): the dialogue goes round in circles",
+        ], errors);
+    }
+
+    [Fact]
+    public void Length_is_no_problem()
+    {
+        string sum = string.Concat(Enumerable.Repeat(" + 1", 20_000));
+        string branches = string.Concat(Enumerable.Repeat("else if $pears == 0\n  : never\n", 20_000));
+        string commands = string.Concat(Enumerable.Repeat("AddMoney 1\n", 20_000));
+        Start($"node Start\nset $pears = 0{sum}\nif false\n  : no\n{branches}else\n  : {{$pears}}\n{commands}", new Listener());
+        Assert.Equal("20000", heard[1]);
+        Assert.Equal(20_003, heard.Count);
+        Assert.Throws<ContentError>(() => Start($"node Start\n: {{{new string('(', 100_000)}1"));
+    }
+
+    [Fact]
+    public void A_project_can_be_looked_into()
+    {
+        var project = DialogueCompiler.Compile([("a.txt", "node A\nPim: {GetMoney()} steps. #local #line:0a1b2c #advance_2.5\n-> B\nnode B\nif IsSeason(\"x\") -> A")], registry);
+        Assert.Equal(["A", "B"], project.NodeNames);
+        Assert.Equal(["line:0a1b2c"], project.LineIds("A"));
+        Assert.Equal("Pim: {0} steps.", project.TextOf("line:0a1b2c"));
+        Assert.Equal(["local", "advance_2.5"], project.TagsOf("line:0a1b2c"));
+        Assert.True(project.CallsFunction("B", "IsSea"));
+        Assert.False(project.CallsFunction("A", "IsSea"));
+    }
+
+    [Fact]
+    public void Lines_get_their_ids_and_nothing_else_changes()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName, file = Path.Combine(folder, "a.txt");
+        const string Script = "\uFEFFnode A\r\n\tPim: Häh? #local // : no line\r\n\t* [GetMoney() > 1] Hop.\r\n\t\tAddMoney 5\n\t: old #line:0a1b2c3d";
+        File.WriteAllText(file, Script);
+        Assert.Equal(2, LineIds.AddMissing(folder));
+        string complete = Encoding.UTF8.GetString(File.ReadAllBytes(file));
+        Assert.Equal(3, DialogueCompiler.Compile([(file, File.ReadAllText(file))], registry).LineIds("A").Count(LineIds.IsValid));
+        Assert.Equal(Script, Regex.Replace(complete, " +#line:(?!0a1b2c3d)[0-9a-f]{8}", ""));
+        Assert.Equal(0, LineIds.AddMissing(folder));
+        Assert.Single(Directory.GetFiles(folder));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static void Hears(string expected, Action action)
+    {
+        heard.Clear();
+        action();
+        Assert.Equal(expected, string.Join(' ', heard));
+    }
+}
