@@ -1,1 +1,4 @@
-Console.WriteLine("no figures yet");
+using Benchmarks;
+
+// One line a figure. Run it with "dotnet run -c Release --project tests/Benchmarks".
+Texts.Run();

@@ -10,17 +10,22 @@ public abstract class BaseReplacementPair(string key)
 
     public string Key => key;
 
-    /// <summary>Asked only when the token occurs.</summary>
+    /// <summary>Asked only when the token occurs, and then once.</summary>
     protected abstract string GetValue();
 
     public string ApplyTo(string text)
     {
-        text = Replace(text, StringComparison.Ordinal, uppercase: true);
-        return Replace(text, StringComparison.OrdinalIgnoreCase, uppercase: false);
+        int place = text.IndexOf(key, StringComparison.OrdinalIgnoreCase);
+        if (place < 0) return text;
+        string value = GetValue();
+        while (place >= 0)
+        {
+            string fitting = value.AdjustCapitalization(uppercase: text.AsSpan(place).StartsWith(key));
+            text = string.Concat(text.AsSpan(0, place), fitting, text.AsSpan(place + key.Length));
+            place = text.IndexOf(key, place + fitting.Length, StringComparison.OrdinalIgnoreCase);
+        }
+        return text;
     }
-
-    string Replace(string text, StringComparison comparison, bool uppercase) =>
-        text.Contains(key, comparison) ? text.Replace(key, GetValue().AdjustCapitalization(uppercase), comparison) : text;
 }
 
 public sealed class StaticReplacementPair(string key, string value) : BaseReplacementPair(key)
