@@ -27,6 +27,9 @@ public class Label : UIObject
     /// <summary>Makes what is shown out of what was set: a translation, pictures of buttons.</summary>
     public Func<string, string>? Preprocessor { get; set { field = value; Reshape(); } }
 
+    /// <summary>The preprocessor of all labels that have none of their own.</summary>
+    [field: OutlivesRestart("a restart goes on in the same language")] public static Func<string, string>? CommonPreprocessor { get; set; }
+
     public Font Font { get; set { field = value; Reshape(); } } = BodyFont.Instance;
     public Weight Weight { get; set { field = value; Reshape(); } }
     public float FontSize { get; set { field = value; Reshape(); } } = 28;
@@ -48,6 +51,9 @@ public class Label : UIObject
 
     /// <summary>How many characters are shown, for texts that appear letter by letter.</summary>
     public int VisibleCharacters { get; set { if (field == value) return; field = value; Redraw(); } } = AllCharacters;
+
+    /// <summary>What can be read, without tags.</summary>
+    public string ShownText => string.Concat(Symbols.Select(static symbol => symbol.Char).Where(static letter => letter != RichText.SoftHyphen));
 
     /// <summary>Characters without their tags; an inline picture counts as one.</summary>
     public int CharacterCount => Symbols.Count(static symbol => symbol.Char != RichText.SoftHyphen);
@@ -85,7 +91,7 @@ public class Label : UIObject
         get
         {
             if (generation != textsGeneration) Forget();
-            return symbols ??= RichText.Parse(Preprocessor?.Invoke(Text) ?? Text);
+            return symbols ??= RichText.Parse((Preprocessor ?? CommonPreprocessor)?.Invoke(Text) ?? Text);
         }
     }
 

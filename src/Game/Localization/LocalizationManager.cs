@@ -63,6 +63,9 @@ public static class LocalizationManager
 
     public static string Hyphenate(string text) => language.Hyphenation.Hyphenate(text);
 
+    /// <summary>What every label does with what it is given: a key becomes its text, anything else stays, and long words may break.</summary>
+    static string Show(string text) => Hyphenate(HasKey(text) ? ((LocalizedString)text).GetPropertyClean() : text);
+
     static async Task Switch(string languageID)
     {
         IsSwitchingLanguage = true;
@@ -70,6 +73,8 @@ public static class LocalizationManager
         {
             var info = Languages.GetLocalizationInfo(languageID) ?? throw new ContentError($"there is no language '{languageID}'");
             language = await Task.Run(() => Language.Read(info, Path.Combine(folder, info.LanguageID)));
+            Label.CommonPreprocessor = Show;
+            Label.RefreshAll();
             onLanguageChanged.CallEach(nameof(LocalizationManager));
         }
         catch (Exception error)

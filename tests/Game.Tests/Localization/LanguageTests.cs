@@ -1,3 +1,4 @@
+using Engine;
 using Xunit;
 
 namespace Game.Tests;
@@ -13,6 +14,17 @@ public class LanguageTests : GameTest
         Assert.Equal("Sachbücher, Freitag, 12. Herbst, 12,5", seen);
         Speak("en");
         Assert.Equal("Fact, Friday, 12 Autumn, 12.5", seen);
+    }
+
+    [Fact]
+    public void Labels_follow_the_language_by_themselves()
+    {
+        var genre = new Label("Genre_Fact");
+        var today = new Label { Preprocessor = static _ => Date.Today.ToString() };
+        Speak("de");
+        Assert.Equal(("Sachbücher", "Montag, 1. Sommer"), (genre.ShownText, today.ShownText));
+        Speak("en");
+        Assert.Equal(("Fact", "Monday, 1 Summer"), (genre.ShownText, today.ShownText));
     }
 
     [Fact]
