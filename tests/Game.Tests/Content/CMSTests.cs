@@ -1,0 +1,94 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public class CMSTests : GameTest
+{
+    enum Time { Morning, Evening }
+
+    class Visit : Asset, IContentAtom, IPriorityAtom, IWeightedAtom, IContentAtomQuery, ISetupableAtom
+    {
+        public bool IsAvailable { get; set; } = true;
+        public int Worth;
+        public object? Who;
+        public Time Time;
+        public bool IsWatching;
+
+        public int GetPriority() => Worth;
+        public int GetWeight() => Worth;
+        public void Setup() => IsWatching = name != "broken" ? true : throw new InvalidOperationException("on purpose");
+        public void SetupQuery(CMSDataTree root) => root.Enqueue(this, typeof(Visit), Time, Who);
+    }
+
+    class SecondVisit : Visit;
+
+    static readonly ScriptableEvent pim = new() { name = "Pim" };
+
+    static void Build(params Asset[] content) => CMSManager.BuildCMSTree(content);
+
+    static string Names(IEnumerable<Asset> found) => string.Join(' ', found.Select(asset => asset.name));
+
+    [Fact]
+    public void Content_is_found_by_its_class_and_by_the_keys_it_chose()
+    {
+        Build(new Visit { name = "a", Who = pim }, pim, new SecondVisit { name = "b", Time = Time.Evening, Who = (byte)1 }, new Visit { name = "c", Who = pim });
+        Assert.Equal("a b c", Names(CMSManager.GetAtomsOfType<Visit>()));
+        Assert.Equal("b", Names(CMSManager.GetAtomsOfType<SecondVisit>()));
+        Assert.Equal("a c", Names(CMSManager.GetAtomsOfType<Visit>(Time.Morning, pim)));
+        Assert.Equal("b", Names(CMSManager.GetAtomsOfType<Visit>(Time.Evening, (byte)1)));
+        Assert.Equal("", Names(CMSManager.GetAtomsOfType<Visit>(Time.Evening, 1)));         // another kind of number
+        Assert.Equal("", Names(CMSManager.GetAtomsOfType<Visit>(1, pim)));
+        Assert.True(CMSManager.TryGetFirstByPath<Visit>("b", out _));
+        Assert.False(CMSManager.TryGetFirstByPath<Visit>("B", out _));
+        Assert.False(CMSManager.TryGetFirstByPath<Visit>("Pim", out _));
+    }
+
+    [Fact]
+    public void The_first_of_the_highest_available_wins()
+    {
+        Build(new Visit { name = "a", Worth = -1 }, new Visit { name = "b", Worth = 9, IsAvailable = false }, new Visit { name = "c", Worth = 5 }, new Visit { name = "d", Worth = 5 });
+        Assert.True(CMSManager.TryGetHighestPriorityAvailableAtom<Visit>(out var best));
+        Assert.Equal("c", best.name);
+        Assert.False(CMSManager.TryGetHighestPriorityAvailableAtom<Visit>(out _, Time.Evening));
+    }
+
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(3, 2)]
+    [InlineData(7, 2)]
+    [InlineData(-3, 2)]
+    [InlineData(int.MinValue, 0)]
+    public void A_seed_always_picks_the_same(int seed, int index) => Assert.Equal(index, CMSManager.GetIndexWeighted([3, 0, 1], seed));
+
+    [Fact]
+    public void Chance_follows_the_weights_until_one_is_an_order()
+    {
+        Visit rare = new() { name = "rare", Worth = 1 }, never = new() { name = "never", Worth = -5 }, usual = new() { name = "usual", Worth = 3 };
+        Build(rare, never, usual);
+        var picks = Enumerable.Range(0, 400).Select(seed => Pick(seed)).CountBy(name => name).ToDictionary();
+        Assert.Equal((100, 300, 2), (picks["rare"], picks["usual"], picks.Count));
+        never.Worth = CMSManager.MANDATORY_PICK_WEIGHT_THRESHOLD;
+        Assert.Equal("never", Pick(1));
+        rare.IsAvailable = usual.IsAvailable = never.IsAvailable = false;
+        Assert.False(CMSManager.TryGetRandomAvailableAtom<Visit>(out _));
+        Assert.False(CMSManager.TryGetRandomAtomFromWeight<Visit>(out _));
+
+        static string Pick(int seed) =>
+            CMSManager.TryGetWeightedAtomBySeed<Visit>(visit => visit.IsAvailable, visit => visit.Worth, seed, out var picked) ? picked.name : "";
+    }
+
+    [Fact]
+    public void All_content_is_set_up_before_anybody_hears_of_it()
+    {
+        Visit first = new() { name = "a" }, last = new() { name = "b" };
+        Build(first, last);
+        bool wasReady = false;
+        CMSManager.OnInitialized += () => wasReady = CMSManager.AreAtomsSetup && last.IsWatching;
+        CMSManager.SetupCMSAtoms();
+        Assert.True(wasReady);
+
+        Build(new Visit { name = "broken" });
+        Assert.Equal("Visit broken cannot be set up: on purpose", Assert.Throws<InvalidOperationException>(CMSManager.SetupCMSAtoms).Message);
+    }
+}
