@@ -21,6 +21,7 @@ static class Program
             Window.Open("Wrenfold", 1280, 720);
             Window.OnCloseRequested += GameLoop.End;
             Speakers.Open();
+            InputPlayer.Start("content/input/actions.json");
             MainThread.Install();
             StaticState.Remember(typeof(World).Assembly);
             StaticState.Remember(typeof(Program).Assembly);

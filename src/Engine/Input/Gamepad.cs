@@ -74,8 +74,8 @@ public sealed unsafe class Gamepad
         static byte Strength(float share) => (byte)(Math.Clamp(share, 0, 1) * byte.MaxValue);
     }
 
-    /// <summary>From now on gamepads are found, also those plugged in later.</summary>
-    public static void StartLooking()
+    /// <summary>Gamepads are found from now on, also those plugged in later.</summary>
+    internal static void StartLooking()
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Message($"[Gamepad] none can be used ({SDL_GetError()})");
         else if (!SDL_HasGamepad()) Log.Message("[Gamepad] none connected");

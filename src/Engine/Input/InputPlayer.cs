@@ -53,11 +53,14 @@ public sealed class InputPlayer
 
     public Vector2 Axis2D(int x, int y) => new(this[x].Axis, this[y].Axis);
 
-    public static void Load(string file)
+    /// <summary>Reads the actions, and looks for gamepads from now on.</summary>
+    /// <param name="file">An <see cref="InputMap"/>, beside the program.</param>
+    public static void Start(string file)
     {
         var loader = new ContentLoader(typeof(InputMap).Assembly);
-        loader.Load([(Path.GetFileName(file), File.ReadAllText(file))]);
+        loader.Load([(Path.GetFileName(file), File.ReadAllText(Path.GetFullPath(file, AppContext.BaseDirectory)))]);
         Instance = new((InputMap)loader.Assets.Values.Single());
+        Gamepad.StartLooking();
     }
 
     /// <summary>First all actions learn what happened, then their listeners: these may ask about any of them.</summary>
