@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using Silk.NET.OpenGL;
 using SkiaSharp;
@@ -37,17 +39,15 @@ public static unsafe class Window
     public static void Open(string title, int width, int height, bool hidden = false)
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new StartError($"{title} needs a display, and found none ({SDL_GetError()}).");
+        if (SDL_GetCurrentVideoDriver() == "x11") XSetErrorHandler(&Forgive);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_RESIZABLE;
         if (hidden) flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         window = SDL_CreateWindow(title, width, height, flags);
         if (window is null) throw new StartError($"{title} could not open a window ({SDL_GetError()}).");
         bool isModern = CreateContext(4, 3);
-        if (!isModern)
-        {
-            Log.Message("[Window] no OpenGL 4.3: drawing with 3.3, without soft shadows");
-            if (!CreateContext(3, 3)) throw new StartError($"{title} needs a graphics driver with OpenGL 3.3 or later ({SDL_GetError()}).");
-        }
+        if (!isModern && !CreateContext(3, 3)) throw new StartError($"{title} needs a graphics driver with OpenGL 3.3 or later ({SDL_GetError()}).");
+        if (!isModern) Log.Message("[Window] no OpenGL 4.3: drawing with 3.3, without soft shadows");
         Gpu.Connect(GL.GetApi(name => SDL_GL_GetProcAddress(name)), isModern);
         Measure();
         Display.Measure();
@@ -108,4 +108,11 @@ public static unsafe class Window
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, minor);
         return SDL_GL_CreateContext(window) is not null;
     }
+
+    [DllImport("libX11.so.6")]
+    static extern nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, nint, int> handler);
+
+    /// <summary>Where the graphics driver is broken, X would end the program without a word that the player understands.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int Forgive(nint display, nint error) => 0;
 }
