@@ -31,7 +31,7 @@ static class Program
         }
         catch (Exception error) when (error is StartError or ContentError)
         {
-            Console.Error.WriteLine(error.Message);
+            StartError.Show(error);
             return 1;
         }
     }

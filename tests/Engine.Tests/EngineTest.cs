@@ -8,7 +8,7 @@ public abstract class EngineTest : IDisposable
 {
     static readonly List<string> said = [];
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         World.Clear();
         StaticState.Reset();

@@ -4,7 +4,7 @@ using static Engine.InputEventType;
 
 namespace Engine.Tests;
 
-public sealed class InputTests : IDisposable
+public sealed class InputTests : EngineTest
 {
     const int Move = 1, Jump = 2;
 
@@ -17,13 +17,6 @@ public sealed class InputTests : IDisposable
             new() { id = Jump, name = "Jump", keyboard = ["Space"], mouse = ["Left"], gamepad = ["South"] },
         ],
     });
-
-    public void Dispose()
-    {
-        foreach (var key in Enum.GetValues<Key>()) if (Keyboard.IsHeld(key)) VirtualHands.Release(key);
-        Frame.Step(0);
-        InputPlayer.Instance = null;
-    }
 
     // One letter a frame of 0.1 seconds: '#' the key is down, '!' the listener is called.
     [Theory]

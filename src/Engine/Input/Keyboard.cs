@@ -1,4 +1,3 @@
-using System.Collections;
 using SDL;
 using static SDL.SDL3;
 
@@ -7,21 +6,19 @@ namespace Engine;
 /// <summary>Which keys are down, and what is being typed.</summary>
 public static class Keyboard
 {
-    const int KeyCount = 512;
-    static readonly BitArray held = new(KeyCount), down = new(KeyCount), up = new(KeyCount), repeating = new(KeyCount);
-    static bool hasNews;
+    static readonly HashSet<Key> held = [], down = [], up = [], repeating = [];
 
     /// <summary>Letters as the player's own keyboard writes them, while <see cref="StartTyping"/> is in force.</summary>
     public static event Action<string>? OnText;
 
-    public static bool IsHeld(Key key) => held[(int)key];
-    public static bool WentDown(Key key) => down[(int)key];
-    public static bool WentUp(Key key) => up[(int)key];
+    public static bool IsHeld(Key key) => held.Contains(key);
+    public static bool WentDown(Key key) => down.Contains(key);
+    public static bool WentUp(Key key) => up.Contains(key);
 
     /// <summary>Went down just now, or is held so long that the system repeats it: what moves a text cursor.</summary>
-    public static bool WentDownOrRepeats(Key key) => repeating[(int)key];
+    public static bool WentDownOrRepeats(Key key) => repeating.Contains(key);
 
-    public static bool AnyWentDown => down.HasAnySet();
+    public static bool AnyWentDown => down.Count > 0;
 
     public static bool IsShiftHeld => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
     public static bool IsControlHeld => IsHeld(Key.LeftControl) || IsHeld(Key.RightControl);
@@ -38,21 +35,24 @@ public static class Keyboard
 
     internal static void BeginFrame()
     {
-        if (!hasNews) return;
-        hasNews = false;
-        down.SetAll(false);
-        up.SetAll(false);
-        repeating.SetAll(false);
+        down.Clear();
+        up.Clear();
+        repeating.Clear();
     }
 
     internal static void Press(Key key, bool isDown, bool isRepeat)
     {
-        hasNews = true;
-        held[(int)key] = isDown;
-        if (isDown) repeating[(int)key] = true;
+        if (!isDown)
+        {
+            held.Remove(key);
+            up.Add(key);
+            return;
+        }
+        held.Add(key);
+        repeating.Add(key);
         if (isRepeat) return;
-        (isDown ? down : up)[(int)key] = true;
-        if (isDown) LastController.Is(ControllerKind.Keyboard);
+        down.Add(key);
+        LastController.Is(ControllerKind.Keyboard);
     }
 
     internal static void Type(string text) => OnText?.Invoke(text);

@@ -18,8 +18,8 @@ public static class Device
     {
         get
         {
-            var culture = CultureInfo.InstalledUICulture;
-            return culture.IsNeutralCulture || culture.Parent.Equals(CultureInfo.InvariantCulture) ? culture.EnglishName : culture.Parent.EnglishName;
+            string language = CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
+            return new CultureInfo(language is "iv" ? "en" : language).EnglishName;         // some systems speak none
         }
     }
 

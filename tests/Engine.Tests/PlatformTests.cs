@@ -1,0 +1,44 @@
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class PlatformTests : EngineTest
+{
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public PlatformTests() => DataFolder.Choose(folder);
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Preferences_outlive_the_program()
+    {
+        Preferences.Set("prompted", 1);
+        Preferences.Set("contact", "Ända");
+        string id = Device.Id;
+        StartAgain();
+        Assert.Equal((1, "Ända", id, 7), (Preferences.Get("prompted", 0), Preferences.Get("contact", ""), Device.Id, Preferences.Get("unknown", 7)));
+    }
+
+    [Fact]
+    public void A_spoilt_preferences_file_does_not_stop_the_game()
+    {
+        File.WriteAllText(Path.Combine(folder, "prefs.json"), """{"prompted":""");
+        Assert.Equal(0, Preferences.Get("prompted", 0));
+        Preferences.Set("prompted", 2);
+        StartAgain();
+        Assert.Equal(2, Preferences.Get("prompted", 0));
+    }
+
+    [Theory]
+    [InlineData("file:///etc/passwd")]
+    [InlineData("/usr/bin/env")]
+    [InlineData("javascript:alert(1)")]
+    public void Only_web_addresses_are_opened(string address) => Assert.False(Device.OpenPage(address));
+
+    static void StartAgain() => StaticState.Reset();
+}
