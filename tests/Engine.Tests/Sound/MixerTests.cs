@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
-public class MixerTests
+public class MixerTests : EngineTest
 {
     const float Second = 1;
 
@@ -24,8 +24,6 @@ public class MixerTests
 
     public MixerTests()
     {
-        World.Clear();
-        StaticState.Reset();
         Mixer.SetGroup("Master", level: 0);
         Mixer.SetGroup("Music", level: 0);
         Listen(Second);
