@@ -18,6 +18,7 @@ public static class Frame
         Clock.Advance(seconds);
         SystemEvents.Read();
         InputPlayer.Instance?.Update();
+        PointerEvents.Update();
         MainThread.RunWaiting();
 
         for (int steps = Clock.FixedStepsDue(); steps > 0; steps--) World.FixedUpdate();

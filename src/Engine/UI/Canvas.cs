@@ -36,6 +36,10 @@ public class Canvas : UIObject
     /// <summary>Pixels a unit.</summary>
     public float Scale { get; private set; } = 1;
 
+    /// <summary>Pixels from the lower left of the window become units from the middle of the canvas, and back.</summary>
+    public Vector2 PointAt(Vector2 pixel) => (pixel - Screen.Size / 2) / Scale;
+    public Vector2 PixelAt(Vector2 point) => point * Scale + Screen.Size / 2;
+
     /// <summary>What is on the screen is no longer right.</summary>
     internal static bool AreOutdated { get; set; }
 

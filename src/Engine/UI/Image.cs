@@ -1,12 +1,17 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>How a picture without slices takes up its rectangle.</summary>
 public enum Fit { Inside, Cover, Stretch }
 
+/// <summary>The way in which a picture that is not wholly shown grows; clockwise starts at the top.</summary>
+public enum FillDirection { Right, Left, Up, Down, Clockwise }
+
 /// <summary>Shows a picture. One with slices is stretched between its corners, any other keeps its proportions.</summary>
 public class Image : UIObject
 {
-    public Image(Picture? picture = null, string name = "") : base(name) => Picture = picture;
+    public Image(Picture? picture = null, string name = "") : base(name) => (Picture, CatchesPointer) = (picture, true);
 
     public Picture? Picture { get; set { if (field == value) return; field = value; MarkForLayout(); Redraw(); } }
 
@@ -18,11 +23,25 @@ public class Image : UIObject
     /// <summary>Enlarges the corners of a picture with slices.</summary>
     public float SliceScale { get; set { field = value; Redraw(); } } = 1;
 
-    protected override float MeasureWidth() => MathF.Max(Picture?.Size.X ?? 0, base.MeasureWidth());
-    protected override float MeasureHeight() => MathF.Max(Picture?.Size.Y ?? 0, base.MeasureHeight());
+    /// <summary>The share of the picture that is shown.</summary>
+    public float Fill { get; set { if (field == value) return; field = value; Redraw(); } } = 1;
+    public FillDirection FillDirection { get; set { field = value; Redraw(); } }
+
+    /// <summary>Parts of the picture that are less opaque than this let the pointer through.</summary>
+    public float HitAlpha { get; set; }
+
+    protected override float MeasureWidth() => MathF.Max(Picture?.LeastSize.X ?? 0, base.MeasureWidth());
+    protected override float MeasureHeight() => MathF.Max(Picture?.LeastSize.Y ?? 0, base.MeasureHeight());
 
     protected internal override void Draw(Painter painter)
     {
-        if (Picture is not null && Colour.A > 0) painter.Draw(Picture, Rectangle, Fit, SliceScale, Colour);
+        if (Picture is null || Colour.A <= 0 || Fill <= 0) return;
+        painter.Draw(Picture, Rectangle, Colour, Fit, SliceScale, Fill, FillDirection);
+    }
+
+    internal override bool IsHitAt(Vector2 point)
+    {
+        if (!base.IsHitAt(point)) return false;
+        return HitAlpha <= 0 || Picture is null || Picture.AlphaAt((ToLocal(point) - Rectangle.Corner) / Rectangle.Size) >= HitAlpha;
     }
 }

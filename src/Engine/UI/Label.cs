@@ -40,6 +40,9 @@ public class Label : UIObject
     public float LineSpacing { get; set { field = value; Reshape(); } }
     public float LetterSpacing { get; set { field = value; Reshape(); } }
 
+    /// <summary>False for what players wrote: it is shown letter by letter.</summary>
+    public bool ReadsTags { get; set { field = value; Reshape(); } } = true;
+
     /// <summary>False keeps the text on one line, however long.</summary>
     public bool Wraps { get; set { field = value; Reshape(); } } = true;
 
@@ -86,12 +89,16 @@ public class Label : UIObject
             painter.DrawLine(this, shaped, line, new(rectangle.X + (rectangle.Width - line.Width) * Align.Middle.X, top - line.Baseline));
     }
 
+    private protected TextLayout Lines => Wrap(Width);
+
     IReadOnlyList<Symbol> Symbols
     {
         get
         {
             if (generation != textsGeneration) Forget();
-            return symbols ??= RichText.Parse((Preprocessor ?? CommonPreprocessor)?.Invoke(Text) ?? Text);
+            if (symbols is not null) return symbols;
+            if (!ReadsTags) return symbols = [.. Text.Select(letter => new Symbol(letter, Style.Plain))];
+            return symbols = RichText.Parse((Preprocessor ?? CommonPreprocessor)?.Invoke(Text) ?? Text);
         }
     }
 

@@ -5,20 +5,29 @@ namespace Engine;
 public sealed partial class Painter
 {
     /// <param name="scale">Enlarges the corners of a picture with slices.</param>
-    internal void Draw(Picture picture, Rectangle units, Fit fit, float scale, Colour colour)
+    /// <param name="fill">The share that is seen, growing in the direction.</param>
+    internal void Draw(Picture picture, Rectangle units, Colour colour, Fit fit = Fit.Inside, float scale = 1, float fill = 1, FillDirection direction = default)
     {
-        if (picture.Slice == default) DrawWhole(picture, units, fit, colour);
+        var outer = clip;
+        bool isDial = direction == FillDirection.Clockwise;
+        if (fill < 1 && !isDial) ClipTo(Part(units, fill, direction));
+        if (picture.Slice == default) DrawWhole(picture, units, fit, colour, isDial ? fill : 1);
         else DrawSliced(picture, units, scale, colour);
+        clip = outer;
     }
 
-    /// <summary>One colour all over, in the element's own pixels.</summary>
-    internal void AddFlat(Rectangle place, Colour colour)
+    internal void DrawFlat(Rectangle units, Colour colour) => AddFlat(Snap(units), colour);
+
+    /// <param name="source">Lower left and upper right, in shares of the texture.</param>
+    internal void DrawTexture(Texture texture, Rectangle units, Vector4 source, Colour colour) => Add(texture, Snap(units), source, colour);
+
+    void AddFlat(Rectangle place, Colour colour)
     {
         var white = Atlas.White;
         Add(white.Page, place, white.Source(1, 1, 2, 2), colour);
     }
 
-    void DrawWhole(Picture picture, Rectangle units, Fit fit, Colour colour)
+    void DrawWhole(Picture picture, Rectangle units, Fit fit, Colour colour, float sweep)
     {
         var stretch = units.Size / picture.Size;
         if (fit == Fit.Inside) stretch = new(MathF.Min(stretch.X, stretch.Y));
@@ -26,7 +35,7 @@ public sealed partial class Painter
         var corner = units.Centre - stretch * (picture.Size / 2 + new Vector2(picture.Outset.Left, picture.Outset.Bottom));
         var place = Snap(new Rectangle(corner, picture.Full * stretch));
         var region = Find(picture, Vector2.Max(Vector2.Round(place.Size), Vector2.One));
-        Add(region.Page, place, region.All, colour);
+        Add(region.Page, place, region.All, colour, sweep);
     }
 
     void DrawSliced(Picture picture, Rectangle units, float scale, Colour colour)
@@ -35,10 +44,11 @@ public sealed partial class Painter
         if (slice.Left + slice.Right == 0) scale *= units.Width / picture.Size.X;
         if (slice.Top + slice.Bottom == 0) scale *= units.Height / picture.Size.Y;
         var place = Snap(new Rectangle(units.X - outset.Left * scale, units.Y - outset.Bottom * scale,
-                             units.Width + outset.Sum.X * scale, units.Height + outset.Sum.Y * scale));
+                                       units.Width + outset.Sum.X * scale, units.Height + outset.Sum.Y * scale));
         var region = Find(picture, Vector2.Round(picture.Full * scale * Scale));
-        Span<float> fromX = [0, MathF.Round(slice.Left * scale * Scale), region.Width - MathF.Round(slice.Right * scale * Scale), region.Width];
-        Span<float> fromY = [0, MathF.Round(slice.Top * scale * Scale), region.Height - MathF.Round(slice.Bottom * scale * Scale), region.Height];
+        float pixels = scale * Scale;
+        Span<float> fromX = [0, MathF.Round(slice.Left * pixels), region.Width - MathF.Round(slice.Right * pixels), region.Width];
+        Span<float> fromY = [0, MathF.Round(slice.Top * pixels), region.Height - MathF.Round(slice.Bottom * pixels), region.Height];
         Span<float> toX = [place.X, place.X + fromX[1], place.Right - (region.Width - fromX[2]), place.Right];
         Span<float> toY = [place.Top, place.Top - fromY[1], place.Y + (region.Height - fromY[2]), place.Y];
         for (int row = 0; row < 3; row++)
@@ -46,6 +56,14 @@ public sealed partial class Painter
                 Add(region.Page, Rectangle.Between(new(toX[column], toY[row + 1]), new(toX[column + 1], toY[row])),
                     region.Source(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]), colour);
     }
+
+    static Rectangle Part(Rectangle whole, float share, FillDirection direction) => direction switch
+    {
+        FillDirection.Right => whole with { Width = whole.Width * share },
+        FillDirection.Left => whole with { X = whole.Right - whole.Width * share, Width = whole.Width * share },
+        FillDirection.Up => whole with { Height = whole.Height * share },
+        _ => whole with { Y = whole.Top - whole.Height * share, Height = whole.Height * share },
+    };
 
     static Region Find(Picture picture, Vector2 pixels)
     {

@@ -41,7 +41,7 @@ public sealed partial class Painter
     {
         var place = InlinePicture.Place(placed.Advance, placed.Size);
         place = place with { X = start.X + placed.X, Y = start.Y + placed.Rise + place.Y };
-        Draw(picture.Picture, place, Fit.Inside, place.Height / picture.Picture.Size.Y, Colour.White);
+        Draw(picture.Picture, place, Colour.White, scale: place.Height / picture.Picture.Size.Y);
         if (picture.Caption.Length == 0) return;
         var caption = picture.SetCaption(setting, placed.Size);
         var origin = Snap(new Vector2(place.Centre.X - caption.Width / 2, place.Y + InlinePicture.CaptionRise * place.Height));

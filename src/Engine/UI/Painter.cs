@@ -81,8 +81,7 @@ public sealed partial class Painter
     /// <summary>False when the element is too small to be seen.</summary>
     bool Enter(UIObject element)
     {
-        var world = element.ToWorld;
-        var place = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41 + middle.X, world.M42 + middle.Y) * Matrix3x2.CreateScale(canvasScale);
+        var place = UIObject.Flat(element.ToWorld) * Matrix3x2.CreateTranslation(middle) * Matrix3x2.CreateScale(canvasScale);
         if (MathF.Abs(place.GetDeterminant()) < 0.0001f) return false;
         Scale = element.Settle(place, canvasScale, out bool isResting);
         toScreen = Matrix3x2.CreateScale(1 / Scale) * place;

@@ -16,6 +16,7 @@ public sealed class Picture
     [OutlivesRestart("files do not change")] static readonly ConcurrentDictionary<string, Picture> known = new();
 
     readonly Lazy<SKPicture> drawing;
+    SKBitmap? mask;
 
     Picture(string name, string file)
     {
@@ -39,6 +40,11 @@ public sealed class Picture
     /// <summary>The size it was drawn for, without the outset.</summary>
     public Vector2 Size => Full - Outset.Sum;
 
+    /// <summary>As small as it can be shown: its corners, or all of it.</summary>
+    public Vector2 LeastSize => new(
+        Slice.Left + Slice.Right > 0 ? Slice.Sum.X - Outset.Sum.X : Size.X,
+        Slice.Top + Slice.Bottom > 0 ? Slice.Sum.Y - Outset.Sum.Y : Size.Y);
+
     /// <summary>The size of the whole drawing.</summary>
     internal Vector2 Full { get; }
     Vector2 Corner { get; }
@@ -61,6 +67,13 @@ public sealed class Picture
         canvas.Translate(-Corner.X, -Corner.Y);
         canvas.DrawPicture(drawing.Value);
         return bitmap;
+    }
+
+    /// <param name="place">In shares of the rectangle without the outset, from the lower left.</param>
+    internal float AlphaAt(Vector2 place)
+    {
+        mask ??= Paint((int)Full.X, (int)Full.Y);
+        return mask.GetPixel((int)(Outset.Left + place.X * Size.X), (int)(Outset.Top + (1 - place.Y) * Size.Y)).Alpha / 255f;
     }
 
     static Edges ReadEdges(XmlReader reader, string name) =>

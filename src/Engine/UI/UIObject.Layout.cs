@@ -31,7 +31,7 @@ public partial class UIObject
     {
         if (!IsInWorld) return;                         // what enters the world is laid out anyway
         var top = this;
-        while (top.Parent is UIObject parent && parent.FollowsChildren) top = parent;
+        while (top.Parent is UIObject parent && (parent.IsGroup || parent.FollowsContent) && (top == this || top.FollowsContent)) top = parent;
         if (top.isMarked) return;
         top.isMarked = true;
         marked.Add(top);
@@ -95,7 +95,8 @@ public partial class UIObject
     /// <summary>The children that take part in layout, in their order.</summary>
     protected LaidChildren Laid() => new(this, false);
 
-    bool FollowsChildren => IsGroup || anchor.Span.X == 0 && float.IsNaN(size.X) || anchor.Span.Y == 0 && float.IsNaN(size.Y);
+    /// <summary>True when the size may depend on what is inside.</summary>
+    bool FollowsContent => anchor.Span != default || float.IsNaN(size.X) || float.IsNaN(size.Y);
 
     void MeasureWidths()
     {

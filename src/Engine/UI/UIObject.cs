@@ -67,19 +67,58 @@ public partial class UIObject(string name = "") : SceneObject(name)
     public float Alpha { get; set { field = value; Redraw(); } } = 1;
 
     /// <summary>While false, no control here or below answers.</summary>
-    public bool Interactable { get; set { field = value; Redraw(); } } = true;
+    public bool Interactable { get; set { field = value; TellInteractable(); } } = true;
 
     /// <summary>While false, the pointer goes through everything here and below.</summary>
     public bool BlocksPointer { get; set; } = true;
 
+    /// <summary>True for what can be pointed at itself, not only its children.</summary>
+    public virtual bool CatchesPointer { get; set; }
+
+    /// <summary>Narrows the rectangle that the pointer meets; below 0 it reaches beyond what is seen.</summary>
+    public Edges HitPadding { get; set; }
+
     /// <summary>Hides what lies outside the rectangle.</summary>
     public bool Clips { get; set { field = value; Redraw(); } }
+
+    /// <summary>The canvas that this lies on, if any.</summary>
+    public Canvas? Canvas => GetAbove<Canvas>();
+
+    /// <summary>The opacity that all elements above leave.</summary>
+    public float AlphaInWorld => Alpha * (Parent is UIObject parent ? parent.AlphaInWorld : 1);
+
+    public bool IsInteractable => Interactable && Parent is not UIObject { IsInteractable: false };
+
+    /// <summary>From the plane of the canvas to this element's own units.</summary>
+    public Vector2 ToLocal(Vector2 point) =>
+        Matrix3x2.Invert(Flat(ToWorld), out var toLocal) ? Vector2.Transform(point, toLocal) : new(float.PositiveInfinity);
+
+    /// <summary>From this element's own units to the plane of the canvas.</summary>
+    public Vector2 ToPlane(Vector2 point) => Vector2.Transform(point, Flat(ToWorld));
+
+    /// <summary>From pixels of the window to this element's own units.</summary>
+    public Vector2 FromScreen(Vector2 pixel) => ToLocal(Canvas?.PointAt(pixel) ?? pixel);
+
+    /// <param name="point">On the plane of the canvas.</param>
+    public bool Contains(Vector2 point) => Rectangle.Contains(ToLocal(point));
 
     /// <summary>What is drawn of this element itself, below its children.</summary>
     protected internal virtual void Draw(Painter painter) { }
 
     /// <summary>The picture on the screen is no longer right. Whoever draws something calls this when it changes.</summary>
     protected void Redraw() => Canvas.AreOutdated |= IsActiveInWorld;
+
+    /// <summary>This element or one above it was made to answer, or not to.</summary>
+    private protected virtual void OnInteractableChanged() { }
+
+    internal virtual bool IsHitAt(Vector2 point)
+    {
+        var (rectangle, place) = (Rectangle, ToLocal(point));
+        return place.X >= rectangle.X + HitPadding.Left && place.X < rectangle.Right - HitPadding.Right
+            && place.Y >= rectangle.Y + HitPadding.Bottom && place.Y < rectangle.Top - HitPadding.Top;
+    }
+
+    internal static Matrix3x2 Flat(in Matrix4x4 place) => new(place.M11, place.M12, place.M21, place.M22, place.M41, place.M42);
 
     private protected override void OnFamilyChanged()
     {
@@ -99,6 +138,12 @@ public partial class UIObject(string name = "") : SceneObject(name)
         if (paintedAt == toScreen) paintedScale = scale;
         paintedAt = toScreen;
         return paintedScale;
+    }
+
+    void TellInteractable()
+    {
+        OnInteractableChanged();
+        foreach (var child in Children) (child as UIObject)?.TellInteractable();
     }
 
     Vector2 ParentSize => Parent is UIObject parent ? new(parent.Width, parent.Height) : default;

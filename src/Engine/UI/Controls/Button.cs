@@ -1,0 +1,12 @@
+namespace Engine;
+
+/// <summary>Does something when it is chosen.</summary>
+public class Button(string name = "") : Control(name), ISubmitHandler
+{
+    public Action? OnSubmit { get; set; }
+
+    void ISubmitHandler.OnSubmit()
+    {
+        if (IsInteractable) OnSubmit?.Invoke();
+    }
+}

@@ -1,0 +1,167 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// A text that the player writes. Typing begins with a click, or <see cref="StartTyping"/>, and ends with Enter, with
+/// Escape, which takes everything back, or when something else is selected.
+/// </summary>
+public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler, ISelectHandler
+{
+    const float DoubleClick = 0.4f;
+
+    /// <summary>Reads the keyboard, but only while someone types.</summary>
+    sealed class Typist(TextField field) : Component
+    {
+        protected override void OnEnabled() => Keyboard.OnText += field.Insert;
+        protected override void OnDisabled() => Keyboard.OnText -= field.Insert;
+        protected internal override void OnUpdate() => field.ReadKeys();
+    }
+
+    readonly Typist typist;
+    readonly UIObject view;
+    string before = "";
+    double lastPress;
+
+    public TextField(string name = "") : base(name)
+    {
+        SetValue("", notify: false);
+        Add(typist = new Typist(this) { Enabled = false });
+        view = Add(new UIObject { Anchor = Anchors.Fill, Clips = true, Children = [Writing = new Writing { Anchor = Anchors.Left, Wraps = false }] });
+    }
+
+    /// <summary>The text as it looks: set its colours and size.</summary>
+    public Writing Writing { get; }
+
+    /// <summary>Shown as long as nothing is written.</summary>
+    public UIObject? Hint { get; set { field = value; OnValueChanged(); } }
+
+    public Edges Padding { set => (view.Size, view.Offset) = (-value.Sum, new Vector2(value.Left - value.Right, value.Bottom - value.Top) / 2); }
+    public int MaxLength { get; set; } = int.MaxValue;
+
+    /// <summary>Enter begins a new line.</summary>
+    public bool IsMultiline
+    {
+        get => Writing.Wraps;
+        init => (Writing.Wraps, Writing.Anchor) = (value, value ? Anchors.AcrossTop : Anchors.Left);
+    }
+
+    public bool IsTyping => typist.Enabled;
+    public Action? OnStartTyping { get; set; }
+
+    /// <summary>With the text as it stays.</summary>
+    public Action<string>? OnEndTyping { get; set; }
+
+    public void StartTyping()
+    {
+        if (IsTyping || !IsInteractable) return;
+        before = Value;
+        typist.Enabled = Writing.ShowsCaret = true;
+        Writing.Mark(0, Value.Length);
+        PointerEvents.Select(this);
+        Keyboard.StartTyping();
+        OnStartTyping?.Invoke();
+    }
+
+    public void StopTyping()
+    {
+        if (!IsTyping) return;
+        typist.Enabled = Writing.ShowsCaret = false;
+        Keyboard.StopTyping();
+        if (PointerEvents.Selected == this) PointerEvents.Select(null);
+        OnEndTyping?.Invoke(Value);
+    }
+
+    protected override string Restrict(string wanted) => wanted.Length > MaxLength ? wanted[..MaxLength] : wanted;
+
+    protected override void OnValueChanged()
+    {
+        if (Writing is null) return;
+        Writing.Text = Value;
+        Writing.Mark(Writing.Caret, Writing.Caret);
+        if (Hint is not null) Hint.Active = Value.Length == 0;
+    }
+
+    protected override void OnPointerDown(PointerEvent e)
+    {
+        bool isSecond = IsTyping && Clock.UnscaledTime - lastPress < DoubleClick;
+        lastPress = Clock.UnscaledTime;
+        StartTyping();
+        int place = Writing.PlaceAt(Writing.FromScreen(e.Position));
+        if (isSecond) Writing.Mark(WordEnd(place + 1, -1), WordEnd(place, 1));
+        else Writing.Mark(place, place);
+    }
+
+    void IDragHandler.OnDrag(PointerEvent e)
+    {
+        if (IsTyping) Writing.Mark(Writing.MarkStart, Writing.PlaceAt(Writing.FromScreen(e.Position)));
+    }
+
+    void ISubmitHandler.OnSubmit() => StartTyping();
+
+    void ISelectHandler.OnDeselect(PointerEvent? e)
+    {
+        if (PointerEvents.Selected != this) StopTyping();
+    }
+
+    void ReadKeys()
+    {
+        if (Keyboard.IsControlHeld) ReadCommands();
+        if (Pressed(Key.Left)) Move(Keyboard.IsControlHeld ? WordEnd(Writing.Caret, -1) : Writing.Caret - 1);
+        if (Pressed(Key.Right)) Move(Keyboard.IsControlHeld ? WordEnd(Writing.Caret, 1) : Writing.Caret + 1);
+        if (Pressed(Key.Up)) Move(Writing.PlaceBeside(-1));
+        if (Pressed(Key.Down)) Move(Writing.PlaceBeside(1));
+        if (Pressed(Key.Home)) Move(0);
+        if (Pressed(Key.End)) Move(Value.Length);
+        if (Pressed(Key.Backspace)) Remove(-1);
+        if (Pressed(Key.Delete)) Remove(1);
+        if (Pressed(Key.Escape)) Value = before;
+        bool isEnter = Pressed(Key.Enter) || Pressed(Key.KeypadEnter);
+        if (isEnter && IsMultiline) Insert("\n");
+        if (isEnter && !IsMultiline || Pressed(Key.Escape)) StopTyping();
+
+        static bool Pressed(Key key) => Keyboard.WentDownOrRepeats(key);
+    }
+
+    void ReadCommands()
+    {
+        if (Keyboard.WentDown(Key.A)) Writing.Mark(0, Value.Length);
+        if (Keyboard.WentDown(Key.C) || Keyboard.WentDown(Key.X)) Device.Clipboard = Value[Writing.Marked.Start..Writing.Marked.End];
+        if (Keyboard.WentDown(Key.X)) Insert("");
+        if (Keyboard.WentDownOrRepeats(Key.V)) Insert(Device.Clipboard);
+    }
+
+    void Move(int place)
+    {
+        place = Math.Clamp(place, 0, Value.Length);
+        Writing.Mark(Keyboard.IsShiftHeld ? Writing.MarkStart : place, place);
+    }
+
+    void Remove(int direction)
+    {
+        if (Writing.Caret == Writing.MarkStart)
+            Writing.Mark(Writing.Caret, Keyboard.IsControlHeld ? WordEnd(Writing.Caret, direction) : Math.Clamp(Writing.Caret + direction, 0, Value.Length));
+        Insert("");
+    }
+
+    /// <summary>Takes the place of what is marked.</summary>
+    void Insert(string written)
+    {
+        written = string.Concat(written.Where(letter => letter == '\n' ? IsMultiline : !char.IsControl(letter) && !char.IsSurrogate(letter)));
+        var (start, end) = Writing.Marked;
+        int room = MaxLength - (Value.Length - (end - start));
+        if (written.Length > room) written = written[..room];
+        Value = Value[..start] + written + Value[end..];
+        Writing.Mark(start + written.Length, start + written.Length);
+    }
+
+    /// <summary>The beginning of the word before a place, or the end of the one behind it.</summary>
+    int WordEnd(int place, int direction)
+    {
+        do place += direction;
+        while (place > 0 && place < Value.Length && !(IsLetter(place) == direction < 0 && IsLetter(place - 1) == direction > 0));
+        return Math.Clamp(place, 0, Value.Length);
+
+        bool IsLetter(int index) => char.IsLetterOrDigit(Value[index]);
+    }
+}

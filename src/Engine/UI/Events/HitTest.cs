@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Finds what lies under a point of the screen.</summary>
+public static class HitTest
+{
+    /// <param name="pixel">From the lower left of the window.</param>
+    /// <param name="hits">Emptied, then filled from the front to the back.</param>
+    public static void Find(Vector2 pixel, List<SceneObject> hits)
+    {
+        hits.Clear();
+        for (int i = Canvas.All.Count - 1; i >= 0; i--) Visit(Canvas.All[i], Canvas.All[i].PointAt(pixel), hits);
+    }
+
+    static void Visit(UIObject element, Vector2 point, List<SceneObject> hits)
+    {
+        if (!element.BlocksPointer || element.Clips && !element.Contains(point)) return;
+        for (int i = element.Children.Count - 1; i >= 0; i--)
+            if (element.Children[i] is UIObject { Active: true } child) Visit(child, point, hits);
+        if (element.CatchesPointer && element.IsHitAt(point)) hits.Add(element);
+    }
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class InterfaceTests : IDisposable
+{
+    readonly List<string> log = [];
+    readonly Canvas canvas = World.Add(new Canvas());
+
+    /// <summary>Notes what it is told.</summary>
+    class Spy(string name, List<string> log) : UIObject(name), IHoverHandler, IDragHandler
+    {
+        void IHoverHandler.OnPointerEnter(PointerEvent e) => log.Add($"into {Name}");
+        void IHoverHandler.OnPointerExit(PointerEvent e) => log.Add($"out of {Name}");
+        void IDragHandler.OnDrag(PointerEvent e) => log.Add($"{Name} dragged by {e.Change.X}");
+    }
+
+    [Fact]
+    public void The_frontmost_thing_gets_the_pointer_and_its_parents_know()
+    {
+        canvas.Add(new Spy("table", log)
+        {
+            Size = new(400, 400), CatchesPointer = true,
+            Children =
+            [
+                new Button("book") { Size = new(100, 100), OnSubmit = () => log.Add("book opened") },
+                new UIObject { Anchor = Anchors.Fill, BlocksPointer = false, Children = [new Button("ghost") { Anchor = Anchors.Fill }] },
+            ],
+        });
+        Click(new(0, 0));
+        Click(new(150, 150));
+        Point(new(900, 0));
+        Assert.Equal(["into table", "book opened", "out of table"], log);
+    }
+
+    [Fact]
+    public void What_is_dragged_is_not_clicked()
+    {
+        canvas.Add(new Spy("shelf", log) { Size = new(400, 400), Children = [new Button { Size = new(300, 300), OnSubmit = () => log.Add("clicked") }] });
+        Point(new(0, 0));
+        log.Clear();
+        VirtualHands.Press(PointerButton.Left);
+        Frame.Step(0.02f);
+        Point(new(50, 0));
+        VirtualHands.Release(PointerButton.Left);
+        Frame.Step(0.02f);
+        Assert.Equal(["shelf dragged by 50"], log);
+    }
+
+    [Fact]
+    public void A_list_scrolls_within_its_ends()
+    {
+        UIObject last;
+        var view = canvas.Add(new ScrollView
+        {
+            Size = new(200, 300), VerticalBar = new(),
+            Content = new Column { Children = [new UIObject { Size = new(100, 500) }, last = new UIObject { Size = new(100, 100) }] },
+        });
+        Point(new(0, 0));
+        Assert.Equal((1, 0.5f), (view.NormalizedPosition.Y, view.VerticalBar!.Seen));
+        VirtualHands.Scroll(new(0, -1));
+        for (int i = 0; i < 20; i++) Frame.Step(0.02f);
+        Assert.Equal(1 - 100 / 300f, view.NormalizedPosition.Y, 0.001f);
+        view.Reveal(last);
+        Assert.Equal(0, view.VerticalBar.Value, 0.001f);
+        view.VerticalBar.Value = 2;
+        Assert.Equal(0, view.Content.Offset.Y);
+    }
+
+    [Fact]
+    public void A_text_field_takes_letters_marks_and_the_clipboard()
+    {
+        string? end = null;
+        var field = canvas.Add(new TextField { Size = new(300, 50), OnEndTyping = text => end = text });
+        Click(new(0, 0));
+        Type("Dog Ears");
+        Press(Key.LeftControl, Key.LeftShift, Key.Left);
+        Press(Key.LeftControl, Key.X);
+        Assert.Equal("Dog ", field.Value);
+        Press(Key.Home);
+        Press(Key.LeftControl, Key.V);
+        Type(" & <b>");
+        Press(Key.Enter);
+        Assert.Equal("Ears & <b>Dog ", end);
+        Assert.False(Keyboard.IsTyping);
+    }
+
+    public void Dispose()
+    {
+        World.Clear();
+        StaticState.Reset();
+    }
+
+    /// <param name="place">In canvas units from the middle.</param>
+    void Point(Vector2 place)
+    {
+        VirtualHands.MoveTo(canvas.PixelAt(place));
+        Frame.Step(0.02f);
+        Frame.Step(0.02f);
+    }
+
+    void Click(Vector2 place)
+    {
+        Point(place);
+        VirtualHands.Press(PointerButton.Left);
+        VirtualHands.Release(PointerButton.Left);
+        Frame.Step(0.02f);
+    }
+
+    static void Type(string text)
+    {
+        VirtualHands.Type(text);
+        Frame.Step(0.02f);
+    }
+
+    static void Press(params Key[] keys)
+    {
+        foreach (var key in keys) VirtualHands.Press(key);
+        Frame.Step(0.02f);
+        foreach (var key in keys) VirtualHands.Release(key);
+        Frame.Step(0.02f);
+    }
+}
