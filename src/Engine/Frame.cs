@@ -6,9 +6,6 @@ namespace Engine;
 /// </summary>
 public static class Frame
 {
-    /// <summary>After all updates: what was marked as changed is worked out again, once.</summary>
-    public static event Action? OnSettling;
-
     /// <summary>Between the last thing drawn and the moment it is shown.</summary>
     public static bool IsDrawn { get; private set; }
 
@@ -27,7 +24,7 @@ public static class Frame
         Routine.StepAll();
         Awaiting.ReleaseAll();
         World.LateUpdate();
-        OnSettling?.Invoke();
+        Settling.SettleAll();
         Canvas.LayOutAll();
         if (!Speakers.AreOn) Mixer.Skip(seconds);
 

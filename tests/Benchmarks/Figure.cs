@@ -20,4 +20,12 @@ static class Figure
         long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / calls / Rounds;
         Console.WriteLine($"{what,-60} {times.Order().ElementAt(Rounds / 2),8:0.00} µs {bytes,8} bytes");
     }
+
+    /// <summary>What happens once in the life of a program, compiling included.</summary>
+    public static void Once(string what, Action action)
+    {
+        long start = Stopwatch.GetTimestamp();
+        action();
+        Console.WriteLine($"{what,-60} {Stopwatch.GetElapsedTime(start).TotalMilliseconds,8:0.00} ms");
+    }
 }

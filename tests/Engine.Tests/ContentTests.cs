@@ -30,7 +30,7 @@ public class ContentTests
     }
 
     [Theory]
-    [InlineData("""{ "abov": 2, "kind": "Tide" }""", "x.json: Quay.open.abov: TideRule has no such member")]
+    [InlineData("""{ "abov": 2, "kind": "Tide" }""", "x.json: Quay.open.abov: TideRule has no such member: did you mean 'above'?")]
     [InlineData("""[ "Sunny", { "kind": "Moon" } ]""", "x.json: Quay.open[1]: there is no Rule of kind 'Moon'")]
     [InlineData("""{ "kind": "Tide", "at": "Ebb" }""", "x.json: Quay.open.at: there is no Place 'Ebb'")]
     public void A_mistake_names_its_place(string rule, string message)

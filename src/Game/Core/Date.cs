@@ -46,6 +46,9 @@ public sealed partial class Date
     public void AddListener(Action? action, int sortOrder = SortedAction.ORDER_DEFAULT) => (listeners ??= new()).AddListener(action, sortOrder);
     public void RemoveListener(Action? action) => listeners?.RemoveListener(action);
 
+    /// <summary>Who listened to the other date listens to this one from now on.</summary>
+    public void TakeListenersOf(Date other) => (listeners, other.listeners) = (other.listeners, null);
+
     public void SetDate(Date other) => SetDate(other.day, other.season, other.year);
 
     public void SetDate(int newDay, int newSeason, int newYear)

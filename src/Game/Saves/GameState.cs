@@ -15,7 +15,11 @@ public sealed partial class GameState : SaveableSingleton<GameState>
     /// <summary>True while a run is loaded.</summary>
     public static bool IsSetup { get; private set; }
 
-    protected internal override void OnPreLoad() => (CurrentSingletonDate, IsSetup) = (currentDate, true);
+    protected internal override void OnPreLoad()
+    {
+        currentDate.TakeListenersOf(CurrentSingletonDate);
+        (CurrentSingletonDate, IsSetup) = (currentDate, true);
+    }
 
     protected internal override void OnPostLoad()
     {

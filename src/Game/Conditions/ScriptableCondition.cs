@@ -1,0 +1,35 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>A condition with a name, asked from many places: <see cref="ScriptableCondition"/> refers to it.</summary>
+public sealed class ScriptableConditionContainer : Asset, ISetupableAtom
+{
+    public Condition condition = false;
+
+    Conditional? conditional;
+
+    public event Action? onValueChanged;
+
+    /// <summary>False until it is set up.</summary>
+    public bool isTrue => conditional is not null && conditional.Evaluate();
+
+    public bool EvaluateNonNegated(Date date) => date.IsToday ? isTrue : conditional is not null && conditional.EvaluateWithParameters(date);
+
+    public void Setup()
+    {
+        conditional?.Dispose();
+        conditional = new() { condition = condition, updateImmediately = true, Owner = this };
+        conditional.Setup(_ => onValueChanged.CallEach(this));
+    }
+}
+
+/// <summary>Asks a condition that has a name of its own.</summary>
+public sealed class ScriptableCondition : Condition
+{
+    public required ScriptableConditionContainer conditionContainer;
+
+    protected override bool EvaluateNonNegated(Date date) => conditionContainer.EvaluateNonNegated(date);
+    public override void Setup(Action changed) => conditionContainer.onValueChanged += changed;
+    public override void Dispose(Action changed) => conditionContainer.onValueChanged -= changed;
+}
