@@ -23,6 +23,7 @@ public static class Frame
         Tween.AdvanceAll();
         Routine.StepAll();
         Awaiting.ReleaseAll();
+        Animator.AdvanceAll();
         World.LateUpdate();
         Settling.SettleAll();
         Canvas.LayOutAll();

@@ -1,0 +1,59 @@
+namespace Engine;
+
+/// <summary>
+/// One of the movements that a figure makes at the same time. In every frame <paramref name="choose"/> says which clip plays: there
+/// parameters are read, and one movement leads to the next. An empty name leaves the bones to the layers below.
+/// </summary>
+public sealed class AnimationLayer(string name, Func<Animator, AnimationLayer, string> choose)
+{
+    Clip? clip;
+
+    public string Name => name;
+
+    /// <summary>How much it holds against the layers below, on the bones that its clip moves.</summary>
+    public float Weight { get; set; } = 1;
+
+    /// <summary>Comes on top of the speed of the <see cref="Animator"/>.</summary>
+    public float Speed { get; set; } = 1;
+
+    /// <summary>How long the figure takes to go over to the next clip.</summary>
+    public float FadeSeconds { get; set; } = 0.25f;
+
+    /// <summary>What was chosen last.</summary>
+    public string State { get; private set; } = "";
+
+    /// <summary>Seconds into the clip.</summary>
+    public float Time { get; set; }
+    public float Length => clip?.Seconds ?? 0;
+    public bool HasEnded => clip is not { Loops: true } && Time >= Length;
+
+    /// <summary>Gets the state that was left and the one that was entered.</summary>
+    public event Action<string, string>? OnChanged;
+
+    internal void Reset() => (State, clip, Time) = ("", null, 0);
+
+    /// <summary>True when the state is another one now.</summary>
+    internal bool Choose(Animator animator)
+    {
+        string next = choose(animator, this), last = State;
+        if (next == last) return false;
+        (State, clip, Time) = (next, next == "" ? null : animator.ClipFor(next), 0);
+        OnChanged?.Invoke(last, next);
+        return true;
+    }
+
+    internal void Advance(Animator animator, float seconds)
+    {
+        if (clip is null) return;
+        float from = Time, to = from + seconds * Speed;
+        if (!clip.Loops) to = MathF.Min(to, Length);
+        foreach (var (time, call) in clip.Calls)
+            if (time >= from && time < to || time + Length < to || time == to && from < to && !clip.Loops) animator.Call(call);
+        Time = clip.Loops ? to % Length : to;
+    }
+
+    internal void Apply(BonePose[] pose)
+    {
+        if (Weight > 0) clip?.Apply(pose, Time, Weight);
+    }
+}

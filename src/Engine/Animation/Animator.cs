@@ -1,0 +1,116 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Moves the bones of a figure. Whoever knows what the figure is up to sets parameters by name; the layers read them and choose
+/// their clips. Where two layers move the same bone, the later one has the last word.
+/// </summary>
+public sealed class Animator(Clips clips, params AnimationLayer[] layers) : Component
+{
+    static readonly LiveList<Animator> running = new();
+
+    readonly Dictionary<string, float> parameters = [];
+    readonly Dictionary<string, Clip> replacements = [];
+    readonly LiveList<AttachedToBone> attached = new();
+    readonly BonePose[] pose = [.. BonePose.Standing], last = new BonePose[Skeleton.Count];
+    readonly Matrix4x4[] places = new Matrix4x4[Skeleton.Count], bones = new Matrix4x4[Skeleton.Count];
+    float fade, fadeSeconds;
+
+    public IReadOnlyList<AnimationLayer> Layers => layers;
+    public float Speed { get; set; } = 1;
+
+    /// <summary>Whether the figure stands still while the game is paused.</summary>
+    public bool InGameTime { get; set; } = true;
+
+    /// <summary>For each bone the way from a figure that stands straight to this one: what skinned meshes are drawn with.</summary>
+    public IReadOnlyList<Matrix4x4> Bones => bones;
+
+    /// <summary>What clips call out on their way.</summary>
+    public event Action<string>? OnCall;
+
+    public void Set(string parameter, float value) => parameters[parameter] = value;
+    public void Set(string parameter, bool value) => Set(parameter, value ? 1 : 0);
+    public float Number(string parameter) => parameters.GetValueOrDefault(parameter);
+    public bool Is(string parameter) => Number(parameter) != 0;
+
+    /// <summary>Stays set until a layer takes it.</summary>
+    public void SetTrigger(string trigger) => Set(trigger, true);
+    public bool TakeTrigger(string trigger) => parameters.Remove(trigger);
+
+    public AnimationLayer? Layer(string name) => Array.Find(layers, layer => layer.Name == name);
+
+    /// <summary>This figure plays another clip wherever its layers choose the named one.</summary>
+    public void Replace(string name, Clip clip) => replacements[name] = clip;
+
+    /// <summary>Where a bone is in the world in this frame.</summary>
+    public Matrix4x4 PlaceOf(int bone) => places[bone] * Object.ToWorld;
+
+    /// <summary>Begins anew, without a way over from the present pose.</summary>
+    public void Rebind()
+    {
+        foreach (var layer in layers) layer.Reset();
+        fade = 0;
+        Advance(0);
+    }
+
+    /// <summary>Goes on by so much time; 0 takes over at once what was set.</summary>
+    public void Advance(float seconds)
+    {
+        foreach (var layer in layers)
+        {
+            bool isFirst = layer.State == "";
+            if (layer.Choose(this) && !isFirst) BeginFade(layer.FadeSeconds);
+            layer.Advance(this, seconds);
+        }
+        TakePose(seconds);
+        // Inverse kinematics and morph targets belong here: they correct the pose before anything follows it.
+        PlaceBones();
+        attached.ForEach(static it => it.Follow());
+    }
+
+    protected override void OnEnabled()
+    {
+        running.Add(this);
+        Rebind();
+    }
+
+    protected override void OnDisabled() => running.Remove(this);
+
+    internal static void AdvanceAll() =>
+        running.ForEach(static it => it.Advance((it.InGameTime ? Clock.Delta : Clock.UnscaledDelta) * it.Speed));
+
+    internal Clip ClipFor(string state) => replacements.GetValueOrDefault(state) ?? clips[state];
+    internal void Call(string name) => OnCall?.Invoke(name);
+    internal void Attach(AttachedToBone it) => attached.Add(it);
+    internal void Detach(AttachedToBone it) => attached.Remove(it);
+
+    /// <summary>What is seen now melts into what comes, whichever layers were part of it.</summary>
+    void BeginFade(float seconds)
+    {
+        pose.CopyTo(last, 0);
+        fade = fadeSeconds = seconds;
+    }
+
+    void TakePose(float seconds)
+    {
+        BonePose.Standing.CopyTo(pose, 0);
+        foreach (var layer in layers) layer.Apply(pose);
+        fade -= seconds;
+        if (fade <= 0) return;
+        float share = fade / fadeSeconds;
+        share *= share * (3 - 2 * share);
+        for (int i = 0; i < pose.Length; i++) pose[i] = BonePose.Lerp(pose[i], last[i], share);
+    }
+
+    void PlaceBones()
+    {
+        for (int i = 0; i < pose.Length; i++)
+        {
+            var place = pose[i].ToParent(Skeleton.Joints[i]);
+            if (Skeleton.Parents[i] is >= 0 and var parent) place *= places[parent];
+            places[i] = bones[i] = place;
+            bones[i].Translation = Vector3.Transform(-Skeleton.Standing[i], place);
+        }
+    }
+}

@@ -1,0 +1,37 @@
+namespace Engine;
+
+/// <summary>
+/// A movement of some bones, ready to be played: their poses at even steps of time. Bones that it does not name are left to
+/// others. A clip without length is a pose that is held.
+/// </summary>
+public sealed class Clip
+{
+    internal const int StepsPerSecond = 30;
+
+    internal readonly record struct Track(int Bone, BonePose[] Steps);
+    internal readonly record struct Call(float Time, string What);
+
+    readonly Track[] tracks;
+
+    internal Clip(string name, float seconds, bool loops, Call[] calls, Track[] tracks) =>
+        (Name, Seconds, Loops, Calls, this.tracks) = (name, seconds, loops, calls, tracks);
+
+    public string Name { get; }
+    public float Seconds { get; }
+    public bool Loops { get; }
+
+    /// <summary>What is called out on the way: a step on the ground, a page turned.</summary>
+    internal Call[] Calls { get; }
+
+    /// <summary>Moves a pose towards this clip at a time, all the way with a weight of 1.</summary>
+    internal void Apply(BonePose[] pose, float time, float weight)
+    {
+        float position = Math.Clamp(time, 0, Seconds) * StepsPerSecond;
+        int step = (int)position;
+        foreach (var (bone, steps) in tracks)
+        {
+            var here = BonePose.Lerp(steps[step], steps[step + 1], position - step);
+            pose[bone] = weight >= 1 ? here : BonePose.Lerp(pose[bone], here, weight);
+        }
+    }
+}

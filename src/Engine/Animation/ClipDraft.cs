@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A clip as it was written, key by key, on its way to even steps.</summary>
+sealed class ClipDraft
+{
+    readonly record struct Key(float Time, Vector3 Turn, Vector3 Move, Vector3 Scale)
+    {
+        public Key Mirrored(float time) => new(time, Turn * new Vector3(1, -1, -1), Move * new Vector3(-1, 1, 1), Scale);
+    }
+
+    readonly string name;
+    readonly float seconds;
+    readonly bool loops;
+    readonly SortedDictionary<int, List<Key>> bones = [];
+    readonly List<Clip.Call> calls = [];
+
+    public ClipDraft(IReadOnlyList<Phrase> lines)
+    {
+        (name, seconds, loops) = (lines[0].Words[0], lines[0][0], lines[0].Has("loop"));
+        bool isMirrored = lines[0].Has("mirrored");
+        if (seconds <= 0 && (loops || isMirrored)) throw lines[0].Line.Error("a pose has no second half and cannot loop");
+        float time = 0;
+        foreach (var line in lines.Skip(1))
+        {
+            if (line.Name == "key") time = line[0] >= 0 && line[0] < seconds || !loops && line[0] == seconds ? line[0] : throw line.Line.Error("the key is outside of the clip");
+            else if (line.Name == "call") calls.Add(new(time, line.Words[0]));
+            else
+            {
+                int bone = Skeleton.Find(line.Name);
+                var key = new Key(time, line.Vector, line.VectorOf("at"), line.Scale);
+                Add(bone, key, line.Line);
+                if (isMirrored) Add(Skeleton.OtherSide(bone), key.Mirrored((time + seconds / 2) % seconds), line.Line);
+            }
+        }
+    }
+
+    public Clip Finish() => new(name, seconds, loops, [.. calls], [.. bones.Select(bone => new Clip.Track(bone.Key, Steps(Smooth(bone.Value))))]);
+
+    /// <summary>One more than the clip is long, as there is always a next step to go towards.</summary>
+    BonePose[] Steps(Func<float, BonePose> way) =>
+        [.. Enumerable.Range(0, (int)(seconds * Clip.StepsPerSecond) + 2).Select(step => way(step / (float)Clip.StepsPerSecond))];
+
+    void Add(int bone, Key key, ContentLine line)
+    {
+        if (!bones.TryGetValue(bone, out var keys)) bones[bone] = keys = [];
+        if (keys.Exists(other => MathF.Abs(other.Time - key.Time) < 0.001f)) throw line.Error($"'{line.Words[0]}' has two places at {key.Time}");
+        keys.Add(key);
+    }
+
+    /// <summary>A way through the keys that rests at its turning points and never swings beyond them.</summary>
+    Func<float, BonePose> Smooth(List<Key> keys)
+    {
+        keys.Sort((a, b) => a.Time.CompareTo(b.Time));
+        if (loops) keys = [.. keys.Select(key => key with { Time = key.Time - seconds }), .. keys, .. keys.Select(key => key with { Time = key.Time + seconds })];
+        Curve[] turns = Curves(key => key.Turn), moves = Curves(key => key.Move), scales = Curves(key => key.Scale);
+        return time => new(ToQuaternion(At(turns, time)), At(moves, time) * new Vector3(-1, 1, 1), At(scales, time));
+
+        Curve[] Curves(Func<Key, Vector3> part) => [.. Enumerable.Range(0, 3).Select(axis => Through([.. keys.Select(key => (key.Time, part(key)[axis]))]))];
+        static Vector3 At(Curve[] curves, float time) => new(curves[0].At(time), curves[1].At(time), curves[2].At(time));
+    }
+
+    static Curve Through((float Time, float Value)[] keys)
+    {
+        return new([.. keys.Select((key, i) => new[] { key.Time, key.Value, Slope(i), Slope(i) })]);
+
+        float Slope(int i)
+        {
+            if (i == 0 || i == keys.Length - 1) return 0;
+            float before = Rise(i), after = Rise(i + 1);
+            return before * after <= 0 ? 0 : 2 * before * after / (before + after);
+        }
+
+        float Rise(int i) => (keys[i].Value - keys[i - 1].Value) / (keys[i].Time - keys[i - 1].Time);
+    }
+
+    /// <summary>Turned about y first, then x, then z; from the space of recipes to the figure's own.</summary>
+    static Quaternion ToQuaternion(Vector3 degrees)
+    {
+        var angles = degrees * MathF.PI / 180;
+        return Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -angles.Z) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, angles.X)
+            * Quaternion.CreateFromAxisAngle(Vector3.UnitY, -angles.Y);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Engine;
+
+/// <summary>
+/// All movements, written as plain text. "clip NAME seconds" begins one and "key TIME" a moment in it; then come the bones that
+/// have a place at that moment: how many degrees they are turned, "at" how far moved, "scale" how much grown. From key to key they
+/// go smoothly. People are drawn as they look at us: forwards is -x, their left hand at +x.
+/// </summary>
+public sealed class Clips
+{
+    static readonly Dictionary<string, Usage> modifiers = new() { ["at"] = "x y z", ["scale"] = "all-or-x [y z]", ["loop"] = "", ["mirrored"] = "" };
+    static readonly Usage clipUsage = "NAME [seconds]", keyUsage = "time", callUsage = "NAME", boneUsage = "[x] [y z]";
+
+    readonly Dictionary<string, Clip> clips = [];
+
+    public Clips(IEnumerable<(string File, string Text)> files)
+    {
+        foreach (var (file, text) in files)
+        {
+            var open = new List<Phrase>();
+            foreach (var line in ContentLine.ReadAll(file, text))
+            {
+                var phrase = Phrase.Read(line, modifiers);
+                if (phrase.Name == "clip") Finish(open);
+                else if (open.Count == 0) throw line.Error("a line before the first clip");
+                Check(phrase);
+                open.Add(phrase);
+            }
+            Finish(open);
+        }
+    }
+
+    public IReadOnlyCollection<Clip> All => clips.Values;
+    public bool Knows(string name) => clips.ContainsKey(name);
+    public Clip this[string name] => clips.TryGetValue(name, out var clip) ? clip : throw new ContentError($"there is no clip called '{name}'");
+
+    static void Check(Phrase phrase)
+    {
+        var usage = phrase.Name switch
+        {
+            "clip" => clipUsage,
+            "key" => keyUsage,
+            "call" => callUsage,
+            var bone => Skeleton.Knows(bone) ? boneUsage : throw phrase.Line.Error($"there is no bone called '{bone}'"),
+        };
+        usage.Check(phrase);
+        foreach (var modifier in phrase.Modifiers) modifiers[modifier.Name].Check(modifier);
+    }
+
+    void Finish(List<Phrase> lines)
+    {
+        if (lines.Count == 0) return;
+        var clip = new ClipDraft(lines).Finish();
+        if (!clips.TryAdd(clip.Name, clip)) throw lines[0].Line.Error($"there is another clip called '{clip.Name}'");
+        lines.Clear();
+    }
+}

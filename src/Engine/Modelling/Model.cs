@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A light that a recipe hangs up.</summary>
+/// <param name="Reach">How far it lights what is around it, in metres; 0 for one that only glows.</param>
+/// <param name="Facing">The half of the world it shines into, or nothing for all of it.</param>
+/// <param name="Halo">The size of the glow around it.</param>
+/// <param name="Day">How strongly it burns by daylight, from 0 to 1.</param>
+public readonly record struct Lamp(Vector3 Position, float Reach, int Paint, Vector3 Facing, float Halo, float Day);
+
+/// <summary>A soft dark spot on the ground under a thing.</summary>
+/// <param name="Turn">In radians, to the right seen from above.</param>
+public readonly record struct SoftSpot(Vector3 Position, Vector2 Radius, float Turn);
+
+/// <summary>One of many things that share a mesh and are drawn together.</summary>
+/// <param name="Look">Four numbers for the shader; what they mean is up to the kind of thing.</param>
+public readonly record struct Thing(Matrix4x4 Place, Vector4 Look);
+
+/// <summary>What a recipe becomes: one mesh, and all that is drawn in another way.</summary>
+public sealed class Model
+{
+    public MeshData Mesh { get; } = new();
+    public List<Lamp> Lamps { get; } = [];
+    public List<SoftSpot> SoftSpots { get; } = [];
+    /// <summary>By the kind of thing, which only the game knows.</summary>
+    public Dictionary<string, List<Thing>> Things { get; } = [];
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// The painted ground of a place. It is painted in the perspective of its camera, a little wider than the picture, so that every dot
+/// is seen and what is near gets the most of them. A camera that strays further needs a new page.
+/// </summary>
+public sealed class Page : IDisposable
+{
+    const float Margin = 0.08f;             // how far the camera may stray, in parts of the picture
+
+    /// <param name="size">Across and into the distance, in metres.</param>
+    /// <param name="camera">From the world to the picture, whose corners are at 1 and -1.</param>
+    /// <param name="width">Of the picture that the page will be seen in, in dots.</param>
+    internal Page(Vector2 size, Vector3 centre, in Matrix4x4 camera, int width, int height)
+    {
+        (Size, Centre) = (size, centre);
+        Vector3 x = new(camera.M11, camera.M31, camera.M41), y = new(camera.M12, camera.M32, camera.M42);
+        Depth = new(camera.M14, camera.M34, camera.M44);
+        var horizon = new Vector3(centre.X, centre.Z + size.Y / 2, 1);
+        float top = Math.Clamp((1 - Vector3.Dot(y, horizon) / Vector3.Dot(Depth, horizon)) / 2, 0, 0.9f) - Margin;      // above it there is no ground
+        float wide = 1 + 2 * Margin, high = 1 + Margin - top;
+        Across = (x / 2 + Depth * (0.5f + Margin)) / wide;
+        Down = (Depth * (0.5f - top) - y / 2) / high;
+        Picture = new((int)(width * wide), (int)(height * high), SKColorType.Rgba8888, SKAlphaType.Premul);
+    }
+
+    public SKBitmap Picture { get; }
+    public Vector2 Size { get; }
+    public Vector3 Centre { get; }
+
+    /// <summary>
+    /// Where a point of the ground is in the picture: the products of (x, z, 1) with Across and with Down, both divided by that with
+    /// Depth, from 0, 0 at the upper left to 1, 1.
+    /// </summary>
+    public Vector3 Across { get; }
+    public Vector3 Down { get; }
+    public Vector3 Depth { get; }
+
+    /// <summary>For drawing in centimetres: x to the right, y towards the viewer.</summary>
+    internal SKMatrix FromCentimetres
+    {
+        get
+        {
+            Vector3 scale = new(0.01f, -0.01f, 1), across = Across * scale * Picture.Width, down = Down * scale * Picture.Height, depth = Depth * scale;
+            return new(across.X, across.Y, across.Z, down.X, down.Y, down.Z, depth.X, depth.Y, depth.Z);
+        }
+    }
+
+    public void Dispose() => Picture.Dispose();
+}

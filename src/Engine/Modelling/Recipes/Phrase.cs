@@ -1,0 +1,50 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// A word of a recipe with all that belongs to it. A line is one phrase, <c>box wood 1 .5 1</c>, and so is each of its
+/// modifiers, <c>at 0 1.2 0</c>.
+/// </summary>
+public sealed class Phrase(string name, ContentLine line)
+{
+    public string Name => name;
+    public ContentLine Line => line;
+    public List<string> Words { get; } = [];
+    public List<float> Numbers { get; } = [];
+    public Dictionary<string, string> Slots { get; } = [];
+    public string Text { get; private set; } = "";
+    public List<Phrase> Modifiers { get; } = [];
+
+    /// <summary>The number at a place, if it was written.</summary>
+    public float this[int i, float otherwise = 0] => i < Numbers.Count ? Numbers[i] : otherwise;
+    public Vector3 Vector => new(this[0], this[1], this[2]);
+
+    public Phrase? Get(string modifier)
+    {
+        foreach (var phrase in Modifiers) if (phrase.Name == modifier) return phrase;
+        return null;
+    }
+
+    public bool Has(string modifier) => Get(modifier) is not null;
+    public float NumberOf(string modifier, float otherwise) => Get(modifier)?[0, otherwise] ?? otherwise;
+    public Vector3 VectorOf(string modifier) => Get(modifier)?.Vector ?? default;
+
+    /// <summary>One number for all directions, or one for each.</summary>
+    public Vector3 Scale => Get("scale") is { } scale ? new(scale[0], scale[1, scale[0]], scale[2, scale[0]]) : Vector3.One;
+
+    public static Phrase Read(ContentLine line, IReadOnlyDictionary<string, Usage> modifiers)
+    {
+        Phrase whole = new(line.Words[0], line), phrase = whole;
+        foreach (string word in line.Words.Skip(1))
+        {
+            if (word[0] == '"') phrase.Text = word.Trim('"');
+            else if (modifiers.ContainsKey(word)) whole.Modifiers.Add(phrase = new(word, line));
+            else if (float.TryParse(word, CultureInfo.InvariantCulture, out float number)) phrase.Numbers.Add(number);
+            else if (word.Split('=') is [var slot, var paints]) phrase.Slots[slot] = paints;
+            else phrase.Words.Add(word);
+        }
+        return whole;
+    }
+}

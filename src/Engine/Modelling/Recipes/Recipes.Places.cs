@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A view of a place that is worth a picture.</summary>
+/// <param name="Angle">Degrees from the top of the picture to its bottom.</param>
+/// <param name="Mood">The words for <see cref="MoodTable.Mix"/>.</param>
+public sealed record Shot(string Name, Vector3 From, Vector3 To, float Angle, string[] Mood);
+
+/// <summary>Somebody who belongs to a place.</summary>
+/// <param name="Model">On the bones of a <see cref="Skeleton"/>.</param>
+/// <param name="Clips">What they do, all of it at the same time.</param>
+public sealed record Inhabitant(Model Model, Vector3 Position, Quaternion Rotation, float Size, IReadOnlyList<string> Clips);
+
+/// <summary>A place is a model too; these are the lines that are no parts of it.</summary>
+public sealed partial class Recipes
+{
+    public IEnumerable<Shot> ShotsOf(string place) => models[place].Where(line => line.Name == "shot")
+        .Select(line => new Shot(line.Words[0], ToWorld(line, "from"), ToWorld(line, "to"), line.NumberOf("lens", 26), [.. line.Get("in")!.Words]));
+
+    public IEnumerable<Inhabitant> InhabitantsOf(string place, Mood mood) => models[place].Where(line => line.Name == "who" && mood.Allows(line))
+        .Select(line => new Inhabitant(Build(line, mood, Skeleton.FromRecipe), ToWorld(line, "at"), Heading(line), line.NumberOf("scale", 1), line.Get("pose")!.Words));
+
+    /// <summary>Paints the ground of a place as a camera sees it.</summary>
+    /// <param name="camera">From the world to the picture, whose corners are at 1 and -1.</param>
+    /// <param name="width">Of that picture, in dots.</param>
+    public Page PaintPage(string place, Mood mood, in Matrix4x4 camera, int width, int height)
+    {
+        var model = models[place];
+        var slots = Resolve(model[0].Slots, []);
+        var paper = model.First(line => line.Name == "page");
+        var page = new Page(new(paper[0], paper[1]), ToWorld(paper, "at"), camera, width, height);
+        using var brush = new PageBrush(page, mood, PaintsOf(paper, slots)[0]);
+        foreach (var line in model.Skip(1).Where(mood.Allows))
+        {
+            if (Verbs[line.Name].Paint is not { } paint) continue;
+            brush.Paints = PaintsOf(line, slots);
+            paint(brush, line);
+        }
+        return page;
+    }
+
+    static Vector3 ToWorld(Phrase line, string modifier) => Vector3.Transform(line.VectorOf(modifier), Modeller.TowardsViewer);
+
+    /// <summary>Whoever is not turned looks at the viewer.</summary>
+    static Quaternion Heading(Phrase line) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, (180 - line.NumberOf("turn", 0)) * MathF.PI / 180);
+}

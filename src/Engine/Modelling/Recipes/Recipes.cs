@@ -1,0 +1,131 @@
+using System.Numerics;
+using Slots = System.Collections.Generic.Dictionary<string, int[]>;
+
+namespace Engine;
+
+/// <summary>
+/// Models written as plain text, one part a line. The line "model NAME slot=paint" begins a model; its slots stand for paints
+/// that whoever uses the model may change, and they are handed down to everything it uses itself. Whatever is misspelled is
+/// found when the text is read. Building is safe on any thread.
+/// </summary>
+public sealed partial class Recipes
+{
+    const int Seed = 7;
+
+    readonly Dictionary<string, List<Phrase>> models = [];      // each begins with its own line
+    readonly Slots paints;
+
+    public Recipes(MoodTable moods, Clips clips)
+    {
+        paints = moods.Paints.Index().ToDictionary(paint => paint.Item, paint => new[] { paint.Index });
+        Kinds = new()
+        {
+            ["NAME"] = _ => true,
+            ["PAINT"] = paints.ContainsKey,
+            ["AXIS"] = word => word is "x" or "y" or "z",
+            ["MODEL"] = models.ContainsKey,
+            ["MOOD"] = moods.Knows,
+            ["BONE"] = Skeleton.Knows,
+            ["CLIP"] = clips.Knows,
+            ["path"] = Outline.CanRead,
+            ["title"] = text => Lettering.Instance.Covers(text),
+        };
+    }
+
+    /// <summary>What a line can begin with. The game adds what only it understands, before loading.</summary>
+    public Dictionary<string, Verb> Verbs { get; } = UsualVerbs.Parts;
+    public Dictionary<string, Usage> Modifiers { get; } = UsualVerbs.Modifiers;
+
+    /// <summary>The words that a <see cref="Usage"/> writes in capitals, and how to tell whether one exists.</summary>
+    public Dictionary<string, Predicate<string>> Kinds { get; }
+
+    public IReadOnlyCollection<string> Models => models.Keys;
+
+    public void Load(IEnumerable<(string File, string Text)> files)
+    {
+        foreach (var (file, text) in files)
+        {
+            List<Phrase>? model = null;
+            foreach (var line in ContentLine.ReadAll(file, text))
+            {
+                var phrase = Phrase.Read(line, Modifiers);
+                if (phrase.Name == "model") model = Begin(phrase);
+                else (model ?? throw line.Error("a part before the first model")).Add(phrase);
+            }
+        }
+        CheckAll();
+    }
+
+    /// <summary>Builds a thing that stands in the world. Its front looks towards the viewer.</summary>
+    /// <param name="recipe">What could follow "use": <c>shop roof=teal</c>.</param>
+    public Model Build(string recipe, Mood mood) => Build(Read(recipe), mood, Modeller.TowardsViewer);
+
+    /// <summary>Builds what the bones of a <see cref="Skeleton"/> move: a body, its clothes and what it holds, in one mesh.</summary>
+    /// <param name="recipe">Several models may share paints: <c>ada umbrella cloth=teal</c>.</param>
+    public Model BuildFigure(string recipe, Mood mood) => Build(Read(recipe), mood, Skeleton.FromRecipe);
+
+    Model Build(Phrase use, Mood mood, Matrix4x4 space)
+    {
+        var modeller = new Modeller(new Model(), Seed);
+        Use(use, mood, space, [], modeller);
+        return modeller.Model;
+    }
+
+    Phrase Read(string recipe)
+    {
+        var phrase = Phrase.Read(ContentLine.ReadAll($"'{recipe}'", "use " + recipe).First(), Modifiers);
+        Check(phrase, []);
+        CheckSlots(phrase);
+        return phrase;
+    }
+
+    void Use(Phrase use, Mood mood, Matrix4x4 place, Slots slots, Modeller modeller)
+    {
+        var given = Resolve(use.Slots, slots);
+        foreach (string model in use.Words) Build(models[model], mood, place, Join(slots, given), modeller);
+    }
+
+    void Build(List<Phrase> model, Mood mood, Matrix4x4 place, Slots given, Modeller modeller)
+    {
+        var slots = Join(Resolve(model[0].Slots, []), given);
+        foreach (var line in model.Skip(1).Where(mood.Allows))
+        {
+            try { Build(line, mood, place, slots, modeller); }
+            catch (Exception error) when (error is not ContentError) { throw line.Line.Error(error.Message); }
+        }
+    }
+
+    void Build(Phrase line, Mood mood, Matrix4x4 parent, Slots slots, Modeller modeller)
+    {
+        var build = Verbs[line.Name].Build;
+        if (build is null && line.Name != "use") return;
+        var outerBone = modeller.Bone;
+        if (line.Get("on") is { } on) modeller.Bone = Skeleton.Find(on.Words[0]);
+        var places = Placement.All(line);
+        for (int i = 0; i < places.Count; i++)
+        {
+            if (build is null) Use(line, mood, places[i] * parent, slots, modeller);
+            else
+            {
+                modeller.Place = places[i] * parent;
+                modeller.Begin(line, PaintsOf(line, slots), i);
+                build(modeller, line);
+            }
+        }
+        modeller.Bone = outerBone;
+    }
+
+    int[] PaintsOf(Phrase line, Slots slots) =>
+        [.. line.Words.Where((_, i) => Verbs[line.Name].Usage.KindAt(i) == "PAINT").SelectMany(word => Resolve(word, slots))];
+
+    int[] Resolve(string written, Slots slots) => [.. written.Split(',').SelectMany(word => slots.GetValueOrDefault(word) ?? paints[word])];
+    Slots Resolve(Dictionary<string, string> written, Slots slots) => written.ToDictionary(pair => pair.Key, pair => Resolve(pair.Value, slots));
+
+    /// <summary>Where both say something, the second one holds.</summary>
+    static Slots Join(Slots first, Slots second)
+    {
+        var joined = new Slots(first);
+        foreach (var (slot, paint) in second) joined[slot] = paint;
+        return joined;
+    }
+}

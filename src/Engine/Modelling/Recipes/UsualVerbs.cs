@@ -1,0 +1,112 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>What every recipe can use.</summary>
+static class UsualVerbs
+{
+    public static Dictionary<string, Usage> Modifiers => new()
+    {
+        ["at"] = "x y z",
+        ["turn"] = "y-or-x [y z]",
+        ["scale"] = "all-or-x [y z]",
+        ["copy"] = "count x y z",
+        ["ring"] = "count [AXIS]",
+        ["mirror"] = "(AXIS)",
+        ["when"] = "(MOOD)",
+        ["on"] = "BONE",
+        ["glow"] = "", ["plain"] = "", ["neat"] = "", ["solid"] = "", ["sway"] = "",
+        ["sides"] = "count", ["stripes"] = "count", ["bevel"] = "size", ["thick"] = "size", ["taper"] = "radius", ["fill"] = "share",
+        ["from"] = "x y z", ["to"] = "x y z", ["sag"] = "depth",
+        ["middle"] = "", ["lens"] = "degrees", ["in"] = "(MOOD)", ["pose"] = "(CLIP)",
+        ["halo"] = "size", ["facing"] = "x y z", ["day"] = "share",
+    };
+
+    public static Dictionary<string, Verb> Parts => new()
+    {
+        ["box"] = new("PAINT width height depth", (m, it) => m.Box(it[0], it[1], it[2], it.NumberOf("bevel", 0.012f))),
+        ["cut"] = new("PAINT \"path\" [thickness]", (m, it) => m.Cut(Outline.FromPath(it.Text), it[0, 0.04f], it.Has("solid"))),
+        ["word"] = new("PAINT \"title\" [height] [thickness]", (m, it) => m.Cut(Outline.FromWord(it.Text, it[0, 0.2f]), it[1, 0.03f], it.Has("solid"))),
+        ["waves"] = new("PAINT width height crests [rise]", (m, it) => m.Cut(Outline.Waves(it[0], it[1], (int)it[2], it[3, it[1] * 0.4f]), it.NumberOf("thick", 0.05f))),
+        ["ball"] = new("PAINT radius [y z]", (m, it) => m.Ball(new(it[0], it[1, it[0]], it[2, it[0]]), Sides(it))),
+        ["shell"] = new("PAINT x y z front side back", (m, it) => m.Shell(it.Vector, new(it[3], it[4], it[5]), it.NumberOf("thick", 0.06f), Sides(it) + 4, 7)),
+        ["lathe"] = new("PAINT (radius height)", (m, it) => m.Lathe(Pairs(it, 0), Sides(it))),
+        ["tube"] = new("PAINT radius x y z (x y z)", (m, it) => m.Tube(Points(it, 1), it[0], it.NumberOf("taper", it[0]), (int)it.NumberOf("sides", 7))),
+        ["fold"] = new("PAINT length thickness (z y)", (m, it) => m.Fold(Pairs(it, 2), it[0], it[1], (int)it.NumberOf("stripes", 1))),
+        ["hem"] = new("PAINT width drop tongues", Hem),
+        ["flags"] = new("PAINT count size", (m, it) => Hang(m, it, Flag)) { Needs = ["from", "to"] },
+        ["bulbs"] = new("PAINT count size", (m, it) => Hang(m, it, Bulb)) { Needs = ["from", "to"] },
+        ["light"] = new("PAINT reach", Light),
+        ["blob"] = new("radius [depth]", (m, it) => m.Model.SoftSpots.Add(new(m.Position, new Vector2(it[0], it[1, it[0]]) * m.Size, Heading(m.PlaceOfThing)))),
+
+        // The ground of a place, and what else belongs to it
+        ["wash"] = new("PAINT \"path\" [opacity]", Paint: (brush, it) => brush.Wash(it.Text, it[0, 1])),
+        ["stones"] = new("PAINT size [missing] \"path\"", Paint: (brush, it) => brush.Stones(it.Text, it[0], it[1, 0.06f])),
+        ["boards"] = new("PAINT plank x y width height", Paint: (brush, it) => brush.Boards(it[0], SKRect.Create(it[1], it[2], it[3], it[4]))),
+        ["scatter"] = new("PAINT count size \"path\"", Paint: (brush, it) => brush.Scatter(it.Text, (int)it[0], it[1])),
+        ["stroke"] = new("PAINT width [opacity] [dash gap] \"path\"", Paint: (brush, it) => brush.Stroke(it.Text, it[0], it[1, 1], it[2], it[3])),
+        ["words"] = new("PAINT \"words\" x y size [width]", Paint: (brush, it) => brush.Words(it.Text, it[0], it[1], it[2], it[3, float.MaxValue], it.Has("middle"))),
+        ["title"] = new("PAINT \"title\" x y height", Paint: (brush, it) => brush.Title(it.Text, it[0], it[1], it[2], it.Has("middle"))),
+        ["page"] = new("PAINT width depth"),
+        ["shot"] = new("NAME") { Needs = ["from", "to", "in"] },
+        ["who"] = new("(MODEL) slot=paint") { Needs = ["at", "pose"] },
+        ["use"] = new("(MODEL) slot=paint"),
+    };
+
+    static int Sides(Phrase it) => (int)it.NumberOf("sides", 14);
+    static Vector2[] Pairs(Phrase it, int from) => [.. it.Numbers.Skip(from).Chunk(2).Select(pair => new Vector2(pair[0], pair[1]))];
+    static Vector3[] Points(Phrase it, int from) => [.. it.Numbers.Skip(from).Chunk(3).Select(point => new Vector3(point[0], point[1], point[2]))];
+    static float Heading(Matrix4x4 place) => MathF.Atan2(place.M31, place.M33);
+
+    /// <summary>The rounded tongues along the edge of an awning.</summary>
+    static void Hem(Modeller m, Phrase it)
+    {
+        float width = it[0] / it[2], drop = it[1];
+        for (int i = 0; i < (int)it[2]; i++)
+        {
+            float left = i * width - it[0] / 2;
+            var tongue = Enumerable.Range(0, 7).Select(k => k * MathF.PI / 6)
+                .Select(turn => new Vector2(left + (1 - MathF.Cos(turn)) * width / 2, -drop * (0.45f + 0.55f * MathF.Sin(turn))));
+            m.Paint = m.Paints[i % m.Paints.Length];
+            m.Cut([[.. tongue, new(left + width, 0), new(left, 0)]], 0.015f);
+        }
+    }
+
+    /// <summary>A sagging string, and things that hang from it side by side.</summary>
+    static void Hang(Modeller m, Phrase it, Action<Modeller, float> make)
+    {
+        Vector3 from = it.VectorOf("from"), to = it.VectorOf("to");
+        float sag = it.NumberOf("sag", 0.4f);
+        int count = (int)it[0];
+        m.Tube([.. Enumerable.Range(0, 7).Select(i => At(i / 6f))], 0.008f, 0.008f, 3);
+        var (place, paints) = (m.Place, m.Paints);
+        for (int i = 0; i < count; i++)
+        {
+            float t = (i + 0.5f) / count;
+            var along = At(t + 0.01f) - At(t - 0.01f);
+            m.BeginPart();
+            m.Paints = [m.Paint = paints[i % paints.Length]];
+            m.Place = Matrix4x4.CreateRotationX(-0.1f + 0.2f * m.Hand.NextSingle()) * Matrix4x4.CreateRotationY(MathF.Atan2(-along.Z, along.X))
+                * Matrix4x4.CreateTranslation(At(t)) * place;
+            make(m, it[1]);
+        }
+
+        Vector3 At(float t) => Vector3.Lerp(from, to, t) - new Vector3(0, sag * 4 * t * (1 - t), 0);
+    }
+
+    static void Flag(Modeller m, float size) => m.Cut([[new(-size / 2, 0), new(0, -size * 1.25f), new(size / 2, 0)]], 0.012f);
+
+    static void Bulb(Modeller m, float size)
+    {
+        m.Surface = Surface.Glow;
+        m.Lathe([new(0.01f, 0), new(size * 0.45f, -size * 0.5f), new(size * 0.3f, -size), new(0, -size * 1.1f)], 6);
+        m.Model.Lamps.Add(new(Vector3.Transform(new(0, -size / 2, 0), m.Place), 0, m.Paint, default, size * 3.4f * m.Size, 0));
+    }
+
+    static void Light(Modeller m, Phrase it)
+    {
+        var facing = it.Has("facing") ? Vector3.Normalize(Vector3.TransformNormal(it.VectorOf("facing"), m.Place)) : default;
+        m.Model.Lamps.Add(new(m.Position, it[0] * m.Size, m.Paint, facing, it.NumberOf("halo", 0.6f) * m.Size, it.NumberOf("day", 0)));
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>What recipes can say about books: "books" fills a shelf, "mark" cuts the sign of a genre out of card.</summary>
+public static class BookVerbs
+{
+    /// <summary>The kind of thing that a book is in a <see cref="Model"/>. Its look: paint, genre, a number by chance, title.</summary>
+    public const string Book = "book";
+    public const int TitlesPerGenre = 12;
+
+    const float Gap = 0.003f;
+
+    public static void AddTo(Recipes recipes, MoodTable moods)
+    {
+        recipes.Verbs["books"] = new("PAINT width [height depth]", (modeller, line) => Shelve(modeller, line, moods));
+        recipes.Verbs["mark"] = new("PAINT PAINT size", (modeller, line) => Mark(modeller, line, moods));
+    }
+
+    /// <summary>The paint of a genre bears its name.</summary>
+    static Genre GenreOf(int paint, MoodTable moods) => Enum.TryParse(moods.Paints[paint], ignoreCase: true, out Genre genre) ? genre
+        : throw new ContentError($"'{moods.Paints[paint]}' is no genre");
+
+    static void Mark(Modeller modeller, Phrase line, MoodTable moods)
+    {
+        string genre = GenreOf(modeller.Paints[0], moods).ToString().ToLowerInvariant();
+        modeller.Paint = modeller.Paints[1];
+        modeller.Cut(Outline.FromPicture($"icons/plain/genre-{genre}", line[0]), 0.01f);
+    }
+
+    /// <summary>Books side by side, with gaps here and there; a gap's neighbour leans on the one before.</summary>
+    static void Shelve(Modeller modeller, Phrase line, MoodTable moods)
+    {
+        float end = line[0] / 2, x = -end, height = line[1, 0.34f], depth = line[2, 0.22f], fill = line.NumberOf("fill", 0.94f);
+        var (hand, shelf) = (modeller.Hand, modeller.Place);
+        if (!modeller.Model.Things.TryGetValue(Book, out var books)) modeller.Model.Things[Book] = books = [];
+        while (true)
+        {
+            int paint = modeller.Paints[hand.Next(modeller.Paints.Length)], genre = (int)GenreOf(paint, moods);
+            float thick = Between(0.05f, 0.086f), high = height * Between(0.76f, 0.98f), deep = depth * Between(0.85f, 1);
+            bool isGap = hand.NextSingle() > fill;
+            float lean = isGap && x > -end ? Between(0.1f, 0.22f) : 0, foot = x + high * MathF.Sin(lean);
+            if (foot + thick > end) break;
+            modeller.Place = Matrix4x4.CreateScale(thick, high, deep) * Matrix4x4.CreateTranslation(thick / 2, 0, 0) * Matrix4x4.CreateRotationZ(lean)
+                * Matrix4x4.CreateTranslation(foot, 0, -0.02f * hand.NextSingle()) * shelf;
+            int title = books.Count(book => book.Look.Y == genre) * 5 % TitlesPerGenre;
+            books.Add(new(modeller.PlaceOfThing, new(paint, genre, hand.NextSingle(), genre * TitlesPerGenre + title)));
+            x = foot + thick + Gap + (isGap ? thick * Between(0.6f, 2.6f) : 0);
+        }
+
+        float Between(float from, float to) => from + (to - from) * hand.NextSingle();
+    }
+}

@@ -1,0 +1,23 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>What the world is made from: moods, movements, models. Read once, by whoever asks first; can be used on any thread.</summary>
+public static class Workshop
+{
+    static readonly Lazy<MoodTable> moods = new(() => new("moods.txt", ContentFiles.Read("tables", "moods.txt").First().Text));
+    static readonly Lazy<Clips> clips = new(() => new(ContentFiles.Read("clips", "*.txt")));
+    static readonly Lazy<Recipes> recipes = new(ReadRecipes);
+
+    public static MoodTable Moods => moods.Value;
+    public static Clips Clips => clips.Value;
+    public static Recipes Recipes => recipes.Value;
+
+    static Recipes ReadRecipes()
+    {
+        var recipes = new Recipes(Moods, Clips);
+        BookVerbs.AddTo(recipes, Moods);
+        recipes.Load(ContentFiles.Read("models", "*.txt"));
+        return recipes;
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Xunit;
+
+namespace Engine.Tests;
+
+public class RecipeTests
+{
+    static readonly MoodTable moods = new("moods.txt", "paints\n white #FFFFFF\n teal #2F7F79\n brick #C8553D\nin winter\nin summer");
+
+    [Theory]
+    [InlineData("box tael 1 1 1", "town.txt(7): there is no paint called 'tael'")]
+    [InlineData("bxo teal 1 1 1", "town.txt(7): there is no part called 'bxo'")]
+    [InlineData("box teal 1 1 1 scail 2", "town.txt(7): 'scail' means nothing here; it is written: box PAINT width height depth")]
+    [InlineData("box teal 1 1", "town.txt(7): 2 numbers do not fit; it is written: box PAINT width height depth")]
+    [InlineData("ball skin .1 on haed", "town.txt(7): there is no bone called 'haed'")]
+    [InlineData("ball skin .1 when wintre", "town.txt(7): there is no mood called 'wintre'")]
+    [InlineData("flags teal 3 .2 from 0 1 0", "town.txt(7): there is no 'to'")]
+    [InlineData("use huose", "town.txt(7): there is no model called 'huose'")]
+    [InlineData("use hut rof=teal", "town.txt(7): there is no 'rof' to paint in 'hut'")]
+    [InlineData("use hut roof=tael", "town.txt(7): there is no paint called 'tael'")]
+    [InlineData("use shed", "town.txt(5): 'shed' uses itself")]
+    [InlineData("model hut", "town.txt(7): there is another model called 'hut'")]
+    [InlineData("cut teal \"M0 0Lx\"", "town.txt(7): this is no path: M0 0Lx")]
+    [InlineData("cut teal \"M0 0L1 1", "town.txt(7): a text is not closed")]
+    public void A_mistake_is_found_when_the_text_is_read(string line, string message)
+    {
+        var error = Assert.Throws<ContentError>(() => Read($"model hut roof=brick\nbox roof 1 1 1\n\n# behind the hut\nmodel shed skin=white\nball skin 1\n{line}"));
+        Assert.Equal(message, error.Message);
+    }
+
+    [Theory]
+    [InlineData("street", "summer", "teal")]
+    [InlineData("street", "winter", "white")]
+    [InlineData("roof", "winter", "brick")]
+    [InlineData("roof tiles=teal,white", "winter", "teal white")]       // copies take turns
+    public void Slots_are_handed_down_to_everything_a_model_uses(string recipe, string season, string paints)
+    {
+        var recipes = Read("""
+            model roof tiles=brick
+            box tiles 1 1 1 copy 3 2 0 0
+            model house tiles=white
+            use roof
+            model street
+            use house tiles=teal when summer
+            use house when winter
+            """);
+        var vertices = recipes.Build(recipe, moods.Mix(season)).Mesh.Vertices.Where(vertex => vertex.Surface == (float)Surface.Paint);
+        Assert.Equal(paints, string.Join(' ', vertices.Select(vertex => moods.Paints[(int)vertex.Colour]).Distinct()));
+    }
+
+    [Theory]
+    [InlineData("at 2 0 0", "2 0 0")]
+    [InlineData("at 2 0 1", "2 0 -1")]                                  // recipes count z towards the viewer, the world away from them
+    [InlineData("at 2 0 0 mirror x", "2 0 0, -2 0 0")]
+    [InlineData("at 2 0 0 ring 4", "2 0 0, 0 0 2, -2 0 0, 0 0 -2")]
+    [InlineData("at 2 0 0 ring 2 z copy 2 0 5 0", "2 0 0, 2 5 0, -2 0 0, -2 5 0")]
+    [InlineData("scale 2 at 1 1 1 turn 90", "1 1 -1")]
+    public void A_part_is_put_in_its_place_and_repeated(string modifiers, string places)
+    {
+        var vertices = Build($"box teal .2 .2 .2 bevel 0 {modifiers}").Mesh.Vertices;
+        var centres = vertices.Chunk(24).Select(box => box.Aggregate(Bounds.None, (bounds, corner) => bounds.With(corner.Position)).Centre);
+        Assert.Equal(places, string.Join(", ", centres.Select(centre => $"{Math.Round(centre.X) + 0.0} {Math.Round(centre.Y) + 0.0} {Math.Round(centre.Z) + 0.0}")));
+    }
+
+    [Theory]
+    [InlineData("box teal 1 1 1")]
+    [InlineData("box teal 1 1 1 mirror x z turn 20 30 40")]
+    [InlineData("cut teal \"M0 0H90V90H0ZM30 30V60H60V30Z\" .1")]
+    [InlineData("ball teal .5 .3 .4")]
+    [InlineData("lathe teal .5 0 .5 1 0 1.5")]
+    [InlineData("lathe teal .5 0 .5 1 0 1.5 sides 6 mirror x")]
+    [InlineData("tube teal .1 0 0 0 0 1 0 1 1 1")]
+    [InlineData("fold teal 2 .05 -1 1 0 2 1 1 stripes 3")]
+    [InlineData("shell teal 1 1 1 40 90 120")]
+    public void Every_triangle_shows_its_front_to_the_outside(string part)
+    {
+        var mesh = Build(part).Mesh;
+        Assert.NotEmpty(mesh.Indices);
+        foreach (uint[] corners in mesh.Indices.Chunk(3))
+        {
+            var (a, b, c) = (mesh.Vertices[(int)corners[0]], mesh.Vertices[(int)corners[1]], mesh.Vertices[(int)corners[2]]);
+            var outwards = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
+            Assert.True(Vector3.Dot(outwards, a.Normal + b.Normal + c.Normal) > -1e-6f);
+        }
+    }
+
+    [Fact]
+    public void A_cut_letter_reads_the_right_way_round()
+    {
+        // An L: its foot points to the right of whoever looks at its front, that is along +z.
+        var front = Build("cut teal \"M0 0H60V20H20V90H0Z\" .1").Mesh.Vertices.Where(vertex => vertex.Normal.Z < -0.9f).Select(vertex => vertex.Position).ToList();
+        Assert.Equal(0.9f, front.Where(point => point.X < 0.3f).Max(point => point.Y), 0.001f);
+        Assert.Equal(0.2f, front.Where(point => point.X > 0.3f).Max(point => point.Y), 0.001f);
+    }
+
+    [Fact]
+    public void Figures_look_along_their_own_z()
+    {
+        var recipes = Read("model body\nball teal .1 at 0 .2 .3 on head\nball white .1 on handL");
+        var vertices = recipes.BuildFigure("body", moods.Mix("winter")).Mesh.Vertices;
+        var (nose, leftHand) = (Centre("rig:Head"), Centre("rig:LeftHand"));
+        Assert.Equal(0.3f, nose.Z, 0.01f);
+        Assert.True(leftHand.X < -0.1f && leftHand.Y < nose.Y, $"the left hand is at {leftHand}");
+
+        Vector3 Centre(string bone) => vertices.Where(vertex => vertex.Bone == Skeleton.Find(bone))
+            .Aggregate(Bounds.None, (bounds, vertex) => bounds.With(vertex.Position)).Centre;
+    }
+
+    static Model Build(string part) => Read($"model thing\n{part}").Build("thing", moods.Mix("summer"));
+
+    static Recipes Read(string text)
+    {
+        var recipes = new Recipes(moods, new Clips([]));
+        recipes.Load([("town.txt", text)]);
+        return recipes;
+    }
+}
