@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>How a picture without slices takes up its rectangle.</summary>
-public enum Fit { Inside, Cover, Stretch }
+public enum Fit { Inside, Cover, Stretch, Tile }
 
 /// <summary>The way in which a picture that is not wholly shown grows; clockwise starts at the top.</summary>
 public enum FillDirection { Right, Left, Up, Down, Clockwise }

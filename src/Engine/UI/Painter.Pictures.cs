@@ -6,17 +6,19 @@ public sealed partial class Painter
 {
     /// <param name="scale">Enlarges the corners of a picture with slices.</param>
     /// <param name="fill">The share that is seen, growing in the direction.</param>
-    internal void Draw(Picture picture, Rectangle units, Colour colour, Fit fit = Fit.Inside, float scale = 1, float fill = 1, FillDirection direction = default)
+    public void Draw(Picture picture, Rectangle units, Colour colour, Fit fit = Fit.Inside, float scale = 1, float fill = 1, FillDirection direction = default)
     {
         var outer = clip;
         bool isDial = direction == FillDirection.Clockwise;
         if (fill < 1 && !isDial) ClipTo(Part(units, fill, direction));
-        if (picture.Slice == default) DrawWhole(picture, units, fit, colour, isDial ? fill : 1);
+        if (fit == Fit.Tile) DrawTiles(picture, units, colour);
+        else if (picture.Slice == default) DrawWhole(picture, units, fit, colour, isDial ? fill : 1);
         else DrawSliced(picture, units, scale, colour);
         clip = outer;
     }
 
-    internal void DrawFlat(Rectangle units, Colour colour) => AddFlat(Snap(units), colour);
+    /// <summary>One colour all over.</summary>
+    public void DrawFlat(Rectangle units, Colour colour) => AddFlat(Snap(units), colour);
 
     /// <param name="source">Lower left and upper right, in shares of the texture.</param>
     internal void DrawTexture(Texture texture, Rectangle units, Vector4 source, Colour colour) => Add(texture, Snap(units), source, colour);
@@ -55,6 +57,16 @@ public sealed partial class Painter
             for (int column = 0; column < 3; column++)
                 Add(region.Page, Rectangle.Between(new(toX[column], toY[row + 1]), new(toX[column + 1], toY[row])),
                     region.Source(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]), colour);
+    }
+
+    void DrawTiles(Picture picture, Rectangle units, Colour colour)
+    {
+        ClipTo(units);
+        var area = Snap(units);
+        var region = Find(picture, Vector2.Round(picture.Full * Scale));
+        for (float top = area.Top; top > area.Y; top -= region.Height)
+            for (float left = area.X; left < area.Right; left += region.Width)
+                Add(region.Page, new(left, top - region.Height, region.Width, region.Height), region.All, colour);
     }
 
     static Rectangle Part(Rectangle whole, float share, FillDirection direction) => direction switch

@@ -1,0 +1,107 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// A piece of card lying on the page: it lifts under the pointer and sinks when pressed, and all that is on it goes along.
+/// </summary>
+public abstract class CardButton : Button
+{
+    const float Lifted = 3, Sunk = -5, HalfThickness = 3;
+
+    Tween? motion;
+    float lift;
+
+    /// <param name="content">What is printed on the card.</param>
+    protected CardButton(UIObject content, string name) : base(name)
+    {
+        Content = Add(content);
+        Move(0);
+    }
+
+    protected UIObject Content { get; }
+
+    /// <summary>The picture's name; those of the other states end in "-hover" and so on.</summary>
+    protected abstract string Face { get; }
+
+    protected override void OnStateChanged()
+    {
+        Content.Alpha = State == ControlState.Disabled ? 0.5f : 1;
+        float from = lift, to = LiftOf(State);
+        motion?.Stop();
+        if (from == to) Redraw();
+        else motion = Tween.Run(this, Duration(from, to), share => Move(float.Lerp(from, to, share)), from < 0 ? Eases.OutBack : Eases.OutQuad);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        string state = State switch { ControlState.Hover => "-hover", ControlState.Pressed => "-pressed", ControlState.Disabled => "-disabled", _ => "" };
+        var place = Rectangle;
+        painter.Draw(Face + state, place with { Y = place.Y + lift - LiftOf(State) }, Colour.White);      // the pictures are drawn lifted or sunk
+    }
+
+    static float LiftOf(ControlState state) => state switch { ControlState.Hover => Lifted, ControlState.Normal => 0, _ => Sunk };
+    static float Duration(float from, float to) => to == Sunk ? Motion.Press : from < 0 ? Motion.Release : Motion.Hover;
+
+    void Move(float to)
+    {
+        lift = to;
+        Content.Offset = new(0, lift + HalfThickness);
+        Redraw();
+    }
+}
+
+/// <summary>A button with a word on it. There is one primary button on a screen.</summary>
+public class TextButton : CardButton
+{
+    const float Margin = 36;
+
+    readonly NameText label;
+    readonly Image icon = new() { Size = new(42, 42), Active = false };
+    string iconName = "";
+
+    public TextButton(string text, string name = "") : base(new Row { Align = Anchors.Left, Spacing = 12 }, name.Length > 0 ? name : text)
+    {
+        Height = 72;
+        Content.Add(icon);
+        label = Content.Add(new NameText(text));
+    }
+
+    public string Text { get => label.Text; set => label.Text = value; }
+
+    /// <summary>Bound in red cloth: the one thing on the screen that most players want now.</summary>
+    public bool IsPrimary { get; init { field = value; Print(); } }
+
+    /// <summary>The name of a picture in "icons", and for a primary button also in "icons/plain".</summary>
+    public string Icon { get => iconName; init { iconName = value; Print(); } }
+
+    protected override string Face => IsPrimary ? "kit/button-primary" : "kit/button-secondary";
+
+    protected override float MeasureWidth() => base.MeasureWidth() + 2 * Margin;
+
+    protected override void OnStateChanged()
+    {
+        base.OnStateChanged();
+        Print();
+    }
+
+    void Print()
+    {
+        bool isOnCloth = IsPrimary && State != ControlState.Disabled;
+        label.Colour = isOnCloth ? Tone.Cream : Tone.Ink;
+        icon.Active = iconName.Length > 0;
+        if (icon.Active) icon.Picture = (isOnCloth ? "icons/plain/" : "icons/") + iconName;
+    }
+}
+
+/// <summary>A round button with an icon, and no word.</summary>
+public class RoundButton : CardButton
+{
+    readonly bool isPrimary;
+
+    public RoundButton(string icon, bool isPrimary = false, string name = "")
+        : base(new Image((isPrimary ? "icons/plain/" : "icons/") + icon) { Size = new(42, 42), CatchesPointer = false }, name.Length > 0 ? name : icon) =>
+        (this.isPrimary, Size) = (isPrimary, new(72, 72));
+
+    protected override string Face => isPrimary ? "kit/button-round-primary" : "kit/button-round-secondary";
+}

@@ -1,0 +1,82 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Off or on: a piece of card that slides across a slot.</summary>
+public class PaperToggle : Toggle
+{
+    const float Way = 48;
+
+    Tween? motion;
+    float share;
+
+    public PaperToggle(string name = "") : base(name) => Size = new(104, 52);
+
+    protected override void OnStateChanged() => Redraw();
+
+    protected override void OnValueChanged()
+    {
+        float from = share, to = IsOn ? 1 : 0;
+        motion?.Stop();
+        motion = Tween.Run(this, Motion.Release, step => { share = float.Lerp(from, to, step); Redraw(); }, Eases.OutCubic);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var place = Rectangle;
+        var tint = Colour.White with { A = State == ControlState.Disabled ? 0.5f : 1 };
+        painter.Draw("kit/toggle-off", place, tint);
+        if (share > 0) painter.Draw("kit/toggle-on", place, tint with { A = tint.A * share });
+        painter.Draw("kit/toggle-knob", place with { X = place.X + Way * share, Y = place.Y + (State == ControlState.Hover ? 2 : 0) }, tint);
+    }
+}
+
+/// <summary>A box to tick.</summary>
+public class CheckBox : Toggle
+{
+    public CheckBox(string name = "") : base(name) => Size = new(48, 48);
+
+    protected override void OnStateChanged() => Redraw();
+    protected override void OnValueChanged() => Redraw();
+
+    protected override void Draw(Painter painter) =>
+        painter.Draw(IsOn ? "kit/check-on" : "kit/check-off", Rectangle, Colour.White with { A = State == ControlState.Disabled ? 0.5f : 1 });
+}
+
+/// <summary>A tab to pull along a slot.</summary>
+public class PaperSlider : Slider
+{
+    readonly Image handle = new("kit/slider-handle") { CatchesPointer = false };
+
+    public PaperSlider(string name = "") : base(name)
+    {
+        Size = new(400, 64);
+        Add(new UIObject
+        {
+            Anchor = Anchors.Across, Height = 20,
+            Children =
+            [
+                new Image("kit/slider-track") { Anchor = Anchors.Fill, CatchesPointer = false },
+                Filling = new Image("kit/slider-fill") { CatchesPointer = false },
+                Handle = handle,
+            ],
+        });
+    }
+
+    protected override void OnStateChanged()
+    {
+        handle.Offset = new(0, State == ControlState.Hover ? 3 : 0);
+        handle.LocalScale = new(State == ControlState.Pressed ? 1.08f : 1);
+        handle.Active = State != ControlState.Disabled;
+    }
+}
+
+public class PaperScrollbar : Scrollbar
+{
+    public PaperScrollbar(string name = "") : base(name)
+    {
+        Width = 20;
+        Add(new Image("kit/scroll-track") { Anchor = Anchors.Fill, CatchesPointer = false });
+        Thumb = Add(new Image("kit/scroll-thumb") { CatchesPointer = false });
+    }
+}

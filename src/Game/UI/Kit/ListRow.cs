@@ -1,0 +1,22 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>A line of a list. What is in it stands from left to right.</summary>
+public class ListRow : Button
+{
+    const float Margin = 28;
+
+    public ListRow(params UIObject[] content)
+    {
+        (Anchor, Height) = (Anchors.Across, 72);
+        Add(new Row { Anchor = Anchors.Fill, Align = Anchors.Left, Spacing = 16, Padding = new(Margin, 0), Children = content });
+    }
+
+    public bool IsChosen { get; set { field = value; Redraw(); } }
+
+    protected override void OnStateChanged() => Redraw();
+
+    protected override void Draw(Painter painter) =>
+        painter.Draw(IsChosen ? "kit/list-row-selected" : State is ControlState.Hover or ControlState.Pressed ? "kit/list-row-hover" : "kit/list-row", Rectangle, Colour.White);
+}

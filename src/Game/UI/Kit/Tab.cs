@@ -1,0 +1,35 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>An index divider that sticks out behind a page; the active one belongs to the page.</summary>
+public class Tab : Button
+{
+    const float Margin = 34, Lifted = 4;
+
+    readonly Row content;
+    readonly NameText label;
+
+    public Tab(string text, string icon = "") : base(text)
+    {
+        Height = 72;
+        content = Add(new Row { Align = Anchors.Left, Spacing = 12 });
+        if (icon.Length > 0) content.Add(new Image("icons/" + icon) { Size = new(42, 42) });
+        label = content.Add(new NameText(text));
+        OnStateChanged();
+    }
+
+    public bool IsActiveTab { get; set { field = value; OnStateChanged(); } }
+
+    protected override void OnStateChanged()
+    {
+        label.Colour = IsActiveTab ? Tone.Ink : Tone.SoftInk;
+        content.Offset = new(0, State == ControlState.Normal && !IsActiveTab ? 0 : Lifted);
+        Redraw();
+    }
+
+    protected override float MeasureWidth() => base.MeasureWidth() + 2 * Margin;
+
+    protected override void Draw(Painter painter) =>
+        painter.Draw(IsActiveTab ? "kit/tab-active" : State == ControlState.Normal ? "kit/tab" : "kit/tab-hover", Rectangle, Colour.White);
+}

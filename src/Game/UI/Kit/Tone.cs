@@ -1,0 +1,19 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>The colours of the interface, named after what they imitate.</summary>
+public static class Tone
+{
+    public static readonly Colour
+        Paper = "#F6EBD6", Cream = "#FFF8EA", Sand = "#E9D8B8", Kraft = "#CDB48A",
+        Ink = "#2E2A3A", SoftInk = "#5F5568", FadedInk = "#8B7E78",
+        Cloth = "#B94A34", Gilt = "#F3C77A", Gold = "#F7D9A0", Dusk = "#26304C", Night = "#33456B",
+        GoodNews = "#1F6863", Warning = "#A43F2C", Stamp = "#7B4B69";
+}
+
+/// <summary>How long the small movements of the interface take, in seconds.</summary>
+public static class Motion
+{
+    public const float Hover = 0.09f, Press = 0.06f, Release = 0.14f, PopUp = 0.26f, FoldAway = 0.16f, Count = 0.4f;
+}
