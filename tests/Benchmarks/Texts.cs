@@ -10,10 +10,10 @@ static class Texts
         var date = new Date(11, 2, 0);
         BaseReplacementPair[] pairs =
         [
-            new StaticReplacementPair("$Author", "Prudence Vellum"), new StaticReplacementPair("$Title", "^Tod durch ^Teelöffel"),
-            new StaticReplacementPair("$Genre", "^Krimis"), new StaticReplacementPair("$Weather", "^Regen"), new StaticReplacementPair("$Price", "12"),
+            new StaticReplacementPair("$Name", "Zum Eselsohr"), new StaticReplacementPair("$Date", "Freitag, 12. Herbst"), new StaticReplacementPair("$Year", "2"),
+            new StaticReplacementPair("$Hours", "14"), new StaticReplacementPair("$Minutes", "20"),
         ];
-        Figure.PerCall("a text looked up and filled with five tokens", () => "Test_Five_Tokens".Localize(pairs));
+        Figure.PerCall("a text looked up and filled with five tokens", () => "Menu_Delete_Description".Localize(pairs));
         Figure.PerCall("a text looked up, without tokens", () => "Monday".Localize());
         Figure.PerCall("a date written out", () => date.ToString());
         Figure.PerCall("a long text given places to break", () => "Heringsnachtvorfreude und Bücherwagenstandgeld am Marktplatz".Hyphenate());

@@ -22,25 +22,23 @@ sealed class Language
     public IReadOnlyDictionary<string, string[]> Texts => texts;
 
     /// <summary>Touches nothing but files, so it may run beside the game.</summary>
-    public static Language Read(LocalizationInfo info, string folder)
+    public static Language Read(LocalizationInfo info)
     {
+        string folder = $"texts/{info.LanguageID}";
         var texts = new Dictionary<string, string[]>();
-        foreach (string file in Directory.GetFiles(folder, "*.tsv", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
-            AddTexts(texts, file);
-        string patterns = Path.Combine(folder, "hyphenation.txt");
-        return new(info, info.GetCultureInfo(), texts, File.Exists(patterns)
-            ? new(HyphenationFile.Read(File.ReadLines(patterns)), info.minCharactersToStartOfWord, info.minCharactersToEndOfWord)
-            : Hyphenation.None);
+        foreach (var (file, lines) in ContentFiles.Read(folder, "*.tsv")) AddTexts(texts, $"{folder}/{file}", lines.Split('\n'));
+        var patterns = ContentFiles.Read(folder, "hyphenation.txt").SelectMany(static file => HyphenationFile.Read(file.Text.Split('\n')));
+        return new(info, info.GetCultureInfo(), texts, new(patterns, info.minCharactersToStartOfWord, info.minCharactersToEndOfWord));
     }
 
-    static void AddTexts(Dictionary<string, string[]> texts, string file)
+    static void AddTexts(Dictionary<string, string[]> texts, string file, string[] lines)
     {
         int number = 0;
-        foreach (string line in File.ReadLines(file))
+        foreach (string line in lines)
         {
             number++;
             if (string.IsNullOrWhiteSpace(line) || line[0] == '#') continue;
-            if (line.Split('\t') is not [var key, var text] || text == "") Log.Warning($"{file}({number}): not a key, a tab and a text");
+            if (line.TrimEnd().Split('\t') is not [var key, var text]) Log.Warning($"{file}({number}): not a key, a tab and a text");
             else if (!texts.TryAdd(key.Trim(), VariantsOf(key, text))) Log.Warning($"{file}({number}): Duplicate key {key} found");
         }
     }

@@ -11,11 +11,11 @@ public sealed class LocalizationInfoProvider
 
     public IReadOnlyList<LocalizationInfo> Enabled => [.. availableLanguages.Where(static language => language.isEnabled)];
 
-    public static LocalizationInfoProvider Read(string file)
+    public static LocalizationInfoProvider Read()
     {
         var provider = new LocalizationInfoProvider();
-        var reader = new ContentReader(new(typeof(LocalizationInfoProvider).Assembly), (type, name) => throw new ContentError($"no {type.Name} here"));
-        reader.Fill(provider, JsonDocument.Parse(File.ReadAllText(file)).RootElement);
+        var reader = new ContentReader(new(typeof(LocalizationInfoProvider).Assembly), static (type, name) => throw new ContentError($"there is no {type.Name} '{name}'"));
+        reader.Fill(provider, JsonDocument.Parse(ContentFiles.Read("texts", "languages.json").Single().Text).RootElement);
         return provider;
     }
 

@@ -10,8 +10,6 @@ namespace Game;
 /// </summary>
 public static class LocalizationManager
 {
-    static readonly string folder = Path.Combine(AppContext.BaseDirectory, "content", "texts");
-
     [OutlivesRestart("the loading cover goes on speaking it")] static Language language = Language.None;
     static string? queuedNextLanguage;
 
@@ -20,7 +18,7 @@ public static class LocalizationManager
     public static event Action? OnDebugModeEnabled;
 
     [field: OutlivesRestart("languages do not change while the program runs")]
-    public static LocalizationInfoProvider Languages => field ??= LocalizationInfoProvider.Read(Path.Combine(folder, "languages.json"));
+    public static LocalizationInfoProvider Languages => field ??= LocalizationInfoProvider.Read();
 
     public static string currentLanguage => language.Info.LanguageID;
     public static CultureInfo cultureInfo => language.Culture;
@@ -72,7 +70,7 @@ public static class LocalizationManager
         try
         {
             var info = Languages.GetLocalizationInfo(languageID) ?? throw new ContentError($"there is no language '{languageID}'");
-            language = await Task.Run(() => Language.Read(info, Path.Combine(folder, info.LanguageID)));
+            language = await Task.Run(() => Language.Read(info));
             Label.CommonPreprocessor = Show;
             Label.RefreshAll();
             onLanguageChanged.CallEach(nameof(LocalizationManager));

@@ -84,6 +84,17 @@ public class LanguageTests : GameTest
     }
 
     [Theory]
+    [InlineData("de", "Heringsnachtvorfreude", "Herings-nacht-vor-freude")]
+    [InlineData("de", "Empfehlungsschreiben", "Emp-feh-lungs-schrei-ben")]
+    [InlineData("de", "<b>Leuchtturmwärter</b>", "<b>Leucht-turm-wär-ter</b>")]
+    [InlineData("en", "The bookseller's recommendation", "The book-sel-ler's recom-men-da-tion")]
+    public void Long_words_break_where_readers_expect_it(string language, string text, string hyphenated)
+    {
+        Speak(language);
+        Assert.Equal(hyphenated, text.Hyphenate().Replace(Hyphenation.SoftHyphen, '-'));
+    }
+
+    [Theory]
     [InlineData(1, "1er")]
     [InlineData(21, "21e")]
     public void An_ending_may_belong_to_one_number_alone(int number, string ordinal)
