@@ -43,11 +43,3 @@ public sealed class SoundSamples
         }
     }
 }
-
-/// <summary>How loud something is for each ear.</summary>
-readonly record struct Loudness(float Left, float Right)
-{
-    public static Loudness operator +(Loudness a, Loudness b) => new(a.Left + b.Left, a.Right + b.Right);
-    public static Loudness operator -(Loudness a, Loudness b) => new(a.Left - b.Left, a.Right - b.Right);
-    public static Loudness operator *(Loudness a, float factor) => new(a.Left * factor, a.Right * factor);
-}

@@ -53,14 +53,8 @@ public sealed class Voice : Component
 
     protected override void OnDisabled() => Stop();
 
-    internal Loudness Loudness
-    {
-        get
-        {
-            float pan = Math.Clamp(float.Lerp(Pan, side, SpatialBlend), -1, 1), volume = Volume * float.Lerp(1, nearness, SpatialBlend);
-            return new(volume * MathF.Sqrt(MathF.Min(1 - pan, 1)), volume * MathF.Sqrt(MathF.Min(1 + pan, 1)));
-        }
-    }
+    internal Loudness Loudness =>
+        Loudness.At(Volume * float.Lerp(1, nearness, SpatialBlend), float.Lerp(Pan, side, SpatialBlend));
 
     void Locate()
     {
