@@ -9,10 +9,11 @@ public static class Mixer
     public const int Rate = 48_000;                     // frames a second; a frame is one sample for each ear
     internal const int BlockFrames = Rate / 100;        // volumes glide from block to block
 
-    static readonly Dictionary<string, MixerGroup> groups = new() { ["Master"] = new("Master") };
-    static volatile Playback[] playing = [];            // never changed, only replaced: the sound thread may be reading it
+    /// <summary>Where everything comes together.</summary>
+    public static MixerGroup Master { get; } = new("Master");
 
-    public static MixerGroup Master => groups["Master"];
+    static readonly Dictionary<string, MixerGroup> groups = new() { [Master.Name] = Master };
+    static volatile Playback[] playing = [];            // never changed, only replaced: the sound thread may be reading it
 
     /// <summary>Who hears: places are heard from here.</summary>
     public static SceneObject? Listener { get; set; }

@@ -18,7 +18,7 @@ sealed class Playback(Voice voice, SoundClip clip, float delay)
 
     public void Mix(int frames)
     {
-        bool isLeaving = isReleased, isStill = isLeaving || isPaused;
+        bool isLeaving = isReleased, isStill = isLeaving || IsStill;
         if (!isOver && !(isStill && loudness == default)) MixNext(frames, isStill);
         isOver |= isLeaving;
     }
@@ -27,13 +27,14 @@ sealed class Playback(Voice voice, SoundClip clip, float delay)
     public void Skip(int frames)
     {
         isOver |= isReleased;
-        if (isOver || isPaused) return;
+        if (isOver || IsStill) return;
         int waited = Math.Min(framesToWait, frames);
         framesToWait -= waited;
         position += (frames - waited) * voice.Pitch;
         HasEnded();
     }
 
+    bool IsStill => isPaused || voice.PausesWithGame && Clock.Scale == 0;
     int End => voice.Loop ? clip.Frames : clip.Frames + clip.TailFrames;
 
     void MixNext(int frames, bool isStill)

@@ -31,6 +31,8 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
     public int TailFrames => tailFrames;
     internal SoundSamples? Samples { get; private set; }
 
+    public static implicit operator SoundClip(string name) => Sounds.Get(name);
+
     /// <summary>Playing does this by itself; before, it saves the first listener a moment. Ends when all samples are there.</summary>
     public Task Load()
     {

@@ -14,5 +14,6 @@ public static class Sounds
         foreach (var clip in new RecipeReader().Read(files)) clips[clip.Name] = clip;
     }
 
-    public static SoundClip Get(string name) => clips.GetValueOrDefault(name) ?? throw new ContentError($"there is no sound '{name}'");
+    public static SoundClip Get(string name) => clips.GetValueOrDefault(name) ??
+        throw new ContentError($"there is no sound '{name}'{Spelling.Suggest(name, clips.Keys)}");
 }

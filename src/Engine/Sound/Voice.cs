@@ -21,6 +21,7 @@ public sealed class Voice : Component
     public float Pitch = 1;                             // a factor of speed, and so of pitch
     public float SpatialBlend;                          // 0: heard evenly, wherever it is; 1: from its place
     public MixerGroup? Group;
+    public bool PausesWithGame;                         // stands still while game time does
 
     public bool IsPlaying => playback is { IsOver: false, IsPaused: false };
     public bool IsPaused => playback is { IsOver: false, IsPaused: true };

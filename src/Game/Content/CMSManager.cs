@@ -64,6 +64,8 @@ public static partial class CMSManager
 
     static IEnumerable<Asset> Read()
     {
+        SoundGroups.Setup();                                // assets name sounds and their groups
+        Sounds.Read(ContentFiles.Read("sounds", "*.txt"));
         var loader = new ContentLoader(typeof(CMSManager).Assembly);
         loader.Load(ContentFiles.Read("assets", "*.json"));
         return loader.Assets.Values;

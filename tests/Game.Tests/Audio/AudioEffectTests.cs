@@ -1,0 +1,151 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public class AudioEffectTests : GameTest
+{
+    class Silence(string name, float seconds) : SoundClip(name, (int)(seconds * Mixer.Rate))
+    {
+        protected override void Make(SoundSamples samples) { }
+    }
+
+    static readonly SoundClip knock = new Silence("knock", 1), bell = new Silence("bell", 1);
+
+    readonly AudioEffect day = Effect(new Silence("day", 100), it => it.volume = 0.8f), night = Effect(new Silence("night", 100), it => it.volume = 0.8f);
+
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 1)]
+    public void An_effect_may_sound_once_a_frame_only(bool onlyOne, int heard)
+    {
+        var effect = Effect(knock, it => it.onlyOnePlaybackPerFrame = onlyOne);
+        Frame.Step(0.1f);
+        Assert.Equal(heard, new[] { effect.Play(), effect.Play() }.Count(playback => playback.IsActive));
+        Assert.True(effect.PlayLooping().IsActive);
+        Frame.Step(0.1f);
+        Assert.True(effect.Play().IsActive);
+    }
+
+    [Fact]
+    public void Voices_are_used_again_and_25_at_most_wait_for_that()
+    {
+        var playbacks = Enumerable.Range(0, 26).Select(_ => Effect(knock).Play()).ToList();
+        Assert.Equal(2, playbacks[0].ID);
+        Pass(1.1f);
+        Assert.DoesNotContain(playbacks, playback => playback.IsActive);
+        Assert.Equal(25, World.Find("Audio Effect Pool")!.Children.Count(voice => !voice.Active));
+        Assert.Same(playbacks[^1].AudioSource, Effect(bell).Play().AudioSource);
+    }
+
+    [Fact]
+    public void A_sound_can_wait_while_the_game_is_paused()
+    {
+        Clock.Scale = 0;
+        var waiting = Effect(knock, it => it.pauseWithTimescale = true).Play();
+        var other = Effect(knock).Play();
+        Pass(5);
+        Assert.Equal((true, false), (waiting.IsActive, other.IsActive));
+        Clock.Scale = 1;
+        Pass(0.9f);
+        Assert.True(waiting.AudioSource!.IsPlaying);
+        Pass(0.2f);
+        Assert.False(waiting.IsActive);
+    }
+
+    [Fact]
+    public void A_sound_sticks_to_what_it_belongs_to()
+    {
+        var cart = World.Add(new SceneObject());
+        Effect(knock).PlaySticky(cart);
+        Assert.Single(cart.Children);
+        cart.Destroy();
+        Pass(2);
+        Assert.True(Effect(knock).Play().IsActive);
+    }
+
+    [Fact]
+    public void A_random_clip_is_never_the_last_one()
+    {
+        var effect = new AudioEffect { audioClipProvider = new RandomClipProvider { clips = [knock, bell] } };
+        var heard = Enumerable.Range(0, 10).Select(_ => effect.Play().AudioSource!.Clip).ToList();
+        Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.NotSame(pair.First, pair.Second));
+    }
+
+    [Fact]
+    public void Music_of_the_same_name_crosses_over()
+    {
+        Music(day).PlayTrack(1);
+        Pass(1);
+        Music(day).PlayTrack(1);                        // is playing: nothing changes
+        Assert.Equal(0.8f, VoiceOf(day).Volume, 0.001f);
+
+        Music(night).PlayTrack(1);
+        Pass(0.5f);
+        Assert.Equal((0.2f, 0.6f), (MathF.Round(VoiceOf(day).Volume, 3), MathF.Round(VoiceOf(night).Volume, 3)));
+        Pass(0.6f);
+        Assert.False(VoiceOf(day).Object.Active);
+        Assert.True(VoiceOf(night).IsPlaying);
+    }
+
+    [Fact]
+    public void Music_pauses_and_resumes_by_its_name()
+    {
+        Music(day).PlayTrack(1);
+        Pass(1);
+        Music(day).PauseTrack();
+        Assert.False(VoiceOf(day).IsPlaying);
+        Music(day).PlayTrack(100);                      // resumes, in its own three seconds
+        Pass(3);
+        Assert.Equal((true, 0.8f), (VoiceOf(day).IsPlaying, VoiceOf(day).Volume));
+        ITrackPlayer.PauseTrack("Music", 1);
+        Pass(0.9f);
+        Assert.True(VoiceOf(day).IsPlaying);
+        Pass(0.2f);
+        Assert.False(VoiceOf(day).IsPlaying);
+    }
+
+    [Fact]
+    public void Music_is_not_stopped_by_whoever_did_not_start_it()
+    {
+        Assert.Equal("TrackPlayer tried to stop Music, which is not active.", Logged(Music(day).StopTrack));
+        Music(day).PlayTrack(0);
+        Assert.Equal("This TrackPlayer tried to stop a track, while it was not playing on that track.", Logged(Music(night).StopTrack));
+        Assert.True(VoiceOf(day).IsPlaying);
+        Assert.Equal("", Logged(Music(day).StopTrack));
+        Assert.Equal("This TrackPlayer tried to stop a track that does not exits.", Logged(() => ITrackPlayer.StopTrack("Music", 1)));
+    }
+
+    [Fact]
+    public void Content_names_the_clip_or_several()
+    {
+        Sounds.Read([("sounds.txt", "sound step-1\n hiss fall .1\nsound step-2\n hiss fall .1")]);
+        var steps = (AudioEffect)Load("""[ "step-1", "step-2" ]""")["audio_Step"];
+        Assert.Equal("step-1", ((RandomClipProvider)steps.audioClipProvider).clips[0]!.Name);
+        Assert.True(((AudioEffect)Load("\"step-1\"")["audio_Step"]).Play().IsActive);
+        Assert.Equal("audio.json: audio_Step.audioClipProvider.clip: there is no sound 'stap-1': did you mean 'step-1'?",
+            Assert.Throws<ContentError>(() => Load("""{ "kind": "SingleClipProvider", "clip": "stap-1" }""")).Message);
+
+        static IReadOnlyDictionary<string, Asset> Load(string clips)
+        {
+            var loader = new ContentLoader(typeof(AudioEffect).Assembly);
+            loader.Load([("audio.json", $$"""{ "kind": "AudioEffect", "name": "audio_Step", "audioClipProvider": {{clips}} }""")]);
+            return loader.Assets;
+        }
+    }
+
+    static ITrackPlayer Music(AudioEffect effect) => new TrackPlayerInstance("Music", effect);
+    static Voice VoiceOf(AudioEffect effect) => World.Find(effect.name)!.Get<Voice>()!;
+
+    static AudioEffect Effect(SoundClip clip, Action<AudioEffect>? change = null)
+    {
+        var effect = new AudioEffect { name = clip.Name, audioClipProvider = new SingleClipProvider { clip = clip } };
+        change?.Invoke(effect);
+        return effect;
+    }
+
+    static void Pass(float seconds)
+    {
+        for (; seconds > 0.001f; seconds -= 0.05f) Frame.Step(0.05f);
+    }
+}
