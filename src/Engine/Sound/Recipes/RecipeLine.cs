@@ -1,41 +1,28 @@
 namespace Engine;
 
 /// <summary>
-/// A line of a recipe, read word by word: a verb, then a name or numbers, then further words with numbers of their own. What
-/// follows the first bar line is music.
+/// A line of a sound recipe, taken word by word: a verb, then a name or numbers, then further words with numbers of their own.
+/// What follows the first bar line is music.
 /// </summary>
 sealed class RecipeLine
 {
+    readonly ContentLine line;
     readonly Queue<string> words;
 
-    RecipeLine(string place, string[] text)
+    public RecipeLine(ContentLine line)
     {
-        Place = place;
-        words = new(SplitWords(text[0]));
-        Verb = words.Dequeue();
-        Bars = text.Length < 2 ? [] : Array.ConvertAll(text[1].TrimEnd().TrimEnd('|').Split('|'), SplitWords);
-        for (int i = 1; i < Bars.Length; i++)
-            if (Bars[i] is ["%"]) Bars[i] = Bars[i - 1];
+        this.line = line;
+        words = new(line.Words.TakeWhile(word => word != "|").Select(word => word.TrimEnd(',')));
+        Verb = words.Count > 0 ? words.Dequeue() : throw Error("who plays this?");
+        Bars = ReadBars([.. line.Words.SkipWhile(word => word != "|")]);
     }
 
-    /// <summary>The file and the line.</summary>
-    public string Place { get; }
     public string Verb { get; }
 
     /// <summary>The notes of each bar. The sign % stands for the bar before.</summary>
     public string[][] Bars { get; }
 
-    /// <summary>All lines that say something. A comment begins with # and a blank, so that F#4 is still a note.</summary>
-    public static IEnumerable<RecipeLine> Read(string file, string text)
-    {
-        int number = 0;
-        foreach (string row in text.Split('\n'))
-        {
-            number++;
-            string said = (row.TrimEnd() + ' ').Split("# ")[0];
-            if (!string.IsNullOrWhiteSpace(said)) yield return new($"{file}({number})", said.Split('|', 2));
-        }
-    }
+    public ContentError Error(string problem) => line.Error(problem);
 
     public bool TryTakeWord(out string word) => words.TryDequeue(out word!);
 
@@ -52,7 +39,17 @@ sealed class RecipeLine
         return [.. numbers];
     }
 
-    static string[] SplitWords(string text) => text.Split((char[])[' ', '\t', ','], StringSplitOptions.RemoveEmptyEntries);
-
-    public ContentError Error(string problem) => new(problem, Place);
+    static string[][] ReadBars(ReadOnlySpan<string> words)
+    {
+        var bars = new List<string[]>();
+        while (words.Length > 1)
+        {
+            words = words[1..];
+            int end = words.IndexOf("|");
+            string[] bar = words[..(end < 0 ? words.Length : end)].ToArray();
+            bars.Add(bar is ["%"] && bars.Count > 0 ? bars[^1] : bar);
+            words = words[bar.Length..];
+        }
+        return [.. bars];
+    }
 }

@@ -10,7 +10,7 @@ sealed class RecipeReader
 
     public IEnumerable<SoundClip> Read(IEnumerable<(string Name, string Text)> files)
     {
-        foreach (var (file, text) in files) Split(RecipeLine.Read(file, text));
+        foreach (var (file, text) in files) Split(ContentLine.ReadAll(file, text).Select(line => new RecipeLine(line)));
         foreach (var (name, lines) in blocks)
             yield return lines[0].Verb == "tune" ? Tune.Read(name, lines, this) : Find(name, lines[0]).ToClip();
     }
