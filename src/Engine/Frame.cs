@@ -18,7 +18,11 @@ public static class Frame
         PointerEvents.Update();
         MainThread.RunWaiting();
 
-        for (int steps = Clock.FixedStepsDue(); steps > 0; steps--) World.FixedUpdate();
+        for (int steps = Clock.FixedStepsDue(); steps > 0; steps--)
+        {
+            Space.UpdateTriggers();
+            World.FixedUpdate();
+        }
         World.Update();
         Tween.AdvanceAll();
         Routine.StepAll();

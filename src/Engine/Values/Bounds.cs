@@ -15,6 +15,19 @@ public readonly record struct Bounds(Vector3 Low, Vector3 High)
     public Bounds With(Vector3 point) => new(Vector3.Min(Low, point), Vector3.Max(High, point));
     public Bounds With(Bounds other) => new(Vector3.Min(Low, other.Low), Vector3.Max(High, other.High));
 
+    public bool Overlaps(in Bounds other) =>
+        Vector3.Max(Low, other.Low) is var low && Vector3.Min(High, other.High) is var high && low.X <= high.X && low.Y <= high.Y && low.Z <= high.Z;
+
+    /// <summary>Where the line comes into the box, as a multiple of its direction. Infinite when it misses, negative when it begins inside.</summary>
+    public float Enter(Vector3 origin, Vector3 direction)
+    {
+        direction += new Vector3(1e-30f);               // never 0, or a ray along a side would count as lost
+        Vector3 toLow = (Low - origin) / direction, toHigh = (High - origin) / direction;
+        Vector3 enters = Vector3.Min(toLow, toHigh), leaves = Vector3.Max(toLow, toHigh);
+        float last = MathF.Max(enters.X, MathF.Max(enters.Y, enters.Z));
+        return last <= MathF.Min(leaves.X, MathF.Min(leaves.Y, leaves.Z)) ? last : float.PositiveInfinity;
+    }
+
     /// <summary>The box around this one after it was moved, turned and scaled.</summary>
     public Bounds Transform(in Matrix4x4 by)
     {
