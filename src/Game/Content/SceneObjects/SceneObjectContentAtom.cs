@@ -1,0 +1,69 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// A part of a place that comes and goes: a stall on Band Day, a hat on the stone reader. It stands in its scene while its
+/// condition holds, and a dialogue may bring it or take it away in between.
+/// </summary>
+public sealed class SceneObjectContentAtom : Asset, IContentAtom
+{
+    public const string OC_OCCURRED = "Occurred";       // spelled unlike its sisters, and saved that way
+
+    public required Func<SceneObject> template;
+    public required string sceneName;
+    public Conditional conditional = new();
+    public bool logOccurrence;
+
+    SceneObject? scene, spawned;
+
+    public bool IsSpawned => spawned.Exists();
+    public bool IsAvailable => scene.Exists() && conditional.Evaluate();
+
+    /// <summary>The scene is there: from now on the object follows its condition.</summary>
+    public void Enter(SceneObject newScene)
+    {
+        scene = newScene;
+        conditional.Setup(OnConditionChanged);
+    }
+
+    public void Leave()
+    {
+        conditional.Dispose();
+        (scene, spawned) = (null, null);
+    }
+
+    public void Spawn()
+    {
+        if (IsSpawned || !scene.Exists()) return;
+        spawned = template();
+        scene.Add(spawned);
+        if (logOccurrence) this.SetOccured(OC_OCCURRED);
+        Log.Message($"[SceneObject] Spawned {name}.");
+    }
+
+    public void Despawn()
+    {
+        if (!IsSpawned) return;
+        spawned!.Destroy();
+        Log.Message($"[SceneObject] Despawned {name}");
+    }
+
+    [DialogueCommand]
+    static void SpawnSceneObject(string sceneObjectName) => Find(sceneObjectName)?.Spawn();
+
+    [DialogueCommand]
+    static void DespawnSceneObject(string sceneObjectName) => Find(sceneObjectName)?.Despawn();
+
+    static SceneObjectContentAtom? Find(string path)
+    {
+        if (CMSManager.TryGetFirstByPath<SceneObjectContentAtom>(path, out var atom)) return atom;
+        Log.Warning($"[Scene Object] Could not find {path}");
+        return null;
+    }
+
+    void OnConditionChanged(bool isWanted)
+    {
+        if (isWanted) Spawn(); else Despawn();
+    }
+}
