@@ -13,6 +13,10 @@ static class Content
             loader.Load([.. Enumerable.Range(0, 50).Select(File)]);
             CMSManager.BuildCMSTree(loader.Assets.Values);
         });
+        DialogueRegistry registry = null!;
+        Figure.Once("commands and functions for scripts found, cold", () => registry = new(typeof(CMSManager).Assembly));
+        string script = string.Concat(Enumerable.Range(0, 40).Select(Node));
+        Figure.Once("40 dialogues of 10 lines compiled, cold", () => DialogueCompiler.Compile([("a.txt", script)], registry));
         GameSave.Instance = new();
         _ = GameState.Instance;
         CMSManager.SetupCMSAtoms();
@@ -37,4 +41,14 @@ static class Content
                 [ true, { "kind": "OrCondition", "_conditions": [ false, { "kind": "EvaluationDayRange", "min": 1, "max": 3, "comparison": "All", "condition": true } ] } ] },
             """;
     }
+
+    static string Node(int number) => $"""
+        node Pim_{number}
+        if 1 + 1 > 3 -> Pim_0
+        {string.Concat(Enumerable.Repeat("Pim: It is {200 + 14} steps to the Harbour. 213 if you are brave!\n", 8))}
+        * Hop.
+            Pim: Now back!
+        * Hold her hat.
+
+        """;
 }
