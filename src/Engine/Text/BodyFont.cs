@@ -51,10 +51,4 @@ public sealed class BodyFont : Font
         if (pairs.TryGetValue(key, out float known)) return known;
         return pairs[key] = face.GetKerningPairAdjustments([(ushort)left.Id, (ushort)right.Id])[0] / (float)face.UnitsPerEm;
     }
-
-    internal override SKPath? Outline(in Glyph glyph, float pixels)
-    {
-        using var font = new SKFont((SKTypeface)glyph.Face, pixels) { Hinting = SKFontHinting.None };
-        return font.GetGlyphPath((ushort)glyph.Id);
-    }
 }

@@ -18,6 +18,11 @@ public abstract class Font
     /// <summary>What is added between two neighbours.</summary>
     public virtual float Kerning(in Glyph left, in Glyph right) => 0;
 
-    /// <summary>The letter's shape at so many pixels, standing on the origin; y points down. On any thread.</summary>
-    internal abstract SKPath? Outline(in Glyph glyph, float pixels);
+    /// <summary>A letter's shape at so many pixels, standing on the origin; y points down. Can be used on any thread.</summary>
+    internal static SKPath? Outline(object face, int glyph, float pixels)
+    {
+        if (face is Lettering lettering) return lettering.Outline((char)glyph, pixels);
+        using var font = new SKFont((SKTypeface)face, pixels) { Hinting = SKFontHinting.None };
+        return font.GetGlyphPath((ushort)glyph);
+    }
 }

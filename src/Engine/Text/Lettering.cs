@@ -68,10 +68,10 @@ public sealed class Lettering : Font
         float Stray() => (hand.NextSingle() * 2 - 1) * stray;
     }
 
-    internal override SKPath? Outline(in Glyph glyph, float pixels)
+    internal SKPath? Outline(char letter, float pixels)
     {
-        if (glyph.Id == ' ') return null;
-        var outline = new SKPath(characters[(char)glyph.Id].Outline);
+        if (letter == ' ') return null;
+        var outline = new SKPath(characters[letter].Outline);
         outline.Transform(SKMatrix.CreateTranslation(0, -Height).PostConcat(SKMatrix.CreateScale(pixels / Height, pixels / Height)));
         return outline;
     }

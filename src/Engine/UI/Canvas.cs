@@ -22,6 +22,7 @@ public class Canvas : UIObject
 
     static readonly List<Canvas> all = [];
     Vector2 screen;
+    bool isRepainting;
 
     public Canvas(string name = "") : base(name) => Add(new Presence(this));
 
@@ -36,6 +37,12 @@ public class Canvas : UIObject
     /// <summary>Pixels a unit.</summary>
     public float Scale { get; private set; } = 1;
 
+    /// <summary>
+    /// The scale that pictures are painted for. After a change of size it lags behind: they are stretched until worker
+    /// threads have painted new ones.
+    /// </summary>
+    internal float PaintScale { get; private set; }
+
     /// <summary>Pixels from the lower left of the window become units from the middle of the canvas, and back.</summary>
     public Vector2 PointAt(Vector2 pixel) => (pixel - Screen.Size / 2) / Scale;
     public Vector2 PixelAt(Vector2 point) => point * Scale + Screen.Size / 2;
@@ -49,11 +56,26 @@ public class Canvas : UIObject
         LayOutMarked();
     }
 
-    void FitScreen()
+    internal void FitScreen()
     {
         if (screen == Screen.Size) return;
         screen = Screen.Size;
         Scale = MathF.Min(screen.X / Reference.X, screen.Y / Reference.Y);
         Size = screen / Scale;
+        if (PaintScale == 0) PaintScale = Scale;
+        else if (!isRepainting) _ = Repaint();
+    }
+
+    async Task Repaint()
+    {
+        isRepainting = true;
+        while (PaintScale != Scale && !IsDestroyed)
+        {
+            float next = Scale;
+            await Pictures.Prepare(this);
+            PaintScale = next;
+            AreOutdated = true;
+        }
+        isRepainting = false;
     }
 }

@@ -39,6 +39,11 @@ public class Image : UIObject
         painter.Draw(Picture, Rectangle, Colour, Fit, SliceScale, Fill, FillDirection);
     }
 
+    protected internal override void DrawStates(Painter painter)
+    {
+        if (Picture is not null) painter.Draw(Picture, Rectangle, Colour, Fit, SliceScale);
+    }
+
     internal override bool IsHitAt(Vector2 point)
     {
         if (!base.IsHitAt(point)) return false;

@@ -14,7 +14,7 @@ public partial class UIObject(string name = "") : SceneObject(name)
     Anchors anchor = Anchors.Centre;
     Vector2 offset, size = new(Auto, Auto);
     Vector2? pivot;
-    float depth, paintedOn, paintedScale;
+    float depth, paintedFor, paintedScale;
     Matrix3x2 paintedAt;
 
     public Anchors Anchor { get => anchor; set { anchor = value; RectangleChanged(); } }
@@ -105,6 +105,9 @@ public partial class UIObject(string name = "") : SceneObject(name)
     /// <summary>What is drawn of this element itself, below its children.</summary>
     protected internal virtual void Draw(Painter painter) { }
 
+    /// <summary>Draws all that this element may look like one day, to have the pictures ready. Nobody sees it.</summary>
+    protected internal virtual void DrawStates(Painter painter) => Draw(painter);
+
     /// <summary>The picture on the screen is no longer right. Whoever draws something calls this when it changes.</summary>
     protected void Redraw() => Canvas.AreOutdated |= IsActiveInWorld;
 
@@ -130,10 +133,11 @@ public partial class UIObject(string name = "") : SceneObject(name)
     /// The scale to paint at. It follows the real one only when that stands still: a growing element is stretched, not
     /// painted anew in every frame.
     /// </summary>
-    internal float Settle(in Matrix3x2 toScreen, float canvasScale, out bool isResting)
+    internal float Settle(in Matrix3x2 toScreen, float canvasScale, float paintScale, out bool isResting)
     {
-        if (paintedOn != canvasScale) (paintedOn, paintedScale, paintedAt) = (canvasScale, canvasScale, toScreen);
-        float scale = MathF.Max(new Vector2(toScreen.M11, toScreen.M12).Length(), new Vector2(toScreen.M21, toScreen.M22).Length());
+        if (paintedFor != paintScale) (paintedFor, paintedScale, paintedAt) = (paintScale, paintScale, toScreen);
+        float stretch = MathF.Max(new Vector2(toScreen.M11, toScreen.M12).Length(), new Vector2(toScreen.M21, toScreen.M22).Length());
+        float scale = stretch / canvasScale * paintScale;
         isResting = paintedAt == toScreen && MathF.Abs(paintedScale - scale) < 0.001f * scale;
         if (paintedAt == toScreen) paintedScale = scale;
         paintedAt = toScreen;

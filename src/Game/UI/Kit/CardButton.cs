@@ -33,11 +33,18 @@ public abstract class CardButton : Button
         else motion = Tween.Run(this, Duration(from, to), share => Move(float.Lerp(from, to, share)), from < 0 ? Eases.OutBack : Eases.OutQuad);
     }
 
-    protected override void Draw(Painter painter)
+    protected override void Draw(Painter painter) => Draw(painter, State);
+
+    protected override void DrawStates(Painter painter)
     {
-        string state = State switch { ControlState.Hover => "-hover", ControlState.Pressed => "-pressed", ControlState.Disabled => "-disabled", _ => "" };
+        foreach (var state in Enum.GetValues<ControlState>()) Draw(painter, state);
+    }
+
+    void Draw(Painter painter, ControlState state)
+    {
+        string ending = state switch { ControlState.Hover => "-hover", ControlState.Pressed => "-pressed", ControlState.Disabled => "-disabled", _ => "" };
         var place = Rectangle;
-        painter.Draw(Face + state, place with { Y = place.Y + lift - LiftOf(State) }, Colour.White);      // the pictures are drawn lifted or sunk
+        painter.Draw(Face + ending, place with { Y = place.Y + lift - LiftOf(state) }, Colour.White);     // the pictures are drawn lifted or sunk
     }
 
     static float LiftOf(ControlState state) => state switch { ControlState.Hover => Lifted, ControlState.Normal => 0, _ => Sunk };

@@ -21,6 +21,12 @@ public class PaperToggle : Toggle
         motion = Tween.Run(this, Motion.Release, step => { share = float.Lerp(from, to, step); Redraw(); }, Eases.OutCubic);
     }
 
+    protected override void DrawStates(Painter painter)
+    {
+        Draw(painter);
+        painter.Draw("kit/toggle-on", Rectangle, Colour.White);
+    }
+
     protected override void Draw(Painter painter)
     {
         var place = Rectangle;
@@ -38,6 +44,12 @@ public class CheckBox : Toggle
 
     protected override void OnStateChanged() => Redraw();
     protected override void OnValueChanged() => Redraw();
+
+    protected override void DrawStates(Painter painter)
+    {
+        painter.Draw("kit/check-on", Rectangle, Colour.White);
+        painter.Draw("kit/check-off", Rectangle, Colour.White);
+    }
 
     protected override void Draw(Painter painter) =>
         painter.Draw(IsOn ? "kit/check-on" : "kit/check-off", Rectangle, Colour.White with { A = State == ControlState.Disabled ? 0.5f : 1 });

@@ -19,4 +19,9 @@ public class ListRow : Button
 
     protected override void Draw(Painter painter) =>
         painter.Draw(IsChosen ? "kit/list-row-selected" : State is ControlState.Hover or ControlState.Pressed ? "kit/list-row-hover" : "kit/list-row", Rectangle, Colour.White);
+
+    protected override void DrawStates(Painter painter)
+    {
+        foreach (string face in (string[])["kit/list-row", "kit/list-row-hover", "kit/list-row-selected"]) painter.Draw(face, Rectangle, Colour.White);
+    }
 }

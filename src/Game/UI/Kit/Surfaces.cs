@@ -27,6 +27,8 @@ public class Panel : Image
         }
     }
 
+    protected override void DrawStates(Painter painter) => Draw(painter);
+
     protected override void Draw(Painter painter)
     {
         base.Draw(painter);

@@ -32,4 +32,9 @@ public class Tab : Button
 
     protected override void Draw(Painter painter) =>
         painter.Draw(IsActiveTab ? "kit/tab-active" : State == ControlState.Normal ? "kit/tab" : "kit/tab-hover", Rectangle, Colour.White);
+
+    protected override void DrawStates(Painter painter)
+    {
+        foreach (string face in (string[])["kit/tab", "kit/tab-hover", "kit/tab-active"]) painter.Draw(face, Rectangle, Colour.White);
+    }
 }

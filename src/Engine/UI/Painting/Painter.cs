@@ -13,10 +13,11 @@ public sealed partial class Painter
     readonly List<Quad> quads = [];
     readonly List<Batch> batches = [];
     Vector2 middle;
-    float canvasScale, alpha;
+    float canvasScale, paintScale, alpha;
     Vector4 clip;
     Matrix3x2 toScreen;
     bool isOnPixels;
+    HashSet<PaintKey>? missing;             // set while nothing is drawn, only looked for
 
     /// <summary>Pixels a unit at which the element's pictures and letters are made.</summary>
     public float Scale { get; private set; }
@@ -27,6 +28,18 @@ public sealed partial class Painter
     internal ReadOnlySpan<Quad> Quads => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(quads);
     internal List<Batch> Batches => batches;
 
+    /// <summary>What would have to be painted to show an element with all that is in it, the largest first.</summary>
+    internal static List<PaintKey> FindMissing(UIObject part)
+    {
+        var painter = new Painter { missing = [] };
+        var canvas = part.Canvas ?? (Canvas.All.Count > 0 ? Canvas.All[0] : new());
+        canvas.FitScreen();
+        part.LayOut();
+        painter.Scale = canvas.Scale;
+        painter.Visit(part);
+        return [.. painter.missing.OrderByDescending(key => key.Source is Picture ? key.Part * key.Size : 0)];
+    }
+
     internal void Paint(IReadOnlyList<Canvas> canvases)
     {
         quads.Clear();
@@ -35,7 +48,7 @@ public sealed partial class Painter
         for (int i = 0; i < canvases.Count; i++)
         {
             var canvas = canvases[i];
-            (canvasScale, middle) = (canvas.Scale, new Vector2(canvas.Width, canvas.Height) / 2);
+            (canvasScale, paintScale, middle) = (canvas.Scale, canvas.PaintScale, new Vector2(canvas.Width, canvas.Height) / 2);
             clip = new(0, 0, canvas.Width * canvas.Scale, canvas.Height * canvas.Scale);
             Visit(canvas);
         }
@@ -66,14 +79,15 @@ public sealed partial class Painter
 
     void Visit(UIObject element)
     {
-        if (element.Alpha <= 0) return;
+        if (element.Alpha <= 0 && missing is null) return;
         var (outerAlpha, outerClip) = (alpha, clip);
         alpha *= element.Alpha;
-        if (Enter(element))
+        if (missing is not null || Enter(element))
         {
-            element.Draw(this);
+            if (missing is null) element.Draw(this); else element.DrawStates(this);
             if (element.Clips) ClipTo(element.Rectangle);
-            foreach (var child in new LaidChildren(element, true)) Visit(child);
+            for (int i = 0; i < element.Children.Count; i++)
+                if (element.Children[i] is UIObject child && (child.Active || missing is not null)) Visit(child);
         }
         (alpha, clip) = (outerAlpha, outerClip);
     }
@@ -83,11 +97,20 @@ public sealed partial class Painter
     {
         var place = UIObject.Flat(element.ToWorld) * Matrix3x2.CreateTranslation(middle) * Matrix3x2.CreateScale(canvasScale);
         if (MathF.Abs(place.GetDeterminant()) < 0.0001f) return false;
-        Scale = element.Settle(place, canvasScale, out bool isResting);
+        Scale = element.Settle(place, canvasScale, paintScale, out bool isResting);
         toScreen = Matrix3x2.CreateScale(1 / Scale) * place;
         isOnPixels = isResting && MathF.Abs(toScreen.M11 - 1) + MathF.Abs(toScreen.M22 - 1) + MathF.Abs(toScreen.M12) + MathF.Abs(toScreen.M21) < 0.0001f;
         IsMoving |= !isResting;
         return true;
+    }
+
+    /// <summary>Paints what is not there yet.</summary>
+    Region Find(in PaintKey key, Vector2 size = default)
+    {
+        if (Atlas.Find(key, out var known)) return known;
+        if (missing is null) return Atlas.Add(key, Painted.Paint(key));
+        missing.Add(key);
+        return new(null, 0, 0, (int)size.X, (int)size.Y);
     }
 
     bool IsHidden(Vector2 corner, Vector2 across, Vector2 up)

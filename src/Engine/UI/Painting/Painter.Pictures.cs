@@ -34,10 +34,10 @@ public sealed partial class Painter
         var stretch = units.Size / picture.Size;
         if (fit == Fit.Inside) stretch = new(MathF.Min(stretch.X, stretch.Y));
         if (fit == Fit.Cover) stretch = new(MathF.Max(stretch.X, stretch.Y));
+        var pixels = Vector2.Max(Vector2.Round(picture.Full * stretch * Scale), Vector2.One);
         var corner = units.Centre - stretch * (picture.Size / 2 + new Vector2(picture.Outset.Left, picture.Outset.Bottom));
-        var place = Snap(new Rectangle(corner, picture.Full * stretch));
-        var region = Find(picture, Vector2.Max(Vector2.Round(place.Size), Vector2.One));
-        Add(region.Page, place, region.All, colour, sweep);
+        var region = Find(picture, pixels);
+        Add(region.Page, new(Snap(corner), pixels), region.All, colour, sweep);
     }
 
     void DrawSliced(Picture picture, Rectangle units, float scale, Colour colour)
@@ -77,11 +77,5 @@ public sealed partial class Painter
         _ => whole with { Y = whole.Top - whole.Height * share, Height = whole.Height * share },
     };
 
-    static Region Find(Picture picture, Vector2 pixels)
-    {
-        var key = new PaintKey(picture, (int)pixels.X, pixels.Y);
-        if (Atlas.Find(key, out var known)) return known;
-        using var painted = picture.Paint((int)pixels.X, (int)pixels.Y);
-        return Atlas.Add(key, painted);
-    }
+    Region Find(Picture picture, Vector2 pixels) => Find(new PaintKey(picture, (int)pixels.X, pixels.Y), pixels);
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Engine;
 
@@ -12,21 +11,21 @@ public sealed partial class Painter
         for (int i = line.Start; i < line.End; i++)
         {
             var placed = text.Symbols[i];
-            if (placed.Number >= label.VisibleCharacters) return;
+            if (placed.Number >= label.VisibleCharacters && missing is null) return;
             var colour = placed.Symbol.Style.Colour ?? label.Colour;
             if (label.IsUnderlined || placed.Symbol.Style.IsUnderlined) DrawUnderline(placed, origin, colour);
             if (placed.Symbol.Picture is { } picture) DrawInline(picture, text.Setting, placed, start);
-            else DrawLetter(text.Setting.Font, placed, origin, colour);
+            else DrawLetter(placed, origin, colour);
         }
     }
 
     /// <summary>Small letters stand on quarters of a pixel, so that they are evenly spaced; large ones need not.</summary>
-    void DrawLetter(Font font, in PlacedSymbol placed, Vector2 origin, Colour colour)
+    void DrawLetter(in PlacedSymbol placed, Vector2 origin, Colour colour)
     {
         float pixels = placed.Size * Scale, places = pixels < 30 ? 4 : 1;
         float x = MathF.Round(placed.X * Scale * places) / places;
         int column = (int)MathF.Floor(x), rise = (int)MathF.Round(placed.Rise * Scale);
-        var region = Find(font, placed.Glyph, pixels, (int)((x - column) * 4));
+        var region = Find(new PaintKey(placed.Glyph.Face, placed.Glyph.Id, pixels, (int)((x - column) * 4)));
         var corner = origin + new Vector2(column - region.OriginX, rise + region.OriginY - region.Height);
         Add(region.Page, new(corner, new(region.Width, region.Height)), region.All, colour);
     }
@@ -45,23 +44,6 @@ public sealed partial class Painter
         if (picture.Caption.Length == 0) return;
         var caption = picture.SetCaption(setting, placed.Size);
         var origin = Snap(new Vector2(place.Centre.X - caption.Width / 2, place.Y + InlinePicture.CaptionRise * place.Height));
-        foreach (var letter in caption.Symbols) DrawLetter(caption.Setting.Font, letter, origin, InlinePicture.CaptionColour);
-    }
-
-    static Region Find(Font font, in Glyph glyph, float pixels, int quarter)
-    {
-        var key = new PaintKey(glyph.Face, glyph.Id, pixels, quarter);
-        if (Atlas.Find(key, out var known)) return known;
-        using var outline = font.Outline(glyph, pixels);
-        if (outline is null || outline.IsEmpty) return Atlas.AddNothing(key);
-        outline.Transform(SKMatrix.CreateTranslation(quarter / 4f, 0));
-        var bounds = SKRectI.Ceiling(outline.Bounds, outwards: true);
-        using var picture = new SKBitmap(bounds.Width, bounds.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var canvas = new SKCanvas(picture);
-        using var white = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        canvas.Clear();
-        canvas.Translate(-bounds.Left, -bounds.Top);
-        canvas.DrawPath(outline, white);
-        return Atlas.Add(key, picture, -bounds.Left, -bounds.Top);
+        foreach (var letter in caption.Symbols) DrawLetter(letter, origin, InlinePicture.CaptionColour);
     }
 }

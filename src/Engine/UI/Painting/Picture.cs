@@ -57,23 +57,19 @@ public sealed class Picture
 
     public override string ToString() => Name;
 
-    /// <summary>Paints the whole drawing into so many pixels.</summary>
-    internal SKBitmap Paint(int width, int height)
+    /// <summary>Fills so many pixels with the whole drawing.</summary>
+    internal void Draw(SKCanvas canvas, Vector2 pixels)
     {
-        var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var canvas = new SKCanvas(bitmap);
-        canvas.Clear();
-        canvas.Scale(width / Full.X, height / Full.Y);
+        canvas.Scale(pixels.X / Full.X, pixels.Y / Full.Y);
         canvas.Translate(-Corner.X, -Corner.Y);
         canvas.DrawPicture(drawing.Value);
-        return bitmap;
     }
 
     /// <param name="place">In shares of the rectangle without the outset, from the lower left.</param>
     internal float AlphaAt(Vector2 place)
     {
-        mask ??= Paint((int)Full.X, (int)Full.Y);
-        return mask.GetPixel((int)(Outset.Left + place.X * Size.X), (int)(Outset.Top + (1 - place.Y) * Size.Y)).Alpha / 255f;
+        mask ??= Painted.Paint(new(this, (int)Full.X, Full.Y)).Pixels!;
+        return mask.GetPixel((int)(Outset.Left + place.X * Size.X) + Painted.Margin, (int)(Outset.Top + (1 - place.Y) * Size.Y) + Painted.Margin).Alpha / 255f;
     }
 
     static Edges ReadEdges(XmlReader reader, string name) =>
