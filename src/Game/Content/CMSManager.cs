@@ -15,6 +15,8 @@ public static partial class CMSManager
     /// <summary>Everything has been set up.</summary>
     public static event Action? OnInitialized;
 
+    public static IReadOnlyCollection<Asset> AllAssets => assets.Values;
+
     public static bool AreAtomsLoaded { get; private set; }
     public static bool AreAtomsSetup { get; private set; }
 

@@ -33,8 +33,13 @@ public static class LocalizationManager
     /// <summary>For testers: languages that are not ready yet can be chosen too.</summary>
     public static bool IsDebugModeEnabled { get; private set; }
 
+    /// <summary>Whoever knows the device in use puts pictures for tokens such as "!UISubmit" here, and then shows all anew.</summary>
+    public static BaseReplacementPair[] ButtonPairs { get; set; } = [];
+
     public static async Task Setup(string languageID)
     {
+        Label.CommonPreprocessor = Show;
+        InlinePicture.Register("Symbols", [new("icons/money")]);
         if (IsSwitchingLanguage)
         {
             queuedNextLanguage = languageID;
@@ -56,13 +61,29 @@ public static class LocalizationManager
 
     public static bool HasKey(string key) => language.Texts.ContainsKey(key);
 
-    /// <summary>All variants of a text, as they were written.</summary>
-    public static bool TryGetValue(string key, [NotNullWhen(true)] out string[]? variants) => language.Texts.TryGetValue(key, out variants);
+    /// <summary>All variants of a text, as they were written, or of the one that takes its place just now.</summary>
+    public static bool TryGetValue(string key, [NotNullWhen(true)] out string[]? variants) =>
+        LocalizedKeyOverrides.TryGetOverrideKey(key, out string? other) && TryGetValue(other, out variants) || language.Texts.TryGetValue(key, out variants);
 
     public static string Hyphenate(string text) => language.Hyphenation.Hyphenate(text);
 
-    /// <summary>What every label does with what it is given: a key becomes its text, anything else stays, and long words may break.</summary>
-    static string Show(string text) => Hyphenate(HasKey(text) ? ((LocalizedString)text).GetPropertyClean() : text);
+    /// <summary>Everything on the screen is written anew.</summary>
+    public static void ShowAllAnew()
+    {
+        Label.RefreshAll();
+        onLanguageChanged.CallEach(nameof(LocalizationManager));
+    }
+
+    /// <summary>
+    /// What every label does with what it is given: a key becomes its text, anything else stays. Buttons get their pictures,
+    /// and long words may break.
+    /// </summary>
+    static string Show(string text)
+    {
+        if (HasKey(text)) text = ((LocalizedString)text).GetPropertyClean();
+        foreach (var pair in ButtonPairs) text = pair.ApplyTo(text);
+        return Hyphenate(text);
+    }
 
     static async Task Switch(string languageID)
     {
@@ -71,9 +92,7 @@ public static class LocalizationManager
         {
             var info = Languages.GetLocalizationInfo(languageID) ?? throw new ContentError($"there is no language '{languageID}'");
             language = await Task.Run(() => Language.Read(info));
-            Label.CommonPreprocessor = Show;
-            Label.RefreshAll();
-            onLanguageChanged.CallEach(nameof(LocalizationManager));
+            ShowAllAnew();
         }
         catch (Exception error)
         {

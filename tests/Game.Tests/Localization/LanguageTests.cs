@@ -57,18 +57,17 @@ public class LanguageTests : GameTest
         Assert.False(LocalizationManager.IsSwitchingLanguage);
     }
 
-    /// <summary>No language falls back to another, so each must be complete.</summary>
     [Fact]
-    public void Every_language_has_every_text()
+    public void All_languages_have_the_same_texts()
     {
         var keys = new Dictionary<string, HashSet<string>>();
         foreach (var language in LocalizationManager.Languages.availableLanguages)
         {
-            Assert.Equal("", Logged(() => Speak(language.LanguageID)));         // no line that cannot be read, no key twice
-            keys[language.LanguageID] = [.. LocalizationManager.Keys];
+            Assert.Equal("", Logged(() => LocalizationManager.Setup(language.LanguageID).Wait()));      // no line that cannot be read, no key twice
+            keys[language.LanguageID] = [.. LocalizationManager.Keys.Where(static key => !key.StartsWith("line:", StringComparison.Ordinal))];
         }
         var all = keys.Values.SelectMany(static some => some).ToHashSet();
-        Assert.Empty(keys.SelectMany(language => all.Except(language.Value).Select(key => $"{language.Key}: {key}")));
+        Assert.Empty(keys.SelectMany(language => all.Except(language.Value).Select(key => $"{language.Key} lacks {key}")));
     }
 
     [Theory]

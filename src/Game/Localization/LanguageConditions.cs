@@ -1,0 +1,25 @@
+namespace Game;
+
+/// <summary>Asks about the player's language.</summary>
+public abstract class LocalizationCondition : Condition
+{
+    public override void Setup(Action changed) => LocalizationManager.onLanguageChanged += changed;
+    public override void Dispose(Action changed) => LocalizationManager.onLanguageChanged -= changed;
+}
+
+/// <summary>Is this the language?</summary>
+public sealed class LanguageCondition : LocalizationCondition
+{
+    public string languageID = "";
+
+    protected override bool EvaluateNonNegated(Date date) =>
+        LocalizationManager.IsSetup && LocalizationManager.currentLanguage.Equals(languageID, StringComparison.OrdinalIgnoreCase);
+}
+
+/// <summary>Does the language have this text?</summary>
+public sealed class LocalizedStringCondition : LocalizationCondition
+{
+    public LocalizedString key = "";
+
+    protected override bool EvaluateNonNegated(Date date) => key.Exists;
+}

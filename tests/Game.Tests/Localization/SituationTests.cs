@@ -1,0 +1,85 @@
+using Engine;
+using Xunit;
+using static Game.LocaLutTags;
+
+namespace Game.Tests;
+
+public class SituationTests : GameTest
+{
+    static LocaTags Table(string name, int priority, params (string Key, string[] Tags)[] texts) => new()
+    {
+        name = name,
+        priority = priority,
+        locaTagLuts = texts.ToDictionary(text => (LocalizedString)text.Key, text => Array.ConvertAll(text.Tags, tag => (LocaTag)tag)),
+    };
+
+    [Fact]
+    public void The_text_that_knows_most_about_a_situation_wins()
+    {
+        var situation = new LocaTagRequest().Add(Recomm_Prompt).Add("archetype_Sailor").Add(Genre.Travel);
+        var few = Table("few", 999, ("Monday", ["archetype_Sailor"]), ("Tuesday", ["Travel", "archetype_Parent"]));
+        var many = Table("many", 1, ("Wednesday", ["archetype_Sailor", "Travel"]), ("Nobody_Wrote_This", ["archetype_Sailor", "Travel", "Recomm_Prompt"]));
+        CMSManager.BuildCMSTree([few, many]);
+        Assert.Equal("Wednesday", situation.GetMatch().key);
+        few.priority = 1001;
+        Assert.Equal("Monday", situation.GetMatch().key);
+        few.conditional = (Condition)false;
+        many.baseLocaTags = ["archetype_Parent"];
+        Assert.Equal("Empty", situation.GetMatch().key);
+    }
+
+    [Fact]
+    public async Task Visitors_say_what_suits_them()
+    {
+        await CMSManager.BuildCMSTree();
+        Assert.Equal("Recomm_Prompt_Sailor", new LocaTagRequest().Add(Recomm_Prompt).Add("archetype_Sailor").GetMatch().key);
+        Assert.Equal("Recomm_Prompt", new LocaTagRequest().Add(Recomm_Prompt).Add("archetype_Juggler").GetMatch().key);
+
+        var both = new LocaTagRequest().Add("attribute_Sea").Add(Request_Pos).Add("attribute_Food");
+        Assert.True(both.TryGetMatch(out var match) && match.Contains(both));
+        Assert.Equal("^something with soup in a swell", match.Key.GetProperty());
+        Assert.Equal("Recomm_Fail_Same_Book", new LocaTagRequest().Add(Recomm_Response).Add(Recomm_Fail).Add(Recomm_Fail_Same_Book).Add("Angry").GetMatch().key);
+    }
+
+    [Fact]
+    public void Texts_can_be_replaced_for_a_while()
+    {
+        var feast = new ScriptableToggle { name = "toggle_Feast" };
+        var label = new Label("Monday");
+        var overrides = new LocalizedKeyOverrides
+        {
+            condition = new() { condition = new ToggleIsOn { toggle = feast }, updateImmediately = true },
+            overrides = { ["Monday"] = "Tuesday", ["Tuesday"] = "Sunday", ["Sunday"] = "Monday", ["Friday"] = "Nobody_Wrote_This" },
+            fireLocaUpdateOnChange = true,
+        };
+        Assert.Equal("", Logged(overrides.Setup));
+        Assert.Equal("Monday", label.ShownText);
+        Assert.Contains("'Sunday' would in the end replace itself", Logged(() => feast.SetState(true)));
+        Assert.Equal(("Sunday", "Friday"), (label.ShownText, "Friday".Localize()));
+        feast.SetState(false);
+        Assert.Equal("Monday", label.ShownText);
+    }
+
+    class ToggleIsOn : Condition
+    {
+        public required ScriptableToggle toggle;
+
+        protected override bool EvaluateNonNegated(Date date) => toggle.on;
+        public override void Setup(Action changed) => toggle.onStateChangedNoParameter += changed;
+    }
+
+    [Fact]
+    public void The_game_pauses_while_something_wants_it_to()
+    {
+        var menu = new ScriptableToggle();
+        var time = new GameTimeManager { pauseCondition = new() { condition = new ToggleIsOn { toggle = menu }, updateImmediately = true } };
+        time.Setup();
+        GameTimeManager.SetGameSpeed(3);
+        menu.SetState(true);
+        Assert.Equal((true, 0), (GameTimeManager.IsPaused, Clock.Scale));
+        GameTimeManager.SetGameSpeed(2);
+        Assert.Equal(0, Clock.Scale);
+        menu.SetState(false);
+        Assert.Equal((false, 2), (GameTimeManager.IsPaused, Clock.Scale));
+    }
+}
