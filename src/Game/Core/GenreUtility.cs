@@ -10,8 +10,8 @@ public static class GenreUtility
     /// <summary>One for each genre; the player may choose others.</summary>
     public static readonly Colour[] Colours = ["#9C2B35", "#E4757C", "#3E71AD", "#57356C", "#F2BA4B", "#D3EABF", "#70B6D2"];
 
-    public static string ToSpriteKey(this Genre genre) => $"Genre_{genre}";
-    public static string ToGenreString(this Genre genre) => genre.ToSpriteKey().Localize();
+    public static string ToGenreString(this Genre genre) => $"Genre_{genre}".Localize();
+    public static Picture ToSprite(this Genre genre) => $"icons/genre-{genre.ToString().ToLowerInvariant()}";
     public static Colour ToColor(this Genre genre) => genre is >= Genre.Crime and <= Genre.Travel ? Colours[(int)genre] : "#FF00FF";
 
     public static Genre GetRandom() => Cards.RandomEntry(All);
