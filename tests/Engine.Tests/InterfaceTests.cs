@@ -86,6 +86,20 @@ public sealed class InterfaceTests : IDisposable
         Assert.False(Keyboard.IsTyping);
     }
 
+    [Fact]
+    public void Alerts_wait_for_one_another_and_take_all_keys()
+    {
+        Alert.Show("Quit?", "", new("No", () => log.Add("stayed")), new("Yes", () => log.Add($"left, {(Alert.IsOpen ? "another is open" : "")}")));
+        Alert.Show("Really?", "", new AlertButton("Yes"));
+        Frame.Step(0.02f);
+        Press(Key.Right);
+        Press(Key.Enter);
+        Frame.Step(0.02f);
+        Assert.Equal(["left, another is open"], log);
+        Press(Key.Enter);
+        Assert.False(Alert.IsOpen);
+    }
+
     public void Dispose()
     {
         World.Clear();

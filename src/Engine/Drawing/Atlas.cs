@@ -33,12 +33,12 @@ static class Atlas
     /// <summary>Changes when all regions became void.</summary>
     [field: OutlivesRestart("see above")] public static int Generation { get; private set; }
 
-    /// <summary>Three by three white pixels; the middle one is white all over.</summary>
+    /// <summary>One white pixel, to draw plain colours with: take its middle.</summary>
     public static Region White
     {
         get
         {
-            var key = new PaintKey(typeof(Atlas), 0, 3);
+            var key = new PaintKey(typeof(Atlas), 0, 1);
             if (regions.TryGetValue(key, out var known)) return known;
             var pixels = new SKBitmap(3, 3, SKColorType.Rgba8888, SKAlphaType.Premul);
             pixels.Erase(SKColors.White);

@@ -13,8 +13,8 @@ public sealed class ControllerMap(ControllerKind controller, int layout)
     public int Layout => layout;
     public bool Enabled { get; set; } = true;
 
-    /// <summary>Whoever writes into a text field does not steer the game meanwhile.</summary>
-    internal bool IsInForce => Enabled && !(controller is ControllerKind.Keyboard && Keyboard.IsTyping);
+    /// <summary>Whoever writes into a text field, or answers an alert, does not steer the game meanwhile.</summary>
+    internal bool IsInForce => Enabled && !Alert.IsOpen && !(controller is ControllerKind.Keyboard && Keyboard.IsTyping);
 
     internal float Read(int element) => controller switch
     {

@@ -49,6 +49,9 @@ public class Label : UIObject
     public bool IsUnderlined { get; set { field = value; Redraw(); } }
     public Colour Colour { get; set { if (field == value) return; field = value; Redraw(); } } = Colour.White;
 
+    /// <summary>Set for large titles, whose letters are pieces of card.</summary>
+    public LetterCard? Card { get; set { field = value; Redraw(); } }
+
     /// <summary>Where the text stands in the rectangle.</summary>
     public Anchors Align { get; set { field = value; Redraw(); } } = Anchors.TopLeft;
 

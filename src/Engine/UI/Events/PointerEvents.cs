@@ -29,8 +29,8 @@ public static class PointerEvents
     public static SceneObject? Selected { get; private set; }
     public static bool IsChangingSelection { get; private set; }
 
-    /// <summary>While false the pointer is dead, and over nothing.</summary>
-    public static bool AreOn { get; set; } = true;
+    /// <summary>While false the pointer is dead, and over nothing. An alert can always be answered.</summary>
+    public static bool AreOn { get => field || Alert.IsOpen; set; } = true;
 
     /// <param name="layers">One bit for each layer.</param>
     public static bool IsOver(uint layers) => Hovered.Alive is { } thing && (layers >> thing.Layer & 1) != 0;

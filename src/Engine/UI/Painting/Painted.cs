@@ -7,7 +7,11 @@ namespace Engine;
 /// <param name="Part">Of a picture the width in pixels, of a font the number of the letter.</param>
 /// <param name="Size">Of a picture the height in pixels, of a letter the size.</param>
 /// <param name="Quarter">How far a small letter stands from a whole pixel.</param>
-readonly record struct PaintKey(object Source, int Part, float Size, int Quarter = 0);
+/// <param name="Turn">Of a letter cut by hand; see <see cref="LetterCard"/>.</param>
+readonly record struct PaintKey(object Source, int Part, float Size, int Quarter = 0, Cut Cut = Cut.Face, int Turn = 0);
+
+/// <summary>The layers of a letter that is made of card.</summary>
+enum Cut { Face, Edge, Shadow }
 
 /// <summary>Pixels with a clear margin of one all around, and where in them the origin of the letter is.</summary>
 readonly record struct Painted(SKBitmap? Pixels, int OriginX = 0, int OriginY = 0)
@@ -23,10 +27,22 @@ readonly record struct Painted(SKBitmap? Pixels, int OriginX = 0, int OriginY = 
     {
         using var outline = Font.Outline(key.Source, key.Part, key.Size);
         if (outline is null || outline.IsEmpty) return default;
+        if (key.Turn != 0) outline.Transform(SKMatrix.CreateRotationDegrees(key.Turn * LetterCard.DegreesPerTurn, outline.Bounds.MidX, outline.Bounds.MidY));
         outline.Transform(SKMatrix.CreateTranslation(key.Quarter / 4f, 0));
-        var bounds = SKRectI.Ceiling(outline.Bounds, outwards: true);
-        using var white = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        return new(Draw(bounds, (canvas, _) => canvas.DrawPath(outline, white)), -bounds.Left, -bounds.Top);
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        float spread = 0;
+        if (key.Cut == Cut.Edge)
+        {
+            spread = LetterCard.EdgeWidth * key.Size;
+            (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, 2 * spread, SKStrokeJoin.Round);
+        }
+        if (key.Cut == Cut.Shadow)
+        {
+            paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, LetterCard.ShadowBlur * key.Size);
+            spread = 3 * LetterCard.ShadowBlur * key.Size;
+        }
+        var bounds = SKRectI.Ceiling(SKRect.Inflate(outline.Bounds, spread, spread), outwards: true);
+        return new(Draw(bounds, (canvas, _) => canvas.DrawPath(outline, paint)), -bounds.Left, -bounds.Top);
     }
 
     static SKBitmap Draw(SKRectI bounds, Action<SKCanvas, Vector2> draw)

@@ -26,7 +26,7 @@ public sealed partial class Painter
     void AddFlat(Rectangle place, Colour colour)
     {
         var white = Atlas.White;
-        Add(white.Page, place, white.Source(1, 1, 2, 2), colour);
+        Add(white.Page, place, white.Source(0.5f, 0.5f, 0.5f, 0.5f), colour);
     }
 
     void DrawWhole(Picture picture, Rectangle units, Fit fit, Colour colour, float sweep)

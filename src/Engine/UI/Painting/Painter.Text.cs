@@ -8,24 +8,45 @@ public sealed partial class Painter
     internal void DrawLine(Label label, TextLayout text, in TextLine line, Vector2 start)
     {
         var origin = Snap(start);
+        if (label.Card is { } card)
+        {
+            DrawLetters(label, text, line, origin, Cut.Shadow, LetterCard.ShadowDrop, LetterCard.ShadowColour);
+            DrawLetters(label, text, line, origin, Cut.Edge, LetterCard.Thickness, card.Under);
+            DrawLetters(label, text, line, origin, Cut.Edge, 0, card.Edge);
+        }
+        DrawLetters(label, text, line, origin, Cut.Face, 0, label.Colour);
         for (int i = line.Start; i < line.End; i++)
         {
             var placed = text.Symbols[i];
-            if (placed.Number >= label.VisibleCharacters && missing is null) return;
-            var colour = placed.Symbol.Style.Colour ?? label.Colour;
-            if (label.IsUnderlined || placed.Symbol.Style.IsUnderlined) DrawUnderline(placed, origin, colour);
+            if (IsHidden(label, placed)) return;
+            if (label.IsUnderlined || placed.Symbol.Style.IsUnderlined) DrawUnderline(placed, origin, placed.Symbol.Style.Colour ?? label.Colour);
             if (placed.Symbol.Picture is { } picture) DrawInline(picture, text.Setting, placed, start);
-            else DrawLetter(placed, origin, colour);
+        }
+    }
+
+    /// <summary>Letters that have not appeared yet; when pictures are prepared, they count already.</summary>
+    bool IsHidden(Label label, in PlacedSymbol placed) => placed.Number >= label.VisibleCharacters && missing is null;
+
+    /// <param name="drop">How far below the line, in sizes.</param>
+    void DrawLetters(Label label, TextLayout text, in TextLine line, Vector2 origin, Cut cut, float drop, Colour colour)
+    {
+        for (int i = line.Start; i < line.End; i++)
+        {
+            var placed = text.Symbols[i];
+            if (IsHidden(label, placed)) return;
+            if (placed.Symbol.Picture is not null) continue;
+            var lowered = origin with { Y = origin.Y - MathF.Round(drop * placed.Size * Scale) };
+            DrawLetter(placed, lowered, cut == Cut.Face ? placed.Symbol.Style.Colour ?? colour : colour, cut, label.Card is null ? 0 : LetterCard.TurnOf(placed.Number));
         }
     }
 
     /// <summary>Small letters stand on quarters of a pixel, so that they are evenly spaced; large ones need not.</summary>
-    void DrawLetter(in PlacedSymbol placed, Vector2 origin, Colour colour)
+    void DrawLetter(in PlacedSymbol placed, Vector2 origin, Colour colour, Cut cut = Cut.Face, int turn = 0)
     {
         float pixels = placed.Size * Scale, places = pixels < 30 ? 4 : 1;
         float x = MathF.Round(placed.X * Scale * places) / places;
         int column = (int)MathF.Floor(x), rise = (int)MathF.Round(placed.Rise * Scale);
-        var region = Find(new PaintKey(placed.Glyph.Face, placed.Glyph.Id, pixels, (int)((x - column) * 4)));
+        var region = Find(new PaintKey(placed.Glyph.Face, placed.Glyph.Id, pixels, (int)((x - column) * 4), cut, turn));
         var corner = origin + new Vector2(column - region.OriginX, rise + region.OriginY - region.Height);
         Add(region.Page, new(corner, new(region.Width, region.Height)), region.All, colour);
     }

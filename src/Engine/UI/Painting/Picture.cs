@@ -18,11 +18,16 @@ public sealed class Picture
     readonly Lazy<SKPicture> drawing;
     SKBitmap? mask;
 
-    Picture(string name, string file)
+    Picture(string name, Func<TextReader> open)
     {
         Name = name;
-        drawing = new(() => new SKSvg().Load(file) ?? throw new ContentError("cannot be drawn", file));
-        using var reader = XmlReader.Create(file);
+        drawing = new(() =>
+        {
+            using var text = open();
+            return new SKSvg().FromSvg(text.ReadToEnd()) ?? throw new ContentError("cannot be drawn", name);
+        });
+        using var start = open();
+        using var reader = XmlReader.Create(start);
         reader.MoveToContent();
         float[] box = Numbers(reader.GetAttribute("viewBox"));
         (Corner, Full) = (new(box[0], box[1]), new(box[2], box[3]));
@@ -52,10 +57,13 @@ public sealed class Picture
     public static implicit operator Picture(string name) => known.GetOrAdd(name, static name =>
     {
         string file = Path.Combine(AppContext.BaseDirectory, "content", "pictures", name + ".svg");
-        return File.Exists(file) ? new(name, file) : throw new FormatException($"there is no picture '{name}'");
+        return File.Exists(file) ? new(name, () => File.OpenText(file)) : throw new FormatException($"there is no picture '{name}'");
     });
 
     public override string ToString() => Name;
+
+    /// <summary>A drawing that is no file.</summary>
+    internal static Picture Parse(string name, string svg) => new(name, () => new StringReader(svg));
 
     /// <summary>Fills so many pixels with the whole drawing.</summary>
     internal void Draw(SKCanvas canvas, Vector2 pixels)

@@ -8,6 +8,12 @@ public class Title : Label
     public Title(string text = "", float size = 34) : base(text) => (Font, FontSize, Colour, Wraps) = (Lettering.Instance, size, Tone.Ink, false);
 }
 
+/// <summary>The name of the game, or of a screen, lying on the desk: each letter a piece of card.</summary>
+public class CardTitle : Title
+{
+    public CardTitle(string text = "", float size = 104) : base(text, size) => (Colour, Card) = ("#F2B45C", new(Edge: "#FFE9BD", Under: "#A5681F"));
+}
+
 /// <summary>Running text.</summary>
 public class BodyText : Label
 {

@@ -1,0 +1,100 @@
+namespace Engine;
+
+/// <summary>The card of an <see cref="Alert"/>: title, text and buttons, which any device can reach.</summary>
+sealed class AlertCard : Flat
+{
+    const float Push = 0.5f;
+    static readonly Colour scrim = "#2E2A3AB0", paper = "#FFF8EA", ink = "#2E2A3A", sand = "#E9D8B8", edge = "#CDB48A", chosen = "#F2B541";
+    static readonly Picture round = Picture.Parse("alert", """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40" data-slice="16 16 16 16"><rect width="40" height="40" rx="12" fill="#FFFFFF"/></svg>
+        """);
+
+    readonly Choice[] choices;
+
+    public AlertCard(string title, string text, AlertButton[] buttons, Action<AlertButton> close)
+    {
+        (Anchor, Colour, CatchesPointer) = (Anchors.Fill, scrim, true);
+        choices = [.. buttons.Select(button => new Choice(button.Label) { OnSubmit = () => close(button) })];
+        Add(new Sheet(paper)
+        {
+            MinSize = new(640, 0),
+            Children =
+            [
+                new Column
+                {
+                    Size = new(640, Auto), Padding = new(44, 36), Spacing = 18, Align = Anchors.AcrossTop,
+                    Children =
+                    [
+                        Words(title, 34, Weight.ExtraBold),
+                        Words(text, 28, Weight.Medium),
+                        new UIObject { Height = 6 },
+                        new Row { Spacing = 16, Align = Anchors.Right, Children = choices },
+                    ],
+                },
+            ],
+        });
+        Add(new Keys(choices));
+    }
+
+    static Label Words(string text, float size, Weight weight) =>
+        new(text) { Preprocessor = static shown => shown, FontSize = size, Weight = weight, Colour = ink, Align = Anchors.Top };
+
+    /// <summary>A piece of card in one colour.</summary>
+    sealed class Sheet(Colour colour) : UIObject
+    {
+        protected internal override void Draw(Painter painter)
+        {
+            painter.Draw(round, Rectangle with { Y = Rectangle.Y - 8 }, edge);
+            painter.Draw(round, Rectangle, colour);
+        }
+    }
+
+    sealed class Choice : Button
+    {
+        const float Border = 4;
+
+        public Choice(string label) : base(label)
+        {
+            (Height, MinSize, Grow) = (68, new(160, 0), 1);
+            Add(Words(label, 28, Weight.Bold));
+        }
+
+        protected override void OnStateChanged() => Redraw();
+        protected override float MeasureWidth() => base.MeasureWidth() + 56;
+
+        protected internal override void Draw(Painter painter)
+        {
+            var (outer, isChosen) = (Rectangle, State != ControlState.Normal);
+            painter.Draw(round, outer, isChosen ? ink : edge);
+            painter.Draw(round, new(outer.X + Border, outer.Y + Border, outer.Width - 2 * Border, outer.Height - 2 * Border), isChosen ? chosen : sand);
+        }
+    }
+
+    /// <summary>Arrows, Tab or a stick choose, Enter or the lower button presses.</summary>
+    sealed class Keys(Choice[] choices) : Component
+    {
+        int chosen;
+        float lastPush;
+        bool wasPressed = true;             // whoever opened this may still hold the button
+
+        protected override void OnStarted() => Choose(0);
+
+        protected internal override void OnUpdate()
+        {
+            float push = MathF.Round(Gamepad.ReadAll(GamepadElement.LeftStickX) + Gamepad.ReadAll(GamepadElement.DPadRight) - Gamepad.ReadAll(GamepadElement.DPadLeft));
+            bool isPressed = Gamepad.ReadAll(GamepadElement.South) > Push;
+            if (push != lastPush && push != 0) Choose(MathF.Sign(push));
+            if (Keyboard.WentDown(Key.Right) || Keyboard.WentDown(Key.Tab)) Choose(1);
+            if (Keyboard.WentDown(Key.Left)) Choose(-1);
+            bool isSubmitted = isPressed && !wasPressed || Keyboard.WentDown(Key.Enter) || Keyboard.WentDown(Key.KeypadEnter) || Keyboard.WentDown(Key.Space);
+            (lastPush, wasPressed) = (push, isPressed);
+            if (isSubmitted) choices[chosen].Tell<ISubmitHandler>(static handler => handler.OnSubmit());
+        }
+
+        void Choose(int step)
+        {
+            chosen = Math.Clamp(chosen + step, 0, choices.Length - 1);
+            PointerEvents.Select(choices[chosen]);
+        }
+    }
+}
