@@ -14,7 +14,7 @@ public sealed class Animator(Clips clips, params AnimationLayer[] layers) : Comp
     readonly Dictionary<string, Clip> replacements = [];
     readonly LiveList<AttachedToBone> attached = new();
     readonly BonePose[] pose = [.. BonePose.Standing], last = new BonePose[Skeleton.Count];
-    readonly Matrix4x4[] places = new Matrix4x4[Skeleton.Count], bones = new Matrix4x4[Skeleton.Count];
+    readonly Matrix4x4[] places = new Matrix4x4[Skeleton.Count];
     float fade, fadeSeconds;
 
     public IReadOnlyList<AnimationLayer> Layers => layers;
@@ -24,7 +24,7 @@ public sealed class Animator(Clips clips, params AnimationLayer[] layers) : Comp
     public bool InGameTime { get; set; } = true;
 
     /// <summary>For each bone the way from a figure that stands straight to this one: what skinned meshes are drawn with.</summary>
-    public IReadOnlyList<Matrix4x4> Bones => bones;
+    public Matrix4x4[] Bones { get; } = new Matrix4x4[Skeleton.Count];
 
     /// <summary>What clips call out on their way.</summary>
     public event Action<string>? OnCall;
@@ -109,8 +109,8 @@ public sealed class Animator(Clips clips, params AnimationLayer[] layers) : Comp
         {
             var place = pose[i].ToParent(Skeleton.Joints[i]);
             if (Skeleton.Parents[i] is >= 0 and var parent) place *= places[parent];
-            places[i] = bones[i] = place;
-            bones[i].Translation = Vector3.Transform(-Skeleton.Standing[i], place);
+            places[i] = Bones[i] = place;
+            Bones[i].Translation = Vector3.Transform(-Skeleton.Standing[i], place);
         }
     }
 }

@@ -24,12 +24,19 @@ public static class Outline
     }
 
     /// <summary>The first shape of a drawing in <c>content/pictures</c>, standing on its lower edge and centred on x = 0.</summary>
-    public static List<Vector2[]> FromPicture(string name, float height)
+    public static List<Vector2[]> FromPicture(string name, float size)
     {
-        var drawing = XElement.Load(Path.Combine(AppContext.BaseDirectory, "content", "pictures", name + ".svg"));
-        var shape = drawing.Elements().First(element => element.Name.LocalName == "path");
-        float scale = height / (float)drawing.Attribute("height")!;
-        return FromPath(SKPath.ParseSvgPathData((string)shape.Attribute("d")!), new(scale, -scale), new(-height / 2, height));
+        using var shape = ReadShape(name, out float height);
+        return FromPath(shape, new Vector2(1, -1) * size / height, new(-size / 2, size));
+    }
+
+    internal static SKPath ReadShape(string picture, out float height)
+    {
+        var drawing = XElement.Load(Path.Combine(AppContext.BaseDirectory, "content", "pictures", picture + ".svg"));
+        height = (float)drawing.Attribute("height")!;
+        var shape = SKPath.ParseSvgPathData((string)drawing.Elements().First(element => element.Name.LocalName == "path").Attribute("d")!);
+        shape.FillType = SKPathFillType.EvenOdd;
+        return shape;
     }
 
     /// <summary>A strip on the ground whose upper edge rolls: waves, hills, hedges, drifts.</summary>
