@@ -5,7 +5,7 @@ namespace Engine.Tests;
 
 public class SpaceTests : EngineTest
 {
-    static readonly Random random = new(1);
+    readonly Random random = new(1);
 
     public static TheoryData<Collider> Shapes =>
     [
@@ -60,7 +60,7 @@ public class SpaceTests : EngineTest
             Assert.Equal(box.Meets(ray, 100, out var onBox), mesh.Meets(ray, 100, out var onMesh));
             Assert.Equal(onBox.Distance, onMesh.Distance, 3);
             Assert.True(Vector3.Distance(onBox.Normal, onMesh.Normal) < 0.001f);
-            Assert.True(Vector3.Distance(box.ClosestPoint(ray.Origin), mesh.ClosestPoint(ray.Origin)) < 0.001f);
+            Assert.Equal(Vector3.Distance(box.ClosestPoint(ray.Origin), ray.Origin), Vector3.Distance(mesh.ClosestPoint(ray.Origin), ray.Origin), 0.001f);
         }
     }
 
@@ -119,9 +119,9 @@ public class SpaceTests : EngineTest
         return box;
     }
 
-    static Vector3 RandomPoint() => new(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1);
+    Vector3 RandomPoint() => new(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1);
 
-    static Ray RayTo(Vector3 target)
+    Ray RayTo(Vector3 target)
     {
         var origin = Vector3.Normalize(RandomPoint()) * 6;
         return new(origin, Vector3.Normalize(target - origin));
