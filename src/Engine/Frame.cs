@@ -30,6 +30,7 @@ public static class Frame
         Animator.AdvanceAll();
         World.LateUpdate();
         Settling.SettleAll();
+        Camera.LookAround();
         Canvas.LayOutAll();
         if (!Speakers.AreOn) Mixer.Skip(seconds);
 

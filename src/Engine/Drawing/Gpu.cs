@@ -18,7 +18,12 @@ public static unsafe class Gpu
 
     internal static GL Gl => gl ?? throw new InvalidOperationException("there is no window to draw into");
 
-    internal static void Connect(GL context, bool hasCompute) => (gl, HasCompute) = (context, hasCompute);
+    internal static void Connect(GL context, bool hasCompute)
+    {
+        (gl, HasCompute) = (context, hasCompute);
+        gl.FrontFace(FrontFaceDirection.CW);
+        gl.DepthFunc(DepthFunction.Lequal);
+    }
 
     internal static void DrawIndexed(int indices, int instances = 1)
     {
@@ -36,11 +41,35 @@ public static unsafe class Gpu
         Gl.DrawArraysInstanced(type, 0, (uint)vertices, (uint)instances);
     }
 
-    internal static uint Upload<T>(BufferTargetARB target, ReadOnlySpan<T> data, BufferUsageARB usage = BufferUsageARB.StaticDraw) where T : unmanaged
+    /// <summary>From here on, what is drawn hides what is behind it.</summary>
+    internal static void DrawSolid()
     {
-        uint buffer = Gl.GenBuffer();
-        Gl.BindBuffer(target, buffer);
-        Gl.BufferData(target, data, usage);
-        return buffer;
+        Gl.Enable(EnableCap.DepthTest);
+        Gl.Enable(EnableCap.CullFace);
+        Gl.Disable(EnableCap.Blend);
+        Gl.DepthMask(true);
+    }
+
+    /// <summary>From here on, what is drawn mixes with what is there, and is hidden by what is before it.</summary>
+    internal static void DrawThrough(BlendingFactor source, BlendingFactor target)
+    {
+        Gl.Enable(EnableCap.DepthTest);
+        Gl.Disable(EnableCap.CullFace);
+        Gl.DepthMask(false);
+        Blend(source, target);
+    }
+
+    internal static void Blend(BlendingFactor source, BlendingFactor target)
+    {
+        Gl.Enable(EnableCap.Blend);
+        Gl.BlendFunc(source, target);
+    }
+
+    /// <summary>From here on, pictures are made from pictures.</summary>
+    internal static void DrawFlat()
+    {
+        Gl.Disable(EnableCap.DepthTest);
+        Gl.Disable(EnableCap.CullFace);
+        Gl.Disable(EnableCap.Blend);
     }
 }

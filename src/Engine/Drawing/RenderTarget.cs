@@ -26,6 +26,10 @@ public sealed unsafe class RenderTarget : IDisposable
 
     public int Width => isWindow ? (int)Engine.Window.Size.X : width;
     public int Height => isWindow ? (int)Engine.Window.Size.Y : height;
+
+    /// <summary>Cameras paint this many dots for each dot of the target, which makes edges smooth.</summary>
+    public int Samples { get; init; } = 1;
+
     public Texture[] Colours { get; }
     public Texture? Depth { get; }
 
@@ -35,6 +39,7 @@ public sealed unsafe class RenderTarget : IDisposable
         Bind(FramebufferTarget.Framebuffer);
         Gpu.Gl.Viewport(0, 0, (uint)Width, (uint)Height);
         if (clear is not { } colour) return;
+        Gpu.Gl.DepthMask(true);                 // otherwise the old depths would stay
         Gpu.Gl.ClearColor(colour.R, colour.G, colour.B, colour.A);
         Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
     }

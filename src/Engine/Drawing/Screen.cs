@@ -3,17 +3,18 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>One step on the way to the finished picture.</summary>
-public interface IRenderPass
+interface IRenderPass
 {
     void Draw();
 }
 
-/// <summary>Draws the window's picture: every pass, in the order of the list.</summary>
+/// <summary>The window's picture.</summary>
 public static class Screen
 {
-    [OutlivesRestart("holds nothing of the game")] static InterfacePass? interfacePass;
+    /// <summary>What it is made of, from back to front.</summary>
+    static readonly IRenderPass[] passes = [new CameraPass(), new InterfacePass()];
 
-    public static List<IRenderPass> Passes { get; } = [];
+    [field: OutlivesRestart("the player's choice")] public static Quality Quality { get; set; } = Quality.High;
 
     /// <summary>In pixels; without a window, that of a usual one.</summary>
     public static Vector2 Size => Window.IsOpen ? Window.Size : new(1920, 1080);
@@ -22,7 +23,7 @@ public static class Screen
     {
         (Gpu.Calls, Gpu.Triangles) = (0, 0);
         GpuObject.DeleteForgotten();
-        foreach (var pass in Passes) pass.Draw();
-        (interfacePass ??= new()).Draw();
+        RenderTarget.Window.Begin(Colour.Black);
+        foreach (var pass in passes) pass.Draw();
     }
 }

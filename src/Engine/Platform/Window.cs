@@ -12,6 +12,7 @@ namespace Engine;
 public static unsafe class Window
 {
     [OutlivesRestart("the window stays open")] static SDL_Window* window;
+    [OutlivesRestart("the window stays open")] static SDL_GLContextState* context;
 
     /// <summary>The player, or the system, wants the program to end.</summary>
     public static event Action? OnCloseRequested;
@@ -35,10 +36,12 @@ public static unsafe class Window
     internal static SDL_Window* Handle => window;
     internal static bool IsAsleep => !HasFocus && !RunsInBackground;
 
-    /// <param name="hidden">For tests and pictures: draws as usual, nobody sees it.</param>
+    /// <param name="hidden">For tests and pictures: draws as usual, nobody sees it, and no display is needed.</param>
     public static void Open(string title, int width, int height, bool hidden = false)
     {
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new StartError($"{title} needs a display, and found none ({SDL_GetError()}).");
+        bool hasVideo = SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        if (!hasVideo && hidden) hasVideo = SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen") && SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        if (!hasVideo) throw new StartError($"{title} needs a display, and found none ({SDL_GetError()}).");
         if (SDL_GetCurrentVideoDriver() == "x11") XSetErrorHandler(&Forgive);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_RESIZABLE;
@@ -53,6 +56,10 @@ public static unsafe class Window
         Display.Measure();
         Display.SyncCount = 1;
     }
+
+    /// <summary>Only one thread can draw: the one that opened the window, until it lets go and another takes over.</summary>
+    public static void LetGo() => SDL_GL_MakeCurrent(window, null);
+    public static void TakeOver() => SDL_GL_MakeCurrent(window, context);
 
     /// <summary>Asks for a size in pixels; the system may decide otherwise.</summary>
     public static void Resize(int width, int height)
@@ -106,7 +113,8 @@ public static unsafe class Window
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, major);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, minor);
-        return SDL_GL_CreateContext(window) is not null;
+        context = SDL_GL_CreateContext(window);
+        return context is not null;
     }
 
     [DllImport("libX11.so.6")]

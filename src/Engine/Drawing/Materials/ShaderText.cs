@@ -12,6 +12,9 @@ sealed partial class ShaderText
 
     public string Text => string.Join('\n', lines) + '\n';
 
+    /// <summary>The switches it can be compiled with; their names end in _ON.</summary>
+    public string[] Keywords => [.. lines.SelectMany(line => Keyword().Matches(line)).Select(match => match.Value).Distinct()];
+
     /// <summary>Puts a file's name where the compiler knows only its number.</summary>
     public string WithFileNames(string message) => PlaceInMessage().Replace(message, match =>
     {
@@ -39,5 +42,6 @@ sealed partial class ShaderText
     }
 
     [GeneratedRegex("^#include \"(.+)\"")] private static partial Regex Include();
+    [GeneratedRegex(@"\b[A-Z_]+_ON\b")] private static partial Regex Keyword();
     [GeneratedRegex(@"\b(\d+):(\d+)")] private static partial Regex PlaceInMessage();
 }

@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// An eye in the world. While it is enabled it draws in every frame; <see cref="Render"/> draws once, enabled or not.
+/// Places in its picture run from 0, 0 at the lower left to 1, 1.
+/// </summary>
+public sealed class Camera : Component
+{
+    static readonly Matrix4x4 toGlDepth = Matrix4x4.CreateScale(1, 1, 2) * Matrix4x4.CreateTranslation(0, 0, -1);
+
+    readonly View view;
+
+    public Camera() => view = new(this);
+
+    /// <summary>All that are switched on, in the order in which they draw.</summary>
+    internal static readonly List<Camera> Running = [];
+
+    public float FieldOfView = 40;              // degrees from the top of the picture to its bottom
+    public float? HalfHeight;                   // metres; set, there is no perspective
+    public float Near = 0.3f, Far = 1000;
+
+    /// <summary>How far away it is what the picture is about: haze begins behind that, shadows and lamps are finest there.</summary>
+    public float Focus = 10;
+
+    /// <summary>One bit for each layer that the camera sees.</summary>
+    public uint Layers = uint.MaxValue;
+
+    /// <summary>Cameras with a lower number draw first.</summary>
+    public int Priority;
+
+    /// <summary>What lies behind everything; without it there is the sky.</summary>
+    public Colour? Background;
+
+    /// <summary>Where the picture goes; nothing stands for the window.</summary>
+    public RenderTarget? Target;
+
+    public Frustum Frustum { get; } = new();
+
+    public Matrix4x4 View => Matrix4x4.CreateLookToLeftHanded(Object.Position, Forward, Vector3.Transform(Vector3.UnitY, Object.Rotation));
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Object.Rotation);
+    public Vector3 FocusPoint => Object.Position + Forward * Focus;
+    public float Aspect => Size.X / Size.Y;
+
+    /// <summary>How far the picture reaches from its middle, across and up, one metre away.</summary>
+    public Vector2 HalfLens => new Vector2(Aspect, 1) * (HalfHeight ?? MathF.Tan(FieldOfView * MathF.PI / 360));
+
+    /// <summary>Takes places before the camera to -1…1 on all three axes.</summary>
+    public Matrix4x4 Projection => (HalfHeight is { } half
+        ? Matrix4x4.CreateOrthographicLeftHanded(half * 2 * Aspect, half * 2, Near, Far)
+        : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * MathF.PI / 180, Aspect, Near, Far)) * toGlDepth;
+
+    Vector2 Size => Target is null ? Screen.Size : new(Target.Width, Target.Height);
+
+    /// <summary>X and y in the picture, z the distance into it: above 0 the point is in front of the camera.</summary>
+    public Vector3 ToViewport(Vector3 point)
+    {
+        var seen = Vector3.Transform(point, View);
+        var place = Vector4.Transform(seen, Projection);
+        return new(place.X / place.W / 2 + 0.5f, place.Y / place.W / 2 + 0.5f, seen.Z);
+    }
+
+    /// <summary>The opposite way: z is the distance into the picture.</summary>
+    public Vector3 FromViewport(Vector3 place)
+    {
+        var side = new Vector2(place.X * 2 - 1, place.Y * 2 - 1) * HalfLens * (HalfHeight is null ? place.Z : 1);
+        var seen = new Vector3(side, place.Z);
+        return Object.Position + Vector3.Transform(seen, Object.Rotation);
+    }
+
+    public Ray RayThrough(Vector2 place)
+    {
+        var start = FromViewport(new(place, Near));
+        return new(start, Vector3.Normalize(FromViewport(new(place, Near + 1)) - start));
+    }
+
+    /// <summary>Draws a picture now. Without a window nothing happens.</summary>
+    public void Render()
+    {
+        if (Gpu.IsReady) view.Draw();
+    }
+
+    protected override void OnEnabled()
+    {
+        int place = Running.FindIndex(other => other.Priority > Priority);
+        Running.Insert(place < 0 ? Running.Count : place, this);
+    }
+
+    protected override void OnDisabled() => Running.Remove(this);
+
+    internal bool Sees(SceneObject thing) => (Layers >> thing.Layer & 1) != 0;
+
+    /// <summary>Finds out who is in the picture, and tells those for whom that is new.</summary>
+    internal static void LookAround()
+    {
+        foreach (var camera in Running)
+        {
+            camera.Frustum.Set(camera.View * camera.Projection);
+            foreach (var renderer in Renderer.All)
+                if (!renderer.IsSeen && camera.Sees(renderer.Object) && camera.Frustum.Touches(renderer.Bounds)) renderer.IsSeen = true;
+        }
+        for (int i = Renderer.All.Count - 1; i >= 0; i--)               // backwards: whoever is told may leave
+            if (i < Renderer.All.Count) Renderer.All[i].Settle();
+    }
+}

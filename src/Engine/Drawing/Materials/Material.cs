@@ -1,0 +1,24 @@
+namespace Engine;
+
+/// <summary>How surfaces look: a shader, and values for it. Many renderers share one, and whoever changes it changes them all.</summary>
+public sealed class Material(string fragmentFile = Material.Painted)
+{
+    /// <summary>Gouache on card, like everything in the world that has no look of its own.</summary>
+    public const string Painted = ShaderFamily.World + "painted.frag";
+
+    ShaderFamily? family;
+
+    /// <summary>What renderers have that were given no other.</summary>
+    public static Material Default { get; } = new();
+
+    public ShaderValues Values { get; } = [];
+
+    public Material Copy()
+    {
+        var copy = new Material(fragmentFile);
+        copy.Values.CopyFrom(Values);
+        return copy;
+    }
+
+    internal Shader Get(MeshKind kind, bool isDepthOnly) => (family ??= ShaderFamily.Of(fragmentFile)).Get(kind, isDepthOnly, Values);
+}

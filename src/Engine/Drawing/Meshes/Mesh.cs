@@ -1,0 +1,62 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// A shape that any number of renderers can show. The graphics card gets it when it is first drawn, and again after
+/// <see cref="Update"/>, so shapes may change while the game runs.
+/// </summary>
+public sealed class Mesh
+{
+    readonly GpuBuffer vertices = new(), indices = new();
+    readonly VertexLayout layout = new();
+    Bounds[]? boneBounds;
+    bool isReady;
+
+    public Mesh(MeshData data) => (Data, Bounds) = (data, data.MeasureBounds());
+
+    public MeshData Data { get; private set; }
+    public Bounds Bounds { get; private set; }
+
+    /// <summary>For each bone, the box around the corners that it moves.</summary>
+    internal ReadOnlySpan<Bounds> BoneBounds => boneBounds ??= MeasureBones();
+
+    /// <summary>Shows other data, or the same after it was changed.</summary>
+    public void Update(MeshData data) => (Data, Bounds, boneBounds, isReady) = (data, data.MeasureBounds(), null, false);
+
+    /// <summary>Hands the shape over now: for what must not cost time when it is first seen.</summary>
+    public void Prepare()
+    {
+        if (isReady) return;
+        isReady = true;
+        vertices.Fill<Vertex>(CollectionsMarshal.AsSpan(Data.Vertices));
+        indices.Fill<uint>(CollectionsMarshal.AsSpan(Data.Indices));
+        AddTo(layout);
+    }
+
+    internal void Draw()
+    {
+        Prepare();
+        layout.Use();
+        Gpu.DrawIndexed(Data.Indices.Count);
+    }
+
+    /// <summary>Lets a layout read this shape, beside what else it has.</summary>
+    internal void AddTo(VertexLayout layout)
+    {
+        layout.Add(vertices, 0, [3, 3, 2, 4]);
+        layout.AddIndices(indices);
+    }
+
+    Bounds[] MeasureBones()
+    {
+        var boxes = new List<Bounds>();
+        foreach (var vertex in Data.Vertices)
+        {
+            int bone = (int)vertex.Bone;
+            while (boxes.Count <= bone) boxes.Add(Bounds.None);
+            boxes[bone] = boxes[bone].With(vertex.Position);
+        }
+        return [.. boxes];
+    }
+}

@@ -1,0 +1,141 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>Which things a pass draws.</summary>
+[Flags]
+enum Share { Still = 1, Moving = 2, All = 3 }
+
+/// <summary>One camera's picture in the making: what its passes need, and what they hand on to each other.</summary>
+sealed partial class View(Camera camera)
+{
+    /// <summary>How a picture is made. The soft shadows of simple shapes will come first: the world is lit through them.</summary>
+    public static readonly ViewPass[] Passes =
+    [
+        new ShadowMapPass(), new MirrorPass(), new WorldPass(), new SkyPass(), new SpotPass(), new FallPass(isOverInk: false),
+        new NookPass(), new InkPass(), new SmoothPass(), new FallPass(isOverInk: true),
+    ];
+
+    static readonly List<(float Distance, SolidRenderer Renderer)> near = [];
+    readonly Frustum frustum = new();
+    Vector3 shadowMiddle;
+    float shadowReach;
+    int shadowAge;
+
+    public Camera Camera => camera;
+    public Quality Quality { get; private set; } = Quality.High;
+
+    /// <summary>What is to be drawn now.</summary>
+    public Share Share { get; private set; } = Share.All;
+
+    /// <summary>Colour, shape and depth of the world, before there is any ink.</summary>
+    public RenderTarget World { get; private set; } = new(1, 1);
+    public RenderTarget Inked { get; private set; } = new(1, 1);
+    public RenderTarget Nooks { get; private set; } = new(1, 1);
+    public RenderTarget Mirror { get; private set; } = new(1, 1);
+    public RenderTarget ShadowMap { get; private set; } = new(1, 1);
+    public RenderTarget Output { get; private set; } = RenderTarget.Window;
+
+    public Matrix4x4 ToShadowMap { get; set; }
+
+    /// <summary>Half the width of an ink line, in pixels: the same share of every picture.</summary>
+    float LineWidth => 0.95f * World.Height / 900;
+
+    public static Shader Load(string file, string defines = "") => new(ShaderFamily.World + "screen.vert", ShaderFamily.World + file, defines);
+
+    /// <summary>Lets shaders read what was drawn so far.</summary>
+    public static void ShowLayers(RenderTarget world)
+    {
+        var values = ShaderValues.Global;
+        values.Set("_PictureColor", world.Colours[0]);
+        values.Set("_PictureShape", world.Colours[1]);
+        values.Set("_PictureDepth", world.Depth);
+    }
+
+    public void Draw()
+    {
+        Prepare();
+        if (Quality.InSteps) DrawInSteps(); else DrawAll();
+    }
+
+    public bool Wants(bool moving) => (Share & (moving ? Share.Moving : Share.Still)) != 0;
+
+    /// <summary>A map serves for several frames, unless the camera looks elsewhere now.</summary>
+    public bool IsShadowMapDue(Vector3 middle, float reach)
+    {
+        bool isNear = reach == shadowReach && Vector3.Distance(middle, shadowMiddle) < reach * 0.05f;
+        if (isNear && ++shadowAge < Quality.ShadowEvery) return false;
+        (shadowMiddle, shadowReach, shadowAge) = (middle, reach, 0);
+        return true;
+    }
+
+    public void DrawWorld(bool isMirrored)
+    {
+        var target = isMirrored ? Mirror : World;
+        ShaderValues.Global.Set("_PictureSize", new Vector2(target.Width, target.Height));
+        ShaderValues.Global.Set("_FloorHeight", isMirrored ? 0.01f : -1000);
+        DrawSolids(isMirrored ? Matrix4x4.CreateScale(1, -1, 1) * camera.View : camera.View, camera.Projection, Share);
+    }
+
+    /// <summary>Draws the solid things that the matrices bring into the picture, near ones first: they hide the others.</summary>
+    public void DrawSolids(in Matrix4x4 view, in Matrix4x4 projection, Share share, bool isDepthOnly = false)
+    {
+        var toPicture = view * projection;
+        ShaderValues.Global.Set("_View", view);
+        ShaderValues.Global.Set("_ViewProjection", toPicture);
+        frustum.Set(toPicture);
+        near.Clear();
+        foreach (var renderer in Renderer.All)
+            if (renderer is SolidRenderer solid && (share & (solid.Moves ? Share.Moving : Share.Still)) != 0 && camera.Sees(solid.Object)
+                && (solid.CastsShadow || !isDepthOnly) && solid.Bounds is var bounds && frustum.Touches(bounds))
+                near.Add((Vector3.Transform(bounds.Centre, view).Z, solid));
+        near.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        foreach (var (_, renderer) in near) renderer.Draw(isDepthOnly);
+    }
+
+    /// <summary>Covers the picture, or only the patches where something moves.</summary>
+    /// <param name="reach">How far patches are widened, in ink lines: every pass looks at the dots around, so the one before must reach further.</param>
+    public void Fill(float reach = 0)
+    {
+        VertexLayout.Empty.Use();
+        if (Share == Share.Moving) FillPatches(reach * LineWidth); else Gpu.DrawBare(PrimitiveType.Triangles, 3);
+    }
+
+    void DrawAll()
+    {
+        foreach (var pass in Passes) pass.Draw(this);
+    }
+
+    /// <summary>Makes the layers fit, and tells all shaders about this camera.</summary>
+    void Prepare()
+    {
+        Output = camera.Target ?? RenderTarget.Window;
+        float scale = Screen.Quality.InSteps ? 1 : MathF.Sqrt(Output.Samples);
+        int width = (int)(Output.Width * scale), height = (int)(Output.Height * scale);
+        if (Quality != Screen.Quality || (World.Width, World.Height) != (width, height)) Rebuild(width, height);
+
+        var values = ShaderValues.Global;
+        values.Set("_Pixel", new Vector2(1f / width, 1f / height));
+        values.Set("_LineWidth", LineWidth);
+        values.Set("_NearFar", new Vector2(camera.Near, camera.Far));
+        values.Set("_HalfLens", camera.HalfLens);
+        values.Set("_Focus", camera.Focus);
+        values.Set("_Background", camera.Background ?? Colour.Clear);
+        values.SetKeyword("SOFT_SHADOWS_ON", Quality.HasSoftShadows);
+        if (!values.Has("_GrainTex")) values.Set("_GrainTex", PaperGrain.Texture);
+        LampValues.Set(camera);
+    }
+
+    void Rebuild(int width, int height)
+    {
+        foreach (var old in new[] { World, Inked, Nooks, Mirror, ShadowMap }) old.Dispose();
+        Quality = Screen.Quality;
+        World = new(width, height, colours: 2, depth: true);
+        Inked = new(width, height);
+        Nooks = new(width / 2, height / 2);
+        Mirror = Quality.Mirror > 0 ? new(width / Quality.Mirror, height / Quality.Mirror, depth: true) : new(64, 64);
+        ShadowMap = new(Quality.ShadowMap, Quality.ShadowMap, colours: 0, TextureFormat.ShadowMap);
+        (shadowReach, shown, next) = (0, null, null);
+    }
+}

@@ -1,0 +1,13 @@
+// What all shaders of the world may read. The names are those of ShaderValues; the mood of the day sets most of them.
+uniform vec3 _SunDirection;             // towards the sun
+uniform vec3 _AmbientTint;              // full light
+uniform vec3 _ShadowColorTop, _ShadowColorBottom;   // shade, as it falls from above and as the ground throws it back
+uniform vec3 _ZenithColor, _SkyMiddleColor, _AmbientLight, _BottomColor;    // the sky from top to horizon, and what is below that
+uniform vec3 _OutlineBaseColor;         // ink
+uniform vec3 _EdgeColor;                // the pale cut edge of card
+uniform float _NightFactor;             // how far lamps and windows are lit
+uniform float _GrainStrength, _UnscaledTime;
+uniform sampler2D _GrainTex;            // r fibre, g blotches, b brush streaks, a speckle
+
+float hash(float n) { return fract(sin(n * 127.1) * 43758.5453); }
+float hash(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }

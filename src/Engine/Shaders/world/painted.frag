@@ -1,0 +1,158 @@
+// Gouache on card: paint, light in steps, cast shadows, lamps, snow and rain. Writes colour, and the shape that the ink pass reads.
+// A shader that defines OWN_PAINT and includes this file mixes its paint itself.
+#include "common.glsl"
+in vec3 world, worldNormal, sheet, sheetNormal, paint;
+in vec2 place;
+flat in vec4 part;                      // paint, surface, part
+#ifdef INSTANCED
+flat in vec4 instance;
+flat in vec2 instanceSize;
+#endif
+
+uniform vec4 _BaseColor = vec4(1);
+uniform sampler2D _BaseTexture;         // read with TEXTURE_ON
+uniform float _LuminosityBoost;
+uniform float _OutlineThickness = 0.1;  // 0.1 is a whole line, 0 none
+uniform float _SnowFactor;
+uniform vec3 _TerrainColor = vec3(1);   // what has fallen: snow, leaves
+uniform mat4 _View, _ToShadowMap;
+uniform sampler2DShadow _ShadowMap;
+uniform float _ShadowSoftness;
+uniform float _LampCount;
+uniform vec4 _LampPlaces[16];           // xyz, reach
+uniform vec4 _LampColors[16];           // rgb, strength
+uniform vec4 _LampFacings[16];          // the half of the world it shines into; zero is all of it
+
+layout(location = 0) out vec4 colour;
+layout(location = 1) out vec4 shape;    // normal as the camera sees it, part, ink
+
+const int EDGE = 1, GLOW = 2, PLAIN = 4;
+
+// No two parts have quite the same mix.
+vec3 mixed(vec3 paint) { return paint * (1.0 + (part.z - 0.5) * 0.10); }
+
+#ifdef OWN_PAINT
+vec3 ownPaint(vec3 paint);
+#endif
+#ifdef GROUND_ON
+#include "ground.glsl"
+#endif
+
+// How much sun gets through to here. The borders are rough, for every dot looks into the map at places of its own.
+float sunlight(vec3 normal)
+{
+#ifdef SOFT_SHADOWS_ON
+    const int LOOKS = 6;
+#else
+    const int LOOKS = 2;
+#endif
+    vec3 at = (_ToShadowMap * vec4(world + normal * 0.03, 1)).xyz * 0.5 + 0.5;
+    if (any(greaterThan(abs(at.xy - 0.5), vec2(0.49)))) return 1.0;
+    float sum = 0.0, turn = hash(gl_FragCoord.xy) * 6.2832;
+    for (int i = 0; i < LOOKS; i++)
+    {
+        float far = sqrt((float(i) + 0.5) / float(LOOKS)) * _ShadowSoftness, angle = turn + float(i) * 2.4;
+        sum += texture(_ShadowMap, vec3(at.xy + far * vec2(cos(angle), sin(angle)), at.z - 0.0006));
+    }
+    return smoothstep(0.15, 0.85, sum / float(LOOKS));
+}
+
+vec3 lamplight(vec3 normal, float blotch)
+{
+    vec3 light = vec3(0);
+    for (int i = 0; i < int(_LampCount); i++)
+    {
+        vec3 way = _LampPlaces[i].xyz - world;
+        float far = length(way), near = 1.0 - far / _LampPlaces[i].w;
+        if (near <= 0.0) continue;
+        near += blotch * 0.05;
+        float rings = smoothstep(0.0, 0.05, near) * 0.28 + smoothstep(0.30, 0.36, near) * 0.30 + smoothstep(0.58, 0.66, near) * 0.42;
+        float turned = smoothstep(-0.25, 0.15, dot(normal, way / far));
+        if (_LampFacings[i].w > 0.0) turned *= smoothstep(-0.05, 0.10, dot(_LampFacings[i].xyz, -way / far));
+        light += _LampColors[i].rgb * _LampColors[i].a * rings * turned;
+    }
+    return light;
+}
+
+// Bright light levels off without changing its colour.
+vec3 expose(vec3 paint, vec3 light)
+{
+    float peak = max(light.r, max(light.g, light.b));
+    if (peak > 1.1) light *= (1.1 + 0.2 * (1.0 - exp((1.1 - peak) * 1.5))) / peak;
+    vec3 shown = paint * light;
+    peak = max(shown.r, max(shown.g, shown.b));
+    return peak > 1.0 ? mix(shown / peak, vec3(1), min((peak - 1.0) * 0.6, 0.35)) : shown;
+}
+
+void main()
+{
+    int surface = int(part.y + 0.5);
+    vec3 normal = normalize(worldNormal), side = abs(sheetNormal);
+    vec2 at = side.y > side.x && side.y > side.z ? sheet.xz : side.x > side.z ? sheet.zy : sheet.xy;
+    vec4 grain = texture(_GrainTex, at * 0.37 + part.z * 5.3) - 0.5;
+    grain.r = grain.r * 0.4 + texture(_GrainTex, at * 1.7).r - 0.5;
+
+    // Paint, with blotches, streaks, and the fibre of the paper.
+    vec3 c = paint * _BaseColor.rgb * (1.0 + _LuminosityBoost);
+#ifdef TEXTURE_ON
+    c *= texture(_BaseTexture, place).rgb;
+#endif
+    vec3 rough = vec3(0.11, 0.20, 0.07);        // fibre, blotches, streaks
+#if defined(GROUND_ON)
+    c = mixed(groundPaint());
+    rough = vec3(0.09, 0.08, 0.0);
+#elif defined(OWN_PAINT)
+    c = ownPaint(c);
+#else
+    c = mixed(c);
+#endif
+    if (surface == EDGE) c = mix(c, _EdgeColor, 0.6);
+    float strength = _GrainStrength;
+#ifdef SKINNED
+    strength *= 0.6;
+#endif
+    c *= 1.0 + strength * dot(grain.rgb, rough);
+    c += strength * grain.g * vec3(0.035, 0.0, -0.035);
+
+    // Snow lies on whatever looks up; people brush it off.
+#if defined(GROUND_ON)
+    float snow = groundCover(grain.g);
+#elif defined(SKINNED)
+    float snow = 0.0;
+#else
+    float snow = surface == GLOW || surface == PLAIN ? 0.0 : _SnowFactor * smoothstep(0.55, 0.66, normal.y + grain.g * 0.3);
+#endif
+    c = mix(c, _TerrainColor * (1.0 + grain.r * 0.05), snow);
+
+    // Light in steps: shade, half light, full light. The speckle roughens the borders like a dry brush.
+    float facing = dot(normal, normalize(_SunDirection)) + grain.g * 0.10 + grain.a * 0.04;
+#ifdef SKINNED
+    facing = facing * 0.8 + 0.2;                // light is kind to faces
+#endif
+    float lit = (smoothstep(0.02, 0.09, facing) * 0.76 + smoothstep(0.52, 0.60, facing) * 0.24) * sunlight(normal);
+    vec3 light = mix(_ShadowColorBottom, _ShadowColorTop, normal.y * 0.5 + 0.5);
+#ifdef SKINNED
+    lit = max(lit, 0.3);                        // nobody's face is lost in a shadow, nor cold
+    light *= vec3(1.12, 1.02, 0.92);
+#endif
+    light = mix(light, _AmbientTint, lit) + lamplight(normal, grain.g);
+#ifdef IS_RAINING_ON
+    c *= mix(vec3(1), c * 0.35 + 0.62, smoothstep(0.3, 0.8, normal.y));     // wet things are darker
+#endif
+    vec3 shown = expose(c, light);
+#if defined(GROUND_ON) && defined(IS_RAINING_ON)
+    shown = puddles(shown, grain);
+#endif
+
+    // Windows and lamps come on one after the other as the evening falls.
+    if (surface == GLOW)
+        shown = mix(shown, paint * (1.06 + grain.g * 0.25), smoothstep(part.z * 0.6, part.z * 0.6 + 0.3, _NightFactor));
+
+    colour = vec4(shown, 1);
+    vec3 seen = mat3(_View) * normal;
+#ifdef GROUND_ON
+    shape = vec4(seen.xy * 0.5 + 0.5, 0, 1);
+#else
+    shape = vec4(seen.xy * 0.5 + 0.5, 0.02 + 0.96 * part.z, (surface == GLOW ? 0.5 : 1.0) * min(_OutlineThickness * 10.0, 1.0));
+#endif
+}
