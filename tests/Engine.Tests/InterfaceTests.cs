@@ -35,6 +35,21 @@ public sealed class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_entered_while_the_view_moves_below_the_pointer()
+    {
+        canvas.Add(new Spy("wagon", log) { Size = new(100, 100), CatchesPointer = true });
+        bool isDragging = true;
+        PointerEvents.IsBusy = () => isDragging;
+        Point(new(0, 0));
+        Assert.Empty(log);
+        isDragging = false;
+        Point(new(1, 0));
+        isDragging = true;
+        Point(new(900, 0));
+        Assert.Equal(["into wagon", "out of wagon"], log);
+    }
+
+    [Fact]
     public void What_is_dragged_is_not_clicked()
     {
         canvas.Add(new Spy("shelf", log) { Size = new(400, 400), Children = [new Button { Size = new(300, 300), OnSubmit = () => log.Add("clicked") }] });

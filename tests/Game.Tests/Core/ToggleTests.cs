@@ -48,6 +48,18 @@ public class ToggleTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData(0.4f, 0, false)]
+    [InlineData(3, 0, true)]
+    [InlineData(3, 0.2f, false)]
+    public void A_real_drag_of_the_view_counts_until_it_has_ended(float distance, float secondsAgo, bool isDragging)
+    {
+        ViewDraggingInteractionManager.BeginDrag();
+        ViewDraggingInteractionManager.Drag(distance);
+        Frame.Step(secondsAgo);
+        Assert.Equal(isDragging, ViewDraggingInteractionManager.IsDraggingView);
+    }
+
     [Fact]
     public void The_floor_is_found_below_walkers()
     {

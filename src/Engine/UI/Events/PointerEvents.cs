@@ -32,6 +32,9 @@ public static class PointerEvents
     /// <summary>While false the pointer is dead, and over nothing. An alert can always be answered.</summary>
     public static bool AreOn { get => field || Alert.IsOpen; set; } = true;
 
+    /// <summary>While it says so, the pointer enters nothing new: the view is being dragged along below it.</summary>
+    public static Func<bool>? IsBusy { get; set; }
+
     /// <param name="layers">One bit for each layer.</param>
     public static bool IsOver(uint layers) => Hovered.Alive is { } thing && (layers >> thing.Layer & 1) != 0;
 
@@ -63,6 +66,11 @@ public static class PointerEvents
         for (var it = Hovered; it is not null; it = it.Parent) chain.Add(it);
         for (int i = 0; i < hovered.Count; i++)
             if (!chain.Contains(hovered[i]) && !hovered[i].IsDestroyed) hovered[i].Tell<IHoverHandler>(static handler => handler.OnPointerExit(At()), includeDisabled: true);
+        if (IsBusy?.Invoke() == true)
+        {
+            hovered.RemoveAll(static left => !chain.Contains(left));
+            return;
+        }
         for (int i = 0; i < chain.Count; i++)
             if (!hovered.Contains(chain[i])) chain[i].Tell<IHoverHandler>(static handler => handler.OnPointerEnter(At()));
         hovered.Clear();
