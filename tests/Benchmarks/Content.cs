@@ -7,27 +7,27 @@ static class Content
 {
     public static void Run()
     {
-        Figure.Once("5,000 assets read, cold", () =>
+        Figure.Once("5,000 assets read, cold", 250, () =>
         {
             var loader = new ContentLoader(typeof(CMSManager).Assembly);
             loader.Load([.. Enumerable.Range(0, 50).Select(File)]);
             CMSManager.BuildCMSTree(loader.Assets.Values);
         });
         DialogueRegistry registry = null!;
-        Figure.Once("commands and functions for scripts found, cold", () => registry = new(typeof(CMSManager).Assembly));
+        Figure.Once("commands and functions for scripts found, cold", 50, () => registry = new(typeof(CMSManager).Assembly));
         string script = string.Concat(Enumerable.Range(0, 40).Select(Node));
-        Figure.Once("40 dialogues of 10 lines compiled, cold", () => DialogueCompiler.Compile([("a.txt", script)], registry));
+        Figure.Once("40 dialogues of 10 lines compiled, cold", 50, () => DialogueCompiler.Compile([("a.txt", script)], registry));
         GameSave.Instance = new();
         _ = GameState.Instance;
         CMSManager.SetupCMSAtoms();
         Condition[] parts = [true, new OrCondition { _conditions = [false, true] }, true];
         var conditionals = Enumerable.Range(0, 2000).Select(_ => new Conditional { condition = parts }).ToArray();
         foreach (var conditional in conditionals) conditional.Setup();
-        Figure.PerCall("2,000 changed conditions answered anew", () =>
+        Figure.PerCall("2,000 changed conditions answered anew", 500, () =>
         {
             foreach (var conditional in conditionals) conditional.SetDirty();
             Settling.SettleAll();
-        }, calls: 100);
+        }, calls: 100, bytes: 0);
     }
 
     /// <summary>A hundred assets that refer to each other.</summary>

@@ -1,5 +1,7 @@
 using Benchmarks;
 
-// One line a figure. Run it with "dotnet run -c Release --project tests/Benchmarks".
+// One line a figure, with its limit. Run it with "dotnet run -c Release --project tests/Benchmarks".
 Content.Run();
 Texts.Run();
+Worlds.Run();
+return Figure.IsOneFarOff ? 1 : 0;

@@ -1,13 +1,31 @@
+using System.Numerics;
 using Xunit;
 
 namespace Engine.Tests;
 
-public class ContentTests
+public class ContentTests : EngineTest
 {
-    public class Place : Asset { public Place? next; public Rule? open; public Amount visitors = 1; }
+    public class Place : Asset
+    {
+        public Place? next;
+        public Rule? open;
+        public Amount visitors = 1;
+        [FormerName("weather")] public Sky sky = Sky.Rainy;
+        public int? size;
+        public Vector3 corner;
+        public List<string> words = [];
+        public HashSet<Sky> skies = [];
+        public Dictionary<Place, float> distances = [];
+        public Dictionary<Sky, Rule> rules = [];
+        public Gradient? light;
+        public Curve? crowd;
+    }
+
     public class Tide : Asset;
     public class Pier : Asset { public required Func<SceneObject> template; public Question open = new(); }
     public class Crane() : SceneObject("crane");
+
+    public enum Sky { Sunny, Rainy }
 
     public abstract class Rule { public static implicit operator Rule(Rule[] all) => new All { rules = all }; }
     public class All : Rule { public Rule[] rules = []; }
@@ -30,13 +48,30 @@ public class ContentTests
     {
         var assets = Load("""
             [ { "kind": "Place", "name": "Harbour", "next": "Park", "visitors": 3,
-                "open": [ "Sunny", { "kind": "Tide", "above": 2, "at": "Harbour" } ] },
-              { "kind": "Place", "name": "Park", "next": "Harbour" } ]
+                "open": [ "Sunny", { "kind": "Tide", "above": 2, "at": "Harbour" } ] },     // a comment
+              { "kind": "Place", "name": "Park", "next": "Harbour" }, ]
             """);
         var harbour = (Place)assets["Harbour"];
         Assert.Same(harbour, harbour.next!.next);
         Assert.Same(harbour, ((TideRule)((All)harbour.open!).rules[1]).at);
         Assert.Equal(3, ((Fixed)harbour.visitors).value);
+        Assert.Equal(Sky.Rainy, harbour.sky);
+    }
+
+    [Fact]
+    public void Members_are_written_as_one_would_say_them()
+    {
+        var quay = (Place)Load("""
+            { "name": "Quay", "weather": "Sunny", "size": 4, "corner": [1, 2.5, -3], "words": ["wet", "windy"], "skies": ["Sunny", "Sunny"],
+              "distances": { "Quay": 0.5 }, "rules": { "Rainy": { "kind": "Tide", "above": 1 } }, "next": "", "open": null,
+              "light": { "0": "#000000", "1": "#FFFFFF" }, "crowd": [[0, 1], [10, 3]], "kind": "Place" }
+            """)["Quay"];
+        Assert.Equal((Sky.Sunny, 4, new Vector3(1, 2.5f, -3)), (quay.sky, quay.size, quay.corner));
+        Assert.Equal(["wet", "windy"], quay.words);
+        Assert.Equal([Sky.Sunny], quay.skies);
+        Assert.Equal((0.5f, 1), (quay.distances[quay], ((TideRule)quay.rules[Sky.Rainy]).above));
+        Assert.Equal((0.5f, 2), (quay.light!.At(0.5f).R, quay.crowd!.At(5)));
+        Assert.Null(quay.next);
     }
 
     [Fact]
@@ -61,17 +96,36 @@ public class ContentTests
 
     [Fact]
     public void What_is_required_must_be_there() =>
-        Assert.Equal("x.json: a.template: is missing", Assert.Throws<ContentError>(() => Load("""{ "kind": "Pier", "name": "a" }""")).Message);
+        Assert.Equal("x.json: a.template: is missing", Complaint("""{ "kind": "Pier", "name": "a" }"""));
 
     [Theory]
-    [InlineData("""{ "abov": 2, "kind": "Tide" }""", "x.json: Quay.open.abov: TideRule has no such member: did you mean 'above'?")]
-    [InlineData("""[ "Sunny", { "kind": "Moon" } ]""", "x.json: Quay.open[1]: there is no Rule of kind 'Moon'")]
-    [InlineData("""{ "kind": "Tide", "at": "Ebb" }""", "x.json: Quay.open.at: there is no Place 'Ebb'")]
-    public void A_mistake_names_its_place(string rule, string message)
-    {
-        var error = Assert.Throws<ContentError>(() => Load($$"""[ { "kind": "Tide", "name": "Ebb" }, { "kind": "Place", "name": "Quay", "open": {{rule}} } ]"""));
-        Assert.Equal(message, error.Message);
-    }
+    [InlineData("""{ "abov": 2, "kind": "Tide" }""", "open.abov: TideRule has no such member: did you mean 'above'?")]
+    [InlineData("""[ "Sunny", { "kind": "Moon" } ]""", "open[1]: there is no Rule of kind 'Moon'")]
+    [InlineData("""{ "kind": "Tide", "at": "Ebb" }""", "open.at: there is no Place 'Ebb'")]
+    [InlineData("""{ "kind": "Tide", "above": "high" }""", "open.above: \"high\" is not a whole number")]
+    [InlineData("""{ "kind": "Tide", "above": 1.5 }""", "open.above: 1.5 is not a whole number")]
+    [InlineData("7", "open: 7 is not a Rule")]
+    [InlineData("""null, "sky": "Foggy" """, "sky: \"Foggy\" is no Sky")]
+    [InlineData("""null, "words": "wet" """, "words: \"wet\" is not a list")]
+    [InlineData("""null, "rules": { "Rainy": 3 }""", "rules[Rainy]: 3 is not a Rule")]
+    [InlineData("""null, "light": { "0": "blueish" }""", "light[0]: 'blueish' is no colour")]
+    public void A_mistake_names_its_place(string rule, string message) =>
+        Assert.Equal($"x.json: Quay.{message}", Complaint($$"""[ { "kind": "Tide", "name": "Ebb" }, { "kind": "Place", "name": "Quay", "open": {{rule}} } ]"""));
+
+    [Fact]
+    public void All_mistakes_are_named_at_once() => Assert.Equal("""
+        x.json: : an asset without a name
+        x.json: Ebb: the name is taken
+        x.json: Flood: there is no Asset of kind ''
+        x.json: Quay.next: there is no Place 'Ebb'
+        """, Complaint("""
+        [ { "kind": "Tide" }, { "kind": "Tide", "name": "Ebb" }, { "kind": "Tide", "name": "Ebb" }, { "name": "Flood" }, { "kind": "Place", "name": "Quay", "next": "Ebb" } ]
+        """));
+
+    [Fact]
+    public void Broken_text_names_its_line() => Assert.StartsWith("x.json(2): ", Complaint("[ {},\n }"));
+
+    static string Complaint(string json) => Assert.Throws<ContentError>(() => Load(json)).Message;
 
     static IReadOnlyDictionary<string, Asset> Load(string json)
     {

@@ -1,5 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Text.Json;
+using System.Text;
 using Engine;
 
 namespace Game;
@@ -15,7 +15,7 @@ public sealed class LocalizationInfoProvider
     {
         var provider = new LocalizationInfoProvider();
         var reader = new ContentReader(new(typeof(LocalizationInfoProvider).Assembly), static (type, name) => throw new ContentError($"there is no {type.Name} '{name}'"));
-        reader.Fill(provider, JsonDocument.Parse(ContentFiles.Read("texts", "languages.json").Single().Text).RootElement);
+        reader.Fill(provider, Encoding.UTF8.GetBytes(ContentFiles.Read("texts", "languages.json").Single().Text));
         return provider;
     }
 

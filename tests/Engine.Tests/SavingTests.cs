@@ -1,0 +1,40 @@
+using System.Text.Json.Serialization;
+using Xunit;
+
+namespace Engine.Tests;
+
+public class SavingTests : EngineTest
+{
+    enum Sky { Sunny, Rainy }
+
+    class Settings : IJsonOnSerializing, IJsonOnDeserialized
+    {
+        [SavedAs("m_Keys", "m_Values")] public Dictionary<int, string> entries = new() { [10] = "0.8" };
+        [FormerName("counts"), FormerName("sums")] public Dictionary<string, int> counters = new() { ["Books \"sold\""] = 3 };
+        public Sky sky = Sky.Rainy;
+        public float share = float.NaN;
+        public int Ignored => 5;
+
+        public void OnSerializing() => sky = Sky.Sunny;
+        public void OnDeserialized() => share = 0.5f;
+    }
+
+    [Fact]
+    public void Saves_have_their_exact_form()
+    {
+        const string Text = """{"entries":{"m_Keys":[10],"m_Values":["0.8"]},"counters":{"keyData":["Books \"sold\""],"valueData":[3]},"sky":0,"share":"NaN"}""";
+        Assert.Equal(Text, SaveJson.Write(new Settings()));
+        var read = SaveJson.Read<Settings>(Text)!;
+        Assert.Equal((3, 0.5f), (read.counters["Books \"sold\""], read.share));
+    }
+
+    [Theory]
+    [InlineData("""{"sums":{"keyData":["a","b"],"valueData":[7]}}""", 7)]       // a former name, and a value too few
+    [InlineData("""{"counters":{"keyData":["a","a"],"valueData":[1,2]},"gone":4}""", 2)]
+    public void Older_saves_are_read(string text, int counted)
+    {
+        var read = SaveJson.Read<Settings>(text)!;
+        Assert.Equal(counted, Assert.Single(read.counters).Value);
+        Assert.Equal("0.8", read.entries[10]);
+    }
+}
