@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>
@@ -7,7 +9,7 @@ namespace Game;
 /// </summary>
 public sealed class Hyphenation
 {
-    public const char SoftHyphen = '\u00AD', Edge = '.';
+    const char Edge = '.';
     const byte Never = 12;              // higher than any pattern
 
     public static readonly Hyphenation None = new([], 0, 0);
@@ -24,7 +26,7 @@ public sealed class Hyphenation
         longest = this.patterns.Keys.Select(static key => key.Length).DefaultIfEmpty().Max();
     }
 
-    public string Hyphenate(string text, char hyphen = SoftHyphen)
+    public string Hyphenate(string text, char hyphen = RichText.SoftHyphen)
     {
         if (longest == 0 || text == "") return text;
         var marked = string.Create(text.Length + 2, text, static (letters, text) =>
@@ -61,7 +63,7 @@ public sealed class Hyphenation
         }
     }
 
-    /// <summary>No single letters on either side of a word's edge.</summary>
+    /// <summary>Nothing breaks too near to a word's edge.</summary>
     void KeepWhole(Span<byte> gaps, int edge)
     {
         int from = Math.Max(0, edge - minToEnd), to = Math.Min(gaps.Length, edge + minToStart + 1);

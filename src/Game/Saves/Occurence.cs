@@ -30,12 +30,12 @@ public sealed class Occurence
         date = Date.Today.TotalDays;
         realWorldticks = DateTime.UtcNow.ToFileTimeUtc();
         lastInvokedScaledTime = Clock.Time;
-        onOccured?.Invoke();
+        onOccured.CallEach(nameof(Occurence));
     }
 
     public void ResetOccured()
     {
         (date, realWorldticks, occurenceCount, occuredThisPlaySession, lastInvokedScaledTime) = (Forgotten, 0, 0, false, float.MinValue);
-        onOccured?.Invoke();
+        onOccured.CallEach(nameof(Occurence));
     }
 }

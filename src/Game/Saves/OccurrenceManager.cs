@@ -1,16 +1,20 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Text.Json.Serialization;
+
 namespace Game;
 
 /// <summary>
 /// Everything that has happened in a run, by a number made of who it happened to and what it was. Content and code reach it
 /// through <see cref="AssetOccurrenceExtension"/>.
 /// </summary>
-public sealed class OccurrenceManager : SaveableSingleton<OccurrenceManager>
+public sealed class OccurrenceManager : SaveableSingleton<OccurrenceManager>, IJsonOnSerializing, IJsonOnDeserialized
 {
-    public Dictionary<int, Occurence> occurenceHashDictionary = [];
+    public Dictionary<int, Occurence> occurenceHashDictionary = [];     // what of it is saved
+
+    readonly Dictionary<int, Occurence> occurences = [];
 
     public bool HasOccured(int key) => TryGetOccurence(key, out var occurence) && occurence.HasOccured;
-    public bool TryGetOccurence(int key, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Occurence? occurence) =>
-        occurenceHashDictionary.TryGetValue(key, out occurence);
+    public bool TryGetOccurence(int key, [NotNullWhen(true)] out Occurence? occurence) => occurences.TryGetValue(key, out occurence);
 
     public void SetOccured(int key) => GetOrAdd(key).SetOccured();
     public void ResetOccured(int key) => GetOrAdd(key).ResetOccured();
@@ -30,6 +34,13 @@ public sealed class OccurrenceManager : SaveableSingleton<OccurrenceManager>
         if (TryGetOccurence(key, out var occurence)) occurence.onOccured -= action;
     }
 
-    Occurence GetOrAdd(int key) =>
-        occurenceHashDictionary.TryGetValue(key, out var known) ? known : occurenceHashDictionary[key] = new();
+    void IJsonOnSerializing.OnSerializing() =>
+        occurenceHashDictionary = occurences.Where(static entry => entry.Value is { persistent: true, date: >= 0 }).ToDictionary();
+
+    void IJsonOnDeserialized.OnDeserialized()
+    {
+        foreach (var (key, occurence) in occurenceHashDictionary) occurences[key] = occurence;
+    }
+
+    Occurence GetOrAdd(int key) => occurences.TryGetValue(key, out var known) ? known : occurences[key] = new();
 }

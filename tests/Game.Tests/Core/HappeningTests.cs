@@ -32,6 +32,20 @@ public class HappeningTests : GameTest
     }
 
     [Fact]
+    public void Only_what_really_happened_is_saved()
+    {
+        sold.SetOccured("Met");
+        sold.SetOccuredNonPersistent("Seen");
+        sold.SetOccured("Lost");
+        sold.ResetOccured("Lost");
+        OccurrenceManager.Instance.SubscribeOccurence(1, () => { });
+        var loaded = SaveJson.Read<OccurrenceManager>(SaveJson.Write(OccurrenceManager.Instance))!;
+        Assert.Equal([sold.GetOccuredHash("Met")], loaded.occurenceHashDictionary.Keys);
+        Assert.True(loaded.HasOccured(sold.GetOccuredHash("Met")));
+        Assert.True(sold.HasOccured("Seen"));
+    }
+
+    [Fact]
     public void An_event_may_happen_only_once_a_frame()
     {
         int calls = 0;

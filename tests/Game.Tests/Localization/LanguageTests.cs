@@ -90,7 +90,7 @@ public class LanguageTests : GameTest
     public void Long_words_break_where_readers_expect_it(string language, string text, string hyphenated)
     {
         Speak(language);
-        Assert.Equal(hyphenated, text.Hyphenate().Replace(Hyphenation.SoftHyphen, '-'));
+        Assert.Equal(hyphenated, text.Hyphenate().Replace(RichText.SoftHyphen, '-'));
     }
 
     [Theory]

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Engine;
 
 namespace Game;
 
@@ -26,7 +27,7 @@ public sealed class aint(int value)
     public void Add(int value) => Set(unchecked(_value + value));
 
     /// <summary>Calls the listeners although nothing changed.</summary>
-    public void Ping() => OnValueChanged?.Invoke(_value);
+    public void Ping() => OnValueChanged.CallEach(_value, nameof(aint));
 
     public void SetSilent(int value) => _value = value;
     public void AddSilent(int value) => _value = unchecked(_value + value);
