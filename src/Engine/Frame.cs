@@ -6,6 +6,9 @@ namespace Engine;
 /// </summary>
 public static class Frame
 {
+    /// <summary>The cameras have their places for this frame: whatever keeps to a place in the picture can take it now.</summary>
+    public static event Action? OnCamerasMoved;
+
     /// <summary>Between the last thing drawn and the moment it is shown.</summary>
     public static bool IsDrawn { get; private set; }
 
@@ -30,6 +33,8 @@ public static class Frame
         Animator.AdvanceAll();
         World.LateUpdate();
         Settling.SettleAll();
+        CameraDirector.MoveAll();
+        OnCamerasMoved?.Invoke();
         Camera.LookAround();
         Canvas.LayOutAll();
         if (!Speakers.AreOn) Mixer.Skip(seconds);

@@ -77,12 +77,12 @@ public class SpaceTests : EngineTest
         Assert.Equal("far", Cast(from: 2));                             // begins within "near"
         var hits = new List<RayHit>();
         Space.CastAll(ahead, hits);
-        Assert.Equal(["near", "far"], hits.Select(hit => hit.Object.Name));
+        Assert.Equal(["near", "far"], hits.Select(hit => hit.Collider.Object.Name));
         Assert.Equal("veil", Space.Overlap(new(0, 0.55f, 3), radius: 0.1f)?.Object.Name);
         Assert.Null(Space.Overlap(new(0, 0.65f, 3), radius: 0.1f));
 
         string Cast(uint layers = Space.AllLayers, float length = 100, float from = 0) =>
-            Space.Cast(ahead with { Origin = new(0, 0, from) }, out var hit, length, layers) ? hit.Object.Name : "";
+            Space.Cast(ahead with { Origin = new(0, 0, from) }, out var hit, length, layers) ? hit.Collider.Object.Name : "";
     }
 
     [Fact]

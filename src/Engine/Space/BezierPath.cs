@@ -50,21 +50,10 @@ public class BezierPath : Component
     /// <summary>From the object's frame to the world, as this way sees them: level, turned by the heading only.</summary>
     public Vector3 ToWorld(Vector3 point) => Flat(Object.Position) + DirectionToWorld(point);
     public Vector3 ToLocal(Vector3 point) => DirectionToLocal(point - Object.Position);
-    public Vector3 DirectionToWorld(Vector3 direction) => Vector3.Transform(Flat(direction), Heading) * Scale;
-    public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(Flat(direction), Quaternion.Inverse(Heading)) / Scale;
+    public Vector3 DirectionToWorld(Vector3 direction) => Vector3.Transform(Flat(direction), Heading) * Object.LargestScale;
+    public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(Flat(direction), Quaternion.Inverse(Heading)) / Object.LargestScale;
 
     Quaternion Heading => Turn.Towards(Flat(Object.Forward));
-
-    /// <summary>Of three sizes the largest counts.</summary>
-    float Scale
-    {
-        get
-        {
-            var m = Object.ToWorld;
-            return MathF.Sqrt(MathF.Max(m.M11 * m.M11 + m.M12 * m.M12 + m.M13 * m.M13,
-                              MathF.Max(m.M21 * m.M21 + m.M22 * m.M22 + m.M23 * m.M23, m.M31 * m.M31 + m.M32 * m.M32 + m.M33 * m.M33)));
-        }
-    }
 
     static Vector3 Flat(Vector3 point) => point with { Y = 0 };
 

@@ -93,7 +93,4 @@ public abstract class Collider : Component
 }
 
 /// <summary>Where a ray came into a collider, and which way the surface looks there.</summary>
-public readonly record struct RayHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance)
-{
-    public SceneObject Object => Collider.Object;
-}
+public readonly record struct RayHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
