@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
-public class MixerTests : EngineTest
+public sealed class MixerTests : EngineTest
 {
     const float Second = 1;
 
@@ -27,6 +27,12 @@ public class MixerTests : EngineTest
         Mixer.SetGroup("Master", level: 0);
         Mixer.SetGroup("Music", level: 0);
         Listen(Second);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Mixer.SetGroup("Music", level: 0);              // it stays, and nobody after this shall hear it muffled
     }
 
     [Theory]
