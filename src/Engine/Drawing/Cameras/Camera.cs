@@ -38,9 +38,10 @@ public sealed class Camera : Component
 
     public Frustum Frustum { get; } = new();
 
-    public Matrix4x4 View => Matrix4x4.CreateLookToLeftHanded(Object.Position, Forward, Vector3.Transform(Vector3.UnitY, Object.Rotation));
-    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Object.Rotation);
-    public Vector3 FocusPoint => Object.Position + Forward * Focus;
+    /// <summary>From the world to what the camera has before it: x right, y up, z ahead.</summary>
+    public Matrix4x4 View => Matrix4x4.CreateLookToLeftHanded(Object.Position, Object.Forward, Object.Up);
+
+    public Vector3 FocusPoint => Object.Position + Object.Forward * Focus;
     public float Aspect => Size.X / Size.Y;
 
     /// <summary>How far the picture reaches from its middle, across and up, one metre away.</summary>
@@ -50,6 +51,8 @@ public sealed class Camera : Component
     public Matrix4x4 Projection => (HalfHeight is { } half
         ? Matrix4x4.CreateOrthographicLeftHanded(half * 2 * Aspect, half * 2, Near, Far)
         : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * MathF.PI / 180, Aspect, Near, Far)) * toGlDepth;
+
+    public Matrix4x4 ToPicture => View * Projection;
 
     Vector2 Size => Target is null ? Screen.Size : new(Target.Width, Target.Height);
 
@@ -96,7 +99,7 @@ public sealed class Camera : Component
     {
         foreach (var camera in Running)
         {
-            camera.Frustum.Set(camera.View * camera.Projection);
+            camera.Frustum.Set(camera.ToPicture);
             foreach (var renderer in Renderer.All)
                 if (!renderer.IsSeen && camera.Sees(renderer.Object) && camera.Frustum.Touches(renderer.Bounds)) renderer.IsSeen = true;
         }

@@ -23,7 +23,7 @@ sealed class FallPass(bool isOverInk) : ViewPass
         var camera = view.Camera;
         values.Set("_FallCentre", Vector3.Lerp(camera.Object.Position, camera.FocusPoint, 0.75f) with { Y = -0.2f });
         values.Set("_View", camera.View);
-        values.Set("_ViewProjection", camera.View * camera.Projection);
+        values.Set("_ViewProjection", camera.ToPicture);
         shader ??= new(ShaderFamily.World + "fall.vert", ShaderFamily.World + "fall.frag");
         shader.Use(null);
         Gpu.DrawThrough(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);

@@ -14,7 +14,7 @@ sealed class ShadowMapPass : ViewPass
         var camera = view.Camera;
         float reach = Math.Clamp(camera.Focus * camera.HalfLens.X * 1.35f, 2.5f, 17);
         // The map lies on the ground around what the camera looks at, a little towards the back.
-        var middle = camera.FocusPoint with { Y = 0 } + camera.Forward with { Y = 0 } * reach * 0.15f;
+        var middle = camera.FocusPoint with { Y = 0 } + camera.Object.Forward with { Y = 0 } * reach * 0.15f;
         if (view.IsShadowMapDue(middle, reach))
         {
             view.ToShadowMap = LookFromSun(middle, reach);

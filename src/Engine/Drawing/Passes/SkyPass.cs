@@ -20,9 +20,9 @@ sealed class SkyPass : ViewPass
         var (camera, lens) = (view.Camera, view.Camera.HalfLens);
         var flip = new Vector3(1, isMirrored ? -1 : 1, 1);
         var values = ShaderValues.Global;
-        values.Set("_CameraRight", Vector3.Transform(Vector3.UnitX, camera.Object.Rotation) * lens.X * flip);
-        values.Set("_CameraUp", Vector3.Transform(Vector3.UnitY, camera.Object.Rotation) * lens.Y * flip);
-        values.Set("_CameraAhead", camera.Forward * flip);
+        values.Set("_CameraRight", camera.Object.Right * lens.X * flip);
+        values.Set("_CameraUp", camera.Object.Up * lens.Y * flip);
+        values.Set("_CameraAhead", camera.Object.Forward * flip);
         shader ??= View.Load("sky.frag");
         shader.Use(null);
         Gpu.DrawSolid();

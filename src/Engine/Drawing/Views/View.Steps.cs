@@ -24,7 +24,7 @@ sealed partial class View
 
     void DrawInSteps()
     {
-        var from = camera.View * camera.Projection;
+        var from = camera.ToPicture;
         bool hasMoved = from != paintedFrom;
         paintedFrom = from;
         if (hasMoved)

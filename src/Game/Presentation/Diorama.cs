@@ -1,0 +1,54 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// A place as it stands on its page: ground, things, lamps, and those who belong there. Making one takes a while and can be
+/// done on any thread; then <see cref="ToObject"/> gives it to the world.
+/// </summary>
+/// <param name="camera">The one that sees the place, for the ground is painted in its perspective.</param>
+/// <param name="picture">The size of what it sees, in pixels.</param>
+public sealed class Diorama(string place, Mood mood, Matrix4x4 camera, Vector2 picture)
+{
+    static readonly SoftSpot feet = new(default, new(0.42f, 0.34f), 0);
+
+    readonly Model model = Workshop.Recipes.Build(place, mood);
+    readonly Inhabitant[] inhabitants = [.. Workshop.Recipes.InhabitantsOf(place, mood)];
+    readonly Page page = Workshop.Recipes.PaintPage(place, mood, camera, (int)picture.X, (int)picture.Y);
+
+    public SceneObject ToObject() => new(place)
+    {
+        Components = [Ground.Show(page), .. Show(model)],
+        Children = [.. inhabitants.Select(Show)],
+    };
+
+    /// <summary>Stands where a shot was taken from.</summary>
+    public static SceneObject ToCamera(Shot shot, RenderTarget? target = null)
+    {
+        float distance = Vector3.Distance(shot.From, shot.To);
+        return new(shot.Name)
+        {
+            LocalPosition = shot.From, LocalRotation = Turn.Towards(shot.To - shot.From),
+            Components = [new Camera { FieldOfView = shot.Angle, Focus = distance, Near = MathF.Max(0.2f, distance * 0.12f), Far = distance + 110, Target = target }],
+        };
+    }
+
+    static IEnumerable<Component> Show(Model model)
+    {
+        yield return new MeshRenderer { Mesh = new(model.Mesh) };
+        if (model.Lamps.Count > 0) yield return new Lamps(model.Lamps);
+        if (model.SoftSpots.Count > 0) yield return new SoftSpots(model.SoftSpots);
+        if (model.Things.TryGetValue(BookVerbs.Book, out var books)) yield return BookSpines.Show(books);
+    }
+
+    static SceneObject Show(Inhabitant who)
+    {
+        var animator = new Animator(Workshop.Clips, [.. who.Clips.Select(clip => new AnimationLayer(clip, (_, _) => clip))]);
+        return new("inhabitant")
+        {
+            LocalPosition = who.Position, LocalRotation = who.Rotation, LocalScale = new(who.Size),
+            Components = [animator, new SkinnedRenderer { Mesh = new(who.Model.Mesh), Bones = animator.Bones }, new SoftSpots([feet]) { Moves = true }],
+        };
+    }
+}
