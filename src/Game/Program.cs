@@ -6,8 +6,8 @@ namespace Game;
 static class Program
 {
     /// <summary>
-    /// "--seconds 5" ends the game after that time: for checks that nobody watches. "--add-line-ids" is for writers, see
-    /// content/dialogues/README.md.
+    /// "--data folder" keeps the player's files somewhere else. "--seconds 5" ends the game after that time: for checks that
+    /// nobody watches. "--add-line-ids" is for writers, see content/dialogues/README.md.
     /// </summary>
     static int Main(string[] arguments)
     {
@@ -18,15 +18,18 @@ static class Program
                 Console.WriteLine($"{LineIds.AddMissing("content/dialogues")} lines got an id.");
                 return 0;
             }
+            if (Option("--data") is { } folder) DataFolder.Choose(folder); else DataFolder.Choose("Velmora", "Wrenfold");
             Window.Open("Wrenfold", 1280, 720);
-            Window.OnCloseRequested += GameLoop.End;
+            Window.OnCloseRequested += GameInitializerManaged.SaveAndQuit;
             Speakers.Open();
             InputPlayer.Start("content/input/actions.json");
             MainThread.Install();
             StaticState.Remember(typeof(World).Assembly);
             StaticState.Remember(typeof(Program).Assembly);
-            if (arguments is ["--seconds", var seconds]) EndAfter(float.Parse(seconds, CultureInfo.InvariantCulture));
+            if (Option("--seconds") is { } seconds) EndAfter(float.Parse(seconds, CultureInfo.InvariantCulture));
+            _ = GameInitializerManaged.Start();
             GameLoop.Run();
+            GameInitializerManaged.End();
             return 0;
         }
         catch (Exception error) when (error is StartError or ContentError)
@@ -34,11 +37,13 @@ static class Program
             StartError.Show(error);
             return 1;
         }
+
+        string? Option(string name) => arguments.SkipWhile(argument => argument != name).Skip(1).FirstOrDefault();
     }
 
     static async void EndAfter(float seconds)
     {
-        await Task.Delay(TimeSpan.FromSeconds(seconds));
+        await Task.Delay(TimeSpan.FromSeconds(seconds)).ConfigureAwait(false);        // a restart does not change it
         GameLoop.End();
     }
 }

@@ -6,15 +6,18 @@ namespace Engine;
 /// <summary>
 /// Brings the continuation of every <c>await</c> back to the main thread, at the start of a frame. Tasks that await one short
 /// thing after another get several turns in one frame, but reading many files is still best done in one <see cref="Task.Run(Action)"/>.
+/// Installing it anew forgets whatever still waits: after a restart nothing of the old game wakes up in the new one.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {
     static readonly TimeSpan patience = TimeSpan.FromMilliseconds(0.5), longest = TimeSpan.FromMilliseconds(4);
-    static readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> waiting = new();
+    [OutlivesRestart("the thread stays the same")] static MainThread current = new();
+
+    readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> waiting = new();
 
     static MainThread() => TaskScheduler.UnobservedTaskException += static (_, failure) => Log.Exception("Task", failure.Exception);
 
-    public static void Install() => SetSynchronizationContext(new MainThread());
+    public static void Install() => SetSynchronizationContext(current = new());
 
     public override void Post(SendOrPostCallback call, object? state) => waiting.Enqueue((call, state));
     public override void Send(SendOrPostCallback call, object? state) => throw new NotSupportedException("Post, or the game stands still");
@@ -22,9 +25,16 @@ public sealed class MainThread : SynchronizationContext
 
     internal static void RunWaiting()
     {
+        var before = current;
+        before.Run();
+        if (before != current) SetSynchronizationContext(current);          // a task that installed it gave the old one back when it paused
+    }
+
+    void Run()
+    {
         if (waiting.IsEmpty) return;
         long start = Stopwatch.GetTimestamp(), last = start;
-        while (Stopwatch.GetElapsedTime(start) < longest && Stopwatch.GetElapsedTime(last) < patience)
+        while (this == current && Stopwatch.GetElapsedTime(start) < longest && Stopwatch.GetElapsedTime(last) < patience)
         {
             if (!waiting.TryDequeue(out var item))
             {

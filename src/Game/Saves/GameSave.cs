@@ -1,12 +1,46 @@
+using Engine;
+
 namespace Game;
 
-/// <summary>One run of the game as it is saved: its lasting objects, one of each kind.</summary>
+/// <summary>
+/// One run of the game: a header, and its lasting objects, one of each kind. As a document it holds their texts; when it is
+/// played it holds the objects themselves.
+/// </summary>
 public sealed class GameSave
 {
-    readonly Dictionary<Type, Saveable> objects = [];
+    /// <summary>Below that of the player's files.</summary>
+    public const string Folder = "Saves";
+
+    const float LongestFrame = 1;           // the machine was asleep, nobody played
+    static readonly Lazy<Kinds> kinds = new(static () => new(typeof(GameSave).Assembly));
+    static readonly string version = typeof(GameSave).Assembly.GetName().Version!.ToString(3);
+
+    // The document, in the order in which it is written.
+    public int id = 1;
+    [FormerName("_saveDict")] public Dictionary<string, string> _saveStringDict = [];     // the text of each object, by its name
+    public Dictionary<string, string> _typeDict = [];           // and its kind
+    public string gameVersion = "";
+    public long lastEdited;
+    public Date currentDate = Date.StartDate;
+    public int secondsPlayed;
+    public string startScene = SceneLoader.STOCKING_SCREEN_SCENE;
+
+    Dictionary<Type, Saveable> objects = [];
+    double secondsPlayedExactly;
 
     /// <summary>The run that is being played.</summary>
     public static GameSave? Instance { get; set; }
+
+    /// <summary>The next start takes this one, whatever lies on the disk.</summary>
+    [field: OutlivesRestart("it is handed to the next start")] public static GameSave? ReloadGameSave { get; set; }
+
+    /// <summary>Where it was read.</summary>
+    public string FilePath { get; set; } = "UNKNOWN";
+
+    public DateTime SavedAt => DateTime.FromBinary(lastEdited);
+
+    /// <summary>The file of a slot.</summary>
+    public static string ToSaveFile(int id) => $"{Folder}/ReleaseSave{(id == 1 ? "" : id)}.save";
 
     public bool Holds<T>() where T : Saveable => objects.ContainsKey(typeof(T));
 
@@ -20,9 +54,77 @@ public sealed class GameSave
         return added;
     }
 
-    public void Dispose()
+    /// <summary>The run as it is at this moment, in a copy that nobody plays: turning it into text can take its time on another thread.</summary>
+    public GameSave Capture()
     {
-        foreach (var saveable in objects.Values) saveable.OnPreDispose();
-        objects.Clear();
+        (gameVersion, lastEdited, currentDate, secondsPlayed) = (version, DateTime.Now.ToBinary(), Date.Today, (int)secondsPlayedExactly);
+        var copy = Snapshot.Of(this);
+        copy.objects = objects.ToDictionary(static pair => pair.Key, static pair => Copy(pair.Value));
+        return copy;
+    }
+
+    public string ToText() => SaveJson.Write(objects.Count > 0 ? With(objects.Values) : this, pretty: true);
+
+    /// <summary>The same document with these objects in it.</summary>
+    public GameSave With(IEnumerable<Saveable> saveables)
+    {
+        _saveStringDict = saveables.ToDictionary(static one => Kinds.NameOf(one.GetType()), static one => SaveJson.Write<object>(one));
+        _typeDict = _saveStringDict.Keys.ToDictionary(static name => name);
+        return this;
+    }
+
+    /// <summary>
+    /// Makes this the run that is played. All of it can be read, or nothing happens: half a run would be saved as half a run.
+    /// </summary>
+    public async Task<bool> TryDeserialize()
+    {
+        Saveable[] read;
+        try { read = await Task.Run(() => _saveStringDict.Select(ReadObject).ToArray()); }
+        catch (Exception error)
+        {
+            Log.Error($"[GameSave]Deserializing failed. ID: {id} \nPath: {FilePath} \nError: {error.Message} ");
+            return false;
+        }
+        foreach (var saveable in read) objects[saveable.GetType()] = saveable;
+        Instance = this;
+        foreach (var saveable in read) Log.Guard(saveable, static one => one.OnPreLoad());
+        foreach (var saveable in read) Log.Guard(saveable, static one => one.OnPostLoad());
+        secondsPlayedExactly = secondsPlayed;
+        GameInitializerManaged.OnUpdate += UpdateTime;
+        return true;
+    }
+
+    /// <summary>Writes the run as it is at this moment; how long the disk takes does not hold up the game.</summary>
+    /// <returns>False when it could not be written. Then the last save is still there.</returns>
+    public async Task<bool> StageAndSaveAllLoadedInstances()
+    {
+        Log.Message("Started saving...");
+        bool isSafe = await ManagedFileSystem.FileHandler.WriteFileAsync(ToSaveFile(id), Capture().ToText);
+        if (isSafe) Log.Message("Finished saving.");
+        else Log.Error($"[GameSave] The run in slot {id} could not be saved.");
+        return isSafe;
+    }
+
+    /// <summary>Saves where the run may be left as it is: not in the middle of a day, nor while a scene is loading.</summary>
+    public static async Task TrySave()
+    {
+        if (SceneLoader.IsSavingScene && SceneLoader.LoadingState == SceneLoader.SceneLoadingState.SceneLoaded) await Instance!.StageAndSaveAllLoadedInstances();
+        else Log.Message("[GameSave] Did not save.");
+    }
+
+    Saveable ReadObject(KeyValuePair<string, string> entry) =>
+        (Saveable)SaveJson.Read(entry.Value, kinds.Value.Find(typeof(Saveable), _typeDict.GetValueOrDefault(entry.Key, entry.Key)))!;
+
+    static Saveable Copy(Saveable saveable)
+    {
+        saveable.OnPreSave();
+        var copy = Snapshot.Of(saveable);
+        saveable.OnPostSave();
+        return copy;
+    }
+
+    void UpdateTime()
+    {
+        if (Clock.Delta <= LongestFrame) secondsPlayedExactly += Clock.Delta;
     }
 }

@@ -1,6 +1,9 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>What a run knows about itself: its variables, the day it is at, and the seed of everything drawn by lot.</summary>
+[Kind("Gameplay.GameState")]
 public sealed partial class GameState : SaveableSingleton<GameState>
 {
     public Dictionary<string, int> intDictionary = [];
@@ -13,18 +16,16 @@ public sealed partial class GameState : SaveableSingleton<GameState>
     public static Date CurrentSingletonDate { get; private set; } = new();
 
     /// <summary>True while a run is loaded.</summary>
-    public static bool IsSetup { get; private set; }
+    public static bool IsSetup => HasInstance;
 
     protected internal override void OnPreLoad()
     {
         currentDate.TakeListenersOf(CurrentSingletonDate);
-        (CurrentSingletonDate, IsSetup) = (currentDate, true);
+        CurrentSingletonDate = currentDate;
     }
 
     protected internal override void OnPostLoad()
     {
         foreach (string key in subscribedActions.Keys.ToArray()) InvokeAction(key);
     }
-
-    protected internal override void OnPreDispose() => IsSetup = false;
 }

@@ -1,5 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Text.Json.Serialization;
+using Engine;
 
 namespace Game;
 
@@ -7,7 +7,8 @@ namespace Game;
 /// Everything that has happened in a run, by a number made of who it happened to and what it was. Content and code reach it
 /// through <see cref="AssetOccurrenceExtension"/>.
 /// </summary>
-public sealed class OccurrenceManager : SaveableSingleton<OccurrenceManager>, IJsonOnSerializing, IJsonOnDeserialized
+[Kind("Framework.Save.OccurrenceManager")]
+public sealed class OccurrenceManager : SaveableSingleton<OccurrenceManager>
 {
     public Dictionary<int, Occurence> occurenceHashDictionary = [];     // what of it is saved
 
@@ -34,10 +35,10 @@ public sealed class OccurrenceManager : SaveableSingleton<OccurrenceManager>, IJ
         if (TryGetOccurence(key, out var occurence)) occurence.onOccured -= action;
     }
 
-    void IJsonOnSerializing.OnSerializing() =>
+    protected internal override void OnPreSave() =>
         occurenceHashDictionary = occurences.Where(static entry => entry.Value is { persistent: true, date: >= 0 }).ToDictionary();
 
-    void IJsonOnDeserialized.OnDeserialized()
+    protected internal override void OnPreLoad()
     {
         foreach (var (key, occurence) in occurenceHashDictionary) occurences[key] = occurence;
     }

@@ -123,7 +123,7 @@ public class ConditionTests : GameTest
     [Fact]
     public void Without_a_run_nothing_holds_and_with_one_everybody_hears()
     {
-        GameSave.Instance!.Dispose();
+        GameSave.Instance = null;
         Hears("always False", () => Watch("always", true));
         Hears("", Frame);
         Hears("always True", () =>

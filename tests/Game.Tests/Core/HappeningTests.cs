@@ -32,17 +32,17 @@ public class HappeningTests : GameTest
     }
 
     [Fact]
-    public void Only_what_really_happened_is_saved()
+    public async Task Only_what_really_happened_is_saved()
     {
         sold.SetOccured("Met");
         sold.SetOccuredNonPersistent("Seen");
         sold.SetOccured("Lost");
         sold.ResetOccured("Lost");
         OccurrenceManager.Instance.SubscribeOccurence(1, () => { });
-        var loaded = SaveJson.Read<OccurrenceManager>(SaveJson.Write(OccurrenceManager.Instance))!;
-        Assert.Equal([sold.GetOccuredHash("Met")], loaded.occurenceHashDictionary.Keys);
-        Assert.True(loaded.HasOccured(sold.GetOccuredHash("Met")));
         Assert.True(sold.HasOccured("Seen"));
+        Assert.True(await SaveJson.Read<GameSave>(GameSave.Instance!.Capture().ToText())!.TryDeserialize());
+        Assert.Equal([sold.GetOccuredHash("Met")], OccurrenceManager.Instance.occurenceHashDictionary.Keys);
+        Assert.Equal((true, false), (sold.HasOccured("Met"), sold.HasOccured("Seen")));
     }
 
     [Fact]

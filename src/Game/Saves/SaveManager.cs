@@ -1,0 +1,102 @@
+using System.Diagnostics;
+using System.Globalization;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// All saves that the start found: of each run the file itself, its second copy and older ones from the archive, the newest
+/// first. They are documents; only one of them is being played.
+/// </summary>
+public static class SaveManager
+{
+    /// <summary>Runs are numbered from 1.</summary>
+    public const int SAVE_COUNT = 3;
+    public const int MostRecent = -1;
+
+    const int ArchivedPerSlot = 5;
+    static readonly List<GameSave> _availableSaves = [];
+
+    /// <summary>The saves have been read, or one was deleted.</summary>
+    public static event Action? onAvailableSavesChanged;
+
+    public static bool HasAnySave => _availableSaves.Count > 0;
+    public static bool HasSlotAvailableSave(int id) => _availableSaves.Exists(save => save.id == id);
+
+    /// <summary>The newest save of a slot as the start found it, or of all slots for <see cref="MostRecent"/>.</summary>
+    public static GameSave? GetSave(int id) => _availableSaves.Find(save => id < 0 || save.id == id);
+
+    public static async Task LoadAllSaves()
+    {
+        long start = Stopwatch.GetTimestamp();
+        var files = (await ManagedFileSystem.FileHandler.ReadAllFilesAsync(GameSave.Folder)).Concat(await ManagedFileSystem.ArchiveHandler.ReadAllFilesAsync(""));
+        _availableSaves.Clear();
+        _availableSaves.AddRange(await Task.Run(() => Read(files)));
+        ArchiveSaves();
+        onAvailableSavesChanged.CallEach(nameof(SaveManager));
+        Log.Message($"[SaveManager]Loaded {_availableSaves.Count} saves. Took {Stopwatch.GetElapsedTime(start).TotalSeconds:0.000}s.");
+    }
+
+    /// <summary>It cannot be played. The file stays, and a copy of it under another name in case the run is saved again.</summary>
+    public static void RemoveSaveInstance(GameSave save)
+    {
+        Log.Message($"[SaveManager] Removing instance of save at {save.FilePath} from available saves.");
+        _availableSaves.Remove(save);
+        KeepAside(new(save.FilePath, save.ToText()));
+    }
+
+    /// <summary>With all copies there are.</summary>
+    public static async Task DeleteSave(int id)
+    {
+        await ManagedFileSystem.FileHandler.DeleteFileAsync(GameSave.ToSaveFile(id));
+        foreach (var copy in await ManagedFileSystem.ArchiveHandler.ReadAllFilesAsync(""))
+            if (Path.GetFileName(copy.Path).StartsWith(ArchiveName(id), StringComparison.Ordinal)) await ManagedFileSystem.ArchiveHandler.DeleteFileAsync(copy.Path);
+        _availableSaves.RemoveAll(save => save.id == id);
+        onAvailableSavesChanged.CallEach(nameof(SaveManager));
+    }
+
+    static GameSave[] Read(IEnumerable<StoredFile> files) =>
+    [
+        .. files.Where(static file => file.Path.EndsWith(".save", StringComparison.Ordinal))
+            .Select(Read).OfType<GameSave>()
+            .OrderByDescending(static save => save.SavedAt.ToUniversalTime()),
+    ];
+
+    static GameSave? Read(StoredFile file)
+    {
+        try
+        {
+            var save = SaveJson.Read<GameSave>(file.Text)!;
+            save.FilePath = file.Path;
+            _ = save.SavedAt;            // fails for a number that is no date
+            return save;
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[SaveManager] Found broken save at {file.Path}\n Error: {error.Message}");
+            KeepAside(file);
+            return null;
+        }
+    }
+
+    /// <summary>The same text always gets the same name, however often it is found.</summary>
+    static void KeepAside(StoredFile file) =>
+        ManagedFileSystem.FileHandler.WriteFileAsync($"{GameSave.Folder}/{Path.GetFileName(file.Path)}.{file.Text.ToHash():x8}.broken", file.Text);
+
+    /// <summary>Each start keeps the newest save of every run, unless that is in the archive already, and drops the oldest.</summary>
+    static void ArchiveSaves()
+    {
+        if (GameResetter.isReloading) return;
+        string stamp = DateTime.Now.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture);
+        for (int id = 1; id <= SAVE_COUNT; id++)
+        {
+            if (GetSave(id) is not { } newest) continue;
+            var archived = _availableSaves.Where(save => Path.GetFileName(save.FilePath).StartsWith(ArchiveName(id), StringComparison.Ordinal)).ToArray();
+            if (!archived.Any(copy => copy.lastEdited == newest.lastEdited))
+                ManagedFileSystem.ArchiveHandler.WriteFileAsync($"{ArchiveName(id)}{stamp}.save", newest.ToText);
+            foreach (var old in archived.Skip(ArchivedPerSlot - 1)) ManagedFileSystem.ArchiveHandler.DeleteFileAsync(old.FilePath);
+        }
+    }
+
+    static string ArchiveName(int id) => $"SaveBackup_{id}_";
+}
