@@ -2,6 +2,7 @@ using Benchmarks;
 
 // One line a figure, with its limit. Run it with "dotnet run -c Release --project tests/Benchmarks".
 Content.Run();
+Models.Run();
 Texts.Run();
 Worlds.Run();
 return Figure.IsOneFarOff ? 1 : 0;
