@@ -20,21 +20,21 @@ public sealed class InputTests : EngineTest
 
     // One letter a frame of 0.1 seconds: '#' the key is down, '!' the listener is called.
     [Theory]
-    [InlineData(Update,                          "..##..", "!!!!!!")]
-    [InlineData(ButtonPressed,                   "..##..", "..!!..")]
-    [InlineData(ButtonUnpressed,                 "..##..", "!!..!!")]
-    [InlineData(ButtonJustPressed,               ".##.#.", ".!..!.")]
-    [InlineData(ButtonJustReleased,              ".##.#.", "...!.!")]
-    [InlineData(ButtonJustDoublePressed,         "#.#.#.#....#", "..!...!.....")]
-    [InlineData(ButtonDoublePressJustReleased,   "#.##.", "....!")]
-    [InlineData(ButtonJustSinglePressed,         "#.....#.#...", "...!........")]      // known when no second press can follow
-    [InlineData(ButtonSinglePressed,             "######", "...!!!")]
-    [InlineData(ButtonJustShortPressed,          "#########", "...!.....")]
-    [InlineData(ButtonShortPressed,              "#########", "...!!!...")]
-    [InlineData(ButtonShortPressJustReleased,    "####.#########.", "....!..........")]
-    [InlineData(ButtonJustLongPressed,           "#########.###.", "......!.......")]
-    [InlineData(ButtonLongPressJustReleased,     "########.###.", "........!....")]
-    [InlineData(ButtonRepeating,                 "#.#####.", "!.!.!.!.")]
+    [InlineData(Update, "..##..", "!!!!!!")]
+    [InlineData(ButtonPressed, "..##..", "..!!..")]
+    [InlineData(ButtonUnpressed, "..##..", "!!..!!")]
+    [InlineData(ButtonJustPressed, ".##.#.", ".!..!.")]
+    [InlineData(ButtonJustReleased, ".##.#.", "...!.!")]
+    [InlineData(ButtonJustDoublePressed, "#.#.#.#....#", "..!...!.....")]
+    [InlineData(ButtonDoublePressJustReleased, "#.##.", "....!")]
+    [InlineData(ButtonJustSinglePressed, "#.....#.#...", "...!........")]      // known when no second press can follow
+    [InlineData(ButtonSinglePressed, "######", "...!!!")]
+    [InlineData(ButtonJustShortPressed, "#########", "...!.....")]
+    [InlineData(ButtonShortPressed, "#########", "...!!!...")]
+    [InlineData(ButtonShortPressJustReleased, "####.#########.", "....!..........")]
+    [InlineData(ButtonJustLongPressed, "#########.###.", "......!.......")]
+    [InlineData(ButtonLongPressJustReleased, "########.###.", "........!....")]
+    [InlineData(ButtonRepeating, "#.#####.", "!.!.!.!.")]
     public void Listeners_hear_of_a_press_when_they_asked_for(InputEventType type, string key, string calls)
     {
         string heard = "";

@@ -25,10 +25,10 @@ public static class MathOperationUtility
 {
     public static T Operate<T>(this MathOperation operation, T a, T b)
         where T : IAdditionOperators<T, T, T>, ISubtractionOperators<T, T, T>, IMultiplyOperators<T, T, T> => operation switch
-    {
-        MathOperation.Add => a + b,
-        MathOperation.Subtract => a - b,
-        MathOperation.Multiply => a * b,
-        _ => a,
-    };
+        {
+            MathOperation.Add => a + b,
+            MathOperation.Subtract => a - b,
+            MathOperation.Multiply => a * b,
+            _ => a,
+        };
 }
