@@ -5,4 +5,5 @@ Content.Run();
 Models.Run();
 Texts.Run();
 Worlds.Run();
+Spaces.Run();
 return Figure.IsOneFarOff ? 1 : 0;

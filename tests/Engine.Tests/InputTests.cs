@@ -141,6 +141,14 @@ public sealed class InputTests : EngineTest
         Assert.Equal((0, "Began Moved Resting Ended"), (Touches.Count, string.Join(' ', phases)));
     }
 
+    [Fact]
+    public void A_key_that_does_not_exist_is_found_in_its_file()
+    {
+        string file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "keys.json");
+        File.WriteAllText(file, """{ "kind": "InputMap", "name": "keys", "actions": [ { "id": 1, "keyboard": ["-A", "Spcae"] } ] }""");
+        Assert.Equal("keys.json: keys.actions[0].keyboard[1]: there is no Key 'Spcae'", Assert.Throws<ContentError>(() => InputPlayer.Start(file)).Message);
+    }
+
     static void After(Action hands)
     {
         hands();

@@ -42,7 +42,7 @@ public sealed class CameraDirector : Component
         elapsed += Clock.UnscaledDelta;
         if (leaving.Exists() && leaving.IsRunning) from = Shot.Of(leaving);
         shown = IsBlending ? Shot.Between(from, Shot.Of(leading), ease(elapsed / blendTime)) : Shot.Of(leading);
-        (camera.Object.Position, camera.Object.Rotation, camera.FieldOfView) = shown;
+        (camera.Object.Position, camera.Object.Rotation, camera.FieldOfView, camera.Focus) = shown;
     }
 
     /// <summary>Half-way to another rig, the picture that is seen now is the best beginning; otherwise the old rig goes on moving.</summary>
@@ -63,13 +63,14 @@ public sealed class CameraDirector : Component
         Rig = rig;
     }
 
-    readonly record struct Shot(Vector3 Position, Quaternion Rotation, float FieldOfView)
+    readonly record struct Shot(Vector3 Position, Quaternion Rotation, float FieldOfView, float Focus)
     {
-        public static Shot Of(CameraRig rig) => new(rig.Object.Position, rig.Object.Rotation, rig.FieldOfView);
+        public static Shot Of(CameraRig rig) => new(rig.Object.Position, rig.Object.Rotation, rig.FieldOfView, rig.Focus);
 
         public static Shot Between(Shot a, Shot b, float share) => new(
             Vector3.Lerp(a.Position, b.Position, share),
             Quaternion.Slerp(a.Rotation, b.Rotation, share),
-            float.Lerp(a.FieldOfView, b.FieldOfView, share));
+            float.Lerp(a.FieldOfView, b.FieldOfView, share),
+            float.Lerp(a.Focus, b.Focus, share));
     }
 }

@@ -12,6 +12,7 @@ public sealed class CameraRig : Component
 
     public int Priority;
     public float FieldOfView = 40;              // degrees from the top of the picture to its bottom
+    public float Focus = 10;                    // metres to what the picture is about
 
     /// <summary>The object whose place the rig takes up; the rig looks where it looked before.</summary>
     public SceneObject? Follow;

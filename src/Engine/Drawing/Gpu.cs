@@ -13,6 +13,19 @@ public static unsafe class Gpu
     /// <summary>True from OpenGL 4.3 on.</summary>
     [field: OutlivesRestart("belongs to the context")] public static bool HasCompute { get; private set; }
 
+    public static string Maker => gl?.GetStringS(StringName.Vendor) ?? "";
+    public static string Name => gl?.GetStringS(StringName.Renderer) ?? "";
+
+    /// <summary>The card's own memory, or 0 where the driver keeps that to itself.</summary>
+    public static int MemoryMegabytes
+    {
+        get
+        {
+            const int DedicatedKilobytes = 0x9047;      // of an extension that the headers do not know
+            return gl?.IsExtensionPresent("GL_NVX_gpu_memory_info") == true ? gl.GetInteger((GetPName)DedicatedKilobytes) / 1024 : 0;
+        }
+    }
+
     public static int Calls { get; internal set; }
     public static int Triangles { get; internal set; }
 

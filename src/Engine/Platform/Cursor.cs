@@ -1,5 +1,5 @@
+using System.Numerics;
 using SDL;
-using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Engine;
@@ -32,13 +32,15 @@ public static unsafe class Cursor
         }
     }
 
-    /// <param name="tipX">Where its tip lies, in pixels from the upper left.</param>
-    public static void SetPicture(SKBitmap drawing, int tipX, int tipY)
+    /// <summary>The drawing is shown at half its size, so that it is crisp on fine screens too.</summary>
+    /// <param name="tip">Where the point of the arrow lies in the drawing, from its upper left.</param>
+    public static void SetPicture(Picture drawing, Vector2 tip)
     {
         if (!Window.IsOpen) return;
-        var surface = Window.ToSurface(drawing);
+        float scale = SDL_GetWindowDisplayScale(Window.Handle) / Window.PixelDensity / 2;
+        var surface = Window.Paint(drawing, drawing.Full * scale);
         var old = picture;
-        picture = SDL_CreateColorCursor(surface, tipX, tipY);
+        picture = SDL_CreateColorCursor(surface, (int)(tip.X * scale) + Painted.Margin, (int)(tip.Y * scale) + Painted.Margin);
         SDL_SetCursor(picture);
         if (old is not null) SDL_DestroyCursor(old);
         SDL_DestroySurface(surface);

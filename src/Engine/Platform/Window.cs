@@ -68,10 +68,11 @@ public static unsafe class Window
         else Size = new(width, height);
     }
 
-    public static void SetIcon(SKBitmap picture)
+    /// <summary>What the system shows for the game in its lists of programs.</summary>
+    public static void SetIcon(Picture drawing)
     {
         if (!IsOpen) return;
-        var surface = ToSurface(picture);
+        var surface = Paint(drawing, new(64, 64));
         SDL_SetWindowIcon(window, surface);
         SDL_DestroySurface(surface);
     }
@@ -99,13 +100,13 @@ public static unsafe class Window
         if (isOn) SDL_StartTextInput(window); else SDL_StopTextInput(window);
     }
 
-    /// <summary>A copy for the system, which wants colours that are not multiplied by their opacity.</summary>
-    internal static SDL_Surface* ToSurface(SKBitmap picture)
+    /// <summary>For the system, which wants colours that are not multiplied by their opacity.</summary>
+    internal static SDL_Surface* Paint(Picture drawing, Vector2 size)
     {
+        using var picture = Painted.Paint(new(drawing, (int)size.X, (int)size.Y)).Pixels!;
         var surface = SDL_CreateSurface(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888);
-        var format = new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         using var pixels = picture.PeekPixels();
-        pixels.ReadPixels(format, surface->pixels, surface->pitch);
+        pixels.ReadPixels(new(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), surface->pixels, surface->pitch);
         return surface;
     }
 
