@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>All scenes by their addresses. Every call builds a new one.</summary>
-static class GameScenes
+public static class GameScenes
 {
     static readonly Dictionary<string, Func<SceneObject>> all = new()
     {
@@ -11,6 +11,8 @@ static class GameScenes
         [SceneLoader.MAIN_MENU_SCENE] = static () => new MainMenuScene(),
         [SceneLoader.MAP_SCENE] = static () => new MapScene(),
     };
+
+    public static IReadOnlyCollection<string> Addresses => all.Keys;
 
     /// <summary>With everything painted that it shows. It is not in the world yet.</summary>
     public static async Task<SceneObject> Build(string address)

@@ -1,0 +1,97 @@
+using System.Diagnostics;
+using Engine;
+using SkiaSharp;
+
+namespace Game.Tests;
+
+/// <summary>
+/// The real game from its start on, with a folder of its own for the player's files. It plays without a window, or in one that
+/// nobody sees: <c>using var game = new GameHost(); game.UntilIn("MainMenu").Click("Menu_Start").UntilIn("Map");</c>
+/// </summary>
+public sealed class GameHost : IDisposable
+{
+    const float FrameSeconds = 1 / 60f;
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+
+    readonly SynchronizationContext? outer = SynchronizationContext.Current;
+    readonly bool ownsFolder;
+
+    /// <param name="folder">The files of an earlier game.</param>
+    public GameHost(string? folder = null)
+    {
+        ownsFolder = folder is null;
+        Folder = folder ?? Directory.CreateTempSubdirectory("wrenfold").FullName;
+        StaticState.Reset();
+        DataFolder.Choose(Folder);
+        InputPlayer.Start("content/input/actions.json");
+        MainThread.Install();
+        _ = GameInitializerManaged.Start();
+    }
+
+    public string Folder { get; }
+
+    /// <summary>Opens the hidden window in which all further games of this program are drawn.</summary>
+    public static void OpenWindow(int width = 1280, int height = 720) => Window.Open("Wrenfold", width, height, hidden: true);
+
+    public GameHost Play(float seconds)
+    {
+        for (double end = Clock.UnscaledTime + seconds; Clock.UnscaledTime < end;) Frame.Step(FrameSeconds);
+        return this;
+    }
+
+    public GameHost Until(Func<bool> condition)
+    {
+        long start = Stopwatch.GetTimestamp();
+        while (!condition())
+        {
+            if (Stopwatch.GetElapsedTime(start) > patience) throw new TimeoutException("it never came to that");
+            Frame.Step(FrameSeconds);
+        }
+        return this;
+    }
+
+    public GameHost UntilIn(string scene) => Until(() => GameInitializerManaged.initialized && !SceneLoader.isLoadingScene && SceneLoader.IsCurrentScene(scene));
+
+    /// <summary>The first T of that name that can be seen.</summary>
+    public static T Find<T>(string name) where T : SceneObject =>
+        World.GetAll<T>(activeOnly: true).Find(one => one.Name == name) ?? throw new InvalidOperationException($"there is no {typeof(T).Name} '{name}' to be seen");
+
+    /// <summary>Moves the mouse to a part of the interface and presses its button. What lies in front gets the click.</summary>
+    public GameHost Click(string name)
+    {
+        Point(name);
+        VirtualHands.Press(PointerButton.Left);
+        VirtualHands.Release(PointerButton.Left);
+        return Play(FrameSeconds);
+    }
+
+    public GameHost Point(string name)
+    {
+        var target = Find<UIObject>(name);
+        VirtualHands.MoveTo(target.Canvas!.PixelAt(target.ToPlane(target.Rectangle.Centre)));
+        return Play(2 * FrameSeconds);          // it is noticed in the first frame, and shows in the second
+    }
+
+    /// <summary>What a player would see now.</summary>
+    public SKBitmap TakePicture()
+    {
+        SKBitmap? picture = null;
+        Take();
+        Frame.Step(FrameSeconds);
+        return picture!;
+
+        async void Take()
+        {
+            await new EndOfFrame();
+            picture = RenderTarget.Window.Read();
+        }
+    }
+
+    public void Dispose()
+    {
+        GameInitializerManaged.End();
+        World.Clear();
+        SynchronizationContext.SetSynchronizationContext(outer);
+        if (ownsFolder) Directory.Delete(Folder, recursive: true);
+    }
+}
