@@ -98,6 +98,20 @@ public class AnimationTests : EngineTest
         Assert.Equal(45, Forwards(animator, "armR"));
         Hears("", () => Frame.Step(0.1f));
         Assert.Equal(90, Forwards(animator, "armR"));
+        animator.Set("IsShy", true);
+        animator.Rebind();                  // at once
+        Assert.Equal(("stand", 0), (body.State, Forwards(animator, "armR")));
+    }
+
+    [Fact]
+    public void One_figure_can_do_the_same_in_another_manner()
+    {
+        var (own, usual) = (Figure(Always("swing")), Figure(Always("swing")));
+        own.Replace("swing", clips["wave"]);
+        Frame.Step(0.5f);
+        Assert.Equal((90, 40), (Forwards(own, "armR"), Forwards(usual, "armR")));
+        own.Rebind();
+        Assert.Equal(90, Forwards(own, "armR"));
     }
 
     [Fact]

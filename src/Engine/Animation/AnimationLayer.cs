@@ -32,6 +32,12 @@ public sealed class AnimationLayer(string name, Func<Animator, AnimationLayer, s
 
     internal void Reset() => (State, clip, Time) = ("", null, 0);
 
+    /// <summary>The movement goes on where it is, in another manner.</summary>
+    internal void Replace(string state, Clip clip)
+    {
+        if (State == state) this.clip = clip;
+    }
+
     /// <summary>True when the state is another one now.</summary>
     internal bool Choose(Animator animator)
     {

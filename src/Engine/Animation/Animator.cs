@@ -41,7 +41,11 @@ public sealed class Animator(Clips clips, params AnimationLayer[] layers) : Comp
     public AnimationLayer? Layer(string name) => Array.Find(layers, layer => layer.Name == name);
 
     /// <summary>This figure plays another clip wherever its layers choose the named one.</summary>
-    public void Replace(string name, Clip clip) => replacements[name] = clip;
+    public void Replace(string name, Clip clip)
+    {
+        replacements[name] = clip;
+        foreach (var layer in layers) layer.Replace(name, clip);
+    }
 
     /// <summary>Where a bone is in the world in this frame.</summary>
     public Matrix4x4 PlaceOf(int bone) => places[bone] * Object.ToWorld;
@@ -50,24 +54,11 @@ public sealed class Animator(Clips clips, params AnimationLayer[] layers) : Comp
     public void Rebind()
     {
         foreach (var layer in layers) layer.Reset();
-        fade = 0;
-        Advance(0);
+        Advance(0, fades: false);
     }
 
     /// <summary>Goes on by so much time; 0 takes over at once what was set.</summary>
-    public void Advance(float seconds)
-    {
-        foreach (var layer in layers)
-        {
-            bool isFirst = layer.State == "";
-            if (layer.Choose(this) && !isFirst) BeginFade(layer.FadeSeconds);
-            layer.Advance(this, seconds);
-        }
-        TakePose(seconds);
-        // Inverse kinematics and morph targets belong here: they correct the pose before anything follows it.
-        PlaceBones();
-        attached.ForEach(static it => it.Follow());
-    }
+    public void Advance(float seconds) => Advance(seconds, fades: true);
 
     protected override void OnEnabled()
     {
@@ -84,6 +75,19 @@ public sealed class Animator(Clips clips, params AnimationLayer[] layers) : Comp
     internal void Call(string name) => OnCall?.Invoke(name);
     internal void Attach(AttachedToBone it) => attached.Add(it);
     internal void Detach(AttachedToBone it) => attached.Remove(it);
+
+    void Advance(float seconds, bool fades)
+    {
+        foreach (var layer in layers)
+        {
+            if (layer.Choose(this)) BeginFade(fades ? layer.FadeSeconds : 0);
+            layer.Advance(this, seconds);
+        }
+        TakePose(seconds);
+        // Inverse kinematics and morph targets belong here: they correct the pose before anything follows it.
+        PlaceBones();
+        attached.ForEach(static it => it.Follow());
+    }
 
     /// <summary>What is seen now melts into what comes, whichever layers were part of it.</summary>
     void BeginFade(float seconds)

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// What may follow a word of a recipe, written as its reader sees it: <c>PAINTS "path" [thickness]</c>. Capitals stand for words
+/// What may follow a word of a recipe, written as its reader sees it: <c>PAINT "path" [thickness]</c>. Capitals stand for words
 /// of that kind, small letters for numbers, quotes for a text, "slot=paint" for any number of those. Square brackets hold
 /// what may be left out, round ones what may be repeated.
 /// </summary>
