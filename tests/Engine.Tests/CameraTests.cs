@@ -80,7 +80,6 @@ public class CameraTests : EngineTest
     [Fact]
     public void Colliders_take_up_a_rectangle_of_the_picture()
     {
-        Window.Resize(1920, 1080);
         var thing = World.Add(new SceneObject { LocalPosition = new(0, 0, 10) });
         float metre = camera.ToViewport(new(1, 0, 10)).X - 0.5f;
         Shows(2, 2, new SphereCollider { Radius = 1 });
@@ -94,6 +93,29 @@ public class CameraTests : EngineTest
             var shown = camera.Measure(thing, collider);
             Assert.Equal((width * metre, height * metre * 16 / 9), (shown.Width, shown.Height), new Near());
             Assert.Equal((0.5f, 0.5f), (shown.Centre.X, shown.Centre.Y), new Near());
+        }
+    }
+
+    class Door : Component, ISubmitHandler { void ISubmitHandler.OnSubmit() => Say("opened"); }
+
+    [Fact]
+    public void Things_in_the_world_are_clicked_where_no_interface_lies_before_them()
+    {
+        World.Add(new SceneObject { LocalPosition = new(1, 0, 10), Components = [new BoxCollider(), new Door()] });
+        var place = camera.ToViewport(new(1, 0, 10));
+        Hears("opened", () => Click(new(place.X, place.Y)));
+        Hears("", () => Click(new(0.5f, 0.5f)));
+        World.Add(new Canvas { Children = [new UIObject { Anchor = Anchors.Fill, CatchesPointer = true }] });
+        Frame.Step(0.1f);
+        Hears("", () => Click(new(place.X, place.Y)));
+
+        static void Click(Vector2 place)
+        {
+            VirtualHands.MoveTo(place * Window.Size);
+            VirtualHands.Press(PointerButton.Left);
+            Frame.Step(0.1f);
+            VirtualHands.Release(PointerButton.Left);
+            Frame.Step(0.1f);
         }
     }
 

@@ -87,6 +87,18 @@ public sealed class InputTests : EngineTest
     }
 
     [Fact]
+    public void An_action_can_be_given_another_key()
+    {
+        var binding = player[Jump].Bindings[0];
+        Assert.Equal("Space", binding.ElementName);
+        binding.Element = (int)Key.J;
+        After(() => VirtualHands.Press(Key.Space));
+        Assert.False(player[Jump].IsHeld);
+        After(() => VirtualHands.Press(Key.J));
+        Assert.Equal((true, "J"), (player[Jump].WentDown, binding.ElementName));
+    }
+
+    [Fact]
     public void Typing_writes_and_does_not_steer()
     {
         string text = "";

@@ -16,8 +16,8 @@ public static class Screen
 
     [field: OutlivesRestart("the player's choice")] public static Quality Quality { get; set; } = Quality.High;
 
-    /// <summary>In pixels; without a window, that of a usual one.</summary>
-    public static Vector2 Size => Window.IsOpen ? Window.Size : new(1920, 1080);
+    /// <summary>In pixels.</summary>
+    public static Vector2 Size => Window.Size;
 
     internal static void Draw()
     {

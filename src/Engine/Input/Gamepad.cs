@@ -108,6 +108,8 @@ public sealed unsafe class Gamepad
     {
         if (Find(id) is not { } gamepad) return;
         connected.Remove(gamepad);
+        gamepad.held = gamepad.down = 0;
+        Array.Clear(gamepad.axes);
         SDL_CloseGamepad(gamepad.device);
         Log.Message($"[Gamepad] disconnected: {gamepad.Name}");
     }

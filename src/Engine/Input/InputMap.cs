@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>All actions and what drives them, as content describes it: one entry an action, in the order of the options screen.</summary>
+/// <summary>All actions and what drives them, as content describes it.</summary>
 public sealed class InputMap : Asset
 {
     public float longPressTime = 1;             // seconds

@@ -5,12 +5,23 @@ namespace Engine;
 /// <summary>Finds what lies under a point of the screen.</summary>
 public static class HitTest
 {
+    static readonly List<RayHit> inWorld = [];
+
     /// <param name="pixel">From the lower left of the window.</param>
     /// <param name="hits">Emptied, then filled from the front to the back.</param>
     public static void Find(Vector2 pixel, List<SceneObject> hits)
     {
         hits.Clear();
         for (int i = Canvas.All.Count - 1; i >= 0; i--) Visit(Canvas.All[i], Canvas.All[i].PointAt(pixel), hits);
+        for (int i = Camera.Running.Count - 1; i >= 0; i--)
+            if (Camera.Running[i].Target is null) Look(Camera.Running[i], pixel, hits);
+    }
+
+    /// <summary>Behind the interface lies the world: what has a collider there can be touched.</summary>
+    static void Look(Camera camera, Vector2 pixel, List<SceneObject> hits)
+    {
+        Space.CastAll(camera.RayThrough(pixel / Screen.Size), inWorld, layers: camera.Layers);
+        foreach (var hit in inWorld) hits.Add(hit.Collider.Object);
     }
 
     static void Visit(UIObject element, Vector2 point, List<SceneObject> hits)
