@@ -106,6 +106,29 @@ public class RecipeTests
             .Aggregate(Bounds.None, (bounds, vertex) => bounds.With(vertex.Position)).Centre;
     }
 
+    [Theory]
+    [InlineData(2, -2, "teal")]         // to the right and near: what a recipe counts as x 200, y 200
+    [InlineData(-2, -2, "white")]
+    [InlineData(2, 2, "white")]
+    public void The_ground_is_painted_where_the_camera_sees_it(float x, float z, string paint)
+    {
+        var recipes = Read("model place\npage white 10 10 at 0 0 0\nwash teal \"M100 100H300V300H100Z\"");
+        var camera = Matrix4x4.CreateLookAtLeftHanded(new(0, 4, -9), default, Vector3.UnitY) * Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(1, 2, 1, 100);
+        var page = recipes.PaintPage("place", moods.Mix("summer"), camera, 400, 200);
+        var point = new Vector3(x, z, 1);
+        var (across, down) = (Vector3.Dot(page.Across, point) / Vector3.Dot(page.Depth, point), Vector3.Dot(page.Down, point) / Vector3.Dot(page.Depth, point));
+        var dot = page.Picture.GetPixel((int)(across * page.Picture.Width), (int)(down * page.Picture.Height));
+        Assert.Equal(paint, dot.Red > 200 ? "white" : "teal");
+    }
+
+    [Fact]
+    public void A_recipe_gives_the_same_model_every_time_and_on_every_thread()
+    {
+        var recipes = Read("model street\nbox teal 1 1 1 copy 50 2 0 0\nflags teal,white 20 .2 from 0 3 0 to 50 3 0 sway");
+        var corners = Enumerable.Range(0, 8).AsParallel().Select(_ => recipes.Build("street", moods.Mix("summer")).Mesh.Vertices).ToList();
+        Assert.All(corners, same => Assert.Equal(corners[0], same));
+    }
+
     static Model Build(string part) => Read($"model thing\n{part}").Build("thing", moods.Mix("summer"));
 
     static Recipes Read(string text)

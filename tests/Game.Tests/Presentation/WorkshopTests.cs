@@ -1,3 +1,4 @@
+using Engine;
 using Xunit;
 
 namespace Game.Tests;
@@ -22,5 +23,15 @@ public class WorkshopTests
             Assert.All(model.Mesh.Vertices, vertex => Assert.Equal(1, vertex.Normal.Length(), 0.001f));
             foreach (var who in Workshop.Recipes.InhabitantsOf(place, mood)) Assert.True(who.Model.Mesh.Triangles > 1000);
         }
+    }
+
+    [Fact]
+    public void The_shelf_that_is_explained_to_designers_can_be_built()
+    {
+        string page = ContentFiles.Read("models", "README.md").First().Text;
+        var recipes = new Recipes(Workshop.Moods, Workshop.Clips);
+        BookVerbs.AddTo(recipes, Workshop.Moods);
+        recipes.Load([("README.md", string.Join('\n', page.Split('\n').Where(line => line.StartsWith("    ", StringComparison.Ordinal))))]);
+        Assert.NotEmpty(recipes.Build("shelf wood=teal", Workshop.Moods.Mix("noon")).Things[BookVerbs.Book]);
     }
 }
