@@ -5,6 +5,8 @@ namespace Game;
 
 static class Program
 {
+    public const string Name = "Wrenfold", Maker = "Velmora";
+
     /// <summary>
     /// "--data folder" keeps the player's files somewhere else. "--seconds 5" ends the game after that time: for checks that
     /// nobody watches. "--add-line-ids" is for writers, see content/dialogues/README.md.
@@ -18,8 +20,8 @@ static class Program
                 Console.WriteLine($"{LineIds.AddMissing("content/dialogues")} lines got an id.");
                 return 0;
             }
-            if (Option("--data") is { } folder) DataFolder.Choose(folder); else DataFolder.Choose("Velmora", "Wrenfold");
-            Window.Open("Wrenfold", 1280, 720);
+            if (Option("--data") is { } folder) DataFolder.Choose(folder); else DataFolder.Choose(Maker, Name);
+            Window.Open(Name, 1280, 720);
             Window.OnCloseRequested += GameInitializerManaged.SaveAndQuit;
             Speakers.Open();
             InputPlayer.Start("content/input/actions.json");

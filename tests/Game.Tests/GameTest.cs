@@ -11,7 +11,6 @@ public abstract class GameTest
         StaticState.Reset();
         GameSave.Instance = new();
         GameState.Instance.seed = 7;
-        GameInitializerManaged.initialized = true;
         Speak("en");
     }
 

@@ -15,6 +15,7 @@ public static class Preferences
     public static void Set(string name, string value)
     {
         var all = Read();
+        if (all.GetValueOrDefault(name) == value) return;
         all[name] = value;
         WholeFile.Write(FilePath, JsonSerializer.Serialize(all));
     }

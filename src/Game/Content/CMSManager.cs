@@ -56,6 +56,10 @@ public static partial class CMSManager
         return node?.Atoms.Cast<T>() ?? [];
     }
 
+    /// <summary>For what the game cannot do without.</summary>
+    public static T Get<T>(string name) where T : Asset =>
+        TryGetFirstByPath<T>(name, out var found) ? found : throw new ContentError($"there is no {typeof(T).Name} '{name}'");
+
     public static bool TryGetFirstByPath<T>(string path, [NotNullWhen(true)] out T? result) where T : Asset =>
         (result = assets.GetValueOrDefault(path) as T) is not null;
 

@@ -53,7 +53,7 @@ public sealed class LocalizedString
 
     static string DogName()
     {
-        string name = GameInitializerManaged.initialized ? GameState.GetString("$DogName") : "";
+        string name = GameState.IsSetup ? GameState.GetString("$DogName") : "";
         return name == "" ? "Missing_Dog_Name" : name;
     }
 }

@@ -27,6 +27,7 @@ public sealed class GameSave
 
     Dictionary<Type, Saveable> objects = [];
     double secondsPlayedExactly;
+    Task<int>? question;
 
     /// <summary>The run that is being played.</summary>
     public static GameSave? Instance { get; set; }
@@ -94,15 +95,16 @@ public sealed class GameSave
         return true;
     }
 
-    /// <summary>Writes the run as it is at this moment; how long the disk takes does not hold up the game.</summary>
-    /// <returns>False when it could not be written. Then the last save is still there.</returns>
-    public async Task<bool> StageAndSaveAllLoadedInstances()
+    /// <summary>
+    /// Writes the run as it is at this moment; how long the disk takes does not hold up the game. Ends when it is safe, or when
+    /// the player has decided to go on without that. The last save stays until the new one is complete.
+    /// </summary>
+    public async Task StageAndSaveAllLoadedInstances()
     {
         Log.Message("Started saving...");
-        bool isSafe = await ManagedFileSystem.FileHandler.WriteFileAsync(ToSaveFile(id), Capture().ToText);
-        if (isSafe) Log.Message("Finished saving.");
-        else Log.Error($"[GameSave] The run in slot {id} could not be saved.");
-        return isSafe;
+        while (!await ManagedFileSystem.FileHandler.WriteFileAsync(ToSaveFile(id), Capture().ToText))
+            if (!await IsToTryAgain()) return;
+        Log.Message("Finished saving.");
     }
 
     /// <summary>Saves where the run may be left as it is: not in the middle of a day, nor while a scene is loading.</summary>
@@ -121,6 +123,16 @@ public sealed class GameSave
         var copy = Snapshot.Of(saveable);
         saveable.OnPostSave();
         return copy;
+    }
+
+    /// <summary>However many saves fail at once, the player answers one question.</summary>
+    async Task<bool> IsToTryAgain()
+    {
+        Log.Error($"[GameSave] The run in slot {id} could not be saved.");
+        question ??= Alert.Ask("Error_Title".Localize(), "Error_Save".Localize(), "Error_Try_Again".Localize(), "Error_Go_On".Localize());
+        int answer = await question;
+        question = null;
+        return answer == 0;
     }
 
     void UpdateTime()

@@ -15,7 +15,9 @@ public static class SaveManager
     public const int MostRecent = -1;
 
     const int ArchivedPerSlot = 5;
+    const string Ending = ".save", Archived = "SaveBackup_";
     static readonly List<GameSave> _availableSaves = [];
+    static readonly HashSet<string> broken = [];            // names of files
 
     /// <summary>The saves have been read, or one was deleted.</summary>
     public static event Action? onAvailableSavesChanged;
@@ -23,13 +25,19 @@ public static class SaveManager
     public static bool HasAnySave => _availableSaves.Count > 0;
     public static bool HasSlotAvailableSave(int id) => _availableSaves.Exists(save => save.id == id);
 
+    /// <summary>There is a file of that slot, or of any for <see cref="MostRecent"/>, but nobody can read it.</summary>
+    public static bool HasBrokenSave(int id) => id < 0 ? broken.Count > 0 : broken.Contains(Path.GetFileName(GameSave.ToSaveFile(id)));
+
+    /// <summary>Older than the last save of its run: that one could not be read.</summary>
+    public static bool IsArchived(GameSave save) => Path.GetFileName(save.FilePath).StartsWith(ArchiveName(save.id), StringComparison.Ordinal);
+
     /// <summary>The newest save of a slot as the start found it, or of all slots for <see cref="MostRecent"/>.</summary>
     public static GameSave? GetSave(int id) => _availableSaves.Find(save => id < 0 || save.id == id);
 
     public static async Task LoadAllSaves()
     {
         long start = Stopwatch.GetTimestamp();
-        var files = (await ManagedFileSystem.FileHandler.ReadAllFilesAsync(GameSave.Folder)).Concat(await ManagedFileSystem.ArchiveHandler.ReadAllFilesAsync(""));
+        var files = (await ManagedFileSystem.FileHandler.ReadAllFilesAsync(GameSave.Folder, Ending)).Concat(await ReadArchive());
         _availableSaves.Clear();
         _availableSaves.AddRange(await Task.Run(() => Read(files)));
         ArchiveSaves();
@@ -37,29 +45,29 @@ public static class SaveManager
         Log.Message($"[SaveManager]Loaded {_availableSaves.Count} saves. Took {Stopwatch.GetElapsedTime(start).TotalSeconds:0.000}s.");
     }
 
-    /// <summary>It cannot be played. The file stays, and a copy of it under another name in case the run is saved again.</summary>
-    public static void RemoveSaveInstance(GameSave save)
+    /// <summary>It cannot be played. The file stays, and so does what is in it if the slot is used again.</summary>
+    public static async Task RemoveSaveInstance(GameSave save)
     {
         Log.Message($"[SaveManager] Removing instance of save at {save.FilePath} from available saves.");
         _availableSaves.Remove(save);
-        KeepAside(new(save.FilePath, save.ToText()));
+        if (!IsArchived(save)) foreach (var copy in await ManagedFileSystem.FileHandler.ReadFileAsync(GameSave.ToSaveFile(save.id))) KeepAside(copy);
     }
 
     /// <summary>With all copies there are.</summary>
     public static async Task DeleteSave(int id)
     {
         await ManagedFileSystem.FileHandler.DeleteFileAsync(GameSave.ToSaveFile(id));
-        foreach (var copy in await ManagedFileSystem.ArchiveHandler.ReadAllFilesAsync(""))
+        foreach (var copy in await ReadArchive())
             if (Path.GetFileName(copy.Path).StartsWith(ArchiveName(id), StringComparison.Ordinal)) await ManagedFileSystem.ArchiveHandler.DeleteFileAsync(copy.Path);
         _availableSaves.RemoveAll(save => save.id == id);
         onAvailableSavesChanged.CallEach(nameof(SaveManager));
     }
 
+    static Task<IReadOnlyList<StoredFile>> ReadArchive() => ManagedFileSystem.ArchiveHandler.ReadAllFilesAsync("", Ending);
+
     static GameSave[] Read(IEnumerable<StoredFile> files) =>
     [
-        .. files.Where(static file => file.Path.EndsWith(".save", StringComparison.Ordinal))
-            .Select(Read).OfType<GameSave>()
-            .OrderByDescending(static save => save.SavedAt.ToUniversalTime()),
+        .. files.Select(Read).OfType<GameSave>().OrderByDescending(static save => save.SavedAt.ToUniversalTime()),
     ];
 
     static GameSave? Read(StoredFile file)
@@ -80,8 +88,13 @@ public static class SaveManager
     }
 
     /// <summary>The same text always gets the same name, however often it is found.</summary>
-    static void KeepAside(StoredFile file) =>
-        ManagedFileSystem.FileHandler.WriteFileAsync($"{GameSave.Folder}/{Path.GetFileName(file.Path)}.{file.Text.ToHash():x8}.broken", file.Text);
+    static void KeepAside(StoredFile file)
+    {
+        string name = Path.GetFileName(file.Path);
+        if (name.StartsWith(Archived, StringComparison.Ordinal)) return;
+        broken.Add(name);
+        ManagedFileSystem.FileHandler.WriteFileAsync($"{GameSave.Folder}/{name}.{file.Text.ToHash():x8}.broken", file.Text);
+    }
 
     /// <summary>Each start keeps the newest save of every run, unless that is in the archive already, and drops the oldest.</summary>
     static void ArchiveSaves()
@@ -91,12 +104,12 @@ public static class SaveManager
         for (int id = 1; id <= SAVE_COUNT; id++)
         {
             if (GetSave(id) is not { } newest) continue;
-            var archived = _availableSaves.Where(save => Path.GetFileName(save.FilePath).StartsWith(ArchiveName(id), StringComparison.Ordinal)).ToArray();
+            var archived = _availableSaves.Where(save => save.id == id && IsArchived(save)).ToArray();
             if (!archived.Any(copy => copy.lastEdited == newest.lastEdited))
                 ManagedFileSystem.ArchiveHandler.WriteFileAsync($"{ArchiveName(id)}{stamp}.save", newest.ToText);
             foreach (var old in archived.Skip(ArchivedPerSlot - 1)) ManagedFileSystem.ArchiveHandler.DeleteFileAsync(old.FilePath);
         }
     }
 
-    static string ArchiveName(int id) => $"SaveBackup_{id}_";
+    static string ArchiveName(int id) => $"{Archived}{id}_";
 }

@@ -86,16 +86,23 @@ public static class SceneLoader
     static async Task Change(string address)
     {
         long start = Stopwatch.GetTimestamp();
-        await Enter(BeforeFadeOut);
+        await Enter(BeforeFadeOut, HoldCamera);
         await Enter(FadeOut);
         await Enter(BeforeUnloadingScene);
+        SetToggle(true);
         await Enter(UnloadingScene, Unload);
         double unloaded = Stopwatch.GetElapsedTime(start).TotalSeconds;
-        CurrentGameSceneAddress = address;
-        await Enter(BeforeLoadingScene);
-        await Enter(LoadingScene, Load);
+        foreach (string next in (string[])[address, MAP_SCENE, MAIN_MENU_SCENE])        // whoever cannot get there comes out on the map
+        {
+            CurrentGameSceneAddress = next;
+            await Enter(BeforeLoadingScene);
+            await Enter(LoadingScene, Load);
+            if (gameScene is not null) break;
+        }
+        if (gameScene is null) throw new InvalidOperationException($"neither {address} nor any other scene can be loaded");
         await Enter(BeforeActivatingScene);
         await Enter(ActivatingScene, Activate);
+        SetToggle(false);
         await Enter(SceneActivatedBeforeFadeIn);
         await Enter(FadeIn, CleanupMemory);
         await Enter(SceneLoaded);
@@ -111,6 +118,15 @@ public static class SceneLoader
         if (work is not null) AddAwaitedOperation(0, work);
         return asyncStateQueue.ExecuteAndClear();
     }
+
+    /// <summary>The view stands still while it is covered.</summary>
+    static Task HoldCamera()
+    {
+        foreach (var rig in gameScene?.GetAll<CameraRig>() ?? []) rig.Enabled = false;
+        return Task.CompletedTask;
+    }
+
+    static void SetToggle(bool isLoading) => CMSManager.Get<ScriptableToggle>("toggle_IsLoadingScene").SetState(isLoading);
 
     static Task Unload()
     {

@@ -21,7 +21,7 @@ public static class GameInitializerManaged
     public static bool initializing { get; private set; }
 
     /// <summary>True once everything has been started, until the program ends.</summary>
-    public static bool initialized { get; set; }
+    public static bool initialized { get; private set; }
     public static bool isQuitting { get; private set; }
     public static bool savingToQuitOrReset { get; private set; }
 

@@ -19,12 +19,20 @@ public static class SaveInitialization
         var save = TakeReloadSave() ?? SaveManager.GetSave(SaveSlotToLoadID);
         while (save is not null && !await save.TryDeserialize())
         {
-            SaveManager.RemoveSaveInstance(save);
+            await SaveManager.RemoveSaveInstance(save);
             save = SaveManager.GetSave(SaveSlotToLoadID);
         }
+        string? problem = save is null ? SaveManager.HasBrokenSave(SaveSlotToLoadID) ? "Error_Load_New" : null : SaveManager.IsArchived(save) ? "Error_Load" : null;
         if (save is null) await Begin();
+        if (problem is not null) GameInitializerManaged.OnApplicationInitialized += () => Tell(problem);
         SaveSlotToLoadID = SaveManager.MostRecent;
     }
+
+    /// <summary>Not that of a run which only another version of the game can read.</summary>
+    static int FreeSlot => Enumerable.Range(1, SaveManager.SAVE_COUNT).FirstOrDefault(static id => !SaveManager.HasSlotAvailableSave(id) && !SaveManager.HasBrokenSave(id), 1);
+
+    static void Tell(string problem) => Alert.Show("Error_Title".Localize(),
+        problem.Localize(new StaticReplacementPair("$Folder", Path.Combine(DataFolder.Path, GameSave.Folder))), new AlertButton("Close".Localize()));
 
     static GameSave? TakeReloadSave()
     {
@@ -36,10 +44,11 @@ public static class SaveInitialization
     /// <summary>A new run shows the main menu first.</summary>
     static async Task Begin()
     {
-        if (!CMSManager.TryGetFirstByPath<TemplateSave>(fallBack, out var template)) throw new ContentError($"there is no new game '{fallBack}'");
+        var template = CMSManager.Get<TemplateSave>(fallBack);
         Log.Message($"[SaveInitialization] Initializing from template {template}.");
         var save = template.Init();
-        if (SaveSlotToLoadID > 0) (save.id, reloadedFromFreshSave) = (SaveSlotToLoadID, true);
+        reloadedFromFreshSave = SaveSlotToLoadID > 0;
+        save.id = reloadedFromFreshSave ? SaveSlotToLoadID : FreeSlot;
         GameSceneInitializer.SetStartScene(SceneLoader.MAIN_MENU_SCENE);
         if (!await save.TryDeserialize()) throw new ContentError("a new game cannot be read", fallBack);
     }

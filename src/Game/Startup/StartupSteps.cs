@@ -3,15 +3,21 @@ using static Game.InitializationStep;
 
 namespace Game;
 
-/// <summary>Everything between the first frame and the first scene, in this order: what a step needs stands above it.</summary>
+/// <summary>Everything between the first frame and the first scene. What a step needs stands above it.</summary>
 static class StartupSteps
 {
     public static InitializationStep All => Sequential("init_Android",
+        new("LogReceiver", LogReceiver.Start),
         new("SleepTimeoutInitializer", static () => Device.KeepAwake(true)),
-        new("BuildCMSDatabase", CMSManager.BuildCMSTree),
-        new("SaveInitialization", SaveInitialization.InitAsync),
-        new("LocalizationManager", static () => LocalizationManager.Setup(LocalizationManager.Languages.GetDefault()!.LanguageID)),
-        new("SetupCMSDatabaseCallbacks", CMSManager.SetupCMSAtoms),
-        new("SceneLoader", SceneLoader.LoadUIScene),
-        new("GameSceneInitializer", GameSceneInitializer.InitAsync));
+        Parallel("Game",
+            new("LogoReel", LogoReel.Show),
+            Sequential("Services",
+                new("GameAccount", GameAccount.SignIn),
+                new("BuildCMSDatabase", CMSManager.BuildCMSTree),
+                new("SaveInitialization", SaveInitialization.InitAsync),
+                new("LocalizationManager", static () => LocalizationManager.Setup(LocalizationManager.Languages.GetDefault()!.LanguageID)),
+                new("SetupCMSDatabaseCallbacks", CMSManager.SetupCMSAtoms),
+                new("SceneLoader", SceneLoader.LoadUIScene),
+                new("GameSceneInitializer", GameSceneInitializer.InitAsync))),
+        new("UncoverGame", LogoReel.Uncover));
 }

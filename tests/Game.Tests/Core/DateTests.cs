@@ -40,7 +40,7 @@ public class DateTests : GameTest
         Assert.Equal(28 + 7, Date.Today.ToSeed());
         GameState.Instance.seed = 8;
         Assert.Equal(28 + 8, Date.Today.ToSeed());
-        GameInitializerManaged.initialized = false;
+        GameSave.Instance = null;
         Assert.Equal(28, Date.Today.ToSeed());
     }
 

@@ -25,6 +25,14 @@ public static class Alert
         if (shown is null) ShowNext();
     }
 
+    /// <summary>Ends with the number of the button that was pressed.</summary>
+    public static Task<int> Ask(string title, string text, params string[] labels)
+    {
+        var answer = new TaskCompletionSource<int>();
+        Show(title, text, [.. labels.Select((label, number) => new AlertButton(label, () => answer.SetResult(number)))]);
+        return answer.Task;
+    }
+
     static void ShowNext()
     {
         shown = waiting.TryDequeue(out var next) ? World.Add(new Canvas("Alert") { Order = int.MaxValue, Children = [new AlertCard(next.Title, next.Text, next.Buttons, Close)] }) : null;

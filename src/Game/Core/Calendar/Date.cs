@@ -39,7 +39,7 @@ public sealed partial class Date
     public static float NormalizedYearPosition(int totalDays) => totalDays % DAYS_PER_YEAR / (float)DAYS_PER_YEAR;
 
     /// <summary>For everything that is drawn by lot once a day: the same in every playing of a run, another in another run.</summary>
-    public int ToSeed() => GameInitializerManaged.initialized ? unchecked(TotalDays + GameState.Instance.seed) : TotalDays;
+    public int ToSeed() => GameState.IsSetup ? unchecked(TotalDays + GameState.Instance.seed) : TotalDays;
 
     public int DistanceInDays(Date other) => Math.Abs(TotalDays - other.TotalDays);
 

@@ -14,7 +14,7 @@ public static class SeedProviderUtility
         SeedProvider.TimeUnscaledSeconds => (int)Math.Round(Clock.UnscaledTime),
         SeedProvider.TimeScaleMilliSeconds => (int)Math.Round(Clock.Time * 1000),
         SeedProvider.TimeUnscaledMilliSeconds => (int)Math.Round(Clock.UnscaledTime * 1000),
-        SeedProvider.Day => (date ?? (GameInitializerManaged.initialized ? Date.Today : Date.StartDate)).ToSeed(),
+        SeedProvider.Day => (date ?? (GameState.IsSetup ? Date.Today : Date.StartDate)).ToSeed(),
         SeedProvider.Random => Rng.Int(int.MinValue, int.MaxValue),
         _ => 0,
     };

@@ -19,6 +19,7 @@ public interface IFileHandler
 
     /// <summary>All copies, the one to be trusted first.</summary>
     Task<IReadOnlyList<StoredFile>> ReadFileAsync(string fileName);
-    Task<IReadOnlyList<StoredFile>> ReadAllFilesAsync(string folder);
+    /// <param name="ending">Of the names of the files.</param>
+    Task<IReadOnlyList<StoredFile>> ReadAllFilesAsync(string folder, string ending);
     Task<bool> DeleteFileAsync(string fileName);
 }

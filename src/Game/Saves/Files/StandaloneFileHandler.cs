@@ -27,8 +27,8 @@ public sealed class StandaloneFileHandler(params string[] folders) : IFileHandle
     public Task<IReadOnlyList<StoredFile>> ReadFileAsync(string fileName) =>
         work.Add(() => Read(folders.Select(folder => Path.Combine(folder, fileName)).Where(File.Exists)));
 
-    public Task<IReadOnlyList<StoredFile>> ReadAllFilesAsync(string folder) =>
-        work.Add(() => Read(folders.Select(root => Path.Combine(root, folder)).Where(Directory.Exists).SelectMany(Directory.GetFiles)));
+    public Task<IReadOnlyList<StoredFile>> ReadAllFilesAsync(string folder, string ending) => work.Add(() =>
+        Read(folders.Select(root => Path.Combine(root, folder)).Where(Directory.Exists).SelectMany(path => Directory.GetFiles(path, $"*{ending}"))));
 
     /// <param name="fileName">May also be a whole path.</param>
     public Task<bool> DeleteFileAsync(string fileName) => work.Add(() =>

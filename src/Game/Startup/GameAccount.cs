@@ -1,0 +1,48 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Whoever knows the player: a shop's service, or just this machine.</summary>
+public interface IGameService
+{
+    string PlayerId { get; }
+    string PlayerName { get; }
+
+    /// <summary>True when it worked.</summary>
+    Task<bool> SignInSilently();
+
+    /// <summary>May ask the player something.</summary>
+    Task<bool> SignInInteractive();
+}
+
+/// <summary>Where there is no service: the one who plays on this machine.</summary>
+sealed class LocalPlayer : IGameService
+{
+    public string PlayerId => Device.Id;
+    public string PlayerName => "Player";
+    public Task<bool> SignInSilently() => Task.FromResult(true);
+    public Task<bool> SignInInteractive() => Task.FromResult(true);
+}
+
+/// <summary>Signs the player in, once in the life of the program. Whoever said no is not asked again.</summary>
+public static class GameAccount
+{
+    const string WasAuthenticated = "android_playgames_authenticated", Prompted = "android_playgames_prompted";
+
+    [field: OutlivesRestart("nobody signs in twice")] public static bool IsSignedIn { get; private set; }
+    [field: OutlivesRestart("it is the same account")] public static IGameService Service { get; set; } = new LocalPlayer();
+
+    /// <summary>A step of the start. It never fails: the game can be played without an account.</summary>
+    public static async Task SignIn()
+    {
+        if (IsSignedIn) return;
+        IsSignedIn = await Service.SignInSilently();
+        if (IsSignedIn) Preferences.Set(WasAuthenticated, 1);
+        else if (Preferences.Get(WasAuthenticated, 0) == 1 || Preferences.Get(Prompted, 0) == 0)
+        {
+            IsSignedIn = await Service.SignInInteractive();
+            Preferences.Set(Prompted, 1);
+            Preferences.Set(WasAuthenticated, IsSignedIn ? 1 : 0);
+        }
+    }
+}

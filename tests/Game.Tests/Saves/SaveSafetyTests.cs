@@ -1,0 +1,107 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Whatever happens to the files: no run is lost, and the player hears of what he has to know.</summary>
+public sealed class SaveSafetyTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("wrenfold").FullName;
+
+    string File => Path.Combine(folder, "Saves/ReleaseSave.save");
+    string Copy => Path.Combine(folder, "Backup/Saves/ReleaseSave.save");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData("nothing", 2, null)]
+    [InlineData("file cut short", 2, null)]
+    [InlineData("file empty", 2, null)]
+    [InlineData("file gone", 2, null)]
+    [InlineData("both cut short", 1, "An older copy")]
+    [InlineData("both from a later version", 1, "An older copy")]
+    [InlineData("all cut short", 0, "A new shop begins")]
+    [InlineData("all from a later version", 0, "A new shop begins")]
+    public void The_newest_state_that_can_be_read_is_played(string harm, int pears, string? message)
+    {
+        Play(1);
+        Play(2);
+        string[] harmed = harm[..4] switch
+        {
+            "file" => [File],
+            "both" => [File, Copy],
+            "all " => [File, Copy, .. Directory.GetFiles(Path.Combine(folder, "Archive"))],
+            _ => [],
+        };
+        var before = harmed.ToDictionary(static path => path, System.IO.File.ReadAllText);
+        foreach (var (path, text) in before)
+        {
+            if (harm.EndsWith("gone", StringComparison.Ordinal)) System.IO.File.Delete(path);
+            else System.IO.File.WriteAllText(path, harm.EndsWith("version", StringComparison.Ordinal) ? text.Replace("Gameplay.GameState", "Gameplay.Tomorrow")
+                : harm.EndsWith("short", StringComparison.Ordinal) ? text[..(text.Length / 2)] : "");
+        }
+
+        using var game = new GameHost(folder);
+        game.UntilIn("MainMenu");
+        Assert.Equal(pears, GameState.GetInt("Pears"));
+        Assert.Equal(message is not null, Alert.IsOpen);
+        if (message is not null) Assert.NotNull(World.GetAll<Label>().Find(label => label.ShownText.Contains(message, StringComparison.Ordinal)));
+    }
+
+    [Theory]
+    [InlineData("disk full")]
+    [InlineData("folder read-only")]
+    public void When_saving_fails_the_player_decides_and_the_last_save_stays(string trouble)
+    {
+        Play(1);
+        using (var game = new GameHost(folder))
+        {
+            game.UntilIn("MainMenu").Click("Menu_Start").UntilIn("Map");
+            GameState.SetInt("Pears", 2);
+            foreach (string path in Obstacles)
+                if (trouble == "disk full" && OperatingSystem.IsLinux()) System.IO.File.CreateSymbolicLink(path, "/dev/full");
+                else Directory.CreateDirectory(path);
+            game.Click("Menu_To_Menu").Until(() => Alert.IsOpen).Click("Try again").Until(() => !Alert.IsOpen).Until(() => Alert.IsOpen);
+            Assert.True(SceneLoader.IsCurrentScene("Map"));
+            game.Click("Go on without saving").UntilIn("MainMenu");
+            Assert.Equal(1, GameState.GetInt("Pears"));
+
+            game.Click("Menu_Start").UntilIn("Map");
+            GameState.SetInt("Pears", 3);
+            game.Click("Menu_To_Menu").Until(() => Alert.IsOpen);
+            foreach (string path in Obstacles)
+                if (System.IO.File.Exists(path)) System.IO.File.Delete(path); else Directory.Delete(path);
+            game.Click("Try again").UntilIn("MainMenu");
+            Assert.Equal(3, GameState.GetInt("Pears"));
+        }
+    }
+
+    /// <summary>A new text is written under this name first.</summary>
+    string[] Obstacles => [File + ".new", Copy + ".new"];
+
+    [Fact]
+    public void Two_saves_at_once_leave_the_later_state()
+    {
+        using (var game = new GameHost(folder))
+        {
+            game.UntilIn("MainMenu").Click("Menu_Start").UntilIn("Map");
+            for (int pears = 1; pears <= 20; pears++)
+            {
+                GameState.SetInt("Pears", pears);
+                _ = GameSave.Instance!.StageAndSaveAllLoadedInstances();
+            }
+            GameState.SetInt("Pears", 99);
+        }
+        using var next = new GameHost(folder);
+        next.UntilIn("MainMenu");
+        Assert.Equal(20, GameState.GetInt("Pears"));
+    }
+
+    void Play(int pears)
+    {
+        using var game = new GameHost(folder);
+        game.UntilIn("MainMenu").Click("Menu_Start").UntilIn("Map");
+        GameState.SetInt("Pears", pears);
+        game.Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn("MainMenu");
+    }
+}
