@@ -48,15 +48,19 @@ public partial class UIObject
         Redraw();
     }
 
+    /// <summary>A layout may mark others, and these are done at once, too; what they mark in turn waits for the next frame.</summary>
     internal static void LayOutMarked()
     {
-        for (int i = 0; i < marked.Count; i++)          // a layout may mark others
+        for (int round = 0; round < 2 && marked.Count > 0; round++)
         {
-            var top = marked[i];
-            top.isMarked = false;
-            if (top.IsActiveInWorld) Log.Guard(top, static it => it.LayOut());
+            int count = marked.Count;
+            for (int i = 0; i < count; i++)
+            {
+                marked[i].isMarked = false;
+                if (marked[i].IsActiveInWorld) Log.Guard(marked[i], static it => it.LayOut());
+            }
+            marked.RemoveRange(0, count);
         }
-        marked.Clear();
     }
 
     /// <summary>The width the content needs; the children's wanted sizes are known.</summary>

@@ -17,16 +17,16 @@ public partial class UIObject(string name = "") : SceneObject(name)
     float depth, paintedFor, paintedScale;
     Matrix3x2 paintedAt;
 
-    public Anchors Anchor { get => anchor; set { anchor = value; RectangleChanged(); } }
+    public Anchors Anchor { get => anchor; set { if (anchor == value) return; anchor = value; RectangleChanged(); } }
 
     /// <summary>The point that is placed, turned and scaled about, in shares of the rectangle. Unless set, it matches the anchor.</summary>
-    public Vector2 Pivot { get => pivot ?? anchor.Middle; set { pivot = value; RectangleChanged(); } }
+    public Vector2 Pivot { get => pivot ?? anchor.Middle; set { if (pivot == value) return; pivot = value; RectangleChanged(); } }
 
     /// <summary>How far the pivot stands from its anchor, or from the place a layout group gave: free to be animated.</summary>
-    public Vector2 Offset { get => offset; set { offset = value; PlaceChanged(); Redraw(); } }
+    public Vector2 Offset { get => offset; set { if (offset == value) return; offset = value; PlaceChanged(); Redraw(); } }
 
     /// <summary>What is added to the span of the anchors: the size itself where they coincide.</summary>
-    public Vector2 Size { get => size; set { size = value; RectangleChanged(); } }
+    public Vector2 Size { get => size; set { if (size.Equals(value)) return; size = value; RectangleChanged(); } }
 
     /// <summary>The width as it is. Setting it keeps the anchors.</summary>
     public float Width

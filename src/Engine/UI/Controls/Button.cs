@@ -5,8 +5,10 @@ public class Button(string name = "") : Control(name), ISubmitHandler
 {
     public Action? OnSubmit { get; set; }
 
+    protected virtual void Submit() => OnSubmit?.Invoke();
+
     void ISubmitHandler.OnSubmit()
     {
-        if (IsInteractable) OnSubmit?.Invoke();
+        if (IsInteractable) Submit();
     }
 }

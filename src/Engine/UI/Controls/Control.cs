@@ -39,8 +39,8 @@ public abstract class Control : UIObject, IHoverHandler, IPressHandler, ISelectH
     private protected override void OnActiveChanged()
     {
         isUnderPointer = isHeld = isSelected = false;
+        State = FindState();
         if (IsActiveInWorld) OnStateChanged();
-        RefreshState();
     }
 
     void Change(ref bool flag, bool value)
@@ -51,11 +51,13 @@ public abstract class Control : UIObject, IHoverHandler, IPressHandler, ISelectH
 
     void RefreshState()
     {
-        var next = !IsInteractable ? ControlState.Disabled
-            : isHeld ? ControlState.Pressed
-            : isUnderPointer || isSelected ? ControlState.Hover : ControlState.Normal;
-        if (State == next) return;
+        if (FindState() is var next && next == State) return;
         State = next;
         OnStateChanged();
     }
+
+    ControlState FindState() =>
+        !IsInteractable ? ControlState.Disabled
+        : isHeld ? ControlState.Pressed
+        : isUnderPointer || isSelected ? ControlState.Hover : ControlState.Normal;
 }

@@ -5,8 +5,10 @@ public class Toggle(string name = "") : ValueControl<bool>(name), ISubmitHandler
 {
     public bool IsOn { get => Value; set => Value = value; }
 
+    protected virtual void Submit() => IsOn = !IsOn;
+
     void ISubmitHandler.OnSubmit()
     {
-        if (IsInteractable) IsOn = !IsOn;
+        if (IsInteractable) Submit();
     }
 }

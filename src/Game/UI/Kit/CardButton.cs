@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>
 /// A piece of card lying on the page: it lifts under the pointer and sinks when pressed, and all that is on it goes along.
 /// </summary>
-public abstract class CardButton : Button
+public abstract class CardButton : PaperButton
 {
     const float Lifted = 3, Sunk = -5, HalfThickness = 3;
 
@@ -26,6 +26,7 @@ public abstract class CardButton : Button
 
     protected override void OnStateChanged()
     {
+        base.OnStateChanged();
         Content.Alpha = State == ControlState.Disabled ? 0.5f : 1;
         float from = lift, to = LiftOf(State);
         motion?.Stop();

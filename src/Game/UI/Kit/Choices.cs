@@ -2,8 +2,18 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Off or on: a piece of card that slides across a slot.</summary>
-public class PaperToggle : Toggle
+/// <summary>All that can be off or on sounds alike.</summary>
+public abstract class AudibleToggle(string name) : Toggle(name)
+{
+    protected override void Submit()
+    {
+        base.Submit();
+        InterfaceSounds.Play(IsOn ? "sound_ToggleOn" : "sound_ToggleOff");
+    }
+}
+
+/// <summary>A piece of card that slides across a slot.</summary>
+public class PaperToggle : AudibleToggle
 {
     const float Way = 48;
 
@@ -18,7 +28,8 @@ public class PaperToggle : Toggle
     {
         float from = share, to = IsOn ? 1 : 0;
         motion?.Stop();
-        motion = Tween.Run(this, Motion.Release, step => { share = float.Lerp(from, to, step); Redraw(); }, Eases.OutCubic);
+        if (IsActiveInWorld) motion = Tween.Run(this, Motion.Release, step => Slide(float.Lerp(from, to, step)), Eases.OutCubic);
+        else Slide(to);
     }
 
     protected override void DrawStates(Painter painter)
@@ -35,10 +46,16 @@ public class PaperToggle : Toggle
         if (share > 0) painter.Draw("kit/toggle-on", place, tint with { A = tint.A * share });
         painter.Draw("kit/toggle-knob", place with { X = place.X + Way * share, Y = place.Y + (State == ControlState.Hover ? 2 : 0) }, tint);
     }
+
+    void Slide(float to)
+    {
+        share = to;
+        Redraw();
+    }
 }
 
 /// <summary>A box to tick.</summary>
-public class CheckBox : Toggle
+public class CheckBox : AudibleToggle
 {
     public CheckBox(string name = "") : base(name) => Size = new(48, 48);
 

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>A line of a list. What is in it stands from left to right.</summary>
-public class ListRow : Button
+public class ListRow : PaperButton
 {
     const float Margin = 28;
 
@@ -15,7 +15,11 @@ public class ListRow : Button
 
     public bool IsChosen { get; set { field = value; Redraw(); } }
 
-    protected override void OnStateChanged() => Redraw();
+    protected override void OnStateChanged()
+    {
+        base.OnStateChanged();
+        Redraw();
+    }
 
     protected override void Draw(Painter painter) =>
         painter.Draw(IsChosen ? "kit/list-row-selected" : State is ControlState.Hover or ControlState.Pressed ? "kit/list-row-hover" : "kit/list-row", Rectangle, Colour.White);

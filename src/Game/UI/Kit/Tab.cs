@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>An index divider that sticks out behind a page; the active one belongs to the page.</summary>
-public class Tab : Button
+public class Tab : PaperButton
 {
     const float Margin = 34, Lifted = 4;
 
@@ -16,16 +16,17 @@ public class Tab : Button
         content = Add(new Row { Align = Anchors.Left, Spacing = 12 });
         if (icon.Length > 0) content.Add(new Image("icons/" + icon) { Size = new(42, 42) });
         label = content.Add(new NameText(text));
-        OnStateChanged();
+        Print();
     }
 
-    public bool IsActiveTab { get; set { field = value; OnStateChanged(); } }
+    public bool IsActiveTab { get; set { field = value; Print(); } }
+
+    protected override string PressSound => "sound_Tab";
 
     protected override void OnStateChanged()
     {
-        label.Colour = IsActiveTab ? Tone.Ink : Tone.SoftInk;
-        content.Offset = new(0, State == ControlState.Normal && !IsActiveTab ? 0 : Lifted);
-        Redraw();
+        base.OnStateChanged();
+        Print();
     }
 
     protected override float MeasureWidth() => base.MeasureWidth() + 2 * Margin;
@@ -36,5 +37,12 @@ public class Tab : Button
     protected override void DrawStates(Painter painter)
     {
         foreach (string face in (string[])["kit/tab", "kit/tab-hover", "kit/tab-active"]) painter.Draw(face, Rectangle, Colour.White);
+    }
+
+    void Print()
+    {
+        label.Colour = IsActiveTab ? Tone.Ink : Tone.SoftInk;
+        content.Offset = new(0, State == ControlState.Normal && !IsActiveTab ? 0 : Lifted);
+        Redraw();
     }
 }

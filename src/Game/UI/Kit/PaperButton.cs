@@ -1,0 +1,20 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>All buttons of the game sound like paper and card.</summary>
+public abstract class PaperButton(string name = "") : Button(name)
+{
+    protected virtual string PressSound => "sound_Press";
+
+    protected override void OnStateChanged()
+    {
+        if (State == ControlState.Hover) InterfaceSounds.Play(LastController.Kind == ControllerKind.Joystick ? "sound_Focus" : "sound_Hover");
+    }
+
+    protected override void Submit()
+    {
+        InterfaceSounds.Play(PressSound);
+        base.Submit();
+    }
+}

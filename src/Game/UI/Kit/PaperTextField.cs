@@ -1,0 +1,16 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>A place on the page to write on.</summary>
+public class PaperTextField : TextField
+{
+    public PaperTextField(string hint = "", string name = "") : base(name)
+    {
+        (Size, Padding) = (new(480, 62), new(24, 8));
+        (Writing.Colour, Writing.FontSize) = (Tone.Ink, 28);
+        Hint = Add(new SmallText(hint) { Anchor = Anchors.Left, Offset = new(24, 0), Wraps = false });
+    }
+
+    protected override void Draw(Painter painter) => painter.Draw("kit/panel-inset", Rectangle, Colour.White);
+}

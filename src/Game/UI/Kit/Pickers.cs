@@ -1,0 +1,99 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Options to leaf through with two arrows.</summary>
+public class ArrowPicker : OptionPicker
+{
+    readonly NameText shown = new() { FontSize = 28, Align = Anchors.Centre, Wraps = false };
+
+    public ArrowPicker(string name = "") : base(name)
+    {
+        Size = new(432, 72);
+        Add(new Row
+        {
+            Anchor = Anchors.Fill, Align = Anchors.Left, Spacing = 16,
+            Children =
+            [
+                new RoundButton("previous") { OnSubmit = () => Step(-1) },
+                new Panel { Kind = PanelKind.Inset, Height = 62, Grow = 1, Children = [shown] },
+                new RoundButton("next") { OnSubmit = () => Step(1) },
+            ],
+        });
+    }
+
+    protected override void OnValueChanged() => shown.Text = Chosen;
+}
+
+/// <summary>Options in a list that opens below, or above where there is no room.</summary>
+public class DropDown : OptionPicker, ISubmitHandler
+{
+    const float RowHeight = 72, MostRows = 6, Margin = 12;
+
+    readonly NameText shown = new() { FontSize = 28, Wraps = false };
+    UIObject? list;
+
+    public DropDown(string name = "") : base(name)
+    {
+        Size = new(360, 62);
+        Add(new Panel
+        {
+            Kind = PanelKind.Inset, Anchor = Anchors.Fill,
+            Children =
+            [
+                new Row
+                {
+                    Anchor = Anchors.Fill, Align = Anchors.Left, Padding = new(24, 0, 16, 0),
+                    Children = [shown, new UIObject { Grow = 1 }, new Image("icons/next") { Size = new(32, 32), LocalAngles = new(0, 0, -90) }],
+                },
+            ],
+        });
+    }
+
+    protected override void OnValueChanged() => shown.Text = Chosen;
+    protected override void OnStateChanged() => shown.Colour = State == ControlState.Disabled ? Tone.FadedInk : Tone.Ink;
+
+    void ISubmitHandler.OnSubmit()
+    {
+        if (!IsInteractable || Canvas is not { } canvas) return;
+        Close();
+        float height = MathF.Min(Options.Count, MostRows) * RowHeight + 2 * Margin;
+        var corner = canvas.ToLocal(ToPlane(Rectangle.Corner));
+        bool opensUp = corner.Y - height < canvas.Rectangle.Y;
+        var rows = new Column { Align = Anchors.AcrossTop, Children = [.. Options.Select(MakeRow)] };
+        var view = new ScrollView { Content = rows, Anchor = Anchors.Fill, Size = new(-2 * Margin) };
+        list = canvas.Add(new Backdrop(Close)
+        {
+            Children =
+            [
+                new Panel("Options")
+                {
+                    Kind = PanelKind.Card, Size = new(Width, height), Pivot = default, Children = [view],
+                    Offset = corner + new System.Numerics.Vector2(0, opensUp ? Height : -height),
+                },
+            ],
+        });
+        list.LayOut();
+        view.Reveal((UIObject)rows.Children[Value]);
+    }
+
+    ListRow MakeRow(string option, int index) => new(new BodyText(option)) { IsChosen = index == Value, OnSubmit = () => Choose(index) };
+
+    void Choose(int index)
+    {
+        Close();
+        Value = index;
+    }
+
+    void Close()
+    {
+        list?.Destroy();
+        list = null;
+    }
+
+    /// <summary>Pressing beside the list closes it.</summary>
+    sealed class Backdrop : Button
+    {
+        public Backdrop(Action close) => (Anchor, OnSubmit) = (Anchors.Fill, close);
+    }
+}
