@@ -68,6 +68,14 @@ public class AnimationTests : EngineTest
         Assert.Equal((left, right), (Forwards(animator, "armL"), Forwards(animator, "armR")));
     }
 
+    [Fact]
+    public void Neighbours_need_not_move_in_step()
+    {
+        var late = Always("swing");
+        late.CycleOffset = 0.5f;
+        Assert.Equal((40, -40), (Forwards(Figure(Always("swing")), "armL"), Forwards(Figure(late), "armL")));
+    }
+
     [Theory]
     [InlineData(0, -40, 40)]
     [InlineData(0.5f, -40, 65)]

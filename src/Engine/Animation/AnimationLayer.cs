@@ -19,6 +19,9 @@ public sealed class AnimationLayer(string name, Func<Animator, AnimationLayer, s
     /// <summary>How long the figure takes to go over to the next clip.</summary>
     public float FadeSeconds { get; set; } = 0.25f;
 
+    /// <summary>Where its loops begin, from 0 to 1: keeps neighbours from moving in step.</summary>
+    public float CycleOffset { get; set; }
+
     /// <summary>What was chosen last.</summary>
     public string State { get; private set; } = "";
 
@@ -43,7 +46,8 @@ public sealed class AnimationLayer(string name, Func<Animator, AnimationLayer, s
     {
         string next = choose(animator, this), last = State;
         if (next == last) return false;
-        (State, clip, Time) = (next, next == "" ? null : animator.ClipFor(next), 0);
+        (State, clip) = (next, next == "" ? null : animator.ClipFor(next));
+        Time = clip is { Loops: true } ? CycleOffset * Length : 0;
         OnChanged?.Invoke(last, next);
         return true;
     }

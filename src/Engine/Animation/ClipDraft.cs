@@ -24,7 +24,11 @@ sealed class ClipDraft
         float time = 0;
         foreach (var line in lines.Skip(1))
         {
-            if (line.Name == "key") time = line[0] >= 0 && line[0] < seconds || !loops && line[0] == seconds ? line[0] : throw line.Line.Error("the key is outside of the clip");
+            if (line.Name == "key")
+            {
+                time = line[0];
+                if (time < 0 || time > seconds || loops && time == seconds) throw line.Line.Error("the key is outside of the clip");
+            }
             else if (line.Name == "call") calls.Add(new(time, line.Words[0]));
             else
             {
@@ -53,11 +57,13 @@ sealed class ClipDraft
     Func<float, BonePose> Smooth(List<Key> keys)
     {
         keys.Sort((a, b) => a.Time.CompareTo(b.Time));
-        if (loops) keys = [.. keys.Select(key => key with { Time = key.Time - seconds }), .. keys, .. keys.Select(key => key with { Time = key.Time + seconds })];
+        if (loops) keys = [.. Shifted(-seconds), .. keys, .. Shifted(seconds)];
         Curve[] turns = Curves(key => key.Turn), moves = Curves(key => key.Move), scales = Curves(key => key.Scale);
         return time => new(ToQuaternion(At(turns, time)), At(moves, time) * new Vector3(-1, 1, 1), At(scales, time));
 
-        Curve[] Curves(Func<Key, Vector3> part) => [.. Enumerable.Range(0, 3).Select(axis => Through([.. keys.Select(key => (key.Time, part(key)[axis]))]))];
+        IEnumerable<Key> Shifted(float by) => keys.Select(key => key with { Time = key.Time + by });
+        Curve[] Curves(Func<Key, Vector3> part) =>
+            [.. Enumerable.Range(0, 3).Select(axis => Through([.. keys.Select(key => (key.Time, part(key)[axis]))]))];
         static Vector3 At(Curve[] curves, float time) => new(curves[0].At(time), curves[1].At(time), curves[2].At(time));
     }
 

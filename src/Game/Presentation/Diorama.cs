@@ -20,7 +20,7 @@ public sealed class Diorama(string place, Mood mood, Matrix4x4 camera, Vector2 p
     public SceneObject ToObject() => new(place)
     {
         Components = [Ground.Show(page), .. Show(model)],
-        Children = [.. inhabitants.Select(Show)],
+        Children = [.. inhabitants.Select((who, i) => Show(who, cycleOffset: i * 0.382f % 1))],
     };
 
     /// <summary>Stands where a shot was taken from.</summary>
@@ -42,9 +42,10 @@ public sealed class Diorama(string place, Mood mood, Matrix4x4 camera, Vector2 p
         if (model.Things.TryGetValue(BookVerbs.Book, out var books)) yield return BookSpines.Show(books);
     }
 
-    static SceneObject Show(Inhabitant who)
+    static SceneObject Show(Inhabitant who, float cycleOffset)
     {
-        var animator = new Animator(Workshop.Clips, [.. who.Clips.Select(clip => new AnimationLayer(clip, (_, _) => clip))]);
+        var layers = who.Clips.Select(clip => new AnimationLayer(clip, (_, _) => clip) { CycleOffset = cycleOffset });
+        var animator = new Animator(Workshop.Clips, [.. layers]);
         return new("inhabitant")
         {
             LocalPosition = who.Position, LocalRotation = who.Rotation, LocalScale = new(who.Size),

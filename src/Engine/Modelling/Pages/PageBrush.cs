@@ -6,7 +6,8 @@ namespace Engine;
 public sealed class PageBrush : IDisposable
 {
     const int Seed = 11;
-    static readonly Lazy<SKTypeface> bodyFace = new(() => SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "engine", "fonts", "OpenSans-SemiBold.ttf")));
+    static readonly Lazy<SKTypeface> bodyFace = new(() =>
+        SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "engine", "fonts", "OpenSans-SemiBold.ttf")));
 
     readonly SKCanvas canvas;
     readonly Mood mood;
@@ -28,14 +29,14 @@ public sealed class PageBrush : IDisposable
     public void Wash(string outline, float opacity)
     {
         using var path = SKPath.ParseSvgPathData(outline);
-        using (var ragged = SKPathEffect.CreateDiscrete(16, 4.5f))
-        using (var gouache = new SKPaint { IsAntialias = true, Color = Ink(Paints[0], opacity), PathEffect = ragged }) canvas.DrawPath(path, gouache);
+        using var ragged = SKPathEffect.CreateDiscrete(16, 4.5f);
+        using var gouache = new SKPaint { IsAntialias = true, PathEffect = ragged, Color = Ink(Paints[0], opacity) };
+        canvas.DrawPath(path, gouache);
         canvas.Save();
         canvas.ClipPath(path, antialias: true);
         DrawStreaks(path.Bounds, opacity);
-        using (var ragged = SKPathEffect.CreateDiscrete(16, 4))
-        using (var rim = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 5, Color = Ink(Paints[0], 0.35f * opacity, -0.22f), PathEffect = ragged })
-            canvas.DrawPath(path, rim);
+        (gouache.IsStroke, gouache.StrokeWidth, gouache.Color) = (true, 5, Ink(Paints[0], 0.35f * opacity, -0.22f));
+        canvas.DrawPath(path, gouache);
         canvas.Restore();
     }
 
@@ -142,7 +143,10 @@ public sealed class PageBrush : IDisposable
         using var stroke = SKPath.ParseSvgPathData(path);
         using var shaky = SKPathEffect.CreateDiscrete(14, width * 0.12f);
         using var broken = gap > 0 ? SKPathEffect.CreateCompose(shaky, SKPathEffect.CreateDash([dash, gap], 0)) : null;
-        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, Color = Ink(Paints[0], opacity), PathEffect = broken ?? shaky };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, Color = Ink(Paints[0], opacity), PathEffect = broken ?? shaky,
+        };
         canvas.DrawPath(stroke, paint);
     }
 

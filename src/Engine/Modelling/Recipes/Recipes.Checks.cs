@@ -36,7 +36,8 @@ public sealed partial class Recipes
         usage.Check(phrase);
         for (int i = 0; i < phrase.Words.Count; i++) Check(usage.KindAt(i), phrase.Words[i]);
         foreach (string paint in phrase.Slots.Values) Check("PAINT", paint);
-        if (usage.KindOfText is { } text && Kinds.GetValueOrDefault(text)?.Invoke(phrase.Text) == false) throw phrase.Line.Error($"this is no {text}: {phrase.Text}");
+        if (usage.KindOfText is { } text && Kinds.GetValueOrDefault(text)?.Invoke(phrase.Text) == false)
+            throw phrase.Line.Error($"this is no {text}: {phrase.Text}");
 
         void Check(string kind, string words)
         {

@@ -19,7 +19,8 @@ public sealed partial class Recipes
         .Select(line => new Shot(line.Words[0], ToWorld(line, "from"), ToWorld(line, "to"), line.NumberOf("lens", 26), [.. line.Get("in")!.Words]));
 
     public IEnumerable<Inhabitant> InhabitantsOf(string place, Mood mood) => models[place].Where(line => line.Name == "who" && mood.Allows(line))
-        .Select(line => new Inhabitant(Build(line, mood, Skeleton.FromRecipe), ToWorld(line, "at"), Heading(line), line.NumberOf("scale", 1), line.Get("pose")!.Words));
+        .Select(line => new Inhabitant(Build(line, mood, Skeleton.FromRecipe), ToWorld(line, "at"), Heading(line), line.NumberOf("scale", 1),
+                                       line.Get("pose")!.Words));
 
     /// <summary>Paints the ground of a place as a camera sees it.</summary>
     /// <param name="camera">From the world to the picture, whose corners are at 1 and -1.</param>

@@ -26,9 +26,9 @@ static class UsualVerbs
     public static Dictionary<string, Verb> Parts => new()
     {
         ["box"] = new("PAINT width height depth", (m, it) => m.Box(it[0], it[1], it[2], it.NumberOf("bevel", 0.012f))),
-        ["cut"] = new("PAINT \"path\" [thickness]", (m, it) => m.Cut(Outline.FromPath(it.Text), it[0, 0.04f], it.Has("solid"))),
-        ["word"] = new("PAINT \"title\" [height] [thickness]", (m, it) => m.Cut(Outline.FromWord(it.Text, it[0, 0.2f]), it[1, 0.03f], it.Has("solid"))),
-        ["waves"] = new("PAINT width height crests [rise]", (m, it) => m.Cut(Outline.Waves(it[0], it[1], (int)it[2], it[3, it[1] * 0.4f]), it.NumberOf("thick", 0.05f))),
+        ["cut"] = new("PAINT \"path\" [thickness]", (m, it) => m.Cut(Outline.FromPath(it.Text), it[0, 0.04f], IsSolid(it))),
+        ["word"] = new("PAINT \"title\" [height] [thickness]", (m, it) => m.Cut(Outline.FromWord(it.Text, it[0, 0.2f]), it[1, 0.03f], IsSolid(it))),
+        ["waves"] = new("PAINT width height crests [rise]", Waves),
         ["ball"] = new("PAINT radius [y z]", (m, it) => m.Ball(new(it[0], it[1, it[0]], it[2, it[0]]), Sides(it))),
         ["shell"] = new("PAINT x y z front side back", (m, it) => m.Shell(it.Vector, new(it[3], it[4], it[5]), it.NumberOf("thick", 0.06f), Sides(it) + 4, 7)),
         ["lathe"] = new("PAINT (radius height)", (m, it) => m.Lathe(Pairs(it, 0), Sides(it))),
@@ -38,7 +38,7 @@ static class UsualVerbs
         ["flags"] = new("PAINT count size", (m, it) => Hang(m, it, Flag)) { Needs = ["from", "to"] },
         ["bulbs"] = new("PAINT count size", (m, it) => Hang(m, it, Bulb)) { Needs = ["from", "to"] },
         ["light"] = new("PAINT reach", Light),
-        ["blob"] = new("radius [depth]", (m, it) => m.Model.SoftSpots.Add(new(m.Position, new Vector2(it[0], it[1, it[0]]) * m.Size, Heading(m.PlaceOfThing)))),
+        ["blob"] = new("radius [depth]", Blob),
 
         // The ground of a place, and what else belongs to it
         ["wash"] = new("PAINT \"path\" [opacity]", Paint: (brush, it) => brush.Wash(it.Text, it[0, 1])),
@@ -46,7 +46,7 @@ static class UsualVerbs
         ["boards"] = new("PAINT plank x y width height", Paint: (brush, it) => brush.Boards(it[0], SKRect.Create(it[1], it[2], it[3], it[4]))),
         ["scatter"] = new("PAINT count size \"path\"", Paint: (brush, it) => brush.Scatter(it.Text, (int)it[0], it[1])),
         ["stroke"] = new("PAINT width [opacity] [dash gap] \"path\"", Paint: (brush, it) => brush.Stroke(it.Text, it[0], it[1, 1], it[2], it[3])),
-        ["words"] = new("PAINT \"words\" x y size [width]", Paint: (brush, it) => brush.Words(it.Text, it[0], it[1], it[2], it[3, float.MaxValue], it.Has("middle"))),
+        ["words"] = new("PAINT \"words\" x y size [width]", Paint: Print),
         ["title"] = new("PAINT \"title\" x y height", Paint: (brush, it) => brush.Title(it.Text, it[0], it[1], it[2], it.Has("middle"))),
         ["page"] = new("PAINT width depth"),
         ["shot"] = new("NAME") { Needs = ["from", "to", "in"] },
@@ -54,10 +54,22 @@ static class UsualVerbs
         ["use"] = new("(MODEL) slot=paint"),
     };
 
+    static bool IsSolid(Phrase it) => it.Has("solid");
     static int Sides(Phrase it) => (int)it.NumberOf("sides", 14);
     static Vector2[] Pairs(Phrase it, int from) => [.. it.Numbers.Skip(from).Chunk(2).Select(pair => new Vector2(pair[0], pair[1]))];
     static Vector3[] Points(Phrase it, int from) => [.. it.Numbers.Skip(from).Chunk(3).Select(point => new Vector3(point[0], point[1], point[2]))];
-    static float Heading(Matrix4x4 place) => MathF.Atan2(place.M31, place.M33);
+
+    static void Waves(Modeller m, Phrase it) =>
+        m.Cut(Outline.Waves(it[0], it[1], (int)it[2], it[3, it[1] * 0.4f]), it.NumberOf("thick", 0.05f));
+
+    static void Print(PageBrush brush, Phrase it) =>
+        brush.Words(it.Text, it[0], it[1], it[2], it[3, float.MaxValue], it.Has("middle"));
+
+    static void Blob(Modeller m, Phrase it)
+    {
+        var ahead = Vector3.TransformNormal(Vector3.UnitZ, m.PlaceOfThing);
+        m.Model.SoftSpots.Add(new(m.Position, new Vector2(it[0], it[1, it[0]]) * m.Size, MathF.Atan2(ahead.X, ahead.Z)));
+    }
 
     /// <summary>The rounded tongues along the edge of an awning.</summary>
     static void Hem(Modeller m, Phrase it)
