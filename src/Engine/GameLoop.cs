@@ -13,6 +13,8 @@ public static class GameLoop
     public static void Run()
     {
         var watch = Stopwatch.StartNew();
+        Frame.Step(0);
+        Log.Message($"[GameLoop] The first frame came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms.");
         while (!IsEnding)
         {
             if (Window.IsAsleep) Doze(watch);

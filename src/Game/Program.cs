@@ -21,13 +21,12 @@ static class Program
                 return 0;
             }
             if (Option("--data") is { } folder) DataFolder.Choose(folder); else DataFolder.Choose(Maker, Name);
+            var preparing = Task.WhenAll(Task.Run(RememberFirstState), Task.Run(static () => InputPlayer.Load("content/input/actions.json")));
             Window.Open(Name, 1280, 720);
-            Window.OnCloseRequested += GameInitializerManaged.SaveAndQuit;
             Speakers.Open();
-            InputPlayer.Start("content/input/actions.json");
+            Gamepad.StartLooking();
+            preparing.GetAwaiter().GetResult();         // unlike Wait, it throws what went wrong, not a parcel around it
             MainThread.Install();
-            StaticState.Remember(typeof(World).Assembly);
-            StaticState.Remember(typeof(Program).Assembly);
             if (Option("--seconds") is { } seconds) EndAfter(float.Parse(seconds, CultureInfo.InvariantCulture));
             _ = GameInitializerManaged.Start();
             GameLoop.Run();
@@ -41,6 +40,12 @@ static class Program
         }
 
         string? Option(string name) => arguments.SkipWhile(argument => argument != name).Skip(1).FirstOrDefault();
+    }
+
+    static void RememberFirstState()
+    {
+        StaticState.Remember(typeof(World).Assembly);
+        StaticState.Remember(typeof(Program).Assembly);
     }
 
     static async void EndAfter(float seconds)

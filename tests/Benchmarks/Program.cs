@@ -1,6 +1,7 @@
 using Benchmarks;
 
 // One line a figure, with its limit. Run it with "dotnet run -c Release --project tests/Benchmarks".
+Starts.Run();
 Content.Run();
 Models.Run();
 Texts.Run();

@@ -7,7 +7,7 @@ static class Spaces
 {
     public static void Run()
     {
-        Figure.Once("the actions read and gamepads looked for, cold", 60, () => InputPlayer.Start("content/input/actions.json"));
+        Figure.Once("the actions read, cold", 60, () => InputPlayer.Load("content/input/actions.json"));
         var dice = new Random(1);
         for (int i = 0; i < 500; i++)
         {

@@ -23,7 +23,7 @@ public sealed class GameHost : IDisposable
         Folder = folder ?? Directory.CreateTempSubdirectory("wrenfold").FullName;
         StaticState.Reset();
         DataFolder.Choose(Folder);
-        InputPlayer.Start("content/input/actions.json");
+        InputPlayer.Load("content/input/actions.json");
         MainThread.Install();
         _ = GameInitializerManaged.Start();
     }

@@ -75,7 +75,7 @@ public sealed unsafe class Gamepad
     }
 
     /// <summary>Gamepads are found from now on, also those plugged in later.</summary>
-    internal static void StartLooking()
+    public static void StartLooking()
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Message($"[Gamepad] none can be used ({SDL_GetError()})");
         else if (!SDL_HasGamepad()) Log.Message("[Gamepad] none connected");

@@ -38,7 +38,7 @@ public sealed class InputPlayer
     }
 
     /// <summary>The one player, or nobody while the actions are not loaded.</summary>
-    public static InputPlayer? Instance { get; set; }
+    [field: OutlivesRestart("the player stays at the keyboard")] public static InputPlayer? Instance { get; set; }
 
     /// <summary>In the order of the content file.</summary>
     public IReadOnlyList<InputAction> Actions => actions;
@@ -53,14 +53,13 @@ public sealed class InputPlayer
 
     public Vector2 Axis2D(int x, int y) => new(this[x].Axis, this[y].Axis);
 
-    /// <summary>Reads the actions, and looks for gamepads from now on.</summary>
+    /// <summary>Reads the actions. Can be done on any thread.</summary>
     /// <param name="file">An <see cref="InputMap"/>, beside the program.</param>
-    public static void Start(string file)
+    public static void Load(string file)
     {
         var loader = new ContentLoader(typeof(InputMap).Assembly);
         loader.Load([(Path.GetFileName(file), File.ReadAllText(Path.GetFullPath(file, AppContext.BaseDirectory)))]);
         Instance = new((InputMap)loader.Assets.Values.Single());
-        Gamepad.StartLooking();
     }
 
     /// <summary>First all actions learn what happened, then their listeners: these may ask about any of them.</summary>

@@ -28,6 +28,7 @@ public static class GameInitializerManaged
     /// <summary>From nothing but the engine to the first scene.</summary>
     public static async Task Start()
     {
+        Window.OnCloseRequested += SaveAndQuit;
         World.Add(new SceneObject("GameInitBase") { Components = [new Relay()] });
         (initializing, initialized, Window.RunsInBackground) = (true, false, true);
         Log.Message($"Started Async Initizalization at {Clock.UnscaledTime:0.00}");

@@ -7,7 +7,7 @@ namespace Game.Tests;
 
 public class InputMapTests : GameTest
 {
-    public InputMapTests() => InputPlayer.Start("content/input/actions.json");
+    public InputMapTests() => InputPlayer.Load("content/input/actions.json");
 
     [Fact]
     public void The_code_and_the_content_name_the_same_actions()
