@@ -43,6 +43,17 @@ public sealed unsafe class Gamepad
         }
     }
 
+    /// <summary>A button of any of them, whatever it is for.</summary>
+    public static bool AnyWentDown
+    {
+        get
+        {
+            foreach (var gamepad in connected)
+                if (gamepad.down != 0) return true;
+            return false;
+        }
+    }
+
     /// <summary>Buttons give 0 or 1, triggers 0 to 1, sticks -1 to 1.</summary>
     public float Read(GamepadElement element) => element switch
     {

@@ -53,6 +53,6 @@ sealed class LogoReel : Canvas
     sealed class Skipping(LogoReel reel) : Component
     {
         protected override void OnUpdate() =>
-            reel.isSkipped |= Keyboard.AnyWentDown || Pointer.WentDown(PointerButton.Left) || InputPlayer.Instance is { AnyWentDown: true };
+            reel.isSkipped |= Keyboard.AnyWentDown || Pointer.WentDown(PointerButton.Left) || Gamepad.AnyWentDown;
     }
 }

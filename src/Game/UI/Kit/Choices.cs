@@ -3,8 +3,10 @@ using Engine;
 namespace Game;
 
 /// <summary>All that can be off or on sounds alike.</summary>
-public abstract class AudibleToggle(string name) : Toggle(name)
+public abstract class AudibleToggle : Toggle
 {
+    protected AudibleToggle(string name) : base(name) => Add(new NavigatableElement());
+
     protected override void Submit()
     {
         base.Submit();
@@ -80,6 +82,7 @@ public class PaperSlider : Slider
     public PaperSlider(string name = "") : base(name)
     {
         Size = new(400, 64);
+        Add(new NavigatableElement { keepsSidewaysMoves = true });
         Add(new UIObject
         {
             Anchor = Anchors.Across, Height = 20,

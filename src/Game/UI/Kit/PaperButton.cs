@@ -2,9 +2,11 @@ using Engine;
 
 namespace Game;
 
-/// <summary>All buttons of the game sound like paper and card.</summary>
-public abstract class PaperButton(string name = "") : Button(name)
+/// <summary>All buttons of the game sound like paper and card, and every device can reach them.</summary>
+public abstract class PaperButton : Button
 {
+    protected PaperButton(string name = "") : base(name) => Add(new NavigatableElement());
+
     protected virtual string PressSound => "sound_Press";
 
     protected override void OnStateChanged()

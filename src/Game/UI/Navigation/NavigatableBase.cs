@@ -1,0 +1,129 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Something the focus can go to: one thing, or a group of them. There is one focus for everything, and it is always on a
+/// <see cref="NavigatableElement"/>. Where it goes next is up to interchangeable behaviours. While the player points, the focus
+/// follows the pointer and nothing else moves it.
+/// </summary>
+public abstract class NavigatableBase : Component
+{
+    protected static readonly List<NavigatableElement> available = [];
+    protected static readonly List<NavigatableGroup> availableGroups = [];
+    static NavigatableBase? appeared;
+
+    /// <summary>A further condition, asked whenever someone wants to come here.</summary>
+    public Func<bool>? navigatableConditional;
+
+    /// <summary>Another element, whose rectangle counts for this one.</summary>
+    public UIObject? viewportRectProvider;
+
+    public Action? onSelected, onDeselected;
+    public InputActionInfo onCancel = new();
+
+    /// <summary>Where a direction, going back, or arriving here leads to.</summary>
+    public NavigationBehavior? moveBehavior = new GetNextDirection(), cancelBehavior = new SelectLastNavigationBehaviour(), selectBehaviour;
+
+    /// <summary>Takes the focus whenever it appears, but not from a pointer.</summary>
+    public bool selectOnEnable;
+
+    /// <summary>All that are switched on, in the order in which that happened.</summary>
+    public static IReadOnlyList<NavigatableElement> CurrentlyAvailable => available;
+    public static IReadOnlyList<NavigatableGroup> CurrentlyAvailableGroups => availableGroups;
+
+    /// <summary>What has the focus. It keeps it when it is switched off or destroyed, until something else gets it.</summary>
+    public static NavigatableElement? currentElement { get; protected set; }
+    public static NavigatableElement? previousElement { get; protected set; }
+
+    /// <summary>Set only while the focus moves there.</summary>
+    protected static NavigatableElement? nextElement { get; set; }
+
+    /// <summary>The group this belongs to: the nearest one above.</summary>
+    public NavigatableGroup? parent => Object.Parent?.GetAbove<NavigatableGroup>();
+
+    /// <summary>Within a group, that of the outermost one.</summary>
+    public int Priority { get => parent?.Priority ?? field; set; }
+
+    /// <summary>A single control that is switched off can be looked at. In a part of the interface that does not answer, nothing can.</summary>
+    public bool IsNavigatable
+    {
+        get => field && IsRunning && Object.Parent is not UIObject { IsInteractable: false } && navigatableConditional?.Invoke() != false;
+        set;
+    } = true;
+
+    public bool IsNavigatableInParent => IsNavigatable && parent?.IsNavigatableInParent != false;
+
+    public abstract bool IsSelected { get; }
+
+    /// <summary>An element itself, or all that are in a group.</summary>
+    public abstract IReadOnlyList<NavigatableElement> GetNavigatables();
+    public abstract void SetSelected();
+    public abstract ViewportRect GetViewportRect();
+
+    /// <summary>Forgets what had the focus.</summary>
+    public static void ResetSelection()
+    {
+        currentElement = previousElement = null;
+        NavigatableGroup.CurrentNavigatableGroup = null;
+    }
+
+    /// <summary>Now that all around it is there too, what appeared last takes the focus if it wants it.</summary>
+    public static void SelectWhatAppeared()
+    {
+        appeared.Alive?.TrySetSelected();
+        appeared = null;
+    }
+
+    public bool IsIn(NavigatableGroup group) => parent is { } own && (own == group || own.IsIn(group));
+
+    /// <summary>Takes the focus if that is of use: not from a pointer, nor from something inside.</summary>
+    public void TrySetSelected()
+    {
+        if (!ControllerManager.IsUsingPointer && currentElement != this && currentElement.Alive?.parent != this && IsNavigatableInParent) SetSelected();
+    }
+
+    /// <summary>The outermost group that has a behaviour for it decides; all on the way hear of it.</summary>
+    /// <returns>True if anyone decided, even to stay.</returns>
+    public bool HandleMoveInput(Vector2 direction)
+    {
+        var move = new MoveEvent(direction, CalculateMoveDirection(direction));
+        Object.Tell<IMoveAction>(handler => handler.OnMove(move));
+        if (Keeps(move.Direction) || parent is { } group && group.HandleMoveInput(direction)) return true;
+        if (moveBehavior is null) return false;
+        Follow(moveBehavior, direction);
+        return true;
+    }
+
+    /// <summary>Goes to the outermost group that can be reached through others that want it.</summary>
+    public void HandleCancelInput()
+    {
+        if (parent is { onCancel.Active: true } group) group.HandleCancelInput();
+        else if (onCancel.Active)
+        {
+            onCancel.Invoke();
+            Object.Tell<ICancelHandler>(static handler => handler.OnCancel());
+            Follow(cancelBehavior);
+        }
+    }
+
+    public static MoveDirection CalculateMoveDirection(Vector2 direction) =>
+        MathF.Abs(direction.X) > MathF.Abs(direction.Y) ? direction.X > 0 ? MoveDirection.Right : MoveDirection.Left
+        : direction.Y > 0 ? MoveDirection.Up
+        : direction.Y < 0 ? MoveDirection.Down
+        : MoveDirection.None;
+
+    protected override void OnEnabled()
+    {
+        if (selectOnEnable) appeared = this;
+    }
+
+    /// <summary>True when a move is used up here.</summary>
+    protected virtual bool Keeps(MoveDirection direction) => false;
+
+    protected void Follow(NavigationBehavior? behaviour, Vector2 direction = default)
+    {
+        if (behaviour is not null && !ControllerManager.IsUsingPointer) behaviour.GetNextNavigatable(new(this, direction))?.SetSelected();
+    }
+}

@@ -1,0 +1,135 @@
+using System.Numerics;
+using Engine;
+using static Engine.InputEventType;
+using static Game.InputActionIds;
+
+namespace Game;
+
+/// <summary>Turns the stick, arrow keys and buttons into steps of the focus, and sees to it that a gamepad always has one.</summary>
+public sealed class NavigatableControllerGlobal : Component
+{
+    const float holdToRepeatTime = 1, holdRepeatingTime = 0.25f, sqrDeadzone = 0.6f;
+    const float turn = 80;                  // degrees within a frame, after which the stick counts as pushed anew
+
+    static readonly NavigationBehavior defaultSelectionBehaviour = new LowestPriorityElement();
+
+    float moveDownTime, repeatingTime;
+    bool isMoveDown, isRepeating;
+
+    /// <summary>A direction that was held has been released or turned.</summary>
+    public event Action? onMoveUp;
+
+    public static NavigatableControllerGlobal? Instance { get; private set; }
+    public static bool IsCurrentNavigatable => NavigatableBase.currentElement.Alive is { IsNavigatableInParent: true };
+
+    public Vector2 MoveAxis { get; private set; }
+
+    static bool IsResting => SceneLoader.isLoadingScene || GameResetter.isReloading || LocalizationManager.IsSwitchingLanguage;
+
+    /// <summary>A direction that stays held waits so much longer until its next step.</summary>
+    public void ResetRepeat(float extraWaitTime) => (repeatingTime, isRepeating, moveDownTime) = (0, false, -extraWaitTime);
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnEnabled()
+    {
+        InputPlayer.Instance![UISubmit].On(ButtonJustPressed, UpdateSubmit);
+        InputPlayer.Instance[UICancel].On(ButtonJustPressed, UpdateCancel);
+        InputPlayer.Instance[VariableInput].On(ButtonJustPressed, UpdateVariableInput);
+        InputPlayer.Instance[Inspect].On(ButtonJustPressed, UpdateInspect);
+        ControllerManager.OnControllerTypeChanged += OnControllerTypeChanged;
+        SceneLoader.OnLocationLoadingStateChanged += OnLocationLoadingStateChanged;
+    }
+
+    protected override void OnDisabled()
+    {
+        InputPlayer.Instance![UISubmit].Off(ButtonJustPressed, UpdateSubmit);
+        InputPlayer.Instance[UICancel].Off(ButtonJustPressed, UpdateCancel);
+        InputPlayer.Instance[VariableInput].Off(ButtonJustPressed, UpdateVariableInput);
+        InputPlayer.Instance[Inspect].Off(ButtonJustPressed, UpdateInspect);
+        ControllerManager.OnControllerTypeChanged -= OnControllerTypeChanged;
+        SceneLoader.OnLocationLoadingStateChanged -= OnLocationLoadingStateChanged;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (IsResting) return;
+        NavigatableBase.SelectWhatAppeared();
+        if (ControllerManager.IsGamePad && !IsCurrentNavigatable) FindNew()?.SetSelected();
+        HandleAxis();
+        HandleMove();
+    }
+
+    void HandleAxis()
+    {
+        var axis = InputPlayer.Instance!.Axis2D(UIHorizontal, UIVertical);
+        float lengths = axis.Length() * MoveAxis.Length();
+        if (lengths > 1e-15f && MathF.Acos(Math.Clamp(Vector2.Dot(axis, MoveAxis) / lengths, -1, 1)) * 180 / MathF.PI >= turn) Release();
+        MoveAxis = axis;
+    }
+
+    void HandleMove()
+    {
+        if (MoveAxis.LengthSquared() <= sqrDeadzone)
+        {
+            if (isMoveDown) Release();
+            return;
+        }
+        if (!isMoveDown)
+        {
+            isMoveDown = true;
+            ResetRepeat(0);
+            Step();
+            return;
+        }
+        moveDownTime += Clock.UnscaledDelta;
+        isRepeating |= moveDownTime > holdToRepeatTime;
+        if (!isRepeating) return;
+        repeatingTime += Clock.UnscaledDelta;
+        if (repeatingTime < holdRepeatingTime) return;
+        repeatingTime -= holdRepeatingTime;
+        Step();
+    }
+
+    void Release()
+    {
+        isMoveDown = false;
+        onMoveUp?.Invoke();
+    }
+
+    void Step()
+    {
+        if (Usable() is { } current) current.HandleMoveInput(MoveAxis);
+    }
+
+    /// <summary>What had the focus is gone. Something else in its group gets it, or what had it before the group, or where the screen begins.</summary>
+    static NavigatableBase? FindNew()
+    {
+        for (var group = NavigatableBase.currentElement?.parent; group is not null; group = group.parent)
+        {
+            var next = group.IsNavigatableInParent ? group.LastOrDefaultOrFirst() : group.LastElementOutsideOfGroup.Alive;
+            if (next is { IsNavigatableInParent: true }) return next;
+        }
+        return defaultSelectionBehaviour.GetNextNavigatable(default);
+    }
+
+    /// <summary>What has the focus, unless it got it in this very frame: the press that brought it there does nothing else.</summary>
+    static NavigatableElement? Usable() =>
+        IsCurrentNavigatable && !IsResting && NavigatableBase.currentElement is { JustSelected: false } current ? current : null;
+
+    static void UpdateSubmit(InputEvent e) => Usable()?.HandleSubmitInput();
+    static void UpdateCancel(InputEvent e) => Usable()?.HandleCancelInput();
+    static void UpdateVariableInput(InputEvent e) => Usable()?.HandleVariableActionInput();
+    static void UpdateInspect(InputEvent e) => Usable()?.HandleInspectInput();
+
+    /// <summary>The focus may lie on something that the pointer has left.</summary>
+    static void OnControllerTypeChanged(RealControllerType type)
+    {
+        if (type is RealControllerType.Joystick && IsCurrentNavigatable) NavigatableBase.currentElement!.SetSelected();
+    }
+
+    static void OnLocationLoadingStateChanged(SceneLoader.SceneLoadingState state)
+    {
+        if (state is SceneLoader.SceneLoadingState.BeforeFadeOut) NavigatableBase.ResetSelection();
+    }
+}

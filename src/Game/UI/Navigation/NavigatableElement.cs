@@ -1,0 +1,139 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Lets the focus come to an object, and hands on what the player then does: whatever on the object answers to being selected,
+/// submitted, moved, inspected and so on is told. The pointer gives the focus by hovering, and submits with a click.
+/// </summary>
+public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler, IClickHandler
+{
+    /// <summary>The photo corners are drawn around it.</summary>
+    public bool showOutline = true;
+
+    /// <summary>The second time it does nothing, until it is switched off and on again.</summary>
+    public bool submitOnce;
+
+    /// <summary>Left and right change something here. They do not lead away.</summary>
+    public bool keepsSidewaysMoves;
+
+    public bool onlySubmitOnLeftClick = true;
+    public InputActionInfo onSubmit = new(), onInspect = new() { Active = false }, onVariableAction = new() { Active = false };
+    public NavigationBehavior? submitBehavior, variableActionBehavior;
+
+    bool isPointerOver, isSubmitted;
+    long selectionFrame = -1;
+
+    public static event Action<NavigatableElement>? onNavigatableSelected;
+
+    /// <summary>Has the focus, and looks like it. A pointer that leaves takes the look away, not the focus.</summary>
+    public bool Selected { get; private set; }
+
+    public override bool IsSelected => currentElement == this;
+    public bool JustSelected => selectionFrame == Clock.Frame;
+
+    public override IReadOnlyList<NavigatableElement> GetNavigatables() => [this];
+    public override ViewportRect GetViewportRect() =>
+        (viewportRectProvider ?? Object as UIObject) is { } element ? ViewportRect.FromUI(element) : ViewportRect.Default;
+
+    public override void SetSelected()
+    {
+        nextElement = this;
+        if (currentElement != this) currentElement.Alive?.Deselect();
+        if (currentElement != this || !Selected) Object.Tell<ISelectHandler>(static handler => handler.OnSelect(null));
+        nextElement = null;
+    }
+
+    /// <param name="ignoreMouse">True for what reaches this wherever the pointer is.</param>
+    public void HandleSubmitInput(bool ignoreMouse = false)
+    {
+        if (!onSubmit.Active || submitOnce && isSubmitted || ControllerManager.IsUsingPointer && !ignoreMouse && !isPointerOver) return;
+        if (Object is UIObject { IsInteractable: false })
+        {
+            InterfaceSounds.Play("sound_Denied");
+            return;
+        }
+        isSubmitted = true;
+        Object.Tell<ISubmitHandler>(static handler => handler.OnSubmit());
+        onSubmit.Invoke();
+        Follow(submitBehavior);
+    }
+
+    public void HandleVariableActionInput()
+    {
+        if (!onVariableAction.Active) return;
+        Object.Tell<IVariableAction>(static handler => handler.OnVariableAction());
+        onVariableAction.Invoke();
+        Follow(variableActionBehavior);
+    }
+
+    public void HandleInspectInput()
+    {
+        if (!onInspect.Active) return;
+        Object.Tell<IInspectAction>(static handler => handler.OnInspect());
+        onInspect.Invoke();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        available.Add(this);
+        isSubmitted = false;
+    }
+
+    protected override void OnDisabled()
+    {
+        available.Remove(this);
+        Selected = isPointerOver = false;
+    }
+
+    protected override bool Keeps(MoveDirection direction) => keepsSidewaysMoves && direction is (MoveDirection.Left or MoveDirection.Right);
+
+    void ISelectHandler.OnSelect(PointerEvent? e)
+    {
+        if (currentElement == this && Selected) return;
+        (selectionFrame, Selected) = (Clock.Frame, true);
+        (previousElement, currentElement) = (currentElement, this);
+        parent?.OnMemberSelected();
+        onSelected?.Invoke();
+        onNavigatableSelected?.Invoke(this);
+        Follow(selectBehaviour);
+    }
+
+    void ISelectHandler.OnDeselect(PointerEvent? e)
+    {
+        Selected = false;
+        onDeselected?.Invoke();
+        parent?.OnMemberDeselected();
+    }
+
+    void IHoverHandler.OnPointerEnter(PointerEvent e)
+    {
+        isPointerOver = true;
+        if (Innermost(e) == this) Hover();
+    }
+
+    void IHoverHandler.OnPointerExit(PointerEvent e)
+    {
+        isPointerOver = false;
+        if (!IsNavigatableInParent || !ControllerManager.IsUsingPointer) return;
+        Deselect(e);
+        if (Innermost(e) is { isPointerOver: true } around) around.Hover();
+    }
+
+    void IClickHandler.OnPointerClick(PointerEvent e)
+    {
+        bool isMeant = e.Button is PointerButton.Left || !onlySubmitOnLeftClick;
+        if (isMeant && IsNavigatableInParent && !ViewDraggingInteractionManager.IsDraggingView) HandleSubmitInput();
+    }
+
+    /// <summary>A button in a row: only the button means the pointer.</summary>
+    static NavigatableElement? Innermost(PointerEvent e) => e.Target.Alive?.GetAbove<NavigatableElement>();
+
+    void Hover()
+    {
+        if (ControllerManager.IsUsingPointer && IsNavigatableInParent) SetSelected();
+    }
+
+    void Deselect(PointerEvent? e = null) => Object.Tell<ISelectHandler>(handler => handler.OnDeselect(e));
+}
