@@ -65,7 +65,7 @@ public class SoundRecipeTests
     [InlineData("sound a\n play knock", "x.txt(2): there is no sound 'knock'")]
     [InlineData("sound a\n play b\nsound b\n play a", "x.txt(4): 'a' plays itself")]
     [InlineData("sound a\n hiss\nsound a\n hiss", "x.txt(3): the name 'a' is taken")]
-    [InlineData("hiss", "x.txt(1): a recipe begins with 'sound' or 'tune'")]
+    [InlineData("hiss", "x.txt(1): a recipe begins with 'sound', 'tune' or 'phrase'")]
     [InlineData("sound a\n tone 1\ntune t\n section A\n a | C4 H4 |\n form A", "x.txt(5): 'H4' is no note here")]
     [InlineData("tune t\n section A\n chords | Am Xm |\n form A", "x.txt(3): there is no chord 'Xm'")]
     [InlineData("sound a\n tone 1\ntune t\n section A\n a | C4 |\n form A Z", "x.txt(6): there is no section 'Z'")]

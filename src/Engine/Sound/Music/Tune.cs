@@ -14,9 +14,10 @@ sealed class Tune
         public int BarCount => Math.Max(Chords.Length, Lines.Max(line => line.BarCount));
     }
 
+    const float TailSeconds = 6;            // longer than any instrument rings
+
     readonly Dictionary<string, Section> sections = [];
-    readonly List<Part> parts = [];
-    readonly Random chance = new(1);
+    readonly List<(TuneLine Line, Passage Passage)> order = [];
     Passage next = new();
     Room? room;
 
@@ -32,7 +33,16 @@ sealed class Tune
             else if (line.Verb == "section") tune.sections[line.TakeWord()] = section = new();
             else Add(line, section ?? throw line.Error("music begins with a 'section'"), sounds);
         }
-        return tune.parts.Count > 0 ? new RecipeClip(name, tune.parts, tune.next.Start, tune.room) : throw lines[0].Error($"'{name}' needs a 'form' at its end");
+        if (tune.order.Count == 0) throw lines[0].Error($"'{name}' needs a 'form' at its end");
+        return new RecipeClip(name, tune.next.Start, TailSeconds, tune.room, tune.Write);
+    }
+
+    List<Part> Write()
+    {
+        var (parts, chance) = (new List<Part>(), new Random(1));
+        foreach (var (line, passage) in order)
+            foreach (var note in line.Play(passage, chance)) line.Player.Write(parts, note, chance);
+        return parts;
     }
 
     void SetWhole(string word, RecipeLine line)
@@ -51,10 +61,8 @@ sealed class Tune
 
     static void Add(RecipeLine line, Section section, RecipeReader sounds)
     {
-        if (line.Bars.Length == 0) throw line.Error("there are no bars: they begin with |");
-        if (line.Verb == "chords")
-            section.Chords = [.. line.Bars.Select(bar => Array.ConvertAll(bar, chord => Chord.Find(chord) ?? throw line.Error($"there is no chord '{chord}'")))];
-        else section.Lines.Add(new(sounds.Find(line.Verb, line), line));
+        if (line.Verb != "chords") section.Lines.Add(new(line, sounds));
+        else section.Chords = [.. line.Bars.Select(bar => Array.ConvertAll(bar, chord => Chord.Find(chord) ?? throw line.Error($"there is no chord '{chord}'")))];
     }
 
     /// <summary>Plays sections one after another: <c>A B A+2</c>, the last one two steps higher.</summary>
@@ -66,7 +74,11 @@ sealed class Tune
             if (!sections.TryGetValue(name[0], out var section)) throw form.Error($"there is no section '{name[0]}'");
             int shift = name.Length == 1 ? 0 : int.TryParse(name[1], out int steps) ? steps : throw form.Error($"'{name[1]}' is no number of steps");
             next = next with { Number = ++section.Passes, Steps = shift, Bars = section.BarCount, Chords = section.Chords };
-            foreach (var line in section.Lines) line.Write(parts, next, chance);
+            foreach (var line in section.Lines)
+            {
+                order.Add((line, next));
+                foreach (var _ in line.Play(next, new(1))) { }      // finds what is no note
+            }
             next = next with { Start = next.SecondsAt(new(section.BarCount, 0)) };
         }
     }

@@ -6,57 +6,65 @@ sealed class TuneLine
     const float Haste = 0.006f;             // seconds that a player is early or late
     const float Offbeat = 0.85f;            // how loud the notes after the first one of a bar are
 
-    readonly SoundRecipe player;
     readonly RecipeLine source;
-    readonly int lowest = Scale.StepOf(Scale.C4), firstPass = 1, lastPass = int.MaxValue;
+    readonly string[][] bars;
+    readonly int lowest = Scale.StepOf(Scale.C4), steps;
     readonly float loudness = 1, pan;
+    readonly Amount[] passes = [];          // none: always
 
-    public TuneLine(SoundRecipe player, RecipeLine source)
+    public TuneLine(RecipeLine source, RecipeReader sounds)
     {
-        (this.player, this.source) = (player, source);
+        this.source = source;
+        Player = sounds.FindSound(source.Verb, source);
+        bars = source.Bars;
         while (source.TryTakeWord(out string word))
         {
-            switch (word, source.TakeNumbers())
+            if (word == "plays")
+            {
+                bars = sounds.FindPhrase(source.TakeWord(), source);
+                continue;
+            }
+            var numbers = source.TakeNumbers();
+            switch (word, numbers)
             {
                 case ("from", [var pitch]): lowest = Scale.StepOf(pitch.Most()); break;
+                case ("up", [var value]): steps = (int)value.Most(); break;
                 case ("loud", [var value]): loudness = value.Most(); break;
                 case ("pan", [var value]): pan = value.Most(); break;
-                case ("pass", [var passes]): (firstPass, lastPass) = ((int)passes.From.Low, (int)passes.From.High); break;
-                default: throw source.Error($"a line of music does not know '{word}' like this");
+                case ("pass", { Length: > 0 }): passes = numbers; break;
+                default: throw source.Error($"a line of music does not know '{word}' with {numbers.Length} numbers");
             }
         }
+        if (bars.Length == 0) throw source.Error("there are no bars: they begin with |");
     }
 
-    public int BarCount => source.Bars.Length;
+    public SoundRecipe Player { get; }
+    public int BarCount => bars.Length;
 
-    public void Write(List<Part> parts, Passage passage, Random chance)
+    public IEnumerable<Note> Play(Passage passage, Random chance)
     {
-        if (passage.Number < firstPass || passage.Number > lastPass) return;
+        if (passes.Length > 0 && !passes.Any(pass => pass.From.Low <= passage.Number && passage.Number <= pass.From.High)) yield break;
         var (sounding, since) = (".", new Moment(0, 0));
-        for (int bar = 0; bar < passage.Bars; bar++)
+        for (int bar = 0; bar <= passage.Bars; bar++)
         {
-            string[] slots = source.Bars[bar % source.Bars.Length];
+            string[] slots = bar < passage.Bars ? bars[bar % bars.Length] : ["."];
             for (int i = 0; i < slots.Length; i++)
             {
                 if (slots[i] == "-") continue;
                 var now = new Moment(bar, (float)i / slots.Length);
-                Play(sounding, since, now);
+                if (sounding != ".")
+                    foreach (string tone in sounding.Split('+')) yield return Play(tone, since, now, passage, chance);
                 (sounding, since) = (slots[i], now);
             }
         }
-        Play(sounding, since, new(passage.Bars, 0));
+    }
 
-        void Play(string tones, Moment from, Moment to)
-        {
-            if (tones == ".") return;
-            float start = passage.SecondsAt(from), emphasis = (from.Share == 0 ? 1 : Offbeat) * (0.94f + 0.12f * chance.NextSingle());
-            foreach (string tone in tones.Split('+'))
-            {
-                float at = MathF.Max(start + Haste * (chance.NextSingle() * 2 - 1), 0);
-                int step = StepOf(tone, passage.ChordAt(from)) + passage.Steps;
-                player.Write(parts, new(at, Scale.Hertz(step), passage.SecondsAt(to) - start, passage.Loudness * loudness * emphasis, pan), chance);
-            }
-        }
+    Note Play(string tone, Moment from, Moment to, Passage passage, Random chance)
+    {
+        float start = passage.SecondsAt(from), emphasis = (from.Share == 0 ? 1 : Offbeat) * (0.94f + 0.12f * chance.NextSingle());
+        int step = StepOf(tone, passage.ChordAt(from)) + steps + passage.Steps;
+        return new(MathF.Max(start + Haste * (chance.NextSingle() * 2 - 1), 0), Scale.Hertz(step), passage.SecondsAt(to) - start,
+                   passage.Loudness * loudness * emphasis, pan);
     }
 
     /// <summary>A note by its name; a tone of the chord by its number; the chord's bass (b), its fifth (f); or just a beat (x).</summary>

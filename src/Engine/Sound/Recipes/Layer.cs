@@ -3,8 +3,7 @@ namespace Engine;
 /// <summary>One part of a sound: where it stands in a note, and how often it is repeated.</summary>
 abstract class Layer
 {
-    Amount at = 0, loudness = 1, pan = 0, every = 0;
-    int times = 1;
+    Amount at = 0, loudness = 1, pan = 0, times = 1, every = 0;
 
     protected Amount Pitch { get; private set; } = Amount.Note;
     protected Amount? Hold { get; private set; }
@@ -19,7 +18,7 @@ abstract class Layer
             case ("pan", [var value]): pan = value; return true;
             case ("pitch", [var value]): Pitch = value; return true;
             case ("hold", [var value]): Hold = value; return true;
-            case ("times", [var value]): times = (int)value.Most(); return true;
+            case ("times", [var value]): times = value; return true;
             case ("every", [var value]): every = value; return true;
             default: return false;
         }
@@ -29,7 +28,7 @@ abstract class Layer
     public void Write(List<Part> parts, in Note note, Random chance)
     {
         float start = note.At + at.Pick(chance).From;
-        for (int i = 0; i < times; i++)
+        for (int left = (int)MathF.Round(times.Pick(chance).From); left > 0; left--)
         {
             var own = note with { At = start, Loudness = note.Loudness * loudness.Pick(chance).From, Pan = note.Pan + pan.Pick(chance).From };
             WriteOnce(parts, own, chance);

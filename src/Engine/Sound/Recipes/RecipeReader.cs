@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Reads recipes. A sound may play others, wherever they stand, so each is read when it is first needed.
+/// Reads recipes: sounds, tunes, and phrases that several tunes have in common. A sound may play others, wherever they stand,
+/// so each is read when it is first needed.
 /// </summary>
 sealed class RecipeReader
 {
@@ -12,29 +13,38 @@ sealed class RecipeReader
     {
         foreach (var (file, text) in files) Split(ContentLine.ReadAll(file, text).Select(line => new RecipeLine(line)));
         foreach (var (name, lines) in blocks)
-            yield return lines[0].Verb == "tune" ? Tune.Read(name, lines, this) : Find(name, lines[0]).ToClip();
+        {
+            if (lines[0].Verb == "sound") yield return FindSound(name, lines[0]).ToClip();
+            if (lines[0].Verb == "tune") yield return Tune.Read(name, lines, this);
+        }
     }
 
     /// <param name="asking">The line that needs the sound.</param>
-    public SoundRecipe Find(string name, RecipeLine asking)
+    public SoundRecipe FindSound(string name, RecipeLine asking)
     {
         if (sounds.TryGetValue(name, out var known)) return known ?? throw asking.Error($"'{name}' plays itself");
-        if (!blocks.TryGetValue(name, out var lines) || lines[0].Verb != "sound") throw asking.Error($"there is no sound '{name}'");
+        var lines = Find("sound", name, asking);
         sounds[name] = null;
         return sounds[name] = ReadSound(name, lines);
     }
+
+    public string[][] FindPhrase(string name, RecipeLine asking) => Find("phrase", name, asking)[0].Bars;
+
+    List<RecipeLine> Find(string verb, string name, RecipeLine asking) =>
+        blocks.TryGetValue(name, out var lines) && lines[0].Verb == verb ? lines
+        : throw asking.Error($"there is no {verb} '{name}'{Spelling.Suggest(name, blocks.Keys)}");
 
     void Split(IEnumerable<RecipeLine> lines)
     {
         List<RecipeLine>? block = null;
         foreach (var line in lines)
         {
-            if (line.Verb is "sound" or "tune")
+            if (line.Verb is "sound" or "tune" or "phrase")
             {
                 string name = line.TakeWord();
                 if (!blocks.TryAdd(name, block = [])) throw line.Error($"the name '{name}' is taken");
             }
-            (block ?? throw line.Error("a recipe begins with 'sound' or 'tune'")).Add(line);
+            (block ?? throw line.Error("a recipe begins with 'sound', 'tune' or 'phrase'")).Add(line);
         }
     }
 
@@ -60,7 +70,7 @@ sealed class RecipeReader
 
     Layer ReadLayer(RecipeLine line)
     {
-        Layer layer = line.Verb == "play" ? new SoundLayer(Find(line.TakeWord(), line)) : new SourceLayer(ReadSource(line));
+        Layer layer = line.Verb == "play" ? new SoundLayer(FindSound(line.TakeWord(), line)) : new SourceLayer(ReadSource(line));
         while (line.TryTakeWord(out string word))
         {
             var numbers = line.TakeNumbers();

@@ -16,8 +16,15 @@ sealed class SoundRecipe(string name)
 
     public SoundClip ToClip()
     {
+        float end = Write().Max(part => part.Layer.LatestEnd(part.Note)) + (Room?.Seconds ?? 0);
+        return RepeatSeconds > 0 ? new RecipeClip(name, RepeatSeconds, MathF.Max(end - RepeatSeconds, 0), Room, Write)
+            : new RecipeClip(name, end, 0, Room, Write);
+    }
+
+    List<Part> Write()
+    {
         var parts = new List<Part>();
         Write(parts, Note.Plain, new Random(1));
-        return new RecipeClip(name, parts, RepeatSeconds, Room);
+        return parts;
     }
 }
