@@ -13,10 +13,11 @@ public static class Mixer
     public static MixerGroup Master { get; } = new("Master");
 
     static readonly Dictionary<string, MixerGroup> groups = new() { [Master.Name] = Master };
+    [OutlivesRestart("what a restart ends still has to fade out")]
     static volatile Playback[] playing = [];            // never changed, only replaced: the sound thread may be reading it
 
-    /// <summary>Who hears: places are heard from here.</summary>
-    public static SceneObject? Listener { get; set; }
+    /// <summary>Places are heard from the camera whose picture fills the window.</summary>
+    public static SceneObject? Listener => Camera.Running.Find(static camera => camera.Target is null)?.Object;
 
     /// <summary>Makes a group below Master, or gives it back its own level.</summary>
     /// <param name="level">How loud it is when nobody has turned it down, in decibels.</param>

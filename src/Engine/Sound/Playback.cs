@@ -34,7 +34,7 @@ sealed class Playback(Voice voice, SoundClip clip, float delay)
         HasEnded();
     }
 
-    bool IsStill => isPaused || voice.PausesWithGame && Clock.Scale == 0;
+    bool IsStill => isPaused || Window.IsAsleep || voice.PausesWithGame && Clock.Scale == 0;
     int End => voice.Loop ? clip.Frames : clip.Frames + clip.TailFrames;
 
     void MixNext(int frames, bool isStill)

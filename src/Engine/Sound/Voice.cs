@@ -60,7 +60,7 @@ public sealed class Voice : Component
     void Locate()
     {
         var way = Object.Position;
-        if (Mixer.Listener.Alive is { } listener) way = Vector3.Transform(way - listener.Position, Quaternion.Inverse(listener.Rotation));
+        if (Mixer.Listener is { } listener) way = Vector3.Transform(way - listener.Position, Quaternion.Inverse(listener.Rotation));
         float distance = way.Length();
         nearness = FullDistance / MathF.Max(distance, FullDistance);
         side = distance > 0 ? way.X / distance * StageWidth : 0;

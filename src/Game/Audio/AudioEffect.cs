@@ -14,13 +14,12 @@ public sealed class AudioEffect : Asset
     public bool onlyOnePlaybackPerFrame;                // the second one at once would only be louder
     public bool pauseWithTimescale;                     // stands still while the game is paused
 
-    // Drawn each time between two ends, where the flag is set. Only a voice of one's own has the drawn delay.
-    public bool randomizeVolume, randomizePan, randomizePitch, randomizedDelay;
-    public float[] volumeRange = [0, 1], panRange = [-1, 1], pitchRange = [0, 3], delayMinMax = [0, 0];
+    // Where a range is given, each playback draws its own value from it. Only a voice of one's own draws its delay.
+    public float[]? volumeRange, panRange, pitchRange, delayMinMax;
 
     long lastFrame;
 
-    public float GetVolume() => Draw(randomizeVolume, volumeRange, volume);
+    public float GetVolume() => Draw(volumeRange, volume);
 
     public AudioPoolContext Play() => IsNewInFrame() ? Start(loop: false) : AudioPoolContext.Empty;
 
@@ -54,7 +53,7 @@ public sealed class AudioEffect : Asset
         if (!IsNewInFrame() || !audioClipProvider.TryGetClip(this, out var clip)) return;
         source.Stop();
         Apply(source, clip, loop);
-        source.Play(Draw(randomizedDelay, delayMinMax, delay));
+        source.Play(Draw(delayMinMax, delay));
     }
 
     public static void FadeOutAndStop(AudioPoolContext context, float seconds)
@@ -76,7 +75,7 @@ public sealed class AudioEffect : Asset
         Tween.Run(source, seconds, share => source.Volume = start * (1 - share), done: done);
     }
 
-    static float Draw(bool isDrawn, float[] range, float otherwise) => isDrawn ? Rng.Float(range[0], range[1]) : otherwise;
+    static float Draw(float[]? range, float otherwise) => range is [var from, var to] ? Rng.Float(from, to) : otherwise;
 
     /// <summary>Counts as played from here on, even if there is nothing to play.</summary>
     bool IsNewInFrame()
@@ -88,7 +87,7 @@ public sealed class AudioEffect : Asset
 
     AudioPoolContext Start(bool loop)
     {
-        if (GameLoop.IsEnding || !audioClipProvider.TryGetClip(this, out var clip)) return AudioPoolContext.Empty;
+        if (GameInitializerManaged.isQuitting || !audioClipProvider.TryGetClip(this, out var clip)) return AudioPoolContext.Empty;
         var context = AudioSourcePool.Get();
         var source = context.AudioSource!;
         source.Object.Name = name;
@@ -103,8 +102,8 @@ public sealed class AudioEffect : Asset
         source.Loop = loop;
         source.Clip = clip;
         source.Volume = GetVolume();
-        source.Pan = Draw(randomizePan, panRange, stereoPan);
-        source.Pitch = Draw(randomizePitch, pitchRange, 1);
+        source.Pan = Draw(panRange, stereoPan);
+        source.Pitch = Draw(pitchRange, 1);
         source.SpatialBlend = spatialBlend2Dto3D;
         source.Group = mixerGroup;
         source.PausesWithGame = pauseWithTimescale;

@@ -5,10 +5,12 @@ namespace Game;
 /// <summary>Voices for all sounds that have none of their own. A few are kept for the next sounds.</summary>
 static class AudioSourcePool
 {
-    /// <summary>The place of idle voices, and of those that nobody took along.</summary>
+    /// <summary>On the object under which all voices hang that nobody took along.</summary>
     sealed class AudioSourcePoolBehavior : Component
     {
+        protected override void OnEnabled() => SceneLoader.OnLocationLoadingStateChanged += UnloadClips;
         protected override void OnUpdate() => ReleaseExpired();
+        protected override void OnDisabled() => SceneLoader.OnLocationLoadingStateChanged -= UnloadClips;
     }
 
     const int MAX_STACK_SIZE = 25;
@@ -29,7 +31,7 @@ static class AudioSourcePool
         var voice = ready.Count > 0 ? ready[0] : Create();
         ready.Remove(voice);
         active.Add(++lastID, voice);
-        voice.Object.Position = Mixer.Listener.Alive?.Position ?? default;
+        voice.Object.Position = Mixer.Listener?.Position ?? default;
         voice.Object.Active = true;
         return new(lastID, voice);
     }
@@ -59,14 +61,6 @@ static class AudioSourcePool
         if (voice.Clip is { IsLarge: true } clip) finishedClips.Add(clip);
     }
 
-    /// <summary>Gives back the memory of long clips that nobody plays any more.</summary>
-    public static void UnloadClips()
-    {
-        foreach (var clip in finishedClips)
-            if (!active.Values.Any(voice => voice.Exists() && voice.Clip == clip)) clip.Unload();
-        finishedClips.Clear();
-    }
-
     static Voice Create()
     {
         if (!root.Exists()) root = World.Add(new SceneObject("Audio Effect Pool") { Components = [new AudioSourcePoolBehavior()] });
@@ -84,5 +78,14 @@ static class AudioSourcePool
             scheduled.RemoveAt(i);
             Release(id);
         }
+    }
+
+    /// <summary>Between two scenes, gives back the memory of long clips that nobody plays any more.</summary>
+    static void UnloadClips(SceneLoader.SceneLoadingState state)
+    {
+        if (state != SceneLoader.SceneLoadingState.BeforeLoadingScene) return;
+        foreach (var clip in finishedClips)
+            if (!active.Values.Any(voice => voice.Exists() && voice.Clip == clip)) clip.Unload();
+        finishedClips.Clear();
     }
 }

@@ -7,6 +7,7 @@ sealed class MainMenuScene : Canvas
 {
     public MainMenuScene() : base("MainMenu")
     {
+        Add(new SceneSound("music_Menu"));
         Add(new Column
         {
             Spacing = 24,

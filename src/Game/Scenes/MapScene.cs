@@ -8,6 +8,7 @@ sealed class MapScene : Canvas
     public MapScene() : base("Map")
     {
         Add(new SaveCaller());
+        Add(new SceneSound("music_Map"));
         Add(new TextButton("Menu_To_Menu") { Anchor = Anchors.TopRight, OnSubmit = GameInitializerManaged.SaveAndReset });
     }
 }

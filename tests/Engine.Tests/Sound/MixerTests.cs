@@ -112,7 +112,7 @@ public sealed class MixerTests : EngineTest
     [InlineData(15, 0, 0, 0, 1)]                        // all the way to the right
     public void A_place_is_heard_from_where_it_is(float x, float y, float z, float left, float right)
     {
-        Mixer.Listener = World.Add(new SceneObject { LocalPosition = new(5, 0, 0) });
+        World.Add(new SceneObject { LocalPosition = new(5, 0, 0), Components = [new Camera()] });
         Play(new Hum(Mixer.Rate).Loaded(), it => { it.SpatialBlend = 1; it.Object.Position = new Vector3(x + 5, y, z); });
         float[] heard = Listen(0.1f);
         Assert.Equal((left / 2, right / 2), (heard[^2], heard[^1]));
