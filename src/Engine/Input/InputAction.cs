@@ -50,7 +50,8 @@ public sealed class InputAction : ButtonState
 
     internal void Tell() => listeners.ForEach(static listener => listener.Tell());
 
-    bool Happens(InputEventType type) => type switch
+    /// <summary>In this frame.</summary>
+    public bool Happens(InputEventType type) => type switch
     {
         Update => true,
         AxisActive or AxisRawActive => Axis != 0,

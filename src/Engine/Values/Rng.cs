@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Chance for everything that need not be repeatable. What must be uses a <c>new Random(seed)</c> of its own.</summary>
+/// <summary>Chance for everything that need not be repeatable. What must be uses <see cref="Draw"/>.</summary>
 public static class Rng
 {
     const int Grains = 1 << 24;             // as fine as a float gets between 0 and 1
@@ -13,4 +13,16 @@ public static class Rng
 
     /// <summary>Both ends can come up.</summary>
     public static float Float(float from = 0, float to = 1) => float.Lerp(from, to, (float)Source.Next(Grains + 1) / Grains);
+
+    /// <summary>
+    /// Any whole number, but the same one for the same seed on every machine. Seeds that are neighbours, like today and
+    /// tomorrow, have nothing in common here; with <c>new Random(seed)</c> they would take turns at high and low numbers.
+    /// </summary>
+    public static int Draw(int seed)
+    {
+        uint bits = (uint)seed;                 // each step spreads every bit over half of the others
+        bits = (bits ^ bits >> 16) * 0x7FEB352D;
+        bits = (bits ^ bits >> 15) * 0x846CA68B;
+        return (int)(bits ^ bits >> 16);
+    }
 }

@@ -62,7 +62,7 @@ public class UtilityTests : GameTest
     [Fact]
     public void The_same_seed_draws_the_same_on_every_machine()
     {
-        Assert.Equal(0.668106437f, SeedProviderUtility.GetRandom(42, 0, 1));
+        Assert.Equal(0.0904419273f, SeedProviderUtility.GetRandom(42, 0, 1));
         Assert.Equal(35, SeedProvider.Day.GetSeed());
         Assert.Equal(12, SeedProvider.Day.GetSeed(new Date(5)));
     }

@@ -20,7 +20,5 @@ public static class SeedProviderUtility
     };
 
     /// <summary>The same number for the same seed, on every machine.</summary>
-    public static float GetRandom(int seed, float min, float max) => new Random(seed).NextFloat(min, max);
-
-    public static float NextFloat(this Random generator, float min, float max) => (float)(generator.NextDouble() * (max - min) + min);
+    public static float GetRandom(int seed, float min, float max) => (float)double.Lerp(min, max, (uint)Rng.Draw(seed) / (uint.MaxValue + 1.0));
 }
