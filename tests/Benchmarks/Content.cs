@@ -20,7 +20,14 @@ static class Content
         GameSave.Instance = new();
         _ = GameState.Instance;
         CMSManager.SetupCMSAtoms();
-        Condition[] parts = [true, new OrCondition { _conditions = [false, true] }, true];
+        Condition[] parts =
+        [
+            new ScheduleCondition { schedule = new() { weekdays = [Date.WeekdayEnum.Monday], seasons = [Date.SeasonEnum.Summer] } },
+            new OrCondition { _conditions = [new ScriptableToggle(), new IntCompareCondition { variableName = "Pears", compareType = CompareType.Smaller }] },
+            new ObjectOccuredCondition { occurenceReference = new() { _asset = new ScriptableEvent { name = "event_Bell" }, occurrenceAction = "Occured" }, Not = true },
+            new DynamicFloatCondition { a = new SumDynamicFloat { dynamicFloats = [new WeekdayWeekendFloat(), 1] } },
+            new EvaluationDayOffset { offset = 1, condition = new RandomCondition { probability = 1 } },
+        ];
         var conditionals = Enumerable.Range(0, 2000).Select(_ => new Conditional { condition = parts }).ToArray();
         foreach (var conditional in conditionals) conditional.Setup();
         Figure.PerCall("2,000 changed conditions answered anew", 500, () =>

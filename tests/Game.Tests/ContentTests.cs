@@ -9,13 +9,31 @@ public class ContentTests : GameTest
     public void The_font_lies_beside_the_program() =>
         Assert.True(File.Exists(Path.Combine(AppContext.BaseDirectory, "engine", "fonts", "OpenSans-Medium.ttf")));
 
-    [Fact]
-    public void The_example_that_designers_read_can_be_loaded()
+    static string Page(string name) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "assets", name));
+
+    [Theory]
+    [InlineData("README.md")]
+    [InlineData("CONDITIONS.md")]
+    public void The_examples_that_designers_read_can_be_loaded(string name)
     {
-        string page = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "assets", "README.md"));
         var loader = new ContentLoader(typeof(CMSManager).Assembly);
-        loader.Load([("README.md", page.Split("```")[1]["json".Length..])]);
-        Assert.Equal(5, ((BoostableProperty)loader.Assets["property_TravelCost"]).GetValueInt());
+        loader.Load([(name, Page(name).Split("```")[1]["json".Length..])]);
+        Assert.NotEmpty(loader.Assets);
+    }
+
+    [Theory]
+    [InlineData(typeof(Condition), "## Conditions")]
+    [InlineData(typeof(DynamicFloat), "## Values")]
+    public void Designers_find_every_kind_with_all_its_members(Type family, string chapter)
+    {
+        string[] rows = [.. Page("CONDITIONS.md").Split(chapter)[1].Split("\n## ")[0].Split('\n').Where(static line => line.StartsWith("| `", StringComparison.Ordinal))];
+        var kinds = new Kinds(family.Assembly).InFamily(family);
+        Assert.All(kinds, kind =>
+        {
+            string row = rows.FirstOrDefault(row => row.Split('|')[1].Contains($"`{kind.Key}`")) ?? throw new KeyNotFoundException($"{kind.Key} is missing on the page");
+            foreach (var member in kind.Value.GetFields().Where(field => field.DeclaringType == kind.Value && !field.IsStatic)) Assert.Contains(member.Name, row);
+        });
+        Assert.Equal(kinds.Count, rows.Sum(static row => row.Split('|')[1].Count(static letter => letter == '`') / 2));
     }
 
     [Fact]

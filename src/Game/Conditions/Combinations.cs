@@ -12,15 +12,7 @@ public abstract class CombinedCondition : Condition
 {
     public Condition[] _conditions = [];
 
-    public override void Setup(Action changed)
-    {
-        foreach (var condition in _conditions) condition.Setup(changed);
-    }
-
-    public override void Dispose(Action changed)
-    {
-        foreach (var condition in _conditions) condition.Dispose(changed);
-    }
+    protected override IEnumerable<IUpdatable> Sources => _conditions;
 }
 
 public sealed class AndCondition : CombinedCondition
@@ -41,4 +33,22 @@ public sealed class OrCondition : CombinedCondition
             if (condition.Evaluate(date)) return true;
         return _conditions.Length == 0;
     }
+}
+
+/// <summary>Compares two values.</summary>
+public sealed class DynamicFloatCondition : Condition
+{
+    public DynamicFloat a = 1, b = 1;
+    public CompareType _comparison;
+
+    protected override IEnumerable<IUpdatable> Sources => [a, b];
+    protected override bool EvaluateNonNegated(Date date) => Comparisons.Compare(_comparison, a.GetPercentage(date), b.GetPercentage(date));
+}
+
+/// <summary>For screens, which know what no content file can name.</summary>
+/// <param name="sources">Those after whose changes the answer is asked for again.</param>
+public sealed class FuncCondition(Func<bool> answer, params IUpdatable[] sources) : Condition
+{
+    protected override IEnumerable<IUpdatable> Sources => sources;
+    protected override bool EvaluateNonNegated(Date date) => answer();
 }

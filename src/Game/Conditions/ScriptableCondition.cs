@@ -3,13 +3,13 @@ using Engine;
 namespace Game;
 
 /// <summary>A condition with a name, asked from many places: <see cref="ScriptableCondition"/> refers to it.</summary>
-public sealed class ScriptableConditionContainer : Asset, ISetupableAtom
+public sealed class ScriptableConditionContainer : Asset, ISetupableAtom, IUpdatable
 {
     public Condition condition = false;
 
     Conditional? conditional;
 
-    public event Action? onValueChanged;
+    event Action? onValueChanged;
 
     /// <summary>False until it is set up.</summary>
     public bool isTrue => conditional is not null && conditional.Evaluate();
@@ -22,6 +22,9 @@ public sealed class ScriptableConditionContainer : Asset, ISetupableAtom
         conditional = new() { condition = condition, updateImmediately = true, Owner = this };
         conditional.Setup(_ => onValueChanged.CallEach(this));
     }
+
+    void IUpdatable.Setup(Action changed) => onValueChanged += changed;
+    void IUpdatable.Dispose(Action changed) => onValueChanged -= changed;
 }
 
 /// <summary>Asks a condition that has a name of its own.</summary>
@@ -29,7 +32,6 @@ public sealed class ScriptableCondition : Condition
 {
     public required ScriptableConditionContainer conditionContainer;
 
+    protected override IEnumerable<IUpdatable> Sources => [conditionContainer];
     protected override bool EvaluateNonNegated(Date date) => conditionContainer.EvaluateNonNegated(date);
-    public override void Setup(Action changed) => conditionContainer.onValueChanged += changed;
-    public override void Dispose(Action changed) => conditionContainer.onValueChanged -= changed;
 }

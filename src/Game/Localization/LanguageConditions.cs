@@ -16,6 +16,15 @@ public sealed class LanguageCondition : LocalizationCondition
         LocalizationManager.IsSetup && LocalizationManager.currentLanguage.Equals(languageID, StringComparison.OrdinalIgnoreCase);
 }
 
+/// <summary>Are unfinished languages shown?</summary>
+public sealed class LocaDebugModeEnabled : Condition
+{
+    public override void Setup(Action changed) => LocalizationManager.OnDebugModeEnabled += changed;
+    public override void Dispose(Action changed) => LocalizationManager.OnDebugModeEnabled -= changed;
+
+    protected override bool EvaluateNonNegated(Date date) => LocalizationManager.IsDebugModeEnabled;
+}
+
 /// <summary>Does the language have this text?</summary>
 public sealed class LocalizedStringCondition : LocalizationCondition
 {

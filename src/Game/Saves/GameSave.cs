@@ -58,7 +58,7 @@ public sealed class GameSave
     /// <summary>The run as it is at this moment, in a copy that nobody plays: turning it into text can take its time on another thread.</summary>
     public GameSave Capture()
     {
-        (gameVersion, lastEdited, currentDate, secondsPlayed) = (version, DateTime.Now.ToBinary(), Date.Today, (int)secondsPlayedExactly);
+        (gameVersion, lastEdited, currentDate) = (version, DateTime.Now.ToBinary(), Date.Today);
         var copy = Snapshot.Of(this);
         copy.objects = objects.ToDictionary(static pair => pair.Key, static pair => Copy(pair.Value));
         return copy;
@@ -137,6 +137,6 @@ public sealed class GameSave
 
     void UpdateTime()
     {
-        if (Clock.Delta <= LongestFrame) secondsPlayedExactly += Clock.Delta;
+        if (Clock.Delta <= LongestFrame) secondsPlayed = (int)(secondsPlayedExactly += Clock.Delta);
     }
 }

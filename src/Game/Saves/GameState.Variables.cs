@@ -71,6 +71,9 @@ public sealed partial class GameState
         if (subscribedActions.TryGetValue(key, out var actions) && actions.Remove(action) && actions.Count == 0) subscribedActions.Remove(key);
     }
 
+    /// <summary>A variable as something to listen to.</summary>
+    public static IUpdatable Watch(string key) => new Variable(key);
+
     static void Announce(string key)
     {
         onKeywordChanged.CallEach(key, key);
@@ -87,5 +90,10 @@ public sealed partial class GameState
     static void WarnIf(bool isAmbiguous, string key)
     {
         if (isAmbiguous) Log.Warning($"[GameState] The key {key} is stored in the String and the Int Dictionary. This might be game breaking.");
+    }
+    sealed class Variable(string key) : IUpdatable
+    {
+        public void Setup(Action changed) => SubscribeAction(key, changed);
+        public void Dispose(Action changed) => UnSubscribeAction(key, changed);
     }
 }

@@ -54,7 +54,7 @@ public class DateTests : GameTest
     [InlineData(5, Autumn, false)]
     public void Something_is_to_be_had_on_its_days_only(int day, Date.SeasonEnum season, bool available)
     {
-        var fridays = new SpecificDate { weekdays = [4, 11, 18, 25], seasons = [Autumn] };
+        var fridays = new SpecificDate { weekdays = [Date.WeekdayEnum.Friday], seasons = [Autumn] };
         Assert.Equal(available, fridays.IsAvailableOnDate(new(day, (int)season, 0)));
     }
 

@@ -6,7 +6,7 @@ namespace Game;
 /// A number of the game that effects raise or lower: how well crime sells, what a journey costs. It is worked out from a base
 /// and the sum of the boosts that are attached just now; nothing of it is saved.
 /// </summary>
-public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip
+public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip, IUpdatable
 {
     public const byte PROPERTY_IN_STATS_PAGE = 1;
     public const string OC_Boosted = "Has Been Boosted", OC_While_Boosted = "While Boosted", OC_ADDED_TO_OWNED = "Added";
@@ -67,6 +67,9 @@ public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip
     {
         if (showInStatsPage) root.Enqueue(this, typeof(BoostableProperty), PROPERTY_IN_STATS_PAGE);
     }
+
+    void IUpdatable.Setup(Action changed) => onBoostChanged += changed;
+    void IUpdatable.Dispose(Action changed) => onBoostChanged -= changed;
 
     void InvokeOnBoostChanged()
     {

@@ -4,7 +4,7 @@ namespace Game;
 /// A day of the game's calendar, which has four seasons of 28 days; every season begins on a Monday. Changing a date as a
 /// whole tells its listeners, writing a single field does not.
 /// </summary>
-public sealed partial class Date
+public sealed partial class Date : IUpdatable
 {
     public const int DAYS_PER_YEAR = 112, DAYS_PER_SEASON = 28, SEASONS = 4, WEEKDAYS = 7;
 
@@ -48,6 +48,9 @@ public sealed partial class Date
 
     /// <summary>Who listened to the other date listens to this one from now on.</summary>
     public void TakeListenersOf(Date other) => (listeners, other.listeners) = (other.listeners, null);
+
+    void IUpdatable.Setup(Action changed) => AddListener(changed);
+    void IUpdatable.Dispose(Action changed) => RemoveListener(changed);
 
     public void SetDate(Date other) => SetDate(other.day, other.season, other.year);
 

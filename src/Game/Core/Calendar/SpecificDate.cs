@@ -1,11 +1,13 @@
 namespace Game;
 
-/// <summary>Days of the season, counted from 0, on which something is to be had: in the given seasons only, or in all.</summary>
+/// <summary>When something is to be had: "every Friday in autumn". What is left empty sets no limit.</summary>
 public sealed class SpecificDate
 {
-    public int[] weekdays = [];
+    public int[] days = [];                             // of the season, counted from 0
+    public Date.WeekdayEnum[] weekdays = [];
     public Date.SeasonEnum[] seasons = [];
 
-    public bool IsAvailableOnDate(Date date) =>
-        weekdays.Contains(date.day) && (seasons.Length == 0 || seasons.Contains(date.SeasonAsEnum));
+    public bool IsAvailableOnDate(Date date) => Allows(days, date.day) && Allows(weekdays, date.WeekdayAsEnum) && Allows(seasons, date.SeasonAsEnum);
+
+    static bool Allows<T>(T[] wanted, T it) => wanted.Length == 0 || Array.IndexOf(wanted, it) >= 0;
 }

@@ -6,7 +6,7 @@ namespace Game;
 /// Something that happens in the game, as a piece of content: whoever it happens to calls <see cref="Invoke"/>, whoever
 /// cares listens, and neither knows the other.
 /// </summary>
-public sealed class ScriptableEvent : Asset
+public sealed class ScriptableEvent : Asset, IUpdatable
 {
     public const string OC_OCCURED = "Occured";
 
@@ -41,4 +41,7 @@ public sealed class ScriptableEvent : Asset
         AddOneTimeListener(() => happened = true);
         return new Until(() => happened);
     }
+
+    void IUpdatable.Setup(Action changed) => AddListener(changed);
+    void IUpdatable.Dispose(Action changed) => RemoveListener(changed);
 }

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>Something about the game that is on or off, as a piece of content. Every run starts with all of them off.</summary>
-public sealed class ScriptableToggle : Asset
+public sealed class ScriptableToggle : Asset, IUpdatable
 {
     public const string OC_TRUE = "True", OC_WHILE_TRUE = "While True", OC_False = "False";
 
@@ -30,6 +30,9 @@ public sealed class ScriptableToggle : Asset
             foreach (var other in notToggles) other.SetState(false);
         if (log) Log.Message($"[Toggle][{on}]{name}");
     }
+
+    void IUpdatable.Setup(Action changed) => onStateChangedNoParameter += changed;
+    void IUpdatable.Dispose(Action changed) => onStateChangedNoParameter -= changed;
 
     void Remember(bool state)
     {

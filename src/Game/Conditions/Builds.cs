@@ -1,0 +1,27 @@
+using System.Reflection;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Is this what the game was built for? <c>dotnet publish -p:BuildFlags="Demo Expo"</c> makes such a build; the project file
+/// says what an ordinary one is.
+/// </summary>
+public sealed class BuildFlag : Condition
+{
+    [Flags]
+    public enum Purpose { None = 0, Demo = 1, Expo = 2, Playtest = 4, FirstSeason = 8, Recording = 16, EnableDebugUI = 32, AllowPlayerBugReport = 64 }
+
+    static readonly Purpose flags = Enum.Parse<Purpose>(
+        typeof(BuildFlag).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(static entry => entry.Key == nameof(BuildFlag)).Value!.Replace(' ', ','));
+
+    public required Purpose flag;
+
+    protected override bool EvaluateNonNegated(Date date) => (flags & flag) != 0;
+}
+
+/// <summary>Can the graphics card do more than draw?</summary>
+public sealed class SupportsComputeShaders : Condition
+{
+    protected override bool EvaluateNonNegated(Date date) => Gpu.HasCompute;
+}

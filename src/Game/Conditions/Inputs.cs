@@ -1,0 +1,132 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Does the player do this just now? The numbers of the actions stand in <c>content/input/actions.json</c>.</summary>
+public sealed class InputActionCondition : Condition
+{
+    public required int action;
+    public InputEventType inputActionEventType = InputEventType.ButtonJustPressed;
+    public bool repollIfTrue;                   // also tell when it is over
+
+    Action<InputEvent>? watch;
+
+    protected override bool EvaluateNonNegated(Date date) => InputPlayer.Instance?[action].Happens(inputActionEventType) == true;
+
+    public override void Setup(Action changed)
+    {
+        bool before = false;
+        watch = input =>
+        {
+            bool happens = input.Action.Happens(inputActionEventType);
+            if (happens != before && (happens || repollIfTrue)) changed();
+            before = happens;
+        };
+        InputPlayer.Instance?[action].On(InputEventType.Update, watch);
+    }
+
+    public override void Dispose(Action changed) => InputPlayer.Instance?[action].Off(InputEventType.Update, watch!);
+}
+
+/// <summary>
+/// Holds when the player has entered something in the right order, without a long pause. Whatever is entered next ends it,
+/// and so does leaving the window.
+/// </summary>
+public abstract class SequenceCondition<T> : Condition
+{
+    public float timeOut = 2;                   // real seconds
+    public required T[] sequence;
+
+    int entered;
+    double lastTime;
+    Action? report;
+
+    bool IsComplete => entered >= sequence.Length;
+
+    protected abstract bool IsAnyButtonDown { get; }
+
+    protected abstract bool IsPressed(T input);
+
+    protected override bool EvaluateNonNegated(Date date) => IsComplete;
+
+    public override void Setup(Action changed)
+    {
+        (entered, report) = (0, changed);
+        GameInitializerManaged.OnUpdate += Read;
+        Window.OnFocusChanged += Reset;
+    }
+
+    public override void Dispose(Action changed)
+    {
+        GameInitializerManaged.OnUpdate -= Read;
+        Window.OnFocusChanged -= Reset;
+    }
+
+    void Read()
+    {
+        if (entered > 0 && Clock.UnscaledTime > lastTime + timeOut) Reset();
+        if (!IsAnyButtonDown) return;
+        if (IsComplete || !IsPressed(sequence[entered]))
+        {
+            Reset();
+            return;
+        }
+        entered++;
+        lastTime = Clock.UnscaledTime;
+        if (IsComplete) report!();
+    }
+
+    void Reset(bool hasFocus = true)
+    {
+        bool wasComplete = IsComplete;
+        entered = 0;
+        if (wasComplete) report!();
+    }
+}
+
+public sealed class KeyboardSequenceCondition : SequenceCondition<Key>
+{
+    protected override bool IsAnyButtonDown => Keyboard.AnyWentDown;
+    protected override bool IsPressed(Key key) => Keyboard.WentDown(key);
+}
+
+/// <summary>The player has to hold two buttons meanwhile, so that nobody gets there by chance.</summary>
+public sealed class GamePadSequenceCondition : SequenceCondition<GamePadSequenceCondition.SequenceAction>
+{
+    public sealed class SequenceAction
+    {
+        public required int action;
+        public bool negative;
+    }
+
+    protected override bool IsAnyButtonDown =>
+        LastController.Kind is ControllerKind.Joystick && InputPlayer.Instance is { AnyWentDown: true } player
+        && player[InputActionIds.SelectItemBarLeft].IsHeld && player[InputActionIds.ScrollTabsJournal].IsHeld;
+
+    protected override bool IsPressed(SequenceAction input)
+    {
+        var action = InputPlayer.Instance![input.action];
+        return input.negative ? action.Negative.WentDown : action.WentDown;
+    }
+}
+
+/// <summary>Taps with one finger on the corners of the screen.</summary>
+public sealed class TouchSequenceCondition : SequenceCondition<TouchSequenceCondition.TouchCorners>
+{
+    public enum TouchCorners { None, BottomLeftCorner, TopLeftCorner, TopRightCorner, BottomRightCorner }
+
+    public float deltaX = 0.1f, deltaY = 0.2f;          // how large the corners are, as shares of the screen
+
+    protected override bool IsAnyButtonDown => Touches.Count > 0 && Touches.Get(0).Phase is TouchPhase.Began;
+    protected override bool IsPressed(TouchCorners corner) => Touches.Count == 1 && CornerAt(Touches.Get(0).Position / Window.Size) == corner;
+
+    TouchCorners CornerAt(System.Numerics.Vector2 place)
+    {
+        bool isLeft = place.X < deltaX, isRight = place.X > 1 - deltaX, isLow = place.Y < deltaY, isHigh = place.Y > 1 - deltaY;
+        return isLow && isLeft ? TouchCorners.BottomLeftCorner
+            : isLow && isRight ? TouchCorners.BottomRightCorner
+            : isHigh && isLeft ? TouchCorners.TopLeftCorner
+            : isHigh && isRight ? TouchCorners.TopRightCorner
+            : TouchCorners.None;
+    }
+}

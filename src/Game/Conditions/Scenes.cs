@@ -1,0 +1,22 @@
+using static Game.SceneLoader;
+
+namespace Game;
+
+/// <summary>Is the scene loader in one of these states?</summary>
+public class SceneStateCondition : Condition
+{
+    public SceneLoadingState loadingStates = DefaultSceneEnabledStates;
+
+    public override void Setup(Action changed) => OnLocationLoadingStateChanged += changed.With;
+    public override void Dispose(Action changed) => OnLocationLoadingStateChanged -= changed.With;
+
+    protected override bool EvaluateNonNegated(Date date) => (LoadingState & loadingStates) != 0;
+}
+
+/// <summary>Is the player in this scene?</summary>
+public sealed class SceneCondition : SceneStateCondition
+{
+    public required string sceneName;
+
+    protected override bool EvaluateNonNegated(Date date) => base.EvaluateNonNegated(date) && IsCurrentScene(sceneName);
+}

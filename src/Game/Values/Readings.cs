@@ -1,0 +1,84 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>A variable of the run.</summary>
+public sealed class GameStateInt : DynamicInt
+{
+    public required string key;
+    public int fallbackValue;                   // while it has never been set
+
+    protected override IEnumerable<IUpdatable> Sources => [GameState.Watch(key)];
+    public override int GetInt(Date date) => GameState.GetInt(key, fallbackValue);
+}
+
+public sealed class BoostablePropertyDynamicFloat : DynamicFloat
+{
+    public required BoostableProperty property;
+    public bool normalized;                     // 25 percent are 0.25
+
+    protected override IEnumerable<IUpdatable> Sources => [property];
+    public override float GetPercentage(Date date) => property.GetValue() * (normalized ? 0.01f : 1);
+}
+
+/// <summary>How often something happened in this run.</summary>
+public sealed class OccurenceCount : DynamicInt
+{
+    public required OccurrenceReference occurenceReference;
+
+    protected override IEnumerable<IUpdatable> Sources => [occurenceReference];
+    public override int GetInt(Date date) => occurenceReference.TryGetOccurence(out var occurence) ? occurence.occurenceCount : 0;
+}
+
+/// <summary>The day on which something happened last, in total days.</summary>
+public sealed class OccurenceDate : DynamicInt
+{
+    public required OccurrenceReference occurenceReference;
+
+    protected override IEnumerable<IUpdatable> Sources => [occurenceReference];
+    public override int GetInt(Date date) => occurenceReference.TryGetOccurence(out var occurence) ? occurence.date : 0;
+}
+
+/// <summary>Seconds of game time since something happened last.</summary>
+public sealed class ScaledTimeSinceOccurence : DynamicFloat
+{
+    public required OccurrenceReference occurenceReference;
+
+    public override void Setup(Action changed) => GameInitializerManaged.OnLateUpdate += changed;
+    public override void Dispose(Action changed) => GameInitializerManaged.OnLateUpdate -= changed;
+
+    public override float GetPercentage(Date date) =>
+        occurenceReference.TryGetOccurence(out var occurence) ? occurence.SecondsSinceLastOccurence : float.MaxValue;
+}
+
+/// <summary>For how many seconds a condition has held without a break, since somebody began to watch.</summary>
+public sealed class TimeSinceCondition : DynamicFloat
+{
+    public required Condition condition;
+    public bool timescaleIndependent;           // goes on while the game is paused
+
+    double start;
+    Action? report;
+
+    double Now => timescaleIndependent ? Clock.UnscaledTime : Clock.Time;
+
+    public override void Setup(Action changed)
+    {
+        (start, report) = (Now, changed);
+        GameInitializerManaged.OnLateUpdate += Measure;
+    }
+
+    public override void Dispose(Action changed)
+    {
+        report = null;
+        GameInitializerManaged.OnLateUpdate -= Measure;
+    }
+
+    public override float GetPercentage(Date date) => report is null ? 0 : (float)(Now - start);
+
+    void Measure()
+    {
+        if (!condition.Evaluate()) start = Now;
+        report!();
+    }
+}

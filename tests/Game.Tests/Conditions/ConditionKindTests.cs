@@ -1,0 +1,120 @@
+using Engine;
+using Xunit;
+using static Game.Date;
+
+namespace Game.Tests;
+
+public class ConditionKindTests : GameTest
+{
+    readonly ContentLoader loader = new(typeof(Condition).Assembly);
+    readonly Dictionary<string, Action> happenings;
+
+    public ConditionKindTests()
+    {
+        loader.Load([("a.json", """
+            [ { "kind": "ScriptableToggle", "name": "toggle_Journal" }, { "kind": "ScriptableToggle", "name": "toggle_Map" },
+              { "kind": "ScriptableEvent", "name": "event_Bell", "logOccurrence": true } ]
+            """)]);
+        happenings = new()
+        {
+            ["nothing happens"] = () => { },
+            ["the next day comes"] = () => Today.AdvanceByOne(),
+            ["autumn comes"] = () => Today.SetDate(0, (int)SeasonEnum.Autumn, 0),
+            ["a Friday in autumn comes"] = () => Today.SetDate(11, (int)SeasonEnum.Autumn, 3),
+            ["Pim is met"] = () => GameState.SetBool("Met_Pim", true),
+            ["there are three pears"] = () => GameState.SetInt("Pears", 3),
+            ["the dog gets a name"] = () => GameState.SetString("$DogName", "Comma"),
+            ["the journal opens"] = () => Find<ScriptableToggle>("toggle_Journal").SetState(true),
+            ["the bell rings"] = Find<ScriptableEvent>("event_Bell").Invoke,
+            ["the bell rings, and two days pass"] = () => { Find<ScriptableEvent>("event_Bell").Invoke(); Today.Add(2); },
+            ["the bell rings twice"] = () => { Find<ScriptableEvent>("event_Bell").Invoke(); Find<ScriptableEvent>("event_Bell").Invoke(); },
+            ["the player is tired of English"] = () => Speak("de"),
+            ["unfinished languages are shown"] = LocalizationManager.EnableDebugMode,
+        };
+    }
+
+    T Find<T>(string name) where T : Asset => (T)loader.Assets[name];
+
+    Condition Read(string json)
+    {
+        loader.Load([("b.json", $$"""{ "kind": "ScriptableConditionContainer", "name": "b", "condition": {{json}} }""")]);
+        return Find<ScriptableConditionContainer>("b").condition;
+    }
+
+    // Each one is no at first, and whoever watches it hears when it comes true.
+    [Theory]
+    [InlineData("""{ "kind": "DateCondition", "date": { "day": 1, "season": 1 } }""", "the next day comes")]
+    [InlineData("""{ "kind": "DateCondition", "date": { "day": 1, "season": 1 }, "comparison": "SmallerEqual" }""", "autumn comes")]
+    [InlineData("""{ "kind": "DateCondition", "date": { "day": 1, "season": 1 }, "comparison": "Greater", "Not": true }""", "the next day comes")]
+    [InlineData("""{ "kind": "SeasonCondition", "season": "Autumn" }""", "autumn comes")]
+    [InlineData("""{ "kind": "ScheduleCondition", "schedule": { "seasons": ["Autumn"] } }""", "autumn comes")]
+    [InlineData("""{ "kind": "ScheduleCondition", "schedule": { "weekdays": ["Friday"], "seasons": ["Autumn"] } }""", "a Friday in autumn comes")]
+    [InlineData("""{ "kind": "ScheduleCondition", "schedule": { "days": [1] } }""", "the next day comes")]
+    [InlineData("""{ "kind": "TimeCondition", "playedDaysAfterStart": 28 }""", "autumn comes")]
+    [InlineData("""{ "kind": "EvaluationDayOffset", "offset": -1, "condition": { "kind": "DateCondition", "date": { "season": 1 } } }""", "the next day comes")]
+    [InlineData("""{ "kind": "OccuredCondition", "conditionName": "Met_Pim" }""", "Pim is met")]
+    [InlineData("""{ "kind": "IntCompareCondition", "variableName": "Pears", "compareValue": 2 }""", "there are three pears")]
+    [InlineData("""{ "kind": "IntCompareCondition", "variableName": "Pears", "compareType": "Smaller", "Not": true }""", "there are three pears")]
+    [InlineData("""{ "kind": "VariableCompareCondition", "variableName1": "Pears", "variableName2": "Apples" }""", "there are three pears")]
+    [InlineData("""{ "kind": "StringCompareCondition", "variableName": "$DogName", "compareValue": "Comma" }""", "the dog gets a name")]
+    [InlineData("""{ "kind": "ScriptableToggleCondition", "scriptableToggle": "toggle_Journal" }""", "the journal opens")]
+    [InlineData("""{ "kind": "ScriptableToggleGroupCondition", "toggles": ["toggle_Journal", "toggle_Map"], "combinationType": "Any" }""", "the journal opens")]
+    [InlineData("""{ "kind": "ScriptableToggleGroupCondition", "toggles": ["toggle_Journal", "toggle_Map"], "combinationType": "None", "Not": true }""", "the journal opens")]
+    [InlineData("""{ "kind": "ObjectOccuredCondition", "occurenceReference": { "_asset": "event_Bell", "occurrenceAction": "Occured" } }""", "the bell rings")]
+    [InlineData("""{ "kind": "ObjectOccuredThisPlaySessionCondition", "occurenceReference": { "_asset": "event_Bell", "occurrenceAction": "Occured" } }""", "the bell rings")]
+    [InlineData("""{ "kind": "ObjectOccuredTimePassedCondition", "daysPassedSince": 1, "occurenceReference": { "_asset": "event_Bell", "occurrenceAction": "Occured" } }""", "the bell rings, and two days pass")]
+    [InlineData("""{ "kind": "ObjectOccurenceCountCondition", "occurenceCount": 1, "occurenceReference": { "_asset": "event_Bell", "occurrenceAction": "Occured" } }""", "the bell rings twice")]
+    [InlineData("""{ "kind": "DynamicFloatCondition", "a": { "kind": "GameStateInt", "key": "Pears" }, "b": 2.5 }""", "there are three pears")]
+    [InlineData("""{ "kind": "LanguageCondition", "languageID": "de" }""", "the player is tired of English")]
+    [InlineData(""" "LocaDebugModeEnabled" """, "unfinished languages are shown")]
+    public void Whoever_watches_a_condition_hears_when_it_comes_true(string json, string happening)
+    {
+        var heard = new List<bool>();
+        var watched = new Conditional { condition = Read(json) };
+        watched.Setup(heard.Add);
+        happenings["nothing happens"]();
+        Frame.Step(0.02f);
+        happenings[happening]();
+        Frame.Step(0.02f);
+        Assert.Equal([false, true], heard);
+        watched.Dispose();
+        happenings["the next day comes"]();
+        Frame.Step(0.02f);
+        Assert.Equal(2, heard.Count);
+    }
+
+    [Theory]
+    [InlineData("""{ "kind": "BuildFlag", "flag": "EnableDebugUI" }""", true)]
+    [InlineData("""{ "kind": "BuildFlag", "flag": "Demo" }""", false)]
+    [InlineData("""{ "kind": "IsCurrentSave", "id": 1 }""", true)]
+    [InlineData("""{ "kind": "IsCurrentSave", "id": 2 }""", false)]
+    [InlineData("""{ "kind": "SaveSlotTotalTimePlayed", "comparer": "SmallerEqual" }""", true)]
+    [InlineData("""{ "kind": "RandomCondition", "probability": 0 }""", false)]
+    [InlineData("""{ "kind": "RandomCondition", "probability": 1 }""", true)]
+    [InlineData("""{ "kind": "SceneCondition", "sceneName": "Map" }""", false)]
+    public void Some_conditions_are_settled(string json, bool holds) => Assert.Equal(holds, Read(json).Evaluate());
+
+    [Fact]
+    public void Chance_forgets_the_day_before_and_is_the_same_in_every_playing()
+    {
+        var rain = Read("""{ "kind": "RandomCondition", "probability": 0.5 }""");
+        bool[] days = [.. Enumerable.Range(0, 2000).Select(day => rain.Evaluate(new(day)))];
+        Assert.InRange(days.Count(static holds => holds), 900, 1100);
+        Assert.InRange(days.Zip(days.Skip(1)).Count(static pair => pair.First == pair.Second), 900, 1100);
+        Assert.Equal("1111100100110011", string.Concat(days.Take(16).Select(static holds => holds ? '1' : '0')));
+        GameState.Instance.seed++;
+        Assert.Equal(days[1], rain.Evaluate(new(0)));
+    }
+
+    [Fact]
+    public void An_event_lets_everything_around_it_be_asked_again()
+    {
+        int asked = 0;
+        var watched = new Conditional { condition = new Condition[] { Read("""{ "kind": "ScriptableEventConditionTrigger", "scriptableEvent": "event_Bell" }"""), new FuncCondition(() => ++asked > 1) } };
+        watched.Setup();
+        Assert.False(watched.Evaluate());
+        happenings["the bell rings"]();
+        Frame.Step(0.02f);
+        Assert.True(watched.Evaluate());
+    }
+}

@@ -1,0 +1,49 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public class ListenerTests : GameTest
+{
+    readonly ScriptableToggle journal = new() { name = "toggle_Journal" };
+
+    static void Wait(float seconds)
+    {
+        for (float time = 0; time < seconds; time += 0.05f) Frame.Step(0.05f);
+    }
+
+    [Fact]
+    public void A_lamp_is_there_while_its_toggle_is_on_and_its_shadow_while_it_is_off()
+    {
+        bool? heard = null;
+        var lamp = World.Add(new SceneObject("lamp") { Components = [new ConditionalObject(journal) { OnValueChanged = state => heard = state }] });
+        var shadow = World.Add(new SceneObject("shadow") { Components = [new ConditionalObject(new ScriptableToggleCondition { scriptableToggle = journal, Not = true })] });
+        Assert.Equal((false, true, false), (lamp.Active, shadow.Active, heard));
+        journal.SetState(true);
+        Wait(0.05f);
+        Assert.Equal((true, false, true), (lamp.Active, shadow.Active, heard));
+        lamp.Destroy();
+        journal.SetState(false);
+        Wait(0.05f);
+        Assert.Equal((true, true), (shadow.Active, heard));
+    }
+
+    [Fact]
+    public void A_panel_fades_with_its_condition_also_while_the_game_is_paused()
+    {
+        Clock.Scale = 0;
+        var panel = new UIObject { Components = [new ConditionalCanvas(journal)] };
+        World.Add(new Canvas { Children = [panel] });
+        Assert.False(panel.Active);
+        journal.SetState(true);
+        Wait(0.1f);
+        Assert.True(panel.Active && panel.Alpha is > 0 and < 1);
+        Wait(0.3f);
+        Assert.Equal(1, panel.Alpha);
+        journal.SetState(false);
+        Wait(0.1f);
+        Assert.True(panel.Active);
+        Wait(0.3f);
+        Assert.False(panel.Active);
+    }
+}

@@ -1,0 +1,111 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public sealed class RunningGameTests : IDisposable
+{
+    readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
+    readonly List<bool> heard = [];
+
+    public void Dispose() => game.Dispose();
+
+    void Watch(Condition condition) => new Conditional { condition = condition }.Setup(heard.Add);
+
+    void Type(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            VirtualHands.Press(key);
+            Wait(0.1f);
+            VirtualHands.Release(key);
+            Wait(0.1f);
+        }
+    }
+
+    static void Wait(float seconds)
+    {
+        for (float time = 0; time < seconds; time += 0.05f) Frame.Step(0.05f);
+    }
+
+    [Fact]
+    public void A_secret_word_opens_what_the_next_key_closes()
+    {
+        Watch(new KeyboardSequenceCondition { sequence = [Key.P, Key.I, Key.M] });
+        Type(Key.P, Key.M, Key.I, Key.M);
+        Type(Key.P, Key.I);
+        Wait(2.5f);
+        Type(Key.M);
+        Assert.Equal([false], heard);
+        Type(Key.P, Key.I, Key.M, Key.X);
+        Assert.Equal([false, true, false], heard);
+    }
+
+    [Theory]
+    [InlineData(0.05f, 0.1f, TouchSequenceCondition.TouchCorners.BottomLeftCorner)]
+    [InlineData(0.95f, 0.85f, TouchSequenceCondition.TouchCorners.TopRightCorner)]
+    [InlineData(0.5f, 0.5f, TouchSequenceCondition.TouchCorners.None)]
+    public void Corners_of_the_screen_can_be_tapped(float x, float y, TouchSequenceCondition.TouchCorners corner)
+    {
+        Watch(new TouchSequenceCondition { sequence = [corner] });
+        VirtualHands.Touch(1, new(x * Window.Size.X, y * Window.Size.Y), TouchPhase.Began);
+        Wait(0.1f);
+        VirtualHands.Touch(1, default, TouchPhase.Ended);
+        Wait(0.1f);
+        Assert.Equal([false, true], heard);
+    }
+
+    [Theory]
+    [InlineData(false, new[] { false, true })]
+    [InlineData(true, new[] { false, true, false })]
+    public void An_action_can_be_a_condition(bool tellsItsEnd, bool[] expected)
+    {
+        InputPlayer.Start("content/input/actions.json");
+        Watch(new InputActionCondition { action = InputActionIds.ToggleEscMenu, repollIfTrue = tellsItsEnd });
+        Type(Key.Escape);
+        Assert.Equal(expected, heard);
+    }
+
+    [Fact]
+    public void Time_can_be_a_condition_and_a_value()
+    {
+        var lamp = new ScriptableToggle();
+        var seconds = new TimeSinceCondition { condition = lamp }.Setup((Action<float>?)null);
+        Watch(new TrueAfter { duration = 1 });
+        lamp.SetState(true);
+        Wait(0.5f);
+        Assert.Equal([false], heard);
+        Wait(1);
+        Assert.Equal([false, true], heard);
+        Assert.Equal(1.5f, seconds, 0.1f);
+        lamp.SetState(false);
+        Wait(0.05f);
+        Assert.Equal(0, (float)seconds);
+    }
+
+    [Fact]
+    public void What_was_once_true_can_stay_so()
+    {
+        var lamp = new ScriptableToggle();
+        lamp.SetState(true);
+        Watch(new ConditionTrueSinceSetup { condition = lamp });
+        foreach (bool state in new[] { false, true, false })
+        {
+            lamp.SetState(state);
+            Wait(0.05f);
+        }
+        Assert.Equal([false, true], heard);
+    }
+
+    [Fact]
+    public void Scenes_and_runs_can_be_conditions()
+    {
+        Watch(new SceneCondition { sceneName = SceneLoader.MAP_SCENE });
+        Assert.False(new HasAnySave().Evaluate());
+        game.Press("Menu_Start").UntilIn(SceneLoader.MAP_SCENE);
+        Assert.Equal([false, true], heard);
+        game.Press("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        Assert.True(new HasSaveSlotActiveSave { id = 1 }.Evaluate());
+        Assert.False(new HasSaveSlotActiveSave { id = 2 }.Evaluate());
+    }
+}

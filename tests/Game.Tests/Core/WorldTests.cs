@@ -1,0 +1,29 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public class WorldTests : GameTest
+{
+    [Theory]
+    [InlineData(0.4f, 0, false)]
+    [InlineData(3, 0, true)]
+    [InlineData(3, 0.2f, false)]
+    public void A_real_drag_of_the_view_counts_until_it_has_ended(float distance, float secondsAgo, bool isDragging)
+    {
+        ViewDraggingInteractionManager.BeginDrag();
+        ViewDraggingInteractionManager.Drag(distance);
+        Frame.Step(secondsAgo);
+        Assert.Equal(isDragging, ViewDraggingInteractionManager.IsDraggingView);
+    }
+
+    [Fact]
+    public void The_floor_is_found_below_walkers()
+    {
+        World.Add(new SceneObject { Layer = 9, LocalPosition = new(0, -2, 0), Components = [new BoxCollider { Size = new(4, 1, 4) }] });
+        var walker = World.Add(new SceneObject { LocalPosition = new(1, 0, 0) });
+        Assert.True(FloorRaycaster.Raycast(walker, new(0, 0, 0.5f), out var floor));
+        Assert.Equal(new(1, -1.5f, 0.5f), floor);
+        Assert.False(FloorRaycaster.Raycast(walker, new(9, 0, 0), out _));
+    }
+}
