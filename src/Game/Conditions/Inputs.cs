@@ -9,23 +9,27 @@ public sealed class InputActionCondition : Condition
     public InputEventType inputActionEventType = InputEventType.ButtonJustPressed;
     public bool repollIfTrue;                   // also tell when it is over
 
-    Action<InputEvent>? watch;
+    bool happened;
+    Action? report;
 
-    protected override bool EvaluateNonNegated(Date date) => InputPlayer.Instance?[action].Happens(inputActionEventType) == true;
+    bool Happens => InputPlayer.Instance?[action].Happens(inputActionEventType) == true;
+
+    protected override bool EvaluateNonNegated(Date date) => Happens;
 
     public override void Setup(Action changed)
     {
-        bool before = false;
-        watch = input =>
-        {
-            bool happens = input.Action.Happens(inputActionEventType);
-            if (happens != before && (happens || repollIfTrue)) changed();
-            before = happens;
-        };
-        InputPlayer.Instance?[action].On(InputEventType.Update, watch);
+        (happened, report) = (false, changed);
+        GameInitializerManaged.OnUpdate += Watch;
     }
 
-    public override void Dispose(Action changed) => InputPlayer.Instance?[action].Off(InputEventType.Update, watch!);
+    public override void Dispose(Action changed) => GameInitializerManaged.OnUpdate -= Watch;
+
+    void Watch()
+    {
+        if (happened == Happens) return;
+        happened = !happened;
+        if (happened || repollIfTrue) report!();
+    }
 }
 
 /// <summary>

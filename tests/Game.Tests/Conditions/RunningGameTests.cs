@@ -5,7 +5,7 @@ namespace Game.Tests;
 
 public sealed class RunningGameTests : IDisposable
 {
-    readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
+    readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(0.1f);         // keys count from then on
     readonly List<bool> heard = [];
 
     public void Dispose() => game.Dispose();
@@ -60,7 +60,6 @@ public sealed class RunningGameTests : IDisposable
     [InlineData(true, new[] { false, true, false })]
     public void An_action_can_be_a_condition(bool tellsItsEnd, bool[] expected)
     {
-        InputPlayer.Start("content/input/actions.json");
         Watch(new InputActionCondition { action = InputActionIds.ToggleEscMenu, repollIfTrue = tellsItsEnd });
         Type(Key.Escape);
         Assert.Equal(expected, heard);
@@ -102,9 +101,9 @@ public sealed class RunningGameTests : IDisposable
     {
         Watch(new SceneCondition { sceneName = SceneLoader.MAP_SCENE });
         Assert.False(new HasAnySave().Evaluate());
-        game.Press("Menu_Start").UntilIn(SceneLoader.MAP_SCENE);
+        game.Click("Menu_Start").UntilIn(SceneLoader.MAP_SCENE);
         Assert.Equal([false, true], heard);
-        game.Press("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        game.Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn(SceneLoader.MAIN_MENU_SCENE);
         Assert.True(new HasSaveSlotActiveSave { id = 1 }.Evaluate());
         Assert.False(new HasSaveSlotActiveSave { id = 2 }.Evaluate());
     }

@@ -35,4 +35,26 @@ public class SceneObjectTests : GameTest
         stall.Spawn();
         Assert.Empty(harbour.Children);
     }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0.5f, 2)]           // of three places: one and a half
+    [InlineData(2, 3)]
+    public void A_share_of_the_open_places_is_taken_anew_each_time(float share, int taken)
+    {
+        SceneObject[] places = [new("jetty"), new("mooring"), new("beach"), new("closed dock")];
+        var closed = new ConditionalSceneObjectReference(places[^1], (Condition)false);
+        var distributor = new RandomObjectDistributor
+        {
+            Percentage = share,
+            ConditionalSpawnPoints = [.. places[..^1].Select(static place => new ConditionalSceneObjectReference(place)), closed],
+            Spawnables = [new(static () => new("boat"), 1), new(static () => new("wreck"), 0), new(static () => new("raft"), 3)],
+        };
+        World.Add(new SceneObject { Components = [distributor], Children = places });
+        Assert.Equal(taken, places.Count(static place => place.Children is [{ Name: "boat" or "raft" }]));
+        distributor.Enabled = false;
+        distributor.Enabled = true;
+        Assert.Equal(taken, places.Sum(static place => place.Children.Count));
+        Assert.Empty(places[^1].Children);
+    }
 }

@@ -11,6 +11,18 @@ public static class Cards
     public static T RandomEntry<T>(IReadOnlyList<T>? list, Random? generator = null) =>
         list is not { Count: > 0 } ? default : list[generator?.Next(list.Count) ?? Rng.Int(0, list.Count)];
 
+    /// <summary>Twice the weight is twice the chance. Nothing when nothing has a weight.</summary>
+    [return: MaybeNull]
+    public static T WeightedEntry<T>(IReadOnlyList<T> list, Func<T, float> weight)
+    {
+        float[] weights = [.. list.Select(item => MathF.Max(0, weight(item)))];
+        float rest = Rng.Float(0, weights.Sum());
+        int last = Array.FindLastIndex(weights, static weight => weight > 0);
+        for (int i = 0; i < last; i++)
+            if ((rest -= weights[i]) < 0) return list[i];
+        return last < 0 ? default : list[last];
+    }
+
     public static void Shuffle<T>(IList<T> list)
     {
         for (int last = list.Count - 1; last > 0; last--)
