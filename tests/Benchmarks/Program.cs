@@ -7,4 +7,5 @@ Models.Run();
 Texts.Run();
 Worlds.Run();
 Spaces.Run();
+Hearing.Run();
 return Figure.IsOneFarOff ? 1 : 0;
