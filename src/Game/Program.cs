@@ -9,7 +9,8 @@ static class Program
 
     /// <summary>
     /// "--data folder" keeps the player's files somewhere else. "--seconds 5" ends the game after that time: for checks that
-    /// nobody watches. "--add-line-ids" is for writers, see content/dialogues/README.md.
+    /// nobody watches. "--add-line-ids" is for writers, see content/dialogues/README.md, and "--import-texts" for translators, see
+    /// content/texts/README.md.
     /// </summary>
     static int Main(string[] arguments)
     {
@@ -18,6 +19,11 @@ static class Program
             if (arguments is ["--add-line-ids"])
             {
                 Console.WriteLine($"{LineIds.AddMissing("content/dialogues")} lines got an id.");
+                return 0;
+            }
+            if (arguments is ["--import-texts", var name, var sheet])
+            {
+                Console.WriteLine($"{SheetImport.Run("content/texts", name, sheet).GetAwaiter().GetResult()} texts have been read.");
                 return 0;
             }
             if (Option("--data") is { } folder) DataFolder.Choose(folder); else DataFolder.Choose(Maker, Name);

@@ -1,0 +1,44 @@
+using System.Net;
+using Xunit;
+
+namespace Game.Tests;
+
+public sealed class SheetTests : GameTest, IDisposable
+{
+    const string Sheet = "Key\ten\tNotes\tDE\r\n# Greetings\t\t\t\r\n Hello \tHello ;  Good\u202Fday\tloud\tMoin\r\n\r\nBye\tBye\tSee https://example.org\t\r\n";
+
+    readonly string folder = Directory.CreateTempSubdirectory("texts").FullName;
+
+    public SheetTests()
+    {
+        foreach (string language in new[] { "en", "de" }) File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, language)).FullName, "talk.tsv"), "Old\tText\n");
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    sealed class Network(HttpStatusCode status) : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel) =>
+            Task.FromResult(new HttpResponseMessage(status) { Content = new StringContent(Sheet) });
+    }
+
+    string Read(string language) => File.ReadAllText(Path.Combine(folder, language, "talk.tsv"));
+
+    [Fact]
+    public async Task A_sheet_becomes_a_file_in_every_language_it_names()
+    {
+        Assert.Equal(2, await SheetImport.Run(folder, "talk", "https://example.org/sheet", new Network(HttpStatusCode.OK)));
+        Assert.Equal("# Greetings\nHello\tHello;Good day\n\nBye\tBye\n", Read("en"));
+        Assert.Equal("# Greetings\nHello\tMoin\n\n", Read("de"));
+    }
+
+    [Fact]
+    public async Task A_sheet_that_cannot_be_had_or_read_changes_nothing()
+    {
+        await Assert.ThrowsAsync<HttpRequestException>(() => SheetImport.Run(folder, "talk", "https://example.org/sheet", new Network(HttpStatusCode.NotFound)));
+        string file = Path.Combine(folder, "page.html");
+        File.WriteAllText(file, "<html>\nplease sign in\n");
+        await Assert.ThrowsAsync<Engine.ContentError>(() => SheetImport.Run(folder, "talk", file));
+        Assert.Equal(("Old\tText\n", "Old\tText\n"), (Read("en"), Read("de")));
+    }
+}
