@@ -101,7 +101,18 @@ public class Label : UIObject
             if (generation != textsGeneration) Forget();
             if (symbols is not null) return symbols;
             if (!ReadsTags) return symbols = [.. Text.Select(letter => new Symbol(letter, Style.Plain))];
-            return symbols = RichText.Parse((Preprocessor ?? CommonPreprocessor)?.Invoke(Text) ?? Text);
+            return symbols = RichText.Parse(Process());
+        }
+    }
+
+    /// <summary>What fails is shown as it was set, and all other texts have their turn.</summary>
+    string Process()
+    {
+        try { return (Preprocessor ?? CommonPreprocessor)?.Invoke(Text) ?? Text; }
+        catch (Exception error)
+        {
+            Log.Exception($"{nameof(Label)} \"{Text}\"", error);
+            return Text;
         }
     }
 

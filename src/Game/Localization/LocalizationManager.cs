@@ -53,8 +53,10 @@ public static class LocalizationManager
     /// <summary>Reads the texts again, for whoever is writing them.</summary>
     public static Task Refresh() => IsSwitchingLanguage ? Task.CompletedTask : Switch(currentLanguage);
 
+    /// <summary>Control and L then read the texts again.</summary>
     public static void EnableDebugMode()
     {
+        if (!IsDebugModeEnabled) GameInitializerManaged.OnLateUpdate += RefreshOnKeys;
         IsDebugModeEnabled = true;
         OnDebugModeEnabled.CallEach(nameof(LocalizationManager));
     }
@@ -83,6 +85,11 @@ public static class LocalizationManager
         if (HasKey(text)) text = ((LocalizedString)text).GetPropertyClean();
         foreach (var pair in ButtonPairs) text = pair.ApplyTo(text);
         return Hyphenate(text);
+    }
+
+    static void RefreshOnKeys()
+    {
+        if (Keyboard.IsHeld(Key.LeftControl) && Keyboard.WentDown(Key.L)) _ = Refresh();
     }
 
     static async Task Switch(string languageID)

@@ -89,7 +89,7 @@ public static class SceneLoader
         await Enter(BeforeFadeOut, HoldCamera);
         await Enter(FadeOut);
         await Enter(BeforeUnloadingScene);
-        SetToggle(true);
+        SetLoading(true);
         await Enter(UnloadingScene, Unload);
         double unloaded = Stopwatch.GetElapsedTime(start).TotalSeconds;
         foreach (string next in (string[])[address, MAP_SCENE, MAIN_MENU_SCENE])        // whoever cannot get there comes out on the map
@@ -102,7 +102,7 @@ public static class SceneLoader
         if (gameScene is null) throw new InvalidOperationException($"neither {address} nor any other scene can be loaded");
         await Enter(BeforeActivatingScene);
         await Enter(ActivatingScene, Activate);
-        SetToggle(false);
+        SetLoading(false);
         await Enter(SceneActivatedBeforeFadeIn);
         await Enter(FadeIn, CleanupMemory);
         await Enter(SceneLoaded);
@@ -126,7 +126,11 @@ public static class SceneLoader
         return Task.CompletedTask;
     }
 
-    static void SetToggle(bool isLoading) => CMSManager.Get<ScriptableToggle>("toggle_IsLoadingScene").SetState(isLoading);
+    static void SetLoading(bool isLoading)
+    {
+        PerformanceManager.IsLoadingMode = isLoading;
+        CMSManager.Get<ScriptableToggle>("toggle_IsLoadingScene").SetState(isLoading);
+    }
 
     static Task Unload()
     {

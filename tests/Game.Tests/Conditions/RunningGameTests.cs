@@ -97,6 +97,18 @@ public sealed class RunningGameTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_writes_texts_can_read_them_anew()
+    {
+        bool isNew = false;
+        LocalizationManager.onLanguageChanged += () => isNew = true;
+        LocalizationManager.EnableDebugMode();
+        VirtualHands.Press(Key.LeftControl);
+        Type(Key.L);
+        VirtualHands.Release(Key.LeftControl);
+        game.Until(() => isNew);
+    }
+
+    [Fact]
     public void Scenes_and_runs_can_be_conditions()
     {
         Watch(new SceneCondition { sceneName = SceneLoader.MAP_SCENE });

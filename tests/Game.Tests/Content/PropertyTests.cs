@@ -70,6 +70,7 @@ public class PropertyTests : GameTest
     [InlineData("""{ "kind": "NaturalNumber", "baseValue": 2 }""", 4, 6)]
     [InlineData("""{ "kind": "Multiplier", "baseMultiplier": 10 }""", 50, 15)]
     [InlineData("""{ "kind": "Multiplier" }""", -100, 0)]
+    [InlineData("\"Genre\"", 0, 0)]            // the shelves add their own chance to it
     [InlineData("\"Genre\"", 7, 7)]
     [InlineData("\"None\"", 7, 1)]
     public void Content_says_how_boosts_become_a_value(string getter, float boost, float value)

@@ -67,12 +67,12 @@ public class DateTests : GameTest
         change.AddListener(() => { calls.Add("fails"); throw new InvalidOperationException("on purpose"); });
         change.AddListener(() => calls.Add("first"), SortedAction.ORDER_FIRST);
         change.AddListener(Late, SortedAction.ORDER_LAST);
-        change.AddListener(() => calls.Add("skipped"));
+        change.AddListener(() => calls.Add("second"));
         change.AddListener(() => change.RemoveListener(Late), -1);          // too late for the running call
 
         Assert.StartsWith("[SortedAction]: System.InvalidOperationException: on purpose", Logged(change.Invoke));
-        Assert.Equal(["first", "fails", "late"], calls);
+        Assert.Equal(["first", "fails", "second", "late"], calls);
         Logged(change.Invoke);
-        Assert.Equal(["first", "fails", "late", "first", "fails"], calls);
+        Assert.Equal(["first", "fails", "second", "late", "first", "fails", "second"], calls);
     }
 }

@@ -47,6 +47,13 @@ public class LanguageTests : GameTest
     }
 
     [Fact]
+    public void A_text_that_fails_is_named_and_stops_no_other()
+    {
+        var broken = new Label("Genre_Crime") { Preprocessor = static _ => throw new InvalidOperationException("on purpose") };
+        Assert.Contains("\"Genre_Crime\"] System.InvalidOperationException: on purpose", Logged(() => Assert.Equal("Genre_Crime", broken.ShownText)));
+    }
+
+    [Fact]
     public async Task Only_the_last_choice_made_during_a_switch_comes_after_it()
     {
         var switching = LocalizationManager.Setup("de");

@@ -48,7 +48,7 @@ public class SituationTests : GameTest
         var label = new Label("Monday");
         var overrides = new LocalizedKeyOverrides
         {
-            condition = new() { condition = new ToggleIsOn { toggle = feast }, updateImmediately = true },
+            condition = new() { condition = feast, updateImmediately = true },
             overrides = { ["Monday"] = "Tuesday", ["Tuesday"] = "Sunday", ["Sunday"] = "Monday", ["Friday"] = "Nobody_Wrote_This" },
             fireLocaUpdateOnChange = true,
         };
@@ -60,19 +60,11 @@ public class SituationTests : GameTest
         Assert.Equal("Monday", label.ShownText);
     }
 
-    class ToggleIsOn : Condition
-    {
-        public required ScriptableToggle toggle;
-
-        protected override bool EvaluateNonNegated(Date date) => toggle.on;
-        public override void Setup(Action changed) => toggle.onStateChangedNoParameter += changed;
-    }
-
     [Fact]
     public void The_game_pauses_while_something_wants_it_to()
     {
         var menu = new ScriptableToggle();
-        var time = new GameTimeManager { pauseCondition = new() { condition = new ToggleIsOn { toggle = menu }, updateImmediately = true } };
+        var time = new GameTimeManager { pauseCondition = new() { condition = menu, updateImmediately = true } };
         time.Setup();
         GameTimeManager.SetGameSpeed(3);
         menu.SetState(true);

@@ -36,7 +36,7 @@ public class TextTests : GameTest
         Assert.Equal("1:02:05", 3725.ToHourSecondsString());
         Assert.Equal("#FF8000", new Colour(1, 0.5f, 0, 0.2f).ToHexString());
         Assert.Equal("A Bird\tIn\nthe Hand", "a bird\tin\nthe hand".CapitalizeLocalized());
-        Assert.StartsWith("2", 2.5f.ToMoneyString());
+        Assert.Equal("2Money_Symbol 4Money_Symbol".Replace("Money_Symbol", "Money_Symbol".Localize()), $"{2.5f.ToMoneyString()} {3.5f.ToMoneyString()}");
     }
 
     [Theory]

@@ -9,7 +9,7 @@ public static class AssetOccurrenceExtension
     public static int GetOccuredHash(this Asset asset, string action) => asset.name.ToHash(action);
 
     /// <summary>One memory for all assets of a kind.</summary>
-    public static int GetOccuredHash(this Type type, string action) => type.Name.ToHash(action);
+    public static int GetOccuredHash(this Type type, string action) => Kinds.NameOf(type).ToHash(action);
 
     public static void SetOccured(this Asset asset, string action) => OccurrenceManager.Instance.SetOccured(asset.GetOccuredHash(action));
     public static void SetOccuredNonPersistent(this Asset asset, string action) =>

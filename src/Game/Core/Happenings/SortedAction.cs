@@ -2,10 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>
-/// Listeners in a fixed order: whoever must see a change after everybody else says so with a high number. Listeners of
-/// the same order count as one, so those after a failing one are left out; later orders still get their turn.
-/// </summary>
+/// <summary>Listeners in a fixed order: whoever must see a change after everybody else says so with a high number.</summary>
 public sealed class SortedAction
 {
     public const int ORDER_FIRST = -1000, ORDER_DEFAULT = 0, ORDER_LAST = 1000;
@@ -34,9 +31,10 @@ public sealed class SortedAction
     public void Invoke()
     {
         foreach (var element in elements)
-        {
-            try { element.Action(); }
-            catch (Exception error) { Log.Warning($"[SortedAction]: {error}"); }
-        }
+            foreach (var listener in Delegate.EnumerateInvocationList(element.Action))
+            {
+                try { listener(); }
+                catch (Exception error) { Log.Warning($"[SortedAction]: {error}"); }
+            }
     }
 }
