@@ -14,12 +14,23 @@ public static unsafe class Speakers
     public static void Open()
     {
         if (AreOn) return;
+        if (OperatingSystem.IsLinux()) SilenceAlsa();
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
         AreOn = SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO)
             && SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, 0) is var stream and not null
             && SDL_ResumeAudioStreamDevice(stream);
         if (!AreOn) Log.Message($"[Speakers] no sound: {SDL_GetError()}");
     }
+
+    /// <summary>Where there is no device, the system's library writes ten lines of its own. One is enough.</summary>
+    static void SilenceAlsa()
+    {
+        if (!NativeLibrary.TryLoad("libasound.so.2", out nint library) || !NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out nint setHandler)) return;
+        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, int, nint, int, nint, void>, int>)setHandler)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Ignore(nint file, int line, nint function, int error, nint format) { }
 
     /// <summary>Called by the sound thread whenever the device wants more.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

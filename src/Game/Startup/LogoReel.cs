@@ -9,18 +9,13 @@ sealed class LogoReel : Canvas
     const float Fade = 0.25f, Shown = 0.7f, LastFade = 0.4f;
 
     static LogoReel? reel;
-    readonly Column logo;
+    Column logo = new();
     bool isSkipped;
 
     LogoReel() : base("Logos")
     {
         Order = OverEverything;
         Add(new Flat { Anchor = Anchors.Fill, Colour = Tone.Paper, CatchesPointer = true });
-        logo = Add(new Column
-        {
-            Alpha = 0, Spacing = 36, Align = Anchors.Centre,
-            Children = [new Image("wren") { Size = new(220, 220) }, new Title(Program.Maker, 54)],
-        });
         Add(new Skipping(this));
     }
 
@@ -29,6 +24,7 @@ sealed class LogoReel : Canvas
     {
         reel = World.Add(new LogoReel());
         if (GameResetter.isReloading) return;
+        reel.logo = reel.Add(await Task.Run(BuildLogo));        // meanwhile the first frame shows the bare paper
         await Pictures.Prepare(reel);
         await reel.FadeTo(1);
         double end = Clock.UnscaledTime + Shown;
@@ -42,6 +38,12 @@ sealed class LogoReel : Canvas
         reel!.BlocksPointer = false;
         Tween.Run(reel, LastFade, static share => reel.Alpha = 1 - share, Eases.InOutQuad, done: reel.Destroy);
     }
+
+    static Column BuildLogo() => new()
+    {
+        Alpha = 0, Spacing = 36, Align = Anchors.Centre,
+        Children = [new Image("wren") { Size = new(220, 220) }, new Title(Program.Maker, 54)],
+    };
 
     IWait FadeTo(float alpha)
     {
