@@ -7,7 +7,7 @@ public static class GameScenes
 {
     static readonly Dictionary<string, Func<SceneObject>> all = new()
     {
-        [SceneLoader.UI_SCENE] = static () => new Canvas("UI") { Components = [new NavigatableControllerGlobal()] },
+        [SceneLoader.UI_SCENE] = static () => new Canvas("UI") { Order = 500, Components = [new NavigatableControllerGlobal()], Children = [new PhotoCorners()] },
         [SceneLoader.MAIN_MENU_SCENE] = static () => new MainMenuScene(),
         [SceneLoader.MAP_SCENE] = static () => new MapScene(),
     };

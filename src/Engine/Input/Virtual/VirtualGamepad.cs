@@ -16,6 +16,7 @@ public sealed unsafe class VirtualGamepad : IDisposable
     /// <param name="vendor">With <paramref name="product"/>: whose gamepad it pretends to be.</param>
     public VirtualGamepad(ushort vendor = 0, ushort product = 0)
     {
+        SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1");        // a hidden window never has the focus
         SDL_Init(SDL_InitFlags.SDL_INIT_GAMEPAD);
         self = GCHandle.Alloc(this);
         var description = new SDL_VirtualJoystickDesc

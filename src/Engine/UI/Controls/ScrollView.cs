@@ -48,12 +48,11 @@ public class ScrollView : UIObject, IScrollHandler, IDragHandler
         }
     }
 
-    /// <summary>Brings an element inside the content into view, at once.</summary>
-    public void Reveal(UIObject element)
+    /// <summary>Brings an element inside the content into view.</summary>
+    public void Reveal(UIObject element, bool glides = false)
     {
         var place = Content.ToLocal(element.ToPlane(new(element.Rectangle.X, element.Rectangle.Top)));
-        glide?.Stop();
-        ScrollTo(new(-Reach(-Content.Offset.X, place.X, element.Width, Width), Reach(Content.Offset.Y, -place.Y, element.Height, Height)));
+        Go(new(-Reach(-Content.Offset.X, place.X, element.Width, Width), Reach(Content.Offset.Y, -place.Y, element.Height, Height)), glides);
 
         static float Reach(float now, float start, float length, float view) =>
             start < now ? start : start + length > now + view ? MathF.Min(start, start + length - view) : now;
@@ -80,16 +79,22 @@ public class ScrollView : UIObject, IScrollHandler, IDragHandler
     {
         if (glide is null or { IsOver: true }) target = Content.Offset;
         var notches = IsVertical ? new Vector2(e.Change.X, -e.Change.Y) : new Vector2(-e.Change.Y, 0);
-        var from = Content.Offset;
-        target = Restrict(target + notches * NotchLength);
-        glide?.Stop();
-        glide = Tween.Run(this, GlideTime, share => ScrollTo(Vector2.Lerp(from, target, share)));
+        Go(target + notches * NotchLength, glides: true);
     }
 
     void IDragHandler.OnDrag(PointerEvent e)
     {
         glide?.Stop();
         ScrollTo(Content.Offset + FromScreen(e.Position) - FromScreen(e.Position - e.Change));
+    }
+
+    void Go(Vector2 offset, bool glides)
+    {
+        var from = Content.Offset;
+        target = Restrict(offset);
+        glide?.Stop();
+        if (glides) glide = Tween.Run(this, GlideTime, share => ScrollTo(Vector2.Lerp(from, target, share)));
+        else ScrollTo(target);
     }
 
     void ScrollTo(Vector2 offset)

@@ -59,8 +59,13 @@ public sealed partial class Painter
 
     void DrawInline(InlinePicture picture, in Typesetting setting, in PlacedSymbol placed, Vector2 start)
     {
-        var place = InlinePicture.Place(placed.Advance, placed.Size);
+        var place = picture.Place(placed.Advance, placed.Size);
         place = place with { X = start.X + placed.X, Y = start.Y + placed.Rise + place.Y };
+        if (picture.Ground is { } ground)
+        {
+            Draw(ground, place, Colour.White);
+            place = new(place.Corner + place.Size * (1 - InlinePicture.ShareOfGround) / 2, place.Size * InlinePicture.ShareOfGround);
+        }
         Draw(picture.Picture, place, Colour.White, scale: place.Height / picture.Picture.Size.Y);
         if (picture.Caption.Length == 0) return;
         var caption = picture.SetCaption(setting, placed.Size);

@@ -26,6 +26,7 @@ public static class ControllerManager
     {
         SetInput(isOn: false);
         ApplyProfile();
+        LocalizationManager.onLanguageChanged += ActionRichTextTranslator.UpdateReplacementPairs;
         GameInitializerManaged.OnApplicationInitialized += FollowLock;
         GameInitializerManaged.OnUpdate += Decide;
     }
@@ -56,6 +57,7 @@ public static class ControllerManager
         Log.Message($"[ControllerManager] Using {CurrentControllerType}");
         PointerEvents.AreOn = Cursor.IsVisible = IsUsingPointer;
         ChooseMouseMap();
+        ActionRichTextTranslator.UpdateReplacementPairs();
     }
 
     /// <summary>From the end of the start on, content decides when the player has to wait.</summary>

@@ -19,6 +19,16 @@ public abstract class CardButton : PaperButton
         Move(0);
     }
 
+    /// <summary>One of the player's buttons that presses this one from anywhere: <c>Hotkey = new(UICancel)</c>.</summary>
+    public HotkeySubmitBehaviour Hotkey
+    {
+        init
+        {
+            value.hotkeyDisplay = Content.Add(new ButtonSign(value.ActionID, value.holdButton) { Anchor = Anchors.BottomRight, Pivot = new(0.3f, 0.7f) });
+            Add(value);
+        }
+    }
+
     protected UIObject Content { get; }
 
     /// <summary>The picture's name; those of the other states end in "-hover" and so on.</summary>

@@ -11,8 +11,21 @@ public class PaperList : UIObject
     {
         Add(View = new ScrollView { Anchor = Anchors.Fill, Size = new(-BarSpace, 0), Offset = new(-BarSpace / 2, 0), Content = Rows = new() { Align = Anchors.AcrossTop, Children = rows } });
         View.VerticalBar = Add(new PaperScrollbar { Anchor = Anchors.AlongRight });
+        Add(new Follower(this));
     }
 
     public ScrollView View { get; }
     public Column Rows { get; }
+
+    /// <summary>Keeps what has the focus in view. A mouse scrolls for itself.</summary>
+    sealed class Follower(PaperList list) : Component
+    {
+        protected override void OnEnabled() => NavigatableElement.onNavigatableSelected += Reveal;
+        protected override void OnDisabled() => NavigatableElement.onNavigatableSelected -= Reveal;
+
+        void Reveal(NavigatableElement element)
+        {
+            if (ControllerManager.IsGamePad && element.Object is UIObject row && row.GetAbove<PaperList>() == list) list.View.Reveal(row, glides: true);
+        }
+    }
 }

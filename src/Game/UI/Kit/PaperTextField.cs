@@ -8,6 +8,7 @@ public class PaperTextField : TextField
     public PaperTextField(string hint = "", string name = "") : base(name)
     {
         (Size, Padding) = (new(480, 62), new(24, 8));
+        Add(new NavigatableElement());
         (Writing.Colour, Writing.FontSize) = (Tone.Ink, 28);
         Hint = Add(new SmallText(hint) { Anchor = Anchors.Left, Offset = new(24, 0), Wraps = false });
     }

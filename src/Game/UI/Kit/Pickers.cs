@@ -10,19 +10,24 @@ public class ArrowPicker : OptionPicker
     public ArrowPicker(string name = "") : base(name)
     {
         Size = new(432, 72);
+        Add(new NavigatableElement { keepsSidewaysMoves = true });
         Add(new Row
         {
             Anchor = Anchors.Fill, Align = Anchors.Left, Spacing = 16,
             Children =
             [
-                new RoundButton("previous") { OnSubmit = () => Step(-1) },
+                Arrow("previous", -1),
                 new Panel { Kind = PanelKind.Inset, Height = 62, Grow = 1, Children = [shown] },
-                new RoundButton("next") { OnSubmit = () => Step(1) },
+                Arrow("next", 1),
             ],
         });
     }
 
     protected override void OnValueChanged() => shown.Text = Chosen;
+
+    /// <summary>For the pointer: a stick turns the picker itself.</summary>
+    RoundButton Arrow(string icon, int direction) =>
+        new(icon) { OnSubmit = () => Step(direction), Navigatable = { navigatableConditional = static () => ControllerManager.IsUsingPointer } };
 }
 
 /// <summary>Options in a list that opens below, or above where there is no room.</summary>
@@ -36,6 +41,7 @@ public class DropDown : OptionPicker, ISubmitHandler
     public DropDown(string name = "") : base(name)
     {
         Size = new(360, 62);
+        Add(new NavigatableElement());
         Add(new Panel
         {
             Kind = PanelKind.Inset, Anchor = Anchors.Fill,
@@ -64,6 +70,14 @@ public class DropDown : OptionPicker, ISubmitHandler
         var view = new ScrollView { Content = rows, Anchor = Anchors.Fill, Size = new(-2 * Margin) };
         list = canvas.Add(new Backdrop(Close)
         {
+            Components =
+            [
+                new NavigatableGroup
+                {
+                    selectOnEnable = true, moveBehavior = new GetNextVerticallyInGroup(), onCancel = new(Close),
+                    defaultElement = ((ListRow)rows.Children[Value]).Navigatable,
+                },
+            ],
             Children =
             [
                 new Panel("Options")

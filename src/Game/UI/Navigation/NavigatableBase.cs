@@ -12,7 +12,8 @@ public abstract class NavigatableBase : Component
 {
     protected static readonly List<NavigatableElement> available = [];
     protected static readonly List<NavigatableGroup> availableGroups = [];
-    static NavigatableBase? appeared;
+    static readonly List<NavigatableBase> eager = [];
+    static bool hasNewEager;
 
     /// <summary>A further condition, asked whenever someone wants to come here.</summary>
     public Func<bool>? navigatableConditional;
@@ -69,11 +70,14 @@ public abstract class NavigatableBase : Component
         NavigatableGroup.CurrentNavigatableGroup = null;
     }
 
-    /// <summary>Now that all around it is there too, what appeared last takes the focus if it wants it.</summary>
+    /// <summary>Of those that take the focus when they appear, the last one that is still there: it lies before the others.</summary>
+    public static NavigatableBase? Foremost => eager.FindLast(static one => one.IsNavigatableInParent);
+
+    /// <summary>For the next update, when all that is inside has appeared too.</summary>
     public static void SelectWhatAppeared()
     {
-        appeared.Alive?.TrySetSelected();
-        appeared = null;
+        if (hasNewEager) Foremost?.TrySetSelected();
+        hasNewEager = false;
     }
 
     public bool IsIn(NavigatableGroup group) => parent is { } own && (own == group || own.IsIn(group));
@@ -96,10 +100,10 @@ public abstract class NavigatableBase : Component
         return true;
     }
 
-    /// <summary>Goes to the outermost group that can be reached through others that want it.</summary>
+    /// <summary>The nearest one with something to do does it; without any, the outermost group leads back where the focus came from.</summary>
     public void HandleCancelInput()
     {
-        if (parent is { onCancel.Active: true } group) group.HandleCancelInput();
+        if (onCancel.onTriggered is null && parent is { onCancel.Active: true } group) group.HandleCancelInput();
         else if (onCancel.Active)
         {
             onCancel.Invoke();
@@ -116,8 +120,12 @@ public abstract class NavigatableBase : Component
 
     protected override void OnEnabled()
     {
-        if (selectOnEnable) appeared = this;
+        if (!selectOnEnable) return;
+        eager.Add(this);
+        hasNewEager = true;
     }
+
+    protected override void OnDisabled() => eager.Remove(this);
 
     /// <summary>True when a move is used up here.</summary>
     protected virtual bool Keeps(MoveDirection direction) => false;

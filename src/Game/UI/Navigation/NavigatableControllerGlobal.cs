@@ -24,7 +24,8 @@ public sealed class NavigatableControllerGlobal : Component
 
     public Vector2 MoveAxis { get; private set; }
 
-    static bool IsResting => SceneLoader.isLoadingScene || GameResetter.isReloading || LocalizationManager.IsSwitchingLanguage;
+    /// <summary>While a page turns no button does anything.</summary>
+    public static bool IsResting => SceneLoader.isLoadingScene || GameResetter.isReloading || LocalizationManager.IsSwitchingLanguage;
 
     /// <summary>A direction that stays held waits so much longer until its next step.</summary>
     public void ResetRepeat(float extraWaitTime) => (repeatingTime, isRepeating, moveDownTime) = (0, false, -extraWaitTime);
@@ -110,7 +111,7 @@ public sealed class NavigatableControllerGlobal : Component
             var next = group.IsNavigatableInParent ? group.LastOrDefaultOrFirst() : group.LastElementOutsideOfGroup.Alive;
             if (next is { IsNavigatableInParent: true }) return next;
         }
-        return defaultSelectionBehaviour.GetNextNavigatable(default);
+        return NavigatableBase.Foremost ?? defaultSelectionBehaviour.GetNextNavigatable(default);
     }
 
     /// <summary>What has the focus, unless it got it in this very frame: the press that brought it there does nothing else.</summary>
@@ -122,10 +123,13 @@ public sealed class NavigatableControllerGlobal : Component
     static void UpdateVariableInput(InputEvent e) => Usable()?.HandleVariableActionInput();
     static void UpdateInspect(InputEvent e) => Usable()?.HandleInspectInput();
 
-    /// <summary>The focus may lie on something that the pointer has left.</summary>
+    /// <summary>The pointer may have left the focus anywhere, even on something that lies behind.</summary>
     static void OnControllerTypeChanged(RealControllerType type)
     {
-        if (type is RealControllerType.Joystick && IsCurrentNavigatable) NavigatableBase.currentElement!.SetSelected();
+        if (type is not RealControllerType.Joystick || !IsCurrentNavigatable) return;
+        var current = NavigatableBase.currentElement!;
+        if (NavigatableBase.Foremost is NavigatableGroup group && !current.IsIn(group)) group.SetSelected();
+        else current.SetSelected();
     }
 
     static void OnLocationLoadingStateChanged(SceneLoader.SceneLoadingState state)

@@ -26,6 +26,19 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
 
     public static event Action<NavigatableElement>? onNavigatableSelected;
 
+    /// <summary>With what the buttons do now, or nothing when the focus has left.</summary>
+    public static event Action<NavigatableInteractionInfo?>? OnInteractionInfoChanged;
+
+    public NavigatableInteractionInfo? InteractionInfo
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Selected) OnInteractionInfoChanged?.Invoke(value);
+        }
+    }
+
     /// <summary>Has the focus, and looks like it. A pointer that leaves takes the look away, not the focus.</summary>
     public bool Selected { get; private set; }
 
@@ -83,6 +96,7 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
 
     protected override void OnDisabled()
     {
+        base.OnDisabled();
         available.Remove(this);
         Selected = isPointerOver = false;
     }
@@ -97,6 +111,7 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
         parent?.OnMemberSelected();
         onSelected?.Invoke();
         onNavigatableSelected?.Invoke(this);
+        OnInteractionInfoChanged?.Invoke(InteractionInfo);
         Follow(selectBehaviour);
     }
 
@@ -104,6 +119,7 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
     {
         Selected = false;
         onDeselected?.Invoke();
+        OnInteractionInfoChanged?.Invoke(null);
         parent?.OnMemberDeselected();
     }
 

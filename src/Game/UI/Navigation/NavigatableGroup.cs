@@ -44,6 +44,7 @@ public sealed class NavigatableGroup : NavigatableBase
 
     protected override void OnDisabled()
     {
+        base.OnDisabled();
         availableGroups.Remove(this);
         if (resetLastOnDisable) ResetLast();
     }
