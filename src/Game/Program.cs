@@ -28,6 +28,7 @@ static class Program
             }
             if (Option("--data") is { } folder) DataFolder.Choose(folder); else DataFolder.Choose(Maker, Name);
             var preparing = Task.WhenAll(Task.Run(RememberFirstState), Task.Run(static () => InputPlayer.Load("content/input/actions.json")));
+            Pictures.WarmUp();
             Window.Open(Name, 1280, 720);
             Speakers.Open();
             Gamepad.StartLooking();

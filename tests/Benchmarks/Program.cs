@@ -8,4 +8,5 @@ Texts.Run();
 Worlds.Run();
 Spaces.Run();
 Hearing.Run();
+Interfaces.Run();
 return Figure.IsOneFarOff ? 1 : 0;

@@ -3,7 +3,7 @@ using Game;
 using Game.Tests;
 using SkiaSharp;
 
-// Writes a picture of every scene into artifacts/pictures, to be looked at by a person after every visual change:
+// Writes a picture of every scene, and one of all parts of the interface, into artifacts/pictures, to be looked at by a person after every visual change:
 // "dotnet run --project tests/Pictures". With names behind "--" only of those, with a size like 3840x2160 in that size.
 StaticState.Remember(typeof(World).Assembly);
 StaticState.Remember(typeof(GameScenes).Assembly);
@@ -19,6 +19,8 @@ foreach (string scene in GameScenes.Addresses)
     if (!SceneLoader.IsCurrentScene(scene)) _ = SceneLoader.LoadScene(scene);
     Save(scene, game.UntilIn(scene).Play(1).TakePicture());
 }
+World.Add(new PartsSheet());
+Save("Parts", game.Play(1).TakePicture());
 
 void Save(string name, SKBitmap picture)
 {

@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>Where a picture lies on a page of the atlas, in pixels from its upper left, and where its own origin is in it.</summary>
-readonly record struct Region(Texture? Page, int X, int Y, int Width, int Height, int OriginX = 0, int OriginY = 0)
+/// <param name="IsAlone">It has the whole page for itself.</param>
+readonly record struct Region(Texture? Page, int X, int Y, int Width, int Height, int OriginX = 0, int OriginY = 0, bool IsAlone = false)
 {
     public Vector4 All => Source(0, 0, Width, Height);
 
@@ -15,20 +16,17 @@ readonly record struct Region(Texture? Page, int X, int Y, int Width, int Height
 
 /// <summary>
 /// Letters and pictures side by side on a few large textures, each painted at exactly the size in pixels that it is
-/// shown in, and so crisp on every screen. When there are too many pages it starts again from nothing.
+/// shown in, and so crisp on every screen. When there is too much of it, it starts again from nothing.
 /// </summary>
 static class Atlas
 {
-    const int PageSize = 4096, MostPages = 4, MostLoners = 12;
-
-    /// <summary>Pictures of like height side by side.</summary>
-    sealed record Shelf(Texture Page, int Y, int Height) { public int Used { get; set; } }
+    const int PageSize = 2048, MostLoners = 12;
+    const long MostPixels = 64 * 1024 * 1024;
 
     [OutlivesRestart("painted pictures stay good")] static readonly Dictionary<PaintKey, Region> regions = [];
     [OutlivesRestart("see above")] static readonly List<Texture> pages = [];
     [OutlivesRestart("see above")] static readonly List<PaintKey> loners = [];
-    [OutlivesRestart("see above")] static readonly List<Shelf> shelves = [];
-    [OutlivesRestart("see above")] static int shelvesEnd;
+    [OutlivesRestart("see above")] static (Texture Page, Shelves Shelves)? open;
 
     /// <summary>Changes when all regions became void.</summary>
     [field: OutlivesRestart("see above")] public static int Generation { get; private set; }
@@ -49,40 +47,54 @@ static class Atlas
     public static bool Find(in PaintKey key, out Region region)
     {
         if (!regions.TryGetValue(key, out region)) return false;
-        if (IsLoner(region.Width, region.Height) && loners.Remove(key)) loners.Add(key);      // the last is the one used last
+        if (region.IsAlone && loners.Remove(key)) loners.Add(key);      // the last is the one used last
         return true;
     }
 
-    /// <summary>Takes the pixels over.</summary>
+    /// <summary>Takes over something that was painted at the last moment: the driver may have to wait until nobody draws from the page.</summary>
     public static Region Add(in PaintKey key, in Painted painted)
     {
         if (painted.Pixels is not { } pixels) return regions[key] = default;
-        var (width, height) = (pixels.Width - 2 * Painted.Margin, pixels.Height - 2 * Painted.Margin);
-        if (IsLoner(width, height)) return AddLoner(key, pixels);
-        var shelf = shelves.Find(it => it.Height >= pixels.Height && it.Height <= pixels.Height * 1.25f + 2 && it.Used + pixels.Width <= PageSize)
-                    ?? Build(pixels.Height);
-        shelf.Page.Update(pixels, shelf.Used, shelf.Y);
-        var region = new Region(shelf.Page, shelf.Used + Painted.Margin, shelf.Y + Painted.Margin, width, height, painted.OriginX, painted.OriginY);
-        shelf.Used += pixels.Width;
+        if (painted.IsLarge) return AddLoner(key, painted);
+        int x = 0, y = 0;
+        if (open?.Shelves.TryPlace(pixels.Width, pixels.Height, out x, out y) != true)
+        {
+            open = (AddPage(new(PageSize, PageSize, TextureFormat.Colour)), new(PageSize, PageSize));
+            open.Value.Shelves.TryPlace(pixels.Width, pixels.Height, out x, out y);
+        }
+        open.Value.Page.Update(pixels, x, y);
+        regions[key] = painted.On(open.Value.Page, x, y);
         pixels.Dispose();
-        return regions[key] = region;
+        return regions[key];
     }
 
-    public static void Clear()
+    /// <summary>Takes over a page that was filled beforehand. That never has to wait for anyone.</summary>
+    public static void Add(PaintedPage page)
+    {
+        var texture = AddPage(new(page.Pixels));
+        texture.Prepare();
+        foreach (var (key, painted, x, y) in page.Contents) regions[key] = painted.On(texture, x, y);
+    }
+
+    static void Clear()
     {
         foreach (var page in pages) page.Dispose();
         foreach (var key in loners) regions[key].Page!.Dispose();
         pages.Clear();
         loners.Clear();
-        shelves.Clear();
         regions.Clear();
+        open = null;
         Generation++;
     }
 
-    /// <summary>Pictures as large as half a page have a texture of their own.</summary>
-    static bool IsLoner(int width, int height) => Math.Max(width, height) > PageSize / 4;
+    static Texture AddPage(Texture page)
+    {
+        if (pages.Sum(static it => (long)it.Width * it.Height) > MostPixels) Clear();
+        pages.Add(page);
+        return page;
+    }
 
-    static Region AddLoner(in PaintKey key, SKBitmap pixels)
+    static Region AddLoner(in PaintKey key, in Painted painted)
     {
         if (loners.Count == MostLoners)
         {
@@ -91,22 +103,9 @@ static class Atlas
             loners.RemoveAt(0);
             Canvas.AreOutdated = true;
         }
+        var own = new Texture(painted.Pixels!);
+        own.Prepare();
         loners.Add(key);
-        return regions[key] = new(new(pixels), Painted.Margin, Painted.Margin, pixels.Width - 2 * Painted.Margin, pixels.Height - 2 * Painted.Margin);
-    }
-
-    static Shelf Build(int height)
-    {
-        height += height / 8;                   // so that slightly larger ones fit in later
-        if (pages.Count == 0 || shelvesEnd + height > PageSize)
-        {
-            if (pages.Count == MostPages) Clear();
-            pages.Add(new(PageSize, PageSize, TextureFormat.Colour));
-            shelvesEnd = 0;
-        }
-        var shelf = new Shelf(pages[^1], shelvesEnd, height);
-        shelvesEnd += height;
-        shelves.Add(shelf);
-        return shelf;
+        return regions[key] = painted.On(own, 0, 0) with { IsAlone = true };
     }
 }

@@ -32,13 +32,12 @@ sealed class InterfacePass : IRenderPass
 
     void Paint()
     {
-        do
+        for (int tries = 0; tries == 0 || tries < 3 && generation != Atlas.Generation; tries++)      // a full atlas begins anew, in the midst of it
         {
             generation = Atlas.Generation;
             Canvas.AreOutdated = false;
             painter.Paint(Canvas.All);
         }
-        while (generation != Atlas.Generation);         // the atlas was full and began anew: what was painted before is gone
         buffer.Fill(painter.Quads);
     }
 }

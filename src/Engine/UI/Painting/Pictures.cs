@@ -1,12 +1,18 @@
-using System.Collections.Concurrent;
-using System.Diagnostics;
-
 namespace Engine;
 
 /// <summary>Has pictures and letters painted before they are seen, so that no frame has to wait for them.</summary>
 public static class Pictures
 {
-    static readonly TimeSpan timeInFrame = TimeSpan.FromMilliseconds(2);
+    /// <summary>The first letter and the first picture take a fifth of a second each. Call this while the window opens.</summary>
+    public static void WarmUp()
+    {
+        Task.Run(static () => BodyFont.Instance);
+        Task.Run(static () => Painted.Paint(new(Picture.Parse("first", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8">
+            <defs><filter id="soft"><feGaussianBlur stdDeviation="1"/></filter></defs><path d="M1 1L7 7" fill="#FFFFFF" filter="url(#soft)"/>
+            </svg>
+            """), 8, 8)));
+    }
 
     /// <summary>
     /// Paints all that a part of the interface can show, hidden parts and other states included, on worker threads. Call it
@@ -16,15 +22,26 @@ public static class Pictures
     {
         if (!Gpu.IsReady) return;
         var wanted = Painter.FindMissing(part);
-        var done = new ConcurrentQueue<(PaintKey Key, Painted Painted)>();
-        var spareMainThread = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 2) };
-        var work = Task.Run(() => Parallel.ForEach(wanted, spareMainThread, key => done.Enqueue((key, Painted.Paint(key)))));
-        while (!work.IsCompleted || !done.IsEmpty)
+        var (single, pages) = await Task.Run(() => Paint(wanted));
+        foreach (var (key, painted) in single)
         {
-            long start = Stopwatch.GetTimestamp();
-            while (Stopwatch.GetElapsedTime(start) < timeInFrame && done.TryDequeue(out var it)) Atlas.Add(it.Key, it.Painted);
+            Atlas.Add(key, painted);
+            if (painted.IsLarge) await new Frames(1);
+        }
+        foreach (var page in pages)
+        {
+            Atlas.Add(page);
             await new Frames(1);
         }
-        await work;
+    }
+
+    /// <summary>Small pictures come on pages, large ones and those without a single dot by themselves.</summary>
+    static (List<(PaintKey, Painted)> Single, List<PaintedPage> Pages) Paint(List<PaintKey> wanted)
+    {
+        var painted = new (PaintKey Key, Painted Painted)[wanted.Count];
+        var options = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 2) };        // the frames go on meanwhile
+        Parallel.For(0, wanted.Count, options, i => painted[i] = (wanted[i], Painted.Paint(wanted[i])));
+        var small = painted.ToLookup(static it => it.Painted is { IsLarge: false, Pixels: not null });
+        return ([.. small[false]], PaintedPage.Fill(small[true]));
     }
 }

@@ -58,6 +58,9 @@ public abstract class CardButton : PaperButton
         painter.Draw(Face + ending, place with { Y = place.Y + lift - LiftOf(state) }, Colour.White);     // the pictures are drawn lifted or sunk
     }
 
+    /// <summary>Red cloth takes plain icons only; a button that is switched off has none.</summary>
+    protected Picture IconOn(bool isPrimary, string icon) => (isPrimary && State != ControlState.Disabled ? "icons/plain/" : "icons/") + icon;
+
     static float LiftOf(ControlState state) => state switch { ControlState.Hover => Lifted, ControlState.Normal => 0, _ => Sunk };
     static float Duration(float from, float to) => to == Sunk ? Motion.Press : from < 0 ? Motion.Release : Motion.Hover;
 
@@ -105,21 +108,32 @@ public class TextButton : CardButton
 
     void Print()
     {
-        bool isOnCloth = IsPrimary && State != ControlState.Disabled;
-        label.Colour = isOnCloth ? Tone.Cream : Tone.Ink;
+        label.Colour = IsPrimary && State != ControlState.Disabled ? Tone.Cream : Tone.Ink;
         icon.Active = iconName.Length > 0;
-        if (icon.Active) icon.Picture = (isOnCloth ? "icons/plain/" : "icons/") + iconName;
+        if (icon.Active) icon.Picture = IconOn(IsPrimary, iconName);
     }
 }
 
 /// <summary>A round button with an icon, and no word.</summary>
 public class RoundButton : CardButton
 {
+    readonly string icon;
     readonly bool isPrimary;
 
     public RoundButton(string icon, bool isPrimary = false, string name = "")
-        : base(new Image((isPrimary ? "icons/plain/" : "icons/") + icon) { Size = new(42, 42), CatchesPointer = false }, name.Length > 0 ? name : icon) =>
-        (this.isPrimary, Size) = (isPrimary, new(72, 72));
+        : base(new Image { Size = new(42, 42), CatchesPointer = false }, name.Length > 0 ? name : icon)
+    {
+        (this.icon, this.isPrimary, Size) = (icon, isPrimary, new(72, 72));
+        Print();
+    }
 
     protected override string Face => isPrimary ? "kit/button-round-primary" : "kit/button-round-secondary";
+
+    protected override void OnStateChanged()
+    {
+        base.OnStateChanged();
+        Print();
+    }
+
+    void Print() => ((Image)Content).Picture = IconOn(isPrimary, icon);
 }

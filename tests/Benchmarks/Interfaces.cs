@@ -1,0 +1,50 @@
+using System.Diagnostics;
+using Engine;
+using Game;
+
+namespace Benchmarks;
+
+/// <summary>What screens cost, drawn by software in a window that nobody sees.</summary>
+static class Interfaces
+{
+    const int Pictures = 200;
+
+    public static void Run()
+    {
+        var text = RichText.Parse("The tide is out, the gulls are in, and somebody <b>has to sort the crime novels</b> before the ferry comes. " +
+            "You could do worse than start with the thin ones: they are read standing up, and are usually back before the tea is cold.");
+        Figure.PerCall("a text of 220 letters shaped into lines", 70, () => _ = new TextLayout(text, new(BodyFont.Instance, 28), 500), calls: 1000);
+
+        Window.Open("Benchmarks", 1280, 720, hidden: true);
+        MainThread.Install();
+        var screen = new Canvas { Children = [new Grid { Anchor = Anchors.Fill, CellSize = new(90, 90), Children = [.. Icons()] }] };
+        var cover = World.Add(new Canvas { Order = 1, Children = [new PaperSlider { Value = 1 }] });
+        for (int i = 0; i < 100; i++) Frame.Step(0.016f);
+        Figure.Tell($"{Pictures} pictures painted behind a cover: the longest frame", LongestFrame(Engine.Pictures.Prepare(screen), cover), 16, "ms");
+        World.Add(screen);
+        Figure.PerCall($"a frame with {Pictures} pictures, nothing changes", 2000, () => Frame.Step(0.016f), calls: 20, bytes: 0);
+        Figure.PerCall("the same, one of them moves", 3000, () => { screen.Children[0].Children[0].LocalAngles += new System.Numerics.Vector3(0, 0, 1); Frame.Step(0.016f); }, calls: 20);
+        World.Clear();
+    }
+
+    /// <summary>Icons in several sizes: each has to be painted by itself.</summary>
+    static IEnumerable<UIObject> Icons()
+    {
+        string[] names = [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "content", "pictures", "icons"), "*.svg").Select(Path.GetFileNameWithoutExtension).Order()!];
+        for (int i = 0; i < Pictures; i++) yield return new UIObject { Children = [new Image("icons/" + names[i % names.Length]) { Size = new(40 + i / names.Length * 20) }] };
+    }
+
+    static double LongestFrame(Task work, Canvas cover)
+    {
+        double longest = 0;
+        while (!work.IsCompleted)
+        {
+            long start = Stopwatch.GetTimestamp();
+            ((PaperSlider)cover.Children[0]).Value = Random.Shared.NextSingle();
+            Frame.Step(0.016f);
+            longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            Thread.Sleep(5);
+        }
+        return longest;
+    }
+}

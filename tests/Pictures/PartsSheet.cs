@@ -1,0 +1,136 @@
+using Engine;
+
+namespace Game.Tests;
+
+/// <summary>All parts of the paper kit in all their states on one page, to see at a glance whether they still fit together.</summary>
+sealed class PartsSheet : Canvas
+{
+    readonly Panel page = new() { Size = new(1840, 1004) };
+
+    public PartsSheet() : base("Parts")
+    {
+        Order = 1000;
+        Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover });
+        Add(page);
+        AddButtons();
+        AddChoices();
+        AddLists();
+        AddMarks();
+        AddFocus();
+        AddSurfaces();
+        AddGenres();
+    }
+
+    void AddButtons()
+    {
+        Put(32, 18, new Title("Buttons", 24));
+        foreach (var state in Enum.GetValues<ControlState>())
+        {
+            float x = 34 + (int)state * 224;
+            Put(x, 68, Show(state, new TextButton("Open") { IsPrimary = true, Icon = "next", Width = 198 }));
+            Put(x, 168, Show(state, new TextButton("Back") { Icon = "back", Width = 198 }));
+            Put(x + 14, 272, Show(state, new RoundButton("journal")));
+            Put(x + 108, 272, Show(state, new RoundButton("heart", isPrimary: true)));
+            Put(x + 14, 358, new SmallText($"{state}") { FontSize = 21, Width = 166, Align = Anchors.Top });
+        }
+    }
+
+    void AddChoices()
+    {
+        Put(32, 398, new Title("Choices", 24));
+        Put(34, 456, new PaperToggle());
+        Put(158, 456, new PaperToggle { IsOn = true });
+        Put(290, 458, new CheckBox());
+        Put(362, 458, new CheckBox { IsOn = true });
+        Put(444, 450, new PaperSlider { Width = 258, Value = 0.58f });
+        Put(722, 466, new SmallText("pull the tab"));
+        Put(34, 540, new Tab("Active") { Height = 90, IsActiveTab = true });
+        Put(212, 540, new Tab("Resting") { Height = 90 });
+        Put(408, 540, Show(ControlState.Hover, new Tab("Hover") { Height = 90 }));
+        Put(590, 558, new DropDown { Width = 300, Options = ["Of several"] });
+    }
+
+    void AddLists()
+    {
+        Put(32, 644, new Title("Lists", 24));
+        Put(34, 690, new PaperList(
+            new ListRow(new BodyText("A row")), Show(ControlState.Hover, new ListRow(new BodyText("Pointed at"))),
+            new ListRow(new NameText("Chosen")) { IsChosen = true }, new ListRow(new BodyText("Below"))) { Size = new(460, 228) });
+    }
+
+    void AddMarks()
+    {
+        Put(536, 644, new Title("Marks", 24));
+        Put(540, 700, new NewBadge("NEW"));
+        Put(634, 718, new CountBadge("12"));
+        Put(706, 706, new PriceTag("140"));
+        Put(546, 800, new Image("kit/progress-ring-track")
+        {
+            Size = new(108, 108),
+            Children = [new Image("kit/progress-ring-fill") { Size = new(108, 108), Fill = 0.7f, FillDirection = FillDirection.Clockwise }, new NumberText("7")],
+        });
+        Put(676, 792, new Tag("Label"));
+        Put(660, 862, new Image("kit/pin"));
+        Put(706, 852, new Image("kit/cursor"));
+        Put(786, 800, new Image("kit/stamp")
+        {
+            Size = new(120, 120), LocalAngles = new(0, 0, 8),
+            Children = [new Label("READ") { FontSize = 24, Weight = Weight.Bold, Colour = Tone.Stamp }],
+        });
+    }
+
+    void AddFocus()
+    {
+        Put(920, 18, new Title("Gamepad focus", 24));
+        Put(940, 86, Show(ControlState.Hover, new TextButton("Focus") { IsPrimary = true, Width = 176, Children = [new PhotoCorners()] }));
+        Put(1164, 86, Show(ControlState.Hover, new TextButton("Focus") { Width = 176, Children = [new PhotoCorners()] }));
+        Put(940, 218, Show(ControlState.Hover, new TextButton("Wide") { Icon = "heart", Width = 400, Children = [new PhotoCorners()] }));
+    }
+
+    void AddSurfaces()
+    {
+        Put(920, 348, new Title("Surfaces", 24));
+        (string Picture, string Word, Colour Colour, float X, float Y, float Height)[] surfaces =
+        [
+            ("panel-card", "card", Tone.SoftInk, 920, 398, 112), ("panel-inset", "inset", Tone.SoftInk, 1144, 398, 112),
+            ("panel-night", "night", Tone.Cream, 920, 544, 92), ("tooltip", "tooltip", Tone.Cream, 1144, 544, 92),
+            ("coupon", "coupon", Tone.SoftInk, 1144, 664, 84), ("bubble-speech", "Hello?", Tone.Ink, 924, 782, 98), ("bubble-thought", "Soup.", Tone.Ink, 1152, 782, 98),
+        ];
+        foreach (var it in surfaces)
+            Put(it.X, it.Y, new Image("kit/" + it.Picture) { Size = new(198, it.Height), Children = [new SmallText(it.Word) { Colour = it.Colour }] });
+        Put(920, 668, new HudPlate(new SmallText("hud plate")) { Width = 198 });
+    }
+
+    void AddGenres()
+    {
+        Put(1400, 18, new Title("Genres", 24));
+        foreach (var genre in GenreUtility.All)
+            Put(1400, 64 + (int)genre * 94, new GenreButton(genre) { Count = (int)genre * 7, IsChosen = genre == Genre.Fantasy });
+        Put(1376, 762, new Ribbon("Ribbon title"));
+        Put(1376, 858, new Ribbon("The other one", isTeal: true));
+    }
+
+    /// <summary>Counted from the upper left of the page, downwards.</summary>
+    void Put(float x, float y, UIObject part)
+    {
+        (part.Anchor, part.Offset) = (Anchors.TopLeft, new(x, -y));
+        page.Add(part);
+    }
+
+    static T Show<T>(ControlState state, T control) where T : Control
+    {
+        control.Add(new Pose(state));
+        return control;
+    }
+
+    /// <summary>Does to a control what the pointer would do.</summary>
+    sealed class Pose(ControlState state) : Component
+    {
+        protected override void OnStarted()
+        {
+            if (state == ControlState.Disabled) ((Control)Object).Interactable = false;
+            if (state is ControlState.Hover or ControlState.Pressed) Object.Tell<IHoverHandler>(static handler => handler.OnPointerEnter(default));
+            if (state is ControlState.Pressed) Object.Tell<IPressHandler>(static handler => handler.OnPointerDown(new(null, default)));
+        }
+    }
+}
