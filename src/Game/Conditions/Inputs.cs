@@ -2,17 +2,17 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Does the player do this just now? The numbers of the actions stand in <c>content/input/actions.json</c>.</summary>
+/// <summary>Does the player do this just now?</summary>
 public sealed class InputActionCondition : Condition
 {
-    public required int action;
+    public required PlayerAction action;
     public InputEventType inputActionEventType = InputEventType.ButtonJustPressed;
     public bool repollIfTrue;                   // also tell when it is over
 
     bool happened;
     Action? report;
 
-    bool Happens => InputPlayer.Instance?[action].Happens(inputActionEventType) == true;
+    bool Happens => InputPlayer.Instance?[action.Id].Happens(inputActionEventType) == true;
 
     protected override bool EvaluateNonNegated(Date date) => Happens;
 
@@ -99,7 +99,7 @@ public sealed class GamePadSequenceCondition : SequenceCondition<GamePadSequence
 {
     public sealed class SequenceAction
     {
-        public required int action;
+        public required PlayerAction action;
         public bool negative;
     }
 
@@ -109,7 +109,7 @@ public sealed class GamePadSequenceCondition : SequenceCondition<GamePadSequence
 
     protected override bool IsPressed(SequenceAction input)
     {
-        var action = InputPlayer.Instance![input.action];
+        var action = InputPlayer.Instance![input.action.Id];
         return input.negative ? action.Negative.WentDown : action.WentDown;
     }
 }

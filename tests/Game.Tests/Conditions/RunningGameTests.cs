@@ -41,6 +41,31 @@ public sealed class RunningGameTests : IDisposable
         Assert.Equal([false, true, false], heard);
     }
 
+    [Fact]
+    public void Gamepads_have_their_own_secrets()
+    {
+        Gamepad.StartLooking();
+        using var pad = new VirtualGamepad();
+        Watch(new GamePadSequenceCondition { sequence = [new() { action = InputActionIds.UIHorizontal }, new() { action = InputActionIds.UIHorizontal, negative = true }] });
+        Tap(GamepadElement.DPadRight, GamepadElement.DPadLeft);
+        Assert.Equal([false], heard);
+        pad.Press(GamepadElement.LeftShoulder);
+        pad.Press(GamepadElement.RightShoulder);
+        Tap(GamepadElement.DPadRight, GamepadElement.DPadLeft);
+        Assert.Equal([false, true], heard);
+
+        void Tap(params GamepadElement[] buttons)
+        {
+            foreach (var button in buttons)
+            {
+                pad.Press(button);
+                Wait(0.1f);
+                pad.Release(button);
+                Wait(0.1f);
+            }
+        }
+    }
+
     [Theory]
     [InlineData(0.05f, 0.1f, TouchSequenceCondition.TouchCorners.BottomLeftCorner)]
     [InlineData(0.95f, 0.85f, TouchSequenceCondition.TouchCorners.TopRightCorner)]

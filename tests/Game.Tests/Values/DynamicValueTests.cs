@@ -112,6 +112,7 @@ public class DynamicValueTests : GameTest
         ((DynamicInt)pears).Setup(heard.Add);
         Assert.Contains("[DynamicInFromFloat of ScriptableConditionContainer a] System.InvalidOperationException: 3 pears", Logged(() => After(() => GameState.SetInt("Pears", 3))));
         Assert.Equal([0, 3], heard);
+        Assert.Equal("", Logged(() => After(() => GameState.AddToInt("Pears", 0))));        // it is not told the same twice
     }
 
     [Fact]
