@@ -1,8 +1,8 @@
 using Benchmarks;
 
 // One line a figure, with its limit. Run it with "dotnet run -c Release --project tests/Benchmarks".
-Starts.Run();
 Content.Run();
+Starts.Run();
 Models.Run();
 Texts.Run();
 Worlds.Run();

@@ -1,6 +1,9 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Engine;
+using Game;
+using Game.Tests;
 
 namespace Benchmarks;
 
@@ -13,6 +16,10 @@ static partial class Starts
         double[] times = [.. Enumerable.Range(0, 5).Select(_ => FirstFrame(data)).Order()];
         Directory.Delete(data, recursive: true);
         Figure.Tell("from the start of the program to the first frame", times[2], 600, "ms");
+
+        using var game = new GameHost();
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(3);
+        Figure.PerCall("a frame of the main menu while nobody does anything, without drawing", 50, static () => Frame.Step(1 / 60f), calls: 100, bytes: 0);
     }
 
     static double FirstFrame(string data)

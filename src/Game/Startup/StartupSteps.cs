@@ -13,8 +13,8 @@ static class StartupSteps
         Parallel("Game",
             new("LogoReel", LogoReel.Show),
             Sequential("Services",
+                new("BuildCMSDatabase", CMSManager.BuildCMSTree),           // on a worker: the first frame comes meanwhile
                 new("GameAccount", GameAccount.SignIn),
-                new("BuildCMSDatabase", CMSManager.BuildCMSTree),
                 new("SaveInitialization", SaveInitialization.InitAsync),
                 new("LocalizationManager", static () => LocalizationManager.Setup(LocalizationManager.Languages.GetDefault()!.LanguageID)),
                 new("SetupCMSDatabaseCallbacks", CMSManager.SetupCMSAtoms),
