@@ -3,15 +3,27 @@ namespace Engine;
 /// <summary>All sounds, by name.</summary>
 public static class Sounds
 {
-    [OutlivesRestart("sounds stay as they are while the program runs")]
-    static readonly Dictionary<string, SoundClip> clips = [];
+    const string Reason = "what has been made need not be made again";
+
+    [OutlivesRestart(Reason)] static (string Name, string Text)[] source = [];
+    [OutlivesRestart(Reason)] static Dictionary<string, SoundClip> clips = [];
 
     public static IReadOnlyCollection<SoundClip> All => clips.Values;
 
-    /// <summary>Reads recipes. Their sounds are made when they are first played, or asked to load.</summary>
+    /// <summary>Reads recipes, instead of the last ones. Their sounds are made when they are first played, or asked to load.</summary>
     public static void Read(IEnumerable<(string Name, string Text)> files)
     {
-        foreach (var clip in new RecipeReader().Read(files)) clips[clip.Name] = clip;
+        (string, string)[] next = [.. files];
+        if (next.SequenceEqual(source)) return;
+        clips = new RecipeReader().Read(next).ToDictionary(clip => clip.Name);
+        source = next;
+    }
+
+    /// <summary>Makes all short sounds, one after another, so that none comes late.</summary>
+    public static async Task LoadShortOnes()
+    {
+        foreach (var clip in clips.Values)
+            if (Speakers.AreOn && !clip.IsLarge) await clip.Load().ConfigureAwait(false);
     }
 
     public static SoundClip Get(string name) => clips.GetValueOrDefault(name) ??

@@ -72,6 +72,7 @@ public static partial class CMSManager
     {
         SoundGroups.Setup();                                // assets name sounds and their groups
         Sounds.Read(ContentFiles.Read("sounds", "*.txt"));
+        _ = Sounds.LoadShortOnes();
         var loader = new ContentLoader(typeof(CMSManager).Assembly);
         loader.Load(ContentFiles.Read("assets", "*.json"));
         return loader.Assets.Values;

@@ -147,10 +147,10 @@ public static class SceneLoader
         return Task.CompletedTask;
     }
 
-    /// <summary>Behind the cover nobody sees the frame that this takes.</summary>
+    /// <summary>In the background: nobody would see a long frame behind the cover, but music would stumble.</summary>
     static Task CleanupMemory()
     {
-        GC.Collect();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         return Task.CompletedTask;
     }
 
