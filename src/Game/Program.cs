@@ -38,6 +38,7 @@ static class Program
             _ = GameInitializerManaged.Start();
             GameLoop.Run();
             GameInitializerManaged.End();
+            Speakers.Close();
             return 0;
         }
         catch (Exception error) when (error is StartError or ContentError)

@@ -28,7 +28,8 @@ public static class Mixer
         group.Cutoff.TrySet(MixerGroup.Open);
     }
 
-    public static MixerGroup GetGroup(string name) => groups.GetValueOrDefault(name) ?? throw new ContentError($"there is no mixer group '{name}'");
+    internal static MixerGroup GetGroup(string name) =>
+        groups.GetValueOrDefault(name) ?? throw new ContentError($"there is no mixer group '{name}'{Spelling.Suggest(name, groups.Keys)}");
 
     /// <summary>Each group offers its volume in decibels ("MusicVolume") and the highest pitch it lets through in hertz ("MusicCutoff").</summary>
     public static bool TryGet(string parameter, out float value)

@@ -22,15 +22,16 @@ public static unsafe class Speakers
         if (!AreOn) Log.Message($"[Speakers] no sound: {SDL_GetError()}");
     }
 
-    /// <summary>Where there is no device, the system's library writes ten lines of its own. One is enough.</summary>
-    static void SilenceAlsa()
+    /// <summary>Fades out first: sound that breaks off in the middle of a wave clicks.</summary>
+    public static void Close()
     {
-        if (!NativeLibrary.TryLoad("libasound.so.2", out nint library) || !NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out nint setHandler)) return;
-        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, int, nint, int, nint, void>, int>)setHandler)(&Ignore);
+        const int FadeMilliseconds = 60;                // what the device has already taken included
+        if (!AreOn) return;
+        Mixer.Master.Volume.TrySet(Mixer.Master.Volume.Least);
+        SDL_Delay(FadeMilliseconds);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        AreOn = false;
     }
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Ignore(nint file, int line, nint function, int error, nint format) { }
 
     /// <summary>Called by the sound thread whenever the device wants more.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -44,4 +45,14 @@ public static unsafe class Speakers
             SDL_PutAudioStreamData(stream, (nint)samples, Length * sizeof(float));
         }
     }
+
+    /// <summary>Where there is no device, the system's library writes ten lines of its own. One is enough.</summary>
+    static void SilenceAlsa()
+    {
+        if (!NativeLibrary.TryLoad("libasound.so.2", out nint library) || !NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out nint setHandler)) return;
+        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, int, nint, int, nint, void>, int>)setHandler)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Ignore(nint file, int line, nint function, int error, nint format) { }
 }

@@ -44,3 +44,22 @@ public sealed class RandomClipProvider : IAudioClipProvider
         return clip is not null;
     }
 }
+
+/// <summary>The first whose condition holds.</summary>
+public sealed class ConditionalPriorityClipProvider : IAudioClipProvider
+{
+    public sealed class ConditionalClipProvider
+    {
+        public IAudioClipProvider AudioClipProvider = new SingleClipProvider();
+        public Conditional conditional = new();
+    }
+
+    public ConditionalClipProvider[] clips = [];
+
+    public bool TryGetClip(AudioEffect context, [NotNullWhen(true)] out SoundClip? clip)
+    {
+        clip = null;
+        if (clips.Length == 0) Log.Error($"[RandomClip] {context} has no entries");
+        return Array.Find(clips, static entry => entry.conditional.Evaluate())?.AudioClipProvider.TryGetClip(context, out clip) ?? false;
+    }
+}

@@ -73,6 +73,18 @@ public class AudioEffectTests : GameTest
     }
 
     [Fact]
+    public void The_first_clip_whose_condition_holds_is_played()
+    {
+        var provider = new ConditionalPriorityClipProvider { clips = [When(false, knock), When(true, bell), When(true, knock)] };
+        Assert.Same(bell, new AudioEffect { audioClipProvider = provider }.Play().AudioSource!.Clip);
+        provider.clips = [When(false, knock)];
+        Assert.False(new AudioEffect { audioClipProvider = provider }.Play().IsActive);
+
+        static ConditionalPriorityClipProvider.ConditionalClipProvider When(bool condition, SoundClip clip) =>
+            new() { conditional = new() { condition = condition }, AudioClipProvider = new SingleClipProvider { clip = clip } };
+    }
+
+    [Fact]
     public void Music_of_the_same_name_crosses_over()
     {
         Music(day).PlayTrack(1);
