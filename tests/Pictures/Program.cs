@@ -11,19 +11,24 @@ int[] size = args is [var first, ..] && first.Split('x') is [var x, var y] && in
 string folder = Directory.CreateDirectory("artifacts/pictures").FullName;
 GameHost.OpenWindow(size[0], size[1]);
 
+Screen.Quality = Quality.Low;              // on the way, nobody looks
 using var game = new GameHost();
 game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
 foreach (string scene in GameScenes.Addresses)
 {
-    if (scene == SceneLoader.UI_SCENE) continue;
     if (!SceneLoader.IsCurrentScene(scene)) _ = SceneLoader.LoadScene(scene);
-    Save(scene, game.UntilIn(scene).Play(1).TakePicture());
+    game.UntilIn(scene).Play(1);
+    Save(scene);
 }
 World.Add(new PartsSheet());
-Save("Parts", game.Play(1).TakePicture());
+game.Play(1);
+Save("Parts");
 
-void Save(string name, SKBitmap picture)
+void Save(string name)
 {
+    Screen.Quality = Quality.High;
+    var picture = game.Play(0.1f).TakePicture();
+    Screen.Quality = Quality.Low;
     string file = Path.Combine(folder, $"{name}.png");
     using var stream = File.Create(file);
     picture.Encode(stream, SKEncodedImageFormat.Png, 100);

@@ -6,7 +6,7 @@ namespace Game.Tests;
 
 /// <summary>
 /// The real game from its start on, with a folder of its own for the player's files. It plays without a window, or in one that
-/// nobody sees: <c>using var game = new GameHost(); game.UntilIn("MainMenu").Click("Menu_Start").UntilIn("Map");</c>
+/// nobody sees: <c>using var game = new GameHost(); game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");</c>
 /// </summary>
 public sealed class GameHost : IDisposable
 {

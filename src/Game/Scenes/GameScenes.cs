@@ -2,12 +2,11 @@ using Engine;
 
 namespace Game;
 
-/// <summary>All scenes by their addresses. Every call builds a new one.</summary>
+/// <summary>All game scenes by their addresses. Every call builds a new one.</summary>
 public static class GameScenes
 {
-    static readonly Dictionary<string, Func<SceneObject>> all = new()
+    static readonly Dictionary<string, Func<GameScene>> all = new()
     {
-        [SceneLoader.UI_SCENE] = static () => new Canvas("UI") { Order = 500, Components = [new NavigatableControllerGlobal()], Children = [new PhotoCorners()] },
         [SceneLoader.MAIN_MENU_SCENE] = static () => new MainMenuScene(),
         [SceneLoader.MAP_SCENE] = static () => new MapScene(),
     };
@@ -19,7 +18,7 @@ public static class GameScenes
     {
         if (!all.TryGetValue(address, out var build)) throw new InvalidOperationException($"there is no scene '{address}'");
         var scene = build();
-        foreach (var canvas in scene.GetAll<Canvas>()) await Pictures.Prepare(canvas);
+        await scene.Prepare();
         return scene;
     }
 }

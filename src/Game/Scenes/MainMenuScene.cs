@@ -1,21 +1,9 @@
-using Engine;
-
 namespace Game;
 
-/// <summary>Where the game begins: three runs to choose from, and the way out.</summary>
-sealed class MainMenuScene : Canvas
+/// <summary>Where the game begins: the shop has found a hill for the night.</summary>
+sealed class MainMenuScene : GameScene
 {
-    public MainMenuScene() : base("MainMenu")
-    {
-        Add(new SceneSound("music_Menu"));
-        Add(new Column
-        {
-            Spacing = 24,
-            Children =
-            [
-                new TextButton("Menu_Start") { IsPrimary = true, OnSubmit = static () => SceneLoader.LoadScene(GameSave.Instance!.startScene) },
-                new TextButton("Menu_Quit") { OnSubmit = GameInitializerManaged.SaveAndQuit },
-            ],
-        });
-    }
+    public MainMenuScene() : base(SceneLoader.MAIN_MENU_SCENE, UIManager.mainMenuUIManager) => Add(new SceneSound("music_Menu"));
+
+    protected override Task BuildPlace() => Show("menu", "menu", "dusk");
 }

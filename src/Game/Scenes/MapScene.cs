@@ -1,14 +1,13 @@
-using Engine;
-
 namespace Game;
 
 /// <summary>All places that the shop can go to. What changes here is saved when the player leaves.</summary>
-sealed class MapScene : Canvas
+sealed class MapScene : GameScene
 {
-    public MapScene() : base("Map")
+    public MapScene() : base(SceneLoader.MAP_SCENE, UIManager.mapUIManager)
     {
         Add(new SaveCaller());
         Add(new SceneSound("music_Map"));
-        Add(new TextButton("Menu_To_Menu") { Anchor = Anchors.TopRight, OnSubmit = GameInitializerManaged.SaveAndReset });
     }
+
+    protected override async Task BuildPlace() => UIManager.mapUIManager.View = await Show("map", "map", "noon");
 }

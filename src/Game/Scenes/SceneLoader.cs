@@ -51,12 +51,10 @@ public static class SceneLoader
     public static bool IsCurrentScene(string address) => address.Equals(CurrentGameSceneAddress, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>A step of the start. The interface stays while game scenes come and go.</summary>
-    public static Task LoadUIScene()
+    public static void LoadUIScene()
     {
         asyncStateQueue = new();
-        return Activate(UI_SCENE);
-
-        static async Task Activate(string address) => World.Add(await GameScenes.Build(address));
+        World.Add(new UIManager());
     }
 
     /// <summary>Ends when the new scene can be played. While another change runs, nothing happens.</summary>

@@ -138,9 +138,9 @@ public sealed class RunningGameTests : IDisposable
     {
         Watch(new SceneCondition { sceneName = SceneLoader.MAP_SCENE });
         Assert.False(new HasAnySave().Evaluate());
-        game.Click("Menu_Start").UntilIn(SceneLoader.MAP_SCENE);
+        game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
         Assert.Equal([false, true], heard);
-        game.Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        game.Click("Escape").Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn(SceneLoader.MAIN_MENU_SCENE);
         Assert.True(new HasSaveSlotActiveSave { id = 1 }.Evaluate());
         Assert.False(new HasSaveSlotActiveSave { id = 2 }.Evaluate());
     }

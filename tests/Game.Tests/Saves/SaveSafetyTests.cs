@@ -56,19 +56,19 @@ public sealed class SaveSafetyTests : IDisposable
         Play(1);
         using (var game = new GameHost(folder))
         {
-            game.UntilIn("MainMenu").Click("Menu_Start").UntilIn("Map");
+            game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
             GameState.SetInt("Pears", 2);
             foreach (string path in Obstacles)
                 if (trouble == "disk full" && OperatingSystem.IsLinux()) System.IO.File.CreateSymbolicLink(path, "/dev/full");
                 else Directory.CreateDirectory(path);
-            game.Click("Menu_To_Menu").Until(() => Alert.IsOpen).Click("Try again").Until(() => !Alert.IsOpen).Until(() => Alert.IsOpen);
+            game.Click("Escape").Click("Menu_To_Menu").Until(() => Alert.IsOpen).Click("Try again").Until(() => !Alert.IsOpen).Until(() => Alert.IsOpen);
             Assert.True(SceneLoader.IsCurrentScene("Map"));
             game.Click("Go on without saving").UntilIn("MainMenu");
             Assert.Equal(1, GameState.GetInt("Pears"));
 
-            game.Click("Menu_Start").UntilIn("Map");
+            game.Click("Slot_1").UntilIn("Map");
             GameState.SetInt("Pears", 3);
-            game.Click("Menu_To_Menu").Until(() => Alert.IsOpen);
+            game.Click("Escape").Click("Menu_To_Menu").Until(() => Alert.IsOpen);
             foreach (string path in Obstacles)
                 if (System.IO.File.Exists(path)) System.IO.File.Delete(path); else Directory.Delete(path);
             game.Click("Try again").UntilIn("MainMenu");
@@ -84,7 +84,7 @@ public sealed class SaveSafetyTests : IDisposable
     {
         using (var game = new GameHost(folder))
         {
-            game.UntilIn("MainMenu").Click("Menu_Start").UntilIn("Map");
+            game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
             for (int pears = 1; pears <= 20; pears++)
             {
                 GameState.SetInt("Pears", pears);
@@ -100,8 +100,8 @@ public sealed class SaveSafetyTests : IDisposable
     void Play(int pears)
     {
         using var game = new GameHost(folder);
-        game.UntilIn("MainMenu").Click("Menu_Start").UntilIn("Map");
+        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
         GameState.SetInt("Pears", pears);
-        game.Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn("MainMenu");
+        game.Click("Escape").Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn("MainMenu");
     }
 }

@@ -16,6 +16,7 @@ public sealed class aint(int value)
 
     public int Value => _value;
     public static implicit operator int(aint counter) => counter._value;
+    public static implicit operator aint(int value) => new(value);
 
     public void Set(int value)
     {

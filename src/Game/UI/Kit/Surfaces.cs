@@ -41,14 +41,15 @@ public class Panel : Image
 /// <summary>The name of a screen, on a ribbon that hooks over the left edge of a page.</summary>
 public class Ribbon : Image
 {
-    const float TextStart = 40, TextEnd = 64;
+    const float TextEnd = 64;
 
-    public Ribbon(string title, bool isTeal = false) : base(isTeal ? "kit/title-ribbon-teal" : "kit/title-ribbon", title)
+    /// <param name="textStart">More for one that comes in from the edge of the screen.</param>
+    public Ribbon(string title, bool isTeal = false, float textStart = 40) : base(isTeal ? "kit/title-ribbon-teal" : "kit/title-ribbon", title)
     {
         Height = 64;
         Add(new Row
         {
-            Anchor = Anchors.Fill, Align = Anchors.Left, Padding = new(TextStart, 0, TextEnd, 0),
+            Anchor = Anchors.Fill, Align = Anchors.Left, Padding = new(textStart, 0, TextEnd, 0),
             Children = [Title = new Title(title, 30) { Colour = Tone.Cream }],
         });
     }

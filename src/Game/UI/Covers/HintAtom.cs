@@ -1,0 +1,19 @@
+using System.Diagnostics.CodeAnalysis;
+using Engine;
+
+namespace Game;
+
+/// <summary>Something worth knowing, for the time while the game is busy.</summary>
+public sealed class HintAtom : Asset, IContentAtom, IWeightedAtom
+{
+    public float weight = 1;
+    public LocalizedString[] hintTexts = [];
+    public Conditional condition = new();
+
+    public bool IsAvailable => hintTexts.Length > 0 && condition.Evaluate();
+
+    public int GetWeight() => (int)MathF.Round(weight);
+    public string GetText() => Cards.RandomEntry(hintTexts)!.GetProperty();
+
+    public static bool TryGetNextHint([NotNullWhen(true)] out HintAtom? hint) => CMSManager.TryGetRandomAtomFromWeight(out hint);
+}

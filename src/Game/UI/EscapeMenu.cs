@@ -1,0 +1,32 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>The ways out of a running game. Both save it.</summary>
+public sealed class EscapeMenu : LocalUIManager
+{
+    readonly ScriptableToggle _toggle = CMSManager.Get<ScriptableToggle>("toggle_EscapeMenu");
+
+    public EscapeMenu() : base("EscapeMenu")
+    {
+        CatchesPointer = true;
+        Add(new ConditionalCanvas(_toggle) { FadeInTime = Motion.PopUp, FadeOutTime = Motion.FoldAway });
+        Add(new QuestionCard("Escape_Title", Close,
+            new TextButton("Escape_Continue") { IsPrimary = true, OnSubmit = Close },
+            new TextButton("Menu_To_Menu") { OnSubmit = GameInitializerManaged.SaveAndReset },
+            new TextButton("Menu_Quit") { OnSubmit = GameInitializerManaged.SaveAndQuit }));
+    }
+
+    /// <summary>Not over the first page, which has its own way out, nor while a scene is on its way.</summary>
+    public void Open()
+    {
+        if (!SceneLoader.isLoadingScene && !SceneLoader.IsCurrentScene(SceneLoader.MAIN_MENU_SCENE)) _toggle.SetState(true);
+    }
+
+    public void Close() => _toggle.SetState(false);
+
+    protected override void Setup() => InputPlayer.Instance![InputActionIds.ToggleEscMenu].On(InputEventType.ButtonJustPressed, OnEscToggle);
+    protected override void Dispose() => InputPlayer.Instance![InputActionIds.ToggleEscMenu].Off(InputEventType.ButtonJustPressed, OnEscToggle);
+
+    void OnEscToggle(InputEvent e) => Open();
+}

@@ -1,0 +1,54 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Everything that lies before the world: all screens, and what may come over any of them. It stays while game scenes come and
+/// go, and each of those makes its own screen the current one.
+/// </summary>
+public sealed class UIManager : Canvas
+{
+    const float FadeSeconds = 0.25f;
+
+    static UIManager? hub;
+
+    public UIManager() : base(SceneLoader.UI_SCENE)
+    {
+        hub = this;
+        Add(new SetUpUiComponents());
+        Add(new UIScaler());
+        Add(new NavigatableControllerGlobal());
+        Add(new MainMenuUI());
+        Add(new MapUIManager());
+        Add(new EscapeMenu());
+        Add(new PhotoCorners());
+        Add(new FadeToBlackPanel());
+        Add(new GenericLoadingScreen());
+        Add(new LoadingScreenUiManager());
+    }
+
+    public static LocalUIManager? currentLocalUIManager { get; private set; }
+
+    public static MainMenuUI mainMenuUIManager => Find<MainMenuUI>();
+    public static MapUIManager mapUIManager => Find<MapUIManager>();
+    public static EscapeMenu escapeMenu => Find<EscapeMenu>();
+    public static FadeToBlackPanel fadeToBlackPanel => Find<FadeToBlackPanel>();
+
+    /// <summary>The old screen goes while the new one comes.</summary>
+    public static void SetUI(LocalUIManager? next, float seconds = FadeSeconds)
+    {
+        SetUINoFadeIn(next);
+        if (next is null) return;
+        Tween.StopAll(next);
+        next.FadeIn(seconds);
+    }
+
+    /// <summary>The new screen waits until somebody shows it.</summary>
+    public static void SetUINoFadeIn(LocalUIManager? next)
+    {
+        if (currentLocalUIManager.Exists() && currentLocalUIManager != next) currentLocalUIManager.FadeOut(FadeSeconds);
+        currentLocalUIManager = next;
+    }
+
+    static T Find<T>() where T : LocalUIManager => hub.Alive?.GetBelow<T>() ?? throw new InvalidOperationException("there is no interface yet");
+}

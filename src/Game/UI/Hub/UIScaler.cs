@@ -1,0 +1,54 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>Makes everything on its canvas larger or smaller, as the player wishes and as far as the shape of the screen allows.</summary>
+public sealed class UIScaler : SetupableBehaviour
+{
+    /// <summary>How much room there is in the interface on a screen of that shape, in units.</summary>
+    public readonly record struct AspectRatioReferenceResolution(float aspectRatio, Vector2 referenceResolution)
+    {
+        /// <summary>Between two entries it is in between, and beyond the ends it is that of the end.</summary>
+        public static Vector2 GetClosestReferenceResolution(IReadOnlyList<AspectRatioReferenceResolution> table, float aspect)
+        {
+            for (int i = 1; i < table.Count; i++)
+            {
+                var (before, after) = (table[i - 1], table[i]);
+                if (aspect <= before.aspectRatio) return before.referenceResolution;
+                if (aspect > after.aspectRatio) continue;
+                float share = (aspect - before.aspectRatio) / (after.aspectRatio - before.aspectRatio);
+                return Vector2.Lerp(before.referenceResolution, after.referenceResolution, share);
+            }
+            return table[^1].referenceResolution;
+        }
+    }
+
+    static readonly Vector2 baseBorder = new(1920, 1080);
+
+    /// <summary>For the smallest and for the largest interface; wider screens stand further down.</summary>
+    public AspectRatioReferenceResolution[]
+        lowBorders = [new(4 / 3f, new(2600, 1950)), new(16 / 9f, new(2600, 1700)), new(21 / 9f, new(3000, 1700))],
+        highBorders = [new(4 / 3f, new(1720, 1290)), new(16 / 9f, new(1720, 1020)), new(21 / 9f, new(1720, 1020))];
+
+    /// <summary>From 0, the smallest, over 1 to 2, the largest.</summary>
+    public float Scale { get; set { field = value; Refresh(); } } = 1;
+
+    protected internal override int GetPriority() => 15;        // the others may ask how much room there is
+
+    protected override void Setup()
+    {
+        Refresh();
+        GameInitializerManaged.OnResolutionChanged += Refresh;
+    }
+
+    protected override void Dispose() => GameInitializerManaged.OnResolutionChanged -= Refresh;
+
+    void Refresh()
+    {
+        if (Object is not Canvas canvas) return;
+        float aspect = Screen.Size.X / Screen.Size.Y;
+        var border = AspectRatioReferenceResolution.GetClosestReferenceResolution(Scale <= 1 ? lowBorders : highBorders, aspect);
+        canvas.Reference = Vector2.Lerp(baseBorder, border, Math.Clamp(MathF.Abs(Scale - 1), 0, 1));
+    }
+}

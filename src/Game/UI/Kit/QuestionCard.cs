@@ -1,0 +1,13 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>A card that lies over a screen until it is answered. The focus stays on it, and going back gives the answer no.</summary>
+public class QuestionCard : Panel
+{
+    public QuestionCard(string title, Action cancel, params UIObject[] content)
+    {
+        Add(new NavigatableGroup { selectOnEnable = true, resetLastOnDisable = true, moveBehavior = new GetNextInGroup(), onCancel = new(cancel) });
+        Add(new Column { Padding = new(48, 40), Spacing = 24, Align = Anchors.AcrossTop, Children = [new Title(title, 40), .. content] });
+    }
+}

@@ -1,0 +1,38 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Asks before a run is deleted for ever.</summary>
+public sealed class SaveSlotConfirm : UIObject
+{
+    readonly BodyText description = new() { Width = 640 };
+    GameSave? save;
+
+    public SaveSlotConfirm() : base("Confirm")
+    {
+        (Anchor, CatchesPointer, Active) = (Anchors.Fill, true, false);
+        Add(new QuestionCard("Menu_Delete_Title", Close, description,
+            new Row
+            {
+                Spacing = 16, Align = Anchors.Right,
+                Children = [new TextButton("Cancel") { OnSubmit = Close }, new TextButton("Delete") { Icon = "delete", OnSubmit = Delete }],
+            }));
+    }
+
+    public void Ask(GameSave run)
+    {
+        save = run;
+        description.Text = "Menu_Delete_Description".Localize(new StaticReplacementPair("$Date", $"{run.currentDate}"), new StaticReplacementPair("$Played", run.secondsPlayed.ToHourSecondsString()));
+        InterfaceSounds.Play("sound_Popup");
+        this.FadeIn(Motion.PopUp);
+    }
+
+    async void Delete()
+    {
+        Close();
+        await SaveManager.DeleteSave(save!.id);
+        if (save.id == GameSave.Instance!.id) GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE);
+    }
+
+    void Close() => this.FadeOut(Motion.FoldAway);
+}

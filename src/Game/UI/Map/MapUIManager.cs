@@ -1,0 +1,59 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>What lies over the map: the day, the money, the names of the places.</summary>
+public sealed class MapUIManager : LocalUIManager
+{
+    readonly PlaceButton[] places =
+    [
+        new("University", "university", new(-4.9f, 0, 1.55f)), new("MarketSquare", "market", new(-1.9f, 0, -0.45f)), new("Park", "park", new(-4.9f, 0, -2.3f)),
+        new("OldTheatre", "theatre", new(3.75f, 0, 1.75f)), new("Harbour", "harbour", new(3.1f, 0, -1.6f)),
+    ];
+    readonly Ribbon date = new("", textStart: 96) { Anchor = Anchors.TopLeft, Offset = new(-24, -50) };
+    readonly NumberText money = new();
+
+    public MapUIManager() : base("Map")
+    {
+        foreach (var place in places) Add(place);
+        Add(date);
+        Add(new Row
+        {
+            Anchor = Anchors.TopRight, Offset = new(-72, -46), Spacing = 16, Align = Anchors.Right,
+            Children =
+            [
+                new HudPlate(new Image("icons/money") { Size = new(42, 42) }, money),
+                new RoundButton("settings", name: "Escape") { OnSubmit = static () => UIManager.escapeMenu.Open() },
+            ],
+        });
+    }
+
+    /// <summary>Sees the map.</summary>
+    public Camera? View { get; set; }
+
+    protected override void OnShown()
+    {
+        Frame.OnCamerasMoved += Follow;
+        LocalizationManager.onLanguageChanged += ShowDate;
+        Inventory.Instance.money.OnValueChanged += ShowMoney;
+        ShowDate();
+        ShowMoney(Inventory.Instance.money);
+    }
+
+    protected override void OnHidden()
+    {
+        Frame.OnCamerasMoved -= Follow;
+        LocalizationManager.onLanguageChanged -= ShowDate;
+        Inventory.Instance.money.OnValueChanged -= ShowMoney;
+    }
+
+    void ShowDate() => date.Title.Text = $"{Date.Today}";
+    void ShowMoney(int amount) => money.Text = amount.ToString("N0", LocalizationManager.cultureInfo);
+
+    void Follow()
+    {
+        if (View.Alive is not { } view) return;
+        foreach (var place in places) place.Offset = Canvas!.PointAt(new Vector2(view.ToViewport(place.Place).X, view.ToViewport(place.Place).Y) * Screen.Size);
+    }
+}

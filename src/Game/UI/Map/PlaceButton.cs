@@ -1,0 +1,13 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>The name of a place, lying on the map in front of its buildings.</summary>
+public sealed class PlaceButton : TextButton
+{
+    /// <param name="place">Where the middle of its upper edge lies, in the world.</param>
+    public PlaceButton(string name, string icon, Vector3 place) : base($"location_{name}_Title", name) =>
+        (Icon, Place, Pivot) = ($"place-{icon}", place, new(0.5f, 1));
+
+    public Vector3 Place { get; }
+}
