@@ -54,31 +54,29 @@ public sealed class ScaledTimeSinceOccurence : DynamicFloat
 /// <summary>For how many seconds a condition has held without a break, since somebody began to watch.</summary>
 public sealed class TimeSinceCondition : DynamicFloat
 {
-    public required Condition condition;
+    public required Conditional condition;
     public bool timescaleIndependent;           // goes on while the game is paused
 
-    double start;
-    Action? report;
+    double? start;
 
     double Now => timescaleIndependent ? Clock.UnscaledTime : Clock.Time;
 
     public override void Setup(Action changed)
     {
-        (start, report) = (Now, changed);
-        GameInitializerManaged.OnLateUpdate += Measure;
+        condition.Setup(holds =>
+        {
+            start = holds ? Now : null;
+            changed();
+        });
+        GameInitializerManaged.OnLateUpdate += changed;
     }
 
     public override void Dispose(Action changed)
     {
-        report = null;
-        GameInitializerManaged.OnLateUpdate -= Measure;
+        GameInitializerManaged.OnLateUpdate -= changed;
+        condition.Dispose();
+        start = null;
     }
 
-    public override float GetPercentage(Date date) => report is null ? 0 : (float)(Now - start);
-
-    void Measure()
-    {
-        if (!condition.Evaluate()) start = Now;
-        report!();
-    }
+    public override float GetPercentage(Date date) => (float)(Now - start ?? 0);
 }

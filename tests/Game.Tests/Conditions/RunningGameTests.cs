@@ -94,7 +94,7 @@ public sealed class RunningGameTests : IDisposable
     public void Time_can_be_a_condition_and_a_value()
     {
         var lamp = new ScriptableToggle();
-        var seconds = new TimeSinceCondition { condition = lamp }.Setup((Action<float>?)null);
+        var seconds = new TimeSinceCondition { condition = (Condition)lamp }.Setup((Action<float>?)null);
         Watch(new TrueAfter { duration = 1 });
         lamp.SetState(true);
         Wait(0.5f);

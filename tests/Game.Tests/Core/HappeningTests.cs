@@ -38,10 +38,11 @@ public class HappeningTests : GameTest
         sold.SetOccuredNonPersistent("Seen");
         sold.SetOccured("Lost");
         sold.ResetOccured("Lost");
+        journal.SetState(true);
         OccurrenceManager.Instance.SubscribeOccurence(1, () => { });
         Assert.True(sold.HasOccured("Seen"));
         Assert.True(await SaveJson.Read<GameSave>(GameSave.Instance!.Capture().ToText())!.TryDeserialize());
-        Assert.Equal([sold.GetOccuredHash("Met")], OccurrenceManager.Instance.occurenceHashDictionary.Keys);
+        Assert.Equal([sold.GetOccuredHash("Met"), journal.GetOccuredHash("True")], OccurrenceManager.Instance.occurenceHashDictionary.Keys);
         Assert.Equal((true, false), (sold.HasOccured("Met"), sold.HasOccured("Seen")));
     }
 

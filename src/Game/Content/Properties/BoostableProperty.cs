@@ -37,7 +37,7 @@ public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip, IUp
 
     public void AddBoost(BoostObject boost)
     {
-        if (boosts.Count == 0) TrySetOccured(OC_While_Boosted);
+        if (boosts.Count == 0 && logOccurrence) this.SetOccuredNonPersistent(OC_While_Boosted);      // a loaded run begins without boosts
         boosts.Add(boost);
         TrySetOccured(OC_Boosted);
         boost.onBoostObjectChanged += InvokeOnBoostChanged;

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>A curve as a piece of content: how likely a sale is, how strong a boost looks.</summary>
 public sealed class ScriptableCurve : Asset
 {
-    public Curve curve = new([0, 0], [1, 1]);
+    public Curve curve = Curve.Smooth;
 
     public float Evaluate(float t) => curve.At(t);
 
