@@ -82,10 +82,12 @@ sealed class PartsSheet : Canvas
     void AddFocus()
     {
         Put(920, 18, new Title("Gamepad focus", 24));
-        Put(940, 86, Show(ControlState.Hover, new TextButton("Focus") { IsPrimary = true, Width = 176, Children = [new PhotoCorners()] }));
-        Put(1164, 86, Show(ControlState.Hover, new TextButton("Focus") { Width = 176, Children = [new PhotoCorners()] }));
-        Put(940, 218, Show(ControlState.Hover, new TextButton("Wide") { Icon = "heart", Width = 400, Children = [new PhotoCorners()] }));
+        Put(940, 86, Show(ControlState.Hover, new TextButton("Focus") { IsPrimary = true, Width = 176, Children = [Corners()] }));
+        Put(1164, 86, Show(ControlState.Hover, new TextButton("Focus") { Width = 176, Children = [Corners()] }));
+        Put(940, 218, Show(ControlState.Hover, new TextButton("Wide") { Icon = "heart", Width = 400, Children = [Corners()] }));
     }
+
+    static Image Corners() => new("kit/focus") { Anchor = Anchors.Fill };
 
     void AddSurfaces()
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Engine;
@@ -21,9 +20,9 @@ sealed class InterfacePass : IRenderPass
         Gpu.DrawFlat();
         Gpu.Blend(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         shader.Use();
-        shader.Set("toScreen", Matrix4x4.CreateScale(2 / Screen.Size.X, 2 / Screen.Size.Y, 1) * Matrix4x4.CreateTranslation(-1, -1, 0));
         foreach (var batch in painter.Batches)
         {
+            shader.Set("toPicture", batch.Canvas.ToPicture);
             shader.Set("picture", batch.Texture);
             layout.Add(buffer, 0, Quad.Layout, forEachInstance: true, first: batch.Start);
             Gpu.DrawBare(PrimitiveType.TriangleStrip, 4, batch.Count);

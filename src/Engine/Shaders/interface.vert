@@ -7,7 +7,7 @@ layout(location = 4) in vec4 clip;
 layout(location = 5) in vec4 colour;
 layout(location = 6) in float sweep;
 
-uniform mat4 toScreen;
+uniform mat4 toPicture;
 
 out vec2 place, point, dial;
 flat out vec4 limits, tint;
@@ -22,5 +22,5 @@ void main()
     limits = clip;
     tint = vec4(colour.rgb * colour.a, colour.a);
     angle = sweep;
-    gl_Position = toScreen * vec4(point, 0.0, 1.0);
+    gl_Position = toPicture * vec4(point, 0.0, 1.0);
 }

@@ -35,17 +35,20 @@ public class Canvas : UIObject
     public Vector2 Reference { get; set { field = value; screen = default; } } = new(1920, 1080);
 
     /// <summary>Pixels a unit.</summary>
-    public float Scale { get; private set; } = 1;
+    public float Scale { get; private protected set; } = 1;
 
     /// <summary>
     /// The scale that pictures are painted for. After a change of size it lags behind: they are stretched until worker
     /// threads have painted new ones.
     /// </summary>
-    internal float PaintScale { get; private set; }
+    internal float PaintScale { get; private protected set; }
+
+    /// <summary>Pixels from the lower left of the canvas become places on the screen, from -1 to 1.</summary>
+    internal virtual Matrix4x4 ToPicture => Matrix4x4.CreateScale(2 / Screen.Size.X, 2 / Screen.Size.Y, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
 
     /// <summary>Pixels from the lower left of the window become units from the middle of the canvas, and back.</summary>
-    public Vector2 PointAt(Vector2 pixel) => (pixel - Screen.Size / 2) / Scale;
-    public Vector2 PixelAt(Vector2 point) => point * Scale + Screen.Size / 2;
+    public virtual Vector2 PointAt(Vector2 pixel) => (pixel - Screen.Size / 2) / Scale;
+    public virtual Vector2 PixelAt(Vector2 point) => point * Scale + Screen.Size / 2;
 
     /// <summary>What is on the screen is no longer right.</summary>
     internal static bool AreOutdated { get; set; }
@@ -56,7 +59,7 @@ public class Canvas : UIObject
         LayOutMarked();
     }
 
-    internal void FitScreen()
+    internal virtual void FitScreen()
     {
         if (screen == Screen.Size) return;
         screen = Screen.Size;

@@ -23,7 +23,7 @@ public partial class UIObject(string name = "") : SceneObject(name)
     public Vector2 Pivot { get => pivot ?? anchor.Middle; set { if (pivot == value) return; pivot = value; RectangleChanged(); } }
 
     /// <summary>How far the pivot stands from its anchor, or from the place a layout group gave: free to be animated.</summary>
-    public Vector2 Offset { get => offset; set { if (offset == value) return; offset = value; PlaceChanged(); Redraw(); } }
+    public Vector2 Offset { get => offset; set { if (offset == value) return; offset = value; PlaceChanged(); OnMoved(); } }
 
     /// <summary>What is added to the span of the anchors: the size itself where they coincide.</summary>
     public Vector2 Size { get => size; set { if (size.Equals(value)) return; size = value; RectangleChanged(); } }
@@ -91,10 +91,10 @@ public partial class UIObject(string name = "") : SceneObject(name)
 
     /// <summary>From the plane of the canvas to this element's own units.</summary>
     public Vector2 ToLocal(Vector2 point) =>
-        Matrix3x2.Invert(Flat(ToWorld), out var toLocal) ? Vector2.Transform(point, toLocal) : new(float.PositiveInfinity);
+        Matrix3x2.Invert(OnPlane(Canvas), out var toLocal) ? Vector2.Transform(point, toLocal) : new(float.PositiveInfinity);
 
     /// <summary>From this element's own units to the plane of the canvas.</summary>
-    public Vector2 ToPlane(Vector2 point) => Vector2.Transform(point, Flat(ToWorld));
+    public Vector2 ToPlane(Vector2 point) => Vector2.Transform(point, OnPlane(Canvas));
 
     /// <summary>From pixels of the window to this element's own units.</summary>
     public Vector2 FromScreen(Vector2 pixel) => ToLocal(Canvas?.PointAt(pixel) ?? pixel);
@@ -121,7 +121,14 @@ public partial class UIObject(string name = "") : SceneObject(name)
             && place.Y >= rectangle.Y + HitPadding.Bottom && place.Y < rectangle.Top - HitPadding.Top;
     }
 
-    internal static Matrix3x2 Flat(in Matrix4x4 place) => new(place.M11, place.M12, place.M21, place.M22, place.M41, place.M42);
+    /// <summary>Takes this element's units to the plane of its canvas.</summary>
+    internal Matrix3x2 OnPlane(Canvas? canvas)
+    {
+        var place = canvas is WorldCanvas other ? ToWorld * other.FromWorld : ToWorld;
+        return new(place.M11, place.M12, place.M21, place.M22, place.M41, place.M42);
+    }
+
+    private protected override void OnMoved() => Redraw();
 
     private protected override void OnFamilyChanged()
     {
@@ -138,11 +145,17 @@ public partial class UIObject(string name = "") : SceneObject(name)
         if (paintedFor != paintScale) (paintedFor, paintedScale, paintedAt) = (paintScale, paintScale, toScreen);
         float stretch = MathF.Max(new Vector2(toScreen.M11, toScreen.M12).Length(), new Vector2(toScreen.M21, toScreen.M22).Length());
         float scale = stretch / canvasScale * paintScale;
-        isResting = paintedAt == toScreen && MathF.Abs(paintedScale - scale) < 0.001f * scale;
-        if (paintedAt == toScreen) paintedScale = scale;
+        bool isStill = IsAlike(paintedAt, toScreen);
+        isResting = isStill && MathF.Abs(paintedScale - scale) < 0.001f * scale;
+        if (isStill) paintedScale = scale;
         paintedAt = toScreen;
         return paintedScale;
     }
+
+    /// <summary>To a hundredth of a pixel: what lies in the world is never quite exact.</summary>
+    static bool IsAlike(in Matrix3x2 a, in Matrix3x2 b) =>
+        MathF.Abs(a.M11 - b.M11) + MathF.Abs(a.M12 - b.M12) + MathF.Abs(a.M21 - b.M21) + MathF.Abs(a.M22 - b.M22) < 0.0001f
+        && MathF.Abs(a.M31 - b.M31) + MathF.Abs(a.M32 - b.M32) < 0.01f;
 
     void TellInteractable()
     {

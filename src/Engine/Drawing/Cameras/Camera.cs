@@ -17,6 +17,9 @@ public sealed class Camera : Component
     /// <summary>All that are switched on, in the order in which they draw.</summary>
     internal static readonly List<Camera> Running = [];
 
+    /// <summary>The one whose picture lies uppermost in the window.</summary>
+    public static Camera? Main => Running.FindLast(static camera => camera.Target is null);
+
     public float FieldOfView = 40;              // degrees from the top of the picture to its bottom
     public float? HalfHeight;                   // metres; set, there is no perspective
     public float Near = 0.3f, Far = 1000;

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed partial class Painter
 {
-    internal readonly record struct Batch(Texture Texture, int Start, int Count);
+    internal readonly record struct Batch(Texture Texture, int Start, int Count, Canvas Canvas);
 
     readonly List<Quad> quads = [];
     readonly List<Batch> batches = [];
@@ -17,6 +17,7 @@ public sealed partial class Painter
     Vector4 clip;
     Matrix3x2 toScreen;
     bool isOnPixels;
+    Canvas canvas = null!;
     HashSet<PaintKey>? missing;             // set while nothing is drawn, only looked for
 
     /// <summary>Pixels a unit at which the element's pictures and letters are made.</summary>
@@ -47,7 +48,7 @@ public sealed partial class Painter
         (IsMoving, alpha) = (false, 1);
         for (int i = 0; i < canvases.Count; i++)
         {
-            var canvas = canvases[i];
+            canvas = canvases[i];
             (canvasScale, paintScale, middle) = (canvas.Scale, canvas.PaintScale, new Vector2(canvas.Width, canvas.Height) / 2);
             clip = new(0, 0, canvas.Width * canvas.Scale, canvas.Height * canvas.Scale);
             Visit(canvas);
@@ -72,10 +73,13 @@ public sealed partial class Painter
         var across = Vector2.TransformNormal(new(place.Width, 0), toScreen);
         var up = Vector2.TransformNormal(new(0, place.Height), toScreen);
         if (IsHidden(corner, across, up)) return;
-        if (batches.Count > 0 && batches[^1].Texture == texture) batches[^1] = batches[^1] with { Count = batches[^1].Count + 1 };
-        else batches.Add(new(texture, quads.Count, 1));
+        if (batches.Count > 0 && batches[^1].Texture == texture && IsOnePlane(batches[^1].Canvas)) batches[^1] = batches[^1] with { Count = batches[^1].Count + 1 };
+        else batches.Add(new(texture, quads.Count, 1, canvas));
         quads.Add(new(corner, across, up, source, clip, colour.AsVector with { W = colour.A * alpha }, sweep));
     }
+
+    /// <summary>All canvases that fill the screen lie on one plane.</summary>
+    bool IsOnePlane(Canvas other) => other == canvas || other is not WorldCanvas && canvas is not WorldCanvas;
 
     void Visit(UIObject element)
     {
@@ -95,7 +99,7 @@ public sealed partial class Painter
     /// <summary>False when the element is too small to be seen.</summary>
     bool Enter(UIObject element)
     {
-        var place = UIObject.Flat(element.ToWorld) * Matrix3x2.CreateTranslation(middle) * Matrix3x2.CreateScale(canvasScale);
+        var place = element.OnPlane(canvas) * Matrix3x2.CreateTranslation(middle) * Matrix3x2.CreateScale(canvasScale);
         if (MathF.Abs(place.GetDeterminant()) < 0.0001f) return false;
         Scale = element.Settle(place, canvasScale, paintScale, out bool isResting);
         toScreen = Matrix3x2.CreateScale(1 / Scale) * place;

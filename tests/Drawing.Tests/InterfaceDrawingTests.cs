@@ -1,0 +1,58 @@
+using System.Numerics;
+using Xunit;
+
+namespace Engine.Tests;
+
+public class InterfaceDrawingTests : DrawingTest
+{
+    static readonly Colour red = new(1, 0, 0), green = new(0, 1, 0);
+
+    readonly Canvas canvas = World.Add(new Canvas { Reference = new(320, 180) });
+
+    [Fact]
+    public void Elements_cover_fade_and_clip_each_other()
+    {
+        var window = canvas.Add(new Flat
+        {
+            Colour = red, Size = new(100, 100), Clips = true,
+            Children = [new Flat { Colour = green, Size = new(100, 100), Offset = new(50, 0) }],
+        });
+        Assert.Equal((red, green, Colour.Black), (Seen(-25, 0), Seen(25, 0), Seen(75, 0)));
+        window.Alpha = 0.5f;
+        Assert.Equal(0.5f, Seen(-25, 0).R, 0.01f);
+        window.Children[0].LocalScale = new(0.1f);      // turning and scaling show as well
+        Assert.Equal(0, Seen(25, 0).G);
+    }
+
+    [Fact]
+    public void A_dial_fills_clockwise_from_the_top()
+    {
+        canvas.Add(new Image("disc") { Size = new(100, 100), Fill = 0.25f, FillDirection = FillDirection.Clockwise });
+        Assert.NotEqual(Colour.Black, Seen(30, 30));
+        Assert.Equal((Colour.Black, Colour.Black, Colour.Black), (Seen(30, -30), Seen(-30, -30), Seen(-30, 30)));
+    }
+
+    [Fact]
+    public void A_canvas_in_the_world_is_seen_and_pointed_at_through_the_camera()
+    {
+        World.Add(new SceneObject { LocalPosition = new(0, 0, -10), Components = [new Camera { HalfHeight = 9, Background = Colour.Black }] });
+        var bubble = World.Add(new WorldCanvas
+        {
+            Size = new(40, 20), LocalScale = new(0.1f), LocalPosition = new(8, 4, 0),       // 4 by 2 metres; ten pixels a metre
+            Children = [new Flat { Colour = green, Anchor = Anchors.Fill, CatchesPointer = true }],
+        });
+        Assert.Equal((green, green, Colour.Black), (Seen(80, 40), Seen(65, 35), Seen(80, 55)));
+        var hits = new List<SceneObject>();
+        HitTest.Find(canvas.PixelAt(new(95, 45)), hits);
+        Assert.Same(bubble.Children[0], Assert.Single(hits));
+        Assert.Equal(canvas.PixelAt(new(100, 50)), bubble.PixelAt(new(20, 10)), (a, b) => Vector2.Distance(a, b) < 0.1f);
+    }
+
+    /// <summary>In units from the middle of the screen.</summary>
+    Colour Seen(float x, float y)
+    {
+        Frame.Step(0.02f);
+        var pixel = canvas.PixelAt(new(x, y));
+        return RenderTarget.Window.ReadPixel((int)pixel.X, (int)pixel.Y);
+    }
+}
