@@ -12,6 +12,7 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
 {
     const int LargeFrames = 20 * Mixer.Rate;            // 4 MB
 
+    readonly Lock gate = new();
     Task making = Task.CompletedTask;
 
     public string Name => name;
@@ -36,9 +37,12 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
     /// <summary>Playing does this by itself; before, it saves the first listener a moment. Ends when all samples are there.</summary>
     public Task Load()
     {
-        if (Samples is not null) return making;
-        var samples = Samples = new(frames + tailFrames);
-        return making = Task.Run(() => Fill(samples));
+        lock (gate)
+        {
+            if (Samples is not null) return making;
+            var samples = Samples = new(frames + tailFrames);
+            return making = Task.Run(() => Fill(samples));
+        }
     }
 
     public void Unload()

@@ -57,6 +57,7 @@ static class AudioSourcePool
 
     public static void StopAndUnload(Voice voice)
     {
+        Tween.StopAll(voice);               // or a long fade would go on with the next sound
         voice.Stop();
         if (voice.Clip is { IsLarge: true } clip) finishedClips.Add(clip);
     }

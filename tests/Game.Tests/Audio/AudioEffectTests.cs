@@ -39,6 +39,19 @@ public class AudioEffectTests : GameTest
     }
 
     [Fact]
+    public void A_fade_ends_with_its_sound()
+    {
+        var fading = Effect(knock).Play();
+        AudioEffect.FadeOutAndStop(fading, 5);
+        Pass(1.1f);
+        Assert.False(fading.IsActive);
+        var next = Effect(bell).Play();
+        Assert.Same(fading.AudioSource, next.AudioSource);
+        Pass(0.5f);
+        Assert.Equal(1, next.AudioSource!.Volume);
+    }
+
+    [Fact]
     public void A_sound_can_wait_while_the_game_is_paused()
     {
         Clock.Scale = 0;

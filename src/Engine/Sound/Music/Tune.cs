@@ -11,7 +11,7 @@ sealed class Tune
         public readonly List<TuneLine> Lines = [];
         public Chord[][] Chords = [];
         public int Passes;
-        public int BarCount => Math.Max(Chords.Length, Lines.Max(line => line.BarCount));
+        public int BarCount => Lines.Select(line => line.BarCount).Append(Chords.Length).Max();
     }
 
     const float TailSeconds = 6;            // longer than any instrument rings
