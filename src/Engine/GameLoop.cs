@@ -6,6 +6,7 @@ namespace Engine;
 /// <summary>Keeps frames coming, as long as they really take, until someone ends it.</summary>
 public static class GameLoop
 {
+    const float FirstFrame = 1 / 60f;           // nobody can know, but it is never 0, by which some would divide
     const float LongestFrame = 0.1f;            // after a stall the game goes on where it was, not half a second later
 
     [field: OutlivesRestart("a restart does not end the program")] public static bool IsEnding { get; private set; }
@@ -13,7 +14,7 @@ public static class GameLoop
     public static void Run()
     {
         var watch = Stopwatch.StartNew();
-        Frame.Step(0);
+        Frame.Step(FirstFrame);
         Log.Message($"[GameLoop] The first frame came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms.");
         while (!IsEnding)
         {

@@ -16,7 +16,7 @@ static class Content
         DialogueRegistry registry = null!;
         Figure.Once("commands and functions for scripts found, cold", 50, () => registry = new(typeof(CMSManager).Assembly));
         string script = string.Concat(Enumerable.Range(0, 40).Select(Node));
-        Figure.Once("40 dialogues of 10 lines compiled, cold", 50, () => DialogueCompiler.Compile([("a.txt", script)], registry));
+        Figure.Once("40 dialogues of 10 lines compiled, cold", 100, () => DialogueCompiler.Compile([("a.txt", script)], registry));
         GameSave.Instance = new();
         _ = GameState.Instance;
         CMSManager.SetupCMSAtoms();

@@ -1,4 +1,5 @@
 using Engine;
+using Game;
 
 namespace Benchmarks;
 
@@ -14,6 +15,10 @@ static class Worlds
 
     public static void Run()
     {
+        StaticState.Remember(typeof(World).Assembly);
+        StaticState.Remember(typeof(CMSManager).Assembly);
+        Figure.PerCall("all static state put back, before each test", 1_000, StaticState.Reset, calls: 10);
+
         var world = World.Add(BuildWorld());
         Figure.PerCall("a frame with 20,000 objects, 1,000 of them updating", 100, Step, calls: 100, bytes: 0);
         Figure.PerCall("20,000 objects switched off and on", 20_000, () => { world.Active = false; world.Active = true; Step(); }, calls: 2);
