@@ -55,7 +55,8 @@ sealed class PartsSheet : Canvas
         Put(32, 644, new Title("Lists", 24));
         Put(34, 690, new PaperList(
             new ListRow(new BodyText("A row")), Show(ControlState.Hover, new ListRow(new BodyText("Pointed at"))),
-            new ListRow(new NameText("Chosen")) { IsChosen = true }, new ListRow(new BodyText("Below"))) { Size = new(460, 228) });
+            new ListRow(new NameText("Chosen")) { IsChosen = true }, new ListRow(new BodyText("Below")))
+        { Size = new(460, 228) });
     }
 
     void AddMarks()
