@@ -11,11 +11,14 @@ public static class GameLoop
 
     [field: OutlivesRestart("a restart does not end the program")] public static bool IsEnding { get; private set; }
 
+    /// <summary>Since the program was called.</summary>
+    public static TimeSpan Age => DateTime.Now - Process.GetCurrentProcess().StartTime;
+
     public static void Run()
     {
         var watch = Stopwatch.StartNew();
         Frame.Step(FirstFrame);
-        Log.Message($"[GameLoop] The first frame came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms.");
+        Log.Message($"[GameLoop] The first frame came after {Age.TotalMilliseconds:0} ms.");
         while (!IsEnding)
         {
             if (Window.IsAsleep) Doze(watch);

@@ -13,26 +13,30 @@ static partial class Starts
     public static void Run()
     {
         string data = Directory.CreateTempSubdirectory().FullName;
-        double[] times = [.. Enumerable.Range(0, 5).Select(_ => FirstFrame(data)).Order()];
+        var starts = Enumerable.Range(0, 5).Select(_ => Start(data)).ToArray();
         Directory.Delete(data, recursive: true);
-        Figure.Tell("from the start of the program to the first frame", times[2], 600, "ms");
+        Figure.Tell("from the start of the program to the first frame", starts.Select(static start => start.FirstFrame).Order().ElementAt(2), 600, "ms");
+        Figure.Tell("    and until the main menu can be used", starts.Select(static start => start.Menu).Order().ElementAt(2), 1500, "ms");
 
         using var game = new GameHost();
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(3);
         Figure.PerCall("a frame of the main menu while nobody does anything, without drawing", 50, static () => Frame.Step(1 / 60f), calls: 100, bytes: 0);
     }
 
-    static double FirstFrame(string data)
+    static (double FirstFrame, double Menu) Start(string data)
     {
-        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Wrenfold"), ["--data", data, "--seconds", "0.1"]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Wrenfold"), ["--data", data, "--seconds", "2.5"]) { RedirectStandardOutput = true, RedirectStandardError = true };
         (start.Environment["SDL_VIDEO_DRIVER"], start.Environment["SDL_AUDIO_DRIVER"]) = ("offscreen", "dummy");
         using var game = Process.Start(start)!;
         game.ErrorDataReceived += static (_, _) => { };
         game.BeginErrorReadLine();
-        var line = FirstFrameLine().Match(game.StandardOutput.ReadToEnd());
-        return line.Success ? double.Parse(line.Groups[1].Value, CultureInfo.InvariantCulture) : throw new InvalidOperationException("the game did not start");
+        string log = game.StandardOutput.ReadToEnd();
+        return (Find(FirstFrame), Find(Completed) * 1000);
+
+        double Find(Regex line) => line.Match(log) is { Success: true } found ? double.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture)
+            : throw new InvalidOperationException($"the game did not start:\n{log}");
     }
 
-    [GeneratedRegex(@"first frame came after (\d+) ms")]
-    private static partial Regex FirstFrameLine();
+    [GeneratedRegex(@"first frame came after (\d+) ms")] static partial Regex FirstFrame { get; }
+    [GeneratedRegex(@"Completed Async Initizalization at ([\d.]+)")] static partial Regex Completed { get; }
 }

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Text.Json.Serialization;
 
 namespace Engine;
@@ -11,13 +12,15 @@ namespace Engine;
 /// </summary>
 public static class Snapshot
 {
-    static readonly ConcurrentDictionary<Type, Func<object, object>?> copiers = new();
+    [OutlivesRestart("classes do not change")] static readonly ConcurrentDictionary<Type, Func<object, object>?> copiers = new();
     static readonly Func<object, object> clone =
         typeof(object).GetMethod("MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<Func<object, object>>();
 
     public static T Of<T>(T original) => (T)Copy(original)!;
 
-    static object? Copy(object? original) => original is not null && copiers.GetOrAdd(original.GetType(), MakeCopier) is { } copy ? copy(original) : original;
+    static object? Copy(object? original) => original is not null && CopierOf(original.GetType()) is { } copy ? copy(original) : original;
+
+    static Func<object, object>? CopierOf(Type type) => copiers.GetOrAdd(type, MakeCopier);
 
     /// <summary>Nothing for what can be shared.</summary>
     static Func<object, object>? MakeCopier(Type type)
@@ -31,7 +34,7 @@ public static class Snapshot
         }
         if (type.IsAssignableTo(typeof(IEnumerable))) throw new NotSupportedException($"{type} cannot be part of a save: use a list, an array or a dictionary");
         var parts = SavedFields(type).Where(static field => !IsShared(field.FieldType)).ToArray();
-        return original =>
+        return parts.Length == 0 ? clone : original =>
         {
             object copy = clone(original);
             foreach (var part in parts) part.SetValue(copy, Copy(part.GetValue(original)));
@@ -55,17 +58,23 @@ public static class Snapshot
         return copy;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static object CopyList<T>(object original)
     {
         var list = (List<T>)original;
         return IsShared(typeof(T)) ? new List<T>(list) : list.ConvertAll(Of);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]      // or a long loop is compiled anew in the middle of a frame
     static object CopyPairs<TKey, TValue>(object original) where TKey : notnull
     {
-        var pairs = new Dictionary<TKey, TValue>((Dictionary<TKey, TValue>)original);
-        if (IsShared(typeof(TValue))) return pairs;
-        foreach (var key in pairs.Keys.ToArray()) pairs[key] = Of(pairs[key]);
-        return pairs;
+        var pairs = (Dictionary<TKey, TValue>)original;
+        if (IsShared(typeof(TValue))) return new Dictionary<TKey, TValue>(pairs);
+        var copy = new Dictionary<TKey, TValue>(pairs.Count);
+        if (typeof(TValue).IsSealed && CopierOf(typeof(TValue)) is { } copyValue)
+            foreach (var (key, value) in pairs) copy.Add(key, (TValue)copyValue(value!));
+        else
+            foreach (var (key, value) in pairs) copy.Add(key, Of(value));
+        return copy;
     }
 }

@@ -25,7 +25,8 @@ public sealed class GameSave
     public int secondsPlayed;
     public string startScene = SceneLoader.STOCKING_SCREEN_SCENE;
 
-    Dictionary<Type, Saveable> objects = [];
+    readonly Dictionary<Type, Saveable> objects = [];
+    Saveable[] captured = [];               // copies of them that are no text yet
     double secondsPlayedExactly;
     Task<int>? question;
 
@@ -60,11 +61,12 @@ public sealed class GameSave
     {
         (gameVersion, lastEdited, currentDate) = (version, DateTime.Now.ToBinary(), Date.Today);
         var copy = Snapshot.Of(this);
-        copy.objects = objects.ToDictionary(static pair => pair.Key, static pair => Copy(pair.Value));
+        copy.captured = [.. objects.Values.Select(Copy)];
         return copy;
     }
 
-    public string ToText() => SaveJson.Write(objects.Count > 0 ? With(objects.Values) : this, pretty: true);
+    /// <summary>Of a run that is being played: as it was read.</summary>
+    public string ToText() => SaveJson.Write(captured.Length > 0 ? With(captured) : this, pretty: true);
 
     /// <summary>The same document with these objects in it.</summary>
     public GameSave With(IEnumerable<Saveable> saveables)
@@ -80,7 +82,7 @@ public sealed class GameSave
     public async Task<bool> TryDeserialize()
     {
         Saveable[] read;
-        try { read = await Task.Run(() => _saveStringDict.Select(ReadObject).ToArray()); }
+        try { read = await Task.Run(ReadObjects); }
         catch (Exception error)
         {
             Log.Error($"[GameSave]Deserializing failed. ID: {id} \nPath: {FilePath} \nError: {error.Message} ");
@@ -112,6 +114,13 @@ public sealed class GameSave
     {
         if (SceneLoader.IsSavingScene && SceneLoader.LoadingState == SceneLoader.SceneLoadingState.SceneLoaded) await Instance!.StageAndSaveAllLoadedInstances();
         else Log.Message("[GameSave] Did not save.");
+    }
+
+    Saveable[] ReadObjects()
+    {
+        Saveable[] read = [.. _saveStringDict.Select(ReadObject)];
+        foreach (var one in read) Snapshot.Of(one);         // the first time takes longest, and this is the better moment for it
+        return read;
     }
 
     Saveable ReadObject(KeyValuePair<string, string> entry) =>

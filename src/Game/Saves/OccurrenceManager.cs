@@ -35,8 +35,12 @@ public sealed class OccurrenceManager : SaveableSingleton<OccurrenceManager>
         if (TryGetOccurence(key, out var occurence)) occurence.onOccured -= action;
     }
 
-    protected internal override void OnPreSave() =>
-        occurenceHashDictionary = occurences.Where(static entry => entry.Value is { persistent: true, date: >= 0 }).ToDictionary();
+    protected internal override void OnPreSave()
+    {
+        occurenceHashDictionary = new(occurences.Count);
+        foreach (var (key, occurence) in occurences)
+            if (occurence is { persistent: true, date: >= 0 }) occurenceHashDictionary.Add(key, occurence);
+    }
 
     protected internal override void OnPreLoad()
     {

@@ -106,7 +106,7 @@ public static class SaveManager
             if (GetSave(id) is not { } newest) continue;
             var archived = _availableSaves.Where(save => save.id == id && IsArchived(save)).ToArray();
             if (!archived.Any(copy => copy.lastEdited == newest.lastEdited))
-                ManagedFileSystem.ArchiveHandler.WriteFileAsync($"{ArchiveName(id)}{stamp}.save", newest.ToText);
+                ManagedFileSystem.ArchiveHandler.WriteFileAsync($"{ArchiveName(id)}{stamp}.save", Snapshot.Of(newest).ToText);
             foreach (var old in archived.Skip(ArchivedPerSlot - 1)) ManagedFileSystem.ArchiveHandler.DeleteFileAsync(old.FilePath);
         }
     }

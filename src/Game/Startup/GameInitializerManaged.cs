@@ -30,8 +30,9 @@ public static class GameInitializerManaged
     {
         Window.OnCloseRequested += SaveAndQuit;
         World.Add(new SceneObject("GameInitBase") { Components = [new Relay()] });
+        Window.OnCloseRequested += SaveAndQuit;
         (initializing, initialized, Window.RunsInBackground) = (true, false, true);
-        Log.Message($"Started Async Initizalization at {Clock.UnscaledTime:0.00}");
+        Log.Message($"Started Async Initizalization at {GameLoop.Age.TotalSeconds:0.00}");
         try { await StartupSteps.All.InitAsync(); }
         catch (Exception error)
         {
@@ -39,7 +40,7 @@ public static class GameInitializerManaged
             Alert.Show("Wrenfold cannot start", $"{InitializationStep.Failed}: {error.Message}", [new("Quit", Quit)]);
             return;
         }
-        Log.Message($"Completed Async Initizalization at {Clock.UnscaledTime:0.00}");
+        Log.Message($"Completed Async Initizalization at {GameLoop.Age.TotalSeconds:0.00}");
         (initializing, initialized) = (false, true);
         OnApplicationInitialized.CallEach(nameof(GameInitializerManaged));
     }

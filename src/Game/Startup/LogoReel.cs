@@ -6,7 +6,7 @@ namespace Game;
 sealed class LogoReel : Canvas
 {
     const int OverEverything = 1000;
-    const float Fade = 0.25f, Shown = 0.7f, LastFade = 0.4f;
+    const float Fade = 0.2f, Shown = 0.5f, LastFade = 0.4f;
 
     static LogoReel? reel;
     Column logo = new();

@@ -15,7 +15,6 @@ public static class SaveInitialization
 
     public static async Task InitAsync()
     {
-        await SaveManager.LoadAllSaves();
         var save = TakeReloadSave() ?? SaveManager.GetSave(SaveSlotToLoadID);
         while (save is not null && !await save.TryDeserialize())
         {

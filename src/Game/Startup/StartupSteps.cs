@@ -13,10 +13,12 @@ static class StartupSteps
         Parallel("Game",
             new("LogoReel", LogoReel.Show),
             Sequential("Services",
-                new("BuildCMSDatabase", CMSManager.BuildCMSTree),           // on a worker: the first frame comes meanwhile
+                Parallel("Files",                                       // on workers: the first frame comes meanwhile
+                    new("BuildCMSDatabase", CMSManager.BuildCMSTree),
+                    new("SaveManager", SaveManager.LoadAllSaves),
+                    new("LocalizationManager", static () => LocalizationManager.Setup(LocalizationManager.Languages.GetDefault()!.LanguageID))),
                 new("GameAccount", GameAccount.SignIn),
                 new("SaveInitialization", SaveInitialization.InitAsync),
-                new("LocalizationManager", static () => LocalizationManager.Setup(LocalizationManager.Languages.GetDefault()!.LanguageID)),
                 new("SetupCMSDatabaseCallbacks", CMSManager.SetupCMSAtoms),
                 new("SceneLoader", SceneLoader.LoadUIScene),
                 new("GameSceneInitializer", GameSceneInitializer.InitAsync))),

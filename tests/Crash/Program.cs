@@ -1,0 +1,16 @@
+using System.Globalization;
+using Crash;
+
+// Ends the game without warning while it saves, 500 times, and looks whether the next start finds the run as it was before
+// or after that save: "dotnet run -c Release --project tests/Crash". Another number may stand behind "--".
+if (args is ["victim", var home, var chosen])
+{
+    Victim.Live(home, int.Parse(chosen, CultureInfo.InvariantCulture));
+    return 0;
+}
+int kills = args is [var wanted] ? int.Parse(wanted, CultureInfo.InvariantCulture) : 500, lanes = Math.Max(1, Environment.ProcessorCount / 2);
+var killers = Enumerable.Range(0, lanes).Select(lane => new Killer((kills + lane) / lanes)).ToArray();
+Parallel.ForEach(killers, new() { MaxDegreeOfParallelism = lanes }, killer => killer.Work());
+int lost = killers.Sum(killer => killer.Lost);
+Console.WriteLine($"{kills} times ended in the middle of a save: {kills - lost} runs as before or after it, {lost} lost or mixed.");
+return lost == 0 ? 0 : 1;

@@ -1,0 +1,44 @@
+using Engine;
+using Game;
+using Game.Tests;
+
+namespace Crash;
+
+/// <summary>A game that saves all the time, each time another state, and says so.</summary>
+static class Victim
+{
+    public const string Found = "found", Saving = "saving", Saved = "saved", Mixed = "mixed";
+    const int Parts = 20_000, Happening = 7;
+
+    public static void Live(string folder, int slot)
+    {
+        StaticState.Remember(typeof(World).Assembly);
+        StaticState.Remember(typeof(GameSave).Assembly);
+        SaveInitialization.SaveSlotToLoadID = slot;
+        using var game = new GameHost(folder);
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        Say(IsWhole ? Found : Mixed, GameState.GetInt("0"));
+        for (int state = GameState.GetInt("0") + 1; ; state++)
+        {
+            for (int part = 0; part < Parts; part++) GameState.SetInt($"{part}", state);
+            OccurrenceManager.Instance.SetOccured(Happening);
+            Say(Saving, state);
+            var save = GameSave.Instance!.StageAndSaveAllLoadedInstances();
+            game.Until(() => save.IsCompleted);
+            Say(Saved, state);
+        }
+    }
+
+    static void Say(string what, int state) => Console.WriteLine($"{what} {state}");
+
+    /// <summary>All parts of all objects come from the same save.</summary>
+    static bool IsWhole
+    {
+        get
+        {
+            int state = GameState.GetInt("0");
+            bool hasHappened = OccurrenceManager.Instance.TryGetOccurence(Happening, out var happening);
+            return Enumerable.Range(0, Parts).All(part => GameState.GetInt($"{part}") == state) && (hasHappened ? happening!.occurenceCount : 0) == state;
+        }
+    }
+}
