@@ -3,7 +3,7 @@ using Game;
 using Game.Tests;
 using SkiaSharp;
 
-// Writes a picture of every scene, and one of all parts of the interface, into artifacts/pictures, to be looked at by a
+// Writes a picture of every screen, and one of all parts of the interface, into artifacts/pictures, to be looked at by a
 // person after every visual change: "dotnet run --project tests/Pictures". With "-- 3840x2160 Map" it takes that size, and
 // only what is named.
 StaticState.Remember(typeof(World).Assembly);
@@ -15,21 +15,38 @@ GameHost.OpenWindow(size[0], size[1]);
 
 Screen.Quality = Quality.Low;              // on the way, nobody looks
 using var game = new GameHost();
-game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
-foreach (string scene in GameScenes.Addresses.Where(IsWanted))
+using var gamepad = new VirtualGamepad();
+(string Name, Func<GameHost> Show)[] screens =                  // each begins where the one before ended
+[
+    ("MainMenu-New", () => game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(1)),
+    ("MainMenu", () => AddRuns().Point("Slot_1")),
+    ("MainMenu-Delete", () => game.Click("Delete_2").Play(0.5f)),
+    ("MainMenu-Gamepad", () => game.Click("Cancel").Play(0.5f).Press(gamepad, GamepadElement.DPadDown).Play(0.5f)),
+    ("Loading", () => game.Click("Slot_1").Click("Slot_1").Until(static () => SceneLoader.LoadingState == SceneLoader.SceneLoadingState.LoadingScene)),
+    ("Map", () => game.UntilIn(SceneLoader.MAP_SCENE).Play(1).Point("Harbour")),
+    ("EscapeMenu", () => game.Click("Escape").Play(0.5f)),
+    ("Parts", () =>
+    {
+        World.Add(new PartsSheet());
+        return game.Play(1);
+    }),
+];
+foreach (var (name, show) in screens)
 {
-    if (!SceneLoader.IsCurrentScene(scene)) _ = SceneLoader.LoadScene(scene);
-    game.UntilIn(scene).Play(1);
-    Save(scene);
-}
-if (IsWanted("Parts"))
-{
-    World.Add(new PartsSheet());
-    game.Play(1);
-    Save("Parts");
+    show();
+    if (wanted.Count == 0 || wanted.Contains(name)) Save(name);
 }
 
-bool IsWanted(string name) => wanted.Count == 0 || wanted.Contains(name);
+GameHost AddRuns()
+{
+    foreach (var (id, date, seconds) in ((int, Date, int)[])[(1, new(11, 2, 1), 51_600), (2, new(0, 1, 0), 2_700)])
+    {
+        var save = new GameSave { id = id, currentDate = date, secondsPlayed = seconds, lastEdited = new DateTime(2026, 3, 5, 14, 7, 0).ToBinary() };
+        ManagedFileSystem.FileHandler.WriteFileAsync(GameSave.ToSaveFile(id), save.ToText);
+    }
+    var loading = SaveManager.LoadAllSaves();
+    return game.Until(() => loading.IsCompleted).Play(0.2f);
+}
 
 void Save(string name)
 {

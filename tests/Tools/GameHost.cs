@@ -11,7 +11,7 @@ namespace Game.Tests;
 public sealed class GameHost : IDisposable
 {
     const float FrameSeconds = 1 / 60f;
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
     readonly SynchronizationContext? outer = SynchronizationContext.Current;
     readonly bool ownsFolder;
@@ -70,6 +70,15 @@ public sealed class GameHost : IDisposable
         var target = Find<UIObject>(name);
         VirtualHands.MoveTo(target.Canvas!.PixelAt(target.ToPlane(target.Rectangle.Centre)));
         return Play(2 * FrameSeconds);          // it is noticed in the first frame, and shows in the second
+    }
+
+    /// <summary>Presses a button of a gamepad and lets it go again.</summary>
+    public GameHost Press(VirtualGamepad gamepad, GamepadElement button)
+    {
+        gamepad.Press(button);
+        Play(0.05f);
+        gamepad.Release(button);
+        return Play(0.05f);
     }
 
     /// <summary>What a player would see now.</summary>

@@ -40,6 +40,7 @@ readonly record struct Painted(SKBitmap? Pixels, int OriginX = 0, int OriginY = 
         float spread = 0;
         if (key.Cut == Cut.Edge)
         {
+            outline.ToWinding(outline);         // or the stroke would fill the hole of a D
             spread = LetterCard.EdgeWidth * key.Size;
             (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, 2 * spread, SKStrokeJoin.Round);
         }

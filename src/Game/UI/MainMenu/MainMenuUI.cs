@@ -5,22 +5,25 @@ namespace Game;
 /// <summary>The first page: three runs to choose from, and the way out. Beside it, the shop.</summary>
 public sealed class MainMenuUI : LocalUIManager
 {
+    const float SlotsFrom = 227, SlotDistance = 176;        // from the top of the page
+
     readonly SaveSlotDisplay[] saveSlotDisplays;
-    readonly SaveSlotConfirm saveSlotConfirm = new();
 
     public MainMenuUI() : base("MainMenu")
     {
-        saveSlotDisplays = [.. Enumerable.Range(1, SaveManager.SAVE_COUNT).Select(id => new SaveSlotDisplay(id, saveSlotConfirm.Ask))];
+        var saveSlotConfirm = new SaveSlotConfirm();
+        saveSlotDisplays = [.. Enumerable.Range(1, SaveManager.SAVE_COUNT).Select(id => new SaveSlotDisplay(id, saveSlotConfirm.Ask) { Anchor = Anchors.TopLeft, Offset = new(0, -SlotsFrom - SlotDistance * (id - 1)) })];
         Add(new Image("menu-frame") { Anchor = Anchors.Fill, Fit = Fit.Cover, CatchesPointer = false });
-        Add(new Column
+        Add(new UIObject
         {
-            Anchor = Anchors.Left, Offset = new(88, 0), Size = new(692, Auto), Spacing = 24, Align = Anchors.TopLeft,
+            Anchor = Anchors.Left, Offset = new(88, 20), Size = new(692, 940),
             Children =
             [
-                new CardTitle(Program.Name),
-                new Label("Menu_Subtitle") { FontSize = 30, Colour = Tone.Cream },
+                new CardTitle(Program.Name, 108) { Anchor = Anchors.TopLeft },
+                new BodyText("Menu_Subtitle") { Anchor = Anchors.TopLeft, Offset = new(0, -150), FontSize = 32, Colour = Tone.Cream },
                 .. saveSlotDisplays,
-                new TextButton("Menu_Quit") { OnSubmit = GameInitializerManaged.SaveAndQuit },
+                new TextButton("Menu_Quit") { Anchor = Anchors.TopLeft, Offset = new(0, -762), OnSubmit = GameInitializerManaged.SaveAndQuit },
+                new Legend { Anchor = Anchors.BottomLeft },
             ],
         });
         Add(saveSlotConfirm);
@@ -38,8 +41,6 @@ public sealed class MainMenuUI : LocalUIManager
         SaveManager.onAvailableSavesChanged -= Refresh;
         LocalizationManager.onLanguageChanged -= Refresh;
     }
-
-    protected override void OnShown() => Refresh();
 
     void Refresh()
     {

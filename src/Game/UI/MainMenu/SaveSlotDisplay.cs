@@ -2,13 +2,17 @@ using Engine;
 
 namespace Game;
 
-/// <summary>One of the runs that can be played, or an empty page for a new one.</summary>
+/// <summary>One of the runs that can be played, or a blank page for a new one.</summary>
 public sealed class SaveSlotDisplay : UIObject
 {
-    readonly Title currentDate = new();
-    readonly SmallText lastPlayed = new(), totalTimePlayed = new();
-    readonly UIObject run, blank;
+    const float TextStart = 108;
+
     readonly Image season = new() { Size = new(42, 42) };
+    readonly Title currentDate = new();
+    readonly BodyText totalTimePlayed = new() { FontSize = 26 };
+    readonly SmallText lastPlayed = new() { FontSize = 24 };
+    readonly UIObject run, blank;
+    readonly Card card;
     readonly RoundButton delete;
 
     /// <param name="ask">Called with the run that the player wants to delete.</param>
@@ -20,42 +24,35 @@ public sealed class SaveSlotDisplay : UIObject
             Anchor = Anchors.Fill,
             Children =
             [
-                new Image("kit/bookmark") { Anchor = Anchors.TopLeft, Offset = new(30, 8), Size = new(60, 124), Children = [new Image("kit/roundel") { Children = [season] }] },
-                new Column
-                {
-                    Anchor = Anchors.Fill, Padding = new(108, 24, 100, 18), Spacing = 6, Align = Anchors.Left,
-                    Children = [currentDate, Detail("calendar", lastPlayed), Detail("clock", totalTimePlayed)],
-                },
+                new Image("kit/bookmark") { Anchor = Anchors.TopLeft, Offset = new(22, 10), Size = new(70, 144) },
+                new Image("kit/roundel") { Anchor = Anchors.TopLeft, Offset = new(27, -12), Children = [season] },
+                Texts(currentDate, totalTimePlayed, lastPlayed),
             ],
         };
         blank = new UIObject
         {
             Anchor = Anchors.Fill,
-            Children =
-            [
-                new Image("icons/add") { Anchor = Anchors.Left, Offset = new(34, 0), Size = new(48, 48) },
-                new Column
-                {
-                    Anchor = Anchors.Fill, Padding = new(108, 0, 32, 0), Spacing = 8, Align = Anchors.Left,
-                    Children = [new Title("Menu_New_Title"), new SmallText("Menu_New_Description")],
-                },
-            ],
+            Children = [new Image("icons/add") { Anchor = Anchors.Left, Offset = new(32, 0), Size = new(50, 50) }, Texts(new Title("Menu_New_Title"), new SmallText("Menu_New_Description"))],
         };
-        Add(new Card($"Slot_{saveID}", run, blank) { Anchor = Anchors.Fill, OnSubmit = StartGame });
-        delete = Add(new RoundButton("delete", name: $"Delete_{saveID}") { Anchor = Anchors.Right, Offset = new(-20, 3), OnSubmit = () => ask(SaveManager.GetSave(saveID)!) });
+        card = Add(new Card($"Slot_{saveID}", run, blank) { Anchor = Anchors.Fill, OnSubmit = StartGame });
+        delete = Add(new RoundButton("delete", name: $"Delete_{saveID}") { Anchor = Anchors.Right, Offset = new(-24, 3), OnSubmit = Delete });
+        card.Navigatable.onVariableAction.onTriggered = Delete;
+
+        void Delete() => ask(SaveManager.GetSave(saveID)!);
     }
 
     public int SaveID { get; }
 
     public void Show(GameSave? save)
     {
-        run.Active = delete.Active = save is not null;
+        run.Active = delete.Active = card.Navigatable.onVariableAction.Active = save is not null;
         blank.Active = save is null;
+        card.Navigatable.InteractionInfo = new(SubmitVerb: "Open", CancelVerb: "", VariableActionVerb: save is null ? "" : "Delete");
         if (save is null) return;
         season.Picture = $"icons/season-{save.currentDate.SeasonAsEnum.ToString().ToLowerInvariant()}";
         currentDate.Text = $"{save.currentDate}";
-        lastPlayed.Text = save.SavedAt.ToString("g", LocalizationManager.cultureInfo);
-        totalTimePlayed.Text = save.secondsPlayed.ToHourSecondsString();
+        totalTimePlayed.Text = "Menu_Slot_Played".Localize([.. save.currentDate.ReplacementPairs, new StaticReplacementPair("$Time", save.secondsPlayed.ToHourSecondsString())]);
+        lastPlayed.Text = "Menu_Slot_Opened".Localize(new StaticReplacementPair("$Time", save.SavedAt.ToString("g", LocalizationManager.cultureInfo)));
     }
 
     /// <summary>Another run than the present one needs a new start.</summary>
@@ -70,12 +67,10 @@ public sealed class SaveSlotDisplay : UIObject
         GameResetter.ReloadGame("");
     }
 
-    static Row Detail(string icon, Label text) => new() { Spacing = 12, Align = Anchors.Left, Children = [new Image("icons/" + icon) { Size = new(32, 32) }, text] };
+    static Column Texts(params UIObject[] lines) => new() { Anchor = Anchors.Left, Offset = new(TextStart, 0), Spacing = 2, Align = Anchors.TopLeft, Children = lines };
 
-    sealed class Card : CardButton
+    sealed class Card(string name, params UIObject[] content) : CardButton(new UIObject { Anchor = Anchors.Fill, Children = content }, name)
     {
-        public Card(string name, params UIObject[] content) : base(new UIObject { Anchor = Anchors.Fill, Children = content }, name) { }
-
         protected override string Face => "kit/button-secondary";
     }
 }
