@@ -5,5 +5,6 @@ sealed class MainMenuScene : GameScene
 {
     public MainMenuScene() : base(SceneLoader.MAIN_MENU_SCENE, UIManager.mainMenuUIManager) => Add(new SceneSound("music_Menu"));
 
-    protected override Task BuildPlace() => Show("menu", "menu", "dusk");
+    /// <summary>A new run only passes through.</summary>
+    protected override Task BuildPlace() => SaveInitialization.reloadedFromFreshSave ? Task.CompletedTask : Show("menu", "menu", "dusk");
 }

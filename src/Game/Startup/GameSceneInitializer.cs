@@ -10,10 +10,11 @@ static class GameSceneInitializer
     /// <summary>For the next start. An empty text stands for the scene that the loaded run names.</summary>
     public static void SetStartScene(string address) => _sceneToLoadDuringInit = address;
 
-    public static Task InitAsync()
+    public static async Task InitAsync()
     {
         string address = _sceneToLoadDuringInit.Length > 0 ? _sceneToLoadDuringInit : GameSave.Instance!.startScene;
         SetStartScene(SceneLoader.MAIN_MENU_SCENE);
-        return SceneLoader.LoadScene(address);
+        await SceneLoader.LoadScene(address);
+        if (SaveInitialization.reloadedFromFreshSave) await SceneLoader.LoadScene(GameSave.Instance!.startScene);     // who chose a blank page wants to begin
     }
 }

@@ -15,7 +15,7 @@ sealed class LogoReel : Canvas
     LogoReel() : base("Logos")
     {
         Order = OverEverything;
-        Add(new Flat { Anchor = Anchors.Fill, Colour = Tone.Paper, CatchesPointer = true });
+        Add(GameResetter.isReloading ? new CoverPicture() : new Flat { Anchor = Anchors.Fill, Colour = Tone.Paper, CatchesPointer = true });
         Add(new Skipping(this));
     }
 

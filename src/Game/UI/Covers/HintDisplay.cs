@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 
 namespace Game;
@@ -9,6 +10,13 @@ public sealed class HintDisplay : BodyText
 
     sealed class Choosing(HintDisplay display) : Component
     {
-        protected override void OnEnabled() => display.Text = CMSManager.AreAtomsLoaded && HintAtom.TryGetNextHint(out var hint) ? hint.GetText() : "";
+        protected override void OnEnabled() => Run(Choose());
+
+        IEnumerator Choose()
+        {
+            display.Text = "";
+            while (!CMSManager.AreAtomsLoaded) yield return null;
+            if (HintAtom.TryGetNextHint(out var hint)) display.Text = hint.GetText();
+        }
     }
 }

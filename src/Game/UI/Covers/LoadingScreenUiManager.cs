@@ -27,7 +27,7 @@ public sealed class LoadingScreenUiManager : LocalUIManager
         if (state is SceneLoadingState.FadeIn && IsActiveInWorld) AddAwaitedOperation(0, Uncover);
     }
 
-    async Task Cover()
+    public async Task Cover()
     {
         if (LoadingFromEmptyScene)
         {

@@ -32,6 +32,7 @@ public sealed class UIManager : Canvas
     public static MainMenuUI mainMenuUIManager => Find<MainMenuUI>();
     public static MapUIManager mapUIManager => Find<MapUIManager>();
     public static EscapeMenu escapeMenu => Find<EscapeMenu>();
+    public static LoadingScreenUiManager loadingScreen => Find<LoadingScreenUiManager>();
     public static FadeToBlackPanel fadeToBlackPanel => Find<FadeToBlackPanel>();
 
     /// <summary>The old screen goes while the new one comes.</summary>
