@@ -32,13 +32,13 @@ sealed class SourceLayer(Source source) : Layer
 
     /// <summary>When a note of this layer has died away, whatever chance makes of it.</summary>
     public float LatestEnd(in Note note) =>
-        note.At + rise.Most() + (Hold?.Most(note.Seconds) ?? SecondsAlone(note)) + (fall ?? Unheard).Most();
+        note.At + (Hold?.Most(note.Seconds) ?? rise.Most() + SecondsAlone(note)) + (fall ?? Unheard).Most();
 
     public void Make(in Part part, Tape tape)
     {
         var (note, chance) = (part.Note, new Random(part.Seed));
         int rising = Frames(rise.Pick(chance)), falling = Frames((fall ?? Unheard).Pick(chance));
-        int length = rising + Frames(Hold?.Pick(chance, note.Seconds) ?? new(SecondsAlone(note))) + falling;
+        int length = falling + (Hold is { } hold ? Frames(hold.Pick(chance, note.Seconds)) : rising + Frames(new(SecondsAlone(note))));
         var pitch = new PitchLine(note.Pitch, Pitch.Pick(chance, note.Pitch), length, wobblesPerSecond.Pick(chance).From, wobbleSteps.Pick(chance).From);
 
         int paddedLength = length + Vector<float>.Count - length % Vector<float>.Count;
@@ -48,7 +48,7 @@ sealed class SourceLayer(Source source) : Layer
         source.Fill(samples, pitch, chance);
         samples = samples[..length];
         foreach (var filter in filters) filter.Apply(samples, note.Pitch, chance);
-        Shape(samples[..rising], samples[^falling..]);
+        Shape(samples, rising, samples[^falling..]);
         tape.Add(Frames(new(note.At)), samples, Loudness.At(note.Loudness, note.Pan));
         ArrayPool<float>.Shared.Return(rented);
     }
@@ -56,9 +56,9 @@ sealed class SourceLayer(Source source) : Layer
     /// <summary>What rings by itself is left alone, unless the recipe lets it fall.</summary>
     float SecondsAlone(in Note note) => fall is null ? source.Seconds(note.Pitch) : 0;
 
-    void Shape(Span<float> rising, Span<float> falling)
+    void Shape(Span<float> samples, int rising, Span<float> falling)
     {
-        for (int i = 0; i < rising.Length; i++) rising[i] *= MathF.Sin(MathF.PI / 2 * i / rising.Length);
+        for (int i = 0; i < rising && i < samples.Length; i++) samples[i] *= MathF.Sin(MathF.PI / 2 * i / rising);
         for (int i = 0; i < falling.Length; i++)
         {
             float share = (float)(i + 1) / falling.Length;
