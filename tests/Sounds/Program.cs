@@ -36,12 +36,12 @@ static double Loudest(float[] heard)
     const int Moment = Mixer.Rate / 20 * 2;
     const float Share = 0.065f;                 // about 500 hertz
     double loudest = 0, sum = 0;
-    float low = 0;
+    float[] low = [0, 0];                       // for each ear
     for (int i = 0; i < heard.Length; i++)
     {
         if (i % Moment == 0) sum = 0;
-        if (i % 2 == 0) low += Share * (heard[i] - low);
-        sum += (heard[i] - low) * (heard[i] - low);
+        low[i % 2] += Share * (heard[i] - low[i % 2]);
+        sum += (heard[i] - low[i % 2]) * (heard[i] - low[i % 2]);
         loudest = Math.Max(loudest, sum / Moment);
     }
     return 10 * Math.Log10(loudest + 1e-12);

@@ -17,15 +17,19 @@ sealed class Echoes(Room room)
     readonly float[] keep = [.. lengths.Select(length => MathF.Pow(0.001f, length / (room.Seconds * Mixer.Rate)))];
     readonly float[] dulled = new float[lengths.Length];
     readonly int[] at = new int[lengths.Length];
+    float lowLeft, lowRight;
 
     /// <summary>Left and right in turn; comes after what it was given before.</summary>
     public void AddTo(Span<float> samples)
     {
+        const float Lowest = 0.03f;         // about 230 hertz: what is lower would only boom
         for (int i = 0; i < samples.Length; i += 2)
         {
             var (left, right) = Next(samples[i], samples[i + 1]);
-            samples[i] += left * room.Share;
-            samples[i + 1] += right * room.Share;
+            lowLeft += Lowest * (left - lowLeft);
+            lowRight += Lowest * (right - lowRight);
+            samples[i] += (left - lowLeft) * room.Share;
+            samples[i + 1] += (right - lowRight) * room.Share;
         }
     }
 
