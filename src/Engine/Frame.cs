@@ -34,7 +34,7 @@ public static class Frame
         World.LateUpdate();
         Settling.SettleAll();
         CameraDirector.MoveAll();
-        OnCamerasMoved?.Invoke();
+        OnCamerasMoved.CallEach(nameof(Frame));
         Camera.LookAround();
         Canvas.LayOutAll();
         if (!Speakers.AreOn) Mixer.Skip(seconds);
