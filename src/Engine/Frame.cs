@@ -31,6 +31,7 @@ public static class Frame
         Routine.StepAll();
         Awaiting.ReleaseAll();
         Animator.AdvanceAll();
+        Particles.AdvanceAll();
         World.LateUpdate();
         Settling.SettleAll();
         CameraDirector.MoveAll();

@@ -24,6 +24,15 @@ public class MaterialTests : DrawingTest
         Assert.Equal("white", Seen());          // what the shader itself says
     }
 
+    [Fact]
+    public void A_mistake_in_a_shader_names_its_file_and_line()
+    {
+        var error = Assert.Throws<ContentError>(() => new Shader("engine/shaders/world/screen.vert", "mistaken.frag"));
+        Assert.Contains("mistaken.glsl:2", error.Message);
+        error = Assert.Throws<ContentError>(() => new Shader("engine/shaders/world/screen.vert", "missing.frag"));
+        Assert.EndsWith("missing.frag: there is no such shader", error.Message);
+    }
+
     string Seen() => ColourAt(0, 0) switch
     {
         { R: > 0.5f, G: > 0.5f, B: > 0.5f } => "white",

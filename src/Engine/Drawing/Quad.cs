@@ -11,5 +11,5 @@ namespace Engine;
 readonly record struct Quad(Vector2 Corner, Vector2 Across, Vector2 Up, Vector4 Source, Vector4 Clip, Vector4 Colour, float Sweep)
 {
     /// <summary>How many floats each member has.</summary>
-    public static ReadOnlySpan<int> Layout => [2, 2, 2, 4, 4, 4, 1];
+    public static readonly int[] Layout = [2, 2, 2, 4, 4, 4, 1];
 }

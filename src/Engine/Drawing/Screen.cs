@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Engine;
 
@@ -18,6 +19,19 @@ public static class Screen
 
     /// <summary>In pixels.</summary>
     public static Vector2 Size => Window.Size;
+
+    /// <summary>A part of the picture, in pixels from the lower left. It is finished when <see cref="Frame.IsDrawn"/>, at the end of a frame.</summary>
+    public static byte[] CapturePng(Rectangle area) => Capture(area, SKEncodedImageFormat.Png, 100);
+
+    /// <param name="quality">From 0 to 100.</param>
+    public static byte[] CaptureJpeg(Rectangle area, int quality) => Capture(area, SKEncodedImageFormat.Jpeg, quality);
+
+    static byte[] Capture(Rectangle area, SKEncodedImageFormat format, int quality)
+    {
+        using var picture = RenderTarget.Window.Read((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
+        using var data = picture.Encode(format, quality);
+        return data.ToArray();
+    }
 
     internal static void Draw()
     {

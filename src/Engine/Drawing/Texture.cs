@@ -27,6 +27,9 @@ public sealed unsafe class Texture : IDisposable
     public Texture(SKBitmap picture, bool tiled = false, bool mips = false) : this(picture.Width, picture.Height, TextureFormat.Colour) =>
         (this.picture, this.tiled, this.mips) = (picture, tiled, mips);
 
+    /// <summary>A drawing, painted so many dots high.</summary>
+    public Texture(Picture drawing, int height) : this(Paint(drawing, height), mips: true) { }
+
     public static Texture White => white ??= Plain(SKColors.White);
 
     public int Width { get; }
@@ -56,6 +59,14 @@ public sealed unsafe class Texture : IDisposable
         uint id = Id;
         Gpu.Gl.ActiveTexture(TextureUnit.Texture0 + unit);
         Gpu.Gl.BindTexture(TextureTarget.Texture2D, id);
+    }
+
+    static SKBitmap Paint(Picture drawing, int height)
+    {
+        var picture = new SKBitmap((int)(height * drawing.Full.X / drawing.Full.Y), height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(picture);
+        drawing.Draw(canvas, new(picture.Width, height));
+        return picture;
     }
 
     static Texture Plain(SKColor colour)

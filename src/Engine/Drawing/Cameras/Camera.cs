@@ -36,6 +36,9 @@ public sealed class Camera : Component
     /// <summary>What lies behind everything; without it there is the sky.</summary>
     public Colour? Background;
 
+    /// <summary>Softens the stair steps along edges.</summary>
+    public bool IsSmooth = true;
+
     /// <summary>Where the picture goes; nothing stands for the window.</summary>
     public RenderTarget? Target;
 
@@ -94,6 +97,7 @@ public sealed class Camera : Component
     }
 
     protected override void OnDisabled() => Running.Remove(this);
+    protected override void OnDestroyed() => view.Free();
 
     internal bool Sees(SceneObject thing) => (Layers >> thing.Layer & 1) != 0;
 

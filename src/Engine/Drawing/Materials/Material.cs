@@ -11,6 +11,9 @@ public sealed class Material(string fragmentFile = Material.Painted)
     /// <summary>What renderers have that were given no other.</summary>
     public static Material Default { get; } = new();
 
+    /// <summary>The same for sprites, lines and particles: their own colours, in the light of the day.</summary>
+    public static Material Flat { get; } = new(ShaderFamily.World + "flat.frag");
+
     public ShaderValues Values { get; } = [];
 
     public Material Copy()

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>How the corners of a shape find their place.</summary>
-enum MeshKind { Still, Skinned, Instanced }
+enum MeshKind { Still, Skinned, Instanced, Flat }
 
 /// <summary>All shaders made from one source: for each kind of mesh, for colour or depth alone, and for each set of keywords.</summary>
 sealed class ShaderFamily
@@ -35,7 +35,7 @@ sealed class ShaderFamily
     Shader Compile(MeshKind kind, bool isDepthOnly, int switches)
     {
         var defines = keywords.Where((_, i) => (switches >> i & 1) != 0).Append(kind.ToString().ToUpperInvariant());
-        var shader = new Shader(World + "world.vert", isDepthOnly ? World + "depth.frag" : file, string.Concat(defines.Select(name => $"#define {name}\n")));
+        var shader = new Shader(World + (kind is MeshKind.Flat ? "flat.vert" : "world.vert"), isDepthOnly ? World + "depth.frag" : file, string.Concat(defines.Select(name => $"#define {name}\n")));
         shader.SetBlock("Bones", BoneBuffer.Slot);
         return shader;
     }

@@ -9,9 +9,9 @@ sealed class GpuBuffer
 
     public uint Id => (buffer ??= new(Gpu.Gl.GenBuffer(), static id => Gpu.Gl.DeleteBuffer(id))).Id;
 
-    public void Fill<T>(ReadOnlySpan<T> data) where T : unmanaged
+    public unsafe void Fill<T>(ReadOnlySpan<T> data) where T : unmanaged
     {
         Gpu.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, Id);
-        Gpu.Gl.BufferData(BufferTargetARB.ArrayBuffer, data, BufferUsageARB.DynamicDraw);
+        fixed (T* first = data) Gpu.Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(data.Length * sizeof(T)), first, BufferUsageARB.DynamicDraw);
     }
 }

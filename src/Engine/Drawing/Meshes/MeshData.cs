@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>
@@ -9,6 +11,26 @@ public sealed class MeshData
     public List<Vertex> Vertices { get; } = [];
     public List<uint> Indices { get; } = [];
     public int Triangles => Indices.Count / 3;
+
+    /// <summary>Takes over another shape, put in its place.</summary>
+    /// <param name="part">Added to the parts of that shape, so that ink is drawn where it meets others.</param>
+    public void Add(MeshData other, in Matrix4x4 place, float part = 0)
+    {
+        Matrix4x4.Invert(place with { Translation = default }, out var back);
+        var toNormal = Matrix4x4.Transpose(back);
+        uint first = (uint)Vertices.Count;
+        foreach (var vertex in other.Vertices)
+            Vertices.Add(vertex with
+            {
+                Position = Vector3.Transform(vertex.Position, place), Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, toNormal)), Part = (vertex.Part + part) % 1,
+            });
+        bool isMirrored = place.GetDeterminant() < 0;
+        for (int i = 0; i < other.Indices.Count; i += 3)
+        {
+            var (a, b, c) = (first + other.Indices[i], first + other.Indices[i + 1], first + other.Indices[i + 2]);
+            Indices.AddRange(isMirrored ? [a, c, b] : [a, b, c]);
+        }
+    }
 
     /// <summary>The box around all corners, worked out anew at each call.</summary>
     public Bounds MeasureBounds()

@@ -15,7 +15,7 @@ sealed class VertexLayout
     /// <param name="parts">How many floats each input has, one input after another.</param>
     /// <param name="forEachInstance">The inputs change from instance to instance, not from corner to corner.</param>
     /// <param name="first">How many corners or instances of the buffer are passed over.</param>
-    public void Add(GpuBuffer buffer, uint firstInput, ReadOnlySpan<int> parts, bool forEachInstance = false, int first = 0)
+    public unsafe void Add(GpuBuffer buffer, uint firstInput, ReadOnlySpan<int> parts, bool forEachInstance = false, int first = 0)
     {
         Use();
         var gl = Gpu.Gl;
@@ -26,7 +26,7 @@ sealed class VertexLayout
         foreach (int count in parts)
         {
             gl.EnableVertexAttribArray(firstInput);
-            gl.VertexAttribPointer(firstInput, count, VertexAttribPointerType.Float, false, (uint)size, start);
+            gl.VertexAttribPointer(firstInput, count, VertexAttribPointerType.Float, false, (uint)size, (void*)start);
             gl.VertexAttribDivisor(firstInput++, forEachInstance ? 1u : 0u);
             start += count * sizeof(float);
         }

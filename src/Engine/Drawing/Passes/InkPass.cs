@@ -14,6 +14,6 @@ sealed class InkPass : ViewPass
         View.ShowLayers(view.World);
         (view.Quality.HasNooks ? shaderWithNooks ??= View.Load("ink.frag", "#define NOOKS") : shader ??= View.Load("ink.frag")).Use(null);
         Gpu.DrawFlat();
-        view.Fill(reach: 9);
+        view.Fill(view.InkReach + SmoothPass.Reach);
     }
 }

@@ -7,7 +7,10 @@ namespace Engine;
 /// <summary>Soft shadows below things, and the halos of lamps. They change the colour only, not the shapes that the ink follows.</summary>
 sealed class SpotPass : ViewPass
 {
-    readonly record struct Spot(Vector3 Position, float Turn, Vector4 Look);
+    readonly record struct Spot(Vector3 Position, float Turn, Vector4 Look)
+    {
+        public static readonly int[] Layout = [4, 4];
+    }
 
     readonly List<Spot> spots = [];
     readonly GpuBuffer buffer = new();
@@ -59,7 +62,7 @@ sealed class SpotPass : ViewPass
     {
         if (spots.Count == 0) return;
         buffer.Fill<Spot>(CollectionsMarshal.AsSpan(spots));
-        layout.Add(buffer, 0, [4, 4], forEachInstance: true);
+        layout.Add(buffer, 0, Spot.Layout, forEachInstance: true);
         Gpu.DrawThrough(source, target);
         shader.Use(null);
         Gpu.DrawBare(PrimitiveType.TriangleStrip, 4, spots.Count);

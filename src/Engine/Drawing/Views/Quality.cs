@@ -11,5 +11,5 @@ public sealed record Quality(int ShadowMap, int ShadowEvery, bool HasSoftShadows
     public static Quality Medium { get; } = new(1024, 4, false, false, 4, false);
 
     /// <summary>For machines that have no graphics card worth the name: 50 frames a second on eight processor cores.</summary>
-    public static Quality Low { get; } = new(1024, 1, false, false, 0, true);
+    public static Quality Low { get; } = new(1024, 4, false, false, 0, true);
 }

@@ -12,12 +12,11 @@ sealed partial class View
     /// <summary>The world without what moves, before the ink and when finished.</summary>
     sealed record Backdrop(RenderTarget World, RenderTarget Finished);
 
-    const float WidestReach = 16;               // ink lines around a patch that later passes may look at
-
     [OutlivesRestart("compiled shaders stay good")] static Shader? restore;
 
     readonly List<Patch> patches = [];
     Backdrop? shown, next;
+    RenderTarget? nextDraft;                    // of its own, as what moves is inked in between
     Matrix4x4 paintedFrom;
     int pass, stripe;
     bool isComplete;
@@ -35,7 +34,8 @@ sealed partial class View
         }
         shown ??= NewBackdrop();
         next ??= NewBackdrop();
-        do PaintStep(next); while (!isComplete);
+        nextDraft ??= new(World.Width, World.Height);
+        do PaintStep(next, nextDraft); while (!isComplete);
         shown.Finished.CopyTo(Output);
         DrawMoving(shown);
     }
@@ -45,10 +45,10 @@ sealed partial class View
     Backdrop NewBackdrop() => new(new(World.Width, World.Height, colours: 2, depth: true), new(World.Width, World.Height));
 
     /// <summary>One frame's share of the work: some quick passes, or a stripe of a long one.</summary>
-    void PaintStep(Backdrop backdrop)
+    void PaintStep(Backdrop backdrop, RenderTarget draft)
     {
-        var (world, output) = (World, Output);
-        (World, Output, Share) = (backdrop.World, backdrop.Finished, Share.Still);
+        var present = (World, Draft, Output, Share.All);
+        (World, Draft, Output, Share) = (backdrop.World, draft, backdrop.Finished, Share.Still);
         int steps;
         do
         {
@@ -59,7 +59,7 @@ sealed partial class View
             if (++stripe >= steps) (pass, stripe) = (pass + 1, 0);
         }
         while (steps == 0 && pass < Passes.Length);
-        (World, Output, Share) = (world, output, Share.All);
+        (World, Draft, Output, Share) = present;
         if (pass < Passes.Length) return;
         (pass, isComplete) = (0, true);
         (shown, next) = (next, shown);
@@ -80,11 +80,11 @@ sealed partial class View
     {
         restore ??= new(ShaderFamily.World + "screen.vert", ShaderFamily.World + "restore.frag");
         World.Begin();
-        Gpu.Gl.Enable(EnableCap.DepthTest);
+        Gpu.DrawSolid();
         Gpu.Gl.DepthFunc(DepthFunction.Always);
         ShowLayers(from);
         restore.Use(null);
-        Fill(WidestReach);
+        Fill(2 * InkReach + SmoothPass.Reach);
         Gpu.Gl.DepthFunc(DepthFunction.Lequal);
     }
 
@@ -111,12 +111,12 @@ sealed partial class View
         patches.Add(patch);
     }
 
-    void FillPatches(float reach)
+    void FillPatches(float margin)
     {
         Gpu.Gl.Enable(EnableCap.ScissorTest);
         foreach (var patch in patches)
         {
-            Cut(patch.Left - reach, patch.Bottom - reach, patch.Right + reach, patch.Top + reach);
+            Cut(patch.Left - margin, patch.Bottom - margin, patch.Right + margin, patch.Top + margin);
             Gpu.DrawBare(PrimitiveType.Triangles, 3);
         }
         Gpu.Gl.Disable(EnableCap.ScissorTest);

@@ -13,8 +13,8 @@ sealed partial class View(Camera camera)
     /// <summary>How a picture is made. The soft shadows of simple shapes will come first: the world is lit through them.</summary>
     public static readonly ViewPass[] Passes =
     [
-        new ShadowMapPass(), new MirrorPass(), new WorldPass(), new SkyPass(), new SpotPass(), new FallPass(isOverInk: false),
-        new NookPass(), new InkPass(), new SmoothPass(), new FallPass(isOverInk: true),
+        new ShadowMapPass(), new MirrorPass(), new WorldPass(), new SkyPass(), new SpotPass(), new FlatPass(),
+        new FallPass(isOverInk: false), new NookPass(), new InkPass(), new SmoothPass(), new FallPass(isOverInk: true),
     ];
 
     static readonly List<(float Distance, SolidRenderer Renderer)> near = [];
@@ -31,7 +31,10 @@ sealed partial class View(Camera camera)
 
     /// <summary>Colour, shape and depth of the world, before there is any ink.</summary>
     public RenderTarget World { get; private set; } = new(1, 1);
-    public RenderTarget Inked { get; private set; } = new(1, 1);
+
+    /// <summary>Where the ink pass draws: into the finished picture, if nothing follows.</summary>
+    public RenderTarget Inked => camera.IsSmooth || World.Width != Output.Width ? Draft : Output;
+    RenderTarget Draft { get; set; } = new(1, 1);
     public RenderTarget Nooks { get; private set; } = new(1, 1);
     public RenderTarget Mirror { get; private set; } = new(1, 1);
     public RenderTarget ShadowMap { get; private set; } = new(1, 1);
@@ -41,6 +44,9 @@ sealed partial class View(Camera camera)
 
     /// <summary>Half the width of an ink line, in pixels: the same share of every picture.</summary>
     float LineWidth => 0.95f * World.Height / 900;
+
+    /// <summary>How far ink strays from the thing it belongs to, in dots. What a pass reads has to be drawn that much further.</summary>
+    public float InkReach => 4 * LineWidth + 1;
 
     public static Shader Load(string file, string defines = "") => new(ShaderFamily.World + "screen.vert", ShaderFamily.World + file, defines);
 
@@ -65,7 +71,7 @@ sealed partial class View(Camera camera)
     public bool IsShadowMapDue(Vector3 middle, float reach)
     {
         bool isNear = reach == shadowReach && Vector3.Distance(middle, shadowMiddle) < reach * 0.05f;
-        if (isNear && ++shadowAge < Quality.ShadowEvery) return false;
+        if (isNear && Share == Share.All && ++shadowAge < Quality.ShadowEvery) return false;
         (shadowMiddle, shadowReach, shadowAge) = (middle, reach, 0);
         return true;
     }
@@ -95,11 +101,11 @@ sealed partial class View(Camera camera)
     }
 
     /// <summary>Covers the picture, or only the patches where something moves.</summary>
-    /// <param name="reach">How far patches are widened, in ink lines: every pass looks at the dots around, so the one before must reach further.</param>
-    public void Fill(float reach = 0)
+    /// <param name="margin">How much wider the patches are drawn, in dots.</param>
+    public void Fill(float margin = 0)
     {
         VertexLayout.Empty.Use();
-        if (Share == Share.Moving) FillPatches(reach * LineWidth); else Gpu.DrawBare(PrimitiveType.Triangles, 3);
+        if (Share == Share.Moving) FillPatches(margin); else Gpu.DrawBare(PrimitiveType.Triangles, 3);
     }
 
     void DrawAll()
@@ -129,13 +135,20 @@ sealed partial class View(Camera camera)
 
     void Rebuild(int width, int height)
     {
-        foreach (var old in new[] { World, Inked, Nooks, Mirror, ShadowMap }) old.Dispose();
+        Free();
         Quality = Screen.Quality;
         World = new(width, height, colours: 2, depth: true);
-        Inked = new(width, height);
+        Draft = new(width, height);
         Nooks = new(width / 2, height / 2);
         Mirror = Quality.Mirror > 0 ? new(width / Quality.Mirror, height / Quality.Mirror, depth: true) : new(64, 64);
         ShadowMap = new(Quality.ShadowMap, Quality.ShadowMap, colours: 0, TextureFormat.ShadowMap);
-        (shadowReach, shown, next) = (0, null, null);
+        (shadowReach, shown, next, nextDraft) = (0, null, null, null);
+    }
+
+    /// <summary>Gives the memory back at once, as there is much of it.</summary>
+    public void Free()
+    {
+        foreach (var layer in new[] { World, Draft, Nooks, Mirror, ShadowMap, nextDraft, shown?.World, shown?.Finished, next?.World, next?.Finished })
+            layer?.Dispose();
     }
 }

@@ -1,0 +1,25 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Many things that stand still are drawn faster as one.</summary>
+public static class Scenery
+{
+    /// <summary>Joins all still meshes below an object that look alike. Their own renderers are switched off.</summary>
+    public static void Combine(SceneObject root)
+    {
+        if (!Matrix4x4.Invert(root.ToWorld, out var toRoot)) return;
+        foreach (var alike in root.GetAll<MeshRenderer>().Where(CanJoin).GroupBy(renderer => (renderer.Materials[0], renderer.CastsShadow)).ToList())
+        {
+            var joined = new MeshData();
+            foreach (var (i, renderer) in alike.Index())
+            {
+                joined.Add(renderer.Mesh!.Data, renderer.Object.ToWorld * toRoot, part: i * 0.618f);
+                renderer.Enabled = false;
+            }
+            root.Add(new MeshRenderer { Mesh = new(joined), Materials = [alike.Key.Item1], CastsShadow = alike.Key.CastsShadow });
+        }
+    }
+
+    static bool CanJoin(MeshRenderer renderer) => renderer is { IsRunning: true, Moves: false, Mesh: not null, Values: null, Materials.Count: 1 };
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using SkiaSharp;
+using Xunit;
+
+namespace Engine.Tests;
+
+public class PictureTests : DrawingTest
+{
+    readonly SceneObject wall = World.Add(new SceneObject { Components = [new MeshRenderer { Mesh = new(Wall()) }] });
+
+    [Fact]
+    public void Low_quality_shows_the_same_and_leaves_no_trace_of_what_moved()
+    {
+        wall.LocalPosition = new(-1, 0, 0);
+        var walker = World.Add(new SceneObject { Components = [new MeshRenderer { Mesh = new(Wall()), Moves = true }] });
+        Screen.Quality = Quality.Low;
+        for (int i = 0; i < 40; i++)                    // long enough for the world behind to be painted several times
+        {
+            walker.LocalPosition = new(1, i / 20f - 1, 0);
+            Frame.Step(0.02f);
+        }
+        using var low = Camera.Target!.Read();
+        Screen.Quality = Quality.Medium;
+        Frame.Step(0.02f);
+        using var medium = Camera.Target!.Read();
+        for (int i = 0; i < low.Width * low.Height; i++)
+        {
+            SKColor a = low.Pixels[i], b = medium.Pixels[i];
+            Assert.True(Math.Abs(a.Red - b.Red) < 12, $"{a} is not {b} at {i % low.Width}, {i / low.Width}");
+        }
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 1)]
+    [InlineData(true, 4)]
+    public void A_picture_can_be_smoothed(bool isSmooth, int samples)
+    {
+        wall.LocalAngles = new(0, 0, 20);
+        Camera.IsSmooth = isSmooth;
+        Camera.Target = new(64, 64) { Samples = samples };
+        Frame.Step(0.02f);
+        using var picture = Camera.Target.Read();
+        int shades = picture.Pixels.Select(dot => dot.Red / 8).Distinct().Count();
+        Assert.Equal(isSmooth, shades > 12);
+    }
+
+    [Fact]
+    public void The_finished_frame_can_be_saved()
+    {
+        Camera.Target = null;                           // into the window
+        wall.LocalPosition = new(0, 1, 0);
+        Frame.Step(0.02f);
+        using var png = SKBitmap.Decode(Screen.CapturePng(new(Vector2.Zero, Screen.Size)));
+        using var jpeg = SKBitmap.Decode(Screen.CaptureJpeg(new(160, 90, 20, 45), 75));
+        Assert.Equal((320, 180, 20, 45), (png.Width, png.Height, jpeg.Width, jpeg.Height));
+        Assert.True(png.GetPixel(160, 45).Red > 100 && png.GetPixel(160, 135).Red < 50);
+        Assert.True(jpeg.GetPixel(5, 0).Red > 100);
+    }
+}

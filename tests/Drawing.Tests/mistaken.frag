@@ -1,0 +1,3 @@
+#include "mistaken.glsl"
+layout(location = 0) out vec4 colour;
+void main() { colour = paint(); }

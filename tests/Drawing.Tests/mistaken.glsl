@@ -1,0 +1,2 @@
+// For the test of error messages.
+vec4 paint() { return vec4(missing); }

@@ -1,0 +1,26 @@
+using Xunit;
+
+namespace Engine.Tests;
+
+public class ParticleTests : EngineTest
+{
+    [Fact]
+    public void A_puff_flies_ends_and_says_so()
+    {
+        var puff = new Particles { Burst = 5, Rate = 20, Seconds = 1, Life = (0.5f, 0.5f), Speed = (2, 2) };
+        puff.OnStopped += () => Say("gone");
+        Hears("", () => World.Add(new SceneObject { Components = [puff] }));
+        Hears("", () => Step(0.6f));
+        Assert.InRange(puff.Count, 9, 11);              // ten are born in half a second, those of the burst are gone
+        Assert.Equal(1, puff.Bounds.High.Y, 0.2f);      // as far as they fly in that time
+        puff.Emits = false;
+        Hears("", () => Step(0.3f));
+        Assert.InRange(puff.Count, 3, 5);               // those fly on
+        Hears("gone", () => Step(0.3f));
+    }
+
+    static void Step(float seconds)
+    {
+        for (float left = seconds; left > 0.01f; left -= 0.02f) Frame.Step(0.02f);
+    }
+}
