@@ -19,6 +19,7 @@ public abstract class DrawingTest : IDisposable
     {
         Assert.SkipWhen(problem is not null, problem ?? "");
         Window.TakeOver();
+        Screen.Quality = Quality.High;
         World.Add(new SceneObject("camera") { LocalPosition = new(0, 0, -5), Components = [Camera] });
         ShaderValues.Global.Set("_AmbientTint", Colour.White);
         ShaderValues.Global.Set("_SunDirection", new Vector3(0, 0, -1));
@@ -29,7 +30,6 @@ public abstract class DrawingTest : IDisposable
     {
         World.Clear();
         StaticState.Reset();
-        Screen.Quality = Quality.High;
         if (problem is null) Window.LetGo();
         GC.SuppressFinalize(this);
     }

@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>The graphics card. Everything that talks to OpenGL lives in this folder; it counts what it draws.</summary>
 public static unsafe class Gpu
 {
+    static readonly string[] softwareNames = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic"];     // the processor draws itself
+
     [OutlivesRestart("there is one context for the whole run")] static GL? gl;
 
     /// <summary>False in tests and simulations that run without a window: then nothing is drawn.</summary>
@@ -34,6 +36,7 @@ public static unsafe class Gpu
     internal static void Connect(GL context, bool hasCompute)
     {
         (gl, HasCompute) = (context, hasCompute);
+        if (gl.GetStringS(StringName.Renderer) is { } card && softwareNames.Any(card.Contains)) Screen.Quality = Quality.Low;
         gl.FrontFace(FrontFaceDirection.CW);
         gl.DepthFunc(DepthFunction.Lequal);
     }
