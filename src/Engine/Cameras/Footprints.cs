@@ -5,6 +5,19 @@ namespace Engine;
 /// <summary>What things take up in a camera's picture: rectangles from 0, 0 at its lower left to 1, 1.</summary>
 public static class Footprints
 {
+    /// <summary>All of the picture.</summary>
+    public static readonly Rectangle Whole = new(0, 0, 1, 1);
+
+    /// <summary>Parts of the interface lie on the picture that fills the window.</summary>
+    public static Rectangle Measure(this UIObject element)
+    {
+        if (element.Canvas is not { } canvas) return default;
+        var place = element.Rectangle;
+        return Rectangle.Between(ToPicture(place.Corner), ToPicture(place.Corner + place.Size));
+
+        Vector2 ToPicture(Vector2 point) => canvas.PixelAt(element.ToPlane(point)) / Screen.Size;
+    }
+
     /// <summary>A sphere and a capsule are measured by their radius, everything else by the box around it.</summary>
     /// <param name="thing">Whose place counts; the collider may belong to another object.</param>
     public static Rectangle Measure(this Camera camera, SceneObject thing, Collider collider) => collider switch

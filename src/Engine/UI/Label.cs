@@ -88,8 +88,11 @@ public class Label : UIObject
         var shaped = Shape();
         var rectangle = Rectangle;
         float top = rectangle.Top - (rectangle.Height - shaped.Height) * (1 - Align.Middle.Y);
-        foreach (var line in shaped.Lines)
+        for (int i = 0; i < shaped.Lines.Count; i++)
+        {
+            var line = shaped.Lines[i];
             painter.DrawLine(this, shaped, line, new(rectangle.X + (rectangle.Width - line.Width) * Align.Middle.X, top - line.Baseline));
+        }
     }
 
     private protected TextLayout Lines => Wrap(Width);

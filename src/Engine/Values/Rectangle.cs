@@ -16,5 +16,8 @@ public readonly record struct Rectangle(float X, float Y, float Width, float Hei
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
     public bool Overlaps(Rectangle other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;
 
+    public static Rectangle Lerp(Rectangle from, Rectangle to, float share) =>
+        new(Vector2.Lerp(from.Corner, to.Corner, share), Vector2.Lerp(from.Size, to.Size, share));
+
     public static Rectangle Between(Vector2 low, Vector2 high) => new(low, high - low);
 }

@@ -99,6 +99,42 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
     }
 
     [Fact]
+    public void Where_something_goes_its_neighbour_gets_the_focus_and_where_all_go_what_had_it_before()
+    {
+        Add("Door", 0, 100);
+        HoldGamepad();
+        var shelf = screen.Add(new UIObject { Children = [new TextButton("Crime"), new TextButton("Drama")] });
+        shelf.Add(new NavigatableGroup { onSelected = () => log.Add("at the shelf"), onDeselected = () => log.Add("away") });
+        Control("Drama").Navigatable.SetSelected();
+        Control("Drama").Active = false;
+        desk.Game.Play(0.05f);
+        Assert.Equal("Crime", Focus);
+        shelf.Destroy();
+        desk.Game.Play(0.05f);
+        Assert.Equal("Door", Focus);
+        Assert.Equal(["at the shelf", "away", "at the shelf", "away"], log);
+    }
+
+    [Fact]
+    public void A_legend_says_what_the_buttons_do_here()
+    {
+        var legend = screen.Add(new Legend());
+        Add("Slot", 0, 0);
+        Add("Quit", 0, -100);
+        Control("Slot").Navigatable.InteractionInfo = new("Open", CancelVerb: "", VariableActionVerb: "Rename");
+        Control("Slot").Navigatable.onVariableAction = new(() => log.Add("renamed"));
+        HoldGamepad();
+        Press(West);
+        Assert.Equal(["Open", "Rename"], Shown());
+        Press(DPadDown);
+        Press(West);
+        Assert.Empty(Shown());
+        Assert.Equal(["renamed"], log);
+
+        IEnumerable<string> Shown() => from entry in legend.Children where entry.Active select ((Label)entry.Children[^1]).ShownText;
+    }
+
+    [Fact]
     public void A_hotkey_presses_its_button_from_anywhere_but_never_twice()
     {
         Add("Focus", 0, 0);

@@ -5,55 +5,50 @@ namespace Game;
 
 /// <summary>
 /// Texts speak of buttons by what they do: "!UISubmit". Here that becomes the picture of the button which does it on the device in
-/// use.
+/// the player's hands.
 /// </summary>
 public static class ActionRichTextTranslator
 {
     const string Sheet = "Buttons";
     const float Height = 1.7f;              // of a picture, in sizes of the text
 
+    static InlinePicture[] pictures = [];   // of all devices
+
     /// <summary>What a text says to show an action's button.</summary>
     public static string GetActionName(int action) => "!" + InputPlayer.Instance![action].Name;
 
-    /// <summary>For another device, another language, or other bindings: all texts on the screen change at once.</summary>
+    /// <summary>For another device, another language or other bindings: all texts on the screen change at once.</summary>
     public static void UpdateReplacementPairs()
     {
-        var pictures = new List<InlinePicture>();
+        var actions = InputPlayer.Instance!.Actions;
+        pictures = [.. actions.SelectMany(static action => action.Bindings).Select(PictureOf).Distinct()];
+        InlinePicture.Register(Sheet, pictures);
         LocalizationManager.ButtonPairs =
         [
-            .. from action in InputPlayer.Instance!.Actions
+            .. from action in actions
                orderby action.Name.Length descending            // "!ScrollRightAlt" before "!ScrollRight"
-               select new StaticReplacementPair(GetActionName(action.Id), GetRichText(action, pictures)),
+               select new StaticReplacementPair(GetActionName(action.Id), GetRichText(action)),
         ];
-        InlinePicture.Register(Sheet, pictures);
         Label.RefreshAll();
     }
 
-    static string GetRichText(InputAction action, List<InlinePicture> pictures)
+    /// <summary>Paints the buttons of all devices, so that changing hands does not make the game stutter.</summary>
+    public static Task Prepare() => Pictures.Prepare(new Label(string.Concat(pictures.Select(TagOf))));
+
+    static string GetRichText(InputAction action)
     {
-        bool isGamepad = action.Id switch { LeftClick => false, RightStick => true, _ => ControllerManager.IsGamePad };       // two speak of a device of their own
+        bool isGamepad = action.Id switch { LeftClick => false, RightStick => true, _ => ControllerManager.IsGamePad };      // these two name a device
         var buttons = from binding in action.Bindings
                       where binding.Map is { Layout: InputPlayer.DefaultLayout } map && map.Controller is ControllerKind.Joystick == isGamepad
-                      select PictureOf(binding);
-        return string.Join(((LocalizedString)"Gamepad_Instruction_Joiner").GetProperty(), buttons.Distinct().Select(Add));
-
-        string Add(InlinePicture picture)
-        {
-            pictures.Add(picture);
-            return $"<sprite=\"{Sheet}\" index={pictures.Count - 1}>";
-        }
+                      select TagOf(PictureOf(binding));
+        return string.Join("Gamepad_Instruction_Joiner".Localize(), buttons.Distinct());
     }
+
+    static string TagOf(InlinePicture picture) => $"<sprite=\"{Sheet}\" index={Array.IndexOf(pictures, picture)}>";
 
     static InlinePicture PictureOf(Binding binding) => binding.Map.Controller switch
     {
-        ControllerKind.Keyboard => (Key)binding.Element switch
-        {
-            Key.Left => new("icons/key-left", Height: Height),
-            Key.Right => new("icons/key-right", Height: Height),
-            Key.Up => new("icons/key-up", Height: Height),
-            Key.Down => new("icons/key-down", Height: Height),
-            _ => new("icons/key-blank", NameOf(binding), Height: Height),
-        },
+        ControllerKind.Keyboard => PictureOf((Key)binding.Element, binding.ElementName),
         ControllerKind.Mouse => OnPaper((PointerButton)binding.Element switch
         {
             PointerButton.Left => "icons/mouse-left",
@@ -72,7 +67,7 @@ public static class ActionRichTextTranslator
             GamepadElement.LeftTrigger => "icons/pad-trigger-left",
             GamepadElement.RightTrigger => "icons/pad-trigger-right",
             GamepadElement.Back => "icons/pad-back",
-            GamepadElement.Start or GamepadElement.Guide => "icons/pad-start",
+            GamepadElement.Start => "icons/pad-start",
             GamepadElement.LeftStickButton => "icons/pad-stick-left-press",
             GamepadElement.RightStickButton => "icons/pad-stick-right-press",
             GamepadElement.LeftStick or GamepadElement.LeftStickX or GamepadElement.LeftStickY => "icons/pad-stick-left",
@@ -81,8 +76,15 @@ public static class ActionRichTextTranslator
         }),
     };
 
-    static InlinePicture OnPaper(Picture picture) => new(picture, Ground: "kit/roundel", Height: Height);
+    /// <param name="name">For keys that have none in the player's language: what they write.</param>
+    static InlinePicture PictureOf(Key key, string name) => key switch
+    {
+        Key.Left => new("icons/key-left", Height: Height),
+        Key.Right => new("icons/key-right", Height: Height),
+        Key.Up => new("icons/key-up", Height: Height),
+        Key.Down => new("icons/key-down", Height: Height),
+        _ => new("icons/key-blank", $"Key_{key}".TryLocalize(out string text) ? text : name, Height: Height),
+    };
 
-    /// <summary>Keys that write a letter are named after it; others may have another name in the player's language.</summary>
-    static string NameOf(Binding key) => LocalizationManager.HasKey($"Key_{(Key)key.Element}") ? ((LocalizedString)$"Key_{(Key)key.Element}").GetProperty() : key.ElementName;
+    static InlinePicture OnPaper(Picture picture) => new(picture, Ground: "kit/roundel", Height: Height);
 }

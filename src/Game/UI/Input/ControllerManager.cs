@@ -64,6 +64,7 @@ public static class ControllerManager
     static void FollowLock()
     {
         SetToggles();
+        _ = ActionRichTextTranslator.Prepare();
         var isLocked = new ScriptableCondition { conditionContainer = CMSManager.Get<ScriptableConditionContainer>("condition_IsInputLocked") };
         new Conditional { condition = isLocked }.Setup(static isLocked => SetInput(!isLocked));
     }

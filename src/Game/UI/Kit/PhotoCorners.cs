@@ -1,14 +1,19 @@
+using System.Numerics;
 using Engine;
 
 namespace Game;
 
 /// <summary>
-/// The four corners that hold a photograph in an album: whatever has the focus lies between them. They travel there, and breathe.
-/// With the mouse nobody needs them.
+/// The four corners that hold a photograph in an album: what a gamepad acts upon lies between them. They travel along with the
+/// focus, and breathe. With the mouse nobody needs them.
 /// </summary>
 public sealed class PhotoCorners : Image
 {
-    const float Travel = 0.11f, Breath = 3, BreathTime = 1.4f, SmallBelow = 100;
+    const float TravelTime = 0.11f, Breath = 3, BreathTime = 1.4f, LeastWidth = 100, LeastHeight = 60;         // smaller things have smaller corners
+
+    NavigatableElement? held;
+    Rectangle start, last;
+    float time;
 
     public PhotoCorners()
     {
@@ -16,34 +21,35 @@ public sealed class PhotoCorners : Image
         Add(new Follower(this));
     }
 
-    void Frame(Rectangle place, float breath)
+    protected override void DrawStates(Painter painter)
     {
-        Picture = place.Width < SmallBelow ? "kit/focus-small" : "kit/focus";
-        (Offset, Size, Alpha) = (place.Centre, place.Size + new System.Numerics.Vector2(2 * breath), 1);
+        painter.Draw("kit/focus", Rectangle, Colour.White);
+        painter.Draw("kit/focus-small", Rectangle, Colour.White);
+    }
+
+    void Follow()
+    {
+        var element = ControllerManager.IsGamePad ? NavigatableBase.currentElement.Alive : null;
+        if (element is { showOutline: true, IsNavigatableInParent: true }) Hold(element);
+        else if (held is not null) (held, Alpha) = (null, 0);
+    }
+
+    void Hold(NavigatableElement element)
+    {
+        if (held is null && element.JustSelected) return;           // it may have come this very moment, and have no size yet
+        var (share, sheet) = (element.GetViewportRect(), new Vector2(Canvas!.Width, Canvas.Height));
+        var place = new Rectangle((share.Corner - new Vector2(0.5f)) * sheet, share.Size * sheet);
+        if (held != element) (start, time) = (held is null ? place : last, 0);
+        held = element;
+        time += Clock.UnscaledDelta;
+        last = Rectangle.Lerp(start, place, Eases.OutCubic(MathF.Min(time / TravelTime, 1)));
+        float breath = Breath * (1 - MathF.Cos(time * MathF.Tau / BreathTime)) / 2;
+        Picture = place.Width < LeastWidth || place.Height < LeastHeight ? "kit/focus-small" : "kit/focus";
+        (Offset, Size, Alpha) = (last.Centre, last.Size + new Vector2(2 * breath), 1);
     }
 
     sealed class Follower(PhotoCorners corners) : Component
     {
-        NavigatableElement? followed;
-        Rectangle start, last;
-        float time;
-
-        protected override void OnLateUpdate()
-        {
-            var element = ControllerManager.IsGamePad ? NavigatableBase.currentElement.Alive : null;
-            if (element is not { showOutline: true, IsNavigatableInParent: true })
-            {
-                (corners.Alpha, followed) = (0, null);
-                return;
-            }
-            if (element.JustSelected && followed is null) return;       // it may have no size yet
-            var place = element.GetViewportRect().GetScreenSpaceRect(corners.Canvas!);
-            if (followed != element) (time, start) = (0, followed is null ? place : last);
-            followed = element;
-            time += Clock.UnscaledDelta;
-            float share = Eases.OutCubic(MathF.Min(time / Travel, 1));
-            last = new(System.Numerics.Vector2.Lerp(start.Corner, place.Corner, share), System.Numerics.Vector2.Lerp(start.Size, place.Size, share));
-            corners.Frame(last, Breath * (1 - MathF.Cos(time * MathF.Tau / BreathTime)) / 2);
-        }
+        protected override void OnLateUpdate() => corners.Follow();
     }
 }

@@ -11,15 +11,11 @@ namespace Game;
 public abstract class NavigatableBase : Component
 {
     protected static readonly List<NavigatableElement> available = [];
-    protected static readonly List<NavigatableGroup> availableGroups = [];
     static readonly List<NavigatableBase> eager = [];
     static bool hasNewEager;
 
     /// <summary>A further condition, asked whenever someone wants to come here.</summary>
     public Func<bool>? navigatableConditional;
-
-    /// <summary>Another element, whose rectangle counts for this one.</summary>
-    public UIObject? viewportRectProvider;
 
     public Action? onSelected, onDeselected;
     public InputActionInfo onCancel = new();
@@ -32,7 +28,6 @@ public abstract class NavigatableBase : Component
 
     /// <summary>All that are switched on, in the order in which that happened.</summary>
     public static IReadOnlyList<NavigatableElement> CurrentlyAvailable => available;
-    public static IReadOnlyList<NavigatableGroup> CurrentlyAvailableGroups => availableGroups;
 
     /// <summary>What has the focus. It keeps it when it is switched off or destroyed, until something else gets it.</summary>
     public static NavigatableElement? currentElement { get; protected set; }
@@ -40,6 +35,9 @@ public abstract class NavigatableBase : Component
 
     /// <summary>Set only while the focus moves there.</summary>
     protected static NavigatableElement? nextElement { get; set; }
+
+    /// <summary>Has the focus, or holds what has it, and looks like it. A pointer that leaves takes the look away, not the focus.</summary>
+    public bool Selected { get; protected set; }
 
     /// <summary>The group this belongs to: the nearest one above.</summary>
     public NavigatableGroup? parent => Object.Parent?.GetAbove<NavigatableGroup>();
@@ -56,19 +54,10 @@ public abstract class NavigatableBase : Component
 
     public bool IsNavigatableInParent => IsNavigatable && parent?.IsNavigatableInParent != false;
 
-    public abstract bool IsSelected { get; }
-
-    /// <summary>An element itself, or all that are in a group.</summary>
-    public abstract IReadOnlyList<NavigatableElement> GetNavigatables();
     public abstract void SetSelected();
-    public abstract ViewportRect GetViewportRect();
 
     /// <summary>Forgets what had the focus.</summary>
-    public static void ResetSelection()
-    {
-        currentElement = previousElement = null;
-        NavigatableGroup.CurrentNavigatableGroup = null;
-    }
+    public static void ResetSelection() => currentElement = previousElement = null;
 
     /// <summary>Of those that take the focus when they appear, the last one that is still there: it lies before the others.</summary>
     public static NavigatableBase? Foremost => eager.FindLast(static one => one.IsNavigatableInParent);
@@ -76,17 +65,11 @@ public abstract class NavigatableBase : Component
     /// <summary>For the next update, when all that is inside has appeared too.</summary>
     public static void SelectWhatAppeared()
     {
-        if (hasNewEager) Foremost?.TrySetSelected();
+        if (hasNewEager && !ControllerManager.IsUsingPointer && Foremost is { Selected: false } one) one.SetSelected();
         hasNewEager = false;
     }
 
     public bool IsIn(NavigatableGroup group) => parent is { } own && (own == group || own.IsIn(group));
-
-    /// <summary>Takes the focus if that is of use: not from a pointer, nor from something inside.</summary>
-    public void TrySetSelected()
-    {
-        if (!ControllerManager.IsUsingPointer && currentElement != this && currentElement.Alive?.parent != this && IsNavigatableInParent) SetSelected();
-    }
 
     /// <summary>The outermost group that has a behaviour for it decides; all on the way hear of it.</summary>
     /// <returns>True if anyone decided, even to stay.</returns>

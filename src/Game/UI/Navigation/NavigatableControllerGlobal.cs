@@ -25,7 +25,8 @@ public sealed class NavigatableControllerGlobal : Component
     public Vector2 MoveAxis { get; private set; }
 
     /// <summary>While a page turns no button does anything.</summary>
-    public static bool IsResting => SceneLoader.isLoadingScene || GameResetter.isReloading || LocalizationManager.IsSwitchingLanguage;
+    public static bool IsResting =>
+        SceneLoader.isLoadingScene || GameResetter.isReloading || LocalizationManager.IsSwitchingLanguage || GenericLoadingScreen.IsBlocking;
 
     /// <summary>A direction that stays held waits so much longer until its next step.</summary>
     public void ResetRepeat(float extraWaitTime) => (repeatingTime, isRepeating, moveDownTime) = (0, false, -extraWaitTime);

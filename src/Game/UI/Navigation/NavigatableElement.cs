@@ -8,8 +8,9 @@ namespace Game;
 /// </summary>
 public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler, IClickHandler
 {
-    /// <summary>The photo corners are drawn around it.</summary>
+    /// <summary>The photo corners are drawn around it, or around another element in its place.</summary>
     public bool showOutline = true;
+    public UIObject? viewportRectProvider;
 
     /// <summary>The second time it does nothing, until it is switched off and on again.</summary>
     public bool submitOnce;
@@ -39,15 +40,11 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
         }
     }
 
-    /// <summary>Has the focus, and looks like it. A pointer that leaves takes the look away, not the focus.</summary>
-    public bool Selected { get; private set; }
-
-    public override bool IsSelected => currentElement == this;
+    /// <summary>In this very frame.</summary>
     public bool JustSelected => selectionFrame == Clock.Frame;
 
-    public override IReadOnlyList<NavigatableElement> GetNavigatables() => [this];
-    public override ViewportRect GetViewportRect() =>
-        (viewportRectProvider ?? Object as UIObject) is { } element ? ViewportRect.FromUI(element) : ViewportRect.Default;
+    /// <summary>What it takes up on the screen, as <see cref="Footprints"/> measures it.</summary>
+    public Rectangle GetViewportRect() => (viewportRectProvider ?? (UIObject)Object).Measure();
 
     public override void SetSelected()
     {
@@ -96,9 +93,10 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
 
     protected override void OnDisabled()
     {
+        if (Selected) LoseFocus();
         base.OnDisabled();
         available.Remove(this);
-        Selected = isPointerOver = false;
+        isPointerOver = false;
     }
 
     protected override bool Keeps(MoveDirection direction) => keepsSidewaysMoves && direction is (MoveDirection.Left or MoveDirection.Right);
@@ -107,7 +105,7 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
     {
         if (currentElement == this && Selected) return;
         (selectionFrame, Selected) = (Clock.Frame, true);
-        (previousElement, currentElement) = (currentElement, this);
+        if (currentElement != this) (previousElement, currentElement) = (currentElement, this);
         parent?.OnMemberSelected();
         onSelected?.Invoke();
         onNavigatableSelected?.Invoke(this);
@@ -115,13 +113,7 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
         Follow(selectBehaviour);
     }
 
-    void ISelectHandler.OnDeselect(PointerEvent? e)
-    {
-        Selected = false;
-        onDeselected?.Invoke();
-        OnInteractionInfoChanged?.Invoke(null);
-        parent?.OnMemberDeselected();
-    }
+    void ISelectHandler.OnDeselect(PointerEvent? e) => LoseFocus();
 
     void IHoverHandler.OnPointerEnter(PointerEvent e)
     {
@@ -145,6 +137,14 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
 
     /// <summary>A button in a row: only the button means the pointer.</summary>
     static NavigatableElement? Innermost(PointerEvent e) => e.Target.Alive?.GetAbove<NavigatableElement>();
+
+    void LoseFocus()
+    {
+        Selected = false;
+        onDeselected?.Invoke();
+        OnInteractionInfoChanged?.Invoke(null);
+        parent?.OnMemberDeselected();
+    }
 
     void Hover()
     {

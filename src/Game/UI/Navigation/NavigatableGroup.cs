@@ -13,65 +13,52 @@ public sealed class NavigatableGroup : NavigatableBase
 
     NavigatableElement? lastElement;
 
-    /// <summary>The group that the focus entered last.</summary>
-    public static NavigatableGroup? CurrentNavigatableGroup { get; set; }
-
-    /// <summary>Where the focus was when it entered: what going back leads to.</summary>
+    /// <summary>Where the focus was before it came into the group: what going back leads to.</summary>
     public NavigatableElement? LastElementOutsideOfGroup { get; private set; }
     public NavigatableGroup? PreviousNavigatableGroup { get; private set; }
 
-    public override bool IsSelected => CurrentNavigatableGroup == this;
+    /// <summary>All that are switched on, in the order of the tree.</summary>
+    public IReadOnlyList<NavigatableElement> GetNavigatables() => Object.GetAll<NavigatableElement>(activeOnly: true);
 
-    /// <summary>In the order of the tree.</summary>
-    public override IReadOnlyList<NavigatableElement> GetNavigatables() => Object.GetAll<NavigatableElement>(activeOnly: true);
-    public override ViewportRect GetViewportRect() => viewportRectProvider is { } element ? ViewportRect.FromUI(element) : ViewportRect.Default;
+    public NavigatableElement? GetFirst() => GetNavigatables().FirstOrDefault(static element => element.IsNavigatableInParent);
+    public NavigatableElement? LastOrDefaultOrFirst() => Usable(lastElement) ?? Usable(defaultElement) ?? GetFirst();
 
     /// <summary>Unless its behaviour says otherwise, a group goes on where it was left.</summary>
     public override void SetSelected() =>
         (selectBehaviour is null ? LastOrDefaultOrFirst() : selectBehaviour.GetNextNavigatable(new(this)))?.SetSelected();
 
-    public NavigatableElement? Default(bool ignoreNavigability = false) => Usable(defaultElement, ignoreNavigability);
-    public NavigatableElement? Last(bool ignoreNavigability = false) => Usable(lastElement, ignoreNavigability);
-    public NavigatableElement? GetFirst() => GetNavigatables().FirstOrDefault(static element => element.IsNavigatableInParent);
-    public NavigatableElement? LastOrDefaultOrFirst() => Last() ?? Default() ?? GetFirst();
-    public void ResetLast() => lastElement = null;
-
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        availableGroups.Add(this);
-    }
-
     protected override void OnDisabled()
     {
+        if (Selected) LoseFocus();
         base.OnDisabled();
-        availableGroups.Remove(this);
-        if (resetLastOnDisable) ResetLast();
+        if (resetLastOnDisable) lastElement = null;
     }
 
     internal void OnMemberSelected()
     {
-        if (previousElement.Alive?.IsIn(this) != true)
+        if (previousElement.Alive?.IsIn(this) != true) (LastElementOutsideOfGroup, PreviousNavigatableGroup) = (previousElement, previousElement.Alive?.parent);
+        lastElement = currentElement;
+        if (!Selected)
         {
-            (LastElementOutsideOfGroup, PreviousNavigatableGroup) = (previousElement, previousElement.Alive?.parent);
-            CurrentNavigatableGroup = this;
+            Selected = true;
             onSelected?.Invoke();
             Object.Tell<ISelectHandler>(static handler => handler.OnSelect(null));
         }
-        lastElement = currentElement;
         parent?.OnMemberSelected();
     }
 
     internal void OnMemberDeselected()
     {
-        if (nextElement?.IsIn(this) != true)
-        {
-            onDeselected?.Invoke();
-            Object.Tell<ISelectHandler>(static handler => handler.OnDeselect(null));
-        }
+        if (Selected && nextElement?.IsIn(this) != true) LoseFocus();
         parent?.OnMemberDeselected();
     }
 
-    static NavigatableElement? Usable(NavigatableElement? element, bool ignoreNavigability) =>
-        element.Exists() && (ignoreNavigability || element.IsNavigatableInParent) ? element : null;
+    void LoseFocus()
+    {
+        Selected = false;
+        onDeselected?.Invoke();
+        Object.Tell<ISelectHandler>(static handler => handler.OnDeselect(null));
+    }
+
+    static NavigatableElement? Usable(NavigatableElement? element) => element.Alive is { IsNavigatableInParent: true } ? element : null;
 }

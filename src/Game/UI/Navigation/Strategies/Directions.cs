@@ -13,16 +13,16 @@ public class GetNextDirection : NavigationBehavior
     {
         if (NavigatableBase.currentElement.Alive is not { } current || data.direction == default) return null;
         var direction = Vector2.Normalize(data.direction * new Vector2(1, Screen.Size.Y / Screen.Size.X));
-        var start = current.GetViewportRect().GetCenter();
+        var start = current.GetViewportRect().Centre;
         float leastCosine = MathF.Cos(maxAngleDeviation * MathF.PI / 180), bestAhead = 0, bestBehind = 0;
         NavigatableElement? ahead = null, behind = null;
         foreach (var candidate in GetCandidates(data))
         {
             if (!candidate.IsNavigatableInParent) continue;
             var place = candidate.GetViewportRect();
-            var way = place.GetCenter() - start;
+            var way = place.Centre - start;
             float distance = way.Length(), cosine = Vector2.Dot(direction, way) / distance;
-            if (!(MathF.Abs(cosine) >= leastCosine) || onlyVisible && !place.IsAnyCornerOnScreen()) continue;      // at distance 0 there is no cosine
+            if (!(MathF.Abs(cosine) >= leastCosine) || onlyVisible && !place.Overlaps(Footprints.Whole)) continue;      // at distance 0 there is no cosine
             float score = cosine > 0 ? cosine * cosine * cosine / (distance * distance) : wrapAround ? -cosine * distance * distance : 0;
             if (cosine > 0 && score > bestAhead) (bestAhead, ahead) = (score, candidate);
             if (cosine < 0 && score > bestBehind) (bestBehind, behind) = (score, candidate);
@@ -48,13 +48,13 @@ public sealed class GetNextVerticallyInGroup : NavigationBehavior
     {
         if (NavigatableBase.currentElement.Alive is not { } current || data.Group is not { } members) return null;
         float sign = NavigatableBase.CalculateMoveDirection(data.direction) switch { MoveDirection.Up => 1, MoveDirection.Down => -1, _ => 0 };
-        float start = current.GetViewportRect().GetCenter().Y, nearest = float.PositiveInfinity, farthest = 0;
+        float start = current.GetViewportRect().Centre.Y, nearest = float.PositiveInfinity, farthest = 0;
         NavigatableElement? ahead = null, behind = null;
         foreach (var candidate in members.GetNavigatables())
         {
             var place = candidate.GetViewportRect();
-            if (!candidate.IsNavigatableInParent || !place.IsAnyCornerOnScreen()) continue;
-            float way = (place.GetCenter().Y - start) * sign;
+            if (!candidate.IsNavigatableInParent || !place.Overlaps(Footprints.Whole)) continue;
+            float way = (place.Centre.Y - start) * sign;
             if (way > 0 && way < nearest) (nearest, ahead) = (way, candidate);
             if (way < farthest) (farthest, behind) = (way, candidate);
         }

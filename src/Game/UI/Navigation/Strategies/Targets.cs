@@ -14,12 +14,6 @@ public sealed class SelectLastNavigationBehaviour : NavigationBehavior
     }
 }
 
-/// <summary>Always the same one, as long as the focus can go there.</summary>
-public sealed class FixedReference(NavigatableBase navigatable) : NavigationBehavior
-{
-    public override NavigatableBase? GetNextNavigatable(NavigationEventData data) => navigatable.Alive is { IsNavigatableInParent: true } ? navigatable : null;
-}
-
 /// <summary>Where a screen begins: the element with the lowest priority, and of several the first.</summary>
 public sealed class LowestPriorityElement : NavigationBehavior
 {
