@@ -6,11 +6,13 @@ namespace Crash;
 /// <summary>Ends one game after the other at a random moment, each time in another slot of the same folder.</summary>
 sealed class Killer(int kills)
 {
-    const int LongestLife = 80;             // milliseconds after the game has been found whole: a dozen saves
+    const int MostSaves = 5;
 
     readonly string folder = Directory.CreateTempSubdirectory("crash").FullName;
     readonly (int Saved, int Begun)[] slots = new (int, int)[SaveManager.SAVE_COUNT];
 
+    public int Before { get; private set; }
+    public int After { get; private set; }
     public int Lost { get; private set; }
 
     public void Work()
@@ -26,18 +28,23 @@ sealed class Killer(int kills)
     {
         using var victim = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["victim", folder, $"{slot + 1}"]) { RedirectStandardOutput = true })!;
         bool isSaving = false;
+        int savesLeft = Random.Shared.Next(1, MostSaves + 1);
+        var save = Stopwatch.StartNew();
         while (victim.StandardOutput.ReadLine() is { } line)
         {
             if (line.Split(' ') is not [var what, var number] || !int.TryParse(number, out int state)) continue;
             isSaving = what == Victim.Saving;
             switch (what)
             {
-                case Victim.Saving: slots[slot].Begun = state; break;
+                case Victim.Saving:
+                    slots[slot].Begun = state;
+                    if (savesLeft-- == 0) Task.Delay(save.Elapsed * Random.Shared.NextDouble()).ContinueWith(_ => victim.Kill());      // as long as the last one took
+                    save.Restart();
+                    break;
                 case Victim.Saved: slots[slot].Saved = state; break;
                 case Victim.Found or Victim.Mixed:
                     Judge(slot, what, state);
                     slots[slot] = (state, state);
-                    Task.Delay(Random.Shared.Next(LongestLife)).ContinueWith(_ => victim.Kill());
                     break;
             }
         }
@@ -46,8 +53,13 @@ sealed class Killer(int kills)
 
     void Judge(int slot, string what, int state)
     {
-        if (what == Victim.Found && state >= slots[slot].Saved && state <= slots[slot].Begun) return;
-        Lost++;
-        Console.WriteLine($"slot {slot + 1} in {folder}: {what} {state}, but {slots[slot].Saved} was saved and {slots[slot].Begun} begun");
+        var (saved, begun) = slots[slot];
+        if (what == Victim.Found && state == saved) Before++;
+        else if (what == Victim.Found && state == begun) After++;
+        else
+        {
+            Lost++;
+            Console.WriteLine($"slot {slot + 1} in {folder}: {what} {state}, but {saved} was saved and {begun} begun");
+        }
     }
 }

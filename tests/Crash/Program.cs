@@ -11,6 +11,7 @@ if (args is ["victim", var home, var chosen])
 int kills = args is [var wanted] ? int.Parse(wanted, CultureInfo.InvariantCulture) : 500, lanes = Math.Max(1, Environment.ProcessorCount / 2);
 var killers = Enumerable.Range(0, lanes).Select(lane => new Killer((kills + lane) / lanes)).ToArray();
 Parallel.ForEach(killers, new() { MaxDegreeOfParallelism = lanes }, killer => killer.Work());
-int lost = killers.Sum(killer => killer.Lost);
-Console.WriteLine($"{kills} times ended in the middle of a save: {kills - lost} runs as before or after it, {lost} lost or mixed.");
+int lost = killers.Sum(static killer => killer.Lost);
+Console.WriteLine($"{kills} times ended in the middle of a save. The next starts found {killers.Sum(static killer => killer.Before)} runs as before it, "
+    + $"{killers.Sum(static killer => killer.After)} as after it, {lost} lost or mixed.");
 return lost == 0 ? 0 : 1;

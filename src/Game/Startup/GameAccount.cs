@@ -5,6 +5,7 @@ namespace Game;
 /// <summary>Whoever knows the player: a shop's service, or just this machine.</summary>
 public interface IGameService
 {
+    bool IsSignedIn { get; }
     string PlayerId { get; }
     string PlayerName { get; }
 
@@ -15,9 +16,10 @@ public interface IGameService
     Task<bool> SignInInteractive();
 }
 
-/// <summary>Where there is no service: the one who plays on this machine.</summary>
+/// <summary>Where there is no service: the one who sits at this machine.</summary>
 sealed class LocalPlayer : IGameService
 {
+    public bool IsSignedIn => true;
     public string PlayerId => Device.Id;
     public string PlayerName => "Player";
     public Task<bool> SignInSilently() => Task.FromResult(true);
@@ -29,20 +31,18 @@ public static class GameAccount
 {
     const string WasAuthenticated = "android_playgames_authenticated", Prompted = "android_playgames_prompted";
 
-    [field: OutlivesRestart("nobody signs in twice")] public static bool IsSignedIn { get; private set; }
-    [field: OutlivesRestart("it is the same account")] public static IGameService Service { get; set; } = new LocalPlayer();
+    [field: OutlivesRestart("nobody signs in twice")] public static IGameService Service { get; set; } = new LocalPlayer();
 
-    /// <summary>A step of the start. It never fails: the game can be played without an account.</summary>
+    /// <summary>A step of the start. The game can be played without an account, so a no is no failure.</summary>
     public static async Task SignIn()
     {
-        if (IsSignedIn) return;
-        IsSignedIn = await Service.SignInSilently();
-        if (IsSignedIn) Preferences.Set(WasAuthenticated, 1);
+        if (Service.IsSignedIn) return;
+        if (await Service.SignInSilently()) Preferences.Set(WasAuthenticated, 1);
         else if (Preferences.Get(WasAuthenticated, 0) == 1 || Preferences.Get(Prompted, 0) == 0)
         {
-            IsSignedIn = await Service.SignInInteractive();
+            bool hasAgreed = await Service.SignInInteractive();
             Preferences.Set(Prompted, 1);
-            Preferences.Set(WasAuthenticated, IsSignedIn ? 1 : 0);
+            Preferences.Set(WasAuthenticated, hasAgreed ? 1 : 0);
         }
     }
 }

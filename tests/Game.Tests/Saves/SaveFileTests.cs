@@ -1,0 +1,70 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public class SaveFileTests : GameTest
+{
+    /// <summary>Saved runs of players look like this. A change here is a change to all of them.</summary>
+    const string Document = """
+        {
+          "id": 2,
+          "_saveStringDict": {
+            "keyData": [
+              "Gameplay.GameState",
+              "Framework.Save.OccurrenceManager"
+            ],
+            "valueData": [
+              "{\"intDictionary\":{\"keyData\":[\"BookSoldTotal\"],\"valueData\":[3]},\"stringDictionary\":{\"keyData\":[],\"valueData\":[]},\"currentDate\":{\"day\":0,\"season\":1,\"year\":0},\"seed\":7,\"selectedLocation\":\"\"}",
+              "{\"occurenceHashDictionary\":{\"keyData\":[781547],\"valueData\":[{\"date\":28,\"realWorldticks\":133486382450000000,\"persistent\":true,\"occurenceCount\":1}]}}"
+            ]
+          },
+          "_typeDict": {
+            "keyData": [
+              "Gameplay.GameState",
+              "Framework.Save.OccurrenceManager"
+            ],
+            "valueData": [
+              "Gameplay.GameState",
+              "Framework.Save.OccurrenceManager"
+            ]
+          },
+          "gameVersion": "0.1.0",
+          "lastEdited": 638397614450000000,
+          "currentDate": {
+            "day": 0,
+            "season": 1,
+            "year": 0
+          },
+          "secondsPlayed": 59,
+          "startScene": "Map"
+        }
+        """;
+
+    [Fact]
+    public async Task A_run_is_written_as_it_was_read()
+    {
+        var save = SaveJson.Read<GameSave>(Document)!;
+        Assert.True(await save.TryDeserialize());
+        Assert.Equal((3, true), (GameState.GetInt(GameState.BooksSoldTotalName), OccurrenceManager.Instance.HasOccured(781547)));
+        var moment = save.Capture();
+        Assert.True(DateTime.Now - moment.SavedAt < TimeSpan.FromMinutes(1));
+        moment.lastEdited = 638397614450000000;
+        Assert.Equal(Document, moment.ToText());
+    }
+
+    [Theory]
+    [InlineData(1, "Saves/ReleaseSave.save")]
+    [InlineData(3, "Saves/ReleaseSave3.save")]
+    public void Each_slot_has_its_file(int id, string file) => Assert.Equal(file, GameSave.ToSaveFile(id));
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("Bücher 本")]
+    public void Packed_texts_come_out_as_they_were(string text)
+    {
+        Assert.StartsWith("COMPRESSED: ", StringCompression.Compress(text), StringComparison.Ordinal);
+        Assert.Equal(text, StringCompression.Decompress(StringCompression.Compress(text)));
+        Assert.Equal($"compressed: {text}", StringCompression.Decompress($"compressed: {text}"));
+    }
+}

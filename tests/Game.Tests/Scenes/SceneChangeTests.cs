@@ -1,0 +1,59 @@
+using Engine;
+using Xunit;
+using static Game.SceneLoader;
+
+namespace Game.Tests;
+
+public sealed class SceneChangeTests : IDisposable
+{
+    readonly GameHost game = new();
+    readonly List<string> order = [];
+
+    public SceneChangeTests() => game.UntilIn(MAIN_MENU_SCENE);
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Whoever_has_work_in_a_step_is_waited_for()
+    {
+        OnLocationLoadingStateChanged += state =>
+        {
+            order.Add($"{(int)state}");
+            if (state != SceneLoadingState.UnloadingScene) return;
+            AddAwaitedOperation(0, Work("after"));
+            AddAwaitedOperation(10, Work("before"));
+        };
+        _ = LoadScene(MAP_SCENE);
+        _ = LoadScene(MAIN_MENU_SCENE);                     // one at a time
+        game.UntilIn(MAP_SCENE);
+        Assert.Equal("128, 256, 512, 1024, before: old scene, after: no scene, 1, 2, 4, 8, 16, 32, 64", string.Join(", ", order));
+    }
+
+    [Fact]
+    public void Whoever_cannot_get_somewhere_comes_out_on_the_map()
+    {
+        _ = LoadScene("Nowhere");
+        game.UntilIn(MAP_SCENE);
+        Assert.NotNull(World.Find("Map"));
+    }
+
+    [Fact]
+    public void A_night_passes_once_and_its_morning_is_saved()
+    {
+        int days = 0;
+        Date.Today.AddListener(() => days++);
+        GameState.QueueFinishDayUpdate();
+        _ = LoadScene(MAP_SCENE);
+        game.UntilIn(MAP_SCENE).Until(() => GetFile().Contains("\"day\": 1", StringComparison.Ordinal));
+        _ = LoadScene(MAIN_MENU_SCENE);
+        game.UntilIn(MAIN_MENU_SCENE);
+        Assert.Equal((29, 1), (Date.Today.TotalDays, days));
+
+        string GetFile() => Path.Combine(game.Folder, GameSave.ToSaveFile(1)) is var path && File.Exists(path) ? File.ReadAllText(path) : "";
+    }
+
+    Func<Task> Work(string what) => async () =>
+    {
+        await new Frames(3);
+        order.Add($"{what}: {(World.Get<SceneSound>() is null ? "no scene" : "old scene")}");
+    };
+}

@@ -1,0 +1,31 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public sealed class StartFailureTests : IDisposable
+{
+    sealed class BrokenService : IGameService
+    {
+        public bool IsSignedIn => throw new InvalidOperationException("on purpose");
+        public string PlayerId => "";
+        public string PlayerName => "";
+        public Task<bool> SignInSilently() => throw new NotSupportedException();
+        public Task<bool> SignInInteractive() => throw new NotSupportedException();
+    }
+
+    readonly IGameService usual = GameAccount.Service;
+
+    public void Dispose() => GameAccount.Service = usual;
+
+    [Fact]
+    public void A_step_that_fails_says_so_on_the_screen_and_lets_the_player_go()
+    {
+        GameAccount.Service = new BrokenService();
+        using var game = new GameHost();
+        game.Until(() => Alert.IsOpen).Play(1);
+        Assert.Contains(World.GetAll<Label>(activeOnly: true), static label => label.ShownText == "GameAccount: on purpose");
+        Assert.Equal((true, false), (GameInitializerManaged.initializing, GameInitializerManaged.initialized));
+        game.Click("Quit").Until(static () => GameLoop.IsEnding);
+    }
+}

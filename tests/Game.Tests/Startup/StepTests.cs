@@ -1,0 +1,36 @@
+using Engine;
+using Xunit;
+using static Game.InitializationStep;
+
+namespace Game.Tests;
+
+public class StepTests : GameTest
+{
+    readonly List<string> ran = [];
+
+    [Fact]
+    public async Task The_first_failure_ends_a_sequence_and_is_logged_by_everybody_above_it()
+    {
+        var failure = new InvalidOperationException("on purpose");
+        var tree = Sequential("Root", Sequential("Part", Step("A"), new("B", () => throw failure), Step("C")));
+        var log = new List<string>();
+        Log.OnLine += (_, line) => log.Add(line.Split(' ')[0]);
+        Assert.Same(failure, await Assert.ThrowsAsync<InvalidOperationException>(tree.InitAsync));
+        Assert.Equal(["A"], ran);
+        Assert.Equal(["[B]", "[Part]", "[Root]"], log);
+        Assert.Equal("B", Failed);
+    }
+
+    [Fact]
+    public async Task What_runs_at_once_ends_before_the_failure_is_told()
+    {
+        var slow = new TaskCompletionSource();
+        var all = Parallel("All", new("A", () => throw new InvalidOperationException("first")), new("B", () => slow.Task), Step("C")).InitAsync();
+        Assert.Equal(["C"], ran);
+        Assert.False(all.IsCompleted);
+        slow.SetResult();
+        Assert.Equal("first", (await Assert.ThrowsAsync<InvalidOperationException>(() => all)).Message);
+    }
+
+    InitializationStep Step(string name) => new(name, () => ran.Add(name));
+}

@@ -1,0 +1,35 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>What goes on beside the game from its start on.</summary>
+public class WatcherTests
+{
+    [Fact]
+    public void Content_knows_when_the_player_is_away()
+    {
+        using var game = new GameHost();
+        game.UntilIn("MainMenu").Play(60);
+        Assert.Equal((true, false), (Is("toggle_IsIdle"), Is("toggle_IsAway")));
+        VirtualHands.Press(Key.Enter);
+        game.Play(0.1f);
+        VirtualHands.Release(Key.Enter);
+        Assert.False(Is("toggle_IsIdle"));
+
+        static bool Is(string toggle) => CMSManager.Get<ScriptableToggle>(toggle).on;
+    }
+
+    [Fact]
+    public void Reports_have_the_latest_lines_and_where_errors_came_from()
+    {
+        using var game = new GameHost();
+        string filling = new('x', 400_000);
+        Log.Message(filling);
+        Log.Warning("the last line before it is too long");
+        Assert.StartsWith("Warning: the last line", LogReceiver.GetLog(), StringComparison.Ordinal);
+        Log.Error("no pears");
+        Assert.Contains($"Error: no pears\nTrace: ", LogReceiver.GetLog(), StringComparison.Ordinal);
+        Assert.Contains(nameof(Reports_have_the_latest_lines_and_where_errors_came_from), LogReceiver.GetLog(), StringComparison.Ordinal);
+    }
+}
