@@ -12,7 +12,7 @@ public sealed class EscapeMenu : LocalUIManager
         CatchesPointer = true;
         Add(new ConditionalCanvas(_toggle) { FadeInTime = Motion.PopUp, FadeOutTime = Motion.FoldAway });
         Add(new QuestionCard("Escape_Title", Close,
-            new TextButton("Escape_Continue") { IsPrimary = true, OnSubmit = Close },
+            new TextButton("Escape_Continue") { IsPrimary = true, OnSubmit = Close, Hotkey = new(InputActionIds.ToggleEscMenu) },
             new TextButton("Menu_To_Menu") { OnSubmit = GameInitializerManaged.SaveAndReset },
             new TextButton("Menu_Quit") { OnSubmit = GameInitializerManaged.SaveAndQuit }));
     }

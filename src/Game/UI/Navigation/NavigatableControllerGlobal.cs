@@ -120,7 +120,14 @@ public sealed class NavigatableControllerGlobal : Component
         IsCurrentNavigatable && !IsResting && NavigatableBase.currentElement is { JustSelected: false } current ? current : null;
 
     static void UpdateSubmit(InputEvent e) => Usable()?.HandleSubmitInput();
-    static void UpdateCancel(InputEvent e) => Usable()?.HandleCancelInput();
+
+    /// <summary>What lies before all else can be left wherever the pointer is.</summary>
+    static void UpdateCancel(InputEvent e)
+    {
+        if (!IsResting && ControllerManager.IsUsingPointer && NavigatableBase.Foremost is { } foremost) foremost.HandleCancelInput();
+        else Usable()?.HandleCancelInput();
+    }
+
     static void UpdateVariableInput(InputEvent e) => Usable()?.HandleVariableActionInput();
     static void UpdateInspect(InputEvent e) => Usable()?.HandleInspectInput();
 

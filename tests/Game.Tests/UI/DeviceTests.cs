@@ -5,7 +5,7 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>Looks at the screens with the eyes of players who have only one device.</summary>
-public class ScreenTests
+public class DeviceTests
 {
     static readonly Vector2[] pushes = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
 
@@ -32,6 +32,41 @@ public class ScreenTests
             Assert.Equal(clickable, Reach());
             ControllerManager.SetController(RealControllerType.KeyboardAndMouse);
             game.Play(0.1f);
+        }
+    }
+
+    [Fact]
+    public void Pulling_the_plug_hands_the_game_to_the_mouse()
+    {
+        using var game = new GameHost();
+        var gamepad = new VirtualGamepad();
+        game.UntilIn("MainMenu").Play(0.1f);
+        gamepad.Press(GamepadElement.DPadDown);
+        game.Play(2);
+        Assert.True(ControllerManager.IsGamePad);
+        gamepad.Dispose();
+        game.Play(0.1f).Click("Slot_1").UntilIn("Map");
+        Assert.True(ControllerManager.IsUsingPointer);
+    }
+
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.Backspace)]
+    public void A_menu_that_a_key_has_opened_is_left_with_a_key(Key leaves)
+    {
+        using var game = new GameHost();
+        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
+        Press(Key.Escape);
+        Assert.True(UIManager.escapeMenu.IsActiveInWorld);
+        Press(leaves);
+        Assert.False(UIManager.escapeMenu.IsActiveInWorld);
+
+        void Press(Key key)
+        {
+            VirtualHands.Press(key);
+            game.Play(0.1f);
+            VirtualHands.Release(key);
+            game.Play(0.5f);
         }
     }
 
