@@ -121,8 +121,9 @@ public sealed class InputTests : EngineTest
             After(() => first.Press(GamepadElement.South));
             Assert.True(player[Jump].WentDown);
             Assert.Equal("ps5", LastController.Gamepad!.Model);
+            Gamepad.RumbleStrength = 0.5f;
             LastController.Gamepad.Rumble(1, 0.5f, seconds: 1);
-            Assert.Equal(new(1, 0.5f), first.Rumble, new Near());
+            Assert.Equal(new(0.5f, 0.25f), first.Rumble, new Near());
         }
         After(() => { });
         Assert.Equal((0, true, null), (player[Move].Axis, player[Jump].WentUp, LastController.Gamepad));

@@ -54,6 +54,9 @@ public sealed unsafe class Gamepad
         }
     }
 
+    /// <summary>How much of it the player wants, from 0 to 1.</summary>
+    public static float RumbleStrength { get; set; } = 1;
+
     /// <summary>Buttons give 0 or 1, triggers 0 to 1, sticks -1 to 1.</summary>
     public float Read(GamepadElement element) => element switch
     {
@@ -74,7 +77,7 @@ public sealed unsafe class Gamepad
     {
         if (IsConnected) SDL_RumbleGamepad(device, Strength(left), Strength(right), (uint)(seconds * 1000));
 
-        static ushort Strength(float share) => (ushort)(Math.Clamp(share, 0, 1) * ushort.MaxValue);
+        static ushort Strength(float share) => (ushort)(Math.Clamp(share * RumbleStrength, 0, 1) * ushort.MaxValue);
     }
 
     /// <summary>For those that have a light.</summary>

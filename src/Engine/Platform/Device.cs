@@ -13,12 +13,12 @@ public static class Device
     public static string Model => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} cores";
     public static int MemoryMegabytes => SDL_GetSystemRAM();
 
-    /// <summary>The language the system speaks, by its English name: "German".</summary>
+    /// <summary>The language the player's system speaks, by its English name: "German".</summary>
     public static string Language
     {
         get
         {
-            string language = CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
+            string language = CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
             return new CultureInfo(language is "iv" ? "en" : language).EnglishName;         // some systems speak none
         }
     }
@@ -28,8 +28,9 @@ public static class Device
     {
         get
         {
-            if (Preferences.Get("device_id", "") is { Length: > 0 } known) return known;
-            string id = Guid.NewGuid().ToString("N");
+            string id = Preferences.Get("device_id", "");
+            if (Guid.TryParseExact(id, "N", out _)) return id;
+            id = Guid.NewGuid().ToString("N");
             Preferences.Set("device_id", id);
             return id;
         }

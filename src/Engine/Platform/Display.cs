@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>How the window lies on the screen, with the numbers that content stores.</summary>
 public enum WindowMode { ExclusiveFullScreen = 0, FullScreenWindow = 1, MaximizedWindow = 2, Windowed = 3 }
 
-/// <summary>A size of the screen in pixels, and how many pictures it shows a second.</summary>
+/// <summary>A size of the screen in the system's points, and how many pictures it shows a second.</summary>
 public readonly record struct Resolution(int Width, int Height, float RefreshRate);
 
 /// <summary>The screen that the window is on, and how fast the game fills it.</summary>
@@ -64,10 +64,16 @@ public static unsafe class Display
     /// <summary>Seconds. A little less than asked for: the screen sets the beat, this only keeps the game from running ahead of it.</summary>
     internal static double ShortestFrame => 0.95 / (FrameCap > 0 ? FrameCap : refreshRate);
 
-    /// <summary>The size counts for a plain window and for a screen that is taken over; the others fill what is there.</summary>
+    /// <summary>
+    /// The size counts for a plain window and for a screen that is taken over; the others fill what is there. A window that nobody
+    /// sees stays as it is.
+    /// </summary>
     public static void Set(int width, int height, WindowMode mode)
     {
-        if (!Window.IsOpen) { Window.Resize(width, height); return; }
+        if (!Window.IsOpen || SDL_GetWindowFlags(Window.Handle).HasFlag(SDL_WindowFlags.SDL_WINDOW_HIDDEN)) return;
+        int oldWidth, oldHeight;
+        SDL_GetWindowSize(Window.Handle, &oldWidth, &oldHeight);
+        if (mode is WindowMode.Windowed && Mode == mode && (width, height) == (oldWidth, oldHeight)) return;
         SDL_DisplayMode closest;
         bool isExclusive = mode is WindowMode.ExclusiveFullScreen && SDL_GetClosestFullscreenDisplayMode(Id, width, height, 0, true, &closest);
         SDL_SetWindowFullscreenMode(Window.Handle, isExclusive ? &closest : null);
@@ -75,7 +81,7 @@ public static unsafe class Display
         if (mode is WindowMode.MaximizedWindow) SDL_MaximizeWindow(Window.Handle);
         if (mode is not WindowMode.Windowed) return;
         SDL_RestoreWindow(Window.Handle);
-        Window.Resize(width, height);
+        SDL_SetWindowSize(Window.Handle, width, height);
         SDL_SetWindowPosition(Window.Handle, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
     }
 
@@ -88,5 +94,5 @@ public static unsafe class Display
     static SDL_DisplayID Id => SDL_GetDisplayForWindow(Window.Handle);
 
     static Resolution Describe(SDL_DisplayMode* mode) =>
-        new((int)(mode->w * mode->pixel_density), (int)(mode->h * mode->pixel_density), mode->refresh_rate);
+        new(mode->w, mode->h, mode->refresh_rate);
 }

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Small facts about this machine and its player that belong to no save. Each change is written at once.</summary>
+/// <summary>Small facts about this machine and its player that belong to no save. Each change is written at once, where that is possible.</summary>
 public static class Preferences
 {
     static Dictionary<string, string>? values;
@@ -17,7 +17,8 @@ public static class Preferences
         var all = Read();
         if (all.GetValueOrDefault(name) == value) return;
         all[name] = value;
-        WholeFile.Write(FilePath, JsonSerializer.Serialize(all));
+        try { WholeFile.Write(FilePath, JsonSerializer.Serialize(all)); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"[Preferences] {error.Message}"); }
     }
 
     static string FilePath => Path.Combine(DataFolder.Path, "prefs.json");
@@ -26,7 +27,7 @@ public static class Preferences
     {
         if (values is not null) return values;
         try { values = File.Exists(FilePath) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(FilePath)) : []; }
-        catch (Exception error) when (error is JsonException or IOException) { Log.Warning($"[Preferences] {error.Message} Beginning anew."); }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException) { Log.Warning($"[Preferences] {error.Message} Beginning anew."); }
         return values ??= [];
     }
 }

@@ -61,13 +61,6 @@ public static unsafe class Window
     public static void LetGo() => SDL_GL_MakeCurrent(window, null);
     public static void TakeOver() => SDL_GL_MakeCurrent(window, context);
 
-    /// <summary>Asks for a size in pixels; the system may decide otherwise.</summary>
-    public static void Resize(int width, int height)
-    {
-        if (IsOpen) SDL_SetWindowSize(window, (int)(width / PixelDensity), (int)(height / PixelDensity));
-        else Size = new(width, height);
-    }
-
     /// <summary>What the system shows for the game in its lists of programs.</summary>
     public static void SetIcon(Picture drawing)
     {

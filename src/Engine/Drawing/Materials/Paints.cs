@@ -3,17 +3,28 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>The named colours that meshes refer to by number, so that a season can ink the world anew without building it again.</summary>
-static class Paints
+public static class Paints
 {
     const int Most = 64;
 
-    /// <summary>All paints in the order of their numbers, on their way to other ones.</summary>
-    public static void Show(IReadOnlyList<Colour> from, IReadOnlyList<Colour> to, float share)
+    static readonly Dictionary<int, Colour> replaced = [];
+    static (IReadOnlyList<Colour> From, IReadOnlyList<Colour> To, float Share) shown = ([], [], 0);
+
+    /// <summary>From now on another colour takes the place of this paint, whatever the mood.</summary>
+    public static void Replace(int number, Colour colour)
     {
+        replaced[number] = colour;
+        Show(shown.From, shown.To, shown.Share);
+    }
+
+    /// <summary>All paints in the order of their numbers, on their way to other ones.</summary>
+    internal static void Show(IReadOnlyList<Colour> from, IReadOnlyList<Colour> to, float share)
+    {
+        shown = (from, to, share);
         Span<float> numbers = stackalloc float[Most * 3];
         for (int i = 0; i < from.Count; i++)
         {
-            var colour = Colour.Lerp(from[i], to[i], share);
+            if (!replaced.TryGetValue(i, out var colour)) colour = Colour.Lerp(from[i], to[i], share);
             (numbers[i * 3], numbers[i * 3 + 1], numbers[i * 3 + 2]) = (colour.R, colour.G, colour.B);
         }
         ShaderValues.Global.Set("_Paints", numbers);
