@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Engine;
 using SkiaSharp;
 
@@ -22,6 +23,7 @@ public sealed class GameHost : IDisposable
         ownsFolder = folder is null;
         Folder = folder ?? Directory.CreateTempSubdirectory("wrenfold").FullName;
         StaticState.Reset();
+        CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("en");        // new players read what their system speaks
         DataFolder.Choose(Folder);
         InputPlayer.Load("content/input/actions.json");
         MainThread.Install();

@@ -7,12 +7,11 @@ public static class GenreUtility
     /// <summary>The seven real ones, in their order.</summary>
     public static readonly Genre[] All = [Genre.Crime, Genre.Drama, Genre.Fact, Genre.Fantasy, Genre.Classic, Genre.Kids, Genre.Travel];
 
-    /// <summary>One for each genre; the player may choose others.</summary>
-    public static readonly Colour[] Colours = ["#9C2B35", "#E4757C", "#3E71AD", "#57356C", "#F2BA4B", "#D3EABF", "#70B6D2"];
-
     public static string ToGenreString(this Genre genre) => $"Genre_{genre}".Localize();
     public static Picture ToSprite(this Genre genre) => $"icons/genre-{genre.ToString().ToLowerInvariant()}";
-    public static Colour ToColor(this Genre genre) => genre is >= Genre.Crime and <= Genre.Travel ? Colours[(int)genre] : "#FF00FF";
+
+    /// <summary>The player's choice; magenta for what is no real genre.</summary>
+    public static Colour ToColor(this Genre genre) => genre.ToSettingID().GetValue<Colour>("#FF00FF");
 
     public static Genre GetRandom() => Cards.RandomEntry(All);
 

@@ -7,7 +7,7 @@ namespace Game;
 public sealed class LocalizationInfo
 {
     public string LanguageID = "";
-    public string[] additionalLanguageAliases = [];     // what devices call it
+    public string[] additionalLanguageAliases = [];     // what systems call it
     public string cultureInfoID = "";                   // how numbers are written
     public LocalizedString LanguageName = "";
     public bool enabled = true;

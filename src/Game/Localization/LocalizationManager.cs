@@ -10,6 +10,8 @@ namespace Game;
 /// </summary>
 public static class LocalizationManager
 {
+    const float CoverSpeed = 15, UncoverSpeed = 5;
+
     [OutlivesRestart("the loading cover goes on speaking it")] static Language language = Language.None;
     static string? queuedNextLanguage;
 
@@ -36,6 +38,16 @@ public static class LocalizationManager
     /// <summary>Whoever knows the device in use puts pictures for tokens such as "!UISubmit" here, and then shows all anew.</summary>
     public static BaseReplacementPair[] ButtonPairs { get; set; } = [];
 
+    /// <summary>A step of the start. From then on the language follows the player's setting.</summary>
+    public static async Task InitAsync()
+    {
+        SettingID.Language.Subscribe(OnLanguageSettingChanged);
+        await Setup(SettingID.Language.GetValue(""));
+        if (!IsSetup) await Setup(Languages.GetDefault()!.LanguageID);
+        if (!IsSetup) throw new ContentError("there is no language that can be read");
+        ShowLanguageInSettings();
+    }
+
     public static async Task Setup(string languageID)
     {
         Label.CommonPreprocessor = Show;
@@ -47,11 +59,11 @@ public static class LocalizationManager
                       + $"This lead to the language {languageID} being queued for loading instead.");
             return;
         }
-        if (!language.Info.IsNamed(languageID)) await Switch(languageID);
+        if (!language.Info.IsNamed(languageID)) await Switch(languageID, Cover);
     }
 
     /// <summary>Reads the texts again, for whoever is writing them.</summary>
-    public static Task Refresh() => IsSwitchingLanguage ? Task.CompletedTask : Switch(currentLanguage);
+    public static Task Refresh() => IsSwitchingLanguage ? Task.CompletedTask : Switch(currentLanguage, cover: null);
 
     /// <summary>Control and L then read the texts again.</summary>
     public static void EnableDebugMode()
@@ -92,14 +104,28 @@ public static class LocalizationManager
         if (Keyboard.IsHeld(Key.LeftControl) && Keyboard.WentDown(Key.L)) _ = Refresh();
     }
 
-    static async Task Switch(string languageID)
+    static async void OnLanguageSettingChanged()
+    {
+        await Setup(SettingID.Language.GetValue(""));
+        if (!IsSwitchingLanguage) ShowLanguageInSettings();
+    }
+
+    /// <summary>Where a language cannot be read, the old one stays.</summary>
+    static void ShowLanguageInSettings() => SettingID.Language.TrySetValue(currentLanguage);
+
+    /// <summary>Nobody should see texts change one after the other. While the game starts or a scene loads, nobody does.</summary>
+    static GenericLoadingScreen? Cover => GameInitializerManaged.initialized && !SceneLoader.isLoadingScene ? GenericLoadingScreen.Instance : null;
+
+    static async Task Switch(string languageID, GenericLoadingScreen? cover)
     {
         IsSwitchingLanguage = true;
+        if (cover is not null) await cover.FadeTo(CoverSpeed, 1, disableOnZeroAlpha: true);
         try
         {
             var info = Languages.GetLocalizationInfo(languageID) ?? throw new ContentError($"there is no language '{languageID}'");
             language = await Task.Run(() => Language.Read(info));
             ShowAllAnew();
+            if (CMSManager.TryGetFirstByPath("event_OnLanguageChanged", out ScriptableEvent? onLanguageChangedEvent)) onLanguageChangedEvent.Invoke();
         }
         catch (Exception error)
         {
@@ -107,8 +133,11 @@ public static class LocalizationManager
                     + $"The language will not change. ({error.Message})");
         }
         IsSwitchingLanguage = false;
-        if (queuedNextLanguage is not { } next) return;
-        queuedNextLanguage = null;
-        await Setup(next);
+        if (queuedNextLanguage is { } next)
+        {
+            queuedNextLanguage = null;
+            await Setup(next);
+        }
+        if (cover.Exists()) await cover.FadeTo(UncoverSpeed, 0, disableOnZeroAlpha: true);
     }
 }

@@ -87,13 +87,12 @@ public static class SaveManager
         }
     }
 
-    /// <summary>The same text always gets the same name, however often it is found.</summary>
     static void KeepAside(StoredFile file)
     {
         string name = Path.GetFileName(file.Path);
         if (name.StartsWith(Archived, StringComparison.Ordinal)) return;
         broken.Add(name);
-        ManagedFileSystem.FileHandler.WriteFileAsync($"{GameSave.Folder}/{name}.{file.Text.ToHash():x8}.broken", file.Text);
+        ManagedFileSystem.KeepAside(GameSave.Folder, file);
     }
 
     /// <summary>Each start keeps the newest save of every run, unless that is in the archive already, and drops the oldest.</summary>

@@ -30,7 +30,6 @@ public static class GameInitializerManaged
     {
         Window.OnCloseRequested += SaveAndQuit;
         World.Add(new SceneObject("GameInitBase") { Components = [new Relay()] });
-        Window.OnCloseRequested += SaveAndQuit;
         (initializing, initialized, Window.RunsInBackground) = (true, false, true);
         Log.Message($"Started Async Initizalization at {GameLoop.Age.TotalSeconds:0.00}");
         try { await StartupSteps.All.InitAsync(); }

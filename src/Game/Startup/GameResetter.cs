@@ -21,6 +21,7 @@ public static class GameResetter
             await Task.WhenAll(UIManager.loadingScreen.Cover(), ManagedFileSystem.Finish());
             await Task.Yield();             // to the start of a frame, when no object is in the middle of something
             GameSceneInitializer.SetStartScene(scenePath);
+            SettingsManager.KeepForRestart();
             World.Clear();
             StaticState.Reset();
             MainThread.Install();

@@ -15,10 +15,11 @@ static class StartupSteps
             Sequential("Services",
                 Parallel("Files",                                       // on workers: the first frame comes meanwhile
                     new("BuildCMSDatabase", CMSManager.BuildCMSTree),
-                    new("SaveManager", SaveManager.LoadAllSaves),
-                    new("LocalizationManager", static () => LocalizationManager.Setup(LocalizationManager.Languages.GetDefault()!.LanguageID))),
+                    new("SaveManager", SaveManager.LoadAllSaves)),
                 new("GameAccount", GameAccount.SignIn),
                 new("SaveInitialization", SaveInitialization.InitAsync),
+                new("SettingsManager", SettingsManager.InitAsync),
+                new("LocalizationManager", LocalizationManager.InitAsync),
                 new("SetupCMSDatabaseCallbacks", CMSManager.SetupCMSAtoms),
                 new("SceneLoader", SceneLoader.LoadUIScene),
                 new("GameSceneInitializer", GameSceneInitializer.InitAsync))),

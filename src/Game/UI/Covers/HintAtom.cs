@@ -13,7 +13,9 @@ public sealed class HintAtom : Asset, IContentAtom, IWeightedAtom
     public bool IsAvailable => hintTexts.Length > 0 && condition.Evaluate();
 
     public int GetWeight() => (int)MathF.Round(weight);
-    public string GetText() => Cards.RandomEntry(hintTexts)!.GetProperty();
+
+    /// <summary>For labels: they speak the language of the moment.</summary>
+    public string GetKey() => Cards.RandomEntry(hintTexts)!.key;
 
     public static bool TryGetNextHint([NotNullWhen(true)] out HintAtom? hint) => CMSManager.TryGetRandomAtomFromWeight(out hint);
 }

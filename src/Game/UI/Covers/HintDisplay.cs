@@ -16,7 +16,7 @@ public sealed class HintDisplay : BodyText
         {
             display.Text = "";
             while (!CMSManager.AreAtomsLoaded) yield return null;
-            if (HintAtom.TryGetNextHint(out var hint)) display.Text = hint.GetText();
+            if (HintAtom.TryGetNextHint(out var hint)) display.Text = hint.GetKey();
         }
     }
 }

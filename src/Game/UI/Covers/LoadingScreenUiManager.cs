@@ -46,5 +46,5 @@ public sealed class LoadingScreenUiManager : LocalUIManager
     }
 
     void FadeSound(float from, float to, float seconds) =>
-        Tween.Run(this, seconds, share => Mixer.TrySet("MasterVolume", 20 * MathF.Log10(float.Lerp(from, to, share))), Eases.Linear);
+        Tween.Run(this, seconds, share => SettingID.MasterVolume.GetBehavior<AudioMixerBaseSetting>()?.SetMixerValuePercent(float.Lerp(from, to, share)), Eases.Linear);
 }

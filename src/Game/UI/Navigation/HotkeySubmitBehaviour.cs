@@ -17,9 +17,6 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
 
     long enableFrame;
 
-    /// <summary>Players who cannot hold a button for long may do without.</summary>
-    public static bool AreHoldsEnabled { get; set; } = true;
-
     /// <summary>Can be changed at any time.</summary>
     public int ActionID
     {
@@ -33,7 +30,8 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
         }
     }
 
-    public bool WorksAsHoldButton => holdButton && AreHoldsEnabled;
+    /// <summary>Players who cannot hold a button for long may do without.</summary>
+    public bool WorksAsHoldButton => holdButton && SettingID.EnableHoldButtons.GetValue(true);
 
     bool IsInteractable =>
         enableFrame != Clock.Frame && Object.Get<NavigatableElement>() is { IsNavigatableInParent: true } control && conditional?.Invoke() != false

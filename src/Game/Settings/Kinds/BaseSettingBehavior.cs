@@ -1,0 +1,23 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>One of the player's settings. It can be written as a text, for files, and makes its value felt by itself.</summary>
+public abstract class BaseSettingBehavior
+{
+    /// <summary>The value is another one, and has already taken effect.</summary>
+    public event Action? OnChanged;
+
+    /// <summary>Before the first value.</summary>
+    public virtual void Setup() { }
+
+    public abstract string ToSavableString();
+
+    /// <summary>False when the setting does not understand the text: then it stays as it is.</summary>
+    public abstract bool TryAssignFromString(string text);
+
+    /// <summary>Whether the text means what is set already.</summary>
+    public abstract bool IsCurrentValue(string text);
+
+    protected void InvokeChange() => OnChanged.CallEach(GetType().Name);
+}

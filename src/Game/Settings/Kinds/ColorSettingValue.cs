@@ -1,0 +1,18 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>The colour of a genre, in texts and in the world.</summary>
+public sealed class ColorSettingValue : BaseSettingValue<Colour>
+{
+    public string paint = "";                   // what it is called there
+
+    protected override void OnValueChanged()
+    {
+        Paints.Replace(Workshop.Moods.NumberOf(paint), Value);
+        Label.RefreshAll();
+    }
+
+    protected override string ToText(Colour value) => SaveJson.Write(value);
+    protected override bool TryRead(string text, out Colour value) => (Colour.TryParse(text, out value) || SaveJson.TryRead(text, out value)) && float.IsFinite(value.R + value.G + value.B + value.A);
+}

@@ -1,0 +1,28 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>On or off.</summary>
+public class BoolBaseSettingValue : BaseSettingValue<bool>
+{
+    const string TRUE_STRING = "1", FALSE_STRING = "0";
+
+    protected override string ToText(bool value) => value ? TRUE_STRING : FALSE_STRING;
+
+    protected override bool TryRead(string text, out bool value)
+    {
+        value = text == TRUE_STRING;
+        return text is TRUE_STRING or FALSE_STRING;
+    }
+}
+
+/// <summary>A number within limits.</summary>
+public class FloatBaseSettingValue : BaseSettingValue<float>
+{
+    public float min = 0.5f;
+    public float max = 1;
+
+    protected override float Validate(float value) => value < min ? min : value > max ? max : value;
+    protected override string ToText(float value) => value.ToString(CultureInfo.InvariantCulture);
+    protected override bool TryRead(string text, out float value) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value) && !float.IsNaN(value);
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>Whether the game fills the screen.</summary>
+public sealed class FullScreenModeBaseSetting() : EnumSetting<WindowMode>(WindowMode.FullScreenWindow, WindowMode.ExclusiveFullScreen, WindowMode.Windowed)
+{
+    protected override void OnValueChanged() => SettingID.Resolution.GetBehavior<ResolutionBaseSetting>()?.Refresh();
+    protected override string NameOf(WindowMode mode) => $"Fullscreen_Mode_{mode}".Localize();
+}
+
+/// <summary>The size of the window, or of the screen while the game has it for itself. Mode and size always take effect together.</summary>
+public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
+{
+    IReadOnlyList<Vector2>? availableResolutions;
+
+    protected override IReadOnlyList<Vector2> Choices => availableResolutions ??= InShapeOf(Display.Current, Display.Supported);
+
+    /// <summary>The heights that a screen supports, as wide as its own picture is, from small to large.</summary>
+    public static IReadOnlyList<Vector2> InShapeOf(Resolution screen, IEnumerable<Resolution> supported) =>
+    [
+        .. supported.Select(static one => one.Height).Where(height => height < screen.Height).Append(screen.Height).Distinct().Order()
+            .Select(height => new Vector2(MathF.Round((float)screen.Width / screen.Height * height), height)),
+    ];
+
+    public override void Setup() => Display.OnChanged += Refresh;
+
+    /// <summary>The screen or the mode is another one.</summary>
+    public void Refresh()
+    {
+        availableResolutions = null;
+        Reassign();
+    }
+
+    protected override Vector2 Nearest(Vector2 value) =>
+        Choices.OrderBy(choice => MathF.Abs(choice.Y - value.Y)).ThenBy(choice => MathF.Abs(choice.X - value.X)).First();
+
+    /// <summary>A window may have any size.</summary>
+    protected override Vector2 Validate(Vector2 value) => SettingID.FullscreenMode.GetValue(WindowMode.Windowed) is WindowMode.Windowed ? value : Nearest(value);
+
+    protected override void OnValueChanged()
+    {
+        if (SettingID.FullscreenMode.TryGetValue(out WindowMode mode)) Display.Set((int)Value.X, (int)Value.Y, mode);
+    }
+
+    protected override string NameOf(Vector2 choice) => $"{choice.X} x {choice.Y}";
+    protected override string ToText(Vector2 value) => SaveJson.Write(value);
+    protected override bool TryRead(string text, out Vector2 value) => SaveJson.TryRead(text, out value) && value is { X: >= 1 and < 100_000, Y: >= 1 and < 100_000 };
+}

@@ -1,0 +1,261 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Starts the settings on their own, with a folder for the player's files.</summary>
+public sealed class SettingsTests : GameTest, IDisposable
+{
+    const string Defaults = """
+        { "kind": "SettingsManager", "name": "settings", "behaviors": {
+            "MasterVolume": { "kind": "FloatBaseSettingValue", "min": 0 }, "SkipTutorial": "BoolBaseSettingValue", "UpscaleUI": "BoolBaseSettingValue" } },
+        { "kind": "SettingsTemplate", "name": "defaults", "save": { "MasterVolume": "0.5", "SkipTutorial": "0", "UpscaleUI": "1" } },
+        { "kind": "SettingsMask", "name": "usual", "mask": { "MasterVolume": true, "SkipTutorial": true, "UpscaleUI": false } },
+        """;
+
+    readonly string folder = Directory.CreateTempSubdirectory("settings").FullName;
+
+    public SettingsTests() => DataFolder.Choose(folder);
+
+    string FilePath => Path.Combine(folder, $"{Device.Id[..7]}.settings");
+
+    public void Dispose()
+    {
+        ManagedFileSystem.Finish().Wait();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task Every_setting_has_a_default_that_it_understands_and_can_be_seen()
+    {
+        await CMSManager.BuildCMSTree();
+        Assert.Equal("", Logged(() => SettingsManager.InitAsync().Wait()));
+        var settings = SettingsManager.Instance!;
+        Assert.All(Enum.GetValues<SettingID>(), id => Assert.True(settings.IsVisible(id) && !settings.IsSettingChanged(id) && settings.TryReset(id), $"{id}"));
+    }
+
+    [Fact]
+    public async Task Every_choice_has_a_name_and_can_be_made()
+    {
+        await CMSManager.BuildCMSTree();
+        await SettingsManager.InitAsync();
+        var choices = SettingsManager.Instance!.behaviors.Values.OfType<ISettingsEnumerator>().ToList();
+        Assert.Equal(5, choices.Count);
+        foreach (string language in (string[])["de", "en"])
+        {
+            Speak(language);
+            foreach (var setting in choices)
+                foreach (var (i, name) in setting.Names.Index())
+                {
+                    Assert.DoesNotContain('<', name);                       // as missing texts are shown
+                    setting.SetCurrent(i);
+                    Assert.Equal(i, setting.GetCurrentIndex());
+                }
+        }
+    }
+
+    [Fact]
+    public async Task The_file_has_its_exact_form_and_is_written_only_after_changes()
+    {
+        await Start(Defaults);
+        SettingID.MasterVolume.TrySetValue(0.8f);
+        SettingID.SkipTutorial.TrySetValue(true);
+        await SettingsManager.Instance!.Save();
+        Assert.Equal("""{"entriesDict":{"m_Keys":[10,701],"m_Values":[{"id":10,"savedValue":"0.8"},{"id":701,"savedValue":"1"}]}}""", File.ReadAllText(FilePath));
+        File.Delete(FilePath);
+        await SettingsManager.Instance.Save();
+        Assert.False(File.Exists(FilePath));
+        SettingID.SkipTutorial.TrySetValue(false);
+        await SettingsManager.Instance.Save();
+        Assert.True(File.Exists(FilePath));
+    }
+
+    [Theory]
+    [InlineData("""{"id":10,"savedValue":"0.25"}""", 10, "0.25")]
+    [InlineData("""{"hash":10,"savedValue":" 25e-2 "}""", 10, "0.25")]
+    [InlineData("""{"id":10,"savedValue":"7"}""", 10, "1")]                 // more than there is
+    [InlineData("""{"id":10,"savedValue":"0,25"}""", 10, "0.5")]
+    [InlineData("""{"id":10,"savedValue":"NaN"}""", 10, "0.5")]
+    [InlineData("""{"id":10,"savedValue":null}""", 10, "0.5")]
+    [InlineData("null", 10, "0.5")]
+    [InlineData("""{"id":701,"savedValue":"true"}""", 701, "0")]
+    [InlineData("""{"id":6005,"savedValue":"0"}""", 6005, "1")]             // hidden from the player
+    public async Task The_start_takes_what_the_player_chose_where_that_is_possible(string entry, int id, string value)
+    {
+        File.WriteAllText(FilePath, $$$"""{"entriesDict":{"m_Keys":[{{{id}}},4711],"m_Values":[{{{entry}}},{"id":4711,"savedValue":"from later"}]}}""");
+        await Start(Defaults);
+        Assert.Equal(value, SettingsManager.Instance!.behaviors[(SettingID)id].ToSavableString());
+        await SettingsManager.Instance.Save();
+        Assert.Contains("from later", File.ReadAllText(FilePath));
+    }
+
+    [Theory]
+    [InlineData("{")]
+    [InlineData("[1, 2]")]
+    [InlineData("""{"entriesDict":null}""")]
+    [InlineData("""{"volume":0.3}""")]
+    public async Task A_file_that_nobody_can_read_costs_no_more_than_the_settings_in_it(string text)
+    {
+        File.WriteAllText(FilePath, text);
+        Assert.Single(Logged(() => Start(Defaults).Wait()).Split('\n'));
+        Assert.Equal(0.5f, SettingID.MasterVolume.GetValue(0f));
+        await SettingsManager.Instance!.Save();
+        Assert.Equal(text, File.ReadAllText(Directory.GetFiles(folder, "*.broken").Single()));
+        File.WriteAllText(FilePath, text);
+        SettingID.MasterVolume.TrySetValue(0.75f);
+        await Start(Defaults);
+        Assert.Equal(0.5f, SettingID.MasterVolume.GetValue(0f));            // from the second copy
+    }
+
+    [Fact]
+    public async Task Settings_that_could_not_be_written_are_written_later()
+    {
+        await Start(Defaults);
+        foreach (string place in (string[])["", "Backup"]) Directory.CreateDirectory(Path.Combine(folder, place, Path.GetFileName(FilePath)));     // nothing can be written there
+        await SettingsManager.Instance!.Save();
+        Assert.True(SettingsManager.SettingsChanged);
+        Directory.Delete(FilePath);
+        await SettingsManager.Instance.Save();
+        Assert.False(SettingsManager.SettingsChanged);
+        Assert.True(File.Exists(FilePath));
+    }
+
+    [Fact]
+    public async Task The_first_mask_and_template_that_count_decide()
+    {
+        await Start(Defaults + """
+            { "kind": "SettingsMask", "name": "first", "priority": 1, "mask": { "MasterVolume": false } },
+            { "kind": "SettingsMask", "name": "never", "priority": 2, "availabilityCondition": false, "mask": { "SkipTutorial": false } },
+            { "kind": "SettingsTemplate", "name": "loud", "priority": 1, "save": { "MasterVolume": "1" } }
+            """);
+        var settings = SettingsManager.Instance!;
+        Assert.Equal((false, true, false), (settings.IsVisible(SettingID.MasterVolume), settings.IsVisible(SettingID.SkipTutorial), settings.IsVisible(SettingID.Language)));
+        Assert.Equal(1, SettingID.MasterVolume.GetValue(0f));
+    }
+
+    [Fact]
+    public async Task Listeners_hear_of_real_changes()
+    {
+        await Start(Defaults);
+        var heard = new List<float>();
+        void Listen() => heard.Add(SettingID.MasterVolume.GetValue(0f));
+        SettingID.MasterVolume.Subscribe(Listen);
+        foreach (float volume in (float[])[0.5f, 0.7f, 0.7f, 2, 3]) Assert.True(SettingID.MasterVolume.TrySetValue(volume));
+        Assert.False(SettingID.MasterVolume.TrySetValue(true));
+        Assert.True(SettingsManager.Instance!.TryReset(SettingID.MasterVolume));
+        SettingID.MasterVolume.Unsubscribe(Listen);
+        SettingID.MasterVolume.TrySetValue(0f);
+        Assert.Equal([0.7f, 1, 0.5f], heard);
+    }
+
+    [Fact]
+    public async Task Conditions_follow_a_setting()
+    {
+        await Start(Defaults);
+        var answers = new List<bool>();
+        Conditional conditional = (Condition)new SettingValueCondition { _savableSettingEntry = new() { id = SettingID.SkipTutorial, savedValue = "1" } };
+        conditional.Setup(answers.Add);
+        SettingID.SkipTutorial.TrySetValue(true);
+        Settling.SettleAll();
+        conditional.Dispose();
+        Assert.Equal([false, true], answers);
+    }
+
+    [Theory]
+    [InlineData("auto", "de-AT", "de")]
+    [InlineData("", "de", "de")]
+    [InlineData("AUTO", "fr", "en")]                                        // the game has no French
+    [InlineData("DE", "en", "de")]
+    [InlineData("xx", "de", "en")]                                          // is refused
+    public async Task New_players_read_what_their_system_speaks(string text, string system, string language)
+    {
+        await StartAll();
+        SettingID.Language.TrySetValue("en");
+        var before = CultureInfo.CurrentUICulture;
+        CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(system);
+        SettingID.Language.GetBehavior<LanguageBaseSetting>()!.TryAssignFromString(text);
+        CultureInfo.CurrentUICulture = before;
+        Assert.Equal(language, SettingID.Language.GetValue(""));
+    }
+
+    [Fact]
+    public async Task Volumes_turn_down_what_the_mixer_was_made_for()
+    {
+        await StartAll();
+        Assert.Equal((-3, -9.02f, -80), (At(1), At(0.5f), At(0)));
+
+        static float At(float volume)
+        {
+            SettingID.MusicVolume.TrySetValue(volume);
+            Mixer.TryGet("MusicVolume", out float decibels);
+            return MathF.Round(decibels, 2);
+        }
+    }
+
+    [Fact]
+    public async Task Frames_keep_to_the_beat_of_the_screen_and_run_free_while_loading()
+    {
+        await StartAll();
+        Assert.Equal((60, 1), (Display.FrameCap, Display.SyncCount));
+        SettingID.TargetFrameRate.TrySetValue(30f);
+        Assert.Equal((30, 2), (Display.FrameCap, Display.SyncCount));
+        PerformanceManager.IsLoadingMode = true;
+        Assert.Equal((-1, 1), (Display.FrameCap, Display.SyncCount));
+        PerformanceManager.IsLoadingMode = false;
+        SettingID.Vsync.TrySetValue(false);
+        Assert.Equal((30, 1), (Display.FrameCap, Display.SyncCount));
+        SettingsManager.Instance!.ResetAll();
+    }
+
+    [Fact]
+    public void Screens_offer_their_own_shape_in_the_heights_they_support()
+    {
+        Resolution[] supported = [new(2560, 1440, 60), new(1280, 800, 60), new(1280, 720, 60), new(1280, 720, 30)];
+        Assert.Equal([new(1280, 720), new(1422, 800), new(1920, 1080)], ResolutionBaseSetting.InShapeOf(new(1920, 1080, 60), supported));
+    }
+
+    [Fact]
+    public async Task The_picture_is_made_with_the_care_that_the_player_wants()
+    {
+        await StartAll();
+        Assert.Equal(Quality.High, Screen.Quality);
+        SettingID.AO.TrySetValue(false);
+        Assert.Equal(Quality.High with { HasNooks = false }, Screen.Quality);
+        SettingID.Shadows.TrySetValue(ShadowBaseSetting.ShadowSetting.LowQuality);
+        Assert.Equal(Quality.Low, Screen.Quality);
+        SettingsManager.Instance!.ResetAll();
+    }
+
+    [Fact]
+    public async Task The_colour_of_a_genre_is_everywhere_at_once()
+    {
+        await StartAll();
+        Workshop.Moods.Mix("noon").Show();
+        var label = new Label { Preprocessor = static _ => Genre.Drama.ToColor().ToHexString() };
+        Assert.Equal("#E4757C", label.ShownText);
+        SettingID.DramaColor.TrySetValue<Colour>("#00FF00");
+        Assert.Equal("#00FF00", label.ShownText);
+        Assert.Equal(Vector3.UnitY, InkOf("drama"));
+        Workshop.Moods.Mix("dusk").Show();
+        Assert.Equal(Vector3.UnitY, InkOf("drama"));
+        Assert.Equal("""{"r":0,"g":1,"b":0,"a":1}""", SettingID.DramaColor.GetBehavior<ColorSettingValue>()!.ToSavableString());
+
+        static Vector3 InkOf(string paint) => Paints.Get(Workshop.Moods.NumberOf(paint));
+    }
+
+    static async Task StartAll()
+    {
+        await CMSManager.BuildCMSTree();
+        await SettingsManager.InitAsync();
+    }
+
+    static Task Start(string content)
+    {
+        var loader = new ContentLoader(typeof(SettingsManager).Assembly);
+        loader.Load([("settings.json", $"[{content}]")]);
+        CMSManager.BuildCMSTree(loader.Assets.Values);
+        return SettingsManager.InitAsync();
+    }
+}
