@@ -21,7 +21,7 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
     }
 
     readonly List<string> log = [];
-    readonly Canvas screen = World.Add(new Canvas { Order = 10, Components = [new NavigatableGroup { selectOnEnable = true, moveBehavior = new GetNextInGroup() }] });
+    readonly Canvas screen = World.Add(new Canvas { Order = 10, Components = [Closed()] });
 
     static string? Focus => NavigatableBase.currentElement?.Object.Name;
 
@@ -86,7 +86,7 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
         HoldGamepad();
         var question = screen.Add(new UIObject
         {
-            Components = [new NavigatableGroup { selectOnEnable = true, moveBehavior = new GetNextInGroup(), onCancel = new(() => Control("No").Parent!.Active = false) }],
+            Components = [Closed(cancel: () => Control("No").Parent!.Active = false)],
             Children = [new TextButton("Yes") { Offset = new(-100, -100) }, new TextButton("No") { Offset = new(100, -100) }],
         });
         Press(DPadUp);
@@ -167,7 +167,8 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
     [Fact]
     public void A_list_follows_the_focus()
     {
-        var list = screen.Add(new PaperList([.. Enumerable.Range(0, 9).Select(static i => new ListRow(new NameText($"{i}")) { Name = $"{i}" })]) { Size = new(300, 200) });
+        var rows = Enumerable.Range(0, 9).Select(static i => new ListRow(new NameText($"{i}")) { Name = $"{i}" });
+        var list = screen.Add(new PaperList([.. rows]) { Size = new(300, 200) });
         HoldGamepad();
         for (int i = 0; i < 4; i++) Press(DPadDown);
         desk.Game.Play(0.2f);
@@ -200,6 +201,9 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
         if (hotkey is not null) button.Add(hotkey);
         screen.Add(button);
     }
+
+    /// <summary>Takes the focus, and does not let it out.</summary>
+    static NavigatableGroup Closed(Action? cancel = null) => new() { selectOnEnable = true, moveBehavior = new GetNextInGroup(), onCancel = new(cancel) };
 
     Control Control(string name) => (Control)screen.Find(name)!;
 

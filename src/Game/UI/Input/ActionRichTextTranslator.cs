@@ -37,7 +37,7 @@ public static class ActionRichTextTranslator
 
     static string GetRichText(InputAction action)
     {
-        bool isGamepad = action.Id switch { LeftClick => false, RightStick => true, _ => ControllerManager.IsGamePad };      // these two name a device
+        bool isGamepad = action.Id is RightStick || ControllerManager.IsGamePad && action.Id is not LeftClick;      // these two name a device
         var buttons = from binding in action.Bindings
                       where binding.Map is { Layout: InputPlayer.DefaultLayout } map && map.Controller is ControllerKind.Joystick == isGamepad
                       select TagOf(PictureOf(binding));

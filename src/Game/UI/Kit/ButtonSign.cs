@@ -15,7 +15,8 @@ public sealed class ButtonSign : UIObject
         {
             Size = new(64, 64);
             Add(new Image("kit/progress-ring-track") { Anchor = Anchors.Fill, CatchesPointer = false });
-            ring = Add(new Image("kit/progress-ring-fill") { Anchor = Anchors.Fill, CatchesPointer = false, FillDirection = FillDirection.Clockwise, Fill = 0 });
+            ring = Add(new Image("kit/progress-ring-fill") { Anchor = Anchors.Fill, CatchesPointer = false, Fill = 0 });
+            ring.FillDirection = FillDirection.Clockwise;
         }
         Add(glyph);
         Show(action);

@@ -24,7 +24,8 @@ public abstract class CardButton : PaperButton
     {
         init
         {
-            value.hotkeyDisplay = Content.Add(new ButtonSign(value.ActionID, value.holdButton) { Anchor = Anchors.BottomRight, Pivot = new(0.3f, 0.7f) });
+            var sign = new ButtonSign(value.ActionID, hasRing: value.holdButton) { Anchor = Anchors.BottomRight, Pivot = new(0.3f, 0.7f) };
+            value.hotkeyDisplay = Content.Add(sign);
             Add(value);
         }
     }

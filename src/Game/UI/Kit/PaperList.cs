@@ -25,7 +25,8 @@ public class PaperList : UIObject
 
         void Reveal(NavigatableElement element)
         {
-            if (ControllerManager.IsGamePad && element.Object is UIObject row && row.GetAbove<PaperList>() == list) list.View.Reveal(row, glides: true);
+            bool isInside = element.Object.GetAbove<PaperList>() == list;
+            if (isInside && ControllerManager.IsGamePad) list.View.Reveal((UIObject)element.Object, glides: true);
         }
     }
 }

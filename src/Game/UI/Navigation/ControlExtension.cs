@@ -6,6 +6,7 @@ public static class ControlExtension
 {
     extension(Control control)
     {
+        /// <summary>How the focus treats this control: <c>new TextButton("Open") { Navigatable = { submitOnce = true } }</c>.</summary>
         public NavigatableElement Navigatable => control.Get<NavigatableElement>()!;
     }
 }

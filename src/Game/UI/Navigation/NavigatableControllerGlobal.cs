@@ -104,7 +104,7 @@ public sealed class NavigatableControllerGlobal : Component
         if (Usable() is { } current) current.HandleMoveInput(MoveAxis);
     }
 
-    /// <summary>What had the focus is gone. Something else in its group gets it, or what had it before the group, or where the screen begins.</summary>
+    /// <summary>What had the focus is gone: it goes to a neighbour, or back to where it was before the group, or to where the screen begins.</summary>
     static NavigatableBase? FindNew()
     {
         for (var group = NavigatableBase.currentElement?.parent; group is not null; group = group.parent)

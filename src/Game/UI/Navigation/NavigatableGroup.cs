@@ -36,7 +36,8 @@ public sealed class NavigatableGroup : NavigatableBase
 
     internal void OnMemberSelected()
     {
-        if (previousElement.Alive?.IsIn(this) != true) (LastElementOutsideOfGroup, PreviousNavigatableGroup) = (previousElement, previousElement.Alive?.parent);
+        var before = previousElement.Alive;
+        if (before?.IsIn(this) != true) (LastElementOutsideOfGroup, PreviousNavigatableGroup) = (before, before?.parent);
         lastElement = currentElement;
         if (!Selected)
         {

@@ -22,7 +22,8 @@ public class GetNextDirection : NavigationBehavior
             var place = candidate.GetViewportRect();
             var way = place.Centre - start;
             float distance = way.Length(), cosine = Vector2.Dot(direction, way) / distance;
-            if (!(MathF.Abs(cosine) >= leastCosine) || onlyVisible && !place.Overlaps(Footprints.Whole)) continue;      // at distance 0 there is no cosine
+            bool isAside = !(MathF.Abs(cosine) >= leastCosine);         // so is what lies right here: it has no cosine
+            if (isAside || onlyVisible && !place.Overlaps(Footprints.Whole)) continue;
             float score = cosine > 0 ? cosine * cosine * cosine / (distance * distance) : wrapAround ? -cosine * distance * distance : 0;
             if (cosine > 0 && score > bestAhead) (bestAhead, ahead) = (score, candidate);
             if (cosine < 0 && score > bestBehind) (bestBehind, behind) = (score, candidate);
