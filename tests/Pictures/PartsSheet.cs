@@ -96,11 +96,14 @@ sealed class PartsSheet : Canvas
         (string Picture, string Word, Colour Colour, float X, float Y, float Height)[] surfaces =
         [
             ("panel-card", "card", Tone.SoftInk, 920, 398, 112), ("panel-inset", "inset", Tone.SoftInk, 1144, 398, 112),
-            ("panel-night", "night", Tone.Cream, 920, 544, 92), ("tooltip", "tooltip", Tone.Cream, 1144, 544, 92),
+            ("panel-night", "night", Tone.Cream, 920, 544, 92),
             ("coupon", "coupon", Tone.SoftInk, 1144, 664, 84), ("bubble-speech", "Hello?", Tone.Ink, 924, 782, 98), ("bubble-thought", "Soup.", Tone.Ink, 1152, 782, 98),
         ];
         foreach (var it in surfaces)
             Put(it.X, it.Y, new Image("kit/" + it.Picture) { Size = new(198, it.Height), Children = [new SmallText(it.Word) { Colour = it.Colour }] });
+        var tooltip = new TooltipCard();
+        tooltip.Show(new("Tooltip", "what it is"));
+        Put(1144, 544, tooltip);
         Put(920, 668, new HudPlate(new SmallText("hud plate")) { Width = 198 });
     }
 

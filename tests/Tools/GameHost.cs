@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Numerics;
 using Engine;
 using SkiaSharp;
 
@@ -67,11 +68,21 @@ public sealed class GameHost : IDisposable
         return Play(FrameSeconds);
     }
 
+    /// <summary>Waits, as a player would, until the thing stands still.</summary>
     public GameHost Point(string name)
     {
         var target = Find<UIObject>(name);
-        VirtualHands.MoveTo(target.Canvas!.PixelAt(target.ToPlane(target.Rectangle.Centre)));
+        Vector2 place;
+        do
+        {
+            place = Place();
+            Play(FrameSeconds);
+        }
+        while (place != Place());
+        VirtualHands.MoveTo(place);
         return Play(2 * FrameSeconds);          // it is noticed in the first frame, and shows in the second
+
+        Vector2 Place() => target.Canvas!.PixelAt(target.ToPlane(target.Rectangle.Centre));
     }
 
     /// <summary>Presses a button of a gamepad and lets it go again.</summary>

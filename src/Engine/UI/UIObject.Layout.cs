@@ -20,6 +20,9 @@ public partial class UIObject
     /// <summary>The least size that layout gives.</summary>
     public Vector2 MinSize { get; set { field = value; MarkForLayout(); } }
 
+    /// <summary>What the content may ask for at most: texts are broken then.</summary>
+    public Vector2 MaxSize { get; set { field = value; MarkForLayout(); } } = new(float.PositiveInfinity);
+
     /// <summary>A layout group neither counts nor places this child.</summary>
     public bool IgnoresLayout { get; set { field = value; MarkForLayout(); } }
 
@@ -109,7 +112,7 @@ public partial class UIObject
             if (!IsGroup || child.IgnoresLayout) (child.slotWidth, child.slotHeight) = (null, null);
             child.MeasureWidths();
         }
-        wanted.X = MathF.Max(MinSize.X, anchor.Span.X > 0 || float.IsNaN(size.X) ? MeasureWidth() : size.X);
+        wanted.X = MathF.Max(MinSize.X, anchor.Span.X > 0 || float.IsNaN(size.X) ? MathF.Min(MeasureWidth(), MaxSize.X) : size.X);
     }
 
     void GiveWidths()
@@ -121,7 +124,7 @@ public partial class UIObject
     void MeasureHeights()
     {
         foreach (var child in new LaidChildren(this, true)) child.MeasureHeights();
-        wanted.Y = MathF.Max(MinSize.Y, anchor.Span.Y > 0 || float.IsNaN(size.Y) ? MeasureHeight() : size.Y);
+        wanted.Y = MathF.Max(MinSize.Y, anchor.Span.Y > 0 || float.IsNaN(size.Y) ? MathF.Min(MeasureHeight(), MaxSize.Y) : size.Y);
     }
 
     void GiveHeights()

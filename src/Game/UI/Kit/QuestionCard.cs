@@ -8,6 +8,12 @@ public class QuestionCard : Panel
     public QuestionCard(string title, Action cancel, params UIObject[] content)
     {
         Add(new NavigatableGroup { selectOnEnable = true, resetLastOnDisable = true, moveBehavior = new GetNextInGroup(), onCancel = new(cancel) });
+        Add(new Unfolding());
         Add(new Column { Padding = new(48, 40), Spacing = 24, Align = Anchors.AcrossTop, Children = [new Title(title, 40), .. content] });
+    }
+
+    sealed class Unfolding : Component
+    {
+        protected override void OnEnabled() => ((UIObject)Object).Unfold();
     }
 }

@@ -18,9 +18,3 @@ public static class Tone
         return 0.2126f * light.R + 0.7152f * light.G + 0.0722f * light.B < 0.224f ? Cream : Ink;
     }
 }
-
-/// <summary>How long the small movements of the interface take, in seconds.</summary>
-public static class Motion
-{
-    public const float Hover = 0.09f, Press = 0.06f, Release = 0.14f, PopUp = 0.26f, FoldAway = 0.16f, Count = 0.4f;
-}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>The movements of an interface that is made of paper: it unfolds, is stamped and put away.</summary>
+public static class Motion
+{
+    // in seconds
+    public const float Hover = 0.09f, Press = 0.06f, Release = 0.14f, PopUp = 0.26f, FoldAway = 0.16f;
+    const float Blow = 0.12f, Count = 0.4f, Fade = 0.12f;
+
+    const float Tilt = 4, BlowFrom = 1.6f, Bounce = 0.12f;
+
+    /// <summary>For players who feel ill: things fade, and keep still.</summary>
+    [field: OutlivesRestart("the player's choice")] public static bool IsLess { get; set; }
+
+    /// <summary>Switches a part on; it stands up from its lower edge.</summary>
+    public static Tween Unfold(this UIObject part, float delay = 0)
+    {
+        Tween.FinishAll(part);
+        part.Active = true;
+        part.LayOut();
+        if (IsLess) return Tween.Run(part, Fade, share => part.Alpha = share, delay: delay);
+        var place = part.Offset;
+        return Tween.Run(part, PopUp, share => Stand(part, place, share), Eases.OutBack, delay);
+    }
+
+    /// <summary>A part lies down, and is switched off.</summary>
+    public static Tween Fold(this UIObject part)
+    {
+        Tween.FinishAll(part);
+        var place = part.Offset;
+        return IsLess ? Tween.Run(part, Fade, share => part.Alpha = 1 - share, done: Leave) : Tween.Run(part, FoldAway, share => Stand(part, place, 1 - share), Eases.InCubic, done: Leave);
+
+        void Leave()
+        {
+            part.Active = false;
+            part.Alpha = 1;
+            Stand(part, place, 1);
+        }
+    }
+
+    /// <summary>Comes down on the page from the player's hand.</summary>
+    public static Tween StampDown(this UIObject part)
+    {
+        Tween.FinishAll(part);
+        part.Active = true;
+        return Tween.Run(part, IsLess ? Fade : Blow, share =>
+        {
+            part.Alpha = share;
+            if (!IsLess) part.LocalScale = new(float.Lerp(BlowFrom, 1, share));
+        }, Eases.InCubic);
+    }
+
+    /// <summary>Counts from one number to another, and jumps a little at the end.</summary>
+    public static Tween CountTo(this Label number, int from, int to)
+    {
+        Tween.FinishAll(number);
+        return Tween.Run(number, Count, share =>
+        {
+            number.Text = ((int)MathF.Round(float.Lerp(from, to, share))).ToString("N0", LocalizationManager.cultureInfo);
+            if (!IsLess) number.LocalScale = new(1 + Bounce * MathF.Sin(share * MathF.PI));
+        }, Eases.OutCubic);
+    }
+
+    /// <param name="share">0 lies flat, 1 stands.</param>
+    static void Stand(UIObject part, Vector2 place, float share)
+    {
+        part.LocalScale = new(1, share, 1);
+        part.LocalAngles = new(0, 0, Tilt * (1 - share));
+        part.Offset = place - new Vector2(0, part.Height * part.Pivot.Y * (1 - share));
+    }
+}

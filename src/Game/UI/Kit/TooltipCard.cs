@@ -1,0 +1,26 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Says what something is: as wide as its words need, up to a limit.</summary>
+public class TooltipCard : Image
+{
+    const float Narrowest = 75, Widest = 400;
+
+    readonly Label heading = new() { FontSize = 28, Weight = Weight.Bold, Colour = Tone.Cream };
+    readonly Label body = new() { FontSize = 25, Colour = Tone.Cream };
+
+    public TooltipCard() : base("kit/tooltip")
+    {
+        (MinSize, MaxSize) = (new(Narrowest, 0), new(Widest, float.PositiveInfinity));
+        Add(new Column { Anchor = Anchors.Fill, Padding = new(24, 16), Spacing = 4, Children = [heading, body] });
+    }
+
+    /// <summary>Its size is known at once.</summary>
+    public void Show(TooltipData texts)
+    {
+        (heading.Text, body.Text) = (texts.H1, texts.Body);
+        (heading.Active, body.Active) = (texts.H1.Length > 0, texts.Body.Length > 0);
+        LayOut();
+    }
+}
