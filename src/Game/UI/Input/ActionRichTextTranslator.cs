@@ -20,6 +20,7 @@ public static class ActionRichTextTranslator
     /// <summary>For another device, another language or other bindings: all texts on the screen change at once.</summary>
     public static void UpdateReplacementPairs()
     {
+        if (!LocalizationManager.IsSetup) return;               // the first language calls again
         var actions = InputPlayer.Instance!.Actions;
         pictures = [.. actions.SelectMany(static action => action.Bindings).Select(PictureOf).Distinct()];
         InlinePicture.Register(Sheet, pictures);
