@@ -37,7 +37,7 @@ public class PictureTests : DrawingTest
     public void A_picture_can_be_smoothed(bool isSmooth, int samples)
     {
         wall.LocalAngles = new(0, 0, 20);
-        Camera.IsSmooth = isSmooth;
+        Screen.Quality = Quality.High with { IsSmooth = isSmooth };
         Camera.Target = new(64, 64) { Samples = samples };
         Frame.Step(0.02f);
         using var picture = Camera.Target.Read();

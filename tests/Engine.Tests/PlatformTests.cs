@@ -34,6 +34,15 @@ public sealed class PlatformTests : EngineTest
         Assert.Equal(2, Preferences.Get("prompted", 0));
     }
 
+    [Fact]
+    public void Where_nothing_can_be_written_preferences_last_as_long_as_the_program()
+    {
+        File.WriteAllText(Path.Combine(folder, "file"), "");
+        DataFolder.Choose(Path.Combine(folder, "file", "no folder"));
+        Preferences.Set("prompted", 3);
+        Assert.Equal(3, Preferences.Get("prompted", 0));
+    }
+
     [Theory]
     [InlineData("file:///etc/passwd")]
     [InlineData("/usr/bin/env")]

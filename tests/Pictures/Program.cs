@@ -13,7 +13,6 @@ int[] size = [.. (args.Except(wanted).FirstOrDefault() ?? "1280x720").Split('x')
 string folder = Directory.CreateDirectory("artifacts/pictures").FullName;
 GameHost.OpenWindow(size[0], size[1]);
 
-Screen.Quality = Quality.Low;              // on the way, nobody looks
 using var game = new GameHost();
 using var gamepad = new VirtualGamepad();
 (string Name, Func<GameHost> Show)[] screens =                  // each begins where the one before ended

@@ -5,8 +5,6 @@ namespace Engine;
 /// <summary>The graphics card. Everything that talks to OpenGL lives in this folder; it counts what it draws.</summary>
 public static unsafe class Gpu
 {
-    static readonly string[] softwareNames = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic"];     // the processor draws itself
-
     [OutlivesRestart("there is one context for the whole run")] static GL? gl;
 
     /// <summary>False in tests and simulations that run without a window: then nothing is drawn.</summary>
@@ -28,6 +26,9 @@ public static unsafe class Gpu
         }
     }
 
+    /// <summary>There is no graphics card worth the name, and the processor draws.</summary>
+    [field: OutlivesRestart("belongs to the context")] public static bool IsSoftware { get; private set; }
+
     public static int Calls { get; internal set; }
     public static int Triangles { get; internal set; }
 
@@ -36,7 +37,7 @@ public static unsafe class Gpu
     internal static void Connect(GL context, bool hasCompute)
     {
         (gl, HasCompute) = (context, hasCompute);
-        if (gl.GetStringS(StringName.Renderer) is { } card && softwareNames.Any(card.Contains)) Screen.Quality = Quality.Low;
+        IsSoftware = Array.Exists(["llvmpipe", "softpipe", "SwiftShader", "Microsoft Basic Render", "GDI Generic", "Apple Software"], Name.Contains);
         gl.FrontFace(FrontFaceDirection.CW);
         gl.DepthFunc(DepthFunction.Lequal);
     }

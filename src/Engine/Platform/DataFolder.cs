@@ -17,10 +17,14 @@ public static class DataFolder
         Choose(System.IO.Path.Combine(home, shared, maker, game));
     }
 
-    /// <summary>For tests, and for players who want to keep the files elsewhere.</summary>
+    /// <summary>
+    /// For tests, and for players who want to keep the files elsewhere. Where it cannot be made, the game can be played all the same:
+    /// whoever writes a file tells the player.
+    /// </summary>
     public static void Choose(string folder)
     {
         path = System.IO.Path.GetFullPath(folder);
-        Directory.CreateDirectory(path);
+        try { Directory.CreateDirectory(path); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"[DataFolder] {error.Message}"); }
     }
 }

@@ -29,7 +29,5 @@ public sealed class SupportsComputeShaders : Condition
 /// <summary>Is there no graphics card worth the name, so that the processor has to draw?</summary>
 public sealed class IsLowEndGPU : Condition
 {
-    static readonly string[] lowEndGpus = ["llvmpipe", "softpipe", "SwiftShader", "Microsoft Basic Render", "GDI Generic", "Apple Software Renderer"];
-
-    protected override bool EvaluateNonNegated(Date date) => Array.Exists(lowEndGpus, static name => Gpu.Name.Contains(name, StringComparison.OrdinalIgnoreCase));
+    protected override bool EvaluateNonNegated(Date date) => Gpu.IsSoftware;
 }

@@ -9,7 +9,7 @@ public enum SettingID
 
     RunInBackground = 700, SkipTutorial = 701,
 
-    Resolution = 1000, FullscreenMode = 1002, Vsync = 1003, AO = 1004, TargetFrameRate = 1006, Shadows = 1007,
+    Resolution = 1000, ResolutionScale = 1001, FullscreenMode = 1002, Vsync = 1003, AO = 1004, AA = 1005, TargetFrameRate = 1006, Shadows = 1007,
 
     CursorSpeedLocation = 2000, CursorSpeedTooltip = 2001, AxisInversionHorizontalGamepad = 2002, AxisInversionVerticalGamepad = 2003,
     CameraSpeedGamepad = 2004, CameraDragSpeedMouse = 2005, CameraSpeedKeyboard = 2006, CameraSpeedCorner = 2007, CameraControlType = 2008,

@@ -42,7 +42,7 @@ public sealed class SettingsTests : GameTest, IDisposable
         await CMSManager.BuildCMSTree();
         await SettingsManager.InitAsync();
         var choices = SettingsManager.Instance!.behaviors.Values.OfType<ISettingsEnumerator>().ToList();
-        Assert.Equal(5, choices.Count);
+        Assert.Equal(6, choices.Count);
         foreach (string language in (string[])["de", "en"])
         {
             Speak(language);
@@ -225,6 +225,9 @@ public sealed class SettingsTests : GameTest, IDisposable
         Assert.Equal(Quality.High with { HasNooks = false }, Screen.Quality);
         SettingID.Shadows.TrySetValue(ShadowBaseSetting.ShadowSetting.LowQuality);
         Assert.Equal(Quality.Low, Screen.Quality);
+        SettingID.AA.TrySetValue(AASetting.MSAA4x);
+        SettingID.ResolutionScale.TrySetValue(0.75f);
+        Assert.Equal(Quality.Low with { Scale = 1.5f }, Screen.Quality);
         SettingsManager.Instance!.ResetAll();
     }
 

@@ -36,9 +36,6 @@ public sealed class Camera : Component
     /// <summary>What lies behind everything; without it there is the sky.</summary>
     public Colour? Background;
 
-    /// <summary>Softens the stair steps along edges.</summary>
-    public bool IsSmooth = true;
-
     /// <summary>Where the picture goes; nothing stands for the window.</summary>
     public RenderTarget? Target;
 

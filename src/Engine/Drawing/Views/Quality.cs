@@ -7,6 +7,12 @@ namespace Engine;
 /// <param name="InSteps">Only what moves is drawn in every frame, and the world behind it bit by bit.</param>
 public sealed record Quality(int ShadowMap, int ShadowEvery, bool HasSoftShadows, bool HasNooks, int Mirror, bool InSteps)
 {
+    /// <summary>How many dots are drawn for each pixel of the window, in width and in height. Pictures that are painted in steps have one.</summary>
+    public float Scale { get; init; } = 1;
+
+    /// <summary>Softens the stair steps along edges.</summary>
+    public bool IsSmooth { get; init; } = true;
+
     public static Quality High { get; } = new(2048, 1, true, true, 2, false);
     public static Quality Medium { get; } = new(1024, 4, false, false, 4, false);
 

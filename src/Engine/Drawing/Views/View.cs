@@ -33,7 +33,7 @@ sealed partial class View(Camera camera)
     public RenderTarget World { get; private set; } = new(1, 1);
 
     /// <summary>Where the ink pass draws: into the finished picture, if nothing follows.</summary>
-    public RenderTarget Inked => camera.IsSmooth || World.Width != Output.Width ? Draft : Output;
+    public RenderTarget Inked => Quality.IsSmooth || World.Width != Output.Width ? Draft : Output;
     RenderTarget Draft { get; set; } = new(1, 1);
     public RenderTarget Nooks { get; private set; } = new(1, 1);
     public RenderTarget Mirror { get; private set; } = new(1, 1);
@@ -117,7 +117,7 @@ sealed partial class View(Camera camera)
     void Prepare()
     {
         Output = camera.Target ?? RenderTarget.Window;
-        float scale = Screen.Quality.InSteps ? 1 : MathF.Sqrt(Output.Samples);
+        float scale = Screen.Quality.InSteps ? 1 : camera.Target is { } target ? MathF.Sqrt(target.Samples) : Screen.Quality.Scale;
         int width = (int)(Output.Width * scale), height = (int)(Output.Height * scale);
         if (Quality != Screen.Quality || (World.Width, World.Height) != (width, height)) Rebuild(width, height);
 

@@ -8,6 +8,7 @@ uniform float _Focus;                   // how far away the stage is; haze begin
 uniform vec3 _HazeColor;
 uniform float _HazeNear, _HazeFar = 100.0, _HazeStrength, _VignetteStrength;
 uniform vec4 _Jitter;                   // changes a few times a second: then the hand draws the lines anew
+uniform float _GlobalSquiggelRemovalFactor;     // at 1 the hand is steady
 layout(location = 0) out vec4 colour;
 
 float depthAt(vec2 at) { return texture(_PictureDepth, at).r; }
@@ -30,7 +31,7 @@ void main()
 
     // Lines are looked up a little off their place, so that they stray from the paint like a hand does.
     vec2 stray = (texture(_GrainTex, place * aspect * 1.3 + _Jitter.xy).gb - 0.5) * 2.2 + (texture(_GrainTex, place * aspect * 5.0 + _Jitter.xy).gb - 0.5) * 1.1;
-    vec2 at = place + stray * _LineWidth * _Pixel * 1.3;
+    vec2 at = place + stray * (1.0 - _GlobalSquiggelRemovalFactor) * _LineWidth * _Pixel * 1.3;
     vec2 reach = _Pixel * _LineWidth * clamp(13.0 / far, 0.55, 1.5), dx = vec2(reach.x, 0), dy = vec2(0, reach.y);
     float here = depthAt(at), left = depthAt(at - dx), right = depthAt(at + dx), below = depthAt(at - dy), above = depthAt(at + dy);
     vec4 shape = shapeAt(at), shapeL = shapeAt(at - dx), shapeR = shapeAt(at + dx), shapeB = shapeAt(at - dy), shapeA = shapeAt(at + dy);

@@ -37,7 +37,7 @@ public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
         Choices.OrderBy(choice => MathF.Abs(choice.Y - value.Y)).ThenBy(choice => MathF.Abs(choice.X - value.X)).First();
 
     /// <summary>A window may have any size.</summary>
-    protected override Vector2 Validate(Vector2 value) => SettingID.FullscreenMode.GetValue(WindowMode.Windowed) is WindowMode.Windowed ? value : Nearest(value);
+    protected override Vector2 Validate(Vector2 value) => SettingID.FullscreenMode.GetValue(WindowMode.Windowed) is WindowMode.ExclusiveFullScreen ? Nearest(value) : value;
 
     protected override void OnValueChanged()
     {

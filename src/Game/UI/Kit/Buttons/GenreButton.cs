@@ -23,7 +23,7 @@ public class GenreButton : PaperButton
             Children =
             [
                 new Image("kit/roundel") { Size = new(60, 60), Children = [new Image(genre.ToSprite()) { Size = new(42, 42) }] },
-                new NameText(genre.ToGenreString()) { Grow = 1, Colour = Tone.On(genre.ToColor()) },
+                new NameText($"Genre_{genre}") { Grow = 1, Colour = Tone.On(genre.ToColor()) },
                 new Tag(count),
             ],
         });
