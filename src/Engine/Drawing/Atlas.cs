@@ -20,13 +20,13 @@ readonly record struct Region(Texture? Page, int X, int Y, int Width, int Height
 /// </summary>
 static class Atlas
 {
-    const int PageSize = 2048, MostLoners = 12;
+    const int PageSize = 1024, MostLoners = 12;
     const long MostPixels = 64 * 1024 * 1024;
 
     [OutlivesRestart("painted pictures stay good")] static readonly Dictionary<PaintKey, Region> regions = [];
     [OutlivesRestart("see above")] static readonly List<Texture> pages = [];
     [OutlivesRestart("see above")] static readonly List<PaintKey> loners = [];
-    [OutlivesRestart("see above")] static (Texture Page, Shelves Shelves)? open;
+    [OutlivesRestart("see above")] static PaintedPage? open;
 
     /// <summary>Changes when all regions became void.</summary>
     [field: OutlivesRestart("see above")] public static int Generation { get; private set; }
@@ -51,29 +51,29 @@ static class Atlas
         return true;
     }
 
-    /// <summary>Takes over something that was painted at the last moment: the driver may have to wait until nobody draws from the page.</summary>
+    /// <summary>Takes over something that was painted at the last moment.</summary>
     public static Region Add(in PaintKey key, in Painted painted)
     {
-        if (painted.Pixels is not { } pixels) return regions[key] = default;
+        if (painted.Pixels is null) return regions[key] = default;
         if (painted.IsLarge) return AddLoner(key, painted);
-        int x = 0, y = 0;
-        if (open?.Shelves.TryPlace(pixels.Width, pixels.Height, out x, out y) != true)
+        if (open is null || !open.TryAdd(key, painted, out var region))
         {
-            open = (AddPage(new(PageSize, PageSize, TextureFormat.Colour)), new(PageSize, PageSize));
-            open.Value.Shelves.TryPlace(pixels.Width, pixels.Height, out x, out y);
+            MakeRoom();
+            open = new(PageSize, PageSize);
+            pages.Add(open.Texture);
+            open.TryAdd(key, painted, out region);
         }
-        open.Value.Page.Update(pixels, x, y);
-        regions[key] = painted.On(open.Value.Page, x, y);
-        pixels.Dispose();
-        return regions[key];
+        open.Texture.Renew(open.Pixels);
+        return regions[key] = region;
     }
 
-    /// <summary>Takes over a page that was filled beforehand. That never has to wait for anyone.</summary>
+    /// <summary>Takes over a page that was filled beforehand.</summary>
     public static void Add(PaintedPage page)
     {
-        var texture = AddPage(new(page.Pixels));
-        texture.Prepare();
-        foreach (var (key, painted, x, y) in page.Contents) regions[key] = painted.On(texture, x, y);
+        MakeRoom();
+        pages.Add(page.Texture);
+        page.Texture.Prepare();
+        foreach (var (key, region) in page.Contents) regions[key] = region;
     }
 
     static void Clear()
@@ -87,11 +87,9 @@ static class Atlas
         Generation++;
     }
 
-    static Texture AddPage(Texture page)
+    static void MakeRoom()
     {
-        if (pages.Sum(static it => (long)it.Width * it.Height) > MostPixels) Clear();
-        pages.Add(page);
-        return page;
+        if (pages.Sum(static page => (long)page.Width * page.Height) > MostPixels) Clear();
     }
 
     static Region AddLoner(in PaintKey key, in Painted painted)

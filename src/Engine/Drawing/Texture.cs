@@ -37,12 +37,11 @@ public sealed unsafe class Texture : IDisposable
 
     internal uint Id => (texture ??= Upload()).Id;
 
-    /// <summary>Takes over a smaller picture; the place is that of its upper left corner.</summary>
-    public void Update(SKBitmap picture, int x, int y)
+    /// <summary>Shows another picture of the same size from now on. What is still being drawn with the old one is not disturbed.</summary>
+    public void Renew(SKBitmap next)
     {
-        Bind(SpareUnit);
-        Gpu.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)picture.Width, (uint)picture.Height, PixelFormat.Rgba, PixelType.UnsignedByte,
-                             (void*)picture.GetPixels());
+        Dispose();
+        picture = next;
     }
 
     /// <summary>Hands the picture over now: for what must not cost time when it is first seen.</summary>

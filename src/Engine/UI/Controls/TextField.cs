@@ -125,10 +125,18 @@ public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler, ISe
 
     void ReadCommands()
     {
-        if (Keyboard.WentDown(Key.A)) Writing.Mark(0, Value.Length);
-        if (Keyboard.WentDown(Key.C) || Keyboard.WentDown(Key.X)) Device.Clipboard = Value[Writing.Marked.Start..Writing.Marked.End];
-        if (Keyboard.WentDown(Key.X)) Insert("");
-        if (Keyboard.WentDownOrRepeats(Key.V)) Insert(Device.Clipboard);
+        if (Pressed("A")) Writing.Mark(0, Value.Length);
+        if (Pressed("C") || Pressed("X")) Device.Clipboard = Value[Writing.Marked.Start..Writing.Marked.End];
+        if (Pressed("X")) Insert("");
+        if (Pressed("V")) Insert(Device.Clipboard);
+
+        // letters lie elsewhere on other keyboards
+        static bool Pressed(string letter)
+        {
+            for (var key = Key.A; key <= Key.Slash; key++)
+                if (Keyboard.WentDownOrRepeats(key) && Keyboard.NameOf(key) == letter) return true;
+            return false;
+        }
     }
 
     void Move(int place)

@@ -2,46 +2,52 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Painted pictures side by side, ready to be handed to the graphics card at one go. Can be filled on any thread.</summary>
+/// <summary>Painted pictures side by side, which go to the graphics card at one go. Can be filled on any thread.</summary>
 sealed class PaintedPage
 {
     const int Width = 2048, MostHeight = 1024;          // what a frame can hand over without being late
+    const double Gaps = 1.2;                            // how much more room pictures take than they have dots
 
-    readonly Shelves shelves = new(Width, MostHeight);
-    readonly List<(PaintKey Key, Painted Painted, int X, int Y)> contents = [];
+    readonly Shelves shelves;
+    readonly List<(PaintKey Key, Region Region)> contents = [];
 
-    public IReadOnlyList<(PaintKey Key, Painted Painted, int X, int Y)> Contents => contents;
-    public SKBitmap Pixels { get; private set; } = null!;
+    public PaintedPage(int width, int height)
+    {
+        shelves = new(width, height);
+        Pixels = new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        Pixels.Erase(SKColors.Transparent);
+        Texture = new(Pixels);
+    }
+
+    public SKBitmap Pixels { get; }
+    public Texture Texture { get; }
+    public IReadOnlyList<(PaintKey Key, Region Region)> Contents => contents;
 
     public static List<PaintedPage> Fill(IEnumerable<(PaintKey Key, Painted Painted)> pictures)
     {
         var pages = new List<PaintedPage>();
-        foreach (var picture in pictures.OrderByDescending(it => it.Painted.Pixels!.Height))
-            if (!pages.Exists(page => page.TryAdd(picture.Key, picture.Painted)))
-            {
-                pages.Add(new());
-                pages[^1].TryAdd(picture.Key, picture.Painted);
-            }
-        foreach (var page in pages) page.Copy();
+        var left = pictures.OrderByDescending(it => it.Painted.Pixels!.Height).ToList();
+        while (left.Count > 0)
+        {
+            double rows = left.Sum(it => (double)it.Painted.Pixels!.Width * it.Painted.Pixels.Height) * Gaps / Width;
+            var page = new PaintedPage(Width, Math.Min(left[0].Painted.Pixels!.Height + (int)rows, MostHeight));
+            left.RemoveAll(it => page.TryAdd(it.Key, it.Painted, out _));
+            pages.Add(page);
+        }
         return pages;
     }
 
-    bool TryAdd(in PaintKey key, in Painted painted)
+    /// <summary>Takes the pixels over, if there is room.</summary>
+    public bool TryAdd(in PaintKey key, in Painted painted, out Region region)
     {
-        if (!shelves.TryPlace(painted.Pixels!.Width, painted.Pixels.Height, out int x, out int y)) return false;
-        contents.Add((key, painted, x, y));
+        region = default;
+        var picture = painted.Pixels!;
+        if (!shelves.TryPlace(picture.Width, picture.Height, out int x, out int y)) return false;
+        for (int row = 0; row < picture.Height; row++)
+            picture.GetPixelSpan().Slice(row * picture.RowBytes, picture.Width * 4).CopyTo(Pixels.GetPixelSpan()[((y + row) * Pixels.RowBytes + x * 4)..]);
+        region = painted.On(Texture, x, y);
+        contents.Add((key, region));
+        picture.Dispose();
         return true;
-    }
-
-    void Copy()
-    {
-        Pixels = new(Width, shelves.End, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var page = Pixels.GetPixelSpan();
-        foreach (var (_, painted, x, y) in contents)
-        {
-            var picture = painted.Pixels!;
-            for (int row = 0; row < picture.Height; row++)
-                picture.GetPixelSpan().Slice(row * picture.RowBytes, picture.Width * 4).CopyTo(page[((y + row) * Pixels.RowBytes + x * 4)..]);
-        }
     }
 }
