@@ -83,6 +83,36 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal(0, view.Content.Offset.Y);
     }
 
+    [Theory]
+    [InlineData(-1, true, 3)]
+    [InlineData(-1, false, 0)]
+    [InlineData(5, true, 1)]
+    [InlineData(5, false, 3)]
+    public void Options_follow_each_other_in_a_circle_or_end(int step, bool isLooping, int chosen)
+    {
+        int told = 0;
+        var picker = new OptionPicker { Options = ["a", "b", "c", "d"], OnChanged = value => told = value };
+        picker.Step(step, isLooping);
+        Assert.Equal((chosen, chosen), (picker.Value, told));
+        picker.SetValue(2, notify: false);
+        Assert.Equal(("c", chosen), (picker.Chosen, told));
+    }
+
+    [Fact]
+    public void A_slider_follows_the_pointer_and_the_arrow_keys_in_whole_steps()
+    {
+        var slider = canvas.Add(new Slider { Size = new(400, 40), Max = 10, WholeNumbers = true });
+        Click(new(90, 0));
+        Assert.Equal(7, slider.Value);
+        slider.OnMove(new(default, MoveDirection.Right));
+        Assert.Equal(8, slider.Value);
+        slider.Max = 5;
+        Assert.Equal(5, slider.Value);
+        slider.Interactable = false;
+        Click(new(-200, 0));
+        Assert.Equal(5, slider.Value);
+    }
+
     [Fact]
     public void A_text_field_takes_letters_marks_and_the_clipboard()
     {

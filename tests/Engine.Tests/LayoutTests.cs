@@ -5,6 +5,18 @@ namespace Engine.Tests;
 
 public class LayoutTests
 {
+    [Theory]
+    [InlineData(0, 0, "1 2 3|4 5")]         // as many to a row as there is room for
+    [InlineData(2, 0, "1 2|3 4|5")]
+    [InlineData(0, 2, "1 3 5|2 4")]
+    public void A_grid_fills_rows_or_columns(int columns, int rows, string seen)
+    {
+        var grid = new Grid { Width = 340, CellSize = new(100, 50), Spacing = 10, Columns = columns, Rows = rows, Children = [.. Enumerable.Range(1, 5).Select(i => new UIObject($"{i}"))] };
+        grid.LayOut();
+        var lines = grid.Children.GroupBy(child => child.LocalPosition.Y, child => child).OrderByDescending(line => line.Key);
+        Assert.Equal(seen, string.Join('|', lines.Select(line => string.Join(' ', line.OrderBy(child => child.LocalPosition.X).Select(child => child.Name)))));
+    }
+
     [Fact]
     public void Rectangles_follow_their_parents_and_give_way_to_groups()
     {

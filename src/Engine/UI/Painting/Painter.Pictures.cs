@@ -8,6 +8,7 @@ public sealed partial class Painter
     /// <param name="fill">The share that is seen, growing in the direction.</param>
     public void Draw(Picture picture, Rectangle units, Colour colour, Fit fit = Fit.Inside, float scale = 1, float fill = 1, FillDirection direction = default)
     {
+        if (units.Width <= 0 || units.Height <= 0) return;
         var outer = clip;
         bool isDial = direction == FillDirection.Clockwise;
         if (fill < 1 && !isDial) ClipTo(Part(units, fill, direction));
@@ -49,14 +50,22 @@ public sealed partial class Painter
                                        units.Width + outset.Sum.X * scale, units.Height + outset.Sum.Y * scale));
         var region = Find(picture, Vector2.Round(picture.Full * scale * Scale));
         float pixels = scale * Scale;
-        Span<float> fromX = [0, MathF.Round(slice.Left * pixels), region.Width - MathF.Round(slice.Right * pixels), region.Width];
-        Span<float> fromY = [0, MathF.Round(slice.Top * pixels), region.Height - MathF.Round(slice.Bottom * pixels), region.Height];
-        Span<float> toX = [place.X, place.X + fromX[1], place.Right - (region.Width - fromX[2]), place.Right];
-        Span<float> toY = [place.Top, place.Top - fromY[1], place.Y + (region.Height - fromY[2]), place.Y];
+        Span<float> fromX = stackalloc float[4], toX = stackalloc float[4], fromY = stackalloc float[4], toY = stackalloc float[4];
+        SetEnds(slice.Left * pixels, slice.Right * pixels, region.Width, place.Width, fromX, toX);
+        SetEnds(slice.Top * pixels, slice.Bottom * pixels, region.Height, place.Height, fromY, toY);
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
-                Add(region.Page, Rectangle.Between(new(toX[column], toY[row + 1]), new(toX[column + 1], toY[row])),
+                Add(region.Page, Rectangle.Between(new(place.X + toX[column], place.Top - toY[row + 1]), new(place.X + toX[column + 1], place.Top - toY[row])),
                     region.Source(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]), colour);
+    }
+
+    /// <summary>The ends keep their size; where there is no room for both, they are squeezed.</summary>
+    static void SetEnds(float start, float end, float length, float room, Span<float> from, Span<float> to)
+    {
+        (start, end) = (MathF.Round(start), MathF.Round(end));
+        float squeeze = MathF.Min(1, room / MathF.Max(start + end, 1));
+        (from[1], from[2], from[3]) = (start, length - end, length);
+        (to[1], to[2], to[3]) = (start * squeeze, room - end * squeeze, room);
     }
 
     void DrawTiles(Picture picture, Rectangle units, Colour colour)
