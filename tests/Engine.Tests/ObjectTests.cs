@@ -74,6 +74,24 @@ public class ObjectTests : EngineTest
 
     class Impatient : Component { protected override void OnCreated() => Object.Destroy(); }
 
+    [Theory]
+    [InlineData("destroys itself")]
+    [InlineData("goes last")]
+    [InlineData("goes away")]
+    public void Whatever_a_child_does_while_it_is_created_its_brothers_come_to_life(string what)
+    {
+        var restless = new Restless(self =>
+        {
+            if (what == "destroys itself") self.Destroy();
+            else if (what == "goes last") self.Index = int.MaxValue;
+            else World.Add(self);
+        });
+        var root = new SceneObject { Children = [new SceneObject { Components = [restless] }, new SceneObject { Components = [new Talker("brother")] }] };
+        Hears("brother created, brother enabled", () => World.Add(root));
+    }
+
+    class Restless(Action<SceneObject> move) : Component { protected override void OnCreated() => move(Object); }
+
     [Fact]
     public void An_object_can_move_to_another_parent_without_moving_in_the_world()
     {
