@@ -113,6 +113,7 @@ public sealed class GameHost : IDisposable
     {
         GameInitializerManaged.End();
         World.Clear();
+        MainThread.Install();               // a game that ends in the middle of its start must not go on in the next one
         SynchronizationContext.SetSynchronizationContext(outer);
         if (ownsFolder) Directory.Delete(Folder, recursive: true);
     }
