@@ -39,7 +39,7 @@ static class Program
             GameLoop.Run();
             GameInitializerManaged.End();
             Speakers.Close();
-            return 0;
+            return InitializationStep.Failed is null ? 0 : 1;
         }
         catch (Exception error) when (error is StartError or ContentError)
         {

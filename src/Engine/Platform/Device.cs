@@ -14,14 +14,8 @@ public static class Device
     public static int MemoryMegabytes => SDL_GetSystemRAM();
 
     /// <summary>The language the player's system speaks, by its English name: "German".</summary>
-    public static string Language
-    {
-        get
-        {
-            string language = CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
-            return new CultureInfo(language is "iv" ? "en" : language).EnglishName;         // some systems speak none
-        }
-    }
+    public static string Language => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName is not "iv" and var language
+        ? new CultureInfo(language).EnglishName : "English";        // some systems speak none
 
     /// <summary>The same on every start, and says nothing about the player.</summary>
     public static string Id
