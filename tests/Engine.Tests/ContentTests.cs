@@ -116,7 +116,7 @@ public class ContentTests : EngineTest
     public void All_mistakes_are_named_at_once() => Assert.Equal("""
         x.json: : an asset without a name
         x.json: Ebb: the name is taken
-        x.json: Flood: there is no Asset of kind ''
+        x.json: Flood.kind: is missing
         x.json: Quay.next: there is no Place 'Ebb'
         """, Complaint("""
         [ { "kind": "Tide" }, { "kind": "Tide", "name": "Ebb" }, { "kind": "Tide", "name": "Ebb" }, { "name": "Flood" }, { "kind": "Place", "name": "Quay", "next": "Ebb" } ]

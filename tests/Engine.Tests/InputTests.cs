@@ -159,7 +159,7 @@ public sealed class InputTests : EngineTest
     {
         string file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "keys.json");
         File.WriteAllText(file, """{ "kind": "InputMap", "name": "keys", "actions": [ { "id": 1, "keyboard": ["-A", "Spcae"] } ] }""");
-        Assert.Equal("keys.json: keys.actions[0].keyboard[1]: there is no Key 'Spcae'", Assert.Throws<ContentError>(() => InputPlayer.Load(file)).Message);
+        Assert.Equal("keys.json: keys.actions[0].keyboard[1]: there is no Key 'Spcae': did you mean 'Space'?", Assert.Throws<ContentError>(() => InputPlayer.Load(file)).Message);
     }
 
     static void After(Action hands)

@@ -33,6 +33,6 @@ sealed class AssetFile(string name, string text)
                 Entries.Add(new(asset, kind, bytes.AsMemory(start, (int)json.BytesConsumed - start)));
             }
         }
-        catch (JsonException error) { Mistake = new(error.Message, $"{name}({error.LineNumber + 1})"); }
+        catch (JsonException error) { Mistake = new(error.Message.Split(" LineNumber:")[0], $"{name}({error.LineNumber + 1})"); }
     }
 }

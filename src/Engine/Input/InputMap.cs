@@ -23,6 +23,6 @@ public sealed class InputMap : Asset
     {
         public static implicit operator Part<T>(string text) =>
             Enum.TryParse<T>(text.TrimStart('-'), out var element) ? new((int)(object)element, text.StartsWith('-'))
-            : throw new FormatException($"there is no {typeof(T).Name} '{text}'");
+            : throw new FormatException($"there is no {typeof(T).Name} '{text}'{Spelling.Suggest(text, Enum.GetNames<T>())}");
     }
 }

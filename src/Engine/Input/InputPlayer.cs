@@ -55,12 +55,7 @@ public sealed class InputPlayer
 
     /// <summary>Reads the actions. Can be done on any thread.</summary>
     /// <param name="file">An <see cref="InputMap"/>, beside the program.</param>
-    public static void Load(string file)
-    {
-        var loader = new ContentLoader(typeof(InputMap).Assembly);
-        loader.Load([(Path.GetFileName(file), File.ReadAllText(Path.GetFullPath(file, AppContext.BaseDirectory)))]);
-        Instance = new((InputMap)loader.Assets.Values.Single());
-    }
+    public static void Load(string file) => Instance = new(ContentLoader.LoadAlone<InputMap>(file));
 
     /// <summary>First all actions learn what happened, then their listeners: these may ask about any of them.</summary>
     internal void Update()

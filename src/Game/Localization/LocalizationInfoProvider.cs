@@ -1,23 +1,14 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Text;
 using Engine;
 
 namespace Game;
 
 /// <summary>The languages of the game, in the order in which players choose from them.</summary>
-public sealed class LocalizationInfoProvider
+public sealed class LocalizationInfoProvider : Asset
 {
     public LocalizationInfo[] availableLanguages = [];
 
     public IReadOnlyList<LocalizationInfo> Enabled => [.. availableLanguages.Where(static language => language.isEnabled)];
-
-    public static LocalizationInfoProvider Read()
-    {
-        var provider = new LocalizationInfoProvider();
-        var reader = new ContentReader(new(typeof(LocalizationInfoProvider).Assembly), static (type, name) => throw new ContentError($"there is no {type.Name} '{name}'"));
-        reader.Fill(provider, Encoding.UTF8.GetBytes(ContentFiles.Read("texts", "languages.json").Single().Text));
-        return provider;
-    }
 
     public LocalizationInfo? GetDefault()
     {

@@ -20,7 +20,7 @@ public static class LocalizationManager
     public static event Action? OnDebugModeEnabled;
 
     [field: OutlivesRestart("languages do not change while the program runs")]
-    public static LocalizationInfoProvider Languages => field ??= LocalizationInfoProvider.Read();
+    public static LocalizationInfoProvider Languages => field ??= ContentLoader.LoadAlone<LocalizationInfoProvider>("content/texts/languages.json");
 
     public static string currentLanguage => language.Info.LanguageID;
     public static CultureInfo cultureInfo => language.Culture;

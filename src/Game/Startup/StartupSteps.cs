@@ -15,7 +15,8 @@ static class StartupSteps
             Sequential("Services",
                 Parallel("Files",                                       // on workers: the first frame comes meanwhile
                     new("BuildCMSDatabase", CMSManager.BuildCMSTree),
-                    new("SaveManager", SaveManager.LoadAllSaves)),
+                    new("SaveManager", SaveManager.LoadAllSaves),
+                    new("Workshop", Workshop.Open)),
                 new("GameAccount", GameAccount.SignIn),
                 new("SaveInitialization", SaveInitialization.InitAsync),
                 new("SettingsManager", SettingsManager.InitAsync),

@@ -13,6 +13,9 @@ public static class Workshop
     public static Clips Clips => clips.Value;
     public static Recipes Recipes => recipes.Value;
 
+    /// <summary>Reads everything, so that a mistake shows at the start already.</summary>
+    public static Task Open() => Task.Run(static () => Recipes);
+
     static Recipes ReadRecipes()
     {
         var recipes = new Recipes(Moods, Clips);
