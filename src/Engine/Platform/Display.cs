@@ -12,6 +12,8 @@ public readonly record struct Resolution(int Width, int Height, float RefreshRat
 /// <summary>The screen that the window is on, and how fast the game fills it.</summary>
 public static unsafe class Display
 {
+    const string LastWindow = "window";         // among the preferences
+
     [OutlivesRestart("the window keeps it")] static int syncCount = 1;
     [OutlivesRestart("the screen stays the same")] static float refreshRate = 60;
 
@@ -74,6 +76,25 @@ public static unsafe class Display
         int oldWidth, oldHeight;
         SDL_GetWindowSize(Window.Handle, &oldWidth, &oldHeight);
         if (mode is WindowMode.Windowed && Mode == mode && (width, height) == (oldWidth, oldHeight)) return;
+        Change(width, height, mode);
+        Preferences.Set(LastWindow, $"{width} {height} {(int)mode}");
+    }
+
+    /// <summary>As it was set last.</summary>
+    internal static void Restore()
+    {
+        int[] last = Array.ConvertAll(Preferences.Get(LastWindow, "").Split(' '), static number => int.TryParse(number, out int value) ? value : 0);
+        if (last is [> 0 and var width, > 0 and var height, var mode]) Change(width, height, (WindowMode)mode);
+    }
+
+    internal static void Measure()
+    {
+        if (Current.RefreshRate is > 0 and var rate) refreshRate = rate;
+        OnChanged?.Invoke();
+    }
+
+    static void Change(int width, int height, WindowMode mode)
+    {
         SDL_DisplayMode closest;
         bool isExclusive = mode is WindowMode.ExclusiveFullScreen && SDL_GetClosestFullscreenDisplayMode(Id, width, height, 0, true, &closest);
         SDL_SetWindowFullscreenMode(Window.Handle, isExclusive ? &closest : null);
@@ -85,14 +106,7 @@ public static unsafe class Display
         SDL_SetWindowPosition(Window.Handle, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
     }
 
-    internal static void Measure()
-    {
-        if (Current.RefreshRate is > 0 and var rate) refreshRate = rate;
-        OnChanged?.Invoke();
-    }
-
     static SDL_DisplayID Id => SDL_GetDisplayForWindow(Window.Handle);
 
-    static Resolution Describe(SDL_DisplayMode* mode) =>
-        new(mode->w, mode->h, mode->refresh_rate);
+    static Resolution Describe(SDL_DisplayMode* mode) => new(mode->w, mode->h, mode->refresh_rate);
 }

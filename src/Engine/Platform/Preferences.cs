@@ -26,8 +26,17 @@ public static class Preferences
     static Dictionary<string, string> Read()
     {
         if (values is not null) return values;
-        try { values = File.Exists(FilePath) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(FilePath)) : []; }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException) { Log.Warning($"[Preferences] {error.Message} Beginning anew."); }
-        return values ??= [];
+        values = [];
+        try
+        {
+            if (!File.Exists(FilePath)) return values;
+            using var json = JsonDocument.Parse(File.ReadAllText(FilePath));        // in no time: the first frame waits for it
+            foreach (var entry in json.RootElement.EnumerateObject()) values[entry.Name] = entry.Value.ToString();
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[Preferences] {error.Message} Beginning anew.");
+        }
+        return values;
     }
 }

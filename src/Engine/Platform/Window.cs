@@ -13,6 +13,7 @@ public static unsafe class Window
 {
     [OutlivesRestart("the window stays open")] static SDL_Window* window;
     [OutlivesRestart("the window stays open")] static SDL_GLContextState* context;
+    [OutlivesRestart("the window stays open")] static bool isAwaited;
 
     /// <summary>The player, or the system, wants the program to end.</summary>
     public static event Action? OnCloseRequested;
@@ -44,8 +45,8 @@ public static unsafe class Window
         if (!hasVideo) throw new StartError($"{title} needs a display, and found none ({SDL_GetError()}).");
         if (SDL_GetCurrentVideoDriver() == "x11") XSetErrorHandler(&Forgive);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_RESIZABLE;
-        if (hidden) flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         window = SDL_CreateWindow(title, width, height, flags);
         if (window is null) throw new StartError($"{title} could not open a window ({SDL_GetError()}).");
         bool isModern = CreateContext(4, 3);
@@ -55,6 +56,7 @@ public static unsafe class Window
         Measure();
         Display.Measure();
         Display.SyncCount = 1;
+        isAwaited = !hidden;
     }
 
     /// <summary>Only one thread can draw: the one that opened the window, until it lets go and another takes over.</summary>
@@ -70,7 +72,12 @@ public static unsafe class Window
         SDL_DestroySurface(surface);
     }
 
-    internal static void Show() => SDL_GL_SwapWindow(window);
+    internal static void Show()
+    {
+        if (isAwaited) Appear();
+        SDL_GL_SwapWindow(window);
+    }
+
     internal static void AskToClose() => OnCloseRequested?.Invoke();
 
     internal static void Measure()
@@ -101,6 +108,14 @@ public static unsafe class Window
         using var pixels = picture.PeekPixels();
         pixels.ReadPixels(new(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), surface->pixels, surface->pitch);
         return surface;
+    }
+
+    /// <summary>Only with the first picture, and as the player left it: a window that is empty, or jumps, looks broken.</summary>
+    static void Appear()
+    {
+        isAwaited = false;
+        Display.Restore();
+        SDL_ShowWindow(window);
     }
 
     static bool CreateContext(int major, int minor)

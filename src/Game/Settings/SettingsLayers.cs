@@ -2,7 +2,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Speaks of some settings, as long as the condition held at the start. A higher priority has the first say.</summary>
+/// <summary>
+/// Speaks of some settings, if the condition held at the start. That can ask about the machine and the program, but not about a run:
+/// none is loaded then. A higher priority has the first say.
+/// </summary>
 public abstract class SettingsLayer : Asset, IContentAtom, IPriorityAtom
 {
     public int priority;

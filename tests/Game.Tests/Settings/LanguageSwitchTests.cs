@@ -3,14 +3,17 @@ using Xunit;
 
 namespace Game.Tests;
 
-public class LanguageSwitchTests
+public sealed class LanguageSwitchTests : IDisposable
 {
+    readonly GameHost game = new GameHost().UntilIn("MainMenu").Play(1);
+
+    public void Dispose() => game.Dispose();
+
     // What was built in German shows whether anything in the English game was missed.
     [Fact]
     public void All_that_can_be_seen_changes_with_the_language()
     {
-        using var game = new GameHost();
-        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map").Click("Escape").Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn("MainMenu");
+        game.Click("Slot_1").UntilIn("Map").Click("Escape").Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn("MainMenu");
         foreach (string scene in (string[])["MainMenu", "Map"])
         {
             Restart(scene);
@@ -21,13 +24,6 @@ public class LanguageSwitchTests
             Assert.Equal(english, Switch("en"));
         }
 
-        string[] Switch(string language)
-        {
-            SettingID.Language.TrySetValue(language);
-            game.Until(() => !LocalizationManager.IsSwitchingLanguage && GenericLoadingScreen.Instance is { Active: false });
-            return Read();
-        }
-
         void Restart(string scene)
         {
             GameResetter.ReloadGame(scene);
@@ -35,6 +31,38 @@ public class LanguageSwitchTests
             Clock.Scale = 0;                    // the time played is on the screen, too
             game.Play(1);
         }
+    }
+
+    [Fact]
+    public void The_last_of_several_quick_choices_counts()
+    {
+        int switches = 0;
+        LocalizationManager.onLanguageChanged += () => switches++;
+        SettingID.Language.TrySetValue("de");
+        game.Play(0.02f);
+        SettingID.Language.TrySetValue("en");
+        SettingID.Language.TrySetValue("de");
+        Assert.Contains("A blank page", Switch("en"));
+        Assert.Equal(("en", "en", 2), (LocalizationManager.currentLanguage, SettingID.Language.GetValue(""), switches));
+    }
+
+    [Fact]
+    public void A_language_that_cannot_be_read_is_not_chosen()
+    {
+        var languages = LocalizationManager.Languages;
+        var before = languages.availableLanguages;
+        languages.availableLanguages = [.. before, new() { LanguageID = "lost", cultureInfoID = "fr" }];
+        string[] english = Read(), lost = Switch("lost");
+        languages.availableLanguages = before;
+        Assert.Equal(english, lost);
+        Assert.Equal("en", SettingID.Language.GetValue(""));
+    }
+
+    string[] Switch(string language)
+    {
+        SettingID.Language.TrySetValue(language);
+        game.Until(() => !LocalizationManager.IsSwitchingLanguage && GenericLoadingScreen.Instance is { Active: false });
+        return Read();
     }
 
     static string[] Read() => [.. World.GetAll<Label>(activeOnly: true).Select(static label => label.ShownText).Where(static text => text != "")];

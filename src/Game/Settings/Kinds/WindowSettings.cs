@@ -24,14 +24,10 @@ public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
             .Select(height => new Vector2(MathF.Round((float)screen.Width / screen.Height * height), height)),
     ];
 
-    public override void Setup() => Display.OnChanged += Refresh;
+    public override void Setup() => Display.OnChanged += AdoptScreen;
 
-    /// <summary>The screen or the mode is another one.</summary>
-    public void Refresh()
-    {
-        availableResolutions = null;
-        Reassign();
-    }
+    /// <summary>The mode is another one.</summary>
+    public void Refresh() => Reassign();
 
     protected override Vector2 Nearest(Vector2 value) =>
         Choices.OrderBy(choice => MathF.Abs(choice.Y - value.Y)).ThenBy(choice => MathF.Abs(choice.X - value.X)).First();
@@ -42,6 +38,13 @@ public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
     protected override void OnValueChanged()
     {
         if (SettingID.FullscreenMode.TryGetValue(out WindowMode mode)) Display.Set((int)Value.X, (int)Value.Y, mode);
+    }
+
+    /// <summary>A window keeps its size while the player drags it from one screen to the next.</summary>
+    void AdoptScreen()
+    {
+        availableResolutions = null;
+        if (SettingID.FullscreenMode.GetValue(WindowMode.Windowed) is WindowMode.ExclusiveFullScreen) Reassign();
     }
 
     protected override string NameOf(Vector2 choice) => $"{choice.X} x {choice.Y}";
