@@ -9,8 +9,8 @@ static class Models
     {
         Figure.Once("movements and recipes read, cold", 150, () => _ = Workshop.Recipes);
         var noon = Workshop.Moods.Mix("noon", "autumn", "rain");
-        Figure.Once("the market built, cold", 200, () => Workshop.Recipes.Build("market", noon));
-        Figure.PerCall("the market built", 50_000, () => Workshop.Recipes.Build("market", noon), calls: 2);
+        Figure.Once("the market built, cold", 200, () => Workshop.Recipes.Build("MarketSquare", noon));
+        Figure.PerCall("the market built", 50_000, () => Workshop.Recipes.Build("MarketSquare", noon), calls: 2);
         Figure.PerCall("a visitor built", 2_000, () => Workshop.Recipes.BuildFigure("ada umbrella cloth=teal", noon), calls: 10);
 
         var visitors = Enumerable.Range(0, 30).Select(_ => new Animator(Workshop.Clips, new("body", (_, _) => "walk"), new("arm", (_, _) => "umbrella"))).ToList();

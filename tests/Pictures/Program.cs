@@ -5,11 +5,13 @@ using SkiaSharp;
 
 // Writes a picture of every screen, and one of all parts of the interface, into artifacts/pictures, to be looked at by a
 // person after every visual change: "dotnet run --project tests/Pictures". With "-- 3840x2160 Map" it takes that size, and
-// only what is named.
+// only what is named. "-- Harbour-All" paints a place in every season, weather and hour on one sheet.
+const string AllDays = "-All";
 StaticState.Remember(typeof(World).Assembly);
 StaticState.Remember(typeof(GameScenes).Assembly);
 var wanted = args.Where(static name => !char.IsDigit(name[0])).ToList();
 int[] size = [.. (args.Except(wanted).FirstOrDefault() ?? "1280x720").Split('x').Select(int.Parse)];
+var sheets = wanted.FindAll(static name => name.EndsWith(AllDays, StringComparison.Ordinal));
 string folder = Directory.CreateDirectory("artifacts/pictures").FullName;
 GameHost.OpenWindow(size[0], size[1]);
 
@@ -23,6 +25,8 @@ using var gamepad = new VirtualGamepad();
     ("MainMenu-Gamepad", () => game.Click("Cancel").Play(0.5f).Press(gamepad, GamepadElement.DPadDown).Play(0.5f)),
     ("Loading", () => game.Click("Slot_1").Click("Slot_1").Until(static () => SceneLoader.LoadingState == SceneLoader.SceneLoadingState.LoadingScene)),
     ("Map", () => game.UntilIn(SceneLoader.MAP_SCENE).Play(1).Point("Harbour")),
+    ("Harbour", () => game.Click("Harbour").UntilIn("Harbour").Play(1)),
+    ("StockingScreen", () => Go(SceneLoader.STOCKING_SCREEN_SCENE).Play(1)),
     ("EscapeMenu", () => game.Click("Escape").Play(0.5f)),
     ("Parts", () =>
     {
@@ -30,10 +34,22 @@ using var gamepad = new VirtualGamepad();
         return game.Play(1);
     }),
 ];
+foreach (string sheet in sheets)
+{
+    using var days = new PlaceSheet(game.UntilIn(SceneLoader.MAIN_MENU_SCENE), sheet[..^AllDays.Length]);
+    Write(days.Paint(), sheet);
+}
+if (sheets.Count > 0) return;
 foreach (var (name, show) in screens)
 {
     show();
     if (wanted.Count == 0 || wanted.Contains(name)) Save(name);
+}
+
+GameHost Go(string scene)
+{
+    _ = SceneLoader.LoadScene(scene);
+    return game.UntilIn(scene);
 }
 
 GameHost AddRuns()
@@ -52,6 +68,11 @@ void Save(string name)
     Screen.Quality = Quality.High;
     var picture = game.Play(0.1f).TakePicture();
     Screen.Quality = Quality.Low;
+    Write(picture, name);
+}
+
+void Write(SKBitmap picture, string name)
+{
     string file = Path.Combine(folder, $"{name}.png");
     using var stream = File.Create(file);
     picture.Encode(stream, SKEncodedImageFormat.Png, 100);

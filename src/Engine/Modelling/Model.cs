@@ -7,7 +7,16 @@ namespace Engine;
 /// <param name="Facing">The half of the world it shines into, or nothing for all of it.</param>
 /// <param name="Halo">The size of the glow around it.</param>
 /// <param name="Day">How strongly it burns by daylight, from 0 to 1.</param>
-public readonly record struct Lamp(Vector3 Position, float Reach, int Paint, Vector3 Facing, float Halo, float Day);
+/// <param name="Glass">The part that shines with it: no two lamps are lit in the same moment of the evening.</param>
+public readonly record struct Lamp(Vector3 Position, float Reach, int Paint, Vector3 Facing, float Halo, float Day, float Glass = 0)
+{
+    /// <summary>How strongly it burns, as the shader of glowing surfaces has it too.</summary>
+    public float BurnsAt(float night)
+    {
+        float share = Math.Clamp((night - Glass * 0.6f) / 0.3f, 0, 1);
+        return MathF.Max(Day, night * share * share * (3 - 2 * share));
+    }
+}
 
 /// <summary>A soft dark spot on the ground under a thing.</summary>
 /// <param name="Turn">In radians, to the right seen from above.</param>

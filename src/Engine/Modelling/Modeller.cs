@@ -27,6 +27,9 @@ public sealed partial class Modeller(Model into, int seed)
     /// <summary>How far the hand strays from the ruler, in metres.</summary>
     public float Wobble { get; set; }
 
+    /// <summary>The part that glowed last: the glass of the lamp that follows.</summary>
+    public float Glass { get; private set; }
+
     /// <summary>The bone of a <see cref="Skeleton"/> that moves what is built; its joint is the origin then.</summary>
     public int? Bone { get; set; }
 
@@ -69,6 +72,7 @@ public sealed partial class Modeller(Model into, int seed)
         var vertices = into.Mesh.Vertices;
         var joint = Bone is { } bone ? Skeleton.Standing[bone] : default;
         var kind = surface is { } own ? own | Surface & Surface.Sways : Surface;
+        if (Surface is Surface.Glow) Glass = part;
         vertices.Add(new(Vector3.Transform(position, place) + joint, Vector3.Normalize(Vector3.TransformNormal(normal, toNormal)), uv,
                          Paint, (int)kind, part, Bone ?? 0));
         return (uint)vertices.Count - 1;

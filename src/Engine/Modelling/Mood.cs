@@ -11,6 +11,12 @@ public sealed class Mood(IReadOnlyCollection<string> words, IReadOnlyDictionary<
     /// <summary>By the numbers that vertices carry.</summary>
     public IReadOnlyList<Colour> Paints { get; } = [.. paints.Select(name => values[name] is var rgb ? new Colour(rgb[0], rgb[1], rgb[2]) : default)];
 
+    /// <summary>On the way to another mood; recipes still see this one.</summary>
+    public Mood Towards(Mood other, float share) => share <= 0 ? this : new(words, values.ToDictionary(
+        static value => value.Key, value => other.Values.TryGetValue(value.Key, out float[]? goal) ? Mix(value.Value, goal, share) : value.Value), paints);
+
     /// <summary>Whether a line of a recipe is wanted: "when winter spring" keeps it for either.</summary>
     public bool Allows(Phrase line) => line.Get("when") is not { } when || when.Words.Exists(words.Contains);
+
+    static float[] Mix(float[] from, float[] to, float share) => [.. from.Select((value, i) => float.Lerp(value, to[i], share))];
 }

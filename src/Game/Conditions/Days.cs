@@ -70,3 +70,14 @@ public sealed class EvaluationDayRange : OtherDayCondition
         return comparison != CollectionComparison.Any;
     }
 }
+
+/// <summary>Is it one of these weathers? Of other days it asks the forecast.</summary>
+public sealed class WeatherCondition : Condition
+{
+    public Weather[] _weathers = [Weather.Sunny];
+
+    public override void Setup(Action changed) => WeatherManager.onWeatherChanged += changed;
+    public override void Dispose(Action changed) => WeatherManager.onWeatherChanged -= changed;
+
+    protected override bool EvaluateNonNegated(Date date) => WeatherManager.GetWeatherOnDay(date) is { } config && _weathers.Contains(config.weather);
+}

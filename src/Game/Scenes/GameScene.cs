@@ -17,18 +17,19 @@ abstract class GameScene : SceneObject
 
     protected abstract Task BuildPlace();
 
-    /// <summary>Puts a place into the scene, as it looks in the present season. Without a window there is nobody to see it.</summary>
-    protected async Task<Camera> Show(string place, string shotName, string time)
+    /// <summary>Puts a place into the scene. Without a window there is nobody to see it.</summary>
+    /// <param name="view">One of its cameras.</param>
+    /// <param name="light">The light that always falls there.</param>
+    protected async Task Show(string place, string view, Mood light)
     {
-        string season = Date.Today.SeasonAsEnum.ToString().ToLowerInvariant();
-        var (shot, mood) = await Task.Run(() => (Workshop.Recipes.ShotsOf(place).First(shot => shot.Name == shotName), Workshop.Moods.Mix(time, season, "clear")));
-        var camera = Add(Diorama.ToCamera(shot)).Get<Camera>()!;
-        if (!Window.IsOpen) return camera;
-        var (toPicture, size) = (camera.ToPicture, Screen.Size);
-        var diorama = await Task.Run(() => new Diorama(place, mood, toPicture, size));
-        mood.Show();
+        var shot = await Task.Run(() => Workshop.Recipes.ShotsOf(place).First(shot => shot.Name == view));
+        var camera = Add(Diorama.ToCamera(shot));
+        camera.Add(new MainCamera());
+        if (!Window.IsOpen) return;
+        var (toPicture, size) = (camera.Get<Camera>()!.ToPicture, Screen.Size);
+        var diorama = await Task.Run(() => new Diorama(place, light, toPicture, size));
+        light.Show();
         Add(diorama.ToObject());
-        return camera;
     }
 
     sealed class Opening(LocalUIManager screen) : Component

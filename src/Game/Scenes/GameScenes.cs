@@ -9,6 +9,10 @@ public static class GameScenes
     {
         [SceneLoader.MAIN_MENU_SCENE] = static () => new MainMenuScene(),
         [SceneLoader.MAP_SCENE] = static () => new MapScene(),
+        [SceneLoader.STOCKING_SCREEN_SCENE] = static () => new StockingScene(),
+        ["Harbour"] = static () => new LocationScene("Harbour"),
+        ["MarketSquare"] = static () => new LocationScene("MarketSquare"),
+        ["Park"] = static () => new LocationScene("Park"),
     };
 
     public static IReadOnlyCollection<string> Addresses => all.Keys;

@@ -9,5 +9,5 @@ sealed class MapScene : GameScene
         Add(new SceneSound("music_Map"));
     }
 
-    protected override async Task BuildPlace() => UIManager.mapUIManager.View = await Show("map", "map", "noon");
+    protected override Task BuildPlace() => Show("map", "map", LightGradients.Mix("noon", "clear"));
 }

@@ -25,6 +25,8 @@ static class StartupSteps
                         new("SettingsManager", SettingsManager.InitAsync),
                         new("LocalizationManager", LocalizationManager.InitAsync))),
                 new("SetupCMSDatabaseCallbacks", CMSManager.SetupCMSAtoms),
+                new("ColorManager", ColorManager.InitAsync),
+                new("WeatherManager", WeatherManager.InitAsync),
                 new("SceneLoader", SceneLoader.LoadUIScene),
                 new("GameSceneInitializer", GameSceneInitializer.InitAsync))),
         new("UncoverGame", LogoReel.Uncover));

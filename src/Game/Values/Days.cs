@@ -55,3 +55,12 @@ public sealed class TodayInTotalDays : DayValue
 
     public override float GetPercentage(Date date) => sinceStartDate ? date.TotalDays - Date.StartDate.TotalDays : date.TotalDays;
 }
+
+/// <summary>How much a day is like a season: 1 within it, and more and more in the last days before.</summary>
+public sealed class SeasonShare : DayValue
+{
+    public Date.SeasonEnum season;
+
+    public override float GetPercentage(Date date) =>
+        date.SeasonAsEnum == season ? 1 - date.NextSeasonShare : date.NextSeason == season ? date.NextSeasonShare : 0;
+}

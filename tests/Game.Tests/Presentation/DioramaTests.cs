@@ -9,10 +9,10 @@ public class DioramaTests : GameTest
     [Fact]
     public void A_place_is_seen_whole_from_where_its_picture_was_taken()
     {
-        var shot = Workshop.Recipes.ShotsOf("harbour").First();
+        var shot = Workshop.Recipes.ShotsOf("Harbour").First();
         var mood = Workshop.Moods.Mix(shot.Mood);
         var camera = World.Add(Diorama.ToCamera(shot)).Get<Camera>()!;
-        var harbour = World.Add(new Diorama("harbour", mood, camera.ToPicture, new Vector2(320, 180)).ToObject());
+        var harbour = World.Add(new Diorama("Harbour", mood, camera.ToPicture, new Vector2(320, 180)).ToObject());
         Frame.Step(0.02f);
         var renderers = harbour.GetAll<Renderer>().ToList();
         Assert.Equal(3 + 6, renderers.Count);           // ground, things and books, and six people

@@ -6,9 +6,9 @@ namespace Game.Tests;
 public class WorkshopTests
 {
     [Theory]
-    [InlineData("harbour")]
-    [InlineData("market")]
-    [InlineData("park")]
+    [InlineData("Harbour")]
+    [InlineData("MarketSquare")]
+    [InlineData("Park")]
     [InlineData("map")]
     [InlineData("menu")]
     [InlineData("stocking")]

@@ -20,7 +20,7 @@ static class LampValues
         {
             var (_, lamp, place) = nearest[i];
             places[i] = new(Vector3.Transform(lamp.Position, place), lamp.Reach * place.Size);
-            colours[i] = new(Paints.Get(lamp.Paint), MathF.Max(night, lamp.Day));
+            colours[i] = new(Paints.Get(lamp.Paint), lamp.BurnsAt(night));
             facings[i] = lamp.Facing == default ? default : new(Vector3.Normalize(Vector3.TransformNormal(lamp.Facing, place)), 1);
         }
         values.Set("_LampCount", count);
@@ -38,7 +38,7 @@ static class LampValues
             var place = group.Object.ToWorld;
             foreach (var lamp in group.Items)
             {
-                if (lamp.Reach <= 0 || MathF.Max(night, lamp.Day) <= 0) continue;
+                if (lamp.Reach <= 0 || lamp.BurnsAt(night) <= 0) continue;
                 float distance = Vector3.Distance(Vector3.Transform(lamp.Position, place), camera.FocusPoint);
                 int rank = count;
                 while (rank > 0 && nearest[rank - 1].Distance > distance) rank--;

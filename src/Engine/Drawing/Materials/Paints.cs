@@ -10,10 +10,10 @@ public static class Paints
     static readonly Dictionary<int, Colour> replaced = [];
     static (IReadOnlyList<Colour> From, IReadOnlyList<Colour> To, float Share) shown = ([], [], 0);
 
-    /// <summary>From now on another colour takes the place of this paint, whatever the mood.</summary>
-    public static void Replace(int number, Colour colour)
+    /// <summary>From now on another colour takes the place of this paint, whatever the mood. Nothing gives the paint back its own.</summary>
+    public static void Replace(int number, Colour? colour)
     {
-        replaced[number] = colour;
+        if (colour is { } other) replaced[number] = other; else replaced.Remove(number);
         Show(shown.From, shown.To, shown.Share);
     }
 
@@ -30,6 +30,6 @@ public static class Paints
         ShaderValues.Global.Set("_Paints", numbers);
     }
 
-    public static Vector3 Get(int number) =>
+    internal static Vector3 Get(int number) =>
         ShaderValues.Global.Find("_Paints") is { } all ? new(all.Numbers.Slice(number * 3, 3)) : Vector3.One;
 }

@@ -25,7 +25,7 @@ sealed class SpotPass : ViewPass
         Gpu.Gl.ColorMask(1, false, false, false, false);
         CollectShadows(view);
         Draw(shadows ??= Load(""), BlendingFactor.Zero, BlendingFactor.SrcColor);
-        if (view.Share != Share.Moving && ShaderValues.Global.GetFloat("_NightFactor") > 0)
+        if (view.Share != Share.Moving)
         {
             CollectHalos(view);
             Draw(halos ??= Load("#define HALO"), BlendingFactor.OneMinusDstColor, BlendingFactor.One);    // light fills up what is missing to white
@@ -49,12 +49,14 @@ sealed class SpotPass : ViewPass
     void CollectHalos(View view)
     {
         spots.Clear();
+        float night = ShaderValues.Global.GetFloat("_NightFactor");
         foreach (var group in Lamps.All)
         {
             if (!view.Camera.Sees(group.Object)) continue;
             var place = group.Object.ToWorld;
             foreach (var lamp in group.Items)
-                if (lamp.Halo > 0) spots.Add(new(Vector3.Transform(lamp.Position, place), 0, new(Paints.Get(lamp.Paint), lamp.Halo * place.Size)));
+                if (lamp.Halo > 0 && lamp.BurnsAt(night) is > 0 and var light)
+                    spots.Add(new(Vector3.Transform(lamp.Position, place), 0, new(Paints.Get(lamp.Paint) * light, lamp.Halo * place.Size)));
         }
     }
 

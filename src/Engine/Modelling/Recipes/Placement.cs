@@ -16,7 +16,10 @@ static class Placement
         return places;
     }
 
-    static Matrix4x4 First(Phrase line)
+    static Matrix4x4 First(Phrase line) => Turned(line) * Matrix4x4.CreateTranslation(line.VectorOf("at"));
+
+    /// <summary>Scaled and turned, but still on its own origin.</summary>
+    public static Matrix4x4 Turned(Phrase line)
     {
         var place = Matrix4x4.CreateScale(line.Scale);
         if (line.Get("turn") is { } turn)
@@ -24,7 +27,7 @@ static class Placement
             var angles = (turn.Numbers.Count == 1 ? new(0, turn[0], 0) : turn.Vector) * MathF.PI / 180;
             place *= Matrix4x4.CreateRotationX(angles.X) * Matrix4x4.CreateRotationZ(angles.Z) * Matrix4x4.CreateRotationY(angles.Y);
         }
-        return place * Matrix4x4.CreateTranslation(line.VectorOf("at"));
+        return place;
     }
 
     static IEnumerable<Matrix4x4>? Repeats(Phrase modifier)

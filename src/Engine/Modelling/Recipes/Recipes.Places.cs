@@ -4,23 +4,32 @@ namespace Engine;
 
 /// <summary>A view of a place that is worth a picture.</summary>
 /// <param name="Angle">Degrees from the top of the picture to its bottom.</param>
-/// <param name="Mood">The words for <see cref="MoodTable.Mix"/>.</param>
-public sealed record Shot(string Name, Vector3 From, Vector3 To, float Angle, string[] Mood);
+public sealed record Shot(string Name, Vector3 From, Vector3 To, float Angle);
 
 /// <summary>Somebody who belongs to a place.</summary>
 /// <param name="Model">On the bones of a <see cref="Skeleton"/>.</param>
 /// <param name="Clips">What they do, all of it at the same time.</param>
-public sealed record Inhabitant(Model Model, Vector3 Position, Quaternion Rotation, float Size, IReadOnlyList<string> Clips);
+/// <param name="Whims">What they do instead, now and then.</param>
+/// <param name="Way">The points that whoever comes and goes passes.</param>
+public sealed record Inhabitant(
+    Model Model, Vector3 Position, Quaternion Rotation, float Size, IReadOnlyList<string> Clips, IReadOnlyList<string> Whims, Vector3[] Way);
+
+/// <summary>A thing on a thread: it never hangs quite still.</summary>
+/// <param name="Model">Its origin is on the thread.</param>
+public sealed record Mobile(Model Model, Vector3 Position);
 
 /// <summary>A place is a model too; these are the lines that are no parts of it.</summary>
 public sealed partial class Recipes
 {
     public IEnumerable<Shot> ShotsOf(string place) => models[place].Where(line => line.Name == "shot")
-        .Select(line => new Shot(line.Words[0], ToWorld(line, "from"), ToWorld(line, "to"), line.NumberOf("lens", 26), [.. line.Get("in")!.Words]));
+        .Select(line => new Shot(line.Words[0], ToWorld(line, "from"), ToWorld(line, "to"), line.NumberOf("lens", 26)));
 
     public IEnumerable<Inhabitant> InhabitantsOf(string place, Mood mood) => models[place].Where(line => line.Name == "who" && mood.Allows(line))
         .Select(line => new Inhabitant(Build(line, mood, Skeleton.FromRecipe), ToWorld(line, "at"), Heading(line), line.NumberOf("scale", 1),
-                                       line.Get("pose")!.Words));
+                                       line.Get("pose")!.Words, line.Get("whim")?.Words ?? [], WayOf(line)));
+
+    public IEnumerable<Mobile> MobilesOf(string place, Mood mood) => models[place].Where(line => line.Name == "hang" && mood.Allows(line))
+        .Select(line => new Mobile(Build(line, mood, Placement.Turned(line) * Modeller.TowardsViewer), ToWorld(line, "at")));
 
     /// <summary>Paints the ground of a place as a camera sees it.</summary>
     /// <param name="camera">From the world to the picture, whose corners are at 1 and -1.</param>
@@ -42,6 +51,9 @@ public sealed partial class Recipes
     }
 
     static Vector3 ToWorld(Phrase line, string modifier) => Vector3.Transform(line.VectorOf(modifier), Modeller.TowardsViewer);
+
+    static Vector3[] WayOf(Phrase line) =>
+        [.. line.Get("along")?.Numbers.Chunk(2).Select(point => Vector3.Transform(new(point[0], 0, point[1]), Modeller.TowardsViewer)) ?? []];
 
     /// <summary>Whoever is not turned looks at the viewer.</summary>
     static Quaternion Heading(Phrase line) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, (180 - line.NumberOf("turn", 0)) * MathF.PI / 180);

@@ -19,7 +19,7 @@ static class UsualVerbs
         ["glow"] = "", ["plain"] = "", ["neat"] = "", ["solid"] = "", ["sway"] = "",
         ["sides"] = "count", ["stripes"] = "count", ["bevel"] = "size", ["thick"] = "size", ["taper"] = "radius", ["fill"] = "share",
         ["from"] = "x y z", ["to"] = "x y z", ["sag"] = "depth",
-        ["middle"] = "", ["lens"] = "degrees", ["in"] = "(MOOD)", ["pose"] = "(CLIP)",
+        ["middle"] = "", ["lens"] = "degrees", ["pose"] = "(CLIP)", ["whim"] = "(CLIP)", ["along"] = "x z x z (x z)",
         ["halo"] = "size", ["facing"] = "x y z", ["day"] = "share",
     };
 
@@ -49,8 +49,9 @@ static class UsualVerbs
         ["words"] = new("PAINT \"words\" x y size [width]", Paint: Print),
         ["title"] = new("PAINT \"title\" x y height", Paint: (brush, it) => brush.Title(it.Text, it[0], it[1], it[2], it.Has("middle"))),
         ["page"] = new("PAINT width depth"),
-        ["shot"] = new("NAME") { Needs = ["from", "to", "in"] },
-        ["who"] = new("(MODEL) slot=paint") { Needs = ["at", "pose"] },
+        ["shot"] = new("NAME") { Needs = ["from", "to"] },
+        ["who"] = new("(MODEL) slot=paint") { Needs = ["pose"] },
+        ["hang"] = new("MODEL slot=paint") { Needs = ["at"] },
         ["use"] = new("(MODEL) slot=paint"),
     };
 
@@ -113,12 +114,12 @@ static class UsualVerbs
     {
         m.Surface = Surface.Glow;
         m.Lathe([new(0.01f, 0), new(size * 0.45f, -size * 0.5f), new(size * 0.3f, -size), new(0, -size * 1.1f)], 6);
-        m.Model.Lamps.Add(new(Vector3.Transform(new(0, -size / 2, 0), m.Place), 0, m.Paint, default, size * 3.4f * m.Size, 0));
+        m.Model.Lamps.Add(new(Vector3.Transform(new(0, -size / 2, 0), m.Place), 0, m.Paint, default, size * 3.4f * m.Size, 0, m.Glass));
     }
 
     static void Light(Modeller m, Phrase it)
     {
         var facing = it.Has("facing") ? Vector3.Normalize(Vector3.TransformNormal(it.VectorOf("facing"), m.Place)) : default;
-        m.Model.Lamps.Add(new(m.Position, it[0] * m.Size, m.Paint, facing, it.NumberOf("halo", 0.6f) * m.Size, it.NumberOf("day", 0)));
+        m.Model.Lamps.Add(new(m.Position, it[0] * m.Size, m.Paint, facing, it.NumberOf("halo", 0.6f) * m.Size, it.NumberOf("day", 0), m.Glass));
     }
 }

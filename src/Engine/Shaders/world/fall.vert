@@ -4,6 +4,7 @@ uniform mat4 _View, _ViewProjection;
 uniform vec3 _FallCentre;
 uniform float _FallKind;                // 1 rain, 2 snow, 3 leaves
 uniform float _WeatherSpeed = 1.0;
+uniform vec4 _WindDirection;
 uniform vec3 _FallTints[3];
 out vec2 place;
 flat out vec3 tint;
@@ -17,7 +18,7 @@ void main()
     place = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
     vec2 size = kind == 1 ? vec2(0.007, 0.22 + 0.2 * r3) : kind == 2 ? vec2(0.035 + 0.03 * r3) : vec2(0.07, 0.04);
     size *= smoothstep(3.0, 9.0, length((_View * vec4(at, 1)).xyz));        // nothing large in front of the lens
-    float turn = kind == 1 ? 0.14 : r3 * 6.2832 + _UnscaledTime * (r0 - 0.5) * 3.0;
+    float turn = kind == 1 ? 0.2 * _WindDirection.x : r3 * 6.2832 + _UnscaledTime * (r0 - 0.5) * 3.0;
     vec2 corner = place * size;
     corner = vec2(corner.x * cos(turn) - corner.y * sin(turn), corner.x * sin(turn) + corner.y * cos(turn));
     tint = _FallTints[int(r0 * 2.99)];

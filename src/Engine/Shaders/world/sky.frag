@@ -25,9 +25,9 @@ void main()
         c = mix(c, mix(sheet, _EdgeColor, 0.36 * _AmbientLight.g), smoothstep(0.0, 0.0008, below) * smoothstep(0.0042, 0.0030, below - torn * 0.5));
     }
     c = mix(c, _BottomColor, smoothstep(-0.05, -0.30, height));
-    vec2 cell = floor(vec2(angle, height) * 26.0), inCell = fract(vec2(angle, height) * 26.0) - 0.5;
+    vec2 cell = floor(vec2(angle, height) * 42.0), inCell = fract(vec2(angle, height) * 42.0) - 0.5;
     float far = length(inCell - (vec2(hash(cell), hash(cell + 5.0)) - 0.5) * 0.7) * (1.0 + hash(cell + 2.0));
-    c = mix(c, _EdgeColor, smoothstep(0.10, 0.05, far) * step(0.72, hash(cell + 9.0)) * _StarFactor * smoothstep(0.1, 0.3, height));
+    c = mix(c, _EdgeColor, smoothstep(0.085, 0.045, far) * step(0.6, hash(cell + 9.0)) * smoothstep(0.3, 1.0, _StarFactor) * smoothstep(0.0, 0.03, height));
     c *= 1.0 + _GrainStrength * dot(grain.rgb, vec3(0.05, 0.07, 0.06));
     colour = vec4(mix(c, _Background.rgb, _Background.a), 1);
     shape = vec4(0.5, 0.5, 0, 1);

@@ -7,6 +7,7 @@ namespace Game;
 public sealed partial class Date : IUpdatable
 {
     public const int DAYS_PER_YEAR = 112, DAYS_PER_SEASON = 28, SEASONS = 4, WEEKDAYS = 7;
+    const int DAYS_OF_CHANGE = 3;
 
     public enum SeasonEnum { Spring, Summer, Autumn, Winter }
     public enum WeekdayEnum { Monday, Tuesday, Wednesday, Thursday, Friday, Saturday, Sunday }
@@ -32,6 +33,12 @@ public sealed partial class Date : IUpdatable
     public int Weekday => day % WEEKDAYS;
     public WeekdayEnum WeekdayAsEnum => (WeekdayEnum)Weekday;
     public SeasonEnum SeasonAsEnum => (SeasonEnum)season;
+
+    public SeasonEnum NextSeason => (SeasonEnum)((season + 1) % SEASONS);
+
+    /// <summary>How far nature is ahead of the calendar: 0 until the last days of a season, which are more and more like the next one.</summary>
+    public float NextSeasonShare => MathF.Max(0, day + 1 - DAYS_PER_SEASON + DAYS_OF_CHANGE) / (DAYS_OF_CHANGE + 1);
+
     public bool IsWeekday => Weekday < (int)WeekdayEnum.Saturday;
     public bool IsToday => DistanceInDays(Today) == 0;
 

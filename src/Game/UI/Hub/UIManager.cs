@@ -20,6 +20,7 @@ public sealed class UIManager : Canvas
         Add(new NavigatableControllerGlobal());
         Add(new MainMenuUI());
         Add(new MapUIManager());
+        Add(new LocationUIManager());
         Add(new EscapeMenu());
         Add(new PhotoCorners());
         Add(new FadeToBlackPanel());
@@ -31,6 +32,7 @@ public sealed class UIManager : Canvas
 
     public static MainMenuUI mainMenuUIManager => Find<MainMenuUI>();
     public static MapUIManager mapUIManager => Find<MapUIManager>();
+    public static LocationUIManager locationUIManager => Find<LocationUIManager>();
     public static EscapeMenu escapeMenu => Find<EscapeMenu>();
     public static LoadingScreenUiManager loadingScreen => Find<LoadingScreenUiManager>();
     public static FadeToBlackPanel fadeToBlackPanel => Find<FadeToBlackPanel>();

@@ -29,9 +29,6 @@ public sealed class MapUIManager : LocalUIManager
         });
     }
 
-    /// <summary>Sees the map.</summary>
-    public Camera? View { get; set; }
-
     protected override void OnShown()
     {
         Frame.OnCamerasMoved += Follow;
@@ -53,7 +50,7 @@ public sealed class MapUIManager : LocalUIManager
 
     void Follow()
     {
-        if (View.Alive is not { } view) return;
+        if (MainCamera.camera is not { } view) return;
         foreach (var place in places) place.Offset = Canvas!.PointAt(new Vector2(view.ToViewport(place.Place).X, view.ToViewport(place.Place).Y) * Screen.Size);
     }
 }

@@ -7,7 +7,8 @@ public sealed class PlaceButton : TextButton
 {
     /// <param name="place">Where the middle of its upper edge lies, in the world.</param>
     public PlaceButton(string name, string icon, Vector3 place) : base($"location_{name}_Title", name) =>
-        (Icon, Place, Pivot) = ($"place-{icon}", place, new(0.5f, 1));
+        (Icon, Place, Pivot, Interactable, OnSubmit) =
+            ($"place-{icon}", place, new(0.5f, 1), GameScenes.Addresses.Contains(name), () => SceneLoader.LoadScene(name));
 
     public Vector3 Place { get; }
 }

@@ -14,13 +14,14 @@ public sealed class Diorama(string place, Mood mood, Matrix4x4 camera, Vector2 p
     static readonly SoftSpot feet = new(default, new(0.42f, 0.34f), 0);
 
     readonly Model model = Workshop.Recipes.Build(place, mood);
+    readonly Mobile[] mobiles = [.. Workshop.Recipes.MobilesOf(place, mood)];
     readonly Inhabitant[] inhabitants = [.. Workshop.Recipes.InhabitantsOf(place, mood)];
     readonly Page page = Workshop.Recipes.PaintPage(place, mood, camera, (int)picture.X, (int)picture.Y);
 
     public SceneObject ToObject() => new(place)
     {
         Components = [Ground.Show(page), .. Show(model)],
-        Children = [.. inhabitants.Select((who, i) => Show(who, cycleOffset: i * 0.382f % 1))],
+        Children = [.. mobiles.Select(Show), .. inhabitants.SelectMany((who, i) => Show(who, cycleOffset: i * 0.382f % 1))],
     };
 
     /// <summary>Stands where a shot was taken from.</summary>
@@ -42,14 +43,24 @@ public sealed class Diorama(string place, Mood mood, Matrix4x4 camera, Vector2 p
         if (model.Things.TryGetValue(BookVerbs.Book, out var books)) yield return BookSpines.Show(books);
     }
 
-    static SceneObject Show(Inhabitant who, float cycleOffset)
+    static SceneObject Show(Mobile mobile) => new("mobile")
     {
-        var layers = who.Clips.Select(clip => new AnimationLayer(clip, (_, _) => clip) { CycleOffset = cycleOffset });
-        var animator = new Animator(Workshop.Clips, [.. layers]);
-        return new("inhabitant")
+        LocalPosition = mobile.Position, Components = [new MeshRenderer { Mesh = new(mobile.Model.Mesh), CastsShadow = false }, new Hanging()],
+    };
+
+    static IEnumerable<SceneObject> Show(Inhabitant who, float cycleOffset)
+    {
+        var layers = who.Clips.Select((clip, i) => new AnimationLayer(clip, (animator, _) => i == 0 && animator.Is(Stroll.Walk) ? Stroll.Walk : clip) { CycleOffset = cycleOffset });
+        var animator = new Animator(Workshop.Clips, [.. layers, new AnimationLayer("whim", new Whims(who.Whims).Choose)]);
+        var figure = new SceneObject("inhabitant")
         {
             LocalPosition = who.Position, LocalRotation = who.Rotation, LocalScale = new(who.Size),
             Components = [animator, new SkinnedRenderer { Mesh = new(who.Model.Mesh), Bones = animator.Bones }, new SoftSpots([feet]) { Moves = true }],
         };
+        yield return figure;
+        if (who.Way.Length == 0) yield break;
+        var stroll = new Stroll(who.Way, who.Position, who.Rotation);
+        figure.Add(stroll);
+        yield return new("way") { Components = [.. stroll.Paths] };
     }
 }

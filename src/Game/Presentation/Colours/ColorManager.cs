@@ -1,0 +1,94 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Colours that many share, each by its slot. The artists gave it one; the season, or a thing that stands in the slot, may lay
+/// another over it. Paints of the world are inked anew at once, and whoever listens hears of it.
+/// </summary>
+public sealed class ColorManager : Asset
+{
+    public const string PATH = "ColorManager";
+    const float SameColour = 9.9999994e-11f;
+
+    static readonly Colour missing = "#FF00FF";
+
+    public Dictionary<SlotReference, ColorPair> colorPairDictionary = [];
+    public ColorOverYear[] _colorsOverYear = [];
+
+    public static event Action<SlotReference>? onColorChangedSlot;
+
+    /// <summary>Nothing before the start has come to it.</summary>
+    public static ColorManager? instance { get; private set; }
+
+    /// <summary>A step of the start.</summary>
+    public static void InitAsync()
+    {
+        instance = CMSManager.Get<ColorManager>(PATH);
+        foreach (var pair in instance.colorPairDictionary.Values) pair.Override(null);
+        Date.Today.AddListener(UpdateYearColors);
+        UpdateYearColors();
+    }
+
+    /// <summary>Magenta for an unknown slot.</summary>
+    public static Colour GetColor(SlotReference? id) => Find(id)?.color ?? missing;
+
+    /// <summary>Lays a colour over the slot's own; nothing takes it away.</summary>
+    public static void SetColor(SlotReference? id, Colour? colour)
+    {
+        if (id is null) return;
+        if (Find(id) is { } pair) Change(id, pair, colour);
+        else Log.Message($"{id} is not a key in this color dictionary");
+    }
+
+    /// <summary>For whoever laid this colour there: if another one came later, that one stays.</summary>
+    public static void RemoveColor(SlotReference? id, Colour colour)
+    {
+        if (Find(id) is { overrideColor: { } present } pair && IsSame(present, colour)) Change(id!, pair, null);
+    }
+
+    /// <summary>Called whenever the slot has been given a colour, if only the same again.</summary>
+    public static void Subscribe(SlotReference? id, Action callback) => Find(id)?.onChanged += callback;
+    public static void UnSubscribe(SlotReference? id, Action callback) => Find(id)?.onChanged -= callback;
+
+    public static bool IsSame(Colour a, Colour b) => (a - b).AsVector.LengthSquared() < SameColour;
+
+    static ColorPair? Find(SlotReference? id) => id is null ? null : instance?.colorPairDictionary.GetValueOrDefault(id);
+
+    static void UpdateYearColors()
+    {
+        foreach (var year in instance!._colorsOverYear) SetColor(year.colorSlotReference, year._gradient.At(Date.NormalizedYearPosition(Date.Today.TotalDays)));
+    }
+
+    static void Change(SlotReference id, ColorPair pair, Colour? colour)
+    {
+        pair.Override(colour);
+        onColorChangedSlot.CallEach(id, nameof(ColorManager));
+    }
+}
+
+/// <summary>The colour of a slot, and the paints of the world that it inks.</summary>
+public sealed class ColorPair
+{
+    public Colour? _color;                      // nothing: its first paint knows
+    public string[] paints = [];
+
+    internal event Action? onChanged;
+
+    internal Colour? overrideColor { get; private set; }
+    public Colour color => overrideColor ?? _color ?? Workshop.Moods.Mix().Paints[Workshop.Moods.NumberOf(paints[0])];
+
+    internal void Override(Colour? colour)
+    {
+        overrideColor = colour;
+        foreach (string paint in paints) Paints.Replace(Workshop.Moods.NumberOf(paint), colour ?? _color);
+        onChanged.CallEach(this);
+    }
+}
+
+/// <summary>A slot that changes its colour with the days of the year, from 0 to 1.</summary>
+public sealed class ColorOverYear
+{
+    public required SlotReference colorSlotReference;
+    public required Gradient _gradient;
+}

@@ -1,0 +1,64 @@
+using System.Diagnostics.CodeAnalysis;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The light of a day from its beginning, 0, to its end, 1, and what falls from its sky. All colours and strengths stand in the
+/// table of moods; this says which of its sections hold, and when.
+/// </summary>
+public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom
+{
+    public Conditional conditional = (Condition)true;
+    public DynamicFloat weight = 1;
+    public required string[] moods;                                                     // besides the season and the hour
+    public AudioEffect? sound;                                                          // of what falls, or blows
+    public Dictionary<float, string> times = new() { [0] = "morning", [0.3f] = "noon", [0.58f] = "noon", [0.82f] = "dusk", [1] = "night" };
+
+    (int Day, (float Time, Mood Mood)[] Hours) today = (-1, []);
+
+    /// <summary>That of today.</summary>
+    public static LightGradients? currentGradient { get; internal set; }
+
+    /// <summary>The time that was shown last.</summary>
+    public static float currentPosition { get; private set; }
+
+    public bool IsAvailable => conditional.Evaluate();
+    public int GetWeight() => (int)MathF.Round(weight.currentValue);
+
+    /// <summary>Drawn by lot, but the same day always gets the same light.</summary>
+    public static bool TryQueryThis([NotNullWhen(true)] out LightGradients? gradients) =>
+        CMSManager.TryGetWeightedAtomBySeed(static it => it.IsAvailable, static it => it.GetWeight(), Rng.Draw(Date.Today.ToSeed()), out gradients);
+
+    /// <summary>A time of this day. The last days of a season already lean towards the next one.</summary>
+    public static Mood Mix(string time, params string[] moods)
+    {
+        var date = Date.Today;
+        return In(date.SeasonAsEnum).Towards(In(date.NextSeason), date.NextSeasonShare);
+
+        Mood In(Date.SeasonEnum season) => Workshop.Moods.Mix([time, season.ToString().ToLowerInvariant(), .. moods]);
+    }
+
+    public void Apply(float perc)
+    {
+        currentPosition = perc;
+        var (from, to, share) = Find(perc);
+        ShaderManager.Show(from, to, share);
+    }
+
+    /// <summary>For what is painted once, and stays.</summary>
+    public Mood At(float perc)
+    {
+        var (from, to, share) = Find(perc);
+        return from.Towards(to, share);
+    }
+
+    (Mood From, Mood To, float Share) Find(float perc)
+    {
+        if (today.Day != Date.Today.TotalDays) today = (Date.Today.TotalDays, [.. times.OrderBy(static it => it.Key).Select(it => (it.Key, Mix(it.Value, moods)))]);
+        var hours = today.Hours;
+        int next = Math.Max(1, Array.FindIndex(hours, it => it.Time >= perc));
+        var (from, to) = (hours[next - 1], hours[next]);
+        return (from.Mood, to.Mood, Math.Clamp((perc - from.Time) / (to.Time - from.Time), 0, 1));
+    }
+}

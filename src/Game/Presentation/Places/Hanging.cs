@@ -1,0 +1,22 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>Lets a thing on a thread turn and drift, further in more wind.</summary>
+sealed class Hanging : Component
+{
+    const float Swing = 0.12f, Twist = 16;      // metres and degrees in a light wind
+
+    readonly float beat = Rng.Float(0.8f, 1.2f), start = Rng.Float(0, 100);
+    Vector3 place;
+
+    protected override void OnStarted() => place = Object.LocalPosition;
+
+    protected override void OnUpdate()
+    {
+        float time = start + (float)Clock.Time * beat, wind = ShaderManager.windStrength;
+        Object.LocalPosition = place + new Vector3(MathF.Sin(time * 0.9f), MathF.Sin(time * 1.7f) * 0.35f, MathF.Cos(time * 0.7f)) * Swing * wind;
+        Object.LocalRotation = Turn.Degrees(0, MathF.Sin(time * 0.43f) * Twist * wind, MathF.Sin(time * 1.1f) * 3 * wind);
+    }
+}

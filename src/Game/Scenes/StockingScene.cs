@@ -1,0 +1,9 @@
+namespace Game;
+
+/// <summary>The shelves of the shop, seen from within.</summary>
+sealed class StockingScene : GameScene
+{
+    public StockingScene() : base(SceneLoader.STOCKING_SCREEN_SCENE, UIManager.locationUIManager) => Add(new SceneSound("music_Map"));
+
+    protected override Task BuildPlace() => Show("stocking", "stocking", LightGradients.Mix("noon", "clear"));
+}

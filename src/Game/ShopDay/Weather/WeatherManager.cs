@@ -1,0 +1,45 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Every day has one weather, with its own light, and something that lies on the ground.</summary>
+public static class WeatherManager
+{
+    const int AfterOtherListeners = 1000;
+
+    /// <summary>Also when a new day has the same weather as the last one: its light may be another.</summary>
+    public static event Action? onWeatherChanged;
+
+    /// <summary>Nothing before the first day.</summary>
+    public static WeatherConfig? todaysConfig { get; private set; }
+    public static Weather todaysWeather => todaysConfig?.weather ?? Weather.Sunny;
+
+    /// <summary>A step of the start.</summary>
+    public static void InitAsync()
+    {
+        Date.Today.AddListener(OnDayChanged, AfterOtherListeners);
+        OnDayChanged();
+    }
+
+    /// <summary>What was, is or will be.</summary>
+    public static WeatherConfig? GetWeatherOnDay(Date date)
+    {
+        if (date.IsToday && todaysConfig is not null) return todaysConfig;
+        return WeatherConfig.TryGetWeatherOnDay(date, out var config) ? config : todaysConfig;
+    }
+
+    /// <summary>Until the next day.</summary>
+    public static void SetWeatherTo(WeatherConfig config)
+    {
+        todaysConfig = config;
+        GroundCoverage.TryApplyThis();
+        if (LightGradients.TryQueryThis(out var gradients)) LightGradients.currentGradient = gradients;
+        onWeatherChanged.CallEach(nameof(WeatherManager));
+    }
+
+    static void OnDayChanged()
+    {
+        Settling.SettleAll();                   // conditions answer for the new day from here on
+        if ((WeatherConfig.TryGetWeatherOnDay(Date.Today, out var config) ? config : todaysConfig) is { } next) SetWeatherTo(next);
+    }
+}

@@ -1,0 +1,13 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>What lies over a place while the shop is there.</summary>
+public sealed class LocationUIManager : LocalUIManager
+{
+    public LocationUIManager() : base("Location")
+    {
+        Add(new TextButton("Stocking_To_Map") { Icon = "back", Anchor = Anchors.BottomLeft, Offset = new(72, 46), OnSubmit = static () => SceneLoader.LoadScene(SceneLoader.MAP_SCENE) });
+        Add(new RoundButton("settings", name: "Escape") { Anchor = Anchors.TopRight, Offset = new(-72, -46), OnSubmit = static () => UIManager.escapeMenu.Open() });
+    }
+}
