@@ -24,6 +24,7 @@ public class ContentTests : GameTest
     [Theory]
     [InlineData(typeof(Condition), "## Conditions")]
     [InlineData(typeof(DynamicFloat), "## Values")]
+    [InlineData(typeof(DynamicColor), "## Colours")]
     public void Designers_find_every_kind_with_all_its_members(Type family, string chapter)
     {
         string[] rows = [.. Page("CONDITIONS.md").Split(chapter)[1].Split("\n## ")[0].Split('\n').Where(static line => line.StartsWith("| `", StringComparison.Ordinal))];

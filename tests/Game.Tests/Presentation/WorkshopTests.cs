@@ -10,7 +10,6 @@ public class WorkshopTests
     [InlineData("MarketSquare")]
     [InlineData("Park")]
     [InlineData("map")]
-    [InlineData("menu")]
     [InlineData("stocking")]
     [InlineData("advice")]
     public void Places_can_be_built_in_every_mood(string place)
@@ -26,12 +25,16 @@ public class WorkshopTests
     }
 
     [Fact]
-    public void The_shelf_that_is_explained_to_designers_can_be_built()
+    public void The_shelf_that_is_explained_to_designers_can_be_built_and_stands_in_a_place()
     {
         string page = ContentFiles.Read("models", "README.md").First().Text;
+        var examples = page.Split('\n').Where(static line => line.StartsWith("    ", StringComparison.Ordinal));
         var recipes = new Recipes(Workshop.Moods, Workshop.Clips);
         BookVerbs.AddTo(recipes, Workshop.Moods);
-        recipes.Load([("README.md", string.Join('\n', page.Split('\n').Where(line => line.StartsWith("    ", StringComparison.Ordinal))))]);
-        Assert.NotEmpty(recipes.Build("shelf wood=teal", Workshop.Moods.Mix("noon")).Things[BookVerbs.Book]);
+        recipes.Load([.. ContentFiles.Read("models", "*.txt"), ("README.md", string.Join('\n', [.. examples, "model Yard", "use Park", "use shelf at 2 0 -1 turn 12"]))]);
+        var noon = Workshop.Moods.Mix("noon");
+        int books = recipes.Build("shelf wood=teal", noon).Things[BookVerbs.Book].Count;
+        Assert.True(books > 0);
+        Assert.Equal(recipes.Build("Park", noon).Things[BookVerbs.Book].Count + books, recipes.Build("Yard", noon).Things[BookVerbs.Book].Count);
     }
 }

@@ -30,6 +30,6 @@ public static class Paints
         ShaderValues.Global.Set("_Paints", numbers);
     }
 
-    internal static Vector3 Get(int number) =>
+    public static Vector3 Get(int number) =>
         ShaderValues.Global.Find("_Paints") is { } all ? new(all.Numbers.Slice(number * 3, 3)) : Vector3.One;
 }

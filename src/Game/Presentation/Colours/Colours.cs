@@ -27,6 +27,16 @@ public sealed class ColorSlotColor : DynamicColor
     public override Colour GetColor(Date date) => ColorManager.GetColor(_slotReference);
 }
 
+/// <summary>As the player wants it.</summary>
+public sealed class GenreColor : DynamicColor
+{
+    public Genre genre;
+
+    public override void Setup(Action changed) => genre.ToSettingID().Subscribe(changed);
+    public override void Dispose(Action changed) => genre.ToSettingID().Unsubscribe(changed);
+    public override Colour GetColor(Date date) => genre.ToColor();
+}
+
 /// <summary>One of a palette, drawn by lot.</summary>
 public sealed class RandomPaletteColor : DynamicColor
 {

@@ -5,7 +5,7 @@ using Engine;
 namespace Game;
 
 /// <summary>Walks through all points of a way, stays for a while where its place is on it, and comes by again some time later.</summary>
-sealed class Stroll : Component
+public sealed class Stroll : Component
 {
     public const string Walk = "walk";
 
