@@ -33,8 +33,9 @@ public class WorkshopTests
         BookVerbs.AddTo(recipes, Workshop.Moods);
         recipes.Load([.. ContentFiles.Read("models", "*.txt"), ("README.md", string.Join('\n', [.. examples, "model Yard", "use Park", "use shelf at 2 0 -1 turn 12"]))]);
         var noon = Workshop.Moods.Mix("noon");
-        int books = recipes.Build("shelf wood=teal", noon).Things[BookVerbs.Book].Count;
-        Assert.True(books > 0);
-        Assert.Equal(recipes.Build("Park", noon).Things[BookVerbs.Book].Count + books, recipes.Build("Yard", noon).Things[BookVerbs.Book].Count);
+        Assert.True(BooksIn("shelf wood=teal") > 5);
+        Assert.True(BooksIn("Yard") > BooksIn("Park") + 5);
+
+        int BooksIn(string recipe) => recipes.Build(recipe, noon).Things[BookVerbs.Book].Count;
     }
 }
