@@ -23,15 +23,21 @@ static class Interfaces
         Figure.Tell($"{Pictures} pictures painted behind a cover: the longest frame", LongestFrame(Engine.Pictures.Prepare(screen), cover), 16, "ms");
         World.Add(screen);
         Figure.PerCall($"a frame with {Pictures} pictures, nothing changes", 2000, () => Frame.Step(0.016f), calls: 20, bytes: 0);
-        Figure.PerCall("the same, one of them moves", 3000, () => { screen.Children[0].Children[0].LocalAngles += new System.Numerics.Vector3(0, 0, 1); Frame.Step(0.016f); }, calls: 20);
+        Figure.PerCall("the same, one of them moves", 3000, () =>
+        {
+            screen.Children[0].Children[0].LocalAngles += new System.Numerics.Vector3(0, 0, 1);
+            Frame.Step(0.016f);
+        }, calls: 20);
         World.Clear();
     }
 
     /// <summary>Icons in several sizes: each has to be painted by itself.</summary>
     static IEnumerable<UIObject> Icons()
     {
-        string[] names = [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "content", "pictures", "icons"), "*.svg").Select(Path.GetFileNameWithoutExtension).Order()!];
-        for (int i = 0; i < Pictures; i++) yield return new UIObject { Children = [new Image("icons/" + names[i % names.Length]) { Size = new(40 + i / names.Length * 20) }] };
+        string folder = Path.Combine(AppContext.BaseDirectory, "content", "pictures", "icons");
+        string[] names = [.. Directory.GetFiles(folder, "*.svg").Select(Path.GetFileNameWithoutExtension).Order()!];
+        for (int i = 0; i < Pictures; i++)
+            yield return new UIObject { Children = [new Image("icons/" + names[i % names.Length]) { Size = new(40 + i / names.Length * 20) }] };
     }
 
     static double LongestFrame(Task work, Canvas cover)

@@ -97,7 +97,8 @@ sealed class PartsSheet : Canvas
         [
             ("panel-card", "card", Tone.SoftInk, 920, 398, 112), ("panel-inset", "inset", Tone.SoftInk, 1144, 398, 112),
             ("panel-night", "night", Tone.Cream, 920, 544, 92),
-            ("coupon", "coupon", Tone.SoftInk, 1144, 664, 84), ("bubble-speech", "Hello?", Tone.Ink, 924, 782, 98), ("bubble-thought", "Soup.", Tone.Ink, 1152, 782, 98),
+            ("coupon", "coupon", Tone.SoftInk, 1144, 664, 84),
+            ("bubble-speech", "Hello?", Tone.Ink, 924, 782, 98), ("bubble-thought", "Soup.", Tone.Ink, 1152, 782, 98),
         ];
         foreach (var it in surfaces)
             Put(it.X, it.Y, new Image("kit/" + it.Picture) { Size = new(198, it.Height), Children = [new SmallText(it.Word) { Colour = it.Colour }] });

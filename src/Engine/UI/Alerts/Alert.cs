@@ -35,7 +35,9 @@ public static class Alert
 
     static void ShowNext()
     {
-        shown = waiting.TryDequeue(out var next) ? World.Add(new Canvas("Alert") { Order = int.MaxValue, Children = [new AlertCard(next.Title, next.Text, next.Buttons, Close)] }) : null;
+        shown = null;
+        if (!waiting.TryDequeue(out var next)) return;
+        shown = World.Add(new Canvas("Alert") { Order = int.MaxValue, Children = [new AlertCard(next.Title, next.Text, next.Buttons, Close)] });
     }
 
     /// <summary>The action runs in the next frame, when the card is gone and another may be there.</summary>

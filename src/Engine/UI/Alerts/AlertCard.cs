@@ -86,7 +86,8 @@ sealed class AlertCard : Flat
             if (push != lastPush && push != 0) Choose(MathF.Sign(push));
             if (Keyboard.WentDown(Key.Right) || Keyboard.WentDown(Key.Tab)) Choose(1);
             if (Keyboard.WentDown(Key.Left)) Choose(-1);
-            bool isSubmitted = isPressed && !wasPressed || Keyboard.WentDown(Key.Enter) || Keyboard.WentDown(Key.KeypadEnter) || Keyboard.WentDown(Key.Space);
+            bool isSubmitted = isPressed && !wasPressed
+                || Keyboard.WentDown(Key.Enter) || Keyboard.WentDown(Key.KeypadEnter) || Keyboard.WentDown(Key.Space);
             (lastPush, wasPressed) = (push, isPressed);
             if (isSubmitted) choices[chosen].Tell<ISubmitHandler>(static handler => handler.OnSubmit());
         }

@@ -67,6 +67,7 @@ public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler, ISe
     {
         if (!IsTyping) return;
         typist.Enabled = Writing.ShowsCaret = false;
+        Writing.Mark(Writing.Caret, Writing.Caret);
         Keyboard.StopTyping();
         if (PointerEvents.Selected == this) PointerEvents.Select(null);
         OnEndTyping?.Invoke(Value);

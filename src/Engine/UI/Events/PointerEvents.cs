@@ -65,7 +65,7 @@ public static class PointerEvents
         chain.Clear();
         for (var it = Hovered; it is not null; it = it.Parent) chain.Add(it);
         for (int i = 0; i < hovered.Count; i++)
-            if (!chain.Contains(hovered[i]) && !hovered[i].IsDestroyed) hovered[i].Tell<IHoverHandler>(static handler => handler.OnPointerExit(At()), includeDisabled: true);
+            if (!chain.Contains(hovered[i])) hovered[i].Alive?.Tell<IHoverHandler>(static handler => handler.OnPointerExit(At()), includeDisabled: true);
         if (IsBusy?.Invoke() == true)
         {
             hovered.RemoveAll(static left => !chain.Contains(left));

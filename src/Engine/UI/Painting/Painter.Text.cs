@@ -36,7 +36,8 @@ public sealed partial class Painter
             if (IsHidden(label, placed)) return;
             if (placed.Symbol.Picture is not null) continue;
             var lowered = origin with { Y = origin.Y - MathF.Round(drop * placed.Size * Scale) };
-            DrawLetter(placed, lowered, cut == Cut.Face ? placed.Symbol.Style.Colour ?? colour : colour, cut, label.Card is null ? 0 : LetterCard.TurnOf(placed.Number));
+            var own = cut == Cut.Face ? placed.Symbol.Style.Colour : null;
+            DrawLetter(placed, lowered, own ?? colour, cut, label.Card is null ? 0 : LetterCard.TurnOf(placed.Number));
         }
     }
 

@@ -111,4 +111,11 @@ public class PaperScrollbar : Scrollbar
         Add(new Image("kit/scroll-track") { Anchor = Anchors.Fill, CatchesPointer = false });
         Thumb = Add(new Image("kit/scroll-thumb") { CatchesPointer = false });
     }
+
+    /// <summary>It is there only when there is something to scroll.</summary>
+    protected override void OnValueChanged()
+    {
+        base.OnValueChanged();
+        Alpha = Seen < 1 ? 1 : 0;
+    }
 }

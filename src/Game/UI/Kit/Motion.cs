@@ -31,7 +31,9 @@ public static class Motion
     {
         Tween.FinishAll(part);
         var place = part.Offset;
-        return IsLess ? Tween.Run(part, Fade, share => part.Alpha = 1 - share, done: Leave) : Tween.Run(part, FoldAway, share => Stand(part, place, 1 - share), Eases.InCubic, done: Leave);
+        return IsLess
+            ? Tween.Run(part, Fade, share => part.Alpha = 1 - share, done: Leave)
+            : Tween.Run(part, FoldAway, share => Stand(part, place, 1 - share), Eases.InCubic, done: Leave);
 
         void Leave()
         {

@@ -9,7 +9,8 @@ public class PaperList : UIObject
 
     public PaperList(params UIObject[] rows)
     {
-        Add(View = new ScrollView { Anchor = Anchors.Fill, Size = new(-BarSpace, 0), Offset = new(-BarSpace / 2, 0), Content = Rows = new() { Align = Anchors.AcrossTop, Children = rows } });
+        Rows = new() { Align = Anchors.AcrossTop, Children = rows };
+        Add(View = new ScrollView { Content = Rows, Anchor = Anchors.Fill, Size = new(-BarSpace, 0), Offset = new(-BarSpace / 2, 0) });
         View.VerticalBar = Add(new PaperScrollbar { Anchor = Anchors.AlongRight });
         Add(new Follower(this));
     }

@@ -13,5 +13,10 @@ public class PaperTextField : TextField
         Hint = Add(new SmallText(hint) { Anchor = Anchors.Left, Offset = new(24, 0), Wraps = false });
     }
 
+    protected override void OnStateChanged()
+    {
+        if (IsMultiline) (Hint!.Anchor, Hint.Offset) = (Anchors.TopLeft, new(24, -12));
+    }
+
     protected override void Draw(Painter painter) => painter.Draw("kit/panel-inset", Rectangle, Colour.White);
 }

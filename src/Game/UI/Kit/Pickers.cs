@@ -66,8 +66,8 @@ public class DropDown : OptionPicker, ISubmitHandler
         float height = MathF.Min(Options.Count, MostRows) * RowHeight + 2 * Margin;
         var corner = canvas.ToLocal(ToPlane(Rectangle.Corner));
         bool opensUp = corner.Y - height < canvas.Rectangle.Y;
-        var rows = new Column { Align = Anchors.AcrossTop, Children = [.. Options.Select(MakeRow)] };
-        var view = new ScrollView { Content = rows, Anchor = Anchors.Fill, Size = new(-2 * Margin) };
+        ListRow[] rows = [.. Options.Select(MakeRow)];
+        var all = new PaperList(rows) { Anchor = Anchors.Fill, Size = new(-2 * Margin) };
         list = canvas.Add(new Backdrop(Close)
         {
             Components =
@@ -75,20 +75,20 @@ public class DropDown : OptionPicker, ISubmitHandler
                 new NavigatableGroup
                 {
                     selectOnEnable = true, moveBehavior = new GetNextVerticallyInGroup(), onCancel = new(Close),
-                    defaultElement = ((ListRow)rows.Children[Value]).Navigatable,
+                    defaultElement = rows[Value].Navigatable,
                 },
             ],
             Children =
             [
                 new Panel("Options")
                 {
-                    Kind = PanelKind.Card, Size = new(Width, height), Pivot = default, Children = [view],
+                    Kind = PanelKind.Card, Size = new(Width, height), Pivot = default, Children = [all],
                     Offset = corner + new System.Numerics.Vector2(0, opensUp ? Height : -height),
                 },
             ],
         });
         list.LayOut();
-        view.Reveal((UIObject)rows.Children[Value]);
+        all.View.Reveal(rows[Value]);
     }
 
     ListRow MakeRow(string option, int index) => new(new BodyText(option)) { IsChosen = index == Value, OnSubmit = () => Choose(index) };

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Game;
@@ -33,8 +34,8 @@ public class Panel : Image
     {
         base.Draw(painter);
         if (Kind != PanelKind.Paper) return;
-        var page = Rectangle;
-        painter.Draw("kit/paper-grain", new(page.X + GrainMargin, page.Y + GrainMargin, page.Width - 2 * GrainMargin, page.Height - 2 * GrainMargin), Colour, Fit.Tile);
+        var inner = Rectangle.Between(Rectangle.Corner + new Vector2(GrainMargin), Rectangle.Corner + Rectangle.Size - new Vector2(GrainMargin));
+        painter.Draw("kit/paper-grain", inner, Colour, Fit.Tile);
     }
 }
 

@@ -21,8 +21,11 @@ public class ListRow : PaperButton
         Redraw();
     }
 
-    protected override void Draw(Painter painter) =>
-        painter.Draw(IsChosen ? "kit/list-row-selected" : State is ControlState.Hover or ControlState.Pressed ? "kit/list-row-hover" : "kit/list-row", Rectangle, Colour.White);
+    protected override void Draw(Painter painter)
+    {
+        bool isPointedAt = State is ControlState.Hover or ControlState.Pressed;
+        painter.Draw(IsChosen ? "kit/list-row-selected" : isPointedAt ? "kit/list-row-hover" : "kit/list-row", Rectangle, Colour.White);
+    }
 
     protected override void DrawStates(Painter painter)
     {
