@@ -36,7 +36,7 @@ static class Savings
         File.WriteAllText(Path.Combine(folder, GameSave.ToSaveFile(1)), new GameSave { startScene = SceneLoader.MAP_SCENE }.With([state, occurrences]).ToText());
         using (var game = new GameHost(folder))
         {
-            game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Click("Menu_Start").UntilIn(SceneLoader.MAP_SCENE);
+            game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
             long start = Stopwatch.GetTimestamp();
             var save = GameSave.Instance!.StageAndSaveAllLoadedInstances();
             double longest = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
@@ -53,8 +53,8 @@ static class Savings
 
     static void GoRound(GameHost game)
     {
-        game.Click("Menu_Start").UntilIn(SceneLoader.MAP_SCENE);
-        game.Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
+        game.Click("Escape").Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn(SceneLoader.MAIN_MENU_SCENE);
     }
 
     static int CountListeners() => (

@@ -4,8 +4,30 @@ namespace Engine;
 public static class DataFolder
 {
     [OutlivesRestart("the files stay where they are")] static string? path;
+    [OutlivesRestart("nobody else gets it meanwhile")] static FileStream? claim;
 
     public static string Path => path ?? throw new InvalidOperationException("nobody has chosen the data folder yet");
+
+    /// <summary>Fails while another program has claimed the folder: both would overwrite each other's files.</summary>
+    public static void Claim()
+    {
+        string file = System.IO.Path.Combine(Path, "in-use");
+        if (claim?.Name == file) return;
+        Release();
+        try
+        {
+            Directory.CreateDirectory(Path);
+            claim = new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 1, FileOptions.DeleteOnClose);
+        }
+        catch (IOException error) when (File.Exists(file)) { throw new IOException($"{Path} is in use. Is the game open already?", error); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }      // nobody can write here, so there is nothing to protect
+    }
+
+    public static void Release()
+    {
+        claim?.Dispose();
+        claim = null;
+    }
 
     /// <summary>Where players of this system expect such files.</summary>
     public static void Choose(string maker, string game)
@@ -17,14 +39,6 @@ public static class DataFolder
         Choose(System.IO.Path.Combine(home, shared, maker, game));
     }
 
-    /// <summary>
-    /// For tests, and for players who want to keep the files elsewhere. Where it cannot be made, the game can be played all the same:
-    /// whoever writes a file tells the player.
-    /// </summary>
-    public static void Choose(string folder)
-    {
-        path = System.IO.Path.GetFullPath(folder);
-        try { Directory.CreateDirectory(path); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"[DataFolder] {error.Message}"); }
-    }
+    /// <summary>For tests, and for players who want to keep the files elsewhere.</summary>
+    public static void Choose(string folder) => path = System.IO.Path.GetFullPath(folder);
 }

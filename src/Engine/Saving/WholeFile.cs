@@ -6,6 +6,7 @@ public static class WholeFile
     public static void Write(string path, string text)
     {
         string draft = path + ".new";
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using (var stream = new FileStream(draft, FileMode.Create))
         {
             using (var writer = new StreamWriter(stream, leaveOpen: true)) writer.Write(text);

@@ -59,7 +59,8 @@ public sealed class GameSave
     /// <summary>The run as it is at this moment, in a copy that nobody plays: turning it into text can take its time on another thread.</summary>
     public GameSave Capture()
     {
-        (gameVersion, lastEdited, currentDate) = (version, DateTime.Now.ToBinary(), Date.Today);
+        var now = DateTime.Now > SavedAt ? DateTime.Now : SavedAt.AddTicks(1);      // the newest save is played, also after the clock was set back
+        (gameVersion, lastEdited, currentDate) = (version, now.ToBinary(), Date.Today);
         var copy = Snapshot.Of(this);
         copy.captured = [.. objects.Values.Select(Copy)];
         return copy;

@@ -104,9 +104,10 @@ public static class SaveManager
         {
             if (GetSave(id) is not { } newest) continue;
             var archived = _availableSaves.Where(save => save.id == id && IsArchived(save)).ToArray();
-            if (!archived.Any(copy => copy.lastEdited == newest.lastEdited))
+            bool isThere = archived.Any(copy => copy.lastEdited == newest.lastEdited);
+            if (!isThere)
                 ManagedFileSystem.ArchiveHandler.WriteFileAsync($"{ArchiveName(id)}{stamp}.save", Snapshot.Of(newest).ToText);
-            foreach (var old in archived.Skip(ArchivedPerSlot - 1)) ManagedFileSystem.ArchiveHandler.DeleteFileAsync(old.FilePath);
+            foreach (var old in archived.Skip(isThere ? ArchivedPerSlot : ArchivedPerSlot - 1)) ManagedFileSystem.ArchiveHandler.DeleteFileAsync(old.FilePath);
         }
     }
 

@@ -58,6 +58,7 @@ public static class GameInitializerManaged
         OnAppilcationQuit = null;
         Tween.StopAll();
         ManagedFileSystem.Finish().Wait();
+        DataFolder.Release();
         Log.Message("Completed Application Quit");
     }
 

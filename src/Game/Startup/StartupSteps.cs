@@ -9,6 +9,7 @@ static class StartupSteps
     public static InitializationStep All => Sequential("init_Android",
         new("LogReceiver", LogReceiver.Start),
         new("SleepTimeoutInitializer", static () => Device.KeepAwake(true)),
+        new("InitFileSystem", DataFolder.Claim),
         new("InitInputMapping", ControllerManager.Setup),
         Parallel("Game",
             new("LogoReel", LogoReel.Show),

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine;
 using Xunit;
 
@@ -95,6 +96,41 @@ public sealed class SaveSafetyTests : IDisposable
         using var next = new GameHost(folder);
         next.UntilIn("MainMenu");
         Assert.Equal(20, GameState.GetInt("Pears"));
+    }
+
+    [Fact]
+    public void A_clock_that_was_set_back_does_not_bring_old_days_back()
+    {
+        Play(1);
+        long tomorrow = DateTime.Now.AddDays(1).ToBinary();
+        foreach (string path in (string[])[File, Copy])
+            System.IO.File.WriteAllText(path, Regex.Replace(System.IO.File.ReadAllText(path), @"(""lastEdited"": )-?\d+", $"${{1}}{tomorrow}"));
+        Play(2);
+        Play(3);
+        using var game = new GameHost(folder);
+        game.UntilIn("MainMenu");
+        Assert.Equal(3, GameState.GetInt("Pears"));
+    }
+
+    [Fact]
+    public void A_second_game_leaves_the_files_of_the_first_alone()
+    {
+        Directory.CreateDirectory(folder);
+        using (new FileStream(Path.Combine(folder, "in-use"), FileMode.Create, FileAccess.Write, FileShare.None))
+        {
+            using var game = new GameHost(folder);
+            game.Until(() => Alert.IsOpen);
+            Assert.False(GameInitializerManaged.initialized);
+        }
+        Play(1);
+    }
+
+    [Fact]
+    public void Without_a_place_to_write_the_game_can_be_played_all_the_same()
+    {
+        System.IO.File.WriteAllText(Path.Combine(folder, "file"), "");
+        using var game = new GameHost(Path.Combine(folder, "file", "folder"));
+        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
     }
 
     void Play(int pears)

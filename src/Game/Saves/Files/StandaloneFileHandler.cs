@@ -16,11 +16,7 @@ public sealed class StandaloneFileHandler(params string[] folders) : IFileHandle
     {
         string text = body();
         bool isSafe = false;
-        foreach (string folder in folders.Reverse()) isSafe |= Try("write", Path.Combine(folder, fileName), path =>      // the first is the last to change
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            WholeFile.Write(path, text);
-        });
+        foreach (string folder in folders.Reverse()) isSafe |= Try("write", Path.Combine(folder, fileName), path => WholeFile.Write(path, text));      // the first is the last to change
         return isSafe;
     });
 
