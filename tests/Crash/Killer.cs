@@ -54,6 +54,7 @@ sealed class Killer(int kills)
     void Judge(int slot, string what, int state)
     {
         var (saved, begun) = slots[slot];
+        if (saved == begun && what == Victim.Found && state == saved) return;           // nothing was being written
         if (what == Victim.Found && state == saved) Before++;
         else if (what == Victim.Found && state == begun) After++;
         else
