@@ -111,6 +111,7 @@ public sealed class GameHost : IDisposable
 
     public void Dispose()
     {
+        if (GameInitializerManaged.initialized) ControllerManager.SetController(RealControllerType.KeyboardAndMouse);       // as the next game expects
         GameInitializerManaged.End();
         World.Clear();
         MainThread.Install();               // a game that ends in the middle of its start must not go on in the next one

@@ -17,7 +17,7 @@ public static class LogReceiver
 
     public static void Start() => Log.OnLine += Receive;
 
-    static void Receive(LogLevel level, string line)
+    public static void Receive(LogLevel level, string line)
     {
         if (line.Length == 0) return;
         lock (buffer)

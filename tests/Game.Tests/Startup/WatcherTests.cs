@@ -23,13 +23,10 @@ public class WatcherTests
     [Fact]
     public void Reports_have_the_latest_lines_and_where_errors_came_from()
     {
-        using var game = new GameHost();
-        string filling = new('x', 400_000);
-        Log.Message(filling);
-        Log.Warning("the last line before it is too long");
-        Assert.StartsWith("Warning: the last line", LogReceiver.GetLog(), StringComparison.Ordinal);
-        Log.Error("no pears");
-        Assert.Contains($"Error: no pears\nTrace: ", LogReceiver.GetLog(), StringComparison.Ordinal);
+        LogReceiver.Receive(LogLevel.Message, new('x', 400_001));
+        LogReceiver.Receive(LogLevel.Warning, "the last line before it is too long");
+        LogReceiver.Receive(LogLevel.Error, "no pears");
+        Assert.StartsWith("Warning: the last line before it is too long\nError: no pears\nTrace: ", LogReceiver.GetLog(), StringComparison.Ordinal);
         Assert.Contains(nameof(Reports_have_the_latest_lines_and_where_errors_came_from), LogReceiver.GetLog(), StringComparison.Ordinal);
     }
 }
