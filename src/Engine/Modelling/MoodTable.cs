@@ -34,7 +34,8 @@ public sealed class MoodTable
     /// <summary>Their places in the list are the numbers that vertices carry.</summary>
     public IReadOnlyList<string> Paints => paints;
 
-    public int NumberOf(string paint) => paints.IndexOf(paint) is >= 0 and var number ? number : throw new ContentError($"there is no paint '{paint}'{Spelling.Suggest(paint, paints)}");
+    public int NumberOf(string paint) => paints.IndexOf(paint) is >= 0 and var number ? number
+        : throw new ContentError($"there is no paint '{paint}'{Spelling.Suggest(paint, paints)}");
 
     /// <summary>Whether any section is for this word.</summary>
     public bool Knows(string word) => sections.Exists(section => section.Words.Contains(word));

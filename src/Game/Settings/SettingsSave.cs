@@ -9,7 +9,9 @@ public sealed class SavableSettingEntry
     public string savedValue = "";
 }
 
-/// <summary>The player's settings as they lie in their file, one for each machine. What this version of the game does not know stays in there.</summary>
+/// <summary>
+/// The player's settings as they lie in their file, one for each machine. What this version of the game does not know stays in there.
+/// </summary>
 public sealed class SettingsSave
 {
     [SavedAs("m_Keys", "m_Values")] public Dictionary<SettingID, SavableSettingEntry> entriesDict = [];

@@ -210,6 +210,17 @@ public sealed class SettingsTests : GameTest, IDisposable
     }
 
     [Fact]
+    public async Task Hands_feel_it_at_once()
+    {
+        await StartAll();
+        SettingID.HapticStrength.TrySetValue(0.25f);
+        SettingID.CameraControlType.TrySetValue(MouseControlType.CornerOnly);
+        Assert.Equal((0.25f, true), (Gamepad.RumbleStrength, Cursor.IsConfined));
+        SettingsManager.Instance!.ResetAll();
+        Assert.Equal((1, false), (Gamepad.RumbleStrength, Cursor.IsConfined));
+    }
+
+    [Fact]
     public void Screens_offer_their_own_shape_in_the_heights_they_support()
     {
         Resolution[] supported = [new(2560, 1440, 60), new(1280, 800, 60), new(1280, 720, 60), new(1280, 720, 30)];

@@ -41,11 +41,10 @@ public abstract class BaseSettingValue<T> : BaseSettingBehavior
     /// <summary>Makes the value felt.</summary>
     protected virtual void OnValueChanged() { }
 
-    /// <summary>What is possible has changed, or what the value acts on.</summary>
-    protected void Reassign()
+    /// <summary>For when something else has changed that matters to it: it takes effect again, though it may be the same.</summary>
+    protected void Reassign(T value)
     {
         if (!HasValue) return;
-        var value = Value;
         HasValue = false;
         Value = value;
     }

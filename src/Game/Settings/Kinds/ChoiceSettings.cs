@@ -29,10 +29,11 @@ public abstract class ChoiceSetting<T> : BaseSettingValue<T>, ISettingsEnumerato
     protected override T Validate(T value) => Nearest(value);
 }
 
-/// <summary>One of the members of an enumeration.</summary>
+/// <summary>A member of an enumeration.</summary>
+/// <param name="choices">All, if nothing is said.</param>
 public abstract class EnumSetting<T>(params T[] choices) : ChoiceSetting<T> where T : struct, Enum
 {
-    protected override IReadOnlyList<T> Choices => choices;
+    protected override IReadOnlyList<T> Choices { get; } = choices.Length > 0 ? choices : Enum.GetValues<T>();
 
     protected override string ToText(T value) => $"{value}";
     protected override bool TryRead(string text, out T value) => Enum.TryParse(text, out value) && Enum.IsDefined(value);

@@ -14,5 +14,8 @@ public sealed class ColorSettingValue : BaseSettingValue<Colour>
     }
 
     protected override string ToText(Colour value) => SaveJson.Write(value);
-    protected override bool TryRead(string text, out Colour value) => (Colour.TryParse(text, out value) || SaveJson.TryRead(text, out value)) && float.IsFinite(value.R + value.G + value.B + value.A);
+
+    /// <summary>Whoever writes content says "#9C2B35".</summary>
+    protected override bool TryRead(string text, out Colour value) =>
+        (Colour.TryParse(text, out value) || SaveJson.TryRead(text, out value)) && float.IsFinite(value.R + value.G + value.B + value.A);
 }

@@ -16,14 +16,18 @@ public sealed class TargetFrameRateSetting : FloatBaseSettingValue
         SettingID.Vsync.Subscribe(OnValueChanged);
     }
 
-    protected override void OnValueChanged() =>
-        (Display.FrameCap, Display.SyncCount) = PerformanceManager.IsLoadingMode ? (-1, 1) : ((int)MathF.Round(Value), VSyncCount);
+    protected override void OnValueChanged()
+    {
+        if (HasValue) (Display.FrameCap, Display.SyncCount) = PerformanceManager.IsLoadingMode ? (-1, 1) : ((int)MathF.Round(Value), VSyncCount);
+    }
 
+    /// <summary>Who keeps up with one screen does so with the next.</summary>
     void AdoptScreen()
     {
+        bool keepsUp = Value == max;
         float rate = MathF.Round(Display.Current.RefreshRate);
         max = rate > 0 ? rate : 60;             // some screens keep it to themselves
-        Reassign();
+        Reassign(keepsUp ? max : Value);
     }
 }
 

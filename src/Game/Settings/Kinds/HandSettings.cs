@@ -12,7 +12,7 @@ public sealed class HapticBaseSetting : FloatBaseSettingValue
 public enum MouseControlType { DragOnly = 0, CornerOnly = 6, All = 100 }
 
 /// <summary>To be pushed against the edge of the window, the cursor must not leave it.</summary>
-public sealed class MouseCameraControlTypesSetting() : EnumSetting<MouseControlType>(MouseControlType.DragOnly, MouseControlType.CornerOnly, MouseControlType.All)
+public sealed class MouseCameraControlTypesSetting : EnumSetting<MouseControlType>
 {
     protected override void OnValueChanged() => Cursor.IsConfined = Value is not MouseControlType.DragOnly;
     protected override string NameOf(MouseControlType way) => $"Mouse_Control_Type_{way}".Localize();

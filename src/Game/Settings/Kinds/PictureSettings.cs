@@ -24,7 +24,7 @@ static class PictureQuality
 }
 
 /// <summary>How much care goes into light and shadow, which take most of the time.</summary>
-public sealed class ShadowBaseSetting() : EnumSetting<ShadowBaseSetting.ShadowSetting>(ShadowSetting.LowQuality, ShadowSetting.MediumQuality, ShadowSetting.HighQuality)
+public sealed class ShadowBaseSetting : EnumSetting<ShadowBaseSetting.ShadowSetting>
 {
     public enum ShadowSetting { LowQuality = 1, MediumQuality = 2, HighQuality = 4 }
 
@@ -41,7 +41,7 @@ public sealed class AmbientOcclusionBaseSetting : BoolBaseSettingValue
 /// <summary>What is done about stair steps along edges: nothing, soften them, or draw several dots for each pixel.</summary>
 public enum AASetting { Off = 0, FXAA = 1, MSAA2x = 2, MSAA4x = 4 }
 
-public sealed class MSAABaseSetting() : EnumSetting<AASetting>(AASetting.Off, AASetting.FXAA, AASetting.MSAA2x, AASetting.MSAA4x)
+public sealed class MSAABaseSetting : EnumSetting<AASetting>
 {
     protected override void OnValueChanged() => PictureQuality.Apply();
     protected override string NameOf(AASetting way) => $"AA_{way}".Localize();

@@ -24,5 +24,7 @@ public class FloatBaseSettingValue : BaseSettingValue<float>
 
     protected override float Validate(float value) => value < min ? min : value > max ? max : value;
     protected override string ToText(float value) => value.ToString(CultureInfo.InvariantCulture);
-    protected override bool TryRead(string text, out float value) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value) && !float.IsNaN(value);
+
+    protected override bool TryRead(string text, out float value) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value) && !float.IsNaN(value);
 }

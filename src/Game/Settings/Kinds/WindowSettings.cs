@@ -1,12 +1,13 @@
 using System.Numerics;
 using Engine;
+using static Engine.WindowMode;
 
 namespace Game;
 
 /// <summary>Whether the game fills the screen.</summary>
-public sealed class FullScreenModeBaseSetting() : EnumSetting<WindowMode>(WindowMode.FullScreenWindow, WindowMode.ExclusiveFullScreen, WindowMode.Windowed)
+public sealed class FullScreenModeBaseSetting() : EnumSetting<WindowMode>(FullScreenWindow, ExclusiveFullScreen, Windowed)
 {
-    protected override void OnValueChanged() => SettingID.Resolution.GetBehavior<ResolutionBaseSetting>()?.Refresh();
+    protected override void OnValueChanged() => SettingID.Resolution.GetBehavior<ResolutionBaseSetting>()?.AdoptMode();
     protected override string NameOf(WindowMode mode) => $"Fullscreen_Mode_{mode}".Localize();
 }
 
@@ -17,6 +18,8 @@ public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
 
     protected override IReadOnlyList<Vector2> Choices => availableResolutions ??= InShapeOf(Display.Current, Display.Supported);
 
+    static bool IsExclusive => SettingID.FullscreenMode.GetValue(Windowed) is ExclusiveFullScreen;
+
     /// <summary>The heights that a screen supports, as wide as its own picture is, from small to large.</summary>
     public static IReadOnlyList<Vector2> InShapeOf(Resolution screen, IEnumerable<Resolution> supported) =>
     [
@@ -25,29 +28,29 @@ public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
     ];
 
     public override void Setup() => Display.OnChanged += AdoptScreen;
-
-    /// <summary>The mode is another one.</summary>
-    public void Refresh() => Reassign();
-
-    protected override Vector2 Nearest(Vector2 value) =>
-        Choices.OrderBy(choice => MathF.Abs(choice.Y - value.Y)).ThenBy(choice => MathF.Abs(choice.X - value.X)).First();
-
-    /// <summary>A window may have any size.</summary>
-    protected override Vector2 Validate(Vector2 value) => SettingID.FullscreenMode.GetValue(WindowMode.Windowed) is WindowMode.ExclusiveFullScreen ? Nearest(value) : value;
+    public void AdoptMode() => Reassign(Value);
 
     protected override void OnValueChanged()
     {
         if (SettingID.FullscreenMode.TryGetValue(out WindowMode mode)) Display.Set((int)Value.X, (int)Value.Y, mode);
     }
 
+    /// <summary>A window may have any size.</summary>
+    protected override Vector2 Validate(Vector2 value) => IsExclusive ? Nearest(value) : value;
+
+    protected override Vector2 Nearest(Vector2 value) =>
+        Choices.OrderBy(choice => MathF.Abs(choice.Y - value.Y)).ThenBy(choice => MathF.Abs(choice.X - value.X)).First();
+
+    protected override string NameOf(Vector2 choice) => $"{choice.X} x {choice.Y}";
+    protected override string ToText(Vector2 value) => SaveJson.Write(value);
+
+    protected override bool TryRead(string text, out Vector2 value) =>
+        SaveJson.TryRead(text, out value) && value is { X: >= 1 and < 100_000, Y: >= 1 and < 100_000 };
+
     /// <summary>A window keeps its size while the player drags it from one screen to the next.</summary>
     void AdoptScreen()
     {
         availableResolutions = null;
-        if (SettingID.FullscreenMode.GetValue(WindowMode.Windowed) is WindowMode.ExclusiveFullScreen) Reassign();
+        if (IsExclusive) Reassign(Value);
     }
-
-    protected override string NameOf(Vector2 choice) => $"{choice.X} x {choice.Y}";
-    protected override string ToText(Vector2 value) => SaveJson.Write(value);
-    protected override bool TryRead(string text, out Vector2 value) => SaveJson.TryRead(text, out value) && value is { X: >= 1 and < 100_000, Y: >= 1 and < 100_000 };
 }

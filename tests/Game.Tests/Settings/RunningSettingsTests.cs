@@ -3,7 +3,8 @@ using Xunit;
 
 namespace Game.Tests;
 
-public sealed class LanguageSwitchTests : IDisposable
+/// <summary>Changes settings on the first page of the real game.</summary>
+public sealed class RunningSettingsTests : IDisposable
 {
     readonly GameHost game = new GameHost().UntilIn("MainMenu").Play(1);
 
@@ -56,6 +57,19 @@ public sealed class LanguageSwitchTests : IDisposable
         languages.availableLanguages = before;
         Assert.Equal(english, lost);
         Assert.Equal("en", SettingID.Language.GetValue(""));
+    }
+
+    [Fact]
+    public void The_game_rests_in_the_background_if_the_player_wants_it()
+    {
+        Assert.True(Window.RunsInBackground);
+        SettingID.RunInBackground.TrySetValue(true);
+        Assert.False(Window.RunsInBackground);
+        GameResetter.ReloadGame("MainMenu");
+        game.Until(() => GameInitializerManaged.initializing);
+        Assert.True(Window.RunsInBackground);
+        game.UntilIn("MainMenu");
+        Assert.False(Window.RunsInBackground);
     }
 
     string[] Switch(string language)
