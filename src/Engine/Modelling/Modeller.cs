@@ -45,8 +45,6 @@ public sealed partial class Modeller(Model into, int seed)
         }
     }
 
-    /// <summary>How much the place enlarges.</summary>
-    public float Size => new Vector3(place.M11, place.M12, place.M13).Length();
     public Vector3 Position => place.Translation;
 
     /// <summary>The place for a thing with a mesh of its own, which must not be mirrored: its front looks towards -z.</summary>

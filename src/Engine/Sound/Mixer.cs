@@ -16,9 +16,8 @@ public static class Mixer
     [OutlivesRestart("what a restart ends still has to fade out")]
     static volatile Playback[] playing = [];            // never changed, only replaced: the sound thread may be reading it
 
-    /// <summary>Places are heard from the camera whose picture fills the window, or else from any.</summary>
-    public static SceneObject? Listener =>
-        (Camera.Running.Find(static camera => camera.Target is null) ?? Camera.Running.FirstOrDefault())?.Object;
+    /// <summary>Places are heard from the camera that the player looks through, or else from any.</summary>
+    public static SceneObject? Listener => (Camera.Main ?? Camera.Running.FirstOrDefault())?.Object;
 
     /// <summary>Makes a group below Master, or gives it back its own level.</summary>
     /// <param name="level">How loud it is when nobody has turned it down, in decibels.</param>

@@ -69,7 +69,7 @@ static class UsualVerbs
     static void Blob(Modeller m, Phrase it)
     {
         var ahead = Vector3.TransformNormal(Vector3.UnitZ, m.PlaceOfThing);
-        m.Model.SoftSpots.Add(new(m.Position, new Vector2(it[0], it[1, it[0]]) * m.Size, MathF.Atan2(ahead.X, ahead.Z)));
+        m.Model.SoftSpots.Add(new(m.Position, new Vector2(it[0], it[1, it[0]]) * m.Place.Size, MathF.Atan2(ahead.X, ahead.Z)));
     }
 
     /// <summary>The rounded tongues along the edge of an awning.</summary>
@@ -114,12 +114,12 @@ static class UsualVerbs
     {
         m.Surface = Surface.Glow;
         m.Lathe([new(0.01f, 0), new(size * 0.45f, -size * 0.5f), new(size * 0.3f, -size), new(0, -size * 1.1f)], 6);
-        m.Model.Lamps.Add(new(Vector3.Transform(new(0, -size / 2, 0), m.Place), 0, m.Paint, default, size * 3.4f * m.Size, 0, m.Glass));
+        m.Model.Lamps.Add(new(Vector3.Transform(new(0, -size / 2, 0), m.Place), 0, m.Paint, default, size * 3.4f * m.Place.Size, 0, m.Glass));
     }
 
     static void Light(Modeller m, Phrase it)
     {
         var facing = it.Has("facing") ? Vector3.Normalize(Vector3.TransformNormal(it.VectorOf("facing"), m.Place)) : default;
-        m.Model.Lamps.Add(new(m.Position, it[0] * m.Size, m.Paint, facing, it.NumberOf("halo", 0.6f) * m.Size, it.NumberOf("day", 0), m.Glass));
+        m.Model.Lamps.Add(new(m.Position, it[0] * m.Place.Size, m.Paint, facing, it.NumberOf("halo", 0.6f) * m.Place.Size, it.NumberOf("day", 0), m.Glass));
     }
 }
