@@ -25,10 +25,17 @@ static class StartupSteps
                     Sequential("Settings",
                         new("SettingsManager", SettingsManager.InitAsync),
                         new("LocalizationManager", LocalizationManager.InitAsync))),
+                new("WindowSigns", ShowWindowSigns),
                 new("SetupCMSDatabaseCallbacks", CMSManager.SetupCMSAtoms),
                 new("ColorManager", ColorManager.InitAsync),
                 new("WeatherManager", WeatherManager.InitAsync),
                 new("SceneLoader", SceneLoader.LoadUIScene),
                 new("GameSceneInitializer", GameSceneInitializer.InitAsync))),
         new("UncoverGame", LogoReel.Uncover));
+
+    static void ShowWindowSigns()
+    {
+        Window.SetIcon("wren");
+        Cursor.SetPicture("kit/cursor", tip: new(5, 4));
+    }
 }
