@@ -25,12 +25,15 @@ static partial class Starts
 
     static (double FirstFrame, double Menu) Start(string data)
     {
-        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Wrenfold"), ["--data", data, "--seconds", "2.5"]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Wrenfold"), ["--data", data, "--seconds", "60"]) { RedirectStandardOutput = true, RedirectStandardError = true };
         (start.Environment["SDL_VIDEO_DRIVER"], start.Environment["SDL_AUDIO_DRIVER"]) = ("offscreen", "dummy");
         using var game = Process.Start(start)!;
         game.ErrorDataReceived += static (_, _) => { };
         game.BeginErrorReadLine();
-        string log = game.StandardOutput.ReadToEnd();
+        string log = "";
+        while (!Completed.IsMatch(log) && game.StandardOutput.ReadLine() is { } line) log += line + '\n';
+        game.Kill();
+        game.WaitForExit();
         return (Find(FirstFrame), Find(Completed) * 1000);
 
         double Find(Regex line) => line.Match(log) is { Success: true } found ? double.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture)
