@@ -32,11 +32,10 @@ public static class DataFolder
     /// <summary>Where players of this system expect such files.</summary>
     public static void Choose(string maker, string game)
     {
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-        string shared = OperatingSystem.IsWindows() ? "AppData/LocalLow"
-            : OperatingSystem.IsMacOS() ? "Library/Application Support"
-            : ".config";
-        Choose(System.IO.Path.Combine(home, shared, maker, game));
+        string shared = OperatingSystem.IsWindows()
+            ? System.IO.Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "AppData/LocalLow")
+            : Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        Choose(System.IO.Path.Combine(shared, maker, game));
     }
 
     /// <summary>For tests, and for players who want to keep the files elsewhere.</summary>
