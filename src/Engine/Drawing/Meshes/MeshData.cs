@@ -22,7 +22,9 @@ public sealed class MeshData
         foreach (var vertex in other.Vertices)
             Vertices.Add(vertex with
             {
-                Position = Vector3.Transform(vertex.Position, place), Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, toNormal)), Part = (vertex.Part + part) % 1,
+                Position = Vector3.Transform(vertex.Position, place),
+                Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, toNormal)),
+                Part = (vertex.Part + part) % 1,
             });
         bool isMirrored = place.GetDeterminant() < 0;
         for (int i = 0; i < other.Indices.Count; i += 3)
