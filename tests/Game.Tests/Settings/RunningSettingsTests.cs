@@ -10,27 +10,43 @@ public sealed class RunningSettingsTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    // What was built in German shows whether anything in the English game was missed.
+    // A game that speaks German from its start on shows whether anything was missed in one that learns it on the way.
     [Fact]
     public void All_that_can_be_seen_changes_with_the_language()
     {
-        game.Click("Slot_1").UntilIn("Map").Click("Escape").Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn("MainMenu");
-        foreach (string scene in (string[])["MainMenu", "Map"])
-        {
-            Restart(scene);
-            string[] english = Read(), german = Switch("de");
-            Assert.NotEqual(english, german);
-            Restart(scene);
-            Assert.Equal(Read(), german);
-            Assert.Equal(english, Switch("en"));
-        }
+        game.Click("Slot_1").UntilIn("Map");
+        Inventory.Instance.money.Set(12_345);
+        game.Click("Escape").Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn("MainMenu");
+        string[][] english = Tour(Read);
+        Switch("de");
+        string[][] german = Tour(Read);
+        Assert.All(english.Zip(german), static screen => Assert.NotEqual(screen.First, screen.Second));
 
-        void Restart(string scene)
+        Assert.Equal(english, Tour(() => Switch("en")));                // learnt on the first page, for all that follow
+        Switch("de");
+        Assert.Equal(english, Tour(() =>
         {
-            GameResetter.ReloadGame(scene);
-            game.Until(() => !GameInitializerManaged.initialized).UntilIn(scene);
+            string[] learnt = Switch("en");
+            Switch("de");
+            return learnt;
+        }));
+
+        // From the first page over the map to its menu, as a player goes.
+        string[][] Tour(Func<string[]> look)
+        {
+            GameResetter.ReloadGame("MainMenu");
+            game.Until(() => !GameInitializerManaged.initialized).UntilIn("MainMenu");
             Clock.Scale = 0;                    // the time played is on the screen, too
             game.Play(1);
+            string[] menu = look(), question = Look("Delete_1");
+            game.Click("Cancel").Play(1).Click("Slot_1").UntilIn("Map").Play(1);
+            return [menu, question, look(), Look("Escape")];
+
+            string[] Look(string button)
+            {
+                game.Click(button).Play(1);
+                return look();
+            }
         }
     }
 

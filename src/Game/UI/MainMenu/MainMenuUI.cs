@@ -8,10 +8,10 @@ public sealed class MainMenuUI : LocalUIManager
     const float SlotsFrom = 227, SlotDistance = 176;        // from the top of the page
 
     readonly SaveSlotDisplay[] saveSlotDisplays;
+    readonly SaveSlotConfirm saveSlotConfirm = new();
 
     public MainMenuUI() : base("MainMenu")
     {
-        var saveSlotConfirm = new SaveSlotConfirm();
         saveSlotDisplays = [.. Enumerable.Range(1, SaveManager.SAVE_COUNT).Select(id => new SaveSlotDisplay(id, saveSlotConfirm.Ask) { Anchor = Anchors.TopLeft, Offset = new(0, -SlotsFrom - SlotDistance * (id - 1)) })];
         Add(new Image("menu-frame") { Anchor = Anchors.Fill, Fit = Fit.Cover, CatchesPointer = false });
         Add(new UIObject
@@ -45,5 +45,6 @@ public sealed class MainMenuUI : LocalUIManager
     void Refresh()
     {
         foreach (var display in saveSlotDisplays) display.Show(SaveManager.GetSave(display.SaveID));
+        saveSlotConfirm.Refresh();
     }
 }

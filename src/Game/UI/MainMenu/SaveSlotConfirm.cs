@@ -22,9 +22,15 @@ public sealed class SaveSlotConfirm : UIObject
     public void Ask(GameSave run)
     {
         save = run;
-        description.Text = "Menu_Delete_Description".Localize(new StaticReplacementPair("$Date", $"{run.currentDate}"), new StaticReplacementPair("$Played", run.secondsPlayed.ToHourSecondsString()));
+        Refresh();
         InterfaceSounds.Play("sound_Popup");
         this.FadeIn(Motion.PopUp);
+    }
+
+    public void Refresh()
+    {
+        if (save is null) return;
+        description.Text = "Menu_Delete_Description".Localize(new StaticReplacementPair("$Date", $"{save.currentDate}"), new StaticReplacementPair("$Played", save.secondsPlayed.ToHourSecondsString()));
     }
 
     async void Delete()

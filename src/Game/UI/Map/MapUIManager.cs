@@ -32,20 +32,24 @@ public sealed class MapUIManager : LocalUIManager
     protected override void OnShown()
     {
         Frame.OnCamerasMoved += Follow;
-        LocalizationManager.onLanguageChanged += ShowDate;
+        LocalizationManager.onLanguageChanged += Refresh;
         Inventory.Instance.money.OnValueChanged += ShowMoney;
-        ShowDate();
-        ShowMoney(Inventory.Instance.money);
+        Refresh();
     }
 
     protected override void OnHidden()
     {
         Frame.OnCamerasMoved -= Follow;
-        LocalizationManager.onLanguageChanged -= ShowDate;
+        LocalizationManager.onLanguageChanged -= Refresh;
         Inventory.Instance.money.OnValueChanged -= ShowMoney;
     }
 
-    void ShowDate() => date.Title.Text = $"{Date.Today}";
+    void Refresh()
+    {
+        date.Title.Text = $"{Date.Today}";
+        ShowMoney(Inventory.Instance.money);
+    }
+
     void ShowMoney(int amount) => money.Text = amount.ToString("N0", LocalizationManager.cultureInfo);
 
     void Follow()
