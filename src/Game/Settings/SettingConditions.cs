@@ -12,11 +12,17 @@ public sealed class SettingValueCondition : Condition
         _savableSettingEntry.id.GetBehavior<BaseSettingBehavior>()?.IsCurrentValue(_savableSettingEntry.savedValue) == true;
 }
 
-/// <summary>Does the player want effects described in words alone?</summary>
-public sealed class HideEffectPercentages : Condition
+/// <summary>Is this setting on?</summary>
+public abstract class SettingSwitch(SettingID setting) : Condition
 {
-    public override void Setup(Action changed) => SettingID.HideEffectPercentages.Subscribe(changed);
-    public override void Dispose(Action changed) => SettingID.HideEffectPercentages.Unsubscribe(changed);
+    public override void Setup(Action changed) => setting.Subscribe(changed);
+    public override void Dispose(Action changed) => setting.Unsubscribe(changed);
 
-    protected override bool EvaluateNonNegated(Date date) => SettingID.HideEffectPercentages.GetValue(false);
+    protected override bool EvaluateNonNegated(Date date) => setting.GetValue(false);
 }
+
+/// <summary>Does the player want effects described in words alone?</summary>
+public sealed class HideEffectPercentages() : SettingSwitch(SettingID.HideEffectPercentages);
+
+/// <summary>Does the player want the interface that was made for small screens?</summary>
+public sealed class MobileUICondition() : SettingSwitch(SettingID.UpscaleUI);

@@ -19,4 +19,6 @@ public enum SettingID
 
     EnableHoldButtons = 6000, RecommendationBubbleDuration = 6001, RecommendationAutoAccept = 6002, PauseGameWhenShowingTooltips = 6003,
     RemoveSquiggelyOutlines = 6004, UpscaleUI = 6005,
+
+    UIScaling = 10003,
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Xunit;
 
@@ -73,6 +74,23 @@ public sealed class RunningSettingsTests : IDisposable
         languages.availableLanguages = before;
         Assert.Equal(english, lost);
         Assert.Equal("en", SettingID.Language.GetValue(""));
+    }
+
+    [Fact]
+    public void The_interface_is_as_large_as_the_player_wants()
+    {
+        var canvas = UIManager.mainMenuUIManager.Canvas!;
+        Assert.Equal([new(2600, 1700), new(2260, 1390), new(1920, 1080), new(1820, 1050), new(1720, 1020)], new[] { 0, 0.5f, 1, 1.5f, 2 }.Select(Try));
+        SettingID.UpscaleUI.TrySetValue(true);
+        Assert.Equal(new(1720, 1020), Try(1));
+        SettingID.UpscaleUI.TrySetValue(false);
+        Assert.Equal(new(1920, 1080), canvas.Reference);
+
+        Vector2 Try(float scale)
+        {
+            SettingID.UIScaling.TrySetValue(scale);
+            return canvas.Reference;
+        }
     }
 
     [Fact]

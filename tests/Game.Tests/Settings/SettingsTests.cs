@@ -28,12 +28,14 @@ public sealed class SettingsTests : GameTest, IDisposable
     }
 
     [Fact]
-    public async Task Every_setting_has_a_default_that_it_understands_and_can_be_seen()
+    public async Task Every_setting_has_a_default_that_it_understands()
     {
         await CMSManager.BuildCMSTree();
         Assert.Equal("", Logged(() => SettingsManager.InitAsync().Wait()));
         var settings = SettingsManager.Instance!;
-        Assert.All(Enum.GetValues<SettingID>(), id => Assert.True(settings.IsVisible(id) && !settings.IsSettingChanged(id) && settings.TryReset(id), $"{id}"));
+        var all = Enum.GetValues<SettingID>();
+        Assert.All(all, id => Assert.True(!settings.IsSettingChanged(id) && settings.TryReset(id), $"{id}"));
+        Assert.Equal([SettingID.UpscaleUI], all.Where(id => !settings.IsVisible(id)));
     }
 
     [Fact]

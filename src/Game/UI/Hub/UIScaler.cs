@@ -31,24 +31,29 @@ public sealed class UIScaler : SetupableBehaviour
         lowBorders = [new(4 / 3f, new(2600, 1950)), new(16 / 9f, new(2600, 1700)), new(21 / 9f, new(3000, 1700))],
         highBorders = [new(4 / 3f, new(1720, 1290)), new(16 / 9f, new(1720, 1020)), new(21 / 9f, new(1720, 1020))];
 
-    /// <summary>From 0, the smallest, over 1 to 2, the largest.</summary>
-    public float Scale { get; set { field = value; Refresh(); } } = 1;
-
     protected internal override int GetPriority() => 15;        // the others may ask how much room there is
 
     protected override void Setup()
     {
         Refresh();
+        SettingID.UIScaling.Subscribe(Refresh);
+        SettingID.UpscaleUI.Subscribe(Refresh);
         GameInitializerManaged.OnResolutionChanged += Refresh;
     }
 
-    protected override void Dispose() => GameInitializerManaged.OnResolutionChanged -= Refresh;
+    protected override void Dispose()
+    {
+        SettingID.UIScaling.Unsubscribe(Refresh);
+        SettingID.UpscaleUI.Unsubscribe(Refresh);
+        GameInitializerManaged.OnResolutionChanged -= Refresh;
+    }
 
     void Refresh()
     {
-        if (Object is not Canvas canvas) return;
+        if (Object is not Canvas canvas || SettingID.UpscaleUI.GetValue(false)) return;        // small screens have a size of their own
+        float scale = SettingID.UIScaling.GetValue(1f);
         float aspect = Screen.Size.X / Screen.Size.Y;
-        var border = AspectRatioReferenceResolution.GetClosestReferenceResolution(Scale <= 1 ? lowBorders : highBorders, aspect);
-        canvas.Reference = Vector2.Lerp(baseBorder, border, Math.Clamp(MathF.Abs(Scale - 1), 0, 1));
+        var border = AspectRatioReferenceResolution.GetClosestReferenceResolution(scale <= 1 ? lowBorders : highBorders, aspect);
+        canvas.Reference = Vector2.Lerp(baseBorder, border, Math.Clamp(MathF.Abs(scale - 1), 0, 1));
     }
 }
