@@ -78,6 +78,9 @@ public class DynamicValueTests : GameTest
     [InlineData("""{ "kind": "OccurenceCount", "occurenceReference": { "_asset": "toggle_Map", "occurrenceAction": "True" } }""", 0, 0)]
     [InlineData("""{ "kind": "ScaledTimeSinceOccurence", "occurenceReference": { "_asset": "toggle_Map", "occurrenceAction": "True" } }""", 0, float.MaxValue)]
     [InlineData(""" "ForcedPickFloat" """, 0, CMSManager.MANDATORY_PICK_WEIGHT_THRESHOLD)]
+    [InlineData(""" { "kind": "CombinedDynamicFloat", "dynamicFloats": ["ScreenWidth", "ScreenHeight"], "operation": "Subtract" } """, 0, 1920 - 1080)]
+    [InlineData(""" "AspectRatioDynamicFloat" """, 0, 1920f / 1080)]
+    [InlineData("""{ "kind": "Clamp", "value": "SystemRAM", "max": 1024 }""", 0, 1024)]
     public void Content_works_out_numbers(string json, int day, float expected) => Assert.Equal(expected, Read(json).GetPercentage(new(day)), 0.0001f);
 
     [Fact]
