@@ -72,6 +72,7 @@ public sealed class SettingsManager : Asset
         (masks, templates) = (Available<SettingsMask>(), Available<SettingsTemplate>());
         foreach (var (id, behavior) in behaviors)
         {
+            if (behavior.description.IsKeyNullOrEmpty) behavior.description = $"{id}_D";
             behavior.Setup();
             if (IsVisible(id) && stored.Find(id) is { } text && behavior.TryAssignFromString(text)) continue;
             if (!TryReset(id)) Log.Error($"Setting {id} was not masked but not found in the save or template Stack");

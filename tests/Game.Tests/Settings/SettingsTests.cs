@@ -39,7 +39,7 @@ public sealed class SettingsTests : GameTest, IDisposable
     }
 
     [Fact]
-    public async Task Every_choice_has_a_name_and_can_be_made()
+    public async Task Every_setting_explains_itself_and_every_choice_can_be_made()
     {
         await CMSManager.BuildCMSTree();
         await SettingsManager.InitAsync();
@@ -48,10 +48,11 @@ public sealed class SettingsTests : GameTest, IDisposable
         foreach (string language in (string[])["de", "en"])
         {
             Speak(language);
+            Assert.All(SettingsManager.Instance.behaviors.Values, static setting => Assert.DoesNotContain('<', setting.GetTooltipData().Body));     // as missing texts are shown
             foreach (var setting in choices)
                 foreach (var (i, name) in setting.Names.Index())
                 {
-                    Assert.DoesNotContain('<', name);                       // as missing texts are shown
+                    Assert.DoesNotContain('<', name);
                     setting.SetCurrent(i);
                     Assert.Equal(i, setting.GetCurrentIndex());
                 }
