@@ -19,12 +19,13 @@ public sealed class GameHost : IDisposable
     readonly bool ownsFolder;
 
     /// <param name="folder">The files of an earlier game.</param>
-    public GameHost(string? folder = null)
+    /// <param name="system">The language of the player's system, which new players read.</param>
+    public GameHost(string? folder = null, string system = "en")
     {
         ownsFolder = folder is null;
         Folder = folder ?? Directory.CreateTempSubdirectory("wrenfold").FullName;
         StaticState.Reset();
-        CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("en");        // new players read what their system speaks
+        CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(system);
         DataFolder.Choose(Folder);
         InputPlayer.Load("content/input/actions.json");
         MainThread.Install();

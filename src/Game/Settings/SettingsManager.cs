@@ -28,6 +28,7 @@ public sealed class SettingsManager : Asset
         kept = null;
         Instance = CMSManager.Get<SettingsManager>("settings");
         Instance.Apply(save);
+        GameInitializerManaged.OnApplicationInitialized += () => _ = Instance.Save();       // what was found for new players is theirs from now on
     }
 
     /// <summary>A restart goes on with what the player chose, though it may not be in the file.</summary>

@@ -183,6 +183,21 @@ public sealed class SettingsTests : GameTest, IDisposable
         Assert.Equal(language, SettingID.Language.GetValue(""));
     }
 
+    [Theory]
+    [InlineData("de", "en")]
+    [InlineData("en", "de")]
+    public void They_keep_it_though_their_system_may_change(string language, string later)
+    {
+        Assert.Equal(language, Start(language));
+        Assert.Equal(language, Start(later));
+
+        string Start(string system)
+        {
+            using var game = new GameHost(folder, system).UntilIn("MainMenu");
+            return LocalizationManager.currentLanguage;
+        }
+    }
+
     [Fact]
     public async Task Volumes_turn_down_what_the_mixer_was_made_for()
     {
@@ -210,6 +225,16 @@ public sealed class SettingsTests : GameTest, IDisposable
         SettingID.Vsync.TrySetValue(false);
         Assert.Equal((30, 1), (Display.FrameCap, Display.SyncCount));
         SettingsManager.Instance!.ResetAll();
+    }
+
+    [Theory]
+    [InlineData(60, 144)]
+    [InlineData(30, 30)]
+    public void Who_plays_as_fast_as_the_screen_does_so_on_a_new_one(float before, float after)
+    {
+        TargetFrameRateSetting old = new() { max = 60, Value = before }, next = new() { max = 144 };
+        next.TryAssignFromString(old.ToSavableString());
+        Assert.Equal(after, next.Value);
     }
 
     [Fact]

@@ -5,6 +5,8 @@ namespace Game;
 /// <summary>The most pictures a second, at best as many as the screen shows. While the game loads there is no limit.</summary>
 public sealed class TargetFrameRateSetting : FloatBaseSettingValue
 {
+    const float AsTheScreen = 1000;             // in files: the next screen may be faster
+
     /// <summary>How long each picture stays, in pictures of the screen.</summary>
     int VSyncCount => SettingID.Vsync.GetValue(true) ? Math.Max(1, (int)MathF.Round(max / Value)) : 1;
 
@@ -20,6 +22,8 @@ public sealed class TargetFrameRateSetting : FloatBaseSettingValue
     {
         if (HasValue) (Display.FrameCap, Display.SyncCount) = PerformanceManager.IsLoadingMode ? (-1, 1) : ((int)MathF.Round(Value), VSyncCount);
     }
+
+    protected override string ToText(float value) => base.ToText(value == max ? AsTheScreen : value);
 
     /// <summary>Who keeps up with one screen does so with the next.</summary>
     void AdoptScreen()
