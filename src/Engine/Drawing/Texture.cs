@@ -19,13 +19,17 @@ public sealed unsafe class Texture : IDisposable
     readonly TextureFormat format;
     readonly bool tiled, mips;
     SKBitmap? picture;
+    SKBitmap[] smaller = [];                    // each half as large as the one before
     GpuObject? texture;
 
     internal Texture(int width, int height, TextureFormat format) => (Width, Height, this.format) = (width, height, format);
 
     /// <param name="mips">For pictures shown much smaller than they are, or at a slant.</param>
-    public Texture(SKBitmap picture, bool tiled = false, bool mips = false) : this(picture.Width, picture.Height, TextureFormat.Colour) =>
+    public Texture(SKBitmap picture, bool tiled = false, bool mips = false) : this(picture.Width, picture.Height, TextureFormat.Colour)
+    {
         (this.picture, this.tiled, this.mips) = (picture, tiled, mips);
+        if (mips) smaller = [.. Shrink(picture)];
+    }
 
     /// <summary>A drawing, painted so many dots high.</summary>
     public Texture(Picture drawing, int height) : this(Paint(drawing, height), mips: true) { }
@@ -75,6 +79,13 @@ public sealed unsafe class Texture : IDisposable
         return new(dot);
     }
 
+    /// <summary>Graphics cards can do this too, but where there is none it holds up a frame.</summary>
+    static IEnumerable<SKBitmap> Shrink(SKBitmap picture)
+    {
+        while (picture.Width > 1 || picture.Height > 1)
+            yield return picture = picture.Resize(new SKSizeI(Math.Max(1, picture.Width / 2), Math.Max(1, picture.Height / 2)), new SKSamplingOptions(SKFilterMode.Linear));
+    }
+
     GpuObject Upload()
     {
         var gl = Gpu.Gl;
@@ -84,13 +95,14 @@ public sealed unsafe class Texture : IDisposable
         var (inner, outer, type) = format is TextureFormat.Colour ? (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte)
                                                                   : (InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt);
         gl.TexImage2D(TextureTarget.Texture2D, 0, inner, (uint)Width, (uint)Height, 0, outer, type, picture is null ? null : (void*)picture.GetPixels());
+        foreach (var (i, level) in smaller.Index())
+            gl.TexImage2D(TextureTarget.Texture2D, i + 1, inner, (uint)level.Width, (uint)level.Height, 0, outer, type, (void*)level.GetPixels());
         Set(TextureParameterName.TextureWrapS, tiled ? GLEnum.Repeat : GLEnum.ClampToEdge);
         Set(TextureParameterName.TextureWrapT, tiled ? GLEnum.Repeat : GLEnum.ClampToEdge);
         Set(TextureParameterName.TextureMagFilter, GLEnum.Linear);
         Set(TextureParameterName.TextureMinFilter, mips ? GLEnum.LinearMipmapLinear : GLEnum.Linear);
         if (format is TextureFormat.ShadowMap) Set(TextureParameterName.TextureCompareMode, GLEnum.CompareRefToTexture);
-        if (mips) gl.GenerateMipmap(TextureTarget.Texture2D);
-        picture = null;                         // the graphics card has its own copy now
+        (picture, smaller) = (null, []);        // the graphics card has its own copy now
         return made;
 
         void Set(TextureParameterName name, GLEnum value) => gl.TexParameter(TextureTarget.Texture2D, name, (int)value);

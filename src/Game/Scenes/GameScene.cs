@@ -22,14 +22,13 @@ abstract class GameScene : SceneObject
     /// <param name="light">The light that always falls there.</param>
     protected async Task Show(string place, string view, Mood light)
     {
-        var shot = await Task.Run(() => Workshop.Recipes.ShotsOf(place).First(shot => shot.Name == view));
-        var camera = Add(Diorama.ToCamera(shot));
+        var camera = Add(Diorama.ToCamera(Workshop.Recipes.ShotsOf(place).First(shot => shot.Name == view)));
         camera.Add(new MainCamera());
         if (!Window.IsOpen) return;
         var (toPicture, size) = (camera.Get<Camera>()!.ToPicture, Screen.Size);
-        var diorama = await Task.Run(() => new Diorama(place, light, toPicture, size));
+        var diorama = await Task.Run(() => Diorama.Build(place, light, toPicture, size));
         light.Show();
-        Add(diorama.ToObject());
+        Add(diorama);
     }
 
     sealed class Opening(LocalUIManager screen) : Component

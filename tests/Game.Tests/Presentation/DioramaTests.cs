@@ -12,7 +12,7 @@ public class DioramaTests : GameTest
         var shot = Workshop.Recipes.ShotsOf("Harbour").First();
         var mood = Workshop.Moods.Mix("noon", "summer", "clear");
         var camera = World.Add(Diorama.ToCamera(shot)).Get<Camera>()!;
-        var harbour = World.Add(new Diorama("Harbour", mood, camera.ToPicture, new Vector2(320, 180)).ToObject());
+        var harbour = World.Add(Diorama.Build("Harbour", mood, camera.ToPicture, new Vector2(320, 180)));
         Frame.Step(0.02f);
         var renderers = harbour.GetAll<Renderer>().ToList();
         Assert.Equal(3 + 4 + 8, renderers.Count);       // ground, things and books; clouds and gulls; eight people

@@ -7,9 +7,10 @@ static unsafe class PaperGrain
 {
     const int Size = 512;
 
-    [OutlivesRestart("always the same")] static Texture? texture;
+    static readonly Lazy<Texture> texture = new(Paint);
 
-    public static Texture Texture => texture ??= Paint();
+    /// <summary>Takes a while at first, on whatever thread.</summary>
+    public static Texture Texture => texture.Value;
 
     static Texture Paint()
     {

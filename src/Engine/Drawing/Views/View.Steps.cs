@@ -24,7 +24,7 @@ sealed partial class View
     void DrawInSteps()
     {
         var from = camera.ToPicture;
-        bool hasMoved = from != paintedFrom;
+        bool hasMoved = from != paintedFrom && shown is not null;           // the first picture can be painted in steps at once
         paintedFrom = from;
         if (hasMoved)
         {

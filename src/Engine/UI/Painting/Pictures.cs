@@ -3,9 +3,10 @@ namespace Engine;
 /// <summary>Has pictures and letters painted before they are seen, so that no frame has to wait for them.</summary>
 public static class Pictures
 {
-    /// <summary>The first letter and the first picture take a fifth of a second each. Call this while the window opens.</summary>
+    /// <summary>The first letter, the first picture and the paper take a fifth of a second each. Call this while the window opens.</summary>
     public static void WarmUp()
     {
+        Task.Run(static () => PaperGrain.Texture);
         Task.Run(static () => BodyFont.Instance);
         Task.Run(static () => Painted.Paint(new(Picture.Parse("first", """
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8">

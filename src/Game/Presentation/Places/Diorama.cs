@@ -3,26 +3,24 @@ using Engine;
 
 namespace Game;
 
-/// <summary>
-/// A place as it stands on its page: ground, things, lamps, and those who belong there. Making one takes a while and can be
-/// done on any thread; then <see cref="ToObject"/> gives it to the world.
-/// </summary>
-/// <param name="camera">The one that sees the place, for the ground is painted in its perspective.</param>
-/// <param name="picture">The size of what it sees, in pixels.</param>
-public sealed class Diorama(string place, Mood mood, Matrix4x4 camera, Vector2 picture)
+/// <summary>A place as it stands on its page: ground, things, lamps, and those who belong there.</summary>
+public static class Diorama
 {
     static readonly SoftSpot feet = new(default, new(0.42f, 0.34f), 0);
 
-    readonly Model model = Workshop.Recipes.Build(place, mood);
-    readonly Mobile[] mobiles = [.. Workshop.Recipes.MobilesOf(place, mood)];
-    readonly Inhabitant[] inhabitants = [.. Workshop.Recipes.InhabitantsOf(place, mood)];
-    readonly Page page = Workshop.Recipes.PaintPage(place, mood, camera, (int)picture.X, (int)picture.Y);
-
-    public SceneObject ToObject() => new(place)
+    /// <summary>Takes a while, and can be done on any thread.</summary>
+    /// <param name="camera">The one that sees the place, for the ground is painted in its perspective.</param>
+    /// <param name="picture">The size of what it sees, in pixels.</param>
+    public static SceneObject Build(string place, Mood mood, Matrix4x4 camera, Vector2 picture)
     {
-        Components = [Ground.Show(page), .. Show(model)],
-        Children = [.. mobiles.Select(Show), .. inhabitants.SelectMany((who, i) => Show(who, cycleOffset: i * 0.382f % 1))],
-    };
+        var recipes = Workshop.Recipes;
+        var ground = Task.Run(() => Ground.Show(recipes.PaintPage(place, mood, camera, (int)picture.X, (int)picture.Y)));      // takes as long as all the rest
+        return new(place)
+        {
+            Children = [.. recipes.MobilesOf(place, mood).Select(Show), .. recipes.InhabitantsOf(place, mood).SelectMany((who, i) => Show(who, cycleOffset: i * 0.382f % 1))],
+            Components = [.. Show(recipes.Build(place, mood)), ground.Result],
+        };
+    }
 
     /// <summary>Stands where a shot was taken from.</summary>
     public static SceneObject ToCamera(Shot shot, RenderTarget? target = null)
