@@ -6,7 +6,8 @@ namespace Game;
 sealed class LogoReel : Canvas
 {
     const int OverEverything = 1000;
-    const float Fade = 0.2f, Shown = 0.5f, LastFade = 0.4f;
+    const float FadeIn = 0.2f, FadeOut = 0.4f;
+    const long Shown = 500;                 // milliseconds of the real clock: the game's own goes slower while frames are long
 
     static LogoReel? reel;
     Column logo = new();
@@ -19,24 +20,25 @@ sealed class LogoReel : Canvas
         Add(new Skipping(this));
     }
 
-    /// <summary>Ends when the last logo has been seen. A restart only covers.</summary>
+    public static bool IsShown => reel.Exists();
+
+    /// <summary>Ends when the logo has been seen. A restart only covers, and without a window nobody looks.</summary>
     public static async Task Show()
     {
         reel = World.Add(new LogoReel());
-        if (GameResetter.isReloading) return;
+        if (GameResetter.isReloading || !Window.IsOpen) return;
         reel.logo = reel.Add(await Task.Run(BuildLogo));        // meanwhile the first frame shows the bare paper
         await Pictures.Prepare(reel);
-        await reel.FadeTo(1);
-        double end = Clock.UnscaledTime + Shown;
-        await new Until(() => reel.isSkipped || Clock.UnscaledTime >= end);
-        await reel.FadeTo(0);
+        _ = Tween.Run(reel.logo, FadeIn, static share => reel.logo.Alpha = share, Eases.InOutQuad);
+        long end = Environment.TickCount64 + Shown;
+        await new Until(() => reel.isSkipped || Environment.TickCount64 >= end);
     }
 
     /// <summary>What is below can be seen, and used, from now on.</summary>
     public static void Uncover()
     {
         reel!.BlocksPointer = false;
-        Tween.Run(reel, LastFade, static share => reel.Alpha = 1 - share, Eases.InOutQuad, done: reel.Destroy);
+        Tween.Run(reel, FadeOut, static share => reel.Alpha = 1 - share, Eases.InOutQuad, done: reel.Destroy);
     }
 
     static Column BuildLogo() => new()
@@ -44,13 +46,6 @@ sealed class LogoReel : Canvas
         Alpha = 0, Spacing = 36, Align = Anchors.Centre,
         Children = [new Image("wren") { Size = new(220, 220) }, new Title(Program.Maker, 54)],
     };
-
-    IWait FadeTo(float alpha)
-    {
-        float from = logo.Alpha;
-        var fade = Tween.Run(logo, Fade, share => logo.Alpha = float.Lerp(from, alpha, share), Eases.InOutQuad);
-        return new Until(() => isSkipped || fade.IsOver);
-    }
 
     sealed class Skipping(LogoReel reel) : Component
     {

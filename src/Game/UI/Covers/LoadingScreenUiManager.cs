@@ -42,7 +42,7 @@ public sealed class LoadingScreenUiManager : LocalUIManager
     {
         await new Frames(FramesToDraw);
         FadeSound(0, 1, 2 * FadeSeconds);
-        await this.FadeOut(FadeSeconds);
+        await this.FadeOut(LogoReel.IsShown ? 0 : FadeSeconds);         // then nobody can see it
     }
 
     void FadeSound(float from, float to, float seconds) =>
