@@ -94,9 +94,11 @@ public class ContentTests : EngineTest
         Assert.Same(pier, pier.open.Owner);
     }
 
-    [Fact]
-    public void What_is_required_must_be_there() =>
-        Assert.Equal("x.json: a.template: is missing", Complaint("""{ "kind": "Pier", "name": "a" }"""));
+    [Theory]
+    [InlineData("")]
+    [InlineData(", \"template\": \"\"")]
+    public void What_is_required_must_be_there(string template) =>
+        Assert.Equal("x.json: a.template: is missing", Complaint($$"""{ "kind": "Pier", "name": "a"{{template}} }"""));
 
     [Theory]
     [InlineData("""{ "abov": 2, "kind": "Tide" }""", "open.abov: TideRule has no such member: did you mean 'above'?")]
@@ -106,6 +108,9 @@ public class ContentTests : EngineTest
     [InlineData("""{ "kind": "Tide", "above": 1.5 }""", "open.above: 1.5 is not a whole number")]
     [InlineData("7", "open: 7 is not a Rule")]
     [InlineData("""null, "sky": "Foggy" """, "sky: \"Foggy\" is no Sky")]
+    [InlineData("""null, "sky": "Sunny, Rainy" """, "sky: \"Sunny, Rainy\" is no Sky")]
+    [InlineData("""null, "sky": "1" """, "sky: \"1\" is no Sky")]
+    [InlineData("""null, "size": 1, "size": 2 """, "size: is written twice")]
     [InlineData("""null, "words": "wet" """, "words: \"wet\" is not a list")]
     [InlineData("""null, "rules": { "Rainy": 3 }""", "rules[Rainy]: 3 is not a Rule")]
     [InlineData("""null, "light": { "0": "blueish" }""", "light[0]: 'blueish' is no colour")]

@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using Engine;
 
 namespace Game;
@@ -5,7 +6,7 @@ namespace Game;
 /// <summary>Holds by chance. By default it is drawn once a day, alike in every playing of a run.</summary>
 public sealed class RandomCondition : Condition
 {
-    public float probability = 0.5f;
+    [Range(0.0, 1.0)] public float probability = 0.5f;
     public SeedProvider seedSource = SeedProvider.Day;
     public int seed;                            // tells several chances of one asset apart
 

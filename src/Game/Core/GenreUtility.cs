@@ -29,5 +29,5 @@ public static class GenreUtility
 
     /// <summary>By its name in any spelling; what names no genre is a crime.</summary>
     public static Genre ToGenre(string name) =>
-        Enum.TryParse<Genre>(name, ignoreCase: true, out var genre) && Enum.IsDefined(genre) ? genre : Genre.Crime;
+        Enum.GetValues<Genre>().FirstOrDefault(genre => name.Equals($"{genre}", StringComparison.OrdinalIgnoreCase), Genre.Crime);
 }

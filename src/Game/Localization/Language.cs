@@ -38,7 +38,7 @@ sealed class Language
         {
             number++;
             if (string.IsNullOrWhiteSpace(line) || line[0] == '#') continue;
-            if (line.TrimEnd().Split('\t') is not [var key, var text]) Log.Warning($"{file}({number}): not a key, a tab and a text");
+            if (line.TrimEnd().Split('\t') is not [{ Length: > 0 } key, var text]) Log.Warning($"{file}({number}): not a key, a tab and a text");
             else if (!texts.TryAdd(key.Trim(), VariantsOf(key, text))) Log.Warning($"{file}({number}): Duplicate key {key} found");
         }
     }
@@ -47,7 +47,7 @@ sealed class Language
     static string[] VariantsOf(string key, string text)
     {
         if (text == "EMPTY") return [""];
-        if (key.StartsWith("line:", StringComparison.Ordinal)) return [text.Trim()];
-        return [.. text.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(variant => variant.Replace("SEMICOLON", ";").Trim())];
+        string[] variants = key.StartsWith("line:", StringComparison.Ordinal) ? [text] : text.Split(';', StringSplitOptions.RemoveEmptyEntries);
+        return Array.ConvertAll(variants, static variant => variant.Replace("SEMICOLON", ";").Trim());
     }
 }

@@ -39,10 +39,10 @@ public static class SheetImport
 
     static bool IsText(string[] row) => row[0].Trim() is not ("" or ['#', ..]);
 
-    /// <summary>Comments and empty lines stay, a text that is still missing is left out.</summary>
+    /// <summary>Comments and empty lines stay, a text that is still missing or only a remark is left out.</summary>
     static string ToLine(string[] row, int column) =>
         !IsText(row) ? row[0].Trim() + "\n"
-        : Clean(row.ElementAtOrDefault(column) ?? "") is { Length: > 0 } text ? $"{Clean(row[0])}\t{text}\n"
+        : Clean(row.ElementAtOrDefault(column) ?? "") is [not '#', ..] text ? $"{Clean(row[0])}\t{text}\n"
         : "";
 
     /// <summary>Tables like to add blanks that nobody sees.</summary>
@@ -50,6 +50,6 @@ public static class SheetImport
     {
         text = text.Replace("\u2063", "").Replace('\u202F', ' ');
         while (text.Contains("  ")) text = text.Replace("  ", " ");
-        return text.Replace(" ;", ";").Replace("; ", ";").Trim();
+        return text.Trim();
     }
 }

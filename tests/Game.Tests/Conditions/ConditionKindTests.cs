@@ -92,6 +92,7 @@ public class ConditionKindTests : GameTest
     [InlineData("""{ "kind": "RandomCondition", "probability": 0 }""", false)]
     [InlineData("""{ "kind": "RandomCondition", "probability": 1 }""", true)]
     [InlineData("""{ "kind": "SceneCondition", "sceneName": "Map" }""", false)]
+    [InlineData("""{ "kind": "SceneStateCondition", "loadingStates": "FadeIn, FadeOut" }""", false)]
     [InlineData("""{ "kind": "InputActionCondition", "action": "ToggleEscMenu" }""", false)]
     public void Some_conditions_are_settled(string json, bool holds) => Assert.Equal(holds, Read(json).Evaluate());
 

@@ -82,6 +82,7 @@ public class UtilityTests : GameTest
     [InlineData("fantasy", Genre.Fantasy)]
     [InlineData("None", Genre.None)]
     [InlineData("cookery", Genre.Crime)]
+    [InlineData("3", Genre.Crime)]
     public void A_genre_is_known_by_its_name(string name, Genre genre) => Assert.Equal(genre, GenreUtility.ToGenre(name));
 
     [Fact]

@@ -93,7 +93,9 @@ public class LanguageTests : GameTest
     [InlineData("de", "Heringsnachtvorfreude", "Herings-nacht-vor-freude")]
     [InlineData("de", "Empfehlungsschreiben", "Emp-feh-lungs-schrei-ben")]
     [InlineData("de", "<b>Leuchtturmwärter</b>", "<b>Leucht-turm-wär-ter</b>")]
+    [InlineData("de", "Einige Kleinigkeiten vereinigen", "Einige Klei-nig-kei-ten verei-nigen")]
     [InlineData("en", "The bookseller's recommendation", "The book-sel-ler's recom-men-da-tion")]
+    [InlineData("en", "Spring newspapers, timetables", "Spring news-pa-pers, time-ta-bles")]
     public void Long_words_break_where_readers_expect_it(string language, string text, string hyphenated)
     {
         Speak(language);

@@ -5,7 +5,7 @@ namespace Game.Tests;
 
 public sealed class SheetTests : GameTest, IDisposable
 {
-    const string Sheet = "Key\ten\tNotes\tDE\r\n# Greetings\t\t\t\r\n Hello \tHello ;  Good\u202Fday\tloud\tMoin\r\n\r\nBye\tBye\tSee https://example.org\t\r\n";
+    const string Sheet = "Key\ten\tNotes\tDE\r\n# Greetings\t\t\t\r\n Hello \tHello ;  Good\u202Fday\tloud\tMoin\r\n\r\nBye\tBye\tSee https://example.org\t#REF!\r\nline:0a1b2c3d\tI came; I saw.\r\n";
 
     readonly string folder = Directory.CreateTempSubdirectory("texts").FullName;
 
@@ -27,8 +27,8 @@ public sealed class SheetTests : GameTest, IDisposable
     [Fact]
     public async Task A_sheet_becomes_a_file_in_every_language_it_names()
     {
-        Assert.Equal(2, await SheetImport.Run(folder, "talk", "https://example.org/sheet", new Network(HttpStatusCode.OK)));
-        Assert.Equal("# Greetings\nHello\tHello;Good day\n\nBye\tBye\n", Read("en"));
+        Assert.Equal(3, await SheetImport.Run(folder, "talk", "https://example.org/sheet", new Network(HttpStatusCode.OK)));
+        Assert.Equal("# Greetings\nHello\tHello ; Good day\n\nBye\tBye\nline:0a1b2c3d\tI came; I saw.\n", Read("en"));
         Assert.Equal("# Greetings\nHello\tMoin\n\n", Read("de"));
     }
 

@@ -23,7 +23,7 @@ public sealed class NaturalNumberTranslator : NumberTranslator
     public bool includeSignIfPositive = true;
 
     public override string Translate(float number) =>
-        Sign(number, includeSignIfPositive) + MathF.Round(number).ToString(LocalizationManager.cultureInfo) + unit?.GetPropertyClean();
+        Sign(number, includeSignIfPositive) + ((int)MathF.Round(number)).ToString(LocalizationManager.cultureInfo) + unit?.GetPropertyClean();
 }
 
 /// <summary>15 is 15 %.</summary>
@@ -34,7 +34,7 @@ public sealed class PercentileTranslator : NumberTranslator
     public string format = "P0";            // the digit says how many decimals
 
     public override string Translate(float number) =>
-        Sign(number, includeSignIfPositive) + (number * 0.01f).ToString(format, LocalizationManager.cultureInfo);
+        Sign(number, includeSignIfPositive) + ((decimal)number / 100).ToString(format, LocalizationManager.cultureInfo);
 }
 
 /// <summary>Words instead of numbers: the text of the highest threshold that is passed, otherwise the first.</summary>
