@@ -51,6 +51,17 @@ public class DayTests : GameTest
         Assert.NotEqual(forecast, Enumerable.Range(28, 112).Select(static day => WeatherManager.GetWeatherOnDay(new(day))!.weather));
     }
 
+    [Fact]
+    public void A_fine_Friday_after_a_rainy_day_is_not_taken_for_a_rainy_one()
+    {
+        var heard = new List<int>();
+        Condition rainyFriday = new Condition[] { new WeatherCondition { _weathers = [Weather.Rain] }, new ScheduleCondition { schedule = new() { weekdays = [Date.WeekdayEnum.Friday] } } };
+        new Conditional { condition = rainyFriday, updateImmediately = true }.Setup(_ => heard.Add(Date.Today.TotalDays));
+        for (int day = 0; day < 2 * Date.DAYS_PER_YEAR; day++) Date.Today.AdvanceByOne();
+        Assert.NotEmpty(heard);
+        Assert.Equal(heard.Distinct(), heard);
+    }
+
     [Theory]
     [InlineData(24, 2, 0)]
     [InlineData(26, 2, 0.5f)]           // the first snow

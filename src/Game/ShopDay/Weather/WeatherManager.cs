@@ -6,6 +6,7 @@ namespace Game;
 public static class WeatherManager
 {
     const int AfterOtherListeners = 1000;
+    static int today;                           // whose weather it is: when a day begins, the calendar is ahead of it
 
     /// <summary>Also when a new day has the same weather as the last one: its light may be another.</summary>
     public static event Action? onWeatherChanged;
@@ -24,14 +25,14 @@ public static class WeatherManager
     /// <summary>What was, is or will be.</summary>
     public static WeatherConfig? GetWeatherOnDay(Date date)
     {
-        if (date.IsToday && todaysConfig is not null) return todaysConfig;
+        if (date.TotalDays == today && todaysConfig is not null) return todaysConfig;
         return WeatherConfig.TryGetWeatherOnDay(date, out var config) ? config : todaysConfig;
     }
 
     /// <summary>Until the next day.</summary>
     public static void SetWeatherTo(WeatherConfig config)
     {
-        todaysConfig = config;
+        (todaysConfig, today) = (config, Date.Today.TotalDays);
         GroundCoverage.TryApplyThis();
         if (LightGradients.TryQueryThis(out var gradients)) LightGradients.currentGradient = gradients;
         onWeatherChanged.CallEach(nameof(WeatherManager));
