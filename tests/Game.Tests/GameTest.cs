@@ -16,6 +16,12 @@ public abstract class GameTest
 
     protected static void Speak(string language) => LocalizationManager.Setup(language).Wait();
 
+    protected static void Play(float seconds)
+    {
+        const float Step = 0.01f;
+        for (float time = Step / 2; time < seconds; time += Step) Frame.Step(Step);
+    }
+
     /// <summary>What was logged while something ran.</summary>
     protected static string Logged(Action action)
     {

@@ -54,7 +54,7 @@ public sealed class GameHost : IDisposable
         return this;
     }
 
-    public GameHost UntilIn(string scene) => Until(() => GameInitializerManaged.initialized && !SceneLoader.isLoadingScene && SceneLoader.IsCurrentScene(scene));
+    public GameHost UntilIn(string scene) => Until(() => GameInitializerManaged.initialized && !GameResetter.isReloading && !SceneLoader.isLoadingScene && SceneLoader.IsCurrentScene(scene));
 
     /// <summary>The first T of that name that can be seen.</summary>
     public static T Find<T>(string name) where T : SceneObject =>

@@ -24,7 +24,7 @@ public static unsafe class Window
     public static bool IsOpen => window is not null;
 
     /// <summary>The size of what is drawn, in pixels.</summary>
-    [field: OutlivesRestart("the window stays open")] public static Vector2 Size { get; private set; } = new(1920, 1080);
+    [field: OutlivesRestart("the window stays open")] public static Vector2 Size { get; internal set; } = new(1920, 1080);
 
     /// <summary>Pixels a point: the system measures windows and the mouse in points.</summary>
     [field: OutlivesRestart("the window stays open")] public static float PixelDensity { get; private set; } = 1;

@@ -45,6 +45,13 @@ public static unsafe class VirtualHands
         Send(new SDL_Event { tfinger = new() { type = type, fingerID = (SDL_FingerID)finger, x = share.X, y = 1 - share.Y } });
     }
 
+    /// <summary>Pulls at the corner of the window, until it has that size in pixels.</summary>
+    public static void Resize(Vector2 size)
+    {
+        if (Window.IsOpen) SDL_SetWindowSize(Window.Handle, (int)(size.X / Window.PixelDensity), (int)(size.Y / Window.PixelDensity));
+        else Window.Size = size;
+    }
+
     static void Send(Key key, bool isDown) => Send(new SDL_Event
     {
         key = new() { type = isDown ? SDL_EventType.SDL_EVENT_KEY_DOWN : SDL_EventType.SDL_EVENT_KEY_UP, scancode = (SDL_Scancode)key, down = isDown },

@@ -47,6 +47,7 @@ public sealed class SaveSlotDisplay : UIObject
     {
         run.Active = delete.Active = card.Navigatable.onVariableAction.Active = save is not null;
         blank.Active = save is null;
+        card.Navigatable.Priority = SaveID == GameSave.Instance!.id ? -1 : 0;           // a gamepad begins there
         card.Navigatable.InteractionInfo = new(SubmitVerb: "Open", CancelVerb: "", VariableActionVerb: save is null ? "" : "Delete");
         if (save is null) return;
         season.Picture = $"icons/season-{save.currentDate.SeasonAsEnum.ToString().ToLowerInvariant()}";

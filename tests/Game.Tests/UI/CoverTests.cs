@@ -1,0 +1,52 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public class CoverTests : GameTest
+{
+    readonly GenericLoadingScreen cover = new();
+
+    public CoverTests()
+    {
+        MainThread.Install();
+        World.Add(new Canvas { Components = [new SetUpUiComponents()], Children = [cover] });
+        Frame.Step(0.01f);
+    }
+
+    [Fact]
+    public void The_cover_comes_fast_then_slower_and_blocks_as_soon_as_it_can_be_seen()
+    {
+        Assert.False(GenericLoadingScreen.IsBlocking);
+        var fade = cover.FadeTo(5, 1.7f, false);
+        Play(0.01f);
+        Assert.False(GenericLoadingScreen.IsBlocking);
+        Play(0.18f);
+        Assert.True(GenericLoadingScreen.IsBlocking);
+        Assert.InRange(cover.Alpha, 0.61f, 0.66f);          // 1 - 1/e after 1/5 of a second
+        Play(0.8f);
+        Assert.True(fade.IsCompleted);
+        Assert.Equal(1, cover.Alpha);
+    }
+
+    [Fact]
+    public void The_newest_wish_counts()
+    {
+        var first = cover.FadeTo(5, 1, false);
+        Play(0.3f);
+        cover.FadeTo(20, 0, disableOnZeroAlpha: true);
+        Play(0.4f);
+        Assert.True(first.IsCompleted);
+        Assert.Equal((0, false, false), (cover.Alpha, cover.Active, GenericLoadingScreen.IsBlocking));
+    }
+
+    [Theory]
+    [InlineData(0, 1, 1, true)]             // without a speed at once
+    [InlineData(5, 0, 0, false)]            // it is not there anyway
+    [InlineData(5, float.NaN, 0, false)]
+    public void Some_wishes_take_no_time(float speed, float destination, float alpha, bool isActive)
+    {
+        Assert.True(cover.FadeTo(speed, destination, false).IsCompleted);
+        Assert.Equal((alpha, isActive), (cover.Alpha, cover.Active));
+    }
+}

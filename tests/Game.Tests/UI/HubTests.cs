@@ -1,0 +1,93 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public class HubTests : GameTest
+{
+    static readonly List<string> log = [];
+
+    public HubTests() => log.Clear();
+
+    sealed class Part(string name, int priority = 0, bool fails = false) : SetupableBehaviour
+    {
+        protected override int GetPriority() => priority;
+
+        protected override void Setup()
+        {
+            log.Add($"+{name}");
+            if (fails) throw new InvalidOperationException("on purpose");
+        }
+
+        protected override void Dispose() => log.Add($"-{name}");
+    }
+
+    [Fact]
+    public void All_parts_are_set_up_before_they_start_the_most_important_first()
+    {
+        var root = new SceneObject
+        {
+            Components = [new SetUpUiComponents()],
+            Children = [new("a") { Components = [new Part("a")] }, new("b") { Active = false, Components = [new Part("b", priority: 15)] }, new("c") { Components = [new Part("c")] }],
+        };
+        World.Add(root);
+        Assert.Equal(["+b", "+a", "+c"], log);
+        Frame.Step(0.1f);
+        root.Destroy();
+        Assert.Equal(["-a", "-c", "-b"], log.Skip(3).Take(3));
+    }
+
+    [Fact]
+    public void A_part_that_fails_does_not_stop_the_others_and_tries_again_when_it_starts()
+    {
+        var root = new SceneObject { Components = [new SetUpUiComponents()], Children = [new("Bell") { Components = [new Part("a", fails: true)] }, new() { Components = [new Part("b")] }] };
+        Assert.Contains("Failed to Set Up Bell", Logged(() => World.Add(root)));
+        Assert.Equal(["+a", "+b"], log);
+        Frame.Step(0.1f);
+        Assert.Equal(["+a", "+b", "+a"], log);
+    }
+
+    sealed class Page(string name) : LocalUIManager(name);
+
+    [Fact]
+    public void One_screen_goes_while_the_next_one_comes()
+    {
+        Page map = new("map"), shelves = new("shelves");
+        World.Add(new Canvas { Children = [map, shelves] });
+        UIManager.SetUI(map);
+        Play(0.3f);
+        Assert.Equal((true, 1, false), (map.Active, map.Alpha, shelves.Active));
+        UIManager.SetUI(shelves);
+        Play(0.1f);
+        Assert.True(map is { Active: true, Alpha: > 0 and < 1 } && shelves is { Active: true, Alpha: > 0 and < 1 });
+        UIManager.SetUI(map);                   // the player changed their mind
+        Play(0.3f);
+        Assert.Equal((true, 1, false), (map.Active, map.Alpha, shelves.Active));
+        UIManager.SetUI(null);
+        Play(0.3f);
+        Assert.False(map.Active);
+    }
+
+    [Theory]
+    [InlineData(0, 1920, 1080, 2600, 1700)]
+    [InlineData(0.5f, 1920, 1080, 2260, 1390)]
+    [InlineData(1, 1920, 1080, 1920, 1080)]
+    [InlineData(1.5f, 1920, 1080, 1820, 1050)]
+    [InlineData(2, 1920, 1080, 1720, 1020)]
+    [InlineData(0, 1400, 900, 2600, 1825)]          // halfway between two shapes
+    [InlineData(0, 1000, 1000, 2600, 1950)]         // narrower than any
+    [InlineData(0, 4000, 1000, 3000, 1700)]         // wider than any
+    public async Task The_interface_grows_and_shrinks_with_the_players_wish_and_the_screen(float scale, int width, int height, float x, float y)
+    {
+        var before = Screen.Size;
+        VirtualHands.Resize(new(width, height));
+        await CMSManager.BuildCMSTree();
+        await SettingsManager.InitAsync();
+        SettingID.UIScaling.TrySetValue(scale);
+        var canvas = World.Add(new Canvas { Components = [new UIScaler()] });
+        Frame.Step(0.1f);
+        VirtualHands.Resize(before);
+        Assert.True(Vector2.Distance(new(x, y), canvas.Reference) < 0.5f, $"{canvas.Reference}");
+    }
+}
