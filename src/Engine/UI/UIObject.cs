@@ -72,6 +72,9 @@ public partial class UIObject(string name = "") : SceneObject(name)
     /// <summary>While false, the pointer goes through everything here and below.</summary>
     public bool BlocksPointer { get; set; } = true;
 
+    /// <summary>On its way out, by itself or with one above: still seen, and in the pointer's way, but nothing answers any more.</summary>
+    public bool IsLeaving { get => field || Parent is UIObject { IsLeaving: true }; set; }
+
     /// <summary>True for what can be pointed at itself, not only its children.</summary>
     public virtual bool CatchesPointer { get; set; }
 

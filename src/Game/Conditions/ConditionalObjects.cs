@@ -39,6 +39,7 @@ public sealed class ConditionalCanvas(Condition condition) : GenericConditionLis
         float from = panel.Alpha, seconds = fade is null ? 0 : state ? FadeInTime : FadeOutTime;
         fade?.Stop();
         if (state) panel.Active = true;
+        panel.IsLeaving = !state;
         fade = Tween.Run(panel, seconds, share => panel.Alpha = float.Lerp(from, state ? 1 : 0, share), done: () => panel.Active = state);
         base.UpdateState(state);
     }

@@ -12,13 +12,32 @@ public static class UIEffects
     const float BounceSeconds = 0.1f;
     const int Vibrations = 10;
 
-    public static Tween FadeIn(this UIObject element, float seconds, float delay = 0) =>
-        new Tween(element, seconds, share => element.Alpha = share) { Delay = delay, OnStart = () => element.Active = true }.Play();
+    public static Tween FadeIn(this UIObject element, float seconds, float delay = 0)
+    {
+        element.IsLeaving = false;
+        return new Tween(element, seconds, Show) { Delay = delay, OnStart = () => element.Active = true }.Play();
+
+        void Show(float share)
+        {
+            if (!element.IsLeaving) element.Alpha = share;          // it may have been sent away meanwhile
+        }
+    }
 
     public static Tween FadeOut(this UIObject element, float seconds, bool turnOffAfter = true)
     {
         float from = element.Alpha;
-        return Tween.Run(element, seconds, share => element.Alpha = from * (1 - share), done: () => element.Active &= !turnOffAfter);
+        element.IsLeaving = true;
+        return Tween.Run(element, seconds, Hide, done: Leave);
+
+        void Hide(float share)
+        {
+            if (element.IsLeaving) element.Alpha = from * (1 - share);
+        }
+
+        void Leave()
+        {
+            if (element.IsLeaving && turnOffAfter) element.Active = element.IsLeaving = false;
+        }
     }
 
     public static Tween FadeTo(this Image image, Colour target, float seconds)

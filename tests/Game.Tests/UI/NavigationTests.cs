@@ -99,6 +99,23 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
     }
 
     [Fact]
+    public void What_fades_away_answers_no_more_but_shields_what_lies_behind_until_it_is_gone()
+    {
+        Add("Behind", 0, 0);
+        var question = screen.Add(new UIObject { Children = [new TextButton("Yes") { OnSubmit = () => log.Add("Yes") }] });
+        TakeMouse();
+        desk.Game.Click("Yes");
+        question.FadeOut(1);
+        desk.Game.Click("Yes");
+        Assert.Equal(["Yes"], log);
+        HoldGamepad();
+        Assert.Equal("Behind", Focus);
+        TakeMouse();
+        desk.Game.Play(1).Click("Behind");
+        Assert.Equal(["Yes", "Behind"], log);
+    }
+
+    [Fact]
     public void Where_something_goes_its_neighbour_gets_the_focus_and_where_all_go_what_had_it_before()
     {
         Add("Door", 0, 100);

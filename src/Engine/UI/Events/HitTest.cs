@@ -27,8 +27,12 @@ public static class HitTest
     static void Visit(UIObject element, Vector2 point, List<SceneObject> hits)
     {
         if (!element.BlocksPointer || element.Clips && !element.Contains(point)) return;
+        int before = hits.Count;
         for (int i = element.Children.Count - 1; i >= 0; i--)
             if (element.Children[i] is UIObject { Active: true } child) Visit(child, point, hits);
         if (element.CatchesPointer && element.IsHitAt(point)) hits.Add(element);
+        if (hits.Count == before || !element.IsLeaving) return;
+        hits.RemoveRange(before, hits.Count - before);
+        hits.Add(element);
     }
 }

@@ -41,9 +41,7 @@ public sealed class UIManager : Canvas
     public static void SetUI(LocalUIManager? next, float seconds = FadeSeconds)
     {
         SetUINoFadeIn(next);
-        if (next is null) return;
-        Tween.StopAll(next);
-        next.FadeIn(seconds);
+        next?.FadeIn(seconds);
     }
 
     /// <summary>The new screen waits until somebody shows it.</summary>

@@ -30,6 +30,7 @@ public static class Motion
     public static Tween Fold(this UIObject part)
     {
         Tween.FinishAll(part);
+        part.IsLeaving = true;
         var place = part.Offset;
         return IsLess
             ? Tween.Run(part, Fade, share => part.Alpha = 1 - share, done: Leave)
@@ -37,7 +38,7 @@ public static class Motion
 
         void Leave()
         {
-            part.Active = false;
+            part.Active = part.IsLeaving = false;
             part.Alpha = 1;
             Stand(part, place, 1);
         }

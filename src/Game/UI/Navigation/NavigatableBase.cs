@@ -48,7 +48,8 @@ public abstract class NavigatableBase : Component
     /// <summary>A single control that is switched off can be looked at. In a part of the interface that does not answer, nothing can.</summary>
     public bool IsNavigatable
     {
-        get => field && IsRunning && Object.Parent is not UIObject { IsInteractable: false } && navigatableConditional?.Invoke() != false;
+        get => field && IsRunning && Object.Parent is not UIObject { IsInteractable: false } && Object is not UIObject { IsLeaving: true }
+            && navigatableConditional?.Invoke() != false;
         set;
     } = true;
 

@@ -42,15 +42,10 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
         slideIn.Finish();
     }
 
-    public virtual void Open()
-    {
-        fade?.Stop();
-        fade = this.FadeIn(FadeSeconds);
-    }
+    public virtual void Open() => fade = this.FadeIn(FadeSeconds);
 
     public virtual void Close()
     {
-        fade?.Stop();
         fade = this.FadeOut(FadeSeconds);
         _currentElement = null;
     }
