@@ -27,7 +27,7 @@ sealed class Killer(int kills)
     bool EndOne(int slot)
     {
         using var victim = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["victim", folder, $"{slot + 1}"]) { RedirectStandardOutput = true })!;
-        bool isSaving = false;
+        bool isSaving = false, isKilled = false;
         int savesLeft = Random.Shared.Next(1, MostSaves + 1);
         var save = Stopwatch.StartNew();
         while (victim.StandardOutput.ReadLine() is { } line)
@@ -38,7 +38,7 @@ sealed class Killer(int kills)
             {
                 case Victim.Saving:
                     slots[slot].Begun = state;
-                    if (savesLeft-- == 0) Task.Delay(save.Elapsed * Random.Shared.NextDouble()).ContinueWith(_ => victim.Kill());      // as long as the last one took
+                    if (savesLeft-- == 0) Task.Delay(save.Elapsed * Random.Shared.NextDouble()).ContinueWith(_ => Kill());      // as long as the last one took
                     save.Restart();
                     break;
                 case Victim.Saved: slots[slot].Saved = state; break;
@@ -48,7 +48,13 @@ sealed class Killer(int kills)
                     break;
             }
         }
-        return isSaving;
+        return isKilled ? isSaving : throw new InvalidOperationException($"the game in slot {slot + 1} of {folder} ended by itself");
+
+        void Kill()
+        {
+            isKilled = true;
+            victim.Kill();
+        }
     }
 
     void Judge(int slot, string what, int state)

@@ -16,7 +16,7 @@ static class Victim
         StaticState.Remember(typeof(GameSave).Assembly);
         SaveInitialization.SaveSlotToLoadID = slot;
         using var game = new GameHost(folder);
-        game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        game.Until(static () => GameInitializerManaged.initialized);
         Say(IsWhole ? Found : Mixed, GameState.GetInt("0"));
         for (int state = GameState.GetInt("0") + 1; ; state++)
         {
