@@ -40,6 +40,7 @@ public sealed class GameSave
     public string FilePath { get; set; } = "UNKNOWN";
 
     public DateTime SavedAt => DateTime.FromBinary(lastEdited);
+    public bool IsFromDemo => gameVersion.Contains("Demo", StringComparison.Ordinal);
 
     /// <summary>The file of a slot.</summary>
     public static string ToSaveFile(int id) => $"{Folder}/ReleaseSave{(id == 1 ? "" : id)}.save";

@@ -10,6 +10,7 @@ namespace Game;
 [Kind("Framework.Save.OccurrenceManager")]
 public sealed class OccurrenceManager : SaveableSingleton<OccurrenceManager>
 {
+    public Dictionary<string, Occurence?> occurenceDictionary = [];     // old runs knew everything by its name
     public Dictionary<int, Occurence> occurenceHashDictionary = [];     // what of it is saved
 
     readonly Dictionary<int, Occurence> occurences = [];
@@ -44,6 +45,9 @@ public sealed class OccurrenceManager : SaveableSingleton<OccurrenceManager>
 
     protected internal override void OnPreLoad()
     {
+        foreach (var (name, old) in occurenceDictionary)
+            if (old is { persistent: true }) occurenceHashDictionary.TryAdd(name.ToHash(), old);
+        occurenceDictionary = [];
         foreach (var (key, occurence) in occurenceHashDictionary) occurences[key] = occurence;
     }
 

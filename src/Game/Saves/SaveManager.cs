@@ -57,6 +57,7 @@ public static class SaveManager
     public static async Task DeleteSave(int id)
     {
         await ManagedFileSystem.FileHandler.DeleteFileAsync(GameSave.ToSaveFile(id));
+        foreach (var save in _availableSaves.Where(save => save.id == id)) await ManagedFileSystem.FileHandler.DeleteFileAsync(save.FilePath);       // whatever name the file has
         foreach (var copy in await ReadArchive())
             if (Path.GetFileName(copy.Path).StartsWith(ArchiveName(id), StringComparison.Ordinal)) await ManagedFileSystem.ArchiveHandler.DeleteFileAsync(copy.Path);
         _availableSaves.RemoveAll(save => save.id == id);
@@ -65,9 +66,11 @@ public static class SaveManager
 
     static Task<IReadOnlyList<StoredFile>> ReadArchive() => ManagedFileSystem.ArchiveHandler.ReadAllFilesAsync("", Ending);
 
+    /// <summary>Runs of a demo come last. The first demo was another game.</summary>
     static GameSave[] Read(IEnumerable<StoredFile> files) =>
     [
-        .. files.Select(Read).OfType<GameSave>().OrderByDescending(static save => save.SavedAt.ToUniversalTime()),
+        .. files.Select(Read).OfType<GameSave>().Where(static save => !save.IsFromDemo || save.gameVersion.Contains("NewDemo", StringComparison.Ordinal))
+            .OrderBy(static save => save.IsFromDemo).ThenByDescending(static save => save.SavedAt.ToUniversalTime()),
     ];
 
     static GameSave? Read(StoredFile file)

@@ -44,7 +44,12 @@ public static class GameInitializerManaged
         OnApplicationInitialized.CallEach(nameof(GameInitializerManaged));
     }
 
-    public static void SaveAndQuit() => SaveAnd(Quit);
+    /// <summary>During a restart there is nothing to save: that was done before.</summary>
+    public static void SaveAndQuit()
+    {
+        if (GameResetter.isReloading) Quit(); else SaveAnd(Quit);
+    }
+
     public static void SaveAndReset() => SaveAnd(static () => GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE));
 
     public static void Quit() => GameLoop.End();

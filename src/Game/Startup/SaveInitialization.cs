@@ -15,6 +15,7 @@ public static class SaveInitialization
 
     public static async Task InitAsync()
     {
+        Log.Message($"[SaveInitialization] Trying to get save for id {SaveSlotToLoadID}.");
         var save = TakeReloadSave() ?? SaveManager.GetSave(SaveSlotToLoadID);
         while (save is not null && !await save.TryDeserialize())
         {
@@ -25,6 +26,7 @@ public static class SaveInitialization
         if (save is null) await Begin();
         if (problem is not null) GameInitializerManaged.OnApplicationInitialized += () => Tell(problem);
         SaveSlotToLoadID = SaveManager.MostRecent;
+        Log.Message($"[SaveInitialization] Successfully deserialized save {GameSave.Instance!.FilePath}.");
     }
 
     /// <summary>Not that of a run which only another version of the game can read.</summary>

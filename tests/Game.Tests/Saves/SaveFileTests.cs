@@ -16,7 +16,7 @@ public class SaveFileTests : GameTest
             ],
             "valueData": [
               "{\"intDictionary\":{\"keyData\":[\"BookSoldTotal\"],\"valueData\":[3]},\"stringDictionary\":{\"keyData\":[],\"valueData\":[]},\"currentDate\":{\"day\":0,\"season\":1,\"year\":0},\"seed\":7,\"selectedLocation\":\"\"}",
-              "{\"occurenceHashDictionary\":{\"keyData\":[781547],\"valueData\":[{\"date\":28,\"realWorldticks\":133486382450000000,\"persistent\":true,\"occurenceCount\":1}]}}"
+              "{\"occurenceDictionary\":{\"keyData\":[],\"valueData\":[]},\"occurenceHashDictionary\":{\"keyData\":[781547],\"valueData\":[{\"date\":28,\"realWorldticks\":133486382450000000,\"persistent\":true,\"occurenceCount\":1}]}}"
             ]
           },
           "_typeDict": {
@@ -51,6 +51,19 @@ public class SaveFileTests : GameTest
         Assert.True(DateTime.Now - moment.SavedAt < TimeSpan.FromMinutes(1));
         moment.lastEdited = 638397614450000000;
         Assert.Equal(Document, moment.ToText());
+    }
+
+    [Fact]
+    public async Task What_old_runs_knew_by_its_name_is_known_by_its_number()
+    {
+        var save = new GameSave();
+        save._saveStringDict["Framework.Save.OccurrenceManager"] = """
+            {"occurenceDictionary": {"keyData": ["abc", "old", "passing"], "valueData": [{"date": 5}, {"date": 6}, {"date": 7, "persistent": false}]},
+             "occurenceHashDictionary": {"keyData": [781547], "valueData": [{"date": 28}]}}
+            """;
+        Assert.True(await save.TryDeserialize());
+        var dates = new[] { "abc", "old", "passing" }.Select(name => OccurrenceManager.Instance.TryGetOccurence(name.ToHash(), out var found) ? found.date : 0);
+        Assert.Equal([28, 6, 0], dates);
     }
 
     [Theory]

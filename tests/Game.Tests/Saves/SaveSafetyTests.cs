@@ -133,6 +133,25 @@ public sealed class SaveSafetyTests : IDisposable
         game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
     }
 
+    [Fact]
+    public void Runs_of_a_demo_come_last_and_a_deleted_run_stays_away()
+    {
+        Play(1);
+        foreach (var (id, version) in new[] { (2, "0.1 Demo"), (3, "0.1 NewDemo") })
+            System.IO.File.WriteAllText(Path.Combine(folder, $"Saves/Save{id}.save"),
+                new GameSave { id = id, gameVersion = version, lastEdited = DateTime.Now.AddDays(1).ToBinary() }.With([new GameState()]).ToText());
+        using (var game = new GameHost(folder))
+        {
+            game.UntilIn("MainMenu");
+            Assert.Equal((1, false, true), (GameSave.Instance!.id, SaveManager.HasSlotAvailableSave(2), SaveManager.HasSlotAvailableSave(3)));
+            var deletion = SaveManager.DeleteSave(3);
+            game.Until(() => deletion.IsCompleted);
+        }
+        using var next = new GameHost(folder);
+        next.UntilIn("MainMenu");
+        Assert.False(SaveManager.HasSlotAvailableSave(3));
+    }
+
     void Play(int pears)
     {
         using var game = new GameHost(folder);
