@@ -10,10 +10,10 @@ static class Texts
         var date = new Date(11, 2, 0);
         BaseReplacementPair[] pairs =
         [
-            new StaticReplacementPair("$Name", "Zum Eselsohr"), new StaticReplacementPair("$Date", "Freitag, 12. Herbst"), new StaticReplacementPair("$Year", "2"),
-            new StaticReplacementPair("$Hours", "14"), new StaticReplacementPair("$Minutes", "20"),
+            new StaticReplacementPair("$Amount", "+15 %"), new StaticReplacementPair("$Description", "Wie gut sich Krimis verkaufen."),
+            new StaticReplacementPair("$IncomingEffects", "+15 % Farn"), new StaticReplacementPair("$PropertyName", "Krimis"), new StaticReplacementPair("$Split", "<br>"),
         ];
-        Figure.PerCall("a text looked up and filled with five tokens", 2, () => "Menu_Delete_Description".Localize(pairs));
+        Figure.PerCall("a text looked up and filled with five tokens", 2, () => "Effect_Item_Entries".Localize(pairs));
         Figure.PerCall("a text looked up, without tokens", 0.5, () => "Monday".Localize());
         Figure.PerCall("a date written out", 2, () => date.ToString());
         Figure.PerCall("a language read from its files", 20_000, () => LocalizationManager.Refresh().Wait(), calls: 10);
