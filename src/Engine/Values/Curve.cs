@@ -30,8 +30,6 @@ public sealed class Curve
     /// <summary>From (0, 0) to (1, 1), slow at both ends.</summary>
     public static Curve Smooth { get; } = new([0, 0, 0, 0], [1, 1, 0, 0]);
 
-    public float LastTime => keys.Length == 0 ? 0 : keys[^1].Time;
-
     public float At(float time)
     {
         if (keys.Length == 0) return 0;

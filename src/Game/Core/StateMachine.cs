@@ -3,9 +3,6 @@ namespace Game;
 /// <summary>One thing a <see cref="StateMachine"/> can be doing: what happens when it begins, and again and again after that.</summary>
 public sealed class State(Action? start, Action? update = null)
 {
-    public Func<State?>? Next { get; set; }
-    public Func<State?>? Previous { get; set; }
-
     public void Start() => start?.Invoke();
     public void Update() => update?.Invoke();
 }
@@ -18,12 +15,10 @@ public abstract class StateMachine
     public abstract void Start();
 
     public void Update() => CurrentState?.Update();
-    public void AdvanceState() => SetState(CurrentState?.Next?.Invoke());
-    public void PreviousState() => SetState(CurrentState?.Previous?.Invoke());
 
-    public void SetState(State? state)
+    public void SetState(State state)
     {
         CurrentState = state;
-        state?.Start();
+        state.Start();
     }
 }

@@ -16,7 +16,7 @@ public static class SheetImport
     /// <returns>How many texts the sheet has.</returns>
     public static async Task<int> Run(string folder, string name, string sheet, HttpMessageHandler? network = null)
     {
-        string text = sheet.StartsWith("https://", StringComparison.Ordinal) ? await Download(sheet, network) : File.ReadAllText(sheet);
+        string text = await Read(sheet, network);
         string[][] rows = [.. text.ReplaceLineEndings("\n").Trim('\n').Split('\n').Select(static row => row.Split('\t'))];
         var files = new Dictionary<string, string>();
         foreach (var language in LocalizationManager.Languages.availableLanguages)
@@ -27,6 +27,12 @@ public static class SheetImport
         if (files.Count == 0) throw new ContentError("the first line names no language of the game", sheet);
         foreach (var (file, lines) in files) WholeFile.Write(file, lines);
         return rows.Skip(1).Count(static row => IsText(row));
+    }
+
+    static async Task<string> Read(string sheet, HttpMessageHandler? network)
+    {
+        try { return sheet.StartsWith("https://", StringComparison.Ordinal) ? await Download(sheet, network) : File.ReadAllText(sheet); }
+        catch (Exception error) { throw new ContentError(error.Message, sheet); }
     }
 
     /// <summary>Only what was asked for, from where it was asked for: addresses inside the sheet are texts like all others.</summary>

@@ -35,7 +35,8 @@ public sealed class SheetTests : GameTest, IDisposable
     [Fact]
     public async Task A_sheet_that_cannot_be_had_or_read_changes_nothing()
     {
-        await Assert.ThrowsAsync<HttpRequestException>(() => SheetImport.Run(folder, "talk", "https://example.org/sheet", new Network(HttpStatusCode.NotFound)));
+        await Assert.ThrowsAsync<Engine.ContentError>(() => SheetImport.Run(folder, "talk", "https://example.org/sheet", new Network(HttpStatusCode.NotFound)));
+        await Assert.ThrowsAsync<Engine.ContentError>(() => SheetImport.Run(folder, "talk", Path.Combine(folder, "misspelled.tsv")));
         string file = Path.Combine(folder, "page.html");
         File.WriteAllText(file, "<html>\nplease sign in\n");
         await Assert.ThrowsAsync<Engine.ContentError>(() => SheetImport.Run(folder, "talk", file));

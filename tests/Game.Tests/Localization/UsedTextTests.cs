@@ -11,7 +11,7 @@ namespace Game.Tests;
 public partial class UsedTextTests : GameTest
 {
     [GeneratedRegex(@"""([A-Z][A-Za-z0-9]*(?:_[\w-]+)+)""")] static partial Regex Keys { get; }
-    [GeneratedRegex(@"new \w*(?:Button|Label|Text|Title|Tab|Row)\(""([A-Z][^""]*)""")] static partial Regex Labels { get; }
+    [GeneratedRegex(@"(?:new \w*(?:Button|Label|Text|Title|Tab|Row)\(|Verb(?::| =) )""([A-Z][^""]*)""")] static partial Regex Labels { get; }
 
     [Fact]
     public void Every_text_in_the_code_is_written() => AssertWritten(

@@ -14,7 +14,6 @@ public sealed class OccurrenceReference : IUpdatable
 
     int Key => key ??= isType ? _asset.GetType().GetOccuredHash(occurrenceAction) : _asset.GetOccuredHash(occurrenceAction);
 
-    public void SetOccurred() => OccurrenceManager.Instance.SetOccured(Key);
     public void ResetOccured() => OccurrenceManager.Instance.ResetOccured(Key);
     public bool TryGetOccurence([NotNullWhen(true)] out Occurence? occurence) => OccurrenceManager.Instance.TryGetOccurence(Key, out occurence);
 

@@ -8,7 +8,4 @@ public sealed class ScriptableCurve : Asset
     public Curve curve = Curve.Smooth;
 
     public float Evaluate(float t) => curve.At(t);
-
-    /// <summary>Halves go to the even neighbour.</summary>
-    public int EvaluateRounded(float t) => (int)MathF.Round(curve.At(t));
 }
