@@ -22,22 +22,32 @@ public sealed class TrueAfter : Condition
     public float duration;
     public bool timescaleIndependent;           // goes on while the game is paused
 
-    double end = double.PositiveInfinity;
+    double end;
+    bool isOver;
+    Action? report;
 
     double Now => timescaleIndependent ? Clock.UnscaledTime : Clock.Time;
 
-    protected override bool EvaluateNonNegated(Date date) => Now > end;
+    protected override bool EvaluateNonNegated(Date date) => isOver;
 
     public override void Setup(Action changed)
     {
-        end = Now + duration;
-        GameInitializerManaged.OnUpdate += changed;
+        (end, isOver, report) = (Now + duration, false, changed);
+        GameInitializerManaged.OnUpdate += Watch;
     }
 
     public override void Dispose(Action changed)
     {
-        end = double.PositiveInfinity;
-        GameInitializerManaged.OnUpdate -= changed;
+        isOver = false;
+        GameInitializerManaged.OnUpdate -= Watch;
+    }
+
+    void Watch()
+    {
+        if (Now < end) return;
+        isOver = true;
+        GameInitializerManaged.OnUpdate -= Watch;
+        report!();
     }
 }
 

@@ -95,12 +95,14 @@ public sealed class RunningGameTests : IDisposable
     {
         var lamp = new ScriptableToggle();
         var seconds = new TimeSinceCondition { condition = (Condition)lamp }.Setup((Action<float>?)null);
-        Watch(new TrueAfter { duration = 1 });
+        int asked = 0;
+        Watch(new Condition[] { new TrueAfter { duration = 1 }, new FuncCondition(() => ++asked > 0) });
         lamp.SetState(true);
         Wait(0.5f);
         Assert.Equal([false], heard);
         Wait(1);
         Assert.Equal([false, true], heard);
+        Assert.Equal(1, asked);                     // what has come true is left alone
         Assert.Equal(1.5f, seconds, 0.1f);
         lamp.SetState(false);
         Wait(0.05f);
