@@ -95,6 +95,14 @@ public sealed class GameHost : IDisposable
         return Play(0.05f);
     }
 
+    public GameHost Press(Key key)
+    {
+        VirtualHands.Press(key);
+        Play(0.05f);
+        VirtualHands.Release(key);
+        return Play(0.05f);
+    }
+
     /// <summary>What a player would see now.</summary>
     public SKBitmap TakePicture()
     {

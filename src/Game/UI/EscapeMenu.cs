@@ -28,5 +28,10 @@ public sealed class EscapeMenu : LocalUIManager
     protected override void Setup() => InputPlayer.Instance![InputActionIds.ToggleEscMenu].On(InputEventType.ButtonJustPressed, OnEscToggle);
     protected override void Dispose() => InputPlayer.Instance![InputActionIds.ToggleEscMenu].Off(InputEventType.ButtonJustPressed, OnEscToggle);
 
-    void OnEscToggle(InputEvent e) => Open();
+    /// <summary>What lies over the screen, this menu too, is left first.</summary>
+    void OnEscToggle(InputEvent e)
+    {
+        if (NavigatableBase.Foremost is { } foremost) foremost.HandleCancelInput();
+        else Open();
+    }
 }

@@ -56,18 +56,10 @@ public class DeviceTests
     {
         using var game = new GameHost();
         game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
-        Press(Key.Escape);
+        game.Press(Key.Escape);
         Assert.True(UIManager.escapeMenu.IsActiveInWorld);
-        Press(leaves);
+        game.Press(leaves).Play(0.5f);
         Assert.False(UIManager.escapeMenu.IsActiveInWorld);
-
-        void Press(Key key)
-        {
-            VirtualHands.Press(key);
-            game.Play(0.1f);
-            VirtualHands.Release(key);
-            game.Play(0.5f);
-        }
     }
 
     static bool IsBeforeAll(NavigatableElement element)

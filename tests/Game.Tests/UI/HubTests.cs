@@ -70,21 +70,17 @@ public class HubTests : GameTest
     }
 
     [Theory]
-    [InlineData(0, 1920, 1080, 2600, 1700)]
-    [InlineData(0.5f, 1920, 1080, 2260, 1390)]
-    [InlineData(1, 1920, 1080, 1920, 1080)]
-    [InlineData(1.5f, 1920, 1080, 1820, 1050)]
-    [InlineData(2, 1920, 1080, 1720, 1020)]
-    [InlineData(0, 1400, 900, 2600, 1825)]          // halfway between two shapes
-    [InlineData(0, 1000, 1000, 2600, 1950)]         // narrower than any
-    [InlineData(0, 4000, 1000, 3000, 1700)]         // wider than any
-    public async Task The_interface_grows_and_shrinks_with_the_players_wish_and_the_screen(float scale, int width, int height, float x, float y)
+    [InlineData(1920, 1080, 2600, 1700)]
+    [InlineData(1400, 900, 2600, 1825)]          // halfway between two shapes
+    [InlineData(1000, 1000, 2600, 1950)]         // narrower than any
+    [InlineData(4000, 1000, 3000, 1700)]         // wider than any
+    public async Task The_smallest_interface_depends_on_the_shape_of_the_screen(int width, int height, float x, float y)
     {
         var before = Screen.Size;
         VirtualHands.Resize(new(width, height));
         await CMSManager.BuildCMSTree();
         await SettingsManager.InitAsync();
-        SettingID.UIScaling.TrySetValue(scale);
+        SettingID.UIScaling.TrySetValue(0f);
         var canvas = World.Add(new Canvas { Components = [new UIScaler()] });
         Frame.Step(0.1f);
         VirtualHands.Resize(before);

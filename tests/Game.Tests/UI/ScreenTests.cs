@@ -7,16 +7,27 @@ namespace Game.Tests;
 /// <summary>Plays the screens of the real game.</summary>
 public sealed class ScreenTests : IDisposable
 {
+    static readonly Dictionary<GamepadElement, Key> keys = new()
+    {
+        [DPadDown] = Key.Down, [DPadRight] = Key.Right, [South] = Key.Enter, [East] = Key.Backspace, [West] = Key.V, [Start] = Key.Escape,
+    };
+
+    const float Margin = 16;
+
     readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
     readonly VirtualGamepad gamepad = new();
+    bool hasKeys;
 
     public ScreenTests() => game.Play(0.05f);           // the gamepad is noticed
 
     static string? Focus => NavigatableBase.currentElement.Alive?.Object.Name;
 
-    [Fact]
-    public void A_gamepad_is_enough_to_begin_a_run_leave_it_and_delete_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_gamepad_or_a_keyboard_is_enough_to_begin_a_run_leave_it_and_delete_it(bool hasKeys)
     {
+        this.hasKeys = hasKeys;
         Press(DPadDown);
         Assert.Equal("Slot_1", Focus);
         Press(DPadDown, South);                                     // a blank page
@@ -27,6 +38,9 @@ public sealed class ScreenTests : IDisposable
         Press(South);
         Restart(SceneLoader.MAIN_MENU_SCENE);
         Assert.Equal("Slot_2", Focus);                              // where it was left
+        Press(West, Start);                                         // never mind
+        game.Play(0.5f);
+        Assert.Equal("Slot_2", Focus);
         Press(West);
         Assert.Equal("Cancel", Focus);
         Press(DPadRight, South);
@@ -79,6 +93,11 @@ public sealed class ScreenTests : IDisposable
             var corner = label.Canvas!.PixelAt(label.ToPlane(label.Rectangle.Corner));
             var end = label.Canvas.PixelAt(label.ToPlane(label.Rectangle.Corner + label.Rectangle.Size));
             Assert.False(label.IsOverflowing, $"'{label.ShownText}' needs more room");
+            if ((label.GetAbove<Control>() ?? (UIObject?)label.GetAbove<Panel>()) is { } card)
+            {
+                float left = card.ToLocal(label.ToPlane(label.Rectangle.Corner)).X, right = left + label.Width;
+                Assert.True(left > card.Rectangle.X + Margin && right < card.Rectangle.Right - Margin, $"'{label.ShownText}' touches the edge of its card");
+            }
             Assert.True(corner is { X: >= 0, Y: >= 0 } && end.X <= Screen.Size.X && end.Y <= Screen.Size.Y, $"'{label.ShownText}' reaches beyond the screen");
         }
     }
@@ -87,6 +106,8 @@ public sealed class ScreenTests : IDisposable
 
     void Press(params GamepadElement[] buttons)
     {
-        foreach (var button in buttons) game.Press(gamepad, button);
+        foreach (var button in buttons)
+            if (hasKeys) game.Press(keys[button]);
+            else game.Press(gamepad, button);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Game;
@@ -9,6 +10,9 @@ public enum RealControllerType { None = 0, KeyboardAndMouse = 1, Joystick = 4, T
 /// <summary>Knows which device the player has in hand: the one that was pressed last. The others keep still meanwhile.</summary>
 public static class ControllerManager
 {
+    [OutlivesRestart("the hands stay where they are")] static bool isOnKeys;
+    [OutlivesRestart("the hands stay where they are")] static Vector2 pointer;
+
     /// <summary>With the new kind.</summary>
     public static event Action<RealControllerType>? OnControllerTypeChanged;
 
@@ -18,8 +22,8 @@ public static class ControllerManager
     public static bool IsGamePad => CurrentControllerType is RealControllerType.Joystick;
     public static bool IsTouch => CurrentControllerType is RealControllerType.Touch;
 
-    /// <summary>The player points at things, and needs no focus to find them.</summary>
-    public static bool IsUsingPointer => !IsGamePad;
+    /// <summary>The player points at things, and needs no focus to find them. Arrow keys lead the focus as a stick does.</summary>
+    public static bool IsUsingPointer => !IsGamePad && !isOnKeys;
 
     /// <summary>A step of the start. No key or button does anything before the first scene stands.</summary>
     public static void Setup()
@@ -35,6 +39,7 @@ public static class ControllerManager
     {
         if (type == CurrentControllerType) return;
         CurrentControllerType = type;
+        isOnKeys = false;
         ApplyProfile();
         SetToggles();
         OnControllerTypeChanged.CallEach(type, nameof(ControllerManager));
@@ -45,7 +50,23 @@ public static class ControllerManager
         if (SceneLoader.isLoadingScene) return;
         if (InputPlayer.Instance!.AnyWentDown) SetController(InHand());
         else if (IsGamePad && Gamepad.Connected.Count == 0) SetController(RealControllerType.KeyboardAndMouse);     // unplugged
+        if (!IsGamePad) FollowKeys();
     }
+
+    /// <summary>Until the mouse is moved or pressed.</summary>
+    static void FollowKeys()
+    {
+        bool isPointing = Pointer.Position != pointer || LastController.Kind is ControllerKind.Mouse;
+        pointer = Pointer.Position;
+        bool isStepping = InputPlayer.Instance!.Axis2D(InputActionIds.UIHorizontal, InputActionIds.UIVertical) != default;
+        if (isPointing ? isOnKeys : isStepping && !isOnKeys)
+        {
+            isOnKeys = !isPointing;
+            ShowPointer();
+        }
+    }
+
+    static void ShowPointer() => PointerEvents.AreOn = Cursor.IsVisible = IsUsingPointer;
 
     static RealControllerType InHand() =>
         Touches.Count > 0 ? RealControllerType.Touch
@@ -55,7 +76,7 @@ public static class ControllerManager
     static void ApplyProfile()
     {
         Log.Message($"[ControllerManager] Using {CurrentControllerType}");
-        PointerEvents.AreOn = Cursor.IsVisible = IsUsingPointer;
+        ShowPointer();
         ChooseMouseMap();
         ActionRichTextTranslator.UpdateReplacementPairs();
     }

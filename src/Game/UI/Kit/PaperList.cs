@@ -27,7 +27,7 @@ public class PaperList : UIObject
         void Reveal(NavigatableElement element)
         {
             bool isInside = element.Object.GetAbove<PaperList>() == list;
-            if (isInside && ControllerManager.IsGamePad) list.View.Reveal((UIObject)element.Object, glides: true);
+            if (isInside && !ControllerManager.IsUsingPointer) list.View.Reveal((UIObject)element.Object, glides: true);
         }
     }
 }

@@ -4,7 +4,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The four corners that hold a photograph in an album: what a gamepad acts upon lies between them. They travel along with the
+/// The four corners that hold a photograph in an album: what buttons and keys act upon lies between them. They travel along with the
 /// focus, and breathe. With the mouse nobody needs them.
 /// </summary>
 public sealed class PhotoCorners : Image
@@ -29,7 +29,7 @@ public sealed class PhotoCorners : Image
 
     void Follow()
     {
-        var element = ControllerManager.IsGamePad ? NavigatableBase.currentElement.Alive : null;
+        var element = ControllerManager.IsUsingPointer ? null : NavigatableBase.currentElement.Alive;
         if (element is { showOutline: true, IsNavigatableInParent: true }) Hold(element);
         else if (held is not null) (held, Alpha) = (null, 0);
     }

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>One of the runs that can be played, or a blank page for a new one.</summary>
 public sealed class SaveSlotDisplay : UIObject
 {
-    const float TextStart = 108;
+    const float TextStart = 108, TextEnd = 28;
 
     readonly Image season = new() { Size = new(42, 42) };
     readonly Title currentDate = new();
@@ -68,7 +68,7 @@ public sealed class SaveSlotDisplay : UIObject
         GameResetter.ReloadGame("");
     }
 
-    static Column Texts(params UIObject[] lines) => new() { Anchor = Anchors.Left, Offset = new(TextStart, 0), Spacing = 2, Align = Anchors.TopLeft, Children = lines };
+    static Column Texts(params UIObject[] lines) => new() { Anchor = Anchors.Fill, Padding = new(TextStart, 0, TextEnd, 0), Spacing = 2, Align = Anchors.Across, Children = lines };
 
     sealed class Card(string name, params UIObject[] content) : CardButton(new UIObject { Anchor = Anchors.Fill, Children = content }, name)
     {

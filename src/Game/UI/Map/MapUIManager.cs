@@ -13,10 +13,12 @@ public sealed class MapUIManager : LocalUIManager
     ];
     readonly Ribbon date = new("", textStart: 96) { Anchor = Anchors.TopLeft, Offset = new(-24, -50) };
     readonly NumberText money = new();
+    readonly PlaceDetails details = new();
 
     public MapUIManager() : base("Map")
     {
         foreach (var place in places) Add(place);
+        Add(details);
         Add(date);
         Add(new Row
         {
@@ -42,6 +44,7 @@ public sealed class MapUIManager : LocalUIManager
         Frame.OnCamerasMoved -= Follow;
         LocalizationManager.onLanguageChanged -= Refresh;
         Inventory.Instance.money.OnValueChanged -= ShowMoney;
+        details.Forget();
     }
 
     void Refresh()
@@ -54,6 +57,7 @@ public sealed class MapUIManager : LocalUIManager
 
     void Follow()
     {
+        details.Show(Array.Find(places, static place => place.Navigatable.Selected));
         if (MainCamera.camera is not { } view) return;
         foreach (var place in places) place.Offset = Canvas!.PointAt(new Vector2(view.ToViewport(place.Place).X, view.ToViewport(place.Place).Y) * Screen.Size);
     }

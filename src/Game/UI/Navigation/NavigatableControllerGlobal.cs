@@ -5,7 +5,7 @@ using static Game.InputActionIds;
 
 namespace Game;
 
-/// <summary>Turns the stick, arrow keys and buttons into steps of the focus, and sees to it that a gamepad always has one.</summary>
+/// <summary>Turns the stick, arrow keys and buttons into steps of the focus, and sees to it that there is one whenever nobody points.</summary>
 public sealed class NavigatableControllerGlobal : Component
 {
     const float holdToRepeatTime = 1, holdRepeatingTime = 0.25f, sqrDeadzone = 0.6f;
@@ -39,7 +39,6 @@ public sealed class NavigatableControllerGlobal : Component
         InputPlayer.Instance[UICancel].On(ButtonJustPressed, UpdateCancel);
         InputPlayer.Instance[VariableInput].On(ButtonJustPressed, UpdateVariableInput);
         InputPlayer.Instance[Inspect].On(ButtonJustPressed, UpdateInspect);
-        ControllerManager.OnControllerTypeChanged += OnControllerTypeChanged;
         SceneLoader.OnLocationLoadingStateChanged += OnLocationLoadingStateChanged;
     }
 
@@ -49,7 +48,6 @@ public sealed class NavigatableControllerGlobal : Component
         InputPlayer.Instance[UICancel].Off(ButtonJustPressed, UpdateCancel);
         InputPlayer.Instance[VariableInput].Off(ButtonJustPressed, UpdateVariableInput);
         InputPlayer.Instance[Inspect].Off(ButtonJustPressed, UpdateInspect);
-        ControllerManager.OnControllerTypeChanged -= OnControllerTypeChanged;
         SceneLoader.OnLocationLoadingStateChanged -= OnLocationLoadingStateChanged;
     }
 
@@ -57,7 +55,7 @@ public sealed class NavigatableControllerGlobal : Component
     {
         if (IsResting) return;
         NavigatableBase.SelectWhatAppeared();
-        if (ControllerManager.IsGamePad && !IsCurrentNavigatable) FindNew()?.SetSelected();
+        if (!ControllerManager.IsUsingPointer && !(IsCurrentNavigatable && NavigatableBase.currentElement!.Selected)) FindNew()?.SetSelected();
         HandleAxis();
         HandleMove();
     }
@@ -104,9 +102,13 @@ public sealed class NavigatableControllerGlobal : Component
         if (Usable() is { } current) current.HandleMoveInput(MoveAxis);
     }
 
-    /// <summary>What had the focus is gone: it goes to a neighbour, or back to where it was before the group, or to where the screen begins.</summary>
+    /// <summary>
+    /// The pointer may have left the focus anywhere, even on something that lies behind. Where what had it is gone, it goes to a
+    /// neighbour, or back to where it was before the group, or to where the screen begins.
+    /// </summary>
     static NavigatableBase? FindNew()
     {
+        if (IsCurrentNavigatable) return NavigatableBase.Foremost is NavigatableGroup foremost && !NavigatableBase.currentElement!.IsIn(foremost) ? foremost : NavigatableBase.currentElement;
         for (var group = NavigatableBase.currentElement?.parent; group is not null; group = group.parent)
         {
             var next = group.IsNavigatableInParent ? group.LastOrDefaultOrFirst() : group.LastElementOutsideOfGroup.Alive;
@@ -130,15 +132,6 @@ public sealed class NavigatableControllerGlobal : Component
 
     static void UpdateVariableInput(InputEvent e) => Usable()?.HandleVariableActionInput();
     static void UpdateInspect(InputEvent e) => Usable()?.HandleInspectInput();
-
-    /// <summary>The pointer may have left the focus anywhere, even on something that lies behind.</summary>
-    static void OnControllerTypeChanged(RealControllerType type)
-    {
-        if (type is not RealControllerType.Joystick || !IsCurrentNavigatable) return;
-        var current = NavigatableBase.currentElement!;
-        if (NavigatableBase.Foremost is NavigatableGroup group && !current.IsIn(group)) group.SetSelected();
-        else current.SetSelected();
-    }
 
     static void OnLocationLoadingStateChanged(SceneLoader.SceneLoadingState state)
     {

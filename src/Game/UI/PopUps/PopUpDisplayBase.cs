@@ -20,7 +20,7 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
     {
         CatchesPointer = true;
         this.window = Add(window);
-        window.Add(new NavigatableGroup { selectOnEnable = true, moveBehavior = new GetNextInGroup() });
+        window.Add(new NavigatableGroup { selectOnEnable = true, moveBehavior = new GetNextInGroup(), onCancel = new(Confirm) });
         slideIn = new(window, SlideSeconds, Slide) { Ease = Eases.Linear };
     }
 

@@ -11,7 +11,7 @@ public abstract class PaperButton : Button
 
     protected override void OnStateChanged()
     {
-        if (State == ControlState.Hover) InterfaceSounds.Play(LastController.Kind == ControllerKind.Joystick ? "sound_Focus" : "sound_Hover");
+        if (State == ControlState.Hover) InterfaceSounds.Play(ControllerManager.IsUsingPointer ? "sound_Hover" : "sound_Focus");
     }
 
     protected override void Submit()
