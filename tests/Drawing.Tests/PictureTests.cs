@@ -45,6 +45,19 @@ public class PictureTests : DrawingTest
         Assert.Equal(isSmooth, shades > 12);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_paint_of_a_thing_can_be_asked_for(bool isLow)
+    {
+        Screen.Quality = isLow ? Quality.Low : Quality.High;
+        wall.LocalPosition = new(1, 1, 0);
+        for (int i = 0; i < 20; i++) Frame.Step(0.02f);
+        Assert.True(Camera.ColourAt(new(0.75f, 0.75f)).R > 0.5f);
+        Assert.Equal(Colour.Black, Camera.ColourAt(new(0.25f, 0.25f)));
+        Camera.ColourAt(Vector2.One);                   // the last dot of the picture
+    }
+
     [Fact]
     public void The_finished_frame_can_be_saved()
     {

@@ -19,11 +19,12 @@ public static class Mixer
     /// <summary>Places are heard from the camera that the player looks through, or else from any.</summary>
     public static SceneObject? Listener => (Camera.Main ?? Camera.Running.FirstOrDefault())?.Object;
 
-    /// <summary>Makes a group below Master, or gives it back its own level.</summary>
+    /// <summary>Makes a group, or gives it back its own level.</summary>
     /// <param name="level">How loud it is when nobody has turned it down, in decibels.</param>
-    public static void SetGroup(string name, float level)
+    /// <param name="into">Where it flows, and is turned down with everything else there; nothing stands for Master.</param>
+    public static void SetGroup(string name, float level, MixerGroup? into = null)
     {
-        if (!groups.TryGetValue(name, out var group)) Master.Add(groups[name] = group = new(name));
+        if (!groups.TryGetValue(name, out var group)) (into ?? Master).Add(groups[name] = group = new(name));
         group.Volume.TrySet(level);
         group.Cutoff.TrySet(MixerGroup.Open);
     }

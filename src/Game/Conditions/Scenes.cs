@@ -1,3 +1,4 @@
+using Engine;
 using static Game.SceneLoader;
 
 namespace Game;
@@ -19,4 +20,16 @@ public sealed class SceneCondition : SceneStateCondition
     public required string sceneName;
 
     protected override bool EvaluateNonNegated(Date date) => base.EvaluateNonNegated(date) && IsCurrentScene(sceneName);
+}
+
+/// <summary>Does the view move faster than that?</summary>
+public sealed class IsMainCameraMoving : Condition
+{
+    public float motionThreshold = 1;                   // metres a second
+    public bool scaleWithUnscaledDeltaTime = true;      // otherwise metres a frame
+
+    public override void Setup(Action changed) => Frame.OnCamerasMoved += changed;
+    public override void Dispose(Action changed) => Frame.OnCamerasMoved -= changed;
+
+    protected override bool EvaluateNonNegated(Date date) => MainCamera.IsMoving(scaleWithUnscaledDeltaTime ? motionThreshold * Clock.UnscaledDelta : motionThreshold);
 }

@@ -80,3 +80,27 @@ public sealed class TimeSinceCondition : DynamicFloat
 
     public override float GetPercentage(Date date) => (float)(Now - start ?? 0);
 }
+
+/// <summary>The hour of the day, from 0 to 1.</summary>
+public sealed class WorldTime : DynamicFloat
+{
+    public override void Setup(Action changed) => GameWorldTimeManager.onTimeChanged += changed;
+    public override void Dispose(Action changed) => GameWorldTimeManager.onTimeChanged -= changed;
+    public override float GetPercentage(Date date) => GameWorldTimeManager.CurrentTimeNormalized;
+}
+
+/// <summary>How far lamps are lit, from 0 to 1.</summary>
+public sealed class NightFactor : DynamicFloat
+{
+    public override void Setup(Action changed) => ShaderManager.onNightFactorChanged += changed;
+    public override void Dispose(Action changed) => ShaderManager.onNightFactorChanged -= changed;
+    public override float GetPercentage(Date date) => ShaderManager.nightFactor;
+}
+
+/// <summary>How much snow lies on things, from 0 to 1.</summary>
+public sealed class SnowFactor : DynamicFloat
+{
+    public override void Setup(Action changed) => ShaderManager.onSnowFactorChanged += changed;
+    public override void Dispose(Action changed) => ShaderManager.onSnowFactorChanged -= changed;
+    public override float GetPercentage(Date date) => ShaderManager.snowFactor;
+}

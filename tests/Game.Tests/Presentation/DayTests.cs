@@ -79,6 +79,28 @@ public class DayTests : GameTest
     }
 
     [Fact]
+    public void Content_and_sounds_follow_the_hours_and_the_snow()
+    {
+        SoundGroups.Setup();
+        WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Rain"));
+        World.Add(new SceneObject { Components = [new WeatherDisplayManager()] });
+        DynamicFloat[] values = [new WorldTime(), new NightFactor(), new SnowFactor()];
+        var held = values.Select(static value => value.Setup((Action<float>?)null)).ToList();
+        Assert.Equal([0.5f, 0.8f, 0, 0], Hear());
+        GameWorldTimeManager.SetTime(0.82f);
+        Date.Today.SetDate(new(10, 3, 1));
+        WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Rain"));
+        Assert.Equal([0.82f, 1, 1, -3.1f], Hear());
+
+        float[] Hear()
+        {
+            Frame.Step(0.02f);
+            Assert.True(Mixer.TryGet("WeatherVolume", out float loudness));
+            return [.. held.Select(static value => (float)value), MathF.Round(loudness, 1)];
+        }
+    }
+
+    [Fact]
     public void At_a_place_it_is_morning_first_and_evening_comes_while_the_game_goes_on()
     {
         using var game = new GameHost();

@@ -87,6 +87,9 @@ public sealed class Camera : Component
         if (Gpu.IsReady) view.Draw();
     }
 
+    /// <summary>What a place in the last picture is painted with, under all ink. This waits for the graphics card.</summary>
+    public Colour ColourAt(Vector2 place) => Gpu.IsReady ? view.ColourAt(place) : Colour.Black;
+
     protected override void OnEnabled()
     {
         int place = Running.FindIndex(other => other.Priority > Priority);

@@ -65,6 +65,8 @@ sealed partial class View(Camera camera)
         if (Quality.InSteps) DrawInSteps(); else DrawAll();
     }
 
+    public Colour ColourAt(Vector2 place) => (shown?.World ?? World).ReadPixel((int)(place.X * World.Width), (int)(place.Y * World.Height));
+
     public bool Wants(bool moving) => (Share & (moving ? Share.Moving : Share.Still)) != 0;
 
     /// <summary>A map serves for several frames, unless the camera looks elsewhere now.</summary>

@@ -18,7 +18,7 @@ float groundCover(float blotch)
 {
     float stage = onStage();
     vec2 at = vec2(world.x, -world.z);
-    return _GlobalGroundFactor * smoothstep(0.30, 0.42, texture(_GrainTex, at * 0.045).g + blotch * 0.2 + 0.13 * stage - 0.22 * (1.0 - stage));
+    return _GlobalGroundFactor * smoothstep(0.30, 0.42, texture(_GrainTex, at * 0.045).g + blotch * 0.2 + 0.13 * stage - 0.34 * (1.0 - stage));
 }
 
 // Puddles mirror the world and carry the rings of the drops.

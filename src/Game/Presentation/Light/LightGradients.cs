@@ -13,6 +13,7 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom
     public DynamicFloat weight = 1;
     public required string[] moods;                                                     // besides the season and the hour
     public AudioEffect? sound;                                                          // of what falls, or blows
+    public MixerFalloffPair[] _mixerFalloffPairs = [];
     public Dictionary<float, string> times = new() { [0] = "morning", [0.3f] = "noon", [0.58f] = "noon", [0.82f] = "dusk", [1] = "night" };
 
     (int Day, (float Time, Mood Mood)[] Hours) today = (-1, []);
@@ -44,6 +45,7 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom
         currentPosition = perc;
         var (from, to, share) = Find(perc);
         ShaderManager.Show(from, to, share);
+        foreach (var pair in _mixerFalloffPairs) pair.Apply(perc);
     }
 
     /// <summary>For what is painted once, and stays.</summary>
@@ -60,5 +62,19 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom
         int next = Math.Max(1, Array.FindIndex(hours, it => it.Time >= perc));
         var (from, to) = (hours[next - 1], hours[next]);
         return (from.Mood, to.Mood, Math.Clamp((perc - from.Time) / (to.Time - from.Time), 0, 1));
+    }
+}
+
+/// <summary>Lets the hours turn a parameter of the mixer.</summary>
+public sealed class MixerFalloffPair
+{
+    public required string setting;
+    public required Curve _curve;
+    public bool convertToLog;                   // it says shares, where the mixer wants decibels
+
+    internal void Apply(float perc)
+    {
+        float value = MathF.Max(0, _curve.At(perc));
+        Mixer.TrySet(setting, convertToLog ? 20 * MathF.Log10(value) : value);
     }
 }

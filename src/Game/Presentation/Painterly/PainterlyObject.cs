@@ -17,7 +17,7 @@ public sealed class PainterlyObject : Component
 
     public PainterlyObject()
     {
-        attributes = [baseColor, baseTexture, luminosityBoost, outlineThickness, windStrength];
+        attributes = [baseColor, baseTexture, luminosityBoost, outlineThickness, windStrength, softness, alpha];
         foreach (var attribute in attributes) attribute.onValueChanged += MarkForUpdate;
     }
 
@@ -26,6 +26,8 @@ public sealed class PainterlyObject : Component
     public PainterlyAttribute<float> luminosityBoost { get; } = new("_LuminosityBoost", 0, setFloat);
     public PainterlyAttribute<float> outlineThickness { get; } = new("_OutlineThickness", 0.1f, setFloat);
     public PainterlyAttribute<float> windStrength { get; } = new("_WindStrengthModifier", 1, setFloat);
+    public PainterlyAttribute<float> softness { get; } = new("_WindSoftness", 0, setFloat);
+    public PainterlyAttribute<float> alpha { get; } = new("_Alpha", 1, setFloat);      // of sprites and the like; card is never seen through
 
     public void MarkForUpdate() => _dirty = true;
 
