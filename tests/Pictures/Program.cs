@@ -19,7 +19,7 @@ using var game = new GameHost();
 using var gamepad = new VirtualGamepad();
 (string Name, Func<GameHost> Show)[] screens =                  // each begins where the one before ended
 [
-    ("MainMenu-New", () => game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(1)),
+    ("MainMenu-New", () => game.Play(1)),
     ("MainMenu", () => AddRuns().Point("Slot_1")),
     ("MainMenu-Delete", () => game.Click("Delete_2").Play(0.5f)),
     ("MainMenu-Gamepad", () => game.Click("Cancel").Play(0.5f).Press(gamepad, GamepadElement.DPadDown).Play(0.5f)),
@@ -34,9 +34,10 @@ using var gamepad = new VirtualGamepad();
         return game.Play(1);
     }),
 ];
+game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
 foreach (string sheet in sheets)
 {
-    using var days = new PlaceSheet(game.UntilIn(SceneLoader.MAIN_MENU_SCENE), sheet[..^AllDays.Length]);
+    using var days = new PlaceSheet(game, sheet[..^AllDays.Length]);
     Write(days.Paint(), sheet);
 }
 if (sheets.Count > 0) return;
