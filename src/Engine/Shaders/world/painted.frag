@@ -27,6 +27,7 @@ layout(location = 0) out vec4 colour;
 layout(location = 1) out vec4 shape;    // normal as the camera sees it, part, ink
 
 const int EDGE = 1, GLOW = 2, PLAIN = 4;
+const float EDGE_WIDTH = 0.05;          // metres of card
 
 // No two parts have quite the same mix.
 vec3 mixed(vec3 paint) { return paint * (1.0 + (part.z - 0.5) * 0.10); }
@@ -106,7 +107,9 @@ void main()
 #else
     c = mixed(c);
 #endif
-    if (surface == EDGE) c = mix(c, _EdgeColor, 0.6);
+    // A cut edge that is thinner than a dot would be a row of dashes: it fades into the card instead.
+    float width = surface == EDGE ? smoothstep(0.3, 1.3, EDGE_WIDTH / max(length(dFdx(world)), length(dFdy(world)))) : 1.0;
+    if (surface == EDGE) c = mix(c, _EdgeColor, 0.6 * width);
     float strength = _GrainStrength;
 #ifdef SKINNED
     strength *= 0.6;
@@ -149,7 +152,7 @@ void main()
         shown = mix(shown, paint * (1.06 + grain.g * 0.25), smoothstep(part.z * 0.6, part.z * 0.6 + 0.3, _NightFactor));
 
     colour = vec4(shown, 1);
-    vec3 seen = mat3(_View) * normal;
+    vec3 seen = mat3(_View) * normal * width;
 #ifdef GROUND_ON
     shape = vec4(seen.xy * 0.5 + 0.5, 0, 1);
 #else
