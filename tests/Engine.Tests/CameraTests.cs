@@ -29,6 +29,17 @@ public class CameraTests : EngineTest
         }
     }
 
+    [Theory]
+    [InlineData(1, 0.75f)]
+    [InlineData(4, 0.625f)]                     // the picture is 2 by 1
+    public void A_narrow_picture_can_show_more_instead_of_less(float leastAspect, float expected)
+    {
+        camera.LeastAspect = leastAspect;
+        var place = camera.ToViewport(new(1 + 10, 2 + 5, 3 + 10));
+        Assert.Equal(expected, place.X, 0.0001f);
+        Assert.Equal(expected, place.Y, 0.0001f);
+    }
+
     [Fact]
     public void Things_hear_when_a_camera_sees_them()
     {

@@ -21,6 +21,7 @@ public sealed class Camera : Component
     public static Camera? Main => Running.FindLast(static camera => camera.Target is null);
 
     public float FieldOfView = 40;              // degrees from the top of the picture to its bottom
+    public float LeastAspect;                   // width by height: a picture that is narrower shows more above and below instead
     public float? HalfHeight;                   // metres; set, there is no perspective
     public float Near = 0.3f, Far = 1000;
 
@@ -48,12 +49,12 @@ public sealed class Camera : Component
     public float Aspect => Size.X / Size.Y;
 
     /// <summary>How far the picture reaches from its middle, across and up, one metre away.</summary>
-    public Vector2 HalfLens => new Vector2(Aspect, 1) * (HalfHeight ?? MathF.Tan(FieldOfView * MathF.PI / 360));
+    public Vector2 HalfLens => new Vector2(Aspect, 1) * (HalfHeight ?? MathF.Tan(FieldOfView * MathF.PI / 360) * MathF.Max(1, LeastAspect / Aspect));
 
     /// <summary>Takes places before the camera to -1…1 on all three axes.</summary>
-    public Matrix4x4 Projection => (HalfHeight is { } half
-        ? Matrix4x4.CreateOrthographicLeftHanded(half * 2 * Aspect, half * 2, Near, Far)
-        : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * MathF.PI / 180, Aspect, Near, Far)) * toGlDepth;
+    public Matrix4x4 Projection => (HalfLens * 2 is var lens && HalfHeight is null
+        ? Matrix4x4.CreatePerspectiveLeftHanded(lens.X * Near, lens.Y * Near, Near, Far)
+        : Matrix4x4.CreateOrthographicLeftHanded(lens.X, lens.Y, Near, Far)) * toGlDepth;
 
     public Matrix4x4 ToPicture => View * Projection;
 
