@@ -15,6 +15,9 @@ public sealed class Mood(IReadOnlyCollection<string> words, IReadOnlyDictionary<
     public Mood Towards(Mood other, float share) => share <= 0 ? this : new(words, values.ToDictionary(
         static value => value.Key, value => other.Values.TryGetValue(value.Key, out float[]? goal) ? Mix(value.Value, goal, share) : value.Value), paints);
 
+    /// <summary>The same, for one more word that recipes may ask about.</summary>
+    public Mood And(string word) => new([.. words, word], values, paints);
+
     /// <summary>Whether a line of a recipe is wanted: "when winter spring" keeps it for either.</summary>
     public bool Allows(Phrase line) => line.Get("when") is not { } when || when.Words.Exists(words.Contains);
 

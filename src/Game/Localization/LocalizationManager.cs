@@ -51,6 +51,7 @@ public static class LocalizationManager
     public static async Task Setup(string languageID)
     {
         Label.CommonPreprocessor = Show;
+        Phrase.Translate = static text => text.TryLocalize(out string local) ? local : text;
         InlinePicture.Register("Symbols", [new("icons/money")]);
         if (IsSwitchingLanguage)
         {

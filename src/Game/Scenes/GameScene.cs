@@ -26,9 +26,10 @@ abstract class GameScene : SceneObject
         camera.Add(new MainCamera());
         if (!Window.IsOpen) return;
         var (toPicture, size) = (camera.Get<Camera>()!.ToPicture, Screen.Size);
+        light = light.And(view);
         var diorama = await Task.Run(() => Diorama.Build(place, light, toPicture, size));
         light.Show();
-        Add(diorama);
+        Add(diorama).Add(new Reprints(place, light));
     }
 
     sealed class Opening(LocalUIManager screen) : Component

@@ -13,6 +13,8 @@ public partial class UsedTextTests : GameTest
     [GeneratedRegex(@"""([A-Z][A-Za-z0-9]*(?:_[\w-]+)+)""")] static partial Regex Keys { get; }
     [GeneratedRegex(@"(?:new \w*(?:Button|Label|Text|Title|Tab|Row)\(|Verb(?::| =) )""([A-Z][^""]*)""")] static partial Regex Labels { get; }
 
+    [GeneratedRegex(@"^(word|words|title) .*""(\w+_\w+)""", RegexOptions.Multiline)] static partial Regex Prints { get; }
+
     [Fact]
     public void Every_text_in_the_code_is_written() => AssertWritten(
         from file in Directory.GetFiles(Path.Combine(Folder(), "../../../src/Game"), "*.cs", SearchOption.AllDirectories)
@@ -26,6 +28,18 @@ public partial class UsedTextTests : GameTest
     {
         await CMSManager.BuildCMSTree();
         AssertWritten(CMSManager.AllAssets.SelectMany(static asset => TextsIn(asset, asset.name)));
+    }
+
+    [Fact]
+    public void Every_text_in_the_world_is_written_and_signs_can_be_cut_out()
+    {
+        var prints = ContentFiles.Read("models", "*.txt").SelectMany(static file => Prints.Matches(file.Text).Select(match => (file.Name, Verb: match.Groups[1].Value, Key: match.Groups[2].Value))).ToList();
+        AssertWritten(prints.Select(static print => (print.Name, print.Key)));
+        foreach (var language in LocalizationManager.Languages.availableLanguages)
+        {
+            Speak(language.LanguageID);
+            Assert.All(prints.Where(static print => print.Verb != "words"), static print => Assert.True(Lettering.Instance.Covers(print.Key.Localize()), print.Key));
+        }
     }
 
     [Fact]

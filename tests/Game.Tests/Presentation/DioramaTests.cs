@@ -19,4 +19,22 @@ public class DioramaTests : GameTest
         Assert.All(renderers.Take(3 + 4 + 6), renderer => Assert.True(renderer.IsVisible, renderer.ToString()));
         Assert.True(renderers.OfType<InstancedRenderer>().Single().Things.Count > 100);
     }
+
+    [Fact]
+    public void Signs_and_pages_speak_the_language_of_the_player()
+    {
+        var shot = Workshop.Recipes.ShotsOf("Park").First(static shot => shot.Name == "menu");
+        var view = World.Add(Diorama.ToCamera(shot));
+        view.Add(new MainCamera());
+        var mood = Workshop.Moods.Mix("noon", "summer", "clear").And("menu");
+        var park = World.Add(Diorama.Build("Park", mood, view.Get<Camera>()!.ToPicture, new Vector2(320, 180)));
+        park.Add(new Reprints("Park", mood));
+        int english = Corners();
+        Speak("de");
+        Assert.NotEqual(english, Corners());            // "Bücher" has more of them than "Books"
+        Speak("en");
+        Assert.Equal(english, Corners());
+
+        int Corners() => park.GetBelow<Stage>()!.GetAll<MeshRenderer>().Sum(static renderer => renderer.Mesh!.Data.Vertices.Count);
+    }
 }

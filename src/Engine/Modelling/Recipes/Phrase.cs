@@ -9,12 +9,18 @@ namespace Engine;
 /// </summary>
 public sealed class Phrase(string name, ContentLine line)
 {
+    /// <summary>A key becomes its text, anything else stays. Called on any thread.</summary>
+    [field: OutlivesRestart("a restart goes on in the same language")] public static Func<string, string> Translate { get; set; } = static text => text;
+
     public string Name => name;
     public ContentLine Line => line;
     public List<string> Words { get; } = [];
     public List<float> Numbers { get; } = [];
     public Dictionary<string, string> Slots { get; } = [];
     public string Text { get; private set; } = "";
+
+    /// <summary>The text as players read it.</summary>
+    public string Print => Translate(Text);
     public List<Phrase> Modifiers { get; } = [];
 
     /// <summary>The number at a place, if it was written.</summary>

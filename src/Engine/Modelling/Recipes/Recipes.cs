@@ -24,11 +24,11 @@ public sealed partial class Recipes
             ["PAINT"] = paints.ContainsKey,
             ["AXIS"] = word => word is "x" or "y" or "z",
             ["MODEL"] = models.ContainsKey,
-            ["MOOD"] = moods.Knows,
+            ["MOOD"] = word => moods.Knows(word) || models.Values.Any(model => model.Exists(line => line.Name == "shot" && line.Words[0] == word)),
             ["BONE"] = Skeleton.Knows,
             ["CLIP"] = clips.Knows,
             ["path"] = Outline.CanRead,
-            ["title"] = text => Lettering.Instance.Covers(text),
+            ["title"] = text => text.Contains('_') || Lettering.Instance.Covers(text),      // the first is a key, whatever language will be read
         };
     }
 

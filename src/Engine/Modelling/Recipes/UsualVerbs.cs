@@ -27,7 +27,7 @@ static class UsualVerbs
     {
         ["box"] = new("PAINT width height depth", (m, it) => m.Box(it[0], it[1], it[2], it.NumberOf("bevel", 0.012f))),
         ["cut"] = new("PAINT \"path\" [thickness]", (m, it) => m.Cut(Outline.FromPath(it.Text), it[0, 0.04f], IsSolid(it))),
-        ["word"] = new("PAINT \"title\" [height] [thickness]", (m, it) => m.Cut(Outline.FromWord(it.Text, it[0, 0.2f]), it[1, 0.03f], IsSolid(it))),
+        ["word"] = new("PAINT \"title\" [height] [thickness]", (m, it) => m.Cut(Outline.FromWord(it.Print, it[0, 0.2f]), it[1, 0.03f], IsSolid(it))),
         ["waves"] = new("PAINT width height crests [rise]", Waves),
         ["ball"] = new("PAINT radius [y z]", (m, it) => m.Ball(new(it[0], it[1, it[0]], it[2, it[0]]), Sides(it))),
         ["shell"] = new("PAINT x y z front side back", (m, it) => m.Shell(it.Vector, new(it[3], it[4], it[5]), it.NumberOf("thick", 0.06f), Sides(it) + 4, 7)),
@@ -47,7 +47,7 @@ static class UsualVerbs
         ["scatter"] = new("PAINT count size \"path\"", Paint: (brush, it) => brush.Scatter(it.Text, (int)it[0], it[1])),
         ["stroke"] = new("PAINT width [opacity] [dash gap] \"path\"", Paint: (brush, it) => brush.Stroke(it.Text, it[0], it[1, 1], it[2], it[3])),
         ["words"] = new("PAINT \"words\" x y size [width]", Paint: Print),
-        ["title"] = new("PAINT \"title\" x y height", Paint: (brush, it) => brush.Title(it.Text, it[0], it[1], it[2], it.Has("middle"))),
+        ["title"] = new("PAINT \"title\" x y height", Paint: (brush, it) => brush.Title(it.Print, it[0], it[1], it[2], it.Has("middle"))),
         ["page"] = new("PAINT width depth"),
         ["shot"] = new("NAME") { Needs = ["from", "to"] },
         ["who"] = new("(MODEL) slot=paint") { Needs = ["pose"] },
@@ -64,7 +64,7 @@ static class UsualVerbs
         m.Cut(Outline.Waves(it[0], it[1], (int)it[2], it[3, it[1] * 0.4f]), it.NumberOf("thick", 0.05f));
 
     static void Print(PageBrush brush, Phrase it) =>
-        brush.Words(it.Text, it[0], it[1], it[2], it[3, float.MaxValue], it.Has("middle"));
+        brush.Words(it.Print, it[0], it[1], it[2], it[3, float.MaxValue], it.Has("middle"));
 
     static void Blob(Modeller m, Phrase it)
     {

@@ -3,9 +3,11 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A place as it stands on its page: ground, things, lamps, and those who belong there.</summary>
+/// <summary>A place as it stands on its page: what is built there, and those who belong there.</summary>
 public static class Diorama
 {
+    const float ShotAspect = 16f / 9;
+
     static readonly SoftSpot feet = new(default, new(0.42f, 0.34f), 0);
 
     /// <summary>Takes a while, and can be done on any thread.</summary>
@@ -14,31 +16,20 @@ public static class Diorama
     public static SceneObject Build(string place, Mood mood, Matrix4x4 camera, Vector2 picture)
     {
         var recipes = Workshop.Recipes;
-        var ground = Task.Run(() => Ground.Show(recipes.PaintPage(place, mood, camera, (int)picture.X, (int)picture.Y)));      // takes as long as all the rest
-        return new(place)
-        {
-            Children = [.. recipes.MobilesOf(place, mood).Select(Show), .. recipes.InhabitantsOf(place, mood).SelectMany((who, i) => Show(who, cycleOffset: i * 0.382f % 1))],
-            Components = [.. Show(recipes.Build(place, mood)), ground.Result],
-        };
+        var stage = Task.Run(() => new Stage(place, mood, camera, picture));
+        SceneObject[] moving = [.. recipes.MobilesOf(place, mood).Select(Show), .. recipes.InhabitantsOf(place, mood).SelectMany((who, i) => Show(who, cycleOffset: i * 0.382f % 1))];
+        return new(place) { Children = [stage.Result, .. moving] };
     }
 
-    /// <summary>Stands where a shot was taken from.</summary>
+    /// <summary>Stands where a shot was taken from, and sees all of it in a window of any shape.</summary>
     public static SceneObject ToCamera(Shot shot, RenderTarget? target = null)
     {
         float distance = Vector3.Distance(shot.From, shot.To);
         return new(shot.Name)
         {
             LocalPosition = shot.From, LocalRotation = Turn.Towards(shot.To - shot.From),
-            Components = [new Camera { FieldOfView = shot.Angle, Focus = distance, Near = MathF.Max(0.2f, distance * 0.12f), Far = distance + 110, Target = target }],
+            Components = [new Camera { FieldOfView = shot.Angle, LeastAspect = ShotAspect, Focus = distance, Near = MathF.Max(0.2f, distance * 0.12f), Far = distance + 110, Target = target }],
         };
-    }
-
-    static IEnumerable<Component> Show(Model model)
-    {
-        yield return new MeshRenderer { Mesh = new(model.Mesh) };
-        if (model.Lamps.Count > 0) yield return new Lamps(model.Lamps);
-        if (model.SoftSpots.Count > 0) yield return new SoftSpots(model.SoftSpots);
-        if (model.Things.TryGetValue(BookVerbs.Book, out var books)) yield return BookSpines.Show(books);
     }
 
     static SceneObject Show(Mobile mobile) => new("mobile")
