@@ -35,5 +35,8 @@ abstract class GameScene : SceneObject
     sealed class Opening(LocalUIManager screen) : Component
     {
         protected override void OnStarted() => UIManager.SetUI(screen);
+
+        /// <summary>The cover lies over it now. It must not be seen fading when that opens.</summary>
+        protected override void OnDestroyed() => screen.Active = false;
     }
 }

@@ -29,6 +29,20 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
+    public void The_old_screen_is_gone_before_the_cover_opens()
+    {
+        bool? isLeft = null;
+        OnLocationLoadingStateChanged += state =>
+        {
+            if (state is SceneLoadingState.FadeIn) isLeft = UIManager.mainMenuUIManager.Active;
+        };
+        _ = LoadScene(MAP_SCENE);
+        game.UntilIn(MAP_SCENE);
+        Assert.False(isLeft);
+        Assert.True(UIManager.mapUIManager.Active);
+    }
+
+    [Fact]
     public void Whoever_cannot_get_somewhere_comes_out_on_the_map()
     {
         _ = LoadScene("Nowhere");
