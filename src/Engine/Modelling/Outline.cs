@@ -16,10 +16,12 @@ public static class Outline
     public static List<Vector2[]> FromPath(string data) => FromPath(SKPath.ParseSvgPathData(data), new(0.01f));
 
     /// <summary>A line of the display alphabet, its capitals as high as given, centred on x = 0.</summary>
-    public static List<Vector2[]> FromWord(string word, float height)
+    /// <param name="width">What is longer becomes smaller.</param>
+    public static List<Vector2[]> FromWord(string word, float height, float width)
     {
-        var letters = Lettering.Instance.Lay(word, 1.6f, out float width);
-        var middle = new Vector2(width * height / 200, 0);
+        var letters = Lettering.Instance.Lay(word, 1.6f, out float length);
+        height = MathF.Min(height, width / length * 100);
+        var middle = new Vector2(length * height / 200, 0);
         return [.. letters.SelectMany(letter => FromPath(letter, new(height / 100, -height / 100), -middle))];
     }
 

@@ -39,6 +39,7 @@ public partial class UsedTextTests : GameTest
         {
             Speak(language.LanguageID);
             Assert.All(prints.Where(static print => print.Verb != "words"), static print => Assert.True(Lettering.Instance.Covers(print.Key.Localize()), print.Key));
+            Assert.All(GenreUtility.All, static genre => Assert.Equal(BookVerbs.TitlesPerGenre, ((LocalizedString)$"Spines_{genre}").GetColonSeparatedStrings().Length));
         }
     }
 

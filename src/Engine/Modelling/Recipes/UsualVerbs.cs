@@ -27,7 +27,7 @@ static class UsualVerbs
     {
         ["box"] = new("PAINT width height depth", (m, it) => m.Box(it[0], it[1], it[2], it.NumberOf("bevel", 0.012f))),
         ["cut"] = new("PAINT \"path\" [thickness]", (m, it) => m.Cut(Outline.FromPath(it.Text), it[0, 0.04f], IsSolid(it))),
-        ["word"] = new("PAINT \"title\" [height] [thickness]", (m, it) => m.Cut(Outline.FromWord(it.Print, it[0, 0.2f]), it[1, 0.03f], IsSolid(it))),
+        ["word"] = new("PAINT \"title\" [height] [thickness] [width]", (m, it) => m.Cut(Outline.FromWord(it.Print, it[0, 0.2f], it[2, float.MaxValue]), it[1, 0.03f], IsSolid(it))),
         ["waves"] = new("PAINT width height crests [rise]", Waves),
         ["ball"] = new("PAINT radius [y z]", (m, it) => m.Ball(new(it[0], it[1, it[0]], it[2, it[0]]), Sides(it))),
         ["shell"] = new("PAINT x y z front side back", (m, it) => m.Shell(it.Vector, new(it[3], it[4], it[5]), it.NumberOf("thick", 0.06f), Sides(it) + 4, 7)),

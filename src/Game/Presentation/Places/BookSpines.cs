@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Engine;
 
 namespace Game;
@@ -9,11 +10,12 @@ static class BookSpines
     const int SheetSize = 1024, Columns = 4, TitleWidth = 256, TitleHeight = 40, SignsFrom = 840, SignCell = 128, SignMargin = 4;
 
     static readonly Lazy<Mesh> shape = new(() => new(BookShape.Build()));
-    static readonly Lazy<Material> material = new(() => new("content/shaders/book.frag") { Values = { { "_SpineTexture", PrintTitles() } } });
+    [OutlivesRestart("the titles stay the same")] static readonly ConcurrentDictionary<string, Material> byLanguage = [];
 
     public static InstancedRenderer Show(IReadOnlyList<Thing> books)
     {
-        var renderer = new InstancedRenderer { Mesh = shape.Value, Materials = [material.Value] };
+        var material = byLanguage.GetOrAdd(LocalizationManager.currentLanguage, static _ => new("content/shaders/book.frag") { Values = { { "_SpineTexture", PrintTitles() } } });
+        var renderer = new InstancedRenderer { Mesh = shape.Value, Materials = [material] };
         renderer.Show([.. books]);
         return renderer;
     }
@@ -21,9 +23,8 @@ static class BookSpines
     static Texture PrintTitles()
     {
         using var sheet = new TextSheet(SheetSize, SheetSize);
-        var lines = ContentFiles.Read("tables", "titles.txt").First().Text.Split('\n');
-        foreach (var (i, title) in lines.Where(line => line.StartsWith(' ')).Index())       // the others name genres
-            sheet.Print(title.Trim().ToUpperInvariant(), i % Columns * TitleWidth, i / Columns * TitleHeight, TitleWidth, TitleHeight);
+        foreach (var (i, title) in GenreUtility.All.SelectMany(static genre => ((LocalizedString)$"Spines_{genre}").GetColonSeparatedStrings()).Index())
+            sheet.Print(title.ToUpper(LocalizationManager.cultureInfo), i % Columns * TitleWidth, i / Columns * TitleHeight, TitleWidth, TitleHeight);
         foreach (var genre in GenreUtility.All)
             sheet.Draw($"icons/plain/genre-{genre.ToString().ToLowerInvariant()}", (int)genre * SignCell + SignMargin, SignsFrom + SignMargin, SignCell - 2 * SignMargin);
         return sheet.ToTexture();
