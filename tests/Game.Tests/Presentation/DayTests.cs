@@ -82,6 +82,7 @@ public class DayTests : GameTest
     public void Content_and_sounds_follow_the_hours_and_the_snow()
     {
         SoundGroups.Setup();
+        GameWorldTimeManager.SetTime(0.5f);
         WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Rain"));
         World.Add(new SceneObject { Components = [new WeatherDisplayManager()] });
         DynamicFloat[] values = [new WorldTime(), new NightFactor(), new SnowFactor()];

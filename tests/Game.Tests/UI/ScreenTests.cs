@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Xunit;
 using static Engine.GamepadElement;
@@ -83,7 +84,8 @@ public sealed class ScreenTests : IDisposable
     public void Dispose()
     {
         gamepad.Dispose();
-        game.Play(0.1f).Dispose();                                  // the mouse takes over again
+        VirtualHands.MoveTo(Pointer.Position + Vector2.One);        // the mouse takes over again
+        game.Play(0.1f).Dispose();
     }
 
     void AssertFits()
