@@ -16,7 +16,7 @@ sealed class LogoReel : Canvas
     LogoReel() : base("Logos")
     {
         Order = OverEverything;
-        Add(GameResetter.isReloading ? new CoverPicture() : new Flat { Anchor = Anchors.Fill, Colour = Tone.Paper, CatchesPointer = true });
+        Add(GameResetter.isReloading ? new CoverPicture(goesOn: true) : new Flat { Anchor = Anchors.Fill, Colour = Tone.Paper, CatchesPointer = true });
         Add(new Skipping(this));
     }
 

@@ -43,6 +43,19 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
+    public void A_restart_goes_on_behind_the_same_cover()
+    {
+        var lines = new HashSet<string>();
+        GameResetter.ReloadGame(MAIN_MENU_SCENE);
+        game.Until(() =>
+        {
+            if (World.GetAll<CoverPicture>(activeOnly: true).MaxBy(static cover => cover.Canvas!.Order) is { } cover) lines.Add(cover.GetBelow<Title>()!.Text);
+            return !GameResetter.isReloading;
+        });
+        Assert.Single(lines);
+    }
+
+    [Fact]
     public void Whoever_cannot_get_somewhere_comes_out_on_the_map()
     {
         _ = LoadScene("Nowhere");

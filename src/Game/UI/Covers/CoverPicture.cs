@@ -6,28 +6,34 @@ namespace Game;
 /// <summary>What can be seen while there is nothing else to see: a page with one line on it, a wren on its way, and something worth knowing.</summary>
 public sealed class CoverPicture : Flat
 {
-    public CoverPicture()
+    /// <param name="goesOn">Takes over from the last one without a change: a restart ends everything else.</param>
+    public CoverPicture(bool goesOn = false)
     {
         (Anchor, Colour, CatchesPointer) = (Anchors.Fill, Tone.Paper, true);
         Add(new Image("kit/paper-grain") { Anchor = Anchors.Fill, Fit = Fit.Tile });
-        var title = Add(new Title("Loading_Title", 40) { Offset = new(0, -50) });
-        Add(new HintDisplay { Offset = new(0, -130), Colour = Tone.SoftInk });
+        var title = Add(new Title(size: 40) { Offset = new(0, -50) });
+        Add(new HintDisplay(goesOn) { Offset = new(0, -130), Colour = Tone.SoftInk });
         var wren = Add(new Image("wren") { Size = new(200, 200), Pivot = new(0.5f, 0.08f) });
-        Add(new Hopping(wren, title));
+        Add(new Hopping(wren, title, goesOn));
     }
 
     /// <summary>Along the line and back, two hops at a time.</summary>
-    sealed class Hopping(Image wren, Label title) : Component
+    sealed class Hopping(Image wren, Label title, bool goesOn) : Component
     {
         const float RoundSeconds = 7, Way = 260, Height = 34, Ground = -68;
         const int Hops = 12;
+
+        [OutlivesRestart("a cover goes on")] static string line = "";
+        [OutlivesRestart("a cover goes on")] static float place;
 
         Tween? hops;
 
         protected override void OnEnabled()
         {
-            title.Text = "Loading_Title";            // has several wordings
-            hops = new Tween(wren, RoundSeconds, Place) { Ease = Eases.Linear, Rounds = Tween.Forever }.Play();
+            if (!goesOn) (line, place) = ("Loading_Title".Localize(), 0);          // it has several wordings
+            title.Text = line;
+            float from = place;
+            hops = new Tween(wren, RoundSeconds, share => Place(place = (from + share) % 1)) { Ease = Eases.Linear, Rounds = Tween.Forever }.Play();
         }
 
         protected override void OnDisabled() => hops?.Stop();

@@ -6,17 +6,21 @@ namespace Game;
 /// <summary>Shows another hint every time it appears, or nothing when there is none.</summary>
 public sealed class HintDisplay : BodyText
 {
-    public HintDisplay() => Add(new Choosing(this));
+    [OutlivesRestart("a cover goes on")] static string last = "";
 
-    sealed class Choosing(HintDisplay display) : Component
+    /// <param name="goesOn">Shows the one that was chosen last.</param>
+    public HintDisplay(bool goesOn = false) => Add(new Choosing(this, goesOn));
+
+    sealed class Choosing(HintDisplay display, bool goesOn) : Component
     {
         protected override void OnEnabled() => Run(Choose());
 
         IEnumerator Choose()
         {
-            display.Text = "";
+            display.Text = goesOn ? last : "";
+            if (goesOn) yield break;
             while (!CMSManager.AreAtomsLoaded) yield return null;
-            if (HintAtom.TryGetNextHint(out var hint)) display.Text = hint.GetKey();
+            if (HintAtom.TryGetNextHint(out var hint)) display.Text = last = hint.GetKey().Localize();
         }
     }
 }
