@@ -18,8 +18,8 @@ public sealed class Mood(IReadOnlyCollection<string> words, IReadOnlyDictionary<
     /// <summary>The same, for one more word that recipes may ask about.</summary>
     public Mood And(string word) => new([.. words, word], values, paints);
 
-    /// <summary>Whether a line of a recipe is wanted: "when winter spring" keeps it for either.</summary>
-    public bool Allows(Phrase line) => line.Get("when") is not { } when || when.Words.Exists(words.Contains);
+    /// <summary>Whether a line of a recipe is wanted: "when winter spring" keeps it for either, "when winter when snow" for both at once.</summary>
+    public bool Allows(Phrase line) => line.Modifiers.TrueForAll(modifier => modifier.Name != "when" || modifier.Words.Exists(words.Contains));
 
     static float[] Mix(float[] from, float[] to, float share) => [.. from.Select((value, i) => float.Lerp(value, to[i], share))];
 }

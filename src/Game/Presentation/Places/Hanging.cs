@@ -15,7 +15,7 @@ sealed class Hanging : Component
 
     protected override void OnUpdate()
     {
-        float time = start + (float)Clock.Time * beat, wind = ShaderManager.windStrength;
+        float time = start + (float)Clock.Time * beat, wind = MathF.Sqrt(ShaderManager.windStrength);      // even in a storm no card shows its edge
         Object.LocalPosition = place + new Vector3(MathF.Sin(time * 0.9f), MathF.Sin(time * 1.7f) * 0.35f, MathF.Cos(time * 0.7f)) * Swing * wind;
         Object.LocalRotation = Turn.Degrees(0, MathF.Sin(time * 0.43f) * Twist * wind, MathF.Sin(time * 1.1f) * 3 * wind);
     }
