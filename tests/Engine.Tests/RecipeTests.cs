@@ -42,6 +42,7 @@ public class RecipeTests
             use roof
             model street
             use house tiles=teal when summer
+            use house tiles=white when summer when winter
             use house when winter
             """);
         var vertices = recipes.Build(recipe, moods.Mix(season)).Mesh.Vertices.Where(vertex => vertex.Surface == (float)Surface.Paint);
@@ -52,6 +53,7 @@ public class RecipeTests
     [InlineData("at 2 0 0", "2 0 0")]
     [InlineData("at 2 0 1", "2 0 -1")]                                  // recipes count z towards the viewer, the world away from them
     [InlineData("at 2 0 0 mirror x", "2 0 0, -2 0 0")]
+    [InlineData("at 2 0 1 mirror x z", "2 0 -1, -2 0 -1, 2 0 1, -2 0 1")]        // the legs of a table
     [InlineData("at 2 0 0 ring 4", "2 0 0, 0 0 2, -2 0 0, 0 0 -2")]
     [InlineData("at 2 0 0 ring 2 z copy 2 0 5 0", "2 0 0, 2 5 0, -2 0 0, -2 5 0")]
     [InlineData("scale 2 at 1 1 1 turn 90", "1 1 -1")]

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 // Writes a picture of every screen, and one of all parts of the interface, into artifacts/pictures, to be looked at by a
 // person after every visual change: "dotnet run --project tests/Pictures". With "-- 3840x2160 Map" it takes that size, and
-// only what is named. "-- Harbour-All" paints a place in every season, weather and hour on one sheet.
+// only what is named. "-- Harbour-All" paints a place in every season, weather and hour on one sheet, "-- bench lamp" models alone.
 const string AllDays = "-All";
 StaticState.Remember(typeof(World).Assembly);
 StaticState.Remember(typeof(GameScenes).Assembly);
@@ -14,6 +14,10 @@ int[] size = [.. (args.Except(wanted).FirstOrDefault() ?? "1280x720").Split('x')
 var sheets = wanted.FindAll(static name => name.EndsWith(AllDays, StringComparison.Ordinal));
 string folder = Directory.CreateDirectory("artifacts/pictures").FullName;
 GameHost.OpenWindow(size[0], size[1]);
+
+var models = wanted.FindAll(static name => char.IsLower(name[0]));
+foreach (string model in models) Write(ModelPicture.Paint(model), model);
+if (models.Count > 0) return;
 
 using var game = new GameHost();
 using var gamepad = new VirtualGamepad();

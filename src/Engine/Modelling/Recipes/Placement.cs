@@ -37,7 +37,7 @@ static class Placement
         {
             "copy" => Enumerable.Range(0, count).Select(i => Matrix4x4.CreateTranslation(new Vector3(modifier[1], modifier[2], modifier[3]) * i)),
             "ring" => Enumerable.Range(0, count).Select(i => Around(modifier.Words.FirstOrDefault("y"), i * MathF.Tau / count)),
-            "mirror" => [Matrix4x4.Identity, Mirror(modifier.Words)],
+            "mirror" => modifier.Words.Aggregate<string, Matrix4x4[]>([Matrix4x4.Identity], static (places, axis) => [.. places, .. places.Select(place => place * Across(axis))]),
             _ => null,
         };
     }
@@ -49,6 +49,5 @@ static class Placement
         _ => Matrix4x4.CreateRotationY(angle),
     };
 
-    static Matrix4x4 Mirror(List<string> axes) =>
-        Matrix4x4.CreateScale(axes.Contains("x") ? -1 : 1, axes.Contains("y") ? -1 : 1, axes.Contains("z") ? -1 : 1);
+    static Matrix4x4 Across(string axis) => Matrix4x4.CreateScale(axis == "x" ? -1 : 1, axis == "y" ? -1 : 1, axis == "z" ? -1 : 1);
 }
