@@ -60,6 +60,8 @@ public class TweenTests : EngineTest
         Assert.Equal(0, value);
         Hears("", () => tween.Finish(silently: true));
         Assert.Equal(1, value);
+        Hears("", () => Linear(1).Rewind());
+        Hears("start", () => Linear(1).Restart());
     }
 
     [Fact]
