@@ -13,6 +13,8 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
         public readonly GameHost Game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
         public readonly VirtualGamepad Gamepad = new();
 
+        public Desk() => Game.Play(0.05f);          // a button pressed before the game has found the gamepad is lost
+
         public void Dispose()
         {
             Gamepad.Dispose();
