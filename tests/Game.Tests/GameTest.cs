@@ -3,15 +3,25 @@ using Engine;
 
 namespace Game.Tests;
 
-/// <summary>Gives every test a game that has just been started, in English, with a new run loaded.</summary>
-public abstract class GameTest
+/// <summary>Gives every test a game that has just been started, in English, with a new run loaded, and a folder for the player's files.</summary>
+public abstract class GameTest : IDisposable
 {
     protected GameTest()
     {
         StaticState.Reset();
+        DataFolder.Choose(PlayerFolder);
         GameSave.Instance = new();
         GameState.Instance.seed = 7;
         Speak("en");
+    }
+
+    protected string PlayerFolder { get; } = Directory.CreateTempSubdirectory("wrenfold").FullName;
+
+    public virtual void Dispose()
+    {
+        ManagedFileSystem.Finish().Wait();
+        Directory.Delete(PlayerFolder, recursive: true);
+        GC.SuppressFinalize(this);
     }
 
     protected static void Speak(string language) => LocalizationManager.Setup(language).Wait();

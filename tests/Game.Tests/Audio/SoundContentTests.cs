@@ -5,6 +5,8 @@ namespace Game.Tests;
 
 public class SoundContentTests : GameTest
 {
+    public SoundContentTests() => SoundGroups.Setup();      // the last game may have ended behind a cover, where all is silent
+
     [Fact]
     public async Task The_example_that_sound_writers_read_can_be_heard()
     {

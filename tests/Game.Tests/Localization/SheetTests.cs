@@ -3,18 +3,14 @@ using Xunit;
 
 namespace Game.Tests;
 
-public sealed class SheetTests : GameTest, IDisposable
+public sealed class SheetTests : GameTest
 {
     const string Sheet = "Key\ten\tNotes\tDE\r\n# Greetings\t\t\t\r\n Hello \tHello ;  Good\u202Fday\tloud\tMoin\r\n\r\nBye\tBye\tSee https://example.org\t#REF!\r\nline:0a1b2c3d\tI came; I saw.\r\n";
 
-    readonly string folder = Directory.CreateTempSubdirectory("texts").FullName;
-
     public SheetTests()
     {
-        foreach (string language in new[] { "en", "de" }) File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, language)).FullName, "talk.tsv"), "Old\tText\n");
+        foreach (string language in new[] { "en", "de" }) File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(PlayerFolder, language)).FullName, "talk.tsv"), "Old\tText\n");
     }
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     sealed class Network(HttpStatusCode status) : HttpMessageHandler
     {
@@ -22,12 +18,12 @@ public sealed class SheetTests : GameTest, IDisposable
             Task.FromResult(new HttpResponseMessage(status) { Content = new StringContent(Sheet) });
     }
 
-    string Read(string language) => File.ReadAllText(Path.Combine(folder, language, "talk.tsv"));
+    string Read(string language) => File.ReadAllText(Path.Combine(PlayerFolder, language, "talk.tsv"));
 
     [Fact]
     public async Task A_sheet_becomes_a_file_in_every_language_it_names()
     {
-        Assert.Equal(3, await SheetImport.Run(folder, "talk", "https://example.org/sheet", new Network(HttpStatusCode.OK)));
+        Assert.Equal(3, await SheetImport.Run(PlayerFolder, "talk", "https://example.org/sheet", new Network(HttpStatusCode.OK)));
         Assert.Equal("# Greetings\nHello\tHello ; Good day\n\nBye\tBye\nline:0a1b2c3d\tI came; I saw.\n", Read("en"));
         Assert.Equal("# Greetings\nHello\tMoin\n\n", Read("de"));
     }
@@ -35,11 +31,11 @@ public sealed class SheetTests : GameTest, IDisposable
     [Fact]
     public async Task A_sheet_that_cannot_be_had_or_read_changes_nothing()
     {
-        await Assert.ThrowsAsync<Engine.ContentError>(() => SheetImport.Run(folder, "talk", "https://example.org/sheet", new Network(HttpStatusCode.NotFound)));
-        await Assert.ThrowsAsync<Engine.ContentError>(() => SheetImport.Run(folder, "talk", Path.Combine(folder, "misspelled.tsv")));
-        string file = Path.Combine(folder, "page.html");
+        await Assert.ThrowsAsync<Engine.ContentError>(() => SheetImport.Run(PlayerFolder, "talk", "https://example.org/sheet", new Network(HttpStatusCode.NotFound)));
+        await Assert.ThrowsAsync<Engine.ContentError>(() => SheetImport.Run(PlayerFolder, "talk", Path.Combine(PlayerFolder, "misspelled.tsv")));
+        string file = Path.Combine(PlayerFolder, "page.html");
         File.WriteAllText(file, "<html>\nplease sign in\n");
-        await Assert.ThrowsAsync<Engine.ContentError>(() => SheetImport.Run(folder, "talk", file));
+        await Assert.ThrowsAsync<Engine.ContentError>(() => SheetImport.Run(PlayerFolder, "talk", file));
         Assert.Equal(("Old\tText\n", "Old\tText\n"), (Read("en"), Read("de")));
     }
 }

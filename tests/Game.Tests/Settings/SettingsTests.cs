@@ -5,8 +5,8 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Starts the settings on their own, with a folder for the player's files.</summary>
-public sealed class SettingsTests : GameTest, IDisposable
+/// <summary>Starts the settings on their own.</summary>
+public sealed class SettingsTests : GameTest
 {
     const string Defaults = """
         { "kind": "SettingsManager", "name": "settings", "behaviors": {
@@ -15,17 +15,7 @@ public sealed class SettingsTests : GameTest, IDisposable
         { "kind": "SettingsMask", "name": "usual", "mask": { "MasterVolume": true, "SkipTutorial": true, "UpscaleUI": false } },
         """;
 
-    readonly string folder = Directory.CreateTempSubdirectory("settings").FullName;
-
-    public SettingsTests() => DataFolder.Choose(folder);
-
-    string FilePath => Path.Combine(folder, $"{Device.Id[..7]}.settings");
-
-    public void Dispose()
-    {
-        ManagedFileSystem.Finish().Wait();
-        Directory.Delete(folder, recursive: true);
-    }
+    string FilePath => Path.Combine(PlayerFolder, $"{Device.Id[..7]}.settings");
 
     [Fact]
     public async Task Every_setting_has_a_default_that_it_understands()
@@ -105,7 +95,7 @@ public sealed class SettingsTests : GameTest, IDisposable
         Assert.Single(Logged(() => Start(Defaults).Wait()).Split('\n'));
         Assert.Equal(0.5f, SettingID.MasterVolume.GetValue(0f));
         await SettingsManager.Instance!.Save();
-        Assert.Equal(text, File.ReadAllText(Directory.GetFiles(folder, "*.broken").Single()));
+        Assert.Equal(text, File.ReadAllText(Directory.GetFiles(PlayerFolder, "*.broken").Single()));
         File.WriteAllText(FilePath, text);
         SettingID.MasterVolume.TrySetValue(0.75f);
         await Start(Defaults);
@@ -116,7 +106,7 @@ public sealed class SettingsTests : GameTest, IDisposable
     public async Task Settings_that_could_not_be_written_are_written_later()
     {
         await Start(Defaults);
-        foreach (string place in (string[])["", "Backup"]) Directory.CreateDirectory(Path.Combine(folder, place, Path.GetFileName(FilePath)));     // nothing can be written there
+        foreach (string place in (string[])["", "Backup"]) Directory.CreateDirectory(Path.Combine(PlayerFolder, place, Path.GetFileName(FilePath)));     // nothing can be written there
         await SettingsManager.Instance!.Save();
         Assert.True(SettingsManager.SettingsChanged);
         Directory.Delete(FilePath);
@@ -193,7 +183,7 @@ public sealed class SettingsTests : GameTest, IDisposable
 
         string Start(string system)
         {
-            using var game = new GameHost(folder, system).UntilIn("MainMenu");
+            using var game = new GameHost(PlayerFolder, system).UntilIn("MainMenu");
             return LocalizationManager.currentLanguage;
         }
     }

@@ -1,10 +1,9 @@
-using Engine;
 using Xunit;
 
 namespace Game.Tests;
 
 /// <summary>The player is asked to sign in when that may help, and not again after a no.</summary>
-public sealed class AccountTests : GameTest, IDisposable
+public sealed class AccountTests : GameTest
 {
     sealed class Service(bool knowsPlayer, bool playerAgrees) : IGameService
     {
@@ -21,14 +20,11 @@ public sealed class AccountTests : GameTest, IDisposable
     }
 
     readonly IGameService usual = GameAccount.Service;
-    readonly string folder = Directory.CreateTempSubdirectory("wrenfold").FullName;
 
-    public AccountTests() => DataFolder.Choose(folder);
-
-    public void Dispose()
+    public override void Dispose()
     {
         GameAccount.Service = usual;
-        Directory.Delete(folder, recursive: true);
+        base.Dispose();
     }
 
     [Fact]
