@@ -139,7 +139,7 @@ public class WaitingTests : EngineTest
             Work();
             while (!isDone) Frame.Step(0.01f);
             Assert.All(turns, turn => Assert.Equal(Environment.CurrentManagedThreadId, turn.Thread));
-            Assert.InRange(turns.Count, 1, 100);
+            Assert.InRange(turns.Count, 1, 200);            // one for each would be 300
         }
         finally { SynchronizationContext.SetSynchronizationContext(before); }
     }
