@@ -22,8 +22,7 @@ public class ContentTests : EngineTest
     }
 
     public class Tide : Asset;
-    public class Pier : Asset { public required Func<SceneObject> template; public Question open = new(); }
-    public class Crane() : SceneObject("crane");
+    public class Pier : Asset { public required Tide tide; public Question open = new(); }
 
     public enum Sky { Sunny, Rainy }
 
@@ -74,14 +73,6 @@ public class ContentTests : EngineTest
         Assert.Null(quay.next);
     }
 
-    [Fact]
-    public void A_template_builds_a_new_tree_each_time()
-    {
-        var pier = (Pier)Load("""{ "kind": "Pier", "name": "a", "template": "Crane" }""")["a"];
-        Assert.Equal("crane", pier.template().Name);
-        Assert.NotSame(pier.template(), pier.template());
-    }
-
     [Theory]
     [InlineData("\"Sunny\"", typeof(Sunny))]
     [InlineData("[]", typeof(All))]
@@ -89,16 +80,16 @@ public class ContentTests : EngineTest
     [InlineData("""{ "rule": "Sunny" }""", typeof(Sunny))]
     public void Who_holds_a_kind_may_be_written_like_it(string json, Type kind)
     {
-        var pier = (Pier)Load($$"""{ "kind": "Pier", "name": "a", "template": "Crane", "open": {{json}} }""")["a"];
+        var pier = (Pier)Load($$"""[ { "kind": "Tide", "name": "Ebb" }, { "kind": "Pier", "name": "a", "tide": "Ebb", "open": {{json}} } ]""")["a"];
         Assert.IsType(kind, pier.open.rule);
         Assert.Same(pier, pier.open.Owner);
     }
 
     [Theory]
     [InlineData("")]
-    [InlineData(", \"template\": \"\"")]
-    public void What_is_required_must_be_there(string template) =>
-        Assert.Equal("x.json: a.template: is missing", Complaint($$"""{ "kind": "Pier", "name": "a"{{template}} }"""));
+    [InlineData(", \"tide\": \"\"")]
+    public void What_is_required_must_be_there(string tide) =>
+        Assert.Equal("x.json: a.tide: is missing", Complaint($$"""{ "kind": "Pier", "name": "a"{{tide}} }"""));
 
     [Theory]
     [InlineData("""{ "abov": 2, "kind": "Tide" }""", "open.abov: TideRule has no such member: did you mean 'above'?")]

@@ -24,6 +24,7 @@ abstract class GameScene : SceneObject
     {
         var camera = Add(Diorama.ToCamera(Workshop.Recipes.ShotsOf(place).First(shot => shot.Name == view)));
         camera.Add(new MainCamera());
+        Add(new SceneObjects(Name, light));
         if (!Window.IsOpen) return;
         var (toPicture, size) = (camera.Get<Camera>()!.ToPicture, Screen.Size);
         light = light.And(view);

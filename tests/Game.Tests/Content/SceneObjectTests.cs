@@ -5,24 +5,26 @@ namespace Game.Tests;
 
 public class SceneObjectTests : GameTest
 {
-    class Stall() : SceneObject("stall");
-
     [Fact]
     public void An_object_stands_in_its_scene_while_its_condition_holds()
     {
         var open = new ScriptableConditionContainer { name = "condition_BandDay", condition = true };
         var stall = new SceneObjectContentAtom
         {
-            name = "stall", sceneName = "park", template = () => new Stall(), logOccurrence = true,
+            name = "stall", sceneName = "park", model = "stall", logOccurrence = true,
             conditional = new ScriptableCondition { conditionContainer = open, Not = true },
         };
         CMSManager.BuildCMSTree([open, stall]);
-        var harbour = World.Add(new SceneObject { Components = [new SceneObjects("Harbour")] });
+        var noon = Workshop.Moods.Mix("noon");
+        var harbour = World.Add(new SceneObject { Components = [new SceneObjects("Harbour", noon)] });
         Assert.False(stall.IsSpawned);
 
-        var park = World.Add(new SceneObject { Components = [new SceneObjects("Park")] });
+        var park = World.Add(new SceneObject { Components = [new SceneObjects("Park", noon)] });
         Assert.Equal("stall", park.Children.Single().Name);
         Assert.True(stall.HasOccured(SceneObjectContentAtom.OC_OCCURRED));
+        var inEnglish = park.Children.Single();
+        Speak("de");                                // there may be words on it
+        Assert.NotSame(inEnglish, park.Children.Single());
 
         open.Setup();                               // the condition turns, and with it the answer
         Frame.Step(0.02f);

@@ -9,6 +9,7 @@ public class DayTests : GameTest
     {
         CMSManager.BuildCMSTree().Wait();
         WeatherManager.InitAsync();
+        GameWorldTimeManager.SetTime(0.5f);
     }
 
     static float Snow => ShaderManager.snowFactor;

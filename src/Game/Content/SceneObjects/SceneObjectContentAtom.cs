@@ -10,18 +10,19 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
 {
     public const string OC_OCCURRED = "Occurred";       // spelled unlike its sisters, and saved that way
 
-    public required Func<SceneObject> template;
+    public required ModelName model;
     public required string sceneName;
     public Conditional conditional = new();
     public bool logOccurrence;
 
-    SceneObject? scene, spawned;
+    SceneObjects? scene;
+    SceneObject? spawned;
 
     public bool IsSpawned => spawned.Exists();
     public bool IsAvailable => scene.Exists() && conditional.Evaluate();
 
     /// <summary>The scene is there: from now on the object follows its condition.</summary>
-    public void Enter(SceneObject newScene)
+    public void Enter(SceneObjects newScene)
     {
         scene = newScene;
         conditional.Setup(OnConditionChanged);
@@ -36,8 +37,7 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
     public void Spawn()
     {
         if (IsSpawned || !scene.Exists()) return;
-        spawned = template();
-        scene.Add(spawned);
+        spawned = scene.Build(model.Name);
         if (logOccurrence) this.SetOccured(OC_OCCURRED);
         Log.Message($"[SceneObject] Spawned {name}.");
     }
@@ -47,6 +47,13 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
         if (!IsSpawned) return;
         spawned!.Destroy();
         Log.Message($"[SceneObject] Despawned {name}");
+    }
+
+    public void BuildAnew()
+    {
+        if (!IsSpawned) return;
+        spawned!.Destroy();
+        spawned = scene!.Build(model.Name);
     }
 
     [DialogueCommand]

@@ -15,11 +15,13 @@ public static class Diorama
     /// <param name="picture">The size of what it sees, in pixels.</param>
     public static SceneObject Build(string place, Mood mood, Matrix4x4 camera, Vector2 picture)
     {
-        var recipes = Workshop.Recipes;
         var stage = Task.Run(() => new Stage(place, mood, camera, picture));
-        SceneObject[] moving = [.. recipes.MobilesOf(place, mood).Select(Show), .. recipes.InhabitantsOf(place, mood).SelectMany((who, i) => Show(who, cycleOffset: i * 0.382f % 1))];
+        var moving = BuildMoving(place, mood);
         return new(place) { Children = [stage.Result, .. moving] };
     }
+
+    /// <summary>Things and people that join a place.</summary>
+    public static SceneObject BuildGuests(string model, Mood mood) => new(model) { Children = [new Stage(model, mood), .. BuildMoving(model, mood)] };
 
     /// <summary>Stands where a shot was taken from, and sees all of it in a window of any shape.</summary>
     public static SceneObject ToCamera(Shot shot, RenderTarget? target = null)
@@ -31,6 +33,9 @@ public static class Diorama
             Components = [new Camera { FieldOfView = shot.Angle, LeastAspect = ShotAspect, Focus = distance, Near = MathF.Max(0.2f, distance * 0.12f), Far = distance + 110, Target = target }],
         };
     }
+
+    static SceneObject[] BuildMoving(string place, Mood mood) =>
+        [.. Workshop.Recipes.MobilesOf(place, mood).Select(Show), .. Workshop.Recipes.InhabitantsOf(place, mood).SelectMany((who, i) => Show(who, cycleOffset: i * 0.382f % 1))];
 
     static SceneObject Show(Mobile mobile) => new("mobile")
     {

@@ -6,17 +6,24 @@ namespace Game;
 /// <summary>All that stands still in a place: the painted ground, things, lamps, books. Takes a while, and can be made on any thread.</summary>
 public sealed class Stage : SceneObject
 {
+    /// <summary>For what joins a place: it brings no ground.</summary>
+    public Stage(string model, Mood mood) : base("stage") => Furnish(model, mood);
+
     /// <param name="camera">The one that sees the place, for the ground is painted in its perspective.</param>
     /// <param name="picture">The size of what it sees, in pixels.</param>
     public Stage(string place, Mood mood, Matrix4x4 camera, Vector2 picture) : base("stage")
     {
-        var recipes = Workshop.Recipes;
-        var ground = Task.Run(() => Ground.Show(recipes.PaintPage(place, mood, camera, (int)picture.X, (int)picture.Y)));      // takes as long as all the rest
-        var model = recipes.Build(place, mood);
+        var ground = Task.Run(() => Ground.Show(Workshop.Recipes.PaintPage(place, mood, camera, (int)picture.X, (int)picture.Y)));      // takes as long as all the rest
+        Furnish(place, mood);
+        Add(ground.Result);
+    }
+
+    void Furnish(string name, Mood mood)
+    {
+        var model = Workshop.Recipes.Build(name, mood);
         Add(new MeshRenderer { Mesh = new(model.Mesh) });
         if (model.Lamps.Count > 0) Add(new Lamps(model.Lamps));
         if (model.SoftSpots.Count > 0) Add(new SoftSpots(model.SoftSpots));
         if (model.Things.TryGetValue(BookVerbs.Book, out var books)) Add(BookSpines.Show(books));
-        Add(ground.Result);
     }
 }
