@@ -87,6 +87,12 @@ public sealed class SettingsTests : GameTest
     [Theory]
     [InlineData("{")]
     [InlineData("[1, 2]")]
+    [InlineData("null")]
+    [InlineData("\0\u0001PNG")]
+    [InlineData("""{"entriesDict":{"m_Keys":[10],"m_Values":["0.3"]}}""")]
+    [InlineData("""{"entriesDict":{"m_Keys":[10],"m_Values":null}}""")]
+    [InlineData("""{"entriesDict":[10]}""")]
+    [InlineData("""{"entriesDict":{"m_Keys":10,"m_Values":{}}}""")]
     [InlineData("""{"entriesDict":null}""")]
     [InlineData("""{"volume":0.3}""")]
     public async Task A_file_that_nobody_can_read_costs_no_more_than_the_settings_in_it(string text)
@@ -188,16 +194,21 @@ public sealed class SettingsTests : GameTest
         }
     }
 
-    [Fact]
-    public async Task Volumes_turn_down_what_the_mixer_was_made_for()
+    [Theory]
+    [InlineData(SettingID.MasterVolume, 0)]
+    [InlineData(SettingID.MusicVolume, -3)]
+    [InlineData(SettingID.UISFXVolume, 0)]
+    [InlineData(SettingID.WorldSFXVolume, 0)]
+    [InlineData(SettingID.AmbientSFXVolume, 0)]
+    public async Task Volumes_turn_down_what_the_mixer_was_made_for(SettingID volume, float loudest)
     {
         await StartAll();
-        Assert.Equal((-3, -9.02f, -80), (At(1), At(0.5f), At(0)));
+        Assert.Equal([loudest, loudest - 6.02f, -80], new[] { 1, 0.5f, 0 }.Select(At));
 
-        static float At(float volume)
+        float At(float share)
         {
-            SettingID.MusicVolume.TrySetValue(volume);
-            Mixer.TryGet("MusicVolume", out float decibels);
+            volume.TrySetValue(share);
+            Assert.True(Mixer.TryGet($"{volume}", out float decibels));
             return MathF.Round(decibels, 2);
         }
     }
