@@ -41,5 +41,9 @@ public sealed class SettingsSave
     }
 
     /// <summary>True when it lies there safely.</summary>
-    public Task<bool> Write() => ManagedFileSystem.FileHandler.WriteFileAsync(SettingsPath, SaveJson.Write(this));
+    public Task<bool> Write()
+    {
+        var copy = new SettingsSave { entriesDict = new(entriesDict) };         // the game goes on while it is being written
+        return ManagedFileSystem.FileHandler.WriteFileAsync(SettingsPath, () => SaveJson.Write(copy));
+    }
 }
