@@ -12,6 +12,6 @@ Texts.Run();
 Worlds.Run();
 Spaces.Run();
 Hearing.Run();
-Interfaces.Run();
 Savings.Run();
+Interfaces.Run();           // last: once its window is open, every frame is drawn
 return Figure.IsOneFarOff ? 1 : 0;
