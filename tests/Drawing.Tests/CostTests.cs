@@ -37,10 +37,7 @@ public class CostTests : DrawingTest
         var figure = new SkinnedRenderer { Mesh = new(Wall()), Bones = [Matrix4x4.Identity] };
         World.Add(new SceneObject { Components = [figure, new Lamps([new(default, 2, 0, default, 1, 1)]), new SoftSpots([new(default, Vector2.One, 0)]) { Moves = true }] });
         World.Add(new SceneObject { Components = [new SpriteRenderer(), new MeshRenderer { Mesh = new(Wall()) }] });
-        for (int i = 0; i < 50; i++) Frame.Step(0.02f);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 50; i++) Frame.Step(0.02f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.LeftBy(static () => Frame.Step(0.02f), calls: 50));
     }
 
     static int CallsOfFrame()

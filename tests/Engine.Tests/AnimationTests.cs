@@ -158,9 +158,7 @@ public class AnimationTests : EngineTest
     public void Moving_figures_costs_no_memory()
     {
         var animator = Figure(Always("swing"), Always("nod"));
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) animator.Advance(0.01f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.LeftBy(() => animator.Advance(0.01f), calls: 100));
     }
 
     [Theory]

@@ -49,6 +49,14 @@ public class WaitingTests : EngineTest
     }
 
     [Fact]
+    public void The_steps_of_a_routine_cost_no_memory()
+    {
+        static IEnumerator ForEver() { while (true) yield return null; }
+        walker.Run(ForEver());
+        Assert.Equal(0, Garbage.LeftBy(static () => Frame.Step(0.1f), calls: 10));
+    }
+
+    [Fact]
     public void A_routine_begins_at_once_and_ends_with_its_component()
     {
         IEnumerator Walk()

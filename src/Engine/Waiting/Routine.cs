@@ -94,11 +94,14 @@ public sealed class Routine : IWait
         {
             null => null,
             IWait one => one,
-            Task task => new Until(() => task.IsCompleted),
+            Task task => WaitFor(task),
             var other => throw new InvalidOperationException($"a routine cannot wait for a {other.GetType().Name}"),
         };
         return false;
     }
+
+    /// <summary>A method of its own, or every step would allocate what the lambda needs.</summary>
+    static Until WaitFor(Task task) => new(() => task.IsCompleted);
 
     /// <summary>Runs the <c>finally</c> blocks of unfinished steps, innermost first.</summary>
     void End()

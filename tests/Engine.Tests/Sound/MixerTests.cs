@@ -155,14 +155,7 @@ public sealed class MixerTests : EngineTest
         var clip = new Hum(Mixer.Rate).Loaded();
         for (int i = 0; i < 32; i++) Play(clip, it => (it.Loop, it.Pitch, it.Pan) = (true, 1 + i * 0.01f, 0.02f * i));
         float[] output = new float[960];
-        Assert.Equal(0, Enumerable.Range(0, 5).Min(_ => AllocatedByMixing()));       // a collection of garbage may spoil single rounds
-
-        long AllocatedByMixing()
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < 100; i++) Mixer.Mix(output);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
+        Assert.Equal(0, Garbage.LeftBy(() => Mixer.Mix(output), calls: 100));
     }
 
     static Voice Play(SoundClip clip, Action<Voice>? change = null, float delay = 0)

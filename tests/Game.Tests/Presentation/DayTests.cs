@@ -37,6 +37,13 @@ public class DayTests : GameTest
     }
 
     [Fact]
+    public void Hours_pass_without_leaving_garbage()
+    {
+        int hour = 0;
+        Assert.Equal(0, Garbage.LeftBy(() => LightGradients.currentGradient!.Apply(hour++ % 10 / 9f), calls: 10));
+    }
+
+    [Fact]
     public void A_day_of_a_run_always_has_the_same_weather_and_it_can_be_forecast()
     {
         var forecast = Enumerable.Range(28, 112).Select(static day => WeatherManager.GetWeatherOnDay(new(day))!.weather).ToList();

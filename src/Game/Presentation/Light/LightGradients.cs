@@ -59,7 +59,8 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom
     {
         if (today.Day != Date.Today.TotalDays) today = (Date.Today.TotalDays, [.. times.OrderBy(static it => it.Key).Select(it => (it.Key, Mix(it.Value, moods)))]);
         var hours = today.Hours;
-        int next = Math.Max(1, Array.FindIndex(hours, it => it.Time >= perc));
+        int next = 1;
+        while (next < hours.Length - 1 && hours[next].Time < perc) next++;
         var (from, to) = (hours[next - 1], hours[next]);
         return (from.Mood, to.Mood, Math.Clamp((perc - from.Time) / (to.Time - from.Time), 0, 1));
     }
