@@ -7,6 +7,8 @@ static class Figure
 {
     const double ByFar = 2;             // a busy machine alone does not do that
 
+    static readonly StreamWriter output = new(Console.OpenStandardOutput()) { AutoFlush = true };
+
     public static bool IsOneFarOff { get; private set; }
 
     /// <summary>What happens once in the life of a program, compiling included.</summary>
@@ -18,30 +20,31 @@ static class Figure
         Tell(what, Stopwatch.GetElapsedTime(start).TotalMilliseconds, limit, "ms");
     }
 
-    /// <summary>The median time of one call, and what it allocates.</summary>
+    /// <summary>The time of one call and what it allocates, as the medians of some rounds.</summary>
     /// <param name="limit">In microseconds.</param>
     /// <param name="bytes">How many may be allocated, where that matters.</param>
     public static void PerCall(string what, double limit, Action action, int calls = 10_000, double? bytes = null)
     {
         const int Rounds = 25;
         for (int i = 0; i < calls; i++) action();                   // until it is compiled for good
-        var times = new double[Rounds];
-        long before = GC.GetAllocatedBytesForCurrentThread();
+        double[] times = new double[Rounds], allocated = new double[Rounds];
         for (int round = 0; round < Rounds; round++)
         {
-            long start = Stopwatch.GetTimestamp();
+            long before = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
             for (int i = 0; i < calls; i++) action();
             times[round] = Stopwatch.GetElapsedTime(start).TotalMicroseconds / calls;
+            allocated[round] = (double)(GC.GetAllocatedBytesForCurrentThread() - before) / calls;
         }
-        double allocated = (double)(GC.GetAllocatedBytesForCurrentThread() - before) / calls / Rounds;
-        Tell(what, times.Order().ElementAt(Rounds / 2), limit, "µs");
-        if (bytes is { } allowed) Tell($"    allocated by it", allocated, allowed, "bytes");
+        Tell(what, Median(times), limit, "µs");
+        if (bytes is { } allowed) Tell("    allocated by it", Median(allocated), allowed, "bytes");
     }
+
+    public static double Median(IEnumerable<double> values) => values.Order().ElementAt(values.Count() / 2);
 
     public static void Tell(string what, double value, double limit, string unit)
     {
         bool isFarOff = value > limit * ByFar;
         IsOneFarOff |= isFarOff;
-        Console.WriteLine($"{what,-70} {value,9:0.##} {unit,-5}  of {limit,6:0.##}{(isFarOff ? "   FAR TOO MUCH" : value > limit ? "   too much" : "")}");
+        output.WriteLine($"{what,-70} {value,9:0.##} {unit,-5}  of {limit,6:0.##}{(isFarOff ? "   FAR TOO MUCH" : value > limit ? "   too much" : "")}");
     }
 }

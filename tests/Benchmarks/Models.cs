@@ -7,6 +7,7 @@ static class Models
 {
     public static void Run()
     {
+        LocalizationManager.Setup("en").Wait();         // for the signs
         Figure.Once("movements and recipes read, cold", 150, () => _ = Workshop.Recipes);
         var noon = Workshop.Moods.Mix("noon", "autumn", "rain");
         Figure.Once("the market built, cold", 200, () => Workshop.Recipes.Build("MarketSquare", noon));

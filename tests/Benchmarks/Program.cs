@@ -1,17 +1,26 @@
+using System.Diagnostics;
 using Benchmarks;
 using Engine;
 using Game;
 
-// One line a figure, with its limit. Run it with "dotnet run -c Release --project tests/Benchmarks".
-StaticState.Remember(typeof(World).Assembly);
-StaticState.Remember(typeof(GameSave).Assembly);
-Content.Run();
-Starts.Run();
-Models.Run();
-Texts.Run();
-Worlds.Run();
-Spaces.Run();
-Hearing.Run();
-Savings.Run();
-Interfaces.Run();           // last: once its window is open, every frame is drawn
-return Figure.IsOneFarOff ? 1 : 0;
+// One line a figure, with its limit: "dotnet run -c Release --project tests/Benchmarks". With "-- Starts" only that subject.
+Dictionary<string, Action> subjects = new()
+{
+    [nameof(Starts)] = Starts.Run, [nameof(Content)] = Content.Run, [nameof(Texts)] = Texts.Run, [nameof(Models)] = Models.Run,
+    [nameof(Worlds)] = Worlds.Run, [nameof(Spaces)] = Spaces.Run, [nameof(Hearing)] = Hearing.Run, [nameof(Interfaces)] = Interfaces.Run,
+    [nameof(Scenes)] = Scenes.Run, [nameof(Savings)] = Savings.Run,
+};
+if (args is [var wanted])
+{
+    Console.SetOut(TextWriter.Null);            // what the game logs
+    StaticState.Remember(typeof(World).Assembly);
+    StaticState.Remember(typeof(GameSave).Assembly);
+    subjects[wanted]();
+    return Figure.IsOneFarOff ? 1 : 0;
+}
+return subjects.Keys.Max(static subject =>      // each in a program of its own, or nothing would be cold but the first
+{
+    using var program = Process.Start(Environment.ProcessPath!, subject);
+    program.WaitForExit();
+    return program.ExitCode;
+});

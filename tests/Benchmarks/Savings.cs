@@ -16,12 +16,13 @@ static class Savings
         SaveLongRun();
         using var game = new GameHost();
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
-        for (int i = 0; i < 10; i++) GoRound(game);                 // until all that is kept for good is there
+        for (int i = 0; i < 50; i++) GoRound(game);                 // until all that is kept for good is there,
+        LogReceiver.Receive(LogLevel.Message, new(' ', 400_000));   // and the log has all the room that it will ever take
         var (bytes, listeners) = (GC.GetTotalMemory(forceFullCollection: true), CountListeners());
         long start = Stopwatch.GetTimestamp();
         for (int i = 0; i < Restarts; i++) GoRound(game);
         Figure.Tell("from the menu to the map and back through a restart", Stopwatch.GetElapsedTime(start).TotalMilliseconds / Restarts, 100, "ms");
-        Figure.Tell($"    memory that {Restarts} of them leave behind", (GC.GetTotalMemory(forceFullCollection: true) - bytes) / 1024.0, 500, "KB");
+        Figure.Tell($"    memory that {Restarts} of them leave behind", (GC.GetTotalMemory(forceFullCollection: true) - bytes) / 1024.0, 200, "KB");
         Figure.Tell("    and listeners", CountListeners() - listeners, 0, "");
     }
 

@@ -1,45 +1,48 @@
 using System.Diagnostics;
-using System.Globalization;
-using System.Text.RegularExpressions;
-using Engine;
-using Game;
-using Game.Tests;
 
 namespace Benchmarks;
 
-static partial class Starts
+/// <summary>Publishes the game as players get it, and starts it a few times without a display or a sound device.</summary>
+static class Starts
 {
-    /// <summary>Starts the real game a few times, without a display or a sound device, and asks its log.</summary>
+    const int Rounds = 7;
+
     public static void Run()
     {
-        string data = Directory.CreateTempSubdirectory().FullName;
-        var starts = Enumerable.Range(0, 5).Select(_ => Start(data)).ToArray();
-        Directory.Delete(data, recursive: true);
-        Figure.Tell("from the start of the program to the first frame", starts.Select(static start => start.FirstFrame).Order().ElementAt(2), 600, "ms");
-        Figure.Tell("    and until the main menu can be used", starts.Select(static start => start.Menu).Order().ElementAt(2), 1500, "ms");
-
-        using var game = new GameHost();
-        game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(3);
-        Figure.PerCall("a frame of the main menu while nobody does anything, without drawing", 50, static () => Frame.Step(1 / 60f), calls: 100, bytes: 0);
+        string folder = Directory.CreateTempSubdirectory("benchmark").FullName;
+        Publish(folder);
+        var starts = Enumerable.Range(0, Rounds).Select(_ => Start(folder)).ToArray();
+        Directory.Delete(folder, recursive: true);
+        Figure.Tell("from the start of the program to the first frame", Figure.Median(starts.Select(static start => start.FirstFrame)), 600, "ms");
+        Figure.Tell("    and until the main menu can be used", Figure.Median(starts.Select(static start => start.Menu)), 1500, "ms");
     }
 
-    static (double FirstFrame, double Menu) Start(string data)
+    static void Publish(string folder)
     {
-        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Wrenfold"), ["--data", data, "--seconds", "60"]) { RedirectStandardOutput = true, RedirectStandardError = true };
-        (start.Environment["SDL_VIDEO_DRIVER"], start.Environment["SDL_AUDIO_DRIVER"]) = ("offscreen", "dummy");
+        using var tool = Process.Start(new ProcessStartInfo("dotnet", ["publish", "src/Game", "-o", folder]) { RedirectStandardOutput = true })!;
+        string said = tool.StandardOutput.ReadToEnd();
+        tool.WaitForExit();
+        if (tool.ExitCode != 0) throw new InvalidOperationException($"the game could not be published:\n{said}");
+    }
+
+    static (double FirstFrame, double Menu) Start(string folder)
+    {
+        var start = new ProcessStartInfo(Path.Combine(folder, "Wrenfold"), ["--data", Path.Combine(folder, "data"), "--seconds", "60"])
+        {
+            RedirectStandardOutput = true, Environment = { ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy" },
+        };
+        var watch = Stopwatch.StartNew();
         using var game = Process.Start(start)!;
-        game.ErrorDataReceived += static (_, _) => { };
-        game.BeginErrorReadLine();
-        string log = "";
-        while (!Completed.IsMatch(log) && game.StandardOutput.ReadLine() is { } line) log += line + '\n';
+        var moments = (UntilLogged("The first frame came"), UntilLogged("Completed Async Initizalization"));
         game.Kill();
         game.WaitForExit();
-        return (Find(FirstFrame), Find(Completed) * 1000);
+        return moments;
 
-        double Find(Regex line) => line.Match(log) is { Success: true } found ? double.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture)
-            : throw new InvalidOperationException($"the game did not start:\n{log}");
+        double UntilLogged(string words)
+        {
+            while (game.StandardOutput.ReadLine() is { } line)
+                if (line.Contains(words, StringComparison.Ordinal)) return watch.Elapsed.TotalMilliseconds;
+            throw new InvalidOperationException($"the game ended before it logged '{words}'");
+        }
     }
-
-    [GeneratedRegex(@"first frame came after (\d+) ms")] static partial Regex FirstFrame { get; }
-    [GeneratedRegex(@"Completed Async Initizalization at ([\d.]+)")] static partial Regex Completed { get; }
 }

@@ -1,5 +1,4 @@
 using Engine;
-using Game;
 
 namespace Benchmarks;
 
@@ -15,8 +14,6 @@ static class Worlds
 
     public static void Run()
     {
-        StaticState.Remember(typeof(World).Assembly);
-        StaticState.Remember(typeof(CMSManager).Assembly);
         Figure.PerCall("all static state put back, before each test", 1_000, StaticState.Reset, calls: 10);
 
         var world = World.Add(BuildWorld());
