@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using System.Numerics;
 using Xunit;
 
@@ -19,6 +20,9 @@ public class ContentTests : EngineTest
         public Dictionary<Sky, Rule> rules = [];
         public Gradient? light;
         public Curve? crowd;
+        [Range(0, 23)] public int[] hours = [];
+        [Length(2, 2)] public float[] tides = [0, 0];
+        [NoCircle] public Place[] parts = [];
     }
 
     public class Tide : Asset;
@@ -86,23 +90,31 @@ public class ContentTests : EngineTest
     }
 
     [Theory]
-    [InlineData("")]
-    [InlineData(", \"tide\": \"\"")]
-    public void What_is_required_must_be_there(string tide) =>
-        Assert.Equal("x.json: a.tide: is missing", Complaint($$"""{ "kind": "Pier", "name": "a"{{tide}} }"""));
+    [InlineData("", "tide: is missing")]
+    [InlineData(", \"tide\": \"\"", "tide: is missing")]
+    [InlineData(", \"tid\": \"Ebb\"", "tid: Pier has no such member: did you mean 'tide'?")]
+    public void What_is_required_must_be_there(string tide, string message) =>
+        Assert.Equal($"x.json: a.{message}", Complaint($$"""{ "kind": "Pier", "name": "a"{{tide}} }"""));
 
     [Theory]
-    [InlineData("""{ "abov": 2, "kind": "Tide" }""", "open.abov: TideRule has no such member: did you mean 'above'?")]
+    [InlineData("""{ "abov": 2, "kind": "Tide" }""", "open.abov: Tide has no such member: did you mean 'above'?")]
+    [InlineData("""{ "kind": "Tide", "height": 2 }""", "open.height: Tide has no such member: there are above, at")]
+    [InlineData("""[ "Sunny", null ]""", "open[1]: is missing")]
     [InlineData("""[ "Sunny", { "kind": "Moon" } ]""", "open[1]: there is no Rule of kind 'Moon'")]
-    [InlineData("""{ "kind": "Tide", "at": "Ebb" }""", "open.at: there is no Place 'Ebb'")]
+    [InlineData("""{ "kind": "Tide", "at": "Ebb" }""", "open.at: Tide Ebb is no Place")]
+    [InlineData("""{ "kind": "Tide", "at": "Quai" }""", "open.at: there is no Place 'Quai': did you mean 'Quay'?")]
     [InlineData("""{ "kind": "Tide", "above": "high" }""", "open.above: \"high\" is not a whole number")]
     [InlineData("""{ "kind": "Tide", "above": 1.5 }""", "open.above: 1.5 is not a whole number")]
     [InlineData("7", "open: 7 is not a Rule")]
-    [InlineData("""null, "sky": "Foggy" """, "sky: \"Foggy\" is no Sky")]
-    [InlineData("""null, "sky": "Sunny, Rainy" """, "sky: \"Sunny, Rainy\" is no Sky")]
-    [InlineData("""null, "sky": "1" """, "sky: \"1\" is no Sky")]
+    [InlineData("""null, "sky": "Foggy" """, "sky: \"Foggy\" is no Sky: there are Sunny, Rainy")]
+    [InlineData("""null, "sky": "Sunny, Rainy" """, "sky: \"Sunny, Rainy\" is no Sky: there are Sunny, Rainy")]
+    [InlineData("""null, "sky": "1" """, "sky: \"1\" is no Sky: there are Sunny, Rainy")]
     [InlineData("""null, "size": 1, "size": 2 """, "size: is written twice")]
-    [InlineData("""null, "words": "wet" """, "words: \"wet\" is not a list")]
+    [InlineData("""null, "words": "wet" """, "words: \"wet\" is not a list in square brackets")]
+    [InlineData("""null, "visitors": null """, "visitors: is missing")]
+    [InlineData("""null, "hours": [9, 24] """, "hours: 24 is not from 0 to 23")]
+    [InlineData("""null, "tides": [1] """, "tides: must have 2 entries")]
+    [InlineData("""null, "distances": { "Quay": 1, "Quay": 2 } """, "distances[Quay]: is written twice")]
     [InlineData("""null, "rules": { "Rainy": 3 }""", "rules[Rainy]: 3 is not a Rule")]
     [InlineData("""null, "light": { "0": "blueish" }""", "light[0]: 'blueish' is no colour")]
     public void A_mistake_names_its_place(string rule, string message) =>
@@ -110,16 +122,25 @@ public class ContentTests : EngineTest
 
     [Fact]
     public void All_mistakes_are_named_at_once() => Assert.Equal("""
-        x.json: : an asset without a name
+        x.json(1): this asset has no 'name'
         x.json: Ebb: the name is taken
         x.json: Flood.kind: is missing
-        x.json: Quay.next: there is no Place 'Ebb'
+        x.json: Quay.next: Tide Ebb is no Place
         """, Complaint("""
         [ { "kind": "Tide" }, { "kind": "Tide", "name": "Ebb" }, { "kind": "Tide", "name": "Ebb" }, { "name": "Flood" }, { "kind": "Place", "name": "Quay", "next": "Ebb" } ]
         """));
 
     [Fact]
-    public void Broken_text_names_its_line() => Assert.StartsWith("x.json(2): ", Complaint("[ {},\n }"));
+    public void Broken_text_names_its_line_and_nobody_else_is_blamed() => Assert.Matches(@"^x\.json\(2\): .*$", Complaint("""
+        [ { "kind": "Pier", "name": "a", "tide": "Ebb" },
+          { "kind": "Tide" "name": "Ebb" } ]
+        """));
+
+    [Fact]
+    public void Where_no_circle_may_be_two_ways_may_still_meet() => Assert.Equal("x.json: c.parts: this goes round in a circle: c > a > b > c", Complaint("""
+        [ { "kind": "Place", "name": "a", "parts": ["d", "b"] }, { "kind": "Place", "name": "b", "parts": ["d", "c"] },
+          { "kind": "Place", "name": "c", "parts": ["a"] }, { "kind": "Place", "name": "d", "next": "a" } ]
+        """));
 
     static string Complaint(string json) => Assert.Throws<ContentError>(() => Load(json)).Message;
 

@@ -10,16 +10,19 @@ public class ContentTests : GameTest
         Assert.True(File.Exists(Path.Combine(AppContext.BaseDirectory, "engine", "fonts", "OpenSans-Medium.ttf")));
 
     static string Page(string name) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "assets", name));
+    static string Example(string page) => Page(page).Split("```")[1]["json".Length..];
+
+    static IReadOnlyDictionary<string, Asset> Load(string json)
+    {
+        var loader = new ContentLoader(typeof(CMSManager).Assembly);
+        loader.Load([("a.json", json)]);
+        return loader.Assets;
+    }
 
     [Theory]
     [InlineData("README.md")]
     [InlineData("CONDITIONS.md")]
-    public void The_examples_that_designers_read_can_be_loaded(string name)
-    {
-        var loader = new ContentLoader(typeof(CMSManager).Assembly);
-        loader.Load([(name, Page(name).Split("```")[1]["json".Length..])]);
-        Assert.NotEmpty(loader.Assets);
-    }
+    public void The_examples_that_designers_read_can_be_loaded(string name) => Assert.NotEmpty(Load(Example(name)));
 
     [Theory]
     [InlineData(typeof(Condition), "## Conditions")]
@@ -35,6 +38,27 @@ public class ContentTests : GameTest
             foreach (var member in kind.Value.GetFields().Where(field => field.DeclaringType == kind.Value && !field.IsStatic)) Assert.Contains(member.Name, row);
         });
         Assert.Equal(kinds.Count, rows.Sum(static row => row.Split('|')[1].Count(static letter => letter == '`') / 2));
+    }
+
+    [Theory]
+    [InlineData("""{ "kind": "DateCondition", "dat": {} }""", ".dat: DateCondition has no such member: did you mean 'date'?")]
+    [InlineData("""{ "kind": "Weather" }""", ": there is no Condition of kind 'Weather': did you mean 'WeatherCondition'?")]
+    [InlineData("""{ "kind": "SeasonCondition", "season": "Fall" }""", ".season: \"Fall\" is no SeasonEnum: there are Spring, Summer, Autumn, Winter")]
+    [InlineData("""{ "kind": "ScheduleCondition", "schedule": { "days": [28] } }""", ".schedule.days: 28 is not from 0 to 27")]
+    [InlineData("""{ "kind": "SceneCondition", "sceneName": "Harbor" }""", ".sceneName: there is no scene 'Harbor': did you mean 'Harbour'?")]
+    [InlineData("""{ "kind": "ScriptableCondition", "conditionContainer": "a", "Not": true }""", ".conditionContainer: this goes round in a circle: a > a")]
+    [InlineData("""{ "kind": "ObjectOccuredCondition", "occurenceReference": { "_asset": "bell", "occurrenceAction": "Occurred" } }""",
+        ".occurenceReference.occurrenceAction: 'Occurred' never happens to ScriptableEvent bell: did you mean 'Occured'?")]
+    public void What_could_never_work_does_not_load(string condition, string message) => Assert.Equal($"a.json: a.condition{message}", Assert.Throws<ContentError>(() =>
+        Load($$"""[ { "kind": "ScriptableEvent", "name": "bell" }, { "kind": "ScriptableConditionContainer", "name": "a", "condition": {{condition}} } ]""")).Message);
+
+    [Fact]
+    public void Moods_and_their_paints_are_spelled_as_in_the_table()
+    {
+        Assert.Equal("a.json: a: moods.txt has no section for 'fogg'",
+            Assert.Throws<ContentError>(() => Load("""{ "kind": "LightGradients", "name": "a", "moods": ["fogg"] }""")).Message);
+        Assert.Equal("moods.txt(4): there is no paint 'gras': did you mean 'grass'?",
+            Assert.Throws<ContentError>(() => new MoodTable("moods.txt", "paints\n grass #B9C27A\nin winter\n gras #FFFFFF")).Message);
     }
 
     [Fact]

@@ -7,12 +7,11 @@ namespace Engine;
 sealed class AssetFile(string name, string text)
 {
     /// <summary>An asset as it stands in the file.</summary>
-    public sealed record Entry(string Name, string Kind, ReadOnlyMemory<byte> Members)
+    public sealed record Entry(string Name, string Kind, string Place, ReadOnlyMemory<byte> Members)
     {
         public Asset? Asset { get; set; }
     }
 
-    public string Name => name;
     public List<Entry> Entries { get; } = [];
     public ContentError? Mistake { get; private set; }
 
@@ -30,7 +29,8 @@ sealed class AssetFile(string name, string text)
                 ContentReader.TryFind(json, "name", out string asset);
                 ContentReader.TryFind(json, "kind", out string kind);
                 json.Skip();
-                Entries.Add(new(asset, kind, bytes.AsMemory(start, (int)json.BytesConsumed - start)));
+                string place = asset == "" ? $"{name}({bytes.AsSpan(0, start).Count((byte)'\n') + 1})" : $"{name}: {asset}";
+                Entries.Add(new(asset, kind, place, bytes.AsMemory(start, (int)json.BytesConsumed - start)));
             }
         }
         catch (JsonException error) { Mistake = new(error.Message.Split(" LineNumber:")[0], $"{name}({error.LineNumber + 1})"); }

@@ -27,6 +27,7 @@ public sealed class MoodTable
             }
             if (sections.Count == 0) throw line.Error("a value before the first section");
             if (arePaints) paints.Add(first);
+            else if (first[0] != '_' && !first.EndsWith("_ON", StringComparison.Ordinal) && !paints.Contains(first)) throw line.Error(NoPaint(first));
             sections[^1].Rows.Add(Read(line));
         }
     }
@@ -34,8 +35,7 @@ public sealed class MoodTable
     /// <summary>Their places in the list are the numbers that vertices carry.</summary>
     public IReadOnlyList<string> Paints => paints;
 
-    public int NumberOf(string paint) => paints.IndexOf(paint) is >= 0 and var number ? number
-        : throw new ContentError($"there is no paint '{paint}'{Spelling.Suggest(paint, paints)}");
+    public int NumberOf(string paint) => paints.IndexOf(paint) is >= 0 and var number ? number : throw new ContentError(NoPaint(paint));
 
     /// <summary>Whether any section is for this word.</summary>
     public bool Knows(string word) => sections.Exists(section => section.Words.Contains(word));
@@ -49,6 +49,8 @@ public sealed class MoodTable
                 values[name] = isFactor ? [.. values[name].Select((value, i) => value * numbers[i % numbers.Length])] : numbers;
         return new(words, values, paints);
     }
+
+    string NoPaint(string name) => $"there is no paint '{name}'{Spelling.Suggest(name, paints)}";
 
     static Row Read(ContentLine line)
     {

@@ -17,9 +17,9 @@ public class SceneStateCondition : Condition
 /// <summary>Is the player in this scene?</summary>
 public sealed class SceneCondition : SceneStateCondition
 {
-    public required string sceneName;
+    public required SceneName sceneName;
 
-    protected override bool EvaluateNonNegated(Date date) => base.EvaluateNonNegated(date) && IsCurrentScene(sceneName);
+    protected override bool EvaluateNonNegated(Date date) => base.EvaluateNonNegated(date) && IsCurrentScene(sceneName.Address);
 }
 
 /// <summary>Does the view move faster than that?</summary>

@@ -30,7 +30,7 @@ public sealed class ScriptableConditionContainer : Asset, ISetupableAtom, IUpdat
 /// <summary>Asks a condition that has a name of its own.</summary>
 public sealed class ScriptableCondition : Condition
 {
-    public required ScriptableConditionContainer conditionContainer;
+    [NoCircle] public required ScriptableConditionContainer conditionContainer;
 
     protected override IEnumerable<IUpdatable> Sources => [conditionContainer];
     protected override bool EvaluateNonNegated(Date date) => conditionContainer.EvaluateNonNegated(date);

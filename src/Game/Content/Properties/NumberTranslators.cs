@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using Engine;
 
 namespace Game;
@@ -31,7 +32,7 @@ public sealed class NaturalNumberTranslator : NumberTranslator
 public sealed class PercentileTranslator : NumberTranslator
 {
     public bool includeSignIfPositive = true;
-    public string format = "P0";            // the digit says how many decimals
+    [AllowedValues("P0", "P1", "P2")] public string format = "P0";      // the digit says how many decimals
 
     public override string Translate(float number) =>
         Sign(number, includeSignIfPositive) + ((decimal)number / 100).ToString(format, LocalizationManager.cultureInfo);

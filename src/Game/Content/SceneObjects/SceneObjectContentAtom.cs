@@ -11,7 +11,7 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
     public const string OC_OCCURRED = "Occurred";       // spelled unlike its sisters, and saved that way
 
     public required ModelName model;
-    public required string sceneName;
+    public required SceneName sceneName;
     public Conditional conditional = new();
     public bool logOccurrence;
 

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>Sits on the root of a scene and lets everything come and go that content has put there.</summary>
-public sealed class SceneObjects(string sceneName, Mood light) : Component
+public sealed class SceneObjects(string address, Mood light) : Component
 {
     SceneObjectContentAtom[] atoms = [];
 
@@ -11,7 +11,7 @@ public sealed class SceneObjects(string sceneName, Mood light) : Component
 
     protected override void OnCreated()
     {
-        atoms = [.. CMSManager.GetAtomsOfType<SceneObjectContentAtom>().Where(atom => atom.sceneName.Equals(sceneName, StringComparison.OrdinalIgnoreCase))];
+        atoms = [.. CMSManager.GetAtomsOfType<SceneObjectContentAtom>().Where(atom => atom.sceneName.Address == address)];
         foreach (var atom in atoms) atom.Enter(this);
         LocalizationManager.onLanguageChanged += BuildAnew;
     }

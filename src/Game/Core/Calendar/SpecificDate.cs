@@ -1,9 +1,11 @@
+using System.ComponentModel.DataAnnotations;
+
 namespace Game;
 
 /// <summary>When something is to be had: "every Friday in autumn". What is left empty sets no limit.</summary>
 public sealed class SpecificDate
 {
-    public int[] days = [];                             // of the season, counted from 0
+    [Range(0, Date.DAYS_PER_SEASON - 1)] public int[] days = [];        // of the season, counted from 0
     public Date.WeekdayEnum[] weekdays = [];
     public Date.SeasonEnum[] seasons = [];
 

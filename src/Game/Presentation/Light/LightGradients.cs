@@ -7,7 +7,7 @@ namespace Game;
 /// The light of a day from its beginning, 0, to its end, 1, and what falls from its sky. All colours and strengths stand in the
 /// table of moods; this says which of its sections hold, and when.
 /// </summary>
-public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom
+public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValidatable
 {
     public Conditional conditional = (Condition)true;
     public DynamicFloat weight = 1;
@@ -38,6 +38,12 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom
         return In(date.SeasonAsEnum).Towards(In(date.NextSeason), date.NextSeasonShare);
 
         Mood In(Date.SeasonEnum season) => Workshop.Moods.Mix([time, season.ToString().ToLowerInvariant(), .. moods]);
+    }
+
+    void IValidatable.Validate()
+    {
+        foreach (string word in moods.Concat(times.Values))
+            if (!Workshop.Moods.Knows(word)) throw new ContentError($"moods.txt has no section for '{word}'");
     }
 
     public void Apply(float perc)
