@@ -24,9 +24,31 @@ public class ContentTests : GameTest
     [InlineData("CONDITIONS.md")]
     public void The_examples_that_designers_read_can_be_loaded(string name) => Assert.NotEmpty(Load(Example(name)));
 
+    [Fact]
+    public async Task The_sailor_of_the_example_comes_as_it_says()
+    {
+        await CMSManager.BuildCMSTree();
+        WeatherManager.InitAsync();
+        var comes = (ScriptableConditionContainer)Load(Example("CONDITIONS.md"))["condition_SailorComes"];
+        comes.Setup();
+        const int YearOfUnlocking = 5;
+        HashSet<(bool IsUnlocked, bool IsWet)> fridays = [];
+        for (var day = Date.Today; day.year < 2 * YearOfUnlocking; day.AdvanceByOne())
+        {
+            bool isUnlocked = day.year >= YearOfUnlocking, isWet = WeatherManager.todaysWeather is Weather.Rain or Weather.Storm;
+            bool isFriday = day is { WeekdayAsEnum: Date.WeekdayEnum.Friday, SeasonAsEnum: Date.SeasonEnum.Autumn };
+            GameState.SetBool("$harbourUnlocked", isUnlocked);
+            Assert.Equal(isUnlocked && isWet && isFriday, comes.isTrue);
+            if (isFriday) fridays.Add((isUnlocked, isWet));
+        }
+        Assert.Equal(4, fridays.Count);         // every case has come up
+    }
+
     [Theory]
     [InlineData(typeof(Condition), "## Conditions")]
     [InlineData(typeof(DynamicFloat), "## Values")]
+    [InlineData(typeof(ValueGetter), "## Properties")]
+    [InlineData(typeof(NumberTranslator), "## Numbers for the player")]
     [InlineData(typeof(DynamicColor), "## Colours")]
     public void Designers_find_every_kind_with_all_its_members(Type family, string chapter)
     {

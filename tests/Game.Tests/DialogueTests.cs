@@ -22,7 +22,7 @@ public class DialogueTests : GameTest
 
     static bool spliceWasPlayed;
 
-    class Variables : Dictionary<string, object>, IVariableStorage
+    internal class Variables : Dictionary<string, object>, IVariableStorage
     {
         public void SetValue(string name, object value) => this[name] = value;
     }

@@ -5,14 +5,18 @@ namespace Game;
 
 /// <summary>
 /// Is this what the game was built for? <c>dotnet publish -p:BuildFlags="Demo Expo"</c> makes such a build; the project file
-/// says what an ordinary one is.
+/// says what an ordinary one is. <c>Windows</c> and <c>OSX</c> hold where the game runs on them.
 /// </summary>
 public sealed class BuildFlag : Condition
 {
     [Flags]
-    public enum Purpose { None = 0, Demo = 1, Expo = 2, Playtest = 4, FirstSeason = 8, Recording = 16, EnableDebugUI = 32, AllowPlayerBugReport = 64 }
+    public enum Purpose
+    {
+        None = 0, Demo = 1, Expo = 2, Playtest = 4, FirstSeason = 8, Recording = 16, DesktopStore = 32,
+        EnableDebugUI = 64, AllowPlayerBugReport = 128, Debug = 256, Windows = 512, OSX = 1024,
+    }
 
-    static readonly Purpose flags = Enum.Parse<Purpose>(
+    static readonly Purpose flags = (OperatingSystem.IsWindows() ? Purpose.Windows : OperatingSystem.IsMacOS() ? Purpose.OSX : Purpose.None) | Enum.Parse<Purpose>(
         typeof(BuildFlag).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(static entry => entry.Key == nameof(BuildFlag)).Value!.Replace(' ', ','));
 
     public required Purpose flag;

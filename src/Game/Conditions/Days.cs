@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>Asks about the calendar.</summary>
@@ -79,5 +81,10 @@ public sealed class WeatherCondition : Condition
     public override void Setup(Action changed) => WeatherManager.onWeatherChanged += changed;
     public override void Dispose(Action changed) => WeatherManager.onWeatherChanged -= changed;
 
-    protected override bool EvaluateNonNegated(Date date) => WeatherManager.GetWeatherOnDay(date) is { } config && _weathers.Contains(config.weather);
+    protected override bool EvaluateNonNegated(Date date)
+    {
+        if (WeatherManager.GetWeatherOnDay(date) is { } config) return _weathers.Contains(config.weather);
+        Log.Warning("Could not find a weather config, this might lead to unexpected behavior and hints at a wrong execution order?");
+        return false;
+    }
 }

@@ -9,17 +9,23 @@ public static partial class CMSManager
     /// <summary>A weight from here on is no chance but an order.</summary>
     public const int MANDATORY_PICK_WEIGHT_THRESHOLD = 1_000_000;
 
+    const int MostOnStack = 256;
+
     /// <summary>The same seed picks the same atom while the weights are the same.</summary>
     public static bool TryGetWeightedAtomBySeed<T>(
         Func<T, bool> where, Func<T, int> weight, int seed, [NotNullWhen(true)] out T? result, params ReadOnlySpan<object> filter) where T : class
     {
-        List<int> weights = [];
-        List<T> atoms = [];
-        AppendWeightedAtomsWhere(where, weight, weights, atoms, filter);
-        if (weights is [>= MANDATORY_PICK_WEIGHT_THRESHOLD and var mandatory])
-            Log.Message($"Found a mandatory weight of {mandatory}. This object will be returned immediately.");
-        int index = GetIndexWeighted(weights, seed);
-        result = index < 0 ? null : atoms[index];
+        var atoms = AtomsAt<T>(filter);
+        var weights = atoms.Count <= MostOnStack ? stackalloc int[atoms.Count] : new int[atoms.Count];      // its own: a weight may ask for another pick
+        int index = -1;
+        for (int i = 0; i < atoms.Count && index < 0; i++)
+        {
+            weights[i] = atoms[i] is T atom && where(atom) ? weight(atom) : 0;
+            if (weights[i] >= MANDATORY_PICK_WEIGHT_THRESHOLD) index = i;
+        }
+        if (index < 0) index = GetIndexWeighted(weights, seed);
+        else Log.Message($"Found a mandatory weight of {weights[index]}. This object will be returned immediately.");
+        result = index < 0 ? null : atoms[index] as T;
         return result is not null;
     }
 
@@ -52,14 +58,14 @@ public static partial class CMSManager
         }
     }
 
-    public static int GetIndexWeighted(IReadOnlyList<int> weights, int seed) => GetIndexWeighted(weights, seed, weights.Sum());
-
-    /// <summary>-1 when nothing has a weight.</summary>
-    public static int GetIndexWeighted(IReadOnlyList<int> weights, int seed, int total)
+    /// <summary>-1 when nothing has a weight. One below 0 counts as none.</summary>
+    public static int GetIndexWeighted(ReadOnlySpan<int> weights, int seed)
     {
+        int total = 0;
+        foreach (int weight in weights) total += Math.Max(0, weight);
         if (total < 1) return -1;
         int rest = unchecked(seed < 0 ? -seed : seed) % total;      // the lowest number of all stays negative, which picks the first
-        for (int i = 0; i < weights.Count; i++)
+        for (int i = 0; i < weights.Length; i++)
             if (weights[i] > 0 && (rest -= weights[i]) < 0) return i;
         return -1;
     }

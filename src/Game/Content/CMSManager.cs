@@ -49,12 +49,7 @@ public static partial class CMSManager
 
     /// <summary>In the order of their files.</summary>
     /// <param name="filter">Keys that lead further down, one a step.</param>
-    public static IEnumerable<T> GetAtomsOfType<T>(params ReadOnlySpan<object> filter) where T : class
-    {
-        var node = root.Find(typeof(T));
-        foreach (object key in filter) node = node?.Find(key);
-        return node?.Atoms.Cast<T>() ?? [];
-    }
+    public static IEnumerable<T> GetAtomsOfType<T>(params ReadOnlySpan<object> filter) where T : class => AtomsAt<T>(filter).OfType<T>();
 
     /// <summary>For what the game cannot do without.</summary>
     public static T Get<T>(string name) where T : Asset =>
@@ -67,6 +62,13 @@ public static partial class CMSManager
     public static bool TryGetHighestPriorityAvailableAtom<T>([NotNullWhen(true)] out T? result, params ReadOnlySpan<object> filter)
         where T : class, IContentAtom, IPriorityAtom =>
         (result = GetAtomsOfType<T>(filter).Where(static atom => atom.IsAvailable).MaxBy(static atom => atom.GetPriority())) is not null;
+
+    static IReadOnlyList<Asset> AtomsAt<T>(ReadOnlySpan<object> filter)
+    {
+        var node = root.Find(typeof(T));
+        foreach (object key in filter) node = node?.Find(key);
+        return node?.Atoms ?? [];
+    }
 
     static IEnumerable<Asset> Read()
     {

@@ -22,13 +22,18 @@ public sealed class ForcedPickFloat : DynamicFloat
     public override float GetPercentage(Date date) => CMSManager.MANDATORY_PICK_WEIGHT_THRESHOLD;
 }
 
-/// <summary>Keeps a value between two others. The lower one wins when they are mixed up.</summary>
+/// <summary>Keeps a value between two others. The lower one is asked first.</summary>
 public sealed class Clamp : DynamicFloat
 {
     public DynamicFloat value = 0.5f, min = 0, max = 1;
 
     protected override IEnumerable<IUpdatable> Sources => [value, min, max];
-    public override float GetPercentage(Date date) => MathF.Max(min.GetPercentage(date), MathF.Min(value.GetPercentage(date), max.GetPercentage(date)));
+
+    public override float GetPercentage(Date date)
+    {
+        float it = value.GetPercentage(date), least = min.GetPercentage(date), most = max.GetPercentage(date);
+        return it < least ? least : MathF.Min(it, most);
+    }
 }
 
 /// <summary>The first value, with all others added, taken away or multiplied one after the other.</summary>
@@ -76,6 +81,16 @@ public sealed class HighestDynamicFloat : DynamicFloat
     }
 }
 
+/// <summary>Goes by how things stand today, whichever day is asked about.</summary>
+public sealed class ConditionalFloat : DynamicFloat
+{
+    public required Condition condition;
+    public float ifValue = 1, elseValue = 1;
+
+    protected override IEnumerable<IUpdatable> Sources => [condition];
+    public override float GetPercentage(Date date) => condition.Evaluate() ? ifValue : elseValue;
+}
+
 public sealed class ConditionalDynamicFloat : DynamicFloat
 {
     public required Condition condition;
@@ -85,7 +100,7 @@ public sealed class ConditionalDynamicFloat : DynamicFloat
     public override float GetPercentage(Date date) => (condition.Evaluate(date) ? ifValue : elseValue).GetPercentage(date);
 }
 
-/// <summary>How many of these conditions hold.</summary>
+/// <summary>How many of these conditions hold today, whichever day is asked about.</summary>
 public sealed class Count : DynamicInt
 {
     public Condition[] conditions = [];
@@ -96,7 +111,7 @@ public sealed class Count : DynamicInt
     {
         int count = 0;
         foreach (var condition in conditions)
-            if (condition.Evaluate(date)) count++;
+            if (condition.Evaluate()) count++;
         return count;
     }
 }
@@ -111,7 +126,7 @@ public sealed class DynamicInFromFloat : DynamicInt
     public override int GetInt(Date date) => roundingBehavior.Round(floatSource.GetPercentage(date));
 }
 
-/// <summary>Reads the value off a curve.</summary>
+/// <summary>Reads today's value off a curve, whichever day is asked about.</summary>
 public sealed class RemapFloat : DynamicFloat
 {
     public Curve remaps = new([0, 0], [1, 1]);
@@ -122,7 +137,7 @@ public sealed class RemapFloat : DynamicFloat
 
     public override float GetPercentage(Date date)
     {
-        float result = remaps.At(value.GetPercentage(date));
+        float result = remaps.At(value.GetPercentage(Date.Today));
         return clamp01 ? Math.Clamp(result, 0, 1) : result;
     }
 }

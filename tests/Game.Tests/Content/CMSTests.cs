@@ -59,7 +59,7 @@ public class CMSTests : GameTest
     [InlineData(7, 2)]
     [InlineData(-3, 2)]
     [InlineData(int.MinValue, 0)]
-    public void A_seed_always_picks_the_same(int seed, int index) => Assert.Equal(index, CMSManager.GetIndexWeighted([3, 0, 1], seed));
+    public void A_seed_always_picks_the_same(int seed, int index) => Assert.Equal(index, CMSManager.GetIndexWeighted([3, -5, 1], seed));
 
     [Fact]
     public void Chance_follows_the_weights_until_one_is_an_order()
@@ -68,14 +68,25 @@ public class CMSTests : GameTest
         Build(rare, never, usual);
         var picks = Enumerable.Range(0, 400).Select(seed => Pick(seed)).CountBy(name => name).ToDictionary();
         Assert.Equal((100, 300, 2), (picks["rare"], picks["usual"], picks.Count));
-        never.Worth = CMSManager.MANDATORY_PICK_WEIGHT_THRESHOLD;
-        Assert.Equal("never", Pick(1));
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        Pick(0);
+        Assert.Equal(bytes, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal("rare 1, never 0, usual 3", Listed());
+        never.Worth = usual.Worth = CMSManager.MANDATORY_PICK_WEIGHT_THRESHOLD;
+        Assert.Equal(("never", "never 1000000"), (Pick(1), Listed()));
         rare.IsAvailable = usual.IsAvailable = never.IsAvailable = false;
         Assert.False(CMSManager.TryGetRandomAvailableAtom<Visit>(out _));
         Assert.False(CMSManager.TryGetRandomAtomFromWeight<Visit>(out _));
 
         static string Pick(int seed) =>
             CMSManager.TryGetWeightedAtomBySeed<Visit>(visit => visit.IsAvailable, visit => visit.Worth, seed, out var picked) ? picked.name : "";
+
+        static string Listed()
+        {
+            (List<int> weights, List<Visit> visits) = ([7], []);
+            CMSManager.AppendWeightedAtomsWhere(visit => visit.IsAvailable, visit => visit.Worth, weights, visits);
+            return string.Join(", ", visits.Zip(weights, (visit, weight) => $"{visit.name} {weight}"));
+        }
     }
 
     [Fact]

@@ -30,12 +30,23 @@ public class SceneObjectTests : GameTest
         Frame.Step(0.02f);
         Assert.Empty(park.Children);
 
-        stall.Spawn();                              // a dialogue wants it all the same
-        Assert.True(stall.IsSpawned);
+        Assert.Equal("[Scene Object] stall is not spawned", Say("DespawnSceneObject stall"));
+        Assert.Equal("[Scene Object] Could not find Stall", Say("SpawnSceneObject Stall"));
+        Assert.Equal("[SceneObject] Spawned stall.", Say("SpawnSceneObject stall"));        // a dialogue wants it all the same
+        Assert.Equal("[Scene Object] stall is already spawned", Say("SpawnSceneObject stall"));
+        Assert.Single(park.Children);
         park.Destroy();
         Assert.False(stall.IsSpawned || stall.IsAvailable);
-        stall.Spawn();
+        Assert.Contains("belongs to Park", Say("SpawnSceneObject stall"));
         Assert.Empty(harbour.Children);
+
+        static string Say(string command)
+        {
+            var project = DialogueCompiler.Compile([("a.txt", $"node A\n{command}")], new(typeof(CMSManager).Assembly));
+            var runner = new DialogueRunner { Project = project, Variables = new DialogueTests.Variables() };
+            World.Add(new SceneObject { Components = [runner] });
+            return Logged(() => runner.StartDialogue("A"));
+        }
     }
 
     [Theory]

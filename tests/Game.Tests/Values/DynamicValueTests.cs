@@ -44,6 +44,7 @@ public class DynamicValueTests : GameTest
     [InlineData("1.7", 0, 1.7f)]
     [InlineData("""{ "kind": "Clamp", "value": 1.7 }""", 0, 1)]
     [InlineData("""{ "kind": "Clamp", "value": 0.5, "min": 0.8, "max": 0.2 }""", 0, 0.8f)]
+    [InlineData("""{ "kind": "Clamp", "value": 0.9, "min": 0.8, "max": 0.2 }""", 0, 0.2f)]
     [InlineData("""{ "kind": "CombinedDynamicFloat", "dynamicFloats": [2, 3, 4] }""", 0, 24)]
     [InlineData("""{ "kind": "CombinedDynamicFloat", "dynamicFloats": [10, 3, 2], "operation": "Subtract" }""", 0, 5)]
     [InlineData("""{ "kind": "CombinedDynamicFloat" }""", 0, 0)]
@@ -59,7 +60,9 @@ public class DynamicValueTests : GameTest
     [InlineData("""{ "kind": "YearCurve", "curve": [[0, 10], [100, -90]] }""", Autumn, 0)]
     [InlineData("""{ "kind": "ConditionalDynamicFloat", "condition": { "kind": "SeasonCondition", "season": "Autumn" }, "ifValue": 3 }""", Autumn, 3)]
     [InlineData("""{ "kind": "ConditionalDynamicFloat", "condition": { "kind": "SeasonCondition", "season": "Autumn" }, "ifValue": 3 }""", Tuesday, 1)]
-    [InlineData("""{ "kind": "Count", "conditions": [true, false, { "kind": "SeasonCondition" }] }""", Tuesday, 2)]
+    [InlineData("""{ "kind": "ConditionalFloat", "condition": { "kind": "SeasonCondition", "season": "Summer" }, "ifValue": 3 }""", Autumn, 3)]       // today is in summer
+    [InlineData("""{ "kind": "Count", "conditions": [true, false, { "kind": "SeasonCondition", "season": "Summer" }] }""", Autumn, 2)]
+    [InlineData("""{ "kind": "RemapFloat", "value": { "kind": "SeasonalFloat", "seasons": [0, 0.25, 0.5, 1] } }""", Autumn, 0.25f)]
     [InlineData("""{ "kind": "DynamicInFromFloat", "floatSource": 2.5 }""", 0, 2)]
     [InlineData("""{ "kind": "DynamicInFromFloat", "floatSource": 12.4, "roundingBehavior": { "kind": "RoundToNearestIncrementOf", "increment": 5 } }""", 0, 10)]
     [InlineData("""{ "kind": "RemapFloat", "remaps": [[0, 0], [1, 4]], "value": 0.5 }""", 0, 2)]
@@ -87,7 +90,7 @@ public class DynamicValueTests : GameTest
     public void A_table_that_misses_a_day_does_not_load()
     {
         var error = Assert.Throws<ContentError>(() => Read("""{ "kind": "WeekdayFloat", "weekdays": [1, 2, 3] }"""));
-        Assert.StartsWith("a.json: a.condition.a.weekdays: ", error.Message);
+        Assert.Equal("a.json: a.condition.a.weekdays: must have 7 entries", error.Message);
     }
 
     [Fact]

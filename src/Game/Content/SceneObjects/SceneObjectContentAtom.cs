@@ -57,10 +57,21 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
     }
 
     [DialogueCommand]
-    static void SpawnSceneObject(string sceneObjectName) => Find(sceneObjectName)?.Spawn();
+    static void SpawnSceneObject(string sceneObjectName)
+    {
+        if (Find(sceneObjectName) is not { } atom) return;
+        if (atom.IsSpawned) Log.Message($"[Scene Object] {atom.name} is already spawned");
+        else if (!atom.scene.Exists()) Log.Warning($"[Scene Object] {atom.name} belongs to {atom.sceneName.Address}, and the player is elsewhere");
+        else atom.Spawn();
+    }
 
     [DialogueCommand]
-    static void DespawnSceneObject(string sceneObjectName) => Find(sceneObjectName)?.Despawn();
+    static void DespawnSceneObject(string sceneObjectName)
+    {
+        if (Find(sceneObjectName) is not { } atom) return;
+        if (atom.IsSpawned) atom.Despawn();
+        else Log.Message($"[Scene Object] {atom.name} is not spawned");
+    }
 
     static SceneObjectContentAtom? Find(string path)
     {
