@@ -44,7 +44,7 @@ public class DialogueTests
     /// <summary>Stores as the game does: true as a day number, false as -1, which then counts as missing.</summary>
     class Storage : Dictionary<string, object>, IVariableStorage
     {
-        public void SetValue(string name, object value) => this[name] = value switch { true => 28, false => -1, double number => (int)number, _ => value };
+        public void SetValue(string name, object value) => this[name] = value switch { true => 28, false => -1, double number => checked((int)number), _ => value };
         bool IVariableStorage.TryGetValue(string name, [MaybeNullWhen(false)] out object value) => TryGetValue(name, out value) && value is not -1;
     }
 
@@ -127,12 +127,21 @@ public class DialogueTests
         Assert.Equal($"( / {expected} / )", string.Join(" / ", heard));
     }
 
+    [Fact]
+    public void An_answer_that_is_not_available_cannot_be_chosen()
+    {
+        Start("node Start\n* [false] Pay.\n  AddMoney -5\n* Leave.\n  : left", new Listener(0), new Listener(1));
+        Assert.Equal("( ( (Pay.) | Leave. (Pay.) | Leave. left left ) )", string.Join(' ', heard));
+    }
+
     [Theory]
     [InlineData("AddMony 5", "there is no command 'AddMony': did you mean 'AddMoney'?")]
-    [InlineData("Pim I am not a command.", "there is no command 'Pim', and no colon after a speaker")]
+    [InlineData("Pim I am not a command.", "there is no command 'Pim'; a speaker is one word, a colon and a blank")]
     [InlineData("AddMoney", "AddMoney takes amount")]
     [InlineData("AddMoney 5 6", "AddMoney takes amount")]
     [InlineData("AddMoney many", "amount is a whole number, not 'many'")]
+    [InlineData("AddMoney $pears", "amount is a whole number, not '$pears': a value stands in braces")]
+    [InlineData("SetVolume 0,5", "value is a number, not '0,5'")]
     [InlineData("AddMoney {GetSeason()}", "amount is a whole number, not a text")]
     [InlineData("SetToggle \"a b", "a quote is missing at the end")]
     [InlineData(": {GetMony()}", "there is no function 'GetMony': did you mean 'GetMoney'?")]
@@ -144,12 +153,15 @@ public class DialogueTests
     [InlineData(": {1", "'}' is expected here, not the end")]
     [InlineData(": {Autumn}", "'Autumn' is no value: texts stand in quotes, variables begin with $, functions end with ()")]
     [InlineData("if $pears\n  : a", "a condition is true or false, this is a number")]
+    [InlineData("if $pears = 1\n  : a", "two values are compared with '=='")]
+    [InlineData("$pears = 1", "a variable is changed with 'set': set $pears = ...")]
     [InlineData("set $pear = 1", "$pear is declared nowhere: did you mean '$pears'?")]
     [InlineData("set $met = 1", "$met is true or false, not a number")]
     [InlineData("declare $new = 5", "a variable begins as 0, false or \"\": declare $pears = 0")]
     [InlineData("declare $met = false", "'$met' stands already in a.txt(2)")]
     [InlineData("node Start\n: again", "'Start' stands already in a.txt(4)")]
     [InlineData("node My Shop\n: a", "the name of a node is one word: node Pim_Hop")]
+    [InlineData("node Next", "this node is empty")]
     [InlineData("-> Strat", "there is no node 'Strat': did you mean 'Start'?")]
     [InlineData("else\n  : a", "this 'else' has no 'if' above it")]
     [InlineData("if $met\n: a", "nothing is indented under this row")]
@@ -239,7 +251,7 @@ public class DialogueTests
         var errors = new List<string>();
         void Note(LogLevel level, string line) => errors.Add(line.Split('\n')[0]);
         Log.OnLine += Note;
-        Start("node Start\nFail\n: {GetLost()}\n* [false] Never.\n-> {GetSeason()}", new Listener());
+        Start("node Start\nFail\n: {GetLost()}\n* [false] Never.\nset $pears = 1 / 0\n-> {$pears}", new Listener());
         runner!.Project = DialogueCompiler.Compile([("b.txt", "node A\n-> A")], registry);
         runner.StartDialogue("A");
         Log.OnLine -= Note;
@@ -249,7 +261,8 @@ public class DialogueTests
             "[a.txt(5)] System.InvalidOperationException: the drawer sticks",
             "[a.txt(6)] System.InvalidOperationException: lost",
             "a.txt(7): there was no answer to choose, or nobody to choose it",
-            "a.txt(8): there is no node 'autumn'",
+            "[a.txt(8)] System.OverflowException: Arithmetic operation resulted in an overflow.",
+            "a.txt(9): there is no node '0'",
             "b.txt(2): the dialogue goes round in circles",
         ], errors);
     }

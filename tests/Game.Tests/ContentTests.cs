@@ -92,9 +92,10 @@ public class ContentTests : GameTest
     }
 
     [Fact]
-    public void All_dialogues_can_be_played_and_translated()
+    public async Task All_dialogues_can_be_played_and_translated()
     {
-        var project = DialogueCompiler.Compile(ContentFiles.Read("dialogues", "*.txt"), new(typeof(CMSManager).Assembly));
+        await DialogueScripts.InitAsync();
+        var project = DialogueScripts.Project;
         Assert.All(project.NodeNames.SelectMany(project.LineIds), id => Assert.True(LineIds.IsValid(id), id));     // "--add-line-ids" gives them
     }
 }

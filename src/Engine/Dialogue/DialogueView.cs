@@ -13,7 +13,7 @@ public abstract class DialogueView : Component
     public virtual void RunLine(LocalizedLine line, Action finished) => finished();
     public virtual void DismissLine(Action done) => done();
 
-    /// <param name="selected">Takes the id of an option. The first choice of any view counts.</param>
+    /// <param name="selected">Takes the id of an option. The first available one that any view chooses counts.</param>
     public virtual void RunOptions(DialogueOption[] options, Action<int> selected) { }
 
     /// <summary>However the dialogue ended.</summary>

@@ -32,7 +32,7 @@ sealed class ScriptPlayer(DialogueRunner runner, DialogueNode start)
         {
             case Push push: values.Push(push.Value); break;
             case ReadVariable read: values.Push(Read(step, read.Variable)); break;
-            case WriteVariable write: Write(write.Variable); break;
+            case WriteVariable write: Write(step, write.Variable); break;
             case Join join: values.Push(join.Operator.Apply(Take(2))); break;
             case FillText fill: values.Push(LocalizedLine.Fill(fill.Text, TakeTexts(fill.Gaps))); break;
             case CallFunction call: values.Push(Evaluate(step, call.Function)); break;
@@ -42,7 +42,7 @@ sealed class ScriptPlayer(DialogueRunner runner, DialogueNode start)
             case ChooseAnswer: return Choose(step);
             case Jump jump: next = jump.Target; break;
             case JumpUnless jump: if (!(bool)values.Pop()) next = jump.Target; break;
-            case EnterNode: Enter(step, (string)values.Pop()); break;
+            case EnterNode: Enter(step, ScriptValue.ToText(values.Pop())); break;
             case EndDialogue: runner.Stop(); break;
         }
         return null;
@@ -51,7 +51,11 @@ sealed class ScriptPlayer(DialogueRunner runner, DialogueNode start)
     object Read(Instruction step, ScriptVariable variable) => Try(step, variable.Neutral, () =>
         runner.Variables.TryGetValue(variable.Name, out var value) ? ScriptValue.To(variable.Neutral.GetType(), value) : variable.Neutral);
 
-    void Write(ScriptVariable variable) => runner.Variables.SetValue(variable.Name, ScriptValue.To(variable.Neutral.GetType(), values.Pop()));
+    void Write(Instruction step, ScriptVariable variable)
+    {
+        try { runner.Variables.SetValue(variable.Name, ScriptValue.To(variable.Neutral.GetType(), values.Pop())); }
+        catch (Exception error) { Log.Exception(step.Place, error); }
+    }
 
     object Evaluate(Instruction step, DialogueEntry function)
     {
@@ -104,7 +108,7 @@ sealed class ScriptPlayer(DialogueRunner runner, DialogueNode start)
         int chosen = -1;
         if (options.Any(option => option.IsAvailable))
         {
-            var gone = Ask(runner.Views, (view, _) => view.RunOptions(options, id => { if (chosen < 0) chosen = id; }));
+            var gone = Ask(runner.Views, (view, _) => view.RunOptions(options, id => { if (chosen < 0 && options[id].IsAvailable) chosen = id; }));
             var choice = new Until(() => chosen >= 0 || gone.IsOver);
             if (!choice.IsOver) yield return choice;
         }

@@ -16,6 +16,7 @@ static class StartupSteps
             Sequential("Services",
                 Parallel("Files",                                       // on workers: the first frame comes meanwhile
                     new("BuildCMSDatabase", CMSManager.BuildCMSTree),
+                    new("DialogueScripts", DialogueScripts.InitAsync),
                     new("SaveManager", SaveManager.LoadAllSaves),
                     new("Workshop", Workshop.Open)),
                 Parallel("Player",

@@ -8,6 +8,8 @@ namespace Engine;
 /// </summary>
 public sealed partial class DialogueCompiler
 {
+    const int OfNode = int.MinValue;                            // an indentation: every row belongs to it
+
     static readonly string[] keywords = ["node", "declare", "set", "if", "else", "end"];
 
     readonly DialogueRegistry registry;
@@ -79,7 +81,7 @@ public sealed partial class DialogueCompiler
     void OpenNode(string row)
     {
         CloseNode();
-        blocks.Push(new(place, -1));
+        blocks.Push(new(place, OfNode));
         var node = NodeRow().Match(row);
         if (!node.Success) throw new ContentError("the name of a node is one word: node Pim_Hop");
         steps = nodes[node.Groups[1].Value].Steps;
@@ -122,7 +124,8 @@ public sealed partial class DialogueCompiler
 
     void ClosePart(ScriptBlock block)
     {
-        if (block is { Inside: null, IsChoice: false }) Report(block.Place, "nothing is indented under this row");
+        if (block is { Inside: null, IsChoice: false })
+            Report(block.Place, block.Indentation == OfNode ? "this node is empty" : "nothing is indented under this row");
         block.Ends.Add(Emit(new Jump()));
         block.Skip?.Target = steps.Count;
         block.Skip = null;
@@ -179,6 +182,8 @@ public sealed partial class DialogueCompiler
             case "end":
                 Emit(new EndDialogue());
                 break;
+            case ['$', ..] name:
+                throw new ContentError($"a variable is changed with 'set': set {name} = ...");
             case var name:
                 Command(name, reader);
                 break;
@@ -212,7 +217,7 @@ public sealed partial class DialogueCompiler
         if (!registry.Commands.TryGetValue(name, out var command))
         {
             string hint = Spelling.Suggest(name, registry.Commands.Keys.Concat(keywords));
-            throw new ContentError($"there is no command '{name}'{(hint == "" ? ", and no colon after a speaker" : hint)}");
+            throw new ContentError($"there is no command '{name}'{(hint == "" ? "; a speaker is one word, a colon and a blank" : hint)}");
         }
         reader.Arguments(command);
         Emit(new RunCommand(command));

@@ -41,6 +41,7 @@ sealed partial class ScriptReader(
     public void Condition(int strength = 0)
     {
         var type = Expression(strength);
+        if (Next == "=") throw new ContentError("two values are compared with '=='");
         if (type != typeof(bool)) throw new ContentError($"a condition is true or false, this is {ScriptValue.NameOf(type)}");
     }
 
@@ -73,7 +74,7 @@ sealed partial class ScriptReader(
         if (isQuoted && at++ == text.Length) throw new ContentError("a quote is missing at the end");
         if (gaps.Count == 0)
         {
-            emit(new Push(ScriptValue.Parse(type, words) ?? throw Mismatch(name, type, $"'{words}'")));
+            emit(new Push(ScriptValue.Parse(type, words) ?? throw Mismatch(name, type, $"'{words}'{(words.StartsWith('$') ? ": a value stands in braces" : "")}")));
             return words;
         }
         if (words != "{0}") emit(new FillText(words, gaps.Count));

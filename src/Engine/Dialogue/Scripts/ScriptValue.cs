@@ -33,5 +33,5 @@ static class ScriptValue
         type == typeof(string) ? text
         : type == typeof(bool) ? bool.TryParse(text, out bool flag) ? flag : null
         : type == typeof(int) ? int.TryParse(text, CultureInfo.InvariantCulture, out int whole) ? whole : null
-        : double.TryParse(text, CultureInfo.InvariantCulture, out double number) ? number : null;
+        : double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number) ? number : null;
 }
