@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>
@@ -9,19 +11,20 @@ static class HyphenationFile
     public static IEnumerable<string> Read(IEnumerable<string> lines)
     {
         var groups = new Dictionary<char, string[]>();
-        foreach (string line in lines)
+        foreach (var (index, line) in lines.Index())
         {
             var words = line.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (words is [{ Length: 1 } name, "=", .. var members]) groups[name[0]] = members;
             else
-                foreach (string pattern in words.SelectMany(word => Expand(word, groups))) yield return pattern;
+                foreach (string pattern in words.SelectMany(word => Expand(word, groups, index + 1))) yield return pattern;
         }
     }
 
-    static IEnumerable<string> Expand(string pattern, Dictionary<char, string[]> groups)
+    static IEnumerable<string> Expand(string pattern, Dictionary<char, string[]> groups, int row)
     {
         int place = pattern.AsSpan().IndexOfAnyInRange('A', 'Z');
-        return place < 0 ? [pattern]
-            : groups[pattern[place]].SelectMany(member => Expand(pattern[..place] + member + pattern[(place + 1)..], groups));
+        if (place < 0) return [pattern];
+        var members = groups.GetValueOrDefault(pattern[place]) ?? throw new ContentError($"no line above says what '{pattern[place]}' stands for", $"hyphenation.txt({row})");
+        return members.SelectMany(member => Expand(pattern[..place] + member + pattern[(place + 1)..], groups, row));
     }
 }
