@@ -5,6 +5,12 @@ uniform sampler2D _SpineTexture;        // titles in four columns, and the signs
 
 // What makes a book its own: paint, genre, a number by chance, title.
 
+// How much is printed at a place in a cell. Looked up outside of it too: within a branch, graphics cards cannot tell how small it is seen.
+float printed(vec2 corner, vec2 size, vec2 at)
+{
+    return texture(_SpineTexture, (corner + at * size) / 1024.0).a * float(all(lessThan(abs(at - 0.5), vec2(0.5))));
+}
+
 vec3 spine(vec3 cover)
 {
     float width = instanceSize.x, height = instanceSize.y, own = instance.z;
@@ -23,13 +29,10 @@ vec3 spine(vec3 cover)
 
     float length_ = min(height * 0.58, width * 0.82 * 6.4);
     vec2 title = vec2(0.5 - (at.y - height * 0.61) / length_, 0.5 - at.x / (length_ / 6.4));
-    if (all(lessThan(abs(title - 0.5), vec2(0.5))))
-        c = mix(c, print, texture(_SpineTexture, (vec2(mod(instance.w, 4.0), floor(instance.w / 4.0)) + title) * vec2(256, 40) / 1024.0).a);
+    c = mix(c, print, printed(vec2(mod(instance.w, 4.0), floor(instance.w / 4.0)) * vec2(256, 40), vec2(256, 40), title));
     float size = min(width * 0.72, 0.05);
     vec2 mark = vec2(at.x, height * 0.155 - at.y) / size + 0.5;
-    if (all(lessThan(abs(mark - 0.5), vec2(0.5))))
-        c = mix(c, light, texture(_SpineTexture, (vec2(instance.y, 0) + mark) * 128.0 / 1024.0 + vec2(0, 840.0 / 1024.0)).a);
-    return c;
+    return mix(c, light, printed(vec2(instance.y * 128.0, 840), vec2(128), mark));
 }
 
 vec3 ownPaint(vec3 cover) { return place.x > 0.5 ? spine(cover) : mixed(cover); }

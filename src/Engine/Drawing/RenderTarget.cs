@@ -46,8 +46,9 @@ public sealed unsafe class RenderTarget : IDisposable
 
     public void CopyTo(RenderTarget other)
     {
-        Bind(FramebufferTarget.ReadFramebuffer);
-        other.Bind(FramebufferTarget.DrawFramebuffer);
+        var (from, to) = (Id, other.Id);        // first, for making one binds it
+        Gpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
+        Gpu.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
         Gpu.Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, other.Width, other.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
@@ -81,11 +82,9 @@ public sealed unsafe class RenderTarget : IDisposable
         Depth?.Dispose();
     }
 
-    void Bind(FramebufferTarget use)
-    {
-        if (!isWindow) frame ??= Create();
-        Gpu.Gl.BindFramebuffer(use, frame?.Id ?? 0);
-    }
+    uint Id => isWindow ? 0 : (frame ??= Create()).Id;
+
+    void Bind(FramebufferTarget use) => Gpu.Gl.BindFramebuffer(use, Id);
 
     GpuObject Create()
     {
@@ -101,6 +100,7 @@ public sealed unsafe class RenderTarget : IDisposable
         }
         if (Depth is not null) gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, Depth.Id, 0);
         gl.DrawBuffers((uint)Math.Max(1, Colours.Length), layers);
+        gl.ReadBuffer(layers[0]);               // before OpenGL 4.1 it must not name a layer that is not there
         if (gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
             throw new InvalidOperationException($"this graphics card cannot draw into {Width} x {Height} with {Colours.Length} colour layers");
         return made;

@@ -11,3 +11,6 @@ uniform sampler2D _GrainTex;            // r fibre, g blotches, b brush streaks,
 
 float hash(float n) { return fract(sin(n * 127.1) * 43758.5453); }
 float hash(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }
+
+// From 1 down to 0. What smoothstep makes of edges in falling order is up to the driver.
+float fadeOut(float from, float to, float x) { return 1.0 - smoothstep(from, to, x); }

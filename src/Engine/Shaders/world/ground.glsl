@@ -1,7 +1,7 @@
 // The ground of a place: one picture, painted as the camera sees it, so that near stones get the most of its dots.
 uniform sampler2D _GroundTexture;
 uniform vec3 _GroundMap[3];             // from x and z to the dot, before the division
-uniform vec2 _StageEdge = vec2(-1e9);   // z from where to where the ground becomes a margin that the weather leaves alone
+uniform vec2 _StageEdge = vec2(-1e4, -2e4); // z from where to where the ground becomes a margin that the weather leaves alone
 uniform float _GlobalGroundFactor, _RainFactor;
 uniform sampler2D _MirrorTexture;       // the world upside down, for puddles
 uniform vec2 _PictureSize;
@@ -28,7 +28,7 @@ vec3 puddles(vec3 shown, vec4 grain)
     float pool = smoothstep(0.47, 0.53, texture(_GrainTex, at * 0.055 + 0.37).g + grain.g * 0.08);
     vec2 cell = floor(at * 2.2), inCell = fract(at * 2.2) - 0.5;
     float age = fract(_UnscaledTime * 0.7 + hash(cell)), ring = abs(length(inCell - (hash(cell + 7.0) - 0.5) * 0.4) - age * 0.34);
-    float drop = _RainFactor * smoothstep(0.030, 0.012, ring) * (1.0 - age) * step(0.45, hash(cell + 3.0));
+    float drop = _RainFactor * fadeOut(0.012, 0.030, ring) * (1.0 - age) * step(0.45, hash(cell + 3.0));
     vec3 mirrored = texture(_MirrorTexture, gl_FragCoord.xy / _PictureSize + grain.gb * 0.008 + drop * 0.004).rgb;
     return mix(shown, mirrored * vec3(0.86, 0.90, 0.96), _RainFactor * mix(0.14, 0.62, pool) * onStage()) + drop * 0.22;
 }

@@ -43,7 +43,7 @@ void main()
     float ridge = (shapeR.x - shapeL.x) + (shapeA.y - shapeB.y);        // normals part at an outer edge and meet in an inner one
 
     float ink = max(outline, seam * 0.62);
-    ink = max(ink, smoothstep(-0.25, -0.55, ridge) * 0.35) * min(shape.w + 0.35, 1.0);
+    ink = max(ink, fadeOut(-0.55, -0.25, ridge) * 0.35) * min(shape.w + 0.35, 1.0);
     ink *= (0.86 + grain.b * 0.5) * min(shapeAt(place).w * 2.0, 1.0);
     c = mix(c, mix(c, _EdgeColor * mix(_ShadowColorTop, _AmbientTint, 0.8), 0.45), smoothstep(0.22, 0.5, ridge) * (1.0 - ink) * shape.w);
     c = mix(c, mix(_OutlineBaseColor, c * 0.42, 0.45), clamp(ink, 0.0, 1.0) * 0.9);

@@ -25,7 +25,7 @@ void main()
         float far = (float(i) + 0.6) / 10.0, angle = turn + float(i) * 2.4;
         vec3 way = locate(place + vec2(cos(angle), sin(angle)) * far * size) - here;
         float length_ = length(way);
-        dark += max(0.0, dot(normal, way) / (length_ + 0.02) - 0.10) * smoothstep(REACH * 1.3, REACH * 0.2, length_);
+        dark += max(0.0, dot(normal, way) / (length_ + 0.02) - 0.10) * fadeOut(REACH * 0.2, REACH * 1.3, length_);
     }
     colour = vec4(vec3(clamp(1.0 - dark * 0.17, 0.0, 1.0)), 1);
 }

@@ -22,12 +22,12 @@ void main()
         vec3 sheet = t < 0.5 ? mix(_ZenithColor, _SkyMiddleColor, t * 2.0) : mix(_SkyMiddleColor, _AmbientLight, t * 2.0 - 1.0);
         c *= 1.0 - 0.10 * exp(min(below, 0.0) * 70.0) * step(below, 0.0);
         c = mix(c, sheet, step(0.0, below));
-        c = mix(c, mix(sheet, _EdgeColor, 0.36 * _AmbientLight.g), smoothstep(0.0, 0.0008, below) * smoothstep(0.0042, 0.0030, below - torn * 0.5));
+        c = mix(c, mix(sheet, _EdgeColor, 0.36 * _AmbientLight.g), smoothstep(0.0, 0.0008, below) * fadeOut(0.0030, 0.0042, below - torn * 0.5));
     }
-    c = mix(c, _BottomColor, smoothstep(-0.05, -0.30, height));
+    c = mix(c, _BottomColor, fadeOut(-0.30, -0.05, height));
     vec2 cell = floor(vec2(angle, height) * 42.0), inCell = fract(vec2(angle, height) * 42.0) - 0.5;
     float far = length(inCell - (vec2(hash(cell), hash(cell + 5.0)) - 0.5) * 0.7) * (1.0 + hash(cell + 2.0));
-    c = mix(c, _EdgeColor, smoothstep(0.085, 0.045, far) * step(0.6, hash(cell + 9.0)) * smoothstep(0.3, 1.0, _StarFactor) * smoothstep(0.0, 0.03, height));
+    c = mix(c, _EdgeColor, fadeOut(0.045, 0.085, far) * step(0.6, hash(cell + 9.0)) * smoothstep(0.3, 1.0, _StarFactor) * smoothstep(0.0, 0.03, height));
     c *= 1.0 + _GrainStrength * dot(grain.rgb, vec3(0.05, 0.07, 0.06));
     colour = vec4(mix(c, _Background.rgb, _Background.a), 1);
     shape = vec4(0.5, 0.5, 0, 1);

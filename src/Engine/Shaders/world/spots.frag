@@ -7,9 +7,9 @@ void main()
 {
     float far = length(place);
 #ifdef HALO
-    float rings = smoothstep(1.0, 0.0, far) * 0.5 + smoothstep(1.0, 0.92, far) * 0.10 + smoothstep(0.62, 0.55, far) * 0.14;
+    float rings = fadeOut(0.0, 1.0, far) * 0.5 + fadeOut(0.92, 1.0, far) * 0.10 + fadeOut(0.55, 0.62, far) * 0.14;
     colour = vec4(tint * vec3(1.0, 0.72, 0.45) * rings * 0.6, 0);      // screened
 #else
-    colour = vec4(mix(vec3(1), _ShadowColorTop * 0.78, smoothstep(1.0, 0.25, far) * 0.62), 1);      // multiplied
+    colour = vec4(mix(vec3(1), _ShadowColorTop * 0.78, fadeOut(0.25, 1.0, far) * 0.62), 1);      // multiplied
 #endif
 }
