@@ -30,6 +30,33 @@ public class PictureTests : DrawingTest
         }
     }
 
+    [Fact]
+    public void Low_quality_has_a_whole_picture_in_the_first_frame_of_another_size()
+    {
+        Screen.Quality = Quality.Low;
+        for (int i = 0; i < 5; i++) Frame.Step(0.02f);  // the next one is half done
+        Camera.Target = new(96, 96);
+        Frame.Step(0.02f);
+        Assert.True(Camera.Target.ReadPixel(48, 48).R > 0.5f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_camera_that_is_switched_off_draws_all_that_is_there_when_it_is_asked(bool isLow)
+    {
+        Screen.Quality = isLow ? Quality.Low : Quality.High;
+        Camera.Enabled = false;
+        Camera.Render();
+        wall.LocalPosition = new(-1, -1, 0);
+        World.Add(new SceneObject { LocalPosition = new(1, 0.5f, 0), Components = [new SpriteRenderer()] });
+        World.Add(new SceneObject { LocalPosition = new(-1, 1, 0), Components = [new SkinnedRenderer { Mesh = new(Wall()), Bones = [Matrix4x4.Identity] }] });
+        Camera.Render();
+        Assert.Equal([true, true, true, false], new[] { Shows(-1, -1), Shows(1, 1), Shows(-1, 1), Shows(0, 0) });
+
+        bool Shows(int x, int y) => Camera.Target!.ReadPixel(32 + 16 * x, 32 + 16 * y).R > 0.3f;
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 1)]

@@ -85,7 +85,10 @@ public sealed class Camera : Component
     /// <summary>Draws a picture now. Without a window nothing happens.</summary>
     public void Render()
     {
-        if (Gpu.IsReady) view.Draw();
+        if (!Gpu.IsReady) return;
+        Frustum.Set(ToPicture);
+        BoneBuffer.Fill();
+        view.Draw(atOnce: true);
     }
 
     /// <summary>What a place in the last picture is painted with, under all ink. This waits for the graphics card.</summary>
@@ -99,6 +102,8 @@ public sealed class Camera : Component
 
     protected override void OnDisabled() => Running.Remove(this);
     protected override void OnDestroyed() => view.Free();
+
+    internal void Draw() => view.Draw(atOnce: false);
 
     internal bool Sees(SceneObject thing) => (Layers >> thing.Layer & 1) != 0;
 

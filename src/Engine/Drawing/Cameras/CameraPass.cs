@@ -11,7 +11,7 @@ sealed class CameraPass : IRenderPass
     {
         ShowTime((float)Clock.UnscaledTime);
         BoneBuffer.Fill();
-        foreach (var camera in Camera.Running) camera.Render();
+        foreach (var camera in Camera.Running) camera.Draw();
     }
 
     static void ShowTime(float time)

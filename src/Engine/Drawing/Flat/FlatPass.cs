@@ -30,7 +30,7 @@ sealed class FlatPass : ViewPass
     {
         order.Clear();
         foreach (var renderer in Renderer.All)
-            if (renderer is FlatRenderer flat && view.Wants(flat.Moves) && flat.IsVisible && view.Camera.Sees(flat.Object))
+            if (renderer is FlatRenderer flat && view.Wants(flat.Moves) && view.Camera.Sees(flat.Object) && view.Camera.Frustum.Touches(flat.Bounds))
                 order.Add((view.Camera.ToViewport(flat.Bounds.Centre).Z, flat));
         order.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
     }

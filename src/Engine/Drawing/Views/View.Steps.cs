@@ -28,7 +28,6 @@ sealed partial class View
         paintedFrom = from;
         if (hasMoved)
         {
-            ForgetSteps();
             DrawAll();
             return;
         }

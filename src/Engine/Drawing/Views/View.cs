@@ -59,13 +59,14 @@ sealed partial class View(Camera camera)
         values.Set("_PictureDepth", world.Depth);
     }
 
-    public void Draw()
+    /// <param name="atOnce">All of the picture is new, even where that is slow.</param>
+    public void Draw(bool atOnce)
     {
         Prepare();
-        if (Quality.InSteps) DrawInSteps(); else DrawAll();
+        if (Quality.InSteps && !atOnce) DrawInSteps(); else DrawAll();
     }
 
-    public Colour ColourAt(Vector2 place) => (shown?.World ?? World).ReadPixel((int)(place.X * World.Width), (int)(place.Y * World.Height));
+    public Colour ColourAt(Vector2 place) => (isComplete ? shown!.World : World).ReadPixel((int)(place.X * World.Width), (int)(place.Y * World.Height));
 
     public bool Wants(bool moving) => (Share & (moving ? Share.Moving : Share.Still)) != 0;
 
@@ -112,6 +113,7 @@ sealed partial class View(Camera camera)
 
     void DrawAll()
     {
+        ForgetSteps();
         foreach (var pass in Passes) pass.Draw(this);
     }
 
@@ -145,6 +147,7 @@ sealed partial class View(Camera camera)
         Mirror = Quality.Mirror > 0 ? new(width / Quality.Mirror, height / Quality.Mirror, depth: true) : new(64, 64);
         ShadowMap = new(Quality.ShadowMap, Quality.ShadowMap, colours: 0, TextureFormat.ShadowMap);
         (shadowReach, shown, next, nextDraft) = (0, null, null, null);
+        ForgetSteps();
     }
 
     /// <summary>Gives the memory back at once, as there is much of it.</summary>
