@@ -48,6 +48,32 @@ public class InterfaceDrawingTests : DrawingTest
         Assert.Equal(canvas.PixelAt(new(100, 50)), bubble.PixelAt(new(20, 10)), (a, b) => Vector2.Distance(a, b) < 0.1f);
     }
 
+    [Fact]
+    public void Any_number_of_large_pictures_can_be_seen_at_once()
+    {
+        for (int i = 0; i < 15; i++) canvas.Add(Band(1100 + i, y: 10 * i - 70));
+        Assert.All(Enumerable.Range(0, 15), i => Assert.NotEqual(Colour.Black, Seen(0, 10 * i - 70)));
+    }
+
+    [Fact]
+    public void A_large_picture_may_be_shown_while_it_is_being_prepared()
+    {
+        var outer = SynchronizationContext.Current;
+        MainThread.Install();
+        var band = canvas.Add(Band(1200));
+        canvas.Add(Band(1300, y: 20));                  // comes first, and takes a frame
+        var preparing = Pictures.Prepare(canvas);
+        while (!preparing.IsCompleted) Frame.Step(0.02f);
+        SynchronizationContext.SetSynchronizationContext(outer);
+        for (int i = 0; i < 30; i++)                    // until it has long been forgotten
+        {
+            band.Width += 2;
+            Assert.NotEqual(Colour.Black, Seen(0, 0));
+        }
+    }
+
+    static Image Band(int width, int y = 0) => new("disc") { Size = new(width, 8), Offset = new(0, y), Fit = Fit.Stretch };
+
     /// <summary>In units from the middle of the screen.</summary>
     Colour Seen(float x, float y)
     {

@@ -25,7 +25,7 @@ static class Atlas
 
     [OutlivesRestart("painted pictures stay good")] static readonly Dictionary<PaintKey, Region> regions = [];
     [OutlivesRestart("see above")] static readonly List<Texture> pages = [];
-    [OutlivesRestart("see above")] static readonly List<PaintKey> loners = [];
+    [OutlivesRestart("see above")] static readonly List<PaintKey> wantedLoners = [], spareLoners = [];      // of the spare ones, the first was used longest ago
     [OutlivesRestart("see above")] static PaintedPage? open;
 
     /// <summary>Changes when all regions became void.</summary>
@@ -47,13 +47,27 @@ static class Atlas
     public static bool Find(in PaintKey key, out Region region)
     {
         if (!regions.TryGetValue(key, out region)) return false;
-        if (region.IsAlone && loners.Remove(key)) loners.Add(key);      // the last is the one used last
+        if (region.IsAlone && spareLoners.Remove(key)) wantedLoners.Add(key);
         return true;
+    }
+
+    /// <summary>Before the interface is painted anew: large pictures go when there are too many, but none that was wanted last time.</summary>
+    public static void Tidy()
+    {
+        while (spareLoners.Count > 0 && spareLoners.Count + wantedLoners.Count > MostLoners)
+        {
+            regions.Remove(spareLoners[0], out var oldest);
+            oldest.Page!.Dispose();
+            spareLoners.RemoveAt(0);
+        }
+        spareLoners.AddRange(wantedLoners);
+        wantedLoners.Clear();
     }
 
     /// <summary>Takes over something that was painted at the last moment.</summary>
     public static Region Add(in PaintKey key, in Painted painted)
     {
+        if (Find(key, out var known)) return known;         // it was needed while a worker was still at it
         if (painted.Pixels is null) return regions[key] = default;
         if (painted.IsLarge) return AddLoner(key, painted);
         if (open is null || !open.TryAdd(key, painted, out var region))
@@ -79,9 +93,10 @@ static class Atlas
     static void Clear()
     {
         foreach (var page in pages) page.Dispose();
-        foreach (var key in loners) regions[key].Page!.Dispose();
+        foreach (var key in wantedLoners.Concat(spareLoners)) regions[key].Page!.Dispose();
         pages.Clear();
-        loners.Clear();
+        wantedLoners.Clear();
+        spareLoners.Clear();
         regions.Clear();
         open = null;
         Generation++;
@@ -94,16 +109,9 @@ static class Atlas
 
     static Region AddLoner(in PaintKey key, in Painted painted)
     {
-        if (loners.Count == MostLoners)
-        {
-            regions.Remove(loners[0], out var oldest);
-            oldest.Page!.Dispose();
-            loners.RemoveAt(0);
-            Canvas.AreOutdated = true;
-        }
         var own = new Texture(painted.Pixels!);
         own.Prepare();
-        loners.Add(key);
+        wantedLoners.Add(key);
         return regions[key] = painted.On(own, 0, 0) with { IsAlone = true };
     }
 }

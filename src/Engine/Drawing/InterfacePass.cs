@@ -31,6 +31,7 @@ sealed class InterfacePass : IRenderPass
 
     void Paint()
     {
+        Atlas.Tidy();
         for (int tries = 0; tries == 0 || tries < 3 && generation != Atlas.Generation; tries++)      // a full atlas begins anew, in the midst of it
         {
             generation = Atlas.Generation;

@@ -112,7 +112,10 @@ public partial class UIObject(string name = "") : SceneObject(name)
     protected internal virtual void DrawStates(Painter painter) => Draw(painter);
 
     /// <summary>The picture on the screen is no longer right. Whoever draws something calls this when it changes.</summary>
-    protected void Redraw() => Canvas.AreOutdated |= IsActiveInWorld;
+    protected void Redraw()
+    {
+        if (IsActiveInWorld) Canvas.AreOutdated = true;
+    }
 
     /// <summary>This element or one above it was made to answer, or not to.</summary>
     private protected virtual void OnInteractableChanged() { }

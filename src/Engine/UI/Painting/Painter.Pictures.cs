@@ -35,7 +35,7 @@ public sealed partial class Painter
         var stretch = units.Size / picture.Size;
         if (fit == Fit.Inside) stretch = new(MathF.Min(stretch.X, stretch.Y));
         if (fit == Fit.Cover) stretch = new(MathF.Max(stretch.X, stretch.Y));
-        var pixels = Vector2.Max(Vector2.Round(picture.Full * stretch * Scale), Vector2.One);
+        var pixels = WholePixels(picture.Full * stretch);
         var corner = units.Centre - stretch * (picture.Size / 2 + new Vector2(picture.Outset.Left, picture.Outset.Bottom));
         var region = Find(picture, pixels);
         Add(region.Page, new(Snap(corner), pixels), region.All, colour, sweep);
@@ -48,7 +48,7 @@ public sealed partial class Painter
         if (slice.Top + slice.Bottom == 0) scale *= units.Height / picture.Size.Y;
         var place = Snap(new Rectangle(units.X - outset.Left * scale, units.Y - outset.Bottom * scale,
                                        units.Width + outset.Sum.X * scale, units.Height + outset.Sum.Y * scale));
-        var region = Find(picture, Vector2.Round(picture.Full * scale * Scale));
+        var region = Find(picture, WholePixels(picture.Full * scale));
         float pixels = scale * Scale;
         Span<float> fromX = stackalloc float[4], toX = stackalloc float[4], fromY = stackalloc float[4], toY = stackalloc float[4];
         SetEnds(slice.Left * pixels, slice.Right * pixels, region.Width, place.Width, fromX, toX);
@@ -72,7 +72,7 @@ public sealed partial class Painter
     {
         ClipTo(units);
         var area = Snap(units);
-        var region = Find(picture, Vector2.Round(picture.Full * Scale));
+        var region = Find(picture, WholePixels(picture.Full));
         for (float top = area.Top; top > area.Y; top -= region.Height)
             for (float left = area.X; left < area.Right; left += region.Width)
                 Add(region.Page, new(left, top - region.Height, region.Width, region.Height), region.All, colour);
@@ -87,4 +87,7 @@ public sealed partial class Painter
     };
 
     Region Find(Picture picture, Vector2 pixels) => Find(new PaintKey(picture, (int)pixels.X, pixels.Y), pixels);
+
+    /// <summary>Never nothing, however small the window is: tiles without a size would take for ever.</summary>
+    Vector2 WholePixels(Vector2 units) => Vector2.Max(Vector2.Round(units * Scale), Vector2.One);
 }
