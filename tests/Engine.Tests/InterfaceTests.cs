@@ -128,7 +128,33 @@ public sealed class InterfaceTests : IDisposable
         Type(" & <b>");
         Press(Key.Enter);
         Assert.Equal("Ears & <b>Dog ", end);
+        Assert.Equal((false, ControlState.Hover), (Keyboard.IsTyping, field.State));
+        Point(new(500, 0));
+        Assert.Equal(ControlState.Normal, field.State);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_text_field_that_goes_gives_the_keyboard_back(bool isDestroyed)
+    {
+        var field = canvas.Add(new TextField());
+        field.StartTyping();
+        if (isDestroyed) field.Destroy(); else field.Active = false;
         Assert.False(Keyboard.IsTyping);
+    }
+
+    [Fact]
+    public void The_key_that_opens_a_text_field_does_not_close_it()
+    {
+        var field = canvas.Add(new TextField());
+        InputPlayer.Instance = new(new() { actions = [new() { keyboard = ["Enter"] }] });
+        InputPlayer.Instance[0].On(InputEventType.ButtonJustPressed, _ => field.StartTyping());
+        Press(Key.Enter);
+        bool wasTyping = field.IsTyping;
+        Press(Key.Enter);
+        InputPlayer.Instance = null;
+        Assert.Equal((true, false), (wasTyping, field.IsTyping));
     }
 
     [Fact]

@@ -19,6 +19,7 @@ public abstract class Control : UIObject, IHoverHandler, IPressHandler, ISelectH
     protected virtual void OnStateChanged() { }
 
     protected virtual void OnPointerDown(PointerEvent e) { }
+    protected virtual void OnDeselected() { }
 
     void IHoverHandler.OnPointerEnter(PointerEvent e) => Change(ref isUnderPointer, true);
     void IHoverHandler.OnPointerExit(PointerEvent e) => Change(ref isUnderPointer, false);
@@ -32,7 +33,12 @@ public abstract class Control : UIObject, IHoverHandler, IPressHandler, ISelectH
     }
 
     void ISelectHandler.OnSelect(PointerEvent? e) => Change(ref isSelected, true);
-    void ISelectHandler.OnDeselect(PointerEvent? e) => Change(ref isSelected, false);
+
+    void ISelectHandler.OnDeselect(PointerEvent? e)
+    {
+        Change(ref isSelected, false);
+        OnDeselected();
+    }
 
     private protected override void OnInteractableChanged() => RefreshState();
 

@@ -4,18 +4,33 @@ namespace Engine;
 
 /// <summary>
 /// A text that the player writes. Typing begins with a click, or <see cref="StartTyping"/>, and ends with Enter, with
-/// Escape, which takes everything back, or when something else is selected.
+/// Escape, which takes everything back, or when something else is selected or the field goes.
 /// </summary>
-public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler, ISelectHandler
+public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler
 {
     const float DoubleClick = 0.4f;
 
     /// <summary>Reads the keyboard, but only while someone types.</summary>
     sealed class Typist(TextField field) : Component
     {
-        protected override void OnEnabled() => Keyboard.OnText += field.Insert;
-        protected override void OnDisabled() => Keyboard.OnText -= field.Insert;
-        protected internal override void OnUpdate() => field.ReadKeys();
+        long firstFrame;                // its keys are those that opened the field
+
+        protected override void OnEnabled()
+        {
+            firstFrame = Clock.Frame;
+            Keyboard.OnText += field.Insert;
+        }
+
+        protected internal override void OnUpdate()
+        {
+            if (Clock.Frame > firstFrame) field.ReadKeys();
+        }
+
+        protected override void OnDisabled()
+        {
+            Keyboard.OnText -= field.Insert;
+            field.StopTyping();
+        }
     }
 
     readonly Typist typist;
@@ -54,7 +69,7 @@ public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler, ISe
 
     public void StartTyping()
     {
-        if (IsTyping || !IsInteractable) return;
+        if (IsTyping || !IsInteractable || !IsActiveInWorld) return;
         before = Value;
         typist.Enabled = Writing.ShowsCaret = true;
         Writing.Mark(0, Value.Length);
@@ -70,7 +85,7 @@ public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler, ISe
         Writing.Mark(Writing.Caret, Writing.Caret);
         Keyboard.StopTyping();
         if (PointerEvents.Selected == this) PointerEvents.Select(null);
-        OnEndTyping?.Invoke(Value);
+        if (!IsDestroyed) OnEndTyping?.Invoke(Value);
     }
 
     protected override string Restrict(string wanted) => wanted.Length > MaxLength ? wanted[..MaxLength] : wanted;
@@ -93,17 +108,17 @@ public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler, ISe
         else Writing.Mark(place, place);
     }
 
+    protected override void OnDeselected()
+    {
+        if (PointerEvents.Selected != this) StopTyping();
+    }
+
     void IDragHandler.OnDrag(PointerEvent e)
     {
         if (IsTyping) Writing.Mark(Writing.MarkStart, Writing.PlaceAt(Writing.FromScreen(e.Position)));
     }
 
     void ISubmitHandler.OnSubmit() => StartTyping();
-
-    void ISelectHandler.OnDeselect(PointerEvent? e)
-    {
-        if (PointerEvents.Selected != this) StopTyping();
-    }
 
     void ReadKeys()
     {

@@ -69,9 +69,12 @@ public sealed class Writing : Label
     {
         int line = Lines.LineOf(Caret);
         float x = Lines.PlaceOf(Caret), right = MathF.Max(Lines.Width + CaretWidth - view.X, 0);
-        float shift = Math.Clamp(-Offset.X, MathF.Min(x + CaretWidth - view.X, right), MathF.Min(x, right));
+        float shift = Keep(-Offset.X, x + CaretWidth - view.X, MathF.Min(x, right));
         float lineHeight = Font.LineHeight * FontSize, down = MathF.Max(Lines.Height - view.Y, 0);
-        float lift = Wraps ? Math.Clamp(Offset.Y, MathF.Min((line + 1) * lineHeight - view.Y, down), MathF.Min(line * lineHeight, down)) : 0;
+        float lift = Wraps ? Keep(Offset.Y, (line + 1) * lineHeight - view.Y, MathF.Min(line * lineHeight, down)) : 0;
         Offset = new(Wraps ? 0 : -shift, lift);
+
+        // a view may be smaller than the caret, as before its first layout
+        static float Keep(float now, float least, float most) => MathF.Min(MathF.Max(now, least), most);
     }
 }
