@@ -155,6 +155,16 @@ public sealed class InputTests : EngineTest
     }
 
     [Fact]
+    public void A_finger_that_stays_less_than_a_frame_begins_and_ends_too()
+    {
+        VirtualHands.Touch(7, default, TouchPhase.Began);
+        After(() => VirtualHands.Touch(7, default, TouchPhase.Ended));
+        Assert.Equal(TouchPhase.Began, Touches.Get(0).Phase);
+        After(() => { });
+        Assert.Equal(TouchPhase.Ended, Touches.Get(0).Phase);
+    }
+
+    [Fact]
     public void A_key_that_does_not_exist_is_found_in_its_file()
     {
         string file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "keys.json");

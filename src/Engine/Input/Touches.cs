@@ -12,6 +12,7 @@ public readonly record struct Touch(long Finger, Vector2 Position, TouchPhase Ph
 public static class Touches
 {
     static readonly List<Touch> all = [];
+    static readonly HashSet<long> tapped = [];          // lifted in the frame in which they came: they end in the next one
 
     public static int Count => all.Count;
     public static Touch Get(int index) => all[index];
@@ -20,7 +21,7 @@ public static class Touches
     {
         for (int i = all.Count - 1; i >= 0; i--)
             if (all[i].Phase is TouchPhase.Ended) all.RemoveAt(i);
-            else all[i] = all[i] with { Phase = TouchPhase.Resting };
+            else all[i] = all[i] with { Phase = tapped.Remove(all[i].Finger) ? TouchPhase.Ended : TouchPhase.Resting };
     }
 
     internal static void Change(SDL_FingerID finger, Vector2 position, TouchPhase phase)
@@ -29,8 +30,9 @@ public static class Touches
         for (int i = 0; i < all.Count; i++)
         {
             if (all[i].Finger != touch.Finger) continue;
-            if (phase is TouchPhase.Moved && all[i].Phase is TouchPhase.Began) touch = touch with { Phase = TouchPhase.Began };
-            all[i] = touch;
+            bool isNew = all[i].Phase is TouchPhase.Began;
+            if (isNew && phase is TouchPhase.Ended) tapped.Add(touch.Finger); else tapped.Remove(touch.Finger);
+            all[i] = isNew ? touch with { Phase = TouchPhase.Began } : touch;
             return;
         }
         if (phase is TouchPhase.Began) all.Add(touch);

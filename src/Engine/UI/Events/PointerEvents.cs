@@ -79,13 +79,14 @@ public static class PointerEvents
 
     static void Follow(PointerButton button, Vector2 moved)
     {
-        bool wentDown = AreOn && Pointer.WentDown(button), wentUp = Pointer.WentUp(button) || !AreOn;
+        bool wentDown = AreOn && Pointer.WentDown(button);
+        bool wentUp = !AreOn || Pointer.WentUp(button) || !Pointer.IsHeld(button);      // it may have been let go while the game was asleep
         if (!wentDown && !presses.ContainsKey(button)) return;
         if (!presses.TryGetValue(button, out var press)) presses[button] = press = new();
         if (wentUp && press.IsHeld) End(press, button);
         if (wentDown) Begin(press, button);
         if (press.IsHeld && moved != default) Drag(press, button, moved);
-        if (wentUp && wentDown && !Pointer.IsHeld(button)) End(press, button);         // a click shorter than a frame
+        if (wentDown && !Pointer.IsHeld(button)) End(press, button);                    // a click shorter than a frame
     }
 
     static void Begin(Press press, PointerButton button)
