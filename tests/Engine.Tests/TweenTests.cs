@@ -31,6 +31,16 @@ public class TweenTests : EngineTest
     public void One_without_duration_is_over_at_once() =>
         Hears("start, done", () => Assert.True(Linear(0).Play().IsOver));
 
+    [Fact]
+    public void One_without_duration_still_keeps_its_delay()
+    {
+        Linear(0, delay: 1).Play();
+        Step(0.5f);
+        Assert.Equal(0, value);
+        Hears("start, done", () => Step(0.5f));
+        Assert.Equal(1, value);
+    }
+
     [Theory]
     [InlineData(1, false, 0.25f, 0.25f)]
     [InlineData(3, false, 1.25f, 0.25f)]
@@ -120,6 +130,16 @@ public class TweenTests : EngineTest
         Assert.Equal(0.25f, size, 0.001f);
         Step(1);
         Assert.Equal((0, 0), (place, size));
+    }
+
+    [Fact]
+    public void Parts_without_duration_are_cues_on_a_timeline()
+    {
+        new Tween(target, Cue(0, "curtain"), Cue(1, "wave"), Cue(1.1f, "bow")).Play();
+        Hears("", () => Step(0.9f));
+        Hears("wave, bow", () => Step(0.3f));
+
+        Tween Cue(float time, string what) => new(target, 0, _ => { }) { Delay = time, OnDone = () => Say(what) };
     }
 
     public static TheoryData<string> AllEases => [.. typeof(Eases).GetFields().Select(one => one.Name)];

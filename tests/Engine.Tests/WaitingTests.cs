@@ -107,6 +107,33 @@ public class WaitingTests : EngineTest
     }
 
     [Fact]
+    public void A_wait_that_fails_ends_whoever_waits()
+    {
+        var wait = new Until(static () => Clock.Frame == 0 ? false : throw new InvalidOperationException("on purpose"));
+        IEnumerator Wait() { yield return wait; Say("never"); }
+        async Task Await() => await wait;
+
+        var (routine, task) = (walker.Run(Wait()), Await());
+        Hears("", () => Frame.Step(0.1f));
+        Assert.Equal((true, "on purpose"), (routine.IsOver, task.Exception?.InnerException?.Message));
+    }
+
+    [Fact]
+    public void A_routine_that_fails_on_its_way_out_keeps_nothing_from_being_destroyed()
+    {
+        static void Fail() => throw new InvalidOperationException("on purpose");
+        static IEnumerator Leave()
+        {
+            try { yield return null; }
+            finally { Fail(); }
+        }
+
+        walker.Run(Leave());
+        walker.Object.Destroy();
+        Assert.Null(World.Get<Walker>());
+    }
+
+    [Fact]
     public void Tasks_wait_for_the_same_things_and_go_on_in_the_same_frame()
     {
         async void Wait()

@@ -47,7 +47,7 @@ public sealed class Routine : IWait
     internal static void StepAll()
     {
         hasOneEnded = false;
-        running.ForEach(static routine => { if (!routine.HasMoved && routine.wait is not { IsOver: false }) routine.Step(); });
+        running.ForEach(static routine => { if (!routine.HasMoved && routine.IsDue()) routine.Step(); });
         while (hasOneEnded)
         {
             hasOneEnded = false;
@@ -58,6 +58,13 @@ public sealed class Routine : IWait
     /// <summary>Only those that wait for this moment, even if they have moved in this frame.</summary>
     internal static void StepAtEndOfFrame() => running.ForEach(static routine => { if (routine.wait is EndOfFrame) routine.Step(); });
 
+    bool IsDue()
+    {
+        try { return wait is not { IsOver: false }; }
+        catch (Exception error) { Fail(error); }
+        return false;
+    }
+
     void Step()
     {
         lastFrame = Clock.Frame;
@@ -66,11 +73,7 @@ public sealed class Routine : IWait
         {
             while (!IsOver && MoveOn()) { }
         }
-        catch (Exception error)
-        {
-            Log.Exception(owner, error);
-            Stop();
-        }
+        catch (Exception error) { Fail(error); }
         isStepping = false;
         if (IsOver) End();
     }
@@ -103,9 +106,15 @@ public sealed class Routine : IWait
     /// <summary>A method of its own, or every step would allocate what the lambda needs.</summary>
     static Until WaitFor(Task task) => new(() => task.IsCompleted);
 
+    void Fail(Exception error)
+    {
+        Log.Exception(owner, error);
+        Stop();
+    }
+
     /// <summary>Runs the <c>finally</c> blocks of unfinished steps, innermost first.</summary>
     void End()
     {
-        while (steps.TryPop(out var step)) (step as IDisposable)?.Dispose();
+        while (steps.TryPop(out var step)) Log.Guard(step, static it => (it as IDisposable)?.Dispose());
     }
 }
