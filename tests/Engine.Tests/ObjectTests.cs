@@ -72,6 +72,21 @@ public class ObjectTests : EngineTest
         Assert.Empty(World.GetAll<Component>());
     }
 
+    [Fact]
+    public void What_comes_too_late_neither_lives_on_a_destroyed_object_nor_brings_it_back()
+    {
+        var root = World.Add(new SceneObject());
+        var gone = root.Add(new SceneObject());
+        gone.Destroy();
+        Hears("", () => Assert.False(gone.Add(new SceneObject { Components = [new Talker("child")] }).Exists()));
+        Hears("", () => gone.Add(new Talker("component")));
+        gone.Index = 0;
+        Assert.Empty(root.Children);
+        root.Add(gone);
+        World.Add(gone);
+        Assert.Equal([root], World.GetAll<SceneObject>());
+    }
+
     class Impatient : Component { protected override void OnCreated() => Object.Destroy(); }
 
     [Theory]

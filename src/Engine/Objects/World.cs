@@ -10,7 +10,7 @@ public static class World
     /// <summary>Brings a tree to life, or takes a living object away from its parent; it stays where it is.</summary>
     public static T Add<T>(T root) where T : SceneObject
     {
-        if (root is { IsInWorld: true, Parent: null }) return root;
+        if (root is { IsDestroyed: true } or { IsInWorld: true, Parent: null }) return root;
         if (root.Parent is not null) root.LeaveParent();
         roots.Add(root);
         root.Enter();
