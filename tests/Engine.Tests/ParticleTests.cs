@@ -19,6 +19,17 @@ public class ParticleTests : EngineTest
         Hears("gone", () => Step(0.3f));
     }
 
+    [Fact]
+    public void They_end_in_a_collider_however_it_stands()
+    {
+        var roof = new BoxCollider { Size = new(9, 1, 9) };
+        World.Add(new SceneObject { LocalPosition = new(0.3f, 1.7f, 0.1f), LocalAngles = new(7, 31, 3), Components = [roof] });
+        var puff = new Particles { Burst = 50, Life = (9, 9), Speed = (20, 20), Spread = 10, EndsAt = roof };
+        World.Add(new SceneObject { Components = [puff] });
+        Step(0.3f);
+        Assert.Equal(0, puff.Count);
+    }
+
     static void Step(float seconds)
     {
         for (float left = seconds; left > 0.01f; left -= 0.02f) Frame.Step(0.02f);

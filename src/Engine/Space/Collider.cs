@@ -46,7 +46,9 @@ public abstract class Collider : Component
     public Vector3 ClosestPoint(Vector3 point)
     {
         if (Bounds.IsEmpty) return Object.Position;
-        return Vector3.Transform(Closest(Vector3.Transform(point, toLocal)), Object.ToWorld);
+        var local = Vector3.Transform(point, toLocal);
+        var closest = Closest(local);
+        return closest == local ? point : Vector3.Transform(closest, Object.ToWorld);       // there and back, rounding would move it
     }
 
     /// <summary>Where a ray comes into the shape from outside.</summary>
