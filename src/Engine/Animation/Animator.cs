@@ -72,7 +72,7 @@ public sealed class Animator(Clips clips, params AnimationLayer[] layers) : Comp
         running.ForEach(static it => it.Advance((it.InGameTime ? Clock.Delta : Clock.UnscaledDelta) * it.Speed));
 
     internal Clip ClipFor(string state) => replacements.GetValueOrDefault(state) ?? clips[state];
-    internal void Call(string name) => OnCall?.Invoke(name);
+    internal void Call(string name) => OnCall.CallEach(name, this);
     internal void Attach(AttachedToBone it) => attached.Add(it);
     internal void Detach(AttachedToBone it) => attached.Remove(it);
 

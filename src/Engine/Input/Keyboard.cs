@@ -21,7 +21,10 @@ public static class Keyboard
     public static bool AnyWentDown => down.Count > 0;
 
     public static bool IsShiftHeld => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
-    public static bool IsControlHeld => IsHeld(Key.LeftControl) || IsHeld(Key.RightControl);
+
+    /// <summary>On a Mac the command key does as well.</summary>
+    public static bool IsControlHeld =>
+        IsHeld(Key.LeftControl) || IsHeld(Key.RightControl) || OperatingSystem.IsMacOS() && (IsHeld(Key.LeftSystem) || IsHeld(Key.RightSystem));
 
     /// <summary>A text field has the keyboard: keys drive no actions meanwhile.</summary>
     public static bool IsTyping { get; private set; }
@@ -55,5 +58,5 @@ public static class Keyboard
         LastController.Is(ControllerKind.Keyboard);
     }
 
-    internal static void Type(string text) => OnText?.Invoke(text);
+    internal static void Type(string text) => OnText.CallEach(text, nameof(Keyboard));
 }

@@ -90,7 +90,7 @@ public static unsafe class Display
     internal static void Measure()
     {
         if (Current.RefreshRate is > 0 and var rate) refreshRate = rate;
-        OnChanged?.Invoke();
+        OnChanged.CallEach(nameof(Display));
     }
 
     static void Change(int width, int height, WindowMode mode)

@@ -11,6 +11,8 @@ namespace Engine;
 /// <summary>The game's one window with its OpenGL context. Tests do without: then only its size is remembered here.</summary>
 public static unsafe class Window
 {
+    const int LeastWidth = 320, LeastHeight = 180;
+
     [OutlivesRestart("the window stays open")] static SDL_Window* window;
     [OutlivesRestart("the window stays open")] static SDL_GLContextState* context;
     [OutlivesRestart("the window stays open")] static bool isAwaited;
@@ -48,15 +50,18 @@ public static unsafe class Window
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
             | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         window = SDL_CreateWindow(title, width, height, flags);
-        if (window is null) throw new StartError($"{title} could not open a window ({SDL_GetError()}).");
+        if (window is null) throw NoDriver();
+        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         bool isModern = CreateContext(4, 3);
-        if (!isModern && !CreateContext(3, 3)) throw new StartError($"{title} needs a graphics driver with OpenGL 3.3 or later ({SDL_GetError()}).");
-        if (!isModern) Log.Message("[Window] no OpenGL 4.3: drawing with 3.3, without soft shadows");
+        if (!isModern && !CreateContext(3, 3)) throw NoDriver();
+        if (!isModern) Log.Message("[Window] no OpenGL 4.3: drawing with 3.3");
         Gpu.Connect(GL.GetApi(name => SDL_GL_GetProcAddress(name)), isModern);
         Measure();
         Display.Measure();
         Display.SyncCount = 1;
         isAwaited = !hidden;
+
+        StartError NoDriver() => new($"{title} needs a graphics driver with OpenGL 3.3 or later ({SDL_GetError()}).");
     }
 
     /// <summary>Only one thread can draw: the one that opened the window, until it lets go and another takes over.</summary>
@@ -78,7 +83,7 @@ public static unsafe class Window
         SDL_GL_SwapWindow(window);
     }
 
-    internal static void AskToClose() => OnCloseRequested?.Invoke();
+    internal static void AskToClose() => OnCloseRequested.CallEach(nameof(Window));
 
     internal static void Measure()
     {
@@ -91,7 +96,7 @@ public static unsafe class Window
     internal static void Focus(bool hasFocus)
     {
         HasFocus = hasFocus;
-        OnFocusChanged?.Invoke(hasFocus);
+        OnFocusChanged.CallEach(hasFocus, nameof(Window));
     }
 
     internal static void SetTyping(bool isOn)

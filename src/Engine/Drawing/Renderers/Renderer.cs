@@ -45,6 +45,6 @@ public abstract class Renderer : Component
     {
         bool wasVisible = IsVisible;
         (IsVisible, IsSeen) = (IsSeen, false);
-        if (IsVisible != wasVisible) (IsVisible ? OnBecameVisible : OnBecameInvisible)?.Invoke();
+        if (IsVisible != wasVisible) (IsVisible ? OnBecameVisible : OnBecameInvisible).CallEach(this);
     }
 }
