@@ -28,6 +28,18 @@ public class SavingTests : EngineTest
         Assert.Equal((3, 0.5f), (read.counters["Books \"sold\""], read.share));
     }
 
+    [Fact]
+    public void A_full_disk_leaves_the_old_text_and_nothing_else()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "it has a device that is always full");
+        string folder = Directory.CreateTempSubdirectory().FullName, path = Path.Combine(folder, "file");
+        WholeFile.Write(path, "old");
+        File.CreateSymbolicLink(path + ".new", "/dev/full");
+        Assert.Throws<IOException>(() => WholeFile.Write(path, "new"));
+        Assert.Equal("old", File.ReadAllText(Assert.Single(Directory.GetFiles(folder))));
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Theory]
     [InlineData("""{"sums":{"keyData":["a","b"],"valueData":[7]}}""", 7)]       // a former name, and a value too few
     [InlineData("""{"counters":{"keyData":["a","a"],"valueData":[1,2]},"gone":4}""", 2)]

@@ -17,7 +17,7 @@ public static class DataFolder
         try
         {
             Directory.CreateDirectory(Path);
-            claim = new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 1, FileOptions.DeleteOnClose);
+            claim = new(file, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None, bufferSize: 1, FileOptions.DeleteOnClose);     // reading works on any disk
         }
         catch (IOException error) when (File.Exists(file)) { throw new IOException($"{Path} is in use. Is the game open already?", error); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }      // nobody can write here, so there is nothing to protect
