@@ -36,7 +36,7 @@ public static class GameAccount
     /// <summary>A step of the start. The game can be played without an account, so a no is no failure.</summary>
     public static async Task SignIn()
     {
-        if (Service.IsSignedIn) return;
+        if (GameResetter.isReloading || Service.IsSignedIn) return;
         if (await Service.SignInSilently()) Preferences.Set(WasAuthenticated, 1);
         else if (Preferences.Get(WasAuthenticated, 0) == 1 || Preferences.Get(Prompted, 0) == 0)
         {

@@ -30,9 +30,10 @@ public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
     public override void Setup() => Display.OnChanged += AdoptScreen;
     public void AdoptMode() => Reassign(Value);
 
+    /// <summary>A restart leaves the window as the player has dragged it.</summary>
     protected override void OnValueChanged()
     {
-        if (SettingID.FullscreenMode.TryGetValue(out WindowMode mode)) Display.Set((int)Value.X, (int)Value.Y, mode);
+        if (!GameResetter.isReloading && SettingID.FullscreenMode.TryGetValue(out WindowMode mode)) Display.Set((int)Value.X, (int)Value.Y, mode);
     }
 
     /// <summary>A window may have any size.</summary>
