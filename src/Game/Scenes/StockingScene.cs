@@ -1,9 +1,13 @@
 namespace Game;
 
-/// <summary>The shelves of the shop, seen from within.</summary>
+/// <summary>The shelves of the shop, seen from within. What changes here is saved when the player leaves.</summary>
 sealed class StockingScene : GameScene
 {
-    public StockingScene() : base(SceneLoader.STOCKING_SCREEN_SCENE, UIManager.locationUIManager) => Add(new SceneSound("music_Map"));
+    public StockingScene() : base(SceneLoader.STOCKING_SCREEN_SCENE, UIManager.locationUIManager)
+    {
+        Add(new SaveCaller());
+        Add(new SceneSound("music_Map"));
+    }
 
     protected override Task BuildPlace() => Show("stocking", "stocking", LightGradients.Mix("noon", "clear"));
 }
