@@ -28,6 +28,7 @@ public sealed class GameSave
     readonly Dictionary<Type, Saveable> objects = [];
     Saveable[] captured = [];               // copies of them that are no text yet
     double secondsPlayedExactly;
+    GameSave? staged;                       // the latest moment that was to be saved
     Task<int>? question;
 
     /// <summary>The run that is being played.</summary>
@@ -106,7 +107,8 @@ public sealed class GameSave
     public async Task StageAndSaveAllLoadedInstances()
     {
         Log.Message("Started saving...");
-        while (!await ManagedFileSystem.FileHandler.WriteFileAsync(ToSaveFile(id), Capture().ToText))
+        staged = null;
+        while (!await TryWrite())
             if (!await IsToTryAgain()) return;
         Log.Message("Finished saving.");
     }
@@ -126,7 +128,8 @@ public sealed class GameSave
     }
 
     Saveable ReadObject(KeyValuePair<string, string> entry) =>
-        (Saveable)SaveJson.Read(entry.Value, kinds.Value.Find(typeof(Saveable), _typeDict.GetValueOrDefault(entry.Key, entry.Key)))!;
+        SaveJson.Read(entry.Value, kinds.Value.Find(typeof(Saveable), _typeDict.GetValueOrDefault(entry.Key, entry.Key))) as Saveable
+        ?? throw new InvalidDataException($"{entry.Key} is empty.");
 
     static Saveable Copy(Saveable saveable)
     {
@@ -136,11 +139,22 @@ public sealed class GameSave
         return copy;
     }
 
+    /// <summary>Another try writes the same moment: by now the game may be in the middle of a day.</summary>
+    async Task<bool> TryWrite()
+    {
+        try { return await ManagedFileSystem.FileHandler.WriteFileAsync(ToSaveFile(id), (staged ??= Capture()).ToText); }
+        catch (Exception error)
+        {
+            Log.Exception(nameof(GameSave), error);
+            return false;
+        }
+    }
+
     /// <summary>However many saves fail at once, the player answers one question.</summary>
     async Task<bool> IsToTryAgain()
     {
         Log.Error($"[GameSave] The run in slot {id} could not be saved.");
-        question ??= Alert.Ask("Error_Title".Localize(), "Error_Save".Localize(), "Error_Try_Again".Localize(), "Error_Go_On".Localize());
+        question ??= SaveManager.Tell("Error_Save", "Error_Try_Again", "Error_Go_On");
         int answer = await question;
         question = null;
         return answer == 0;

@@ -91,6 +91,7 @@ public sealed partial class GameState
     {
         if (isAmbiguous) Log.Warning($"[GameState] The key {key} is stored in the String and the Int Dictionary. This might be game breaking.");
     }
+
     sealed class Variable(string key) : IUpdatable
     {
         public void Setup(Action changed) => SubscribeAction(key, changed);

@@ -26,10 +26,10 @@ public static class SaveManager
     public static bool HasSlotAvailableSave(int id) => _availableSaves.Exists(save => save.id == id);
 
     /// <summary>There is a file of that slot, or of any for <see cref="MostRecent"/>, but nobody can read it.</summary>
-    public static bool HasBrokenSave(int id) => id < 0 ? broken.Count > 0 : broken.Contains(Path.GetFileName(GameSave.ToSaveFile(id)));
+    public static bool HasBrokenSave(int id) => id < 0 ? broken.Count > 0 : broken.Contains(FileNameOf(id));
 
     /// <summary>Older than the last save of its run: that one could not be read.</summary>
-    public static bool IsArchived(GameSave save) => Path.GetFileName(save.FilePath).StartsWith(ArchiveName(save.id), StringComparison.Ordinal);
+    public static bool IsArchived(GameSave save) => IsArchived(save.FilePath, save.id);
 
     /// <summary>The newest save of a slot as the start found it, or of all slots for <see cref="MostRecent"/>.</summary>
     public static GameSave? GetSave(int id) => _availableSaves.Find(save => id < 0 || save.id == id);
@@ -46,22 +46,35 @@ public static class SaveManager
     }
 
     /// <summary>It cannot be played. The file stays, and so does what is in it if the slot is used again.</summary>
-    public static async Task RemoveSaveInstance(GameSave save)
+    public static void RemoveSaveInstance(GameSave save)
     {
         Log.Message($"[SaveManager] Removing instance of save at {save.FilePath} from available saves.");
         _availableSaves.Remove(save);
-        if (!IsArchived(save)) foreach (var copy in await ManagedFileSystem.FileHandler.ReadFileAsync(GameSave.ToSaveFile(save.id))) KeepAside(copy);
+        NoteBroken(save.FilePath);
     }
 
-    /// <summary>With all copies there are.</summary>
-    public static async Task DeleteSave(int id)
+    /// <summary>With all copies there are, the oldest first: if one of them cannot be deleted, the run stays as it was left.</summary>
+    public static async Task<bool> DeleteSave(int id)
     {
-        await ManagedFileSystem.FileHandler.DeleteFileAsync(GameSave.ToSaveFile(id));
-        foreach (var save in _availableSaves.Where(save => save.id == id)) await ManagedFileSystem.FileHandler.DeleteFileAsync(save.FilePath);       // whatever name the file has
-        foreach (var copy in await ReadArchive())
-            if (Path.GetFileName(copy.Path).StartsWith(ArchiveName(id), StringComparison.Ordinal)) await ManagedFileSystem.ArchiveHandler.DeleteFileAsync(copy.Path);
+        var archived = (await ReadArchive()).Select(static copy => copy.Path).Where(path => IsArchived(path, id));
+        string[] others = [.. _availableSaves.Where(save => save.id == id).Select(static save => save.FilePath).Reverse()];      // whatever names they have
+        if (!await Delete(ManagedFileSystem.ArchiveHandler, archived) || !await Delete(ManagedFileSystem.FileHandler, [.. others, GameSave.ToSaveFile(id)])) return false;
         _availableSaves.RemoveAll(save => save.id == id);
+        broken.Remove(FileNameOf(id));
         onAvailableSavesChanged.CallEach(nameof(SaveManager));
+        return true;
+    }
+
+    /// <summary>Tells the player what is wrong with the saves, and where they lie.</summary>
+    /// <returns>The number of the answer.</returns>
+    public static Task<int> Tell(string problem, params string[] answers) => Alert.Ask("Error_Title".Localize(),
+        problem.Localize(new StaticReplacementPair("$Folder", Path.Combine(DataFolder.Path, GameSave.Folder))), [.. answers.Select(static answer => answer.Localize())]);
+
+    static async Task<bool> Delete(IFileHandler store, IEnumerable<string> paths)
+    {
+        foreach (string path in paths)
+            if (!await store.DeleteFileAsync(path)) return false;
+        return true;
     }
 
     static Task<IReadOnlyList<StoredFile>> ReadArchive() => ManagedFileSystem.ArchiveHandler.ReadAllFilesAsync("", Ending);
@@ -77,7 +90,9 @@ public static class SaveManager
     {
         try
         {
-            var save = SaveJson.Read<GameSave>(file.Text)!;
+            var save = SaveJson.Read<GameSave>(file.Text);
+            if (save is not { id: >= 1 and <= SAVE_COUNT, _saveStringDict.Count: > 0, gameVersion: not null, currentDate: not null, startScene.Length: > 0 })
+                throw new InvalidDataException("This is no run.");
             save.FilePath = file.Path;
             _ = save.SavedAt;            // fails for a number that is no date
             return save;
@@ -85,17 +100,17 @@ public static class SaveManager
         catch (Exception error)
         {
             Log.Warning($"[SaveManager] Found broken save at {file.Path}\n Error: {error.Message}");
-            KeepAside(file);
+            NoteBroken(file.Path);
             return null;
         }
     }
 
-    static void KeepAside(StoredFile file)
+    static void NoteBroken(string path)
     {
-        string name = Path.GetFileName(file.Path);
+        string name = Path.GetFileName(path);
         if (name.StartsWith(Archived, StringComparison.Ordinal)) return;
         broken.Add(name);
-        ManagedFileSystem.KeepAside(GameSave.Folder, file);
+        ManagedFileSystem.FileHandler.Spare(path);
     }
 
     /// <summary>Each start keeps the newest save of every run, unless that is in the archive already, and drops the oldest.</summary>
@@ -114,5 +129,7 @@ public static class SaveManager
         }
     }
 
+    static bool IsArchived(string path, int id) => Path.GetFileName(path).StartsWith(ArchiveName(id), StringComparison.Ordinal);
+    static string FileNameOf(int id) => Path.GetFileName(GameSave.ToSaveFile(id));
     static string ArchiveName(int id) => $"{Archived}{id}_";
 }

@@ -18,14 +18,14 @@ public sealed class SettingsSave
 
     static string SettingsPath => $"{Device.Id[..7]}.settings";
 
-    /// <summary>From the first copy that can be read. What cannot is kept beside it, and where there is none, all is new.</summary>
+    /// <summary>From the first copy that can be read. What cannot is not written over, and where there is none, all is new.</summary>
     public static async Task<SettingsSave> Load()
     {
         foreach (var file in await ManagedFileSystem.FileHandler.ReadFileAsync(SettingsPath))
         {
             if (SaveJson.TryRead<SettingsSave>(file.Text, out var save) && save.entriesDict is { Count: > 0 }) return save;
             Log.Warning($"[SettingsSave] {file.Path} cannot be read.");
-            _ = ManagedFileSystem.KeepAside("", file);
+            ManagedFileSystem.FileHandler.Spare(file.Path);
         }
         return new();
     }

@@ -15,25 +15,34 @@ public static class SaveInitialization
 
     public static async Task InitAsync()
     {
-        Log.Message($"[SaveInitialization] Trying to get save for id {SaveSlotToLoadID}.");
-        var save = TakeReloadSave() ?? SaveManager.GetSave(SaveSlotToLoadID);
-        while (save is not null && !await save.TryDeserialize())
+        if (await Find() is not { } save)
         {
-            await SaveManager.RemoveSaveInstance(save);
-            save = SaveManager.GetSave(SaveSlotToLoadID);
+            if (SaveManager.HasBrokenSave(SaveSlotToLoadID)) TellLater("Error_Load_New");
+            await Begin();
         }
-        string? problem = save is null ? SaveManager.HasBrokenSave(SaveSlotToLoadID) ? "Error_Load_New" : null : SaveManager.IsArchived(save) ? "Error_Load" : null;
-        if (save is null) await Begin();
-        if (problem is not null) GameInitializerManaged.OnApplicationInitialized += () => Tell(problem);
+        else if (SaveManager.IsArchived(save)) TellLater("Error_Load");
+        Log.Message("[SaveInitialization] Successfully deserialized save.");
         SaveSlotToLoadID = SaveManager.MostRecent;
-        Log.Message($"[SaveInitialization] Successfully deserialized save {GameSave.Instance!.FilePath}.");
     }
 
     /// <summary>Not that of a run which only another version of the game can read.</summary>
     static int FreeSlot => Enumerable.Range(1, SaveManager.SAVE_COUNT).FirstOrDefault(static id => !SaveManager.HasSlotAvailableSave(id) && !SaveManager.HasBrokenSave(id), 1);
 
-    static void Tell(string problem) => Alert.Show("Error_Title".Localize(),
-        problem.Localize(new StaticReplacementPair("$Folder", Path.Combine(DataFolder.Path, GameSave.Folder))), new AlertButton("Close".Localize()));
+    /// <summary>There is no language yet.</summary>
+    static void TellLater(string problem) => GameInitializerManaged.OnApplicationInitialized += () => SaveManager.Tell(problem, "Close");
+
+    /// <summary>Tries one copy after the other until one can be played.</summary>
+    static async Task<GameSave?> Find()
+    {
+        Log.Message($"[SaveInitialization] Trying to get save for id {SaveSlotToLoadID}.");
+        while ((TakeReloadSave() ?? SaveManager.GetSave(SaveSlotToLoadID)) is { } save)
+        {
+            Log.Message($"[SaveManager] Getting save from path {save.FilePath}");
+            if (await save.TryDeserialize()) return save;
+            SaveManager.RemoveSaveInstance(save);
+        }
+        return null;
+    }
 
     static GameSave? TakeReloadSave()
     {

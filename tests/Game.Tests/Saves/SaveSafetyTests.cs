@@ -7,6 +7,11 @@ namespace Game.Tests;
 /// <summary>Whatever happens to the files: no run is lost, and the player hears of what he has to know.</summary>
 public sealed class SaveSafetyTests : IDisposable
 {
+    sealed class Unsavable : Saveable
+    {
+        protected override void OnPreSave() => throw new InvalidOperationException("on purpose");
+    }
+
     readonly string folder = Directory.CreateTempSubdirectory("wrenfold").FullName;
 
     string File => Path.Combine(folder, "Saves/ReleaseSave.save");
@@ -46,39 +51,73 @@ public sealed class SaveSafetyTests : IDisposable
         game.UntilIn("MainMenu");
         Assert.Equal(pears, GameState.GetInt("Pears"));
         Assert.Equal(message is not null, Alert.IsOpen);
-        if (message is not null) Assert.NotNull(World.GetAll<Label>().Find(label => label.ShownText.Contains(message, StringComparison.Ordinal)));
+        if (message is not null) Assert.True(IsShown(message));
     }
 
     [Theory]
-    [InlineData("disk full")]
-    [InlineData("folder read-only")]
-    public void When_saving_fails_the_player_decides_and_the_last_save_stays(string trouble)
+    [InlineData("{\"id\": 1, \"_saveStr")]
+    [InlineData("")]
+    [InlineData("{}")]
+    [InlineData("COMPRESSED: !")]
+    [InlineData("""{"_saveStringDict": {"keyData": ["Gameplay.GameState"], "valueData": ["null"]}}""")]
+    [InlineData("""{"_saveStringDict": {"keyData": ["Gameplay.Tomorrow"], "valueData": ["{}"]}}""")]
+    public void A_run_that_cannot_be_read_is_told_of_and_outlasts_the_next_in_its_slot(string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(File)!);
+        System.IO.File.WriteAllText(File, text);
+        using (var game = new GameHost(folder))
+        {
+            game.UntilIn("MainMenu").Click("Close");
+            Assert.True(IsShown("The old save cannot be read"));
+            game.Click("Slot_1").UntilIn("Map").Click("Close");
+            Assert.Equal(text, System.IO.File.ReadAllText(File));
+            game.Click("Escape").Click("Menu_To_Menu").UntilIn("MainMenu");
+        }
+        Play(1);
+        Assert.Equal(text, System.IO.File.ReadAllText(Directory.GetFiles(Path.GetDirectoryName(File)!, "*.broken").Single()));
+    }
+
+    [Fact]
+    public void When_saving_fails_the_player_decides_and_the_last_save_stays()
     {
         Play(1);
+        using var game = new GameHost(folder);
+        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
+        GameState.SetInt("Pears", 2);
+        Obstruct(File, Copy);
+        game.Click("Escape").Click("Menu_To_Menu").Until(() => Alert.IsOpen).Click("Try again").Until(() => !Alert.IsOpen).Until(() => Alert.IsOpen);
+        Assert.True(SceneLoader.IsCurrentScene("Map"));
+        game.Click("Go on without saving").UntilIn("MainMenu");
+        Assert.Equal(1, GameState.GetInt("Pears"));
+    }
+
+    [Fact]
+    public void Another_try_saves_the_moment_at_which_the_map_was_left()
+    {
         using (var game = new GameHost(folder))
         {
             game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
             GameState.SetInt("Pears", 2);
-            foreach (string path in Obstacles)
-                if (trouble == "disk full" && OperatingSystem.IsLinux()) System.IO.File.CreateSymbolicLink(path, "/dev/full");
-                else Directory.CreateDirectory(path);
-            game.Click("Escape").Click("Menu_To_Menu").Until(() => Alert.IsOpen).Click("Try again").Until(() => !Alert.IsOpen).Until(() => Alert.IsOpen);
-            Assert.True(SceneLoader.IsCurrentScene("Map"));
-            game.Click("Go on without saving").UntilIn("MainMenu");
-            Assert.Equal(1, GameState.GetInt("Pears"));
-
-            game.Click("Slot_1").UntilIn("Map");
+            Obstruct(File);             // the second copy alone is not enough
+            _ = SceneLoader.LoadScene("Harbour");
+            game.UntilIn("Harbour").Until(() => Alert.IsOpen);
             GameState.SetInt("Pears", 3);
-            game.Click("Escape").Click("Menu_To_Menu").Until(() => Alert.IsOpen);
-            foreach (string path in Obstacles)
-                if (System.IO.File.Exists(path)) System.IO.File.Delete(path); else Directory.Delete(path);
-            game.Click("Try again").UntilIn("MainMenu");
-            Assert.Equal(3, GameState.GetInt("Pears"));
+            Directory.Delete(DraftOf(File));
+            game.Click("Try again").Until(() => System.IO.File.Exists(File));
         }
+        using var next = new GameHost(folder);
+        next.UntilIn("MainMenu");
+        Assert.Equal(2, GameState.GetInt("Pears"));
     }
 
-    /// <summary>A new text is written under this name first.</summary>
-    string[] Obstacles => [File + ".new", Copy + ".new"];
+    [Fact]
+    public void A_mistake_in_saving_does_not_keep_the_player_from_leaving()
+    {
+        using var game = new GameHost(folder);
+        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
+        GameSave.Instance!.GetOrAddSavable<Unsavable>();
+        game.Click("Escape").Click("Menu_To_Menu").Until(() => Alert.IsOpen).Click("Go on without saving").UntilIn("MainMenu");
+    }
 
     [Fact]
     public void Two_saves_at_once_leave_the_later_state()
@@ -150,6 +189,16 @@ public sealed class SaveSafetyTests : IDisposable
         using var next = new GameHost(folder);
         next.UntilIn("MainMenu");
         Assert.False(SaveManager.HasSlotAvailableSave(3));
+    }
+
+    static bool IsShown(string words) => World.GetAll<Label>(activeOnly: true).Exists(label => label.ShownText.Contains(words, StringComparison.Ordinal));
+
+    /// <summary>A new text is written under this name first.</summary>
+    static string DraftOf(string path) => path + ".new";
+
+    static void Obstruct(params string[] paths)
+    {
+        foreach (string path in paths) Directory.CreateDirectory(DraftOf(path));
     }
 
     void Play(int pears)

@@ -15,4 +15,33 @@ public class RoadTests
         Assert.Equal((3, "Map"), (GameState.GetInt("Pears"), GameSave.Instance!.startScene));
         Assert.False(GameResetter.isReloading);
     }
+
+    [Fact]
+    public void An_ordinary_evening_gives_no_cause_for_a_warning()
+    {
+        using var game = new GameHost();
+        int before = LogReceiver.GetLog().Length;
+        foreach (string slot in (string[])["Slot_1", "Slot_2", "Slot_1"])           // the present run, a new one, an old one
+        {
+            game.UntilIn("MainMenu").Click(slot).UntilIn("Map");
+            foreach (string scene in GameScenes.Addresses.Except(["MainMenu"]).Append("Map"))
+            {
+                _ = SceneLoader.LoadScene(scene);
+                game.UntilIn(scene);
+            }
+            game.Click("Escape").Click("Menu_To_Menu").Until(() => GameResetter.isReloading);
+        }
+        game.UntilIn("MainMenu");
+        Assert.DoesNotMatch("(?m)^(Warning|Error|Exception): ", LogReceiver.GetLog()[before..]);
+    }
+
+    [Fact]
+    public void A_run_that_is_handed_over_is_played_whatever_lies_on_the_disk()
+    {
+        using var game = new GameHost();
+        game.UntilIn("MainMenu");
+        GameResetter.LoadFromSave(new GameSave { id = 3, startScene = "Map" }.With([new GameState { intDictionary = { ["Pears"] = 5 } }]));
+        game.UntilIn("Map");
+        Assert.Equal((3, 5), (GameSave.Instance!.id, GameState.GetInt("Pears")));
+    }
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A text that was read, and where it lies.</summary>
+/// <summary>A text that was read, and where it lies. That of a file which is there, but cannot be read, is empty.</summary>
 public readonly record struct StoredFile(string Path, string Text);
 
 /// <summary>
@@ -19,7 +19,17 @@ public interface IFileHandler
 
     /// <summary>All copies, the one to be trusted first.</summary>
     Task<IReadOnlyList<StoredFile>> ReadFileAsync(string fileName);
+
     /// <param name="ending">Of the names of the files.</param>
     Task<IReadOnlyList<StoredFile>> ReadAllFilesAsync(string folder, string ending);
+
+    /// <summary>True when nothing is left of it.</summary>
     Task<bool> DeleteFileAsync(string fileName);
+
+    /// <summary>
+    /// For a file that the game can make nothing of, though another version or a patient person might: it stays as it is, and
+    /// moves aside when a new text needs its name.
+    /// </summary>
+    /// <param name="path">As it was read.</param>
+    void Spare(string path);
 }

@@ -11,13 +11,6 @@ public static class ManagedFileSystem
     /// <summary>Dated copies of saves.</summary>
     public static IFileHandler ArchiveHandler => field ??= new StandaloneFileHandler(Path.Combine(DataFolder.Path, "Archive"));
 
-    /// <summary>
-    /// For a file that nobody can read: keeps its text beside it, as the file may soon be written again. The same text always gets
-    /// the same name, however often it is found.
-    /// </summary>
-    public static Task KeepAside(string folder, StoredFile file) =>
-        FileHandler.WriteFileAsync(Path.Combine(folder, $"{Path.GetFileName(file.Path)}.{file.Text.ToHash():x8}.broken"), file.Text);
-
     /// <summary>Before the program ends or starts again, for what was begun has to arrive.</summary>
     public static Task Finish() => Task.WhenAll(FileHandler.Done, ArchiveHandler.Done);
 }

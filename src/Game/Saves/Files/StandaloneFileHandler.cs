@@ -9,48 +9,55 @@ namespace Game;
 public sealed class StandaloneFileHandler(params string[] folders) : IFileHandler
 {
     readonly WorkQueue work = new();
+    readonly HashSet<string> spared = [];           // only the work touches it
 
     public Task Done => work.Done;
 
+    /// <summary>The first folder is the last to change, and the one that counts.</summary>
     public Task<bool> WriteFileAsync(string fileName, Func<string> body) => work.Add(() =>
     {
         string text = body();
         bool isSafe = false;
-        foreach (string folder in folders.Reverse()) isSafe |= Try("write", Path.Combine(folder, fileName), path => WholeFile.Write(path, text));      // the first is the last to change
+        foreach (string path in Paths(fileName).Reverse()) isSafe = Try("Could not write to file", path, () => Write(path, text));
         return isSafe;
     });
 
-    public Task<IReadOnlyList<StoredFile>> ReadFileAsync(string fileName) =>
-        work.Add(() => Read(folders.Select(folder => Path.Combine(folder, fileName)).Where(File.Exists)));
+    public Task<IReadOnlyList<StoredFile>> ReadFileAsync(string fileName) => work.Add(() => Read(Paths(fileName).Where(File.Exists)));
 
-    public Task<IReadOnlyList<StoredFile>> ReadAllFilesAsync(string folder, string ending) => work.Add(() =>
-        Read(folders.Select(root => Path.Combine(root, folder)).Where(Directory.Exists).SelectMany(path => Directory.GetFiles(path, $"*{ending}"))));
+    public Task<IReadOnlyList<StoredFile>> ReadAllFilesAsync(string folder, string ending) =>
+        work.Add(() => Read(Paths(folder).Where(Directory.Exists).SelectMany(path => Directory.GetFiles(path, $"*{ending}"))));
 
     /// <param name="fileName">May also be a whole path.</param>
     public Task<bool> DeleteFileAsync(string fileName) => work.Add(() =>
-    {
-        bool isDone = false;
-        foreach (string path in folders.Select(folder => Path.Combine(folder, fileName)).Where(File.Exists)) isDone |= Try("delete", path, File.Delete);
-        return isDone;
-    });
+        Paths(fileName).Reverse().Where(File.Exists).All(static path => Try("[StandaloneFileHandler] Failed to delete at", path, () => File.Delete(path))));
 
-    static IReadOnlyList<StoredFile> Read(IEnumerable<string> paths)
+    public void Spare(string path) => work.Add(() => spared.Add(path));
+
+    IEnumerable<string> Paths(string name) => folders.Select(folder => Path.GetFullPath(name, folder));
+
+    /// <summary>A file can be moved where it cannot be copied: without the right to read it, and on a full disk.</summary>
+    void Write(string path, string text)
     {
-        var files = new List<StoredFile>();
-        foreach (string path in paths)
-            Try("read", path, _ =>
-            {
-                if (File.ReadAllText(path) is { Length: > 0 } text) files.Add(new(path, StringCompression.Decompress(text)));
-            });
-        return files;
+        if (spared.Contains(path) && File.Exists(path)) File.Move(path, $"{path}.{DateTime.UtcNow.Ticks}.broken");
+        spared.Remove(path);
+        WholeFile.Write(path, text);
     }
 
-    static bool Try(string what, string path, Action<string> action)
+    static IReadOnlyList<StoredFile> Read(IEnumerable<string> paths) => [.. paths.Select(Read)];
+
+    static StoredFile Read(string path)
     {
-        try { action(path); }
+        string text = "";
+        Try("Could not read file", path, () => text = StringCompression.Decompress(File.ReadAllText(path)));
+        return new(path, text);
+    }
+
+    static bool Try(string complaint, string path, Action action)
+    {
+        try { action(); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException or InvalidDataException)
         {
-            Log.Warning($"[StandaloneFileHandler] Could not {what} file {path}\nError: {error.Message}");
+            Log.Warning($"{complaint} {path}\nError: {error.Message}");
             return false;
         }
         return true;

@@ -36,8 +36,8 @@ public sealed class SaveSlotConfirm : UIObject
     async void Delete()
     {
         Close();
-        await SaveManager.DeleteSave(save!.id);
-        if (save.id == GameSave.Instance!.id) GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE);
+        if (!await SaveManager.DeleteSave(save!.id)) await SaveManager.Tell("Error_Delete", "Close");
+        else if (save.id == GameSave.Instance!.id) GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE);
     }
 
     void Close() => this.FadeOut(Motion.FoldAway);

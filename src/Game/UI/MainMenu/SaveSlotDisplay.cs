@@ -11,6 +11,7 @@ public sealed class SaveSlotDisplay : UIObject
     readonly Title currentDate = new();
     readonly BodyText totalTimePlayed = new() { FontSize = 26 };
     readonly SmallText lastPlayed = new() { FontSize = 24 };
+    readonly SmallText invitation = new();
     readonly UIObject run, blank;
     readonly Card card;
     readonly RoundButton delete;
@@ -32,7 +33,7 @@ public sealed class SaveSlotDisplay : UIObject
         blank = new UIObject
         {
             Anchor = Anchors.Fill,
-            Children = [new Image("icons/add") { Anchor = Anchors.Left, Offset = new(32, 0), Size = new(50, 50) }, Texts(new Title("Menu_New_Title"), new SmallText("Menu_New_Description"))],
+            Children = [new Image("icons/add") { Anchor = Anchors.Left, Offset = new(32, 0), Size = new(50, 50) }, Texts(new Title("Menu_New_Title"), invitation)],
         };
         card = Add(new Card($"Slot_{saveID}", run, blank) { Anchor = Anchors.Fill, OnSubmit = StartGame });
         delete = Add(new RoundButton("delete", name: $"Delete_{saveID}") { Anchor = Anchors.Right, Offset = new(-24, 3), OnSubmit = Delete });
@@ -47,6 +48,7 @@ public sealed class SaveSlotDisplay : UIObject
     {
         run.Active = delete.Active = card.Navigatable.onVariableAction.Active = save is not null;
         blank.Active = save is null;
+        invitation.Text = SaveManager.HasBrokenSave(SaveID) ? "Menu_New_Broken" : "Menu_New_Description";
         card.Navigatable.Priority = SaveID == GameSave.Instance!.id ? -1 : 0;           // a gamepad begins there
         card.Navigatable.InteractionInfo = new(SubmitVerb: "Open", CancelVerb: "", VariableActionVerb: save is null ? "" : "Delete");
         if (save is null) return;
