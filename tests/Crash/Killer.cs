@@ -42,7 +42,7 @@ sealed class Killer(int kills)
                     save.Restart();
                     break;
                 case Victim.Saved: slots[slot].Saved = state; break;
-                case Victim.Found or Victim.Mixed:
+                case Victim.Found or Victim.Mixed or Victim.Torn:
                     Judge(slot, what, state);
                     slots[slot] = (state, state);
                     break;

@@ -13,5 +13,5 @@ var killers = Enumerable.Range(0, lanes).Select(lane => new Killer((kills + lane
 Parallel.ForEach(killers, new() { MaxDegreeOfParallelism = lanes }, killer => killer.Work());
 int lost = killers.Sum(static killer => killer.Lost);
 Console.WriteLine($"{kills} times ended in the middle of a save. The next starts found {killers.Sum(static killer => killer.Before)} runs as before it, "
-    + $"{killers.Sum(static killer => killer.After)} as after it, {lost} lost or mixed.");
+    + $"{killers.Sum(static killer => killer.After)} as after it, {lost} lost, mixed or with a torn file.");
 return lost == 0 ? 0 : 1;

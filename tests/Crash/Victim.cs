@@ -7,7 +7,7 @@ namespace Crash;
 /// <summary>A game that saves all the time, each time another state, and says so.</summary>
 static class Victim
 {
-    public const string Found = "found", Saving = "saving", Saved = "saved", Mixed = "mixed";
+    public const string Found = "found", Saving = "saving", Saved = "saved", Mixed = "mixed", Torn = "torn";
     const int Parts = 20_000, Happening = 7;
 
     public static void Live(string folder, int slot)
@@ -17,16 +17,23 @@ static class Victim
         SaveInitialization.SaveSlotToLoadID = slot;
         using var game = new GameHost(folder);
         game.Until(static () => GameInitializerManaged.initialized);
-        Say(IsWhole ? Found : Mixed, GameState.GetInt("0"));
-        for (int state = GameState.GetInt("0") + 1; ; state++)
+        Say(!IsWhole ? Mixed : SaveManager.HasBrokenSave(slot) ? Torn : Found, GameState.GetInt("0"));       // the second copy would hide a file that is torn
+        for (int state = MoveOn(); ; state++)
         {
-            for (int part = 0; part < Parts; part++) GameState.SetInt($"{part}", state);
-            OccurrenceManager.Instance.SetOccured(Happening);
             Say(Saving, state);
             var save = GameSave.Instance!.StageAndSaveAllLoadedInstances();
+            MoveOn();               // none of this belongs in the save that is under way
             game.Until(() => save.IsCompleted);
             Say(Saved, state);
         }
+    }
+
+    static int MoveOn()
+    {
+        int state = GameState.GetInt("0") + 1;
+        for (int part = 0; part < Parts; part++) GameState.SetInt($"{part}", state);
+        OccurrenceManager.Instance.SetOccured(Happening);
+        return state;
     }
 
     static void Say(string what, int state) => Console.WriteLine($"{what} {state}");
