@@ -62,7 +62,7 @@ public sealed class GameSave
     public GameSave Capture()
     {
         var now = DateTime.Now > SavedAt ? DateTime.Now : SavedAt.AddTicks(1);      // the newest save is played, also after the clock was set back
-        (gameVersion, lastEdited, currentDate) = (version, now.ToBinary(), Date.Today);
+        (gameVersion, lastEdited, currentDate, secondsPlayed) = (version, now.ToBinary(), Date.Today, (int)secondsPlayedExactly);
         var copy = Snapshot.Of(this);
         copy.captured = [.. objects.Values.Select(Copy)];
         return copy;
@@ -162,6 +162,6 @@ public sealed class GameSave
 
     void UpdateTime()
     {
-        if (Clock.Delta <= LongestFrame) secondsPlayed = (int)(secondsPlayedExactly += Clock.Delta);
+        if (Clock.Delta <= LongestFrame) secondsPlayedExactly += Clock.Delta;
     }
 }

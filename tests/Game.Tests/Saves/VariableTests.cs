@@ -34,6 +34,15 @@ public class VariableTests : GameTest
     }
 
     [Fact]
+    public void Sales_count_for_the_day_and_for_the_run_with_halves_going_to_the_even_coin()
+    {
+        GameState.OnSale(2.5f);
+        GameState.OnLocationStarted();
+        GameState.OnSale(3.5f);
+        Assert.Equal([1, 2, 4, 6], new[] { "BooksSoldToday", "BookSoldTotal", "MoneyEarnedToday", "MoneyEarnedTotal" }.Select(static key => GameState.GetInt(key)));
+    }
+
+    [Fact]
     public void One_name_for_a_number_and_a_text_is_a_warning()
     {
         GameState.SetInt("Pears", 3);

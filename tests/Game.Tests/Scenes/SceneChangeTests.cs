@@ -64,6 +64,22 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
+    public void The_way_back_passes_over_places_and_ends_on_the_map()
+    {
+        foreach (string scene in (string[])[STOCKING_SCREEN_SCENE, "Harbour", MAP_SCENE])
+        {
+            _ = LoadScene(scene);
+            game.UntilIn(scene);
+        }
+        foreach (string scene in (string[])[STOCKING_SCREEN_SCENE, MAP_SCENE])
+        {
+            _ = TryLoadPreviousScene();
+            game.Until(static () => IsReady);
+            Assert.Equal(scene, CurrentGameSceneAddress);
+        }
+    }
+
+    [Fact]
     public void A_night_passes_once_and_its_morning_is_saved()
     {
         int days = 0;

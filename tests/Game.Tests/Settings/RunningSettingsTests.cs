@@ -37,7 +37,6 @@ public sealed class RunningSettingsTests : IDisposable
         {
             GameResetter.ReloadGame("MainMenu");
             game.Until(() => !GameInitializerManaged.initialized).UntilIn("MainMenu");
-            Clock.Scale = 0;                    // the time played is on the screen, too
             game.Play(1);
             string[] menu = look(), question = Look("Delete_1");
             game.Click("Cancel").Play(1).Click("Slot_1").UntilIn("Map").Play(1);

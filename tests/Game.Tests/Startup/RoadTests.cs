@@ -1,3 +1,4 @@
+using Engine;
 using Xunit;
 
 namespace Game.Tests;
@@ -14,6 +15,17 @@ public class RoadTests
         game.Click("Escape").Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn("MainMenu");
         Assert.Equal((3, "Map"), (GameState.GetInt("Pears"), GameSave.Instance!.startScene));
         Assert.False(GameResetter.isReloading);
+    }
+
+    [Fact]
+    public void The_time_played_rests_with_the_game_and_is_that_of_the_last_save()
+    {
+        using var game = new GameHost();
+        game.UntilIn("MainMenu").Play(5.5f);
+        Clock.Scale = 0;
+        game.Play(3);
+        Assert.Equal(0, GameSave.Instance!.secondsPlayed);
+        Assert.Equal(5, GameSave.Instance.Capture().secondsPlayed);
     }
 
     [Fact]
