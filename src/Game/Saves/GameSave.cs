@@ -108,9 +108,18 @@ public sealed class GameSave
     {
         Log.Message("Started saving...");
         staged = null;
-        while (!await TryWrite())
-            if (!await IsToTryAgain()) return;
-        Log.Message("Finished saving.");
+        do
+        {
+            try
+            {
+                staged ??= Capture();       // another try writes the same moment: by then the game may be in the middle of a day
+                if (!await ManagedFileSystem.FileHandler.WriteFileAsync(ToSaveFile(id), staged.ToText)) continue;
+                Log.Message("Finished saving.");
+                return;
+            }
+            catch (Exception error) { Log.Exception(nameof(GameSave), error); }
+        }
+        while (await IsToTryAgain());
     }
 
     /// <summary>Saves where the run may be left as it is: not in the middle of a day, nor while a scene is loading.</summary>
@@ -137,17 +146,6 @@ public sealed class GameSave
         var copy = Snapshot.Of(saveable);
         saveable.OnPostSave();
         return copy;
-    }
-
-    /// <summary>Another try writes the same moment: by now the game may be in the middle of a day.</summary>
-    async Task<bool> TryWrite()
-    {
-        try { return await ManagedFileSystem.FileHandler.WriteFileAsync(ToSaveFile(id), (staged ??= Capture()).ToText); }
-        catch (Exception error)
-        {
-            Log.Exception(nameof(GameSave), error);
-            return false;
-        }
     }
 
     /// <summary>However many saves fail at once, the player answers one question.</summary>
