@@ -59,19 +59,4 @@ public class SituationTests : GameTest
         feast.SetState(false);
         Assert.Equal("Monday", label.ShownText);
     }
-
-    [Fact]
-    public void The_game_pauses_while_something_wants_it_to()
-    {
-        var menu = new ScriptableToggle();
-        var time = new GameTimeManager { pauseCondition = new() { condition = menu, updateImmediately = true } };
-        time.Setup();
-        GameTimeManager.SetGameSpeed(3);
-        menu.SetState(true);
-        Assert.Equal((true, 0), (GameTimeManager.IsPaused, Clock.Scale));
-        GameTimeManager.SetGameSpeed(2);
-        Assert.Equal(0, Clock.Scale);
-        menu.SetState(false);
-        Assert.Equal((false, 2), (GameTimeManager.IsPaused, Clock.Scale));
-    }
 }

@@ -1,0 +1,34 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public class GameTimeTests : GameTest
+{
+    [Fact]
+    public void The_game_pauses_while_something_wants_it_to()
+    {
+        var menu = new ScriptableToggle();
+        var time = new GameTimeManager { pauseCondition = new() { condition = menu, updateImmediately = true } };
+        time.Setup();
+        GameTimeManager.SetGameSpeed(3);
+        menu.SetState(true);
+        Assert.Equal((true, 0), (GameTimeManager.IsPaused, Clock.Scale));
+        GameTimeManager.SetGameSpeed(2);
+        Assert.Equal(0, Clock.Scale);
+        menu.SetState(false);
+        Assert.Equal((false, 2), (GameTimeManager.IsPaused, Clock.Scale));
+    }
+
+    [Fact]
+    public void The_game_stands_still_behind_its_menu_and_goes_on_whichever_way_that_is_left()
+    {
+        using var game = new GameHost();
+        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map").Click("Escape").Play(0.5f);
+        Assert.Equal(0, Clock.Scale);
+        game.Click("Escape_Continue").Play(0.5f);
+        Assert.Equal(1, Clock.Scale);
+        game.Click("Escape").Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn("MainMenu");
+        Assert.Equal((false, 1), (GameTimeManager.IsPaused, Clock.Scale));
+    }
+}
