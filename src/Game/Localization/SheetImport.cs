@@ -4,7 +4,7 @@ namespace Game;
 
 /// <summary>
 /// For translators who work in a table: takes a sheet whose first line is "Key", "en", "de" and so on, with tabs between the
-/// columns, and makes text files of it, one for each language it names. Either all are written or none.
+/// columns, and makes text files of it, one for each language it has texts in. Nothing is written before all is read.
 /// </summary>
 public static class SheetImport
 {
@@ -22,9 +22,10 @@ public static class SheetImport
         foreach (var language in LocalizationManager.Languages.availableLanguages)
         {
             int column = Array.FindIndex(rows[0], title => language.IsNamed(title.Trim()));
-            if (column > 0) files[Path.Combine(folder, language.LanguageID, $"{name}.tsv")] = string.Concat(rows.Skip(1).Select(row => ToLine(row, column)));
+            if (column > 0 && rows.Skip(1).Any(row => TextOf(row, column) is not null))        // an empty column must not wipe out a file
+                files[Path.Combine(folder, language.LanguageID, $"{name}.tsv")] = string.Concat(rows.Skip(1).Select(row => ToLine(row, column)));
         }
-        if (files.Count == 0) throw new ContentError("the first line names no language of the game", sheet);
+        if (files.Count == 0) throw new ContentError("there is no text in a column whose first line names a language of the game", sheet);
         foreach (var (file, lines) in files) WholeFile.Write(file, lines);
         return rows.Skip(1).Count(static row => IsText(row));
     }
@@ -43,13 +44,18 @@ public static class SheetImport
         return await client.GetStringAsync(new Uri(address));       // fails for anything but a success
     }
 
-    static bool IsText(string[] row) => row[0].Trim() is not ("" or ['#', ..]);
+    static bool IsText(string[] row) => Clean(row[0]) is not ("" or ['#', ..]);
 
-    /// <summary>Comments and empty lines stay, a text that is still missing or only a remark is left out.</summary>
+    /// <summary>Comments and empty lines stay.</summary>
     static string ToLine(string[] row, int column) =>
-        !IsText(row) ? row[0].Trim() + "\n"
-        : Clean(row.ElementAtOrDefault(column) ?? "") is [not '#', ..] text ? $"{Clean(row[0])}\t{text}\n"
-        : "";
+        !IsText(row) ? Clean(row[0]) + "\n" : TextOf(row, column) is { } text ? $"{Clean(row[0])}\t{text}\n" : "";
+
+    /// <summary>Nothing where it is still missing or only a remark. Titles of books lose the brackets that some languages put around them.</summary>
+    static string? TextOf(string[] row, int column)
+    {
+        if (!IsText(row) || Clean(row.ElementAtOrDefault(column) ?? "") is not [not '#', ..] text) return null;
+        return Clean(row[0]).StartsWith("Title_", StringComparison.Ordinal) ? text.Replace("《", "").Replace("》", "") : text;
+    }
 
     /// <summary>Tables like to add blanks that nobody sees.</summary>
     static string Clean(string text)

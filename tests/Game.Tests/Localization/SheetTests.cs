@@ -29,6 +29,15 @@ public sealed class SheetTests : GameTest
     }
 
     [Fact]
+    public async Task A_column_without_texts_leaves_its_file_alone()
+    {
+        string file = Path.Combine(PlayerFolder, "sheet.tsv");
+        File.WriteAllText(file, "Key\ten\tde\nTitle_Moss\t《Moss》\t#REF!\n");
+        await SheetImport.Run(PlayerFolder, "talk", file);
+        Assert.Equal(("Title_Moss\tMoss\n", "Old\tText\n"), (Read("en"), Read("de")));
+    }
+
+    [Fact]
     public async Task A_sheet_that_cannot_be_had_or_read_changes_nothing()
     {
         await Assert.ThrowsAsync<Engine.ContentError>(() => SheetImport.Run(PlayerFolder, "talk", "https://example.org/sheet", new Network(HttpStatusCode.NotFound)));
