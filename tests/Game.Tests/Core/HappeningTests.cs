@@ -77,4 +77,26 @@ public class HappeningTests : GameTest
         Assert.True(journal.HasOccured(ScriptableToggle.OC_TRUE));
         Assert.False(journal.HasOccured(ScriptableToggle.OC_WHILE_TRUE));
     }
+
+    [Fact]
+    public void A_toggle_that_a_listener_puts_out_at_once_is_not_remembered_as_on()
+    {
+        journal.OnStateChanged += _ => journal.SetState(false);
+        journal.SetState(true);
+        Assert.Equal((false, true, false), (journal.on, journal.HasOccured(ScriptableToggle.OC_TRUE), journal.HasOccured(ScriptableToggle.OC_WHILE_TRUE)));
+    }
+
+    [Fact]
+    public void Who_has_stopped_listening_hears_nothing()
+    {
+        int calls = 0;
+        void Count() => calls++;
+        var bell = World.Add(new SceneObject { Components = [new ScriptableEventListener(sold, Count)] });
+        sold.Invoke();
+        bell.Active = false;
+        sold.AddOneTimeListener(Count);
+        sold.RemoveOneTimeListener(Count);
+        sold.Invoke();
+        Assert.Equal(1, calls);
+    }
 }

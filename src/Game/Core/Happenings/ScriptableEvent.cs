@@ -32,6 +32,7 @@ public sealed class ScriptableEvent : Asset, IUpdatable
 
     /// <summary>Called the next time only.</summary>
     public void AddOneTimeListener(Action? action) => oneTimeListeners += action;
+    public void RemoveOneTimeListener(Action? action) => oneTimeListeners -= action;
 
     /// <summary>For a routine: goes on after the event has happened.</summary>
     public IWait Await()

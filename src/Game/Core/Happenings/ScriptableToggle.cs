@@ -37,6 +37,6 @@ public sealed class ScriptableToggle : Asset, IUpdatable
     void Remember(bool state)
     {
         this.SetOccured(state ? OC_TRUE : OC_False);
-        if (state) this.SetOccuredNonPersistent(OC_WHILE_TRUE); else this.ResetOccured(OC_WHILE_TRUE);     // saves do not know the toggle either
+        if (on) this.SetOccuredNonPersistent(OC_WHILE_TRUE); else this.ResetOccured(OC_WHILE_TRUE);     // saves do not know the toggle either
     }
 }
