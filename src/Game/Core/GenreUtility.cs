@@ -27,6 +27,9 @@ public static class GenreUtility
         return genres;
     }
 
+    /// <summary>One of the seven, spelled exactly.</summary>
+    public static bool IsGenre(string name) => All.Any(genre => name == $"{genre}");
+
     /// <summary>By its name in any spelling; what names no genre is a crime.</summary>
     public static Genre ToGenre(string name) =>
         Enum.GetValues<Genre>().FirstOrDefault(genre => name.Equals($"{genre}", StringComparison.OrdinalIgnoreCase), Genre.Crime);

@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>One thing a <see cref="StateMachine"/> can be doing: what happens when it begins, and again and again after that.</summary>
 public sealed class State(Action? start, Action? update = null)
 {
+    public Func<State?>? Next { get; set; }
+    public Func<State?>? Previous { get; set; }
+
     public void Start() => start?.Invoke();
     public void Update() => update?.Invoke();
 }
@@ -16,9 +19,13 @@ public abstract class StateMachine
 
     public void Update() => CurrentState?.Update();
 
-    public void SetState(State state)
+    public void SetState(State? state)
     {
         CurrentState = state;
-        state.Start();
+        state?.Start();
     }
+
+    /// <summary>Where a state leads nowhere, the machine is in none.</summary>
+    public void AdvanceState() => SetState(CurrentState?.Next?.Invoke());
+    public void PreviousState() => SetState(CurrentState?.Previous?.Invoke());
 }

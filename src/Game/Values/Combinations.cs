@@ -154,7 +154,7 @@ public sealed class DynamicFloatValueMap : DynamicFloat
     {
         float from = referenceMin.GetPercentage(date), range = referenceMax.GetPercentage(date) - from;
         float share = range.IsNearly(0) ? 0 : (current.GetPercentage(date) - from) / range;
-        return float.Lerp(outputMin.GetPercentage(date), outputMax.GetPercentage(date), clamp ? Math.Clamp(share, 0, 1) : share);
+        return Mathg.Lerp(outputMin.GetPercentage(date), outputMax.GetPercentage(date), clamp ? Math.Clamp(share, 0, 1) : share);
     }
 }
 

@@ -7,6 +7,24 @@ public class UtilityTests : GameTest
 {
     class Timer : Component;
 
+    class Visit(State first) : StateMachine
+    {
+        public override void Start() => SetState(first);
+    }
+
+    [Fact]
+    public void States_lead_to_each_other_and_in_the_end_nowhere()
+    {
+        var done = new List<string>();
+        State come = new(() => done.Add("come")), browse = new(() => done.Add("browse"), () => done.Add("read"));
+        (come.Next, browse.Previous) = (() => browse, () => come);
+        var visit = new Visit(come);
+        Action[] steps = [visit.Start, visit.AdvanceState, visit.Update, visit.PreviousState, visit.AdvanceState, visit.AdvanceState, visit.Update];
+        foreach (var step in steps) step();
+        Assert.Equal(["come", "browse", "read", "come", "browse"], done);
+        Assert.Null(visit.CurrentState);
+    }
+
     [Fact]
     public async Task Work_is_done_by_priority_and_survives_a_failure()
     {
@@ -63,6 +81,7 @@ public class UtilityTests : GameTest
     public void The_same_seed_draws_the_same_on_every_machine()
     {
         Assert.Equal(0.0904419273f, SeedProviderUtility.GetRandom(42, 0, 1));
+        Assert.Equal(16.681065f, new Random(42).NextFloat(10, 20));
         Assert.Equal(35, SeedProvider.Day.GetSeed());
         Assert.Equal(12, SeedProvider.Day.GetSeed(new Date(5)));
     }
@@ -78,12 +97,24 @@ public class UtilityTests : GameTest
         Assert.Equal(deck, Cards.ShuffledDuplicate(deck).Order());
     }
 
+    [Fact]
+    public void Cards_are_drawn_from_piles()
+    {
+        List<string> pile = ["a", "b", "c", "d"], discarded = [];
+        Assert.Equal(("d", "a"), (Cards.Draw(pile), Cards.Draw(pile, discarded)));
+        Assert.Equal(["a"], discarded);
+        Assert.Equal(("c", null), (Cards.RandomEntryWithout(pile, "b"), Cards.RandomEntryWithout(discarded, "a")));
+        Assert.NotEqual(Cards.RemoveRandomEntry(pile), Assert.Single(pile));
+    }
+
     [Theory]
-    [InlineData("fantasy", Genre.Fantasy)]
-    [InlineData("None", Genre.None)]
-    [InlineData("cookery", Genre.Crime)]
-    [InlineData("3", Genre.Crime)]
-    public void A_genre_is_known_by_its_name(string name, Genre genre) => Assert.Equal(genre, GenreUtility.ToGenre(name));
+    [InlineData("Fantasy", Genre.Fantasy, true)]
+    [InlineData("fantasy", Genre.Fantasy, false)]
+    [InlineData("None", Genre.None, false)]
+    [InlineData("cookery", Genre.Crime, false)]
+    [InlineData("3", Genre.Crime, false)]
+    public void A_genre_is_known_by_its_name(string name, Genre genre, bool isExact) =>
+        Assert.Equal((genre, isExact), (GenreUtility.ToGenre(name), GenreUtility.IsGenre(name)));
 
     [Fact]
     public void Genres_go_round_in_a_circle()

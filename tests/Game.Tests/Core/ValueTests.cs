@@ -28,13 +28,20 @@ public class ValueTests : GameTest
         Assert.Equal(matches, new ComparableCollection<int> { list = [.. list], comparison = comparison }.Compare([2, 1, 3]));
 
     [Theory]
-    [InlineData(13, 3)]
-    [InlineData(20, 0)]
-    [InlineData(-3, 7)]
-    [InlineData(-10, 10)]
-    [InlineData(10, 10)]
-    public void A_looped_value_comes_in_again_at_the_other_end(float value, float looped) =>
-        Assert.Equal(looped, Mathg.LoopedClamp(value, 0, 10));
+    [InlineData(13, 3, 7)]
+    [InlineData(20, 0, 0)]
+    [InlineData(23, 3, 3)]
+    [InlineData(-3, 7, 3)]
+    [InlineData(-10, 10, 10)]
+    [InlineData(-13, 7, 7)]
+    [InlineData(10, 10, 10)]
+    public void A_value_comes_in_again_at_the_other_end_or_turns_round(float value, float looped, float turned) =>
+        Assert.Equal((looped, turned), (Mathg.LoopedClamp(value, 0, 10), Mathg.PingPongClamp(value, 0, 10)));
+
+    [Theory]
+    [InlineData(new[] { 5, 1, 9 }, 5)]
+    [InlineData(new[] { 4, 1, 3, 2 }, 3)]
+    public void The_median_is_one_of_the_values(int[] values, int median) => Assert.Equal(median, Mathg.Median(values));
 
     [Theory]
     [InlineData(5, 12.4f, 10)]

@@ -60,6 +60,10 @@ public class DayTests : GameTest
     }
 
     [Fact]
+    public void A_seed_gives_the_same_autumn_on_every_machine() =>
+        Assert.Equal("4140100204122211212221220122", string.Concat(Enumerable.Range(56, 28).Select(static day => (int)WeatherManager.GetWeatherOnDay(new(day))!.weather)));
+
+    [Fact]
     public void A_fine_Friday_after_a_rainy_day_is_not_taken_for_a_rainy_one()
     {
         var heard = new List<int>();

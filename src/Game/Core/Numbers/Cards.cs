@@ -11,6 +11,21 @@ public static class Cards
     public static T RandomEntry<T>(IReadOnlyList<T>? list, Random? generator = null) =>
         list is not { Count: > 0 } ? default : list[generator?.Next(list.Count) ?? Rng.Int(0, list.Count)];
 
+    /// <summary>Any but this one: not the same tune twice in a row.</summary>
+    public static T? RandomEntryWithout<T>(IEnumerable<T> list, T? item) where T : class => RandomEntry([.. list.Where(other => other != item)]);
+
+    public static T RemoveRandomEntry<T>(IList<T> list) => Take(list, Rng.Int(0, list.Count));
+
+    /// <summary>The last card, which is gone then.</summary>
+    public static T Draw<T>(IList<T> drawPile) => Take(drawPile, drawPile.Count - 1);
+
+    /// <summary>The first card, which goes onto the other pile.</summary>
+    public static T Draw<T>(IList<T> drawPile, IList<T> discardPile)
+    {
+        discardPile.Add(Take(drawPile, 0));
+        return discardPile[^1];
+    }
+
     /// <summary>Twice the weight is twice the chance. Nothing when nothing has a weight.</summary>
     [return: MaybeNull]
     public static T WeightedEntry<T>(IReadOnlyList<T> list, Func<T, float> weight)
@@ -37,5 +52,12 @@ public static class Cards
         var copy = list.ToList();
         Shuffle(copy);
         return copy;
+    }
+
+    static T Take<T>(IList<T> list, int index)
+    {
+        var item = list[index];
+        list.RemoveAt(index);
+        return item;
     }
 }

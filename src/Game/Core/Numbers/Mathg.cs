@@ -17,6 +17,18 @@ public static class Mathg
     }
 
     public static float LoopedClamp01(float value) => LoopedClamp(value, 0, 1);
+
+    /// <summary>Turns round at either end of the range.</summary>
+    public static float PingPongClamp(float value, float min, float max) =>
+        value >= min && value <= max ? value : max - MathF.Abs(LoopedClamp(value, min, 2 * max - min) - max);
+
+    public static float PingPongClamp01(float value) => PingPongClamp(value, 0, 1);
+
+    /// <summary>Of two in the middle, the higher one.</summary>
+    public static T Median<T>(IReadOnlyCollection<T> values) => values.Order().ElementAt(values.Count / 2);
+
+    /// <summary>The same to the last bit on every machine, which <c>float.Lerp</c> is not: it rounds as the processor likes.</summary>
+    public static float Lerp(float from, float to, double share) => (float)(share * (to - from) + from);
 }
 
 public enum MathOperation { Add, Subtract, Multiply }

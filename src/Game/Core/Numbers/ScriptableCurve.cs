@@ -8,4 +8,5 @@ public sealed class ScriptableCurve : Asset
     public Curve curve = Curve.Smooth;
 
     public float Evaluate(float t) => curve.At(t);
+    public int EvaluateRounded(float t) => (int)MathF.Round(Evaluate(t));
 }
