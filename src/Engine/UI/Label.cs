@@ -22,13 +22,16 @@ public class Label : UIObject
     public Label(string text = "", string name = "") : base(name) => Text = text;
 
     /// <summary>As it was set, with all tokens. Setting the same text again runs the preprocessor again.</summary>
-    public string Text { get; set { field = value; Reshape(); } }
+    public string Text { get; set { field = value; Variant = Rng.Int(0, int.MaxValue); } }
+
+    /// <summary>Chooses among the wordings of a text that has several. It is drawn whenever a text is set, and stays until the next.</summary>
+    public int Variant { get; set { field = value; Reshape(); } }
 
     /// <summary>Makes what is shown out of what was set: a translation, pictures of buttons.</summary>
     public Func<string, string>? Preprocessor { get; set { field = value; Reshape(); } }
 
     /// <summary>The preprocessor of all labels that have none of their own.</summary>
-    [field: OutlivesRestart("a restart goes on in the same language")] public static Func<string, string>? CommonPreprocessor { get; set; }
+    [field: OutlivesRestart("a restart goes on in the same language")] public static Func<Label, string>? CommonPreprocessor { get; set; }
 
     public Font Font { get; set { field = value; Reshape(); } } = BodyFont.Instance;
     public Weight Weight { get; set { field = value; Reshape(); } }
@@ -111,7 +114,7 @@ public class Label : UIObject
     /// <summary>What fails is shown as it was set, and all other texts have their turn.</summary>
     string Process()
     {
-        try { return (Preprocessor ?? CommonPreprocessor)?.Invoke(Text) ?? Text; }
+        try { return Preprocessor?.Invoke(Text) ?? CommonPreprocessor?.Invoke(this) ?? Text; }
         catch (Exception error)
         {
             Log.Exception($"{nameof(Label)} \"{Text}\"", error);

@@ -3,28 +3,27 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Reads patterns for <see cref="Hyphenation"/>, parted by blanks; # begins a comment. A line "V = a e i" gives a capital letter
-/// a meaning, and a pattern with it stands for one with each of those.
+/// Reads patterns for <see cref="Hyphenation"/>, parted by blanks. Lines such as "V = a e i" give a capital letter a meaning, and a
+/// pattern with it stands for one with each of those.
 /// </summary>
 static class HyphenationFile
 {
-    public static IEnumerable<string> Read(IEnumerable<string> lines)
+    public static IEnumerable<string> Read(string file, string text)
     {
         var groups = new Dictionary<char, string[]>();
-        foreach (var (index, line) in lines.Index())
+        foreach (var line in ContentLine.ReadAll(file, text))
         {
-            var words = line.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-            if (words is [{ Length: 1 } name, "=", .. var members]) groups[name[0]] = members;
+            if (line.Words is [[var name], "=", ..]) groups[name] = [.. groups.GetValueOrDefault(name, []), .. line.Words.Skip(2).SelectMany(Expand)];
             else
-                foreach (string pattern in words.SelectMany(word => Expand(word, groups, index + 1))) yield return pattern;
-        }
-    }
+                foreach (string pattern in line.Words.SelectMany(Expand)) yield return pattern;
 
-    static IEnumerable<string> Expand(string pattern, Dictionary<char, string[]> groups, int row)
-    {
-        int place = pattern.AsSpan().IndexOfAnyInRange('A', 'Z');
-        if (place < 0) return [pattern];
-        var members = groups.GetValueOrDefault(pattern[place]) ?? throw new ContentError($"no line above says what '{pattern[place]}' stands for", $"hyphenation.txt({row})");
-        return members.SelectMany(member => Expand(pattern[..place] + member + pattern[(place + 1)..], groups, row));
+            IEnumerable<string> Expand(string pattern)
+            {
+                int place = pattern.AsSpan().IndexOfAnyInRange('A', 'Z');
+                if (place < 0) return [pattern];
+                if (!groups.TryGetValue(pattern[place], out var members)) throw line.Error($"'{pattern}' speaks of a group {pattern[place]}, and there is none");
+                return members.SelectMany(member => Expand(pattern[..place] + member + pattern[(place + 1)..]));
+            }
+        }
     }
 }

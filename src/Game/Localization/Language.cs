@@ -27,7 +27,8 @@ sealed class Language
         string folder = $"texts/{info.LanguageID}";
         var texts = new Dictionary<string, string[]>();
         foreach (var (file, lines) in ContentFiles.Read(folder, "*.tsv")) AddTexts(texts, $"{folder}/{file}", lines.Split('\n'));
-        var patterns = ContentFiles.Read(folder, "hyphenation.txt").SelectMany(static file => HyphenationFile.Read(file.Text.Split('\n')));
+        if (texts.Count == 0) throw new ContentError("there are no texts", folder);
+        var patterns = ContentFiles.Read(folder, "hyphenation.txt").SelectMany(file => HyphenationFile.Read($"{folder}/{file.Name}", file.Text));
         return new(info, info.GetCultureInfo(), texts, new(patterns, info.minCharactersToStartOfWord, info.minCharactersToEndOfWord));
     }
 

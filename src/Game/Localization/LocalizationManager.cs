@@ -93,12 +93,14 @@ public static class LocalizationManager
     /// What every label does with what it is given: a key becomes its text, anything else stays. Buttons get their pictures,
     /// and long words may break.
     /// </summary>
-    static string Show(string text)
+    static string Show(Label label)
     {
-        if (HasKey(text)) text = ((LocalizedString)text).GetPropertyClean();
-        foreach (var pair in ButtonPairs) text = pair.ApplyTo(text);
-        return Hyphenate(text);
+        string text = IsKey(label.Text) ? LocalizedString.RemoveTags(((LocalizedString)label.Text).GetVariant(label.Variant)) : label.Text;
+        return Hyphenate(ButtonPairs.ApplyTo(text));
     }
+
+    /// <summary>What only looks like one counts too, so that a missing text is shown in red.</summary>
+    static bool IsKey(string text) => TryGetValue(text, out _) || text.Contains('_') && !text.Contains(' ');
 
     static void RefreshOnKeys()
     {

@@ -20,22 +20,22 @@ public sealed class LocalizedString
 
     public bool IsKeyNullOrEmpty => key == "";
     public bool Exists => LocalizationManager.HasKey(key);
+    public int Entries => Math.Max(1, GetBaseStrings().Length);
 
-    public string GetProperty() => GetBaseStrings() is { Length: > 0 } variants ? ParseProperty(variants[Rng.Int(0, variants.Length)]) : Missing;
-    public string GetFirst() => GetBaseStrings() is [var first, ..] ? ParseProperty(first) : Missing;
+    public string GetProperty() => GetVariant(Rng.Int(0, int.MaxValue));
+    public string GetFirst() => GetVariant(0);
+
+    /// <summary>Behind the last one the first comes again.</summary>
+    public string GetVariant(int index) => GetBaseStrings() is { Length: > 0 } variants ? ParseProperty(variants[index % variants.Length]) : Missing;
     public string[] GetColonSeparatedStrings() => GetBaseStrings() is { Length: > 0 } variants ? Array.ConvertAll(variants, ParseProperty) : [Missing];
 
     /// <summary>The marks for tokens ("^") are for those who fill texts, not for readers.</summary>
-    public string GetPropertyClean() => GetProperty().Replace("^", "");
-    public string GetFirstClean() => GetFirst().Replace("^", "");
+    public static string RemoveTags(string text) => text.Replace("^", "");
+    public string GetPropertyClean() => RemoveTags(GetProperty());
+    public string GetFirstClean() => RemoveTags(GetFirst());
 
     /// <summary>The pairs are applied in their order, after the shared ones.</summary>
-    public string GetModifiedProperty(params ReadOnlySpan<BaseReplacementPair> pairs)
-    {
-        string text = GetProperty();
-        foreach (var pair in pairs) text = pair.ApplyTo(text);
-        return text;
-    }
+    public string GetModifiedProperty(params ReadOnlySpan<BaseReplacementPair> pairs) => pairs.ApplyTo(GetProperty());
 
     /// <summary>As written, no token filled in.</summary>
     public string[] GetBaseStrings() => LocalizationManager.TryGetValue(key, out var variants) ? variants : [];
@@ -44,12 +44,7 @@ public sealed class LocalizedString
 
     string Missing => $"<color=red><{key}></color>";
 
-    static string ParseProperty(string text)
-    {
-        if (!text.Contains('$')) return text;
-        foreach (var pair in baseReplacementStack) text = pair.ApplyTo(text);
-        return text;
-    }
+    static string ParseProperty(string text) => text.Contains('$') ? baseReplacementStack.ApplyTo(text) : text;
 
     static string DogName()
     {

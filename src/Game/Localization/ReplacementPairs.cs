@@ -37,3 +37,13 @@ public sealed class DynamicReplacementPair(string key, Func<string> value) : Bas
 {
     protected override string GetValue() => value();
 }
+
+public static class ReplacementPairExtensions
+{
+    /// <summary>One after the other: a pair sees the text as the earlier ones have left it.</summary>
+    public static string ApplyTo(this ReadOnlySpan<BaseReplacementPair> pairs, string text)
+    {
+        foreach (var pair in pairs) text = pair.ApplyTo(text);
+        return text;
+    }
+}

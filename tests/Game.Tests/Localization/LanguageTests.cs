@@ -28,12 +28,45 @@ public class LanguageTests : GameTest
     }
 
     [Fact]
+    public void A_label_keeps_the_wording_it_has_drawn()
+    {
+        var labels = Enumerable.Range(0, 40).Select(static _ => new Label("Shop_Names")).ToList();
+        string[] drawn = [.. labels.Select(static label => label.ShownText)];
+        Assert.True(drawn.Distinct().Count() > 1);
+        Label.RefreshAll();                     // as when the player takes up a gamepad
+        Assert.Equal(drawn, labels.Select(static label => label.ShownText));
+    }
+
+    [Theory]
+    [InlineData("Nobody_Wrote_This", "<Nobody_Wrote_This>")]
+    [InlineData("Wrenfold", "Wrenfold")]
+    [InlineData("see my_notes", "see my_notes")]
+    public void A_label_shows_that_a_text_is_missing(string text, string shown) => Assert.Equal(shown, new Label(text).ShownText);
+
+    [Fact]
     public void A_failing_switch_leaves_the_language_whole()
     {
         LocalizationManager.onLanguageChanged += () => Assert.Fail("nothing has changed");
         Assert.Contains("The language will not change", Logged(() => Speak("xx")));
         Speak("EN");
         Assert.Equal(("en", "Crime"), (LocalizationManager.currentLanguage, "Genre_Crime".Localize()));
+    }
+
+    [Theory]
+    [InlineData("", "", "texts/broken: there are no texts")]
+    [InlineData("Monday\tLundi", "V = a e\n1CV", "texts/broken/hyphenation.txt(2): '1CV' speaks of a group C")]
+    public void A_language_with_broken_files_is_refused_and_the_log_says_where(string texts, string patterns, string message)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "content", "texts", "broken"));
+        File.WriteAllText(Path.Combine(folder.FullName, "common.tsv"), texts);
+        File.WriteAllText(Path.Combine(folder.FullName, "hyphenation.txt"), patterns);
+        var before = LocalizationManager.Languages.availableLanguages;
+        LocalizationManager.Languages.availableLanguages = [.. before, new() { LanguageID = "broken", cultureInfoID = "fr" }];
+        string logged = Logged(() => Speak("broken"));
+        LocalizationManager.Languages.availableLanguages = before;
+        folder.Delete(recursive: true);
+        Assert.Contains(message, logged);
+        Assert.Equal(("en", "Monday"), (LocalizationManager.currentLanguage, "Monday".Localize()));
     }
 
     [Fact]
@@ -64,19 +97,6 @@ public class LanguageTests : GameTest
         Assert.False(LocalizationManager.IsSwitchingLanguage);
     }
 
-    [Fact]
-    public void All_languages_have_the_same_texts()
-    {
-        var keys = new Dictionary<string, HashSet<string>>();
-        foreach (var language in LocalizationManager.Languages.availableLanguages)
-        {
-            Assert.Equal("", Logged(() => LocalizationManager.Setup(language.LanguageID).Wait()));      // no line that cannot be read, no key twice
-            keys[language.LanguageID] = [.. LocalizationManager.Keys.Where(static key => !key.StartsWith("line:", StringComparison.Ordinal))];
-        }
-        var all = keys.Values.SelectMany(static some => some).ToHashSet();
-        Assert.Empty(keys.SelectMany(language => all.Except(language.Value).Select(key => $"{language.Key} lacks {key}")));
-    }
-
     [Theory]
     [InlineData("en", 1, "1<sup>st</sup>")]
     [InlineData("en", 12, "12<sup>th</sup>")]
@@ -94,12 +114,25 @@ public class LanguageTests : GameTest
     [InlineData("de", "Empfehlungsschreiben", "Emp-feh-lungs-schrei-ben")]
     [InlineData("de", "<b>Leuchtturmwärter</b>", "<b>Leucht-turm-wär-ter</b>")]
     [InlineData("de", "Einige Kleinigkeiten vereinigen", "Einige Klei-nig-kei-ten verei-nigen")]
+    [InlineData("de", "Schwestern niedrig Nilpferd Abendstern", "Schwes-tern nied-rig Nil-pferd Abend-stern")]
+    [InlineData("de", "Tageseinnahmen Spracheinstellung Lieblingsort", "Tages-ein-nah-men Sprach-ein-stel-lung Lieb-lings-ort")]
+    [InlineData("en", "coarsely larger", "coarsely larger")]
     [InlineData("en", "The bookseller's recommendation", "The book-sel-ler's recom-men-da-tion")]
     [InlineData("en", "Spring newspapers, timetables", "Spring news-pa-pers, time-ta-bles")]
     public void Long_words_break_where_readers_expect_it(string language, string text, string hyphenated)
     {
         Speak(language);
         Assert.Equal(hyphenated, text.Hyphenate().Replace(RichText.SoftHyphen, '-'));
+    }
+
+    [Fact]
+    public void A_narrow_label_shows_a_hyphen_where_it_breaks_and_nowhere_else()
+    {
+        Speak("de");
+        var label = new Label("offer_MysteryBox_Title") { Width = 200 };
+        var layout = new TextLayout(RichText.Parse(Label.CommonPreprocessor!(label)), new(label.Font, label.FontSize), label.Width);
+        Assert.Equal(["Überra-", "schungskiste"], layout.Lines.Select(line => string.Concat(layout.Symbols.Take(line.Start..line.End).Select(static placed => placed.Symbol.Char))));
+        Assert.Equal((layout.Height, "Überraschungskiste"), (label.PreferredHeight, label.ShownText));
     }
 
     [Theory]

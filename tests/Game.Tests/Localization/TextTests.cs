@@ -61,4 +61,22 @@ public class TextTests : GameTest
     [InlineData("stables", "sta-bles")]
     public void A_settled_word_beats_all_patterns(string text, string hyphenated) =>
         Assert.Equal(hyphenated, new Hyphenation(["1b", "1l", "ta-ble"], 1, 1).Hyphenate(text, '-'));
+
+    [Fact]
+    public void A_text_is_stepped_through_once_and_begins_anew_when_it_comes_again()
+    {
+        var seen = new List<string>();
+        var steps = new LocalizedAdvanceableText("Barks_Purchase") { ShowedLast = () => seen.Add("last"), OnCompleted = () => seen.Add("done") };
+        var label = World.Add(new Label { Components = [steps] });
+        for (int i = 0; i < 4; i++)
+        {
+            seen.Add(label.ShownText);
+            steps.Advance();
+        }
+        string[] texts = ((LocalizedString)"Barks_Purchase").GetBaseStrings();
+        Assert.Equal([texts[0], texts[1], "last", texts[2], "done", texts[2]], seen);
+        label.Active = false;
+        label.Active = true;
+        Assert.Equal(texts[0], label.ShownText);
+    }
 }

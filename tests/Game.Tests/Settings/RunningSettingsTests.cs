@@ -51,6 +51,16 @@ public sealed class RunningSettingsTests : IDisposable
     }
 
     [Fact]
+    public void The_cover_of_a_switch_leaves_in_the_new_language()
+    {
+        SettingID.Language.TrySetValue("de");
+        game.Until(() => !LocalizationManager.IsSwitchingLanguage);
+        var cover = GenericLoadingScreen.Instance!;
+        Assert.Contains(cover.GetBelow<Title>()!.ShownText, ((LocalizedString)"Loading_Title").GetBaseStrings());
+        Assert.Contains(cover.GetBelow<HintDisplay>()!.ShownText, LocalizationManager.Keys.Select(static key => key.Localize()));
+    }
+
+    [Fact]
     public void The_last_of_several_quick_choices_counts()
     {
         int switches = 0;

@@ -33,11 +33,7 @@ public sealed partial class Date
     public string ToStringWithoutYear() => "Date_Format_Without_Year".Localize(ReplacementPairs);
 
     /// <summary>Any text, with this date's tokens filled in.</summary>
-    public string ToString(string format)
-    {
-        foreach (var pair in ReplacementPairs) format = pair.ApplyTo(format);
-        return format;
-    }
+    public string ToString(string format) => ReplacementPairs.ApplyTo(format);
 
     static string Digits(int countedFromZero) => (countedFromZero + 1).ToString(CultureInfo.InvariantCulture);
 }

@@ -23,15 +23,15 @@ public sealed class CoverPicture : Flat
         const float RoundSeconds = 7, Way = 260, Height = 34, Ground = -68;
         const int Hops = 12;
 
-        [OutlivesRestart("a cover goes on")] static string line = "";
+        [OutlivesRestart("a cover goes on")] static int wording;
         [OutlivesRestart("a cover goes on")] static float place;
 
         Tween? hops;
 
         protected override void OnEnabled()
         {
-            if (!goesOn) (line, place) = ("Loading_Title".Localize(), 0);          // it has several wordings
-            title.Text = line;
+            title.Text = "Loading_Title";
+            if (goesOn) title.Variant = wording; else (wording, place) = (title.Variant, 0);
             float from = place;
             hops = new Tween(wren, RoundSeconds, share => Place(place = (from + share) % 1)) { Ease = Eases.Linear, Rounds = Tween.Forever }.Play();
         }

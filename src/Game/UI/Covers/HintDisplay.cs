@@ -20,7 +20,7 @@ public sealed class HintDisplay : BodyText
             display.Text = goesOn ? last : "";
             if (goesOn) yield break;
             while (!CMSManager.AreAtomsLoaded) yield return null;
-            if (HintAtom.TryGetNextHint(out var hint)) display.Text = last = hint.GetKey().Localize();
+            if (HintAtom.TryGetNextHint(out var hint)) display.Text = last = hint.GetKey();
         }
     }
 }
