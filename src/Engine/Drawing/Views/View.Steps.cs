@@ -21,6 +21,9 @@ sealed partial class View
     int pass, stripe;
     bool isComplete;
 
+    /// <summary>The next frame paints all steps.</summary>
+    public void ForgetSteps() => (pass, stripe, isComplete) = (0, 0, false);
+
     void DrawInSteps()
     {
         var from = camera.ToPicture;
@@ -38,8 +41,6 @@ sealed partial class View
         shown.Finished.CopyTo(Output);
         DrawMoving(shown);
     }
-
-    void ForgetSteps() => (pass, stripe, isComplete) = (0, 0, false);
 
     Backdrop NewBackdrop() => new(new(World.Width, World.Height, colours: 2, depth: true), new(World.Width, World.Height));
 

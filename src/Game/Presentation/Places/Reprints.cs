@@ -22,7 +22,11 @@ public sealed class Reprints(string place, Mood mood) : Component
     }
 
     /// <summary>At once, as everything is covered meanwhile.</summary>
-    void Replace() => Show(Order()());
+    void Replace()
+    {
+        Show(Order()());
+        MainCamera.camera!.Repaint();
+    }
 
     async void ReplaceSoon()
     {
