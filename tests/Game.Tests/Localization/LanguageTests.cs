@@ -28,6 +28,19 @@ public class LanguageTests : GameTest
     }
 
     [Fact]
+    public void A_picture_can_differ_from_language_to_language()
+    {
+        var sprite = new LocalizedImageComponent("Mascot");
+        var image = World.Add(new Image { Components = [sprite] });
+        SpeakAnother("Mascot\twren\nPrize\ticons/star");
+        Assert.Same((Picture)"wren", image.Picture);
+        sprite.SetKey("Prize");
+        Assert.Same((Picture)"icons/star", image.Picture);
+        Speak("en");
+        Assert.Null(image.Picture);
+    }
+
+    [Fact]
     public void A_label_keeps_the_wording_it_has_drawn()
     {
         var labels = Enumerable.Range(0, 40).Select(static _ => new Label("Shop_Names")).ToList();
@@ -53,19 +66,11 @@ public class LanguageTests : GameTest
     }
 
     [Theory]
-    [InlineData("", "", "texts/broken: there are no texts")]
-    [InlineData("Monday\tLundi", "V = a e\n1CV", "texts/broken/hyphenation.txt(2): '1CV' speaks of a group C")]
+    [InlineData("", "", "texts/another: there are no texts")]
+    [InlineData("Monday\tLundi", "V = a e\n1CV", "texts/another/hyphenation.txt(2): '1CV' speaks of a group C")]
     public void A_language_with_broken_files_is_refused_and_the_log_says_where(string texts, string patterns, string message)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "content", "texts", "broken"));
-        File.WriteAllText(Path.Combine(folder.FullName, "common.tsv"), texts);
-        File.WriteAllText(Path.Combine(folder.FullName, "hyphenation.txt"), patterns);
-        var before = LocalizationManager.Languages.availableLanguages;
-        LocalizationManager.Languages.availableLanguages = [.. before, new() { LanguageID = "broken", cultureInfoID = "fr" }];
-        string logged = Logged(() => Speak("broken"));
-        LocalizationManager.Languages.availableLanguages = before;
-        folder.Delete(recursive: true);
-        Assert.Contains(message, logged);
+        Assert.Contains(message, Logged(() => SpeakAnother(texts, patterns)));
         Assert.Equal(("en", "Monday"), (LocalizationManager.currentLanguage, "Monday".Localize()));
     }
 
@@ -149,4 +154,17 @@ public class LanguageTests : GameTest
     [InlineData(99, "99", "99th")]
     public void Numbers_become_words_as_far_as_there_are_any(int number, string cardinal, string ordinal) =>
         Assert.Equal((cardinal, ordinal), (number.ToCardinal(), number.ToOrdinalFullText()));
+
+    /// <summary>A language is an entry and a folder. Both are gone again when it has been read.</summary>
+    static void SpeakAnother(string texts, string patterns = "")
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "content", "texts", "another"));
+        File.WriteAllText(Path.Combine(folder.FullName, "common.tsv"), texts);
+        File.WriteAllText(Path.Combine(folder.FullName, "hyphenation.txt"), patterns);
+        var before = LocalizationManager.Languages.availableLanguages;
+        LocalizationManager.Languages.availableLanguages = [.. before, new() { LanguageID = "another", cultureInfoID = "fr" }];
+        Speak("another");
+        LocalizationManager.Languages.availableLanguages = before;
+        folder.Delete(recursive: true);
+    }
 }
