@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 public sealed class Lettering : Font
 {
-    const float UsualGap = 6, WordGap = 30, Height = 100;
+    const float UsualGap = 6, WordGap = 44, Height = 100;
     static readonly Lazy<Lettering> instance = new(() =>
         new(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "pictures", "kit", "lettering.svg"))));
 

@@ -20,7 +20,7 @@ public sealed class CoverPicture : Flat
     /// <summary>Along the line and back, two hops at a time.</summary>
     sealed class Hopping(Image wren, Label title, bool goesOn) : Component
     {
-        const float RoundSeconds = 7, Way = 260, Height = 34, Ground = -68;
+        const float RoundSeconds = 7, Way = 260, Height = 34, Ground = -38;
         const int Hops = 12;
 
         [OutlivesRestart("a cover goes on")] static int wording;
