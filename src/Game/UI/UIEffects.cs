@@ -40,6 +40,17 @@ public static class UIEffects
         }
     }
 
+    public static Tween FadeIn(this SpriteRenderer sprite, float seconds, float delay = 0) =>
+        new Tween(sprite, seconds, share => sprite.Colour = sprite.Colour with { A = share }) { Delay = delay, OnStart = () => sprite.Object.Active = true }.Play();
+
+    public static Tween FadeOut(this SpriteRenderer sprite, float seconds)
+    {
+        float from = sprite.Colour.A;
+        return Tween.Run(sprite, seconds, share => sprite.Colour = sprite.Colour with { A = from * (1 - share) }, done: () => sprite.Object.Active = false);
+    }
+
+    public static Tween SetInactiveDelayed(this SceneObject it, float delay) => Tween.Run(it, delay, static _ => { }, done: () => it.Active = false);
+
     public static Tween FadeTo(this Image image, Colour target, float seconds)
     {
         var from = image.Colour;
@@ -60,6 +71,13 @@ public static class UIEffects
         return Tween.Run(label, count / speed, share => label.VisibleCharacters = (int)(count * share), Eases.Linear, done: () => label.VisibleCharacters = Label.AllCharacters);
     }
 
+    /// <summary>From the end; tags take as long as letters.</summary>
+    public static Tween ConcealText(this Label label, float speed)
+    {
+        int count = Math.Max(label.Text.Length, label.CharacterCount);          // a key is shorter than its text
+        return Tween.Run(label, count / speed, share => label.VisibleCharacters = (int)(count * (1 - share)), Eases.Linear);
+    }
+
     /// <summary>Swells and shrinks a few times, and is as before.</summary>
     public static Tween Bounce(this SceneObject it, float strength)
     {
@@ -67,11 +85,16 @@ public static class UIEffects
         return Tween.Run(it, BounceSeconds, swing => it.LocalScale = rest + new Vector3(strength * swing), Eases.Punch(Vibrations));
     }
 
-    public static Tween BounceTo(this SceneObject it, Vector3 scale, float seconds)
-    {
-        var from = it.LocalScale;
-        return Tween.Run(it, seconds, share => it.LocalScale = Vector3.Lerp(from, scale, share), Eases.InBounce);
-    }
+    /// <param name="speed">Units of scale a second.</param>
+    public static Tween Scale(this SceneObject it, Vector3 scale, float speed) => Tween.Run(it, Vector3.Distance(it.LocalScale, scale) / speed, Scaling(it, scale));
+
+    public static Tween BounceTo(this SceneObject it, Vector3 scale, float seconds) => Tween.Run(it, seconds, Scaling(it, scale), Eases.InBounce);
+
+    public static Tween BounceIn(this SceneObject it, float seconds, float delay = 0) =>
+        new Tween(it, seconds, share => it.LocalScale = new(share)) { Ease = Eases.InElastic, Delay = delay, OnStart = () => it.Active = true }.Play();
+
+    public static Tween BounceOut(this SceneObject it, float seconds) =>
+        new Tween(it, seconds, Scaling(it, Vector3.Zero)) { Ease = Eases.OutExpo, OnStart = () => it.Active = true, OnDone = () => it.Active = false }.Play();
 
     /// <summary>Trembles, less and less.</summary>
     /// <param name="strength">Degrees about each axis.</param>
@@ -80,5 +103,11 @@ public static class UIEffects
         var rest = it.LocalAngles;
         var swing = Eases.Punch(Vibrations);
         return Tween.Run(it, seconds, share => it.LocalAngles = rest + strength * swing(share) * Rng.Float(0.5f, 1), Eases.Linear, done: () => it.LocalAngles = rest);
+    }
+
+    static Action<float> Scaling(SceneObject it, Vector3 to)
+    {
+        var from = it.LocalScale;
+        return share => it.LocalScale = Vector3.Lerp(from, to, share);
     }
 }

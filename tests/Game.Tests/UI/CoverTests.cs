@@ -6,11 +6,12 @@ namespace Game.Tests;
 public class CoverTests : GameTest
 {
     readonly GenericLoadingScreen cover = new();
+    readonly FadeToBlackPanel black = new();
 
     public CoverTests()
     {
         MainThread.Install();
-        World.Add(new Canvas { Components = [new SetUpUiComponents()], Children = [cover] });
+        World.Add(new Canvas { Components = [new SetUpUiComponents()], Children = [cover, black] });
         Frame.Step(0.01f);
     }
 
@@ -48,5 +49,27 @@ public class CoverTests : GameTest
     {
         Assert.True(cover.FadeTo(speed, destination, false).IsCompleted);
         Assert.Equal((alpha, isActive), (cover.Alpha, cover.Active));
+    }
+
+    [Theory]
+    [InlineData(0.05f, 0.5f, true)]
+    [InlineData(0.15f, 1, true)]
+    [InlineData(0.28f, 0.2f, true)]
+    [InlineData(0.31f, 0, false)]
+    public void A_blink_closes_holds_and_opens(float seconds, float alpha, bool isActive)
+    {
+        black.FadeInOut();
+        Play(seconds);
+        Assert.Equal((alpha, isActive), (MathF.Round(black.Alpha, 2), black.Active));
+    }
+
+    [Fact]
+    public void Eyes_that_are_closed_while_they_open_stay_closed()
+    {
+        black.FadeInOut();
+        Play(0.25f);
+        black.FadeToBlackRoutine().MoveNext();
+        Play(0.5f);
+        Assert.Equal((1, true), (black.Alpha, black.Active));
     }
 }

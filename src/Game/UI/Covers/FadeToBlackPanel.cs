@@ -7,25 +7,38 @@ namespace Game;
 /// <summary>Closes the eyes for a moment: behind it cameras jump from one place to another. A new scene finds them open.</summary>
 public sealed class FadeToBlackPanel : LocalUIManager
 {
-    public FadeToBlackPanel() : base("FadeToBlack") => Add(new Flat { Anchor = Anchors.Fill, Colour = Tone.Ink, CatchesPointer = true });
+    public const float InDuration = 0.1f, HoldDuration = 0.1f, OutDuration = 0.1f;
 
-    public float InDuration { get; set; } = 0.1f;
-    public float OutDuration { get; set; } = 0.1f;
+    public FadeToBlackPanel() : base("FadeToBlack") => Add(new Flat { Anchor = Anchors.Fill, Colour = Tone.Ink, CatchesPointer = true });
 
     public IEnumerator FadeToBlackRoutine()
     {
-        (Active, Alpha, BlocksPointer) = (true, 0, true);
-        yield return Tween.Run(this, InDuration, share => Alpha = share, Eases.Linear);
+        yield return Fade(InDuration, static share => share, staysOn: true);
     }
 
     public IEnumerator FadeFromBlackRoutine()
     {
-        float from = Alpha;
-        yield return Tween.Run(this, OutDuration, share => Alpha = from * (1 - share), Eases.Linear, done: () => Active = false);
+        float from = Active ? Alpha : 0;
+        yield return Fade(OutDuration, share => from * (1 - share));
+    }
+
+    /// <summary>One blink.</summary>
+    public Tween FadeInOut()
+    {
+        const float Seconds = InDuration + HoldDuration + OutDuration;
+        return Fade(Seconds, static share => MathF.Min(1, Seconds * MathF.Min(share / InDuration, (1 - share) / OutDuration)));
     }
 
     protected override void Setup() => OnLocationLoadingStateChanged += Reset;
     protected override void Dispose() => OnLocationLoadingStateChanged -= Reset;
+
+    /// <summary>The newest wish counts.</summary>
+    Tween Fade(float seconds, Func<float, float> alpha, bool staysOn = false)
+    {
+        Tween.StopAll(this);
+        Active = true;
+        return Tween.Run(this, seconds, share => Alpha = alpha(share), Eases.Linear, done: () => Active = staysOn);
+    }
 
     void Reset(SceneLoadingState state)
     {
