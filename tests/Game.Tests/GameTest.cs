@@ -10,7 +10,6 @@ public abstract class GameTest : IDisposable
     {
         StaticState.Reset();
         DataFolder.Choose(PlayerFolder);
-        GameWorldTimeManager.SetTime(0.5f);         // it outlives a restart
         GameSave.Instance = new();
         GameState.Instance.seed = 7;
         Speak("en");

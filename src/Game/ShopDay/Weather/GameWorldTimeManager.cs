@@ -9,7 +9,6 @@ public static class GameWorldTimeManager
 
     public static event Action? onTimeChanged;
 
-    [field: OutlivesRestart("the first page shows the hour at which the player left")]
     public static float CurrentTimeNormalized
     {
         get;
