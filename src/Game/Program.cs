@@ -7,6 +7,8 @@ static class Program
 {
     public const string Name = "Wrenfold", Maker = "Velmora";
 
+    public static string Version => typeof(Program).Assembly.GetName().Version!.ToString(3);
+
     /// <summary>
     /// "--data folder" keeps the player's files somewhere else. "--seconds 5" ends the game after that time: for checks that
     /// nobody watches. "--add-line-ids" is for writers, see content/dialogues/README.md, and "--import-texts" for translators, see

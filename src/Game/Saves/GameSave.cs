@@ -13,7 +13,6 @@ public sealed class GameSave
 
     const float LongestFrame = 1;           // the machine was asleep, nobody played
     static readonly Lazy<Kinds> kinds = new(static () => new(typeof(GameSave).Assembly));
-    static readonly string version = typeof(GameSave).Assembly.GetName().Version!.ToString(3);
 
     // The document, in the order in which it is written.
     public int id = 1;
@@ -62,7 +61,7 @@ public sealed class GameSave
     public GameSave Capture()
     {
         var now = DateTime.Now > SavedAt ? DateTime.Now : SavedAt.AddTicks(1);      // the newest save is played, also after the clock was set back
-        (gameVersion, lastEdited, currentDate, secondsPlayed) = (version, now.ToBinary(), Date.Today, (int)secondsPlayedExactly);
+        (gameVersion, lastEdited, currentDate, secondsPlayed) = (Program.Version, now.ToBinary(), Date.Today, (int)secondsPlayedExactly);
         var copy = Snapshot.Of(this);
         copy.captured = [.. objects.Values.Select(Copy)];
         return copy;

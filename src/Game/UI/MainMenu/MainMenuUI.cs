@@ -5,28 +5,31 @@ namespace Game;
 /// <summary>The first page: three runs to choose from, and the way out. Beside it, the shop.</summary>
 public sealed class MainMenuUI : LocalUIManager
 {
-    const float SlotsFrom = 227, SlotDistance = 176;        // from the top of the page
+    const float Wide = 692, SlotsFrom = 227;        // from the top of the page
 
     readonly SaveSlotDisplay[] saveSlotDisplays;
-    readonly SaveSlotConfirm saveSlotConfirm = new();
+    readonly SaveSlotConfirm saveSlotConfirm;
 
     public MainMenuUI() : base("MainMenu")
     {
-        saveSlotDisplays = [.. Enumerable.Range(1, SaveManager.SAVE_COUNT).Select(id => new SaveSlotDisplay(id, saveSlotConfirm.Ask) { Anchor = Anchors.TopLeft, Offset = new(0, -SlotsFrom - SlotDistance * (id - 1)) })];
+        var choices = new Column { Anchor = Anchors.TopLeft, Offset = new(0, -SlotsFrom), Spacing = 24, Align = Anchors.TopLeft };
+        saveSlotConfirm = new(inPlaceOf: choices) { Anchor = Anchors.TopLeft, Offset = choices.Offset };
+        saveSlotDisplays = [.. Enumerable.Range(1, SaveManager.SAVE_COUNT).Select(id => choices.Add(new SaveSlotDisplay(id, saveSlotConfirm.Ask) { Width = Wide }))];
+        choices.Add(new TextButton("Menu_Quit") { OnSubmit = GameInitializerManaged.SaveAndQuit, Navigatable = { InteractionInfo = new(CancelVerb: "") } });
         Add(new Image("menu-frame") { Anchor = Anchors.Fill, Fit = Fit.Cover, CatchesPointer = false });
         Add(new UIObject
         {
-            Anchor = Anchors.Left, Offset = new(88, 20), Size = new(692, 940),
+            Anchor = Anchors.Left, Offset = new(88, 20), Size = new(Wide, 940),
             Children =
             [
                 new CardTitle(Program.Name, 108) { Anchor = Anchors.TopLeft },
                 new BodyText("Menu_Subtitle") { Anchor = Anchors.TopLeft, Offset = new(0, -150), FontSize = 32, Colour = Tone.Cream },
-                .. saveSlotDisplays,
-                new TextButton("Menu_Quit") { Anchor = Anchors.TopLeft, Offset = new(0, -762), OnSubmit = GameInitializerManaged.SaveAndQuit },
-                new Legend { Anchor = Anchors.BottomLeft },
+                choices,
+                saveSlotConfirm,
+                new Legend { Anchor = Anchors.BottomLeft, Offset = new(0, 28) },
+                new VersionDisplay { Anchor = Anchors.BottomLeft, Offset = new(0, -36), Colour = Tone.Kraft },
             ],
         });
-        Add(saveSlotConfirm);
     }
 
     protected override void Setup()

@@ -5,18 +5,24 @@ namespace Game;
 /// <summary>Asks before a run is deleted for ever.</summary>
 public sealed class SaveSlotConfirm : UIObject
 {
-    readonly BodyText description = new() { Width = 640 };
+    readonly BodyText description = new() { Width = 596 };
+    readonly UIObject inPlaceOf;
     GameSave? save;
 
-    public SaveSlotConfirm() : base("Confirm")
+    /// <param name="inPlaceOf">Is put away until the question has been answered.</param>
+    public SaveSlotConfirm(UIObject inPlaceOf) : base("Confirm")
     {
-        (Anchor, CatchesPointer, Active) = (Anchors.Fill, true, false);
-        Add(new QuestionCard("Menu_Delete_Title", Close, description,
-            new Row
-            {
-                Spacing = 16, Align = Anchors.Right,
-                Children = [new TextButton("Cancel") { OnSubmit = Close }, new TextButton("Delete") { Icon = "delete", OnSubmit = Delete }],
-            }));
+        (this.inPlaceOf, Active) = (inPlaceOf, false);
+        var answers = new Row
+        {
+            Spacing = 16, Align = Anchors.Left,         // away from the bins: a double click must not answer
+            Children =
+            [
+                new TextButton("Cancel") { OnSubmit = Close, Navigatable = { InteractionInfo = new() } },
+                new TextButton("Delete") { Icon = "delete", OnSubmit = Delete, Navigatable = { InteractionInfo = new() } },
+            ],
+        };
+        Add(new QuestionCard("Menu_Delete_Title", Close, description, answers));
     }
 
     public void Ask(GameSave run)
@@ -24,21 +30,27 @@ public sealed class SaveSlotConfirm : UIObject
         save = run;
         Refresh();
         InterfaceSounds.Play("sound_Popup");
+        inPlaceOf.FadeOut(Motion.FoldAway);
         this.FadeIn(Motion.PopUp);
     }
 
     public void Refresh()
     {
         if (save is null) return;
-        description.Text = "Menu_Delete_Description".Localize(new StaticReplacementPair("$Date", $"{save.currentDate}"), new StaticReplacementPair("$Played", save.secondsPlayed.ToHourSecondsString()));
+        description.Text = "Menu_Delete_Description".Localize(new StaticReplacementPair("$Date", $"{save.currentDate}"), new StaticReplacementPair("$Time", save.SavedAt.ToString("g", LocalizationManager.cultureInfo)));
     }
 
     async void Delete()
     {
+        int id = save!.id;
         Close();
-        if (!await SaveManager.DeleteSave(save!.id)) await SaveManager.Tell("Error_Delete", "Close");
-        else if (save.id == GameSave.Instance!.id) GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE);
+        if (!await SaveManager.DeleteSave(id)) await SaveManager.Tell("Error_Delete", "Close");
+        else if (id == GameSave.Instance!.id) GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE);
     }
 
-    void Close() => this.FadeOut(Motion.FoldAway);
+    void Close()
+    {
+        this.FadeOut(Motion.FoldAway);
+        inPlaceOf.FadeIn(Motion.PopUp);
+    }
 }

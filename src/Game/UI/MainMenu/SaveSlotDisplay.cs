@@ -8,10 +8,12 @@ public sealed class SaveSlotDisplay : UIObject
     const float TextStart = 108, TextEnd = 28;
 
     readonly Image season = new() { Size = new(42, 42) };
-    readonly Title currentDate = new();
+    readonly Title currentDate = new() { ShrinksTo = 26 };
     readonly BodyText totalTimePlayed = new() { FontSize = 26 };
     readonly SmallText lastPlayed = new() { FontSize = 24 };
-    readonly SmallText invitation = new();
+    readonly Image plus = new() { Anchor = Anchors.Left, Offset = new(32, 0), Size = new(50, 50) };
+    readonly Title blankTitle = new("Menu_New_Title");
+    readonly SmallText blankDescription = new();
     readonly UIObject run, blank;
     readonly Card card;
     readonly RoundButton delete;
@@ -19,7 +21,7 @@ public sealed class SaveSlotDisplay : UIObject
     /// <param name="ask">Called with the run that the player wants to delete.</param>
     public SaveSlotDisplay(int saveID, Action<GameSave> ask)
     {
-        (SaveID, Size) = (saveID, new(692, 152));
+        (SaveID, Height) = (saveID, 152);
         run = new UIObject
         {
             Anchor = Anchors.Fill,
@@ -30,13 +32,10 @@ public sealed class SaveSlotDisplay : UIObject
                 Texts(currentDate, totalTimePlayed, lastPlayed),
             ],
         };
-        blank = new UIObject
-        {
-            Anchor = Anchors.Fill,
-            Children = [new Image("icons/add") { Anchor = Anchors.Left, Offset = new(32, 0), Size = new(50, 50) }, Texts(new Title("Menu_New_Title"), invitation)],
-        };
+        blank = new UIObject { Anchor = Anchors.Fill, Children = [plus, Texts(blankTitle, blankDescription)] };
         card = Add(new Card($"Slot_{saveID}", run, blank) { Anchor = Anchors.Fill, OnSubmit = StartGame });
-        delete = Add(new RoundButton("delete", name: $"Delete_{saveID}") { Anchor = Anchors.Right, Offset = new(-24, 3), OnSubmit = Delete });
+        delete = Add(new RoundButton("delete", name: $"Delete_{saveID}") { Anchor = Anchors.BottomRight, Offset = new(-24, 21), OnSubmit = Delete });
+        delete.Navigatable.InteractionInfo = new(SubmitVerb: "Delete", CancelVerb: "");
         card.Navigatable.onVariableAction.onTriggered = Delete;
 
         void Delete() => ask(SaveManager.GetSave(saveID)!);
@@ -44,13 +43,16 @@ public sealed class SaveSlotDisplay : UIObject
 
     public int SaveID { get; }
 
+    bool IsCurrent => SaveID == GameSave.Instance!.id;
+
     public void Show(GameSave? save)
     {
         run.Active = delete.Active = card.Navigatable.onVariableAction.Active = save is not null;
         blank.Active = save is null;
-        invitation.Text = SaveManager.HasBrokenSave(SaveID) ? "Menu_New_Broken" : "Menu_New_Description";
-        card.Navigatable.Priority = SaveID == GameSave.Instance!.id ? -1 : 0;           // a gamepad begins there
+        blankDescription.Text = SaveManager.HasBrokenSave(SaveID) ? "Menu_New_Broken" : "Menu_New_Description";
+        card.Navigatable.Priority = IsCurrent ? -1 : 0;         // a gamepad begins there
         card.Navigatable.InteractionInfo = new(SubmitVerb: "Open", CancelVerb: "", VariableActionVerb: save is null ? "" : "Delete");
+        Invite(IsCurrent && !SaveManager.HasAnySave);
         if (save is null) return;
         season.Picture = $"icons/season-{save.currentDate.SeasonAsEnum.ToString().ToLowerInvariant()}";
         currentDate.Text = $"{save.currentDate}";
@@ -58,12 +60,20 @@ public sealed class SaveSlotDisplay : UIObject
         lastPlayed.Text = "Menu_Slot_Opened".Localize(new StaticReplacementPair("$Time", save.SavedAt.ToString("g", LocalizationManager.cultureInfo)));
     }
 
+    /// <summary>Who has never played finds one page bound in red cloth.</summary>
+    void Invite(bool isFirst)
+    {
+        card.IsPrimary = isFirst;
+        plus.Picture = isFirst ? "icons/plain/add" : "icons/add";
+        (blankTitle.Colour, blankDescription.Colour) = isFirst ? (Tone.Cream, Tone.Cream) : (Tone.Ink, Tone.SoftInk);
+    }
+
     /// <summary>Another run than the present one needs a new start.</summary>
     void StartGame()
     {
-        if (SaveID == GameSave.Instance!.id)
+        if (IsCurrent)
         {
-            SceneLoader.LoadScene(GameSave.Instance.startScene);
+            SceneLoader.LoadScene(GameSave.Instance!.startScene);
             return;
         }
         SaveInitialization.SaveSlotToLoadID = SaveID;
@@ -74,6 +84,8 @@ public sealed class SaveSlotDisplay : UIObject
 
     sealed class Card(string name, params UIObject[] content) : CardButton(new UIObject { Anchor = Anchors.Fill, Children = content }, name)
     {
-        protected override string Face => "kit/button-secondary";
+        public bool IsPrimary { get; set { field = value; Redraw(); } }
+
+        protected override string Face => IsPrimary ? "kit/button-primary" : "kit/button-secondary";
     }
 }
