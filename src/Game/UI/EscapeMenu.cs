@@ -6,11 +6,12 @@ namespace Game;
 public sealed class EscapeMenu : LocalUIManager
 {
     readonly ScriptableToggle _toggle = CMSManager.Get<ScriptableToggle>("toggle_EscapeMenu");
+    LocalUIManager? putAway;
 
     public EscapeMenu() : base("EscapeMenu")
     {
         CatchesPointer = true;
-        Add(new ConditionalCanvas(_toggle) { FadeInTime = Motion.PopUp, FadeOutTime = Motion.FoldAway });
+        Add(new ConditionalCanvas(_toggle) { FadeInTime = Motion.PopUp, FadeOutTime = Motion.FoldAway, OnValueChanged = MakeRoom });
         Add(new QuestionCard("Escape_Title", Close,
             new TextButton("Escape_Continue") { IsPrimary = true, OnSubmit = Close, Hotkey = new(InputActionIds.ToggleEscMenu) },
             new TextButton("Menu_To_Menu") { OnSubmit = GameInitializerManaged.SaveAndReset },
@@ -27,6 +28,15 @@ public sealed class EscapeMenu : LocalUIManager
 
     protected override void Setup() => InputPlayer.Instance![InputActionIds.ToggleEscMenu].On(InputEventType.ButtonJustPressed, OnEscToggle);
     protected override void Dispose() => InputPlayer.Instance![InputActionIds.ToggleEscMenu].Off(InputEventType.ButtonJustPressed, OnEscToggle);
+
+    /// <summary>The menu has the world to itself: no other button peeps out from under it, or answers to its hotkey.</summary>
+    void MakeRoom(bool isOpen)
+    {
+        var screen = UIManager.currentLocalUIManager;
+        if (putAway == screen) putAway?.FadeIn(Motion.PopUp);
+        putAway = isOpen && screen is { Active: true } ? screen : null;
+        putAway?.FadeOut(Motion.FoldAway, turnOffAfter: false);
+    }
 
     /// <summary>What lies over the screen, this menu too, is left first.</summary>
     void OnEscToggle(InputEvent e)

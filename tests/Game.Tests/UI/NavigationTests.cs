@@ -101,6 +101,21 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
     }
 
     [Fact]
+    public void A_question_that_turns_back_while_it_fades_away_has_the_focus_again()
+    {
+        Add("Behind", 0, 0);
+        HoldGamepad();
+        var question = screen.Add(new UIObject { Components = [Closed()], Children = [new TextButton("Yes")] });
+        desk.Game.Play(0.05f);
+        question.FadeOut(1);
+        desk.Game.Play(0.05f);
+        Assert.Equal("Behind", Focus);
+        question.FadeIn(1);
+        desk.Game.Play(0.05f);
+        Assert.Equal("Yes", Focus);
+    }
+
+    [Fact]
     public void What_fades_away_answers_no_more_but_shields_what_lies_behind_until_it_is_gone()
     {
         Add("Behind", 0, 0);

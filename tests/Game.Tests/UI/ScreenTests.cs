@@ -29,11 +29,13 @@ public sealed class ScreenTests : IDisposable
     public void A_gamepad_or_a_keyboard_is_enough_to_begin_a_run_leave_it_and_delete_it(bool hasKeys)
     {
         this.hasKeys = hasKeys;
-        Press(DPadDown);
+        VirtualHands.MoveTo(new(Screen.Size.X - 9, 9));             // the mouse lies somewhere, and stays there
+        game.Play(0.05f);
+        Press(South);
         Assert.Equal("Slot_1", Focus);
         Press(DPadDown, South);                                     // a blank page
         Restart(SceneLoader.MAP_SCENE);
-        Assert.Equal(2, GameSave.Instance!.id);
+        Assert.Equal((2, "Harbour"), (GameSave.Instance!.id, Focus));
         Press(Start, DPadDown);
         Assert.Equal("Menu_To_Menu", Focus);
         Press(South);
@@ -53,13 +55,56 @@ public sealed class ScreenTests : IDisposable
     public void Going_back_closes_what_lies_over_a_screen_and_an_unplugged_gamepad_gives_the_mouse_the_game()
     {
         Press(South, South);
-        game.UntilIn(SceneLoader.MAP_SCENE);
+        game.UntilIn(SceneLoader.MAP_SCENE).Play(0.1f);
+        Press(DPadUp, East);                                        // there is nothing to go back from
+        Assert.Equal("OldTheatre", Focus);
         Press(Start, East);
         game.Play(0.5f);
-        Assert.Equal("University", Focus);
+        Assert.Equal("OldTheatre", Focus);
         gamepad.Dispose();
         game.Play(0.1f).Click("Escape").Play(0.5f).Click("Escape_Continue").Play(0.5f);
         Assert.False(UIManager.escapeMenu.Active);
+        game.Click("Escape").Play(0.5f).Press(Key.Enter).Press(Key.Enter).Play(0.5f);       // the first asks for the focus
+        Assert.False(UIManager.escapeMenu.Active);
+    }
+
+    [Fact]
+    public void While_everything_is_hidden_nothing_can_be_pressed()
+    {
+        UIManager.HideAllUI();
+        game.Play(0.3f).Click("Slot_1");
+        Press(South, South);
+        Assert.Equal((0, false), (UIManager.mainMenuUIManager.AlphaInWorld, SceneLoader.isLoadingScene));
+        UIManager.ShowUI();
+        game.Play(0.3f);
+        Press(South);
+        Assert.True(SceneLoader.isLoadingScene);
+        game.UntilIn(SceneLoader.MAP_SCENE);
+    }
+
+    [Fact]
+    public void Keys_go_on_where_the_gamepad_was_put_down()
+    {
+        Press(DPadDown, DPadDown);
+        game.Press(Key.Backspace);
+        Assert.Equal((false, false, "Slot_2"), (ControllerManager.IsGamePad, ControllerManager.IsUsingPointer, Focus));
+    }
+
+    [Fact]
+    public void A_double_click_on_a_bin_deletes_nothing_and_a_run_that_is_deleted_leaves_the_others()
+    {
+        AddRuns(Date.Today, 1, 2, 3);
+        foreach (string bin in (string[])["Delete_1", "Delete_2", "Delete_3"])
+        {
+            game.Click(bin).Play(0.3f);
+            VirtualHands.Press(PointerButton.Left);
+            VirtualHands.Release(PointerButton.Left);
+            game.Play(0.3f).Click("Cancel").Play(0.3f);
+        }
+        game.Click("Delete_2").Play(0.3f).Click("Delete").Until(static () => !SaveManager.HasSlotAvailableSave(2)).Play(0.3f);
+        Assert.Equal([true, false, true], Enumerable.Range(1, 3).Select(SaveManager.HasSlotAvailableSave));
+        Assert.False(GameResetter.isReloading);
+        Assert.Contains(GameHost.Find<UIObject>("Slot_2").GetAll<Label>(activeOnly: true), static label => label.ShownText == "A blank page");
     }
 
     [Theory]
@@ -74,7 +119,11 @@ public sealed class ScreenTests : IDisposable
         LocalizationManager.Setup(language);
         game.Until(() => !NavigatableControllerGlobal.IsResting).Play(0.1f);
         AssertFits();
-        game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE).Play(0.5f);
+        AddRuns(new(24, 0, 11), 2);                                 // a long name for a day
+        AssertFits();
+        game.Click("Delete_2").Play(0.5f);
+        AssertFits();
+        game.Click("Cancel").Play(0.5f).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE).Play(0.5f);
         AssertFits();
         game.Click("Escape").Play(0.5f);
         AssertFits();
@@ -88,6 +137,13 @@ public sealed class ScreenTests : IDisposable
         game.Play(0.1f).Dispose();
     }
 
+    void AddRuns(Date date, params int[] slots)
+    {
+        foreach (int id in slots) _ = ManagedFileSystem.FileHandler.WriteFileAsync(GameSave.ToSaveFile(id), new GameSave { id = id, currentDate = date }.ToText);
+        var loading = SaveManager.LoadAllSaves();
+        game.Until(() => loading.IsCompleted).Play(0.1f);
+    }
+
     void AssertFits()
     {
         foreach (var label in World.GetAll<Label>(activeOnly: true).Where(static label => label.Text.Length > 0))
@@ -95,7 +151,7 @@ public sealed class ScreenTests : IDisposable
             var corner = label.Canvas!.PixelAt(label.ToPlane(label.Rectangle.Corner));
             var end = label.Canvas.PixelAt(label.ToPlane(label.Rectangle.Corner + label.Rectangle.Size));
             Assert.False(label.IsOverflowing, $"'{label.ShownText}' needs more room");
-            if ((label.GetAbove<Control>() ?? (UIObject?)label.GetAbove<Panel>()) is { } card)
+            if (label.Parent is not ButtonSign && (label.GetAbove<Control>() ?? (UIObject?)label.GetAbove<Panel>()) is { } card)
             {
                 float left = card.ToLocal(label.ToPlane(label.Rectangle.Corner)).X, right = left + label.Width;
                 Assert.True(left > card.Rectangle.X + Margin && right < card.Rectangle.Right - Margin, $"'{label.ShownText}' touches the edge of its card");

@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public sealed class UIManager : Canvas
 {
-    const float FadeSeconds = 0.25f;
+    const float FadeSeconds = 0.25f, HideSeconds = 0.2f;
 
     static UIManager? hub;
 
@@ -37,6 +37,8 @@ public sealed class UIManager : Canvas
     public static LoadingScreenUiManager loadingScreen => Find<LoadingScreenUiManager>();
     public static FadeToBlackPanel fadeToBlackPanel => Find<FadeToBlackPanel>();
 
+    static UIManager Hub => hub.Alive ?? throw new InvalidOperationException("there is no interface yet");
+
     /// <summary>The old screen goes while the new one comes.</summary>
     public static void SetUI(LocalUIManager? next, float seconds = FadeSeconds)
     {
@@ -51,5 +53,18 @@ public sealed class UIManager : Canvas
         currentLocalUIManager = next;
     }
 
-    static T Find<T>() where T : LocalUIManager => hub.Alive?.GetBelow<T>() ?? throw new InvalidOperationException("there is no interface yet");
+    /// <summary>Leaves the world alone on the screen, until <see cref="ShowUI"/>.</summary>
+    public static void HideAllUI()
+    {
+        Hub.BlocksPointer = false;
+        Hub.FadeOut(HideSeconds, turnOffAfter: false);
+    }
+
+    public static void ShowUI()
+    {
+        Hub.BlocksPointer = true;
+        Hub.FadeIn(FadeSeconds);
+    }
+
+    static T Find<T>() where T : LocalUIManager => Hub.GetBelow<T>()!;
 }

@@ -27,7 +27,7 @@ public sealed class UIScaler : SetupableBehaviour
     static readonly Vector2 baseBorder = new(1920, 1080);
 
     /// <summary>For the smallest and for the largest interface; wider screens stand further down.</summary>
-    public AspectRatioReferenceResolution[]
+    static readonly AspectRatioReferenceResolution[]
         lowBorders = [new(4 / 3f, new(2600, 1950)), new(16 / 9f, new(2600, 1700)), new(21 / 9f, new(3000, 1700))],
         highBorders = [new(4 / 3f, new(1720, 1290)), new(16 / 9f, new(1720, 1020)), new(21 / 9f, new(1720, 1020))];
 

@@ -11,7 +11,7 @@ public enum RealControllerType { None = 0, KeyboardAndMouse = 1, Joystick = 4, T
 public static class ControllerManager
 {
     [OutlivesRestart("the hands stay where they are")] static bool isOnKeys;
-    [OutlivesRestart("the hands stay where they are")] static Vector2 pointer;
+    static Vector2 pointer;
 
     /// <summary>With the new kind.</summary>
     public static event Action<RealControllerType>? OnControllerTypeChanged;
@@ -22,7 +22,7 @@ public static class ControllerManager
     public static bool IsGamePad => CurrentControllerType is RealControllerType.Joystick;
     public static bool IsTouch => CurrentControllerType is RealControllerType.Touch;
 
-    /// <summary>The player points at things, and needs no focus to find them. Arrow keys lead the focus as a stick does.</summary>
+    /// <summary>The player points at things, and needs no focus to find them. Keys lead the focus as a gamepad does, until the mouse stirs.</summary>
     public static bool IsUsingPointer => !IsGamePad && !isOnKeys;
 
     /// <summary>A step of the start. No key or button does anything before the first scene stands.</summary>
@@ -48,23 +48,20 @@ public static class ControllerManager
     static void Decide()
     {
         if (SceneLoader.isLoadingScene) return;
+        bool hadFocus = !IsUsingPointer;
         if (InputPlayer.Instance!.AnyWentDown) SetController(InHand());
         else if (IsGamePad && Gamepad.Connected.Count == 0) SetController(RealControllerType.KeyboardAndMouse);     // unplugged
-        if (!IsGamePad) FollowKeys();
+        bool isLedByKeys = !IsGamePad && LastController.Kind is ControllerKind.Keyboard && Pointer.Position == pointer && (hadFocus || AsksForFocus());
+        pointer = Pointer.Position;
+        if (isLedByKeys == isOnKeys) return;
+        isOnKeys = isLedByKeys;
+        ShowPointer();
     }
 
-    /// <summary>Until the mouse is moved or pressed.</summary>
-    static void FollowKeys()
-    {
-        bool isPointing = Pointer.Position != pointer || LastController.Kind is ControllerKind.Mouse;
-        pointer = Pointer.Position;
-        bool isStepping = InputPlayer.Instance!.Axis2D(InputActionIds.UIHorizontal, InputActionIds.UIVertical) != default;
-        if (isPointing ? isOnKeys : isStepping && !isOnKeys)
-        {
-            isOnKeys = !isPointing;
-            ShowPointer();
-        }
-    }
+    /// <summary>With an arrow, or by submitting while the pointer is over nothing.</summary>
+    static bool AsksForFocus() =>
+        InputPlayer.Instance!.Axis2D(InputActionIds.UIHorizontal, InputActionIds.UIVertical) != default
+        || InputPlayer.Instance[InputActionIds.UISubmit].WentDown && NavigatableBase.currentElement is not { Selected: true };
 
     static void ShowPointer() => PointerEvents.AreOn = Cursor.IsVisible = IsUsingPointer;
 
@@ -75,7 +72,7 @@ public static class ControllerManager
 
     static void ApplyProfile()
     {
-        Log.Message($"[ControllerManager] Using {CurrentControllerType}");
+        Log.Message($"[ControllerManager]Using {(CurrentControllerType is RealControllerType.KeyboardAndMouse ? "Keyboard & Mouse" : CurrentControllerType)}");
         ShowPointer();
         ChooseMouseMap();
         ActionRichTextTranslator.UpdateReplacementPairs();

@@ -8,6 +8,6 @@ public sealed class LocationUIManager : LocalUIManager
     public LocationUIManager() : base("Location")
     {
         Add(new TextButton("Stocking_To_Map") { Icon = "back", Anchor = Anchors.TopLeft, Offset = new(72, -46), OnSubmit = static () => SceneLoader.LoadScene(SceneLoader.MAP_SCENE) });
-        Add(new RoundButton("settings", name: "Escape") { Anchor = Anchors.TopRight, Offset = new(-72, -46), OnSubmit = static () => UIManager.escapeMenu.Open() });
+        Add(new EscapeButton { Anchor = Anchors.TopRight, Offset = new(-72, -46) });
     }
 }

@@ -9,7 +9,8 @@ public sealed class MapUIManager : LocalUIManager
     readonly PlaceButton[] places =
     [
         new("University", "university", new(-4.9f, 0, 1.55f)), new("MarketSquare", "market", new(-1.9f, 0, -0.45f)), new("Park", "park", new(-4.9f, 0, -2.3f)),
-        new("OldTheatre", "theatre", new(3.75f, 0, 1.75f)), new("Harbour", "harbour", new(3.1f, 0, -1.6f)),
+        new("OldTheatre", "theatre", new(3.75f, 0, 1.75f)),
+        new("Harbour", "harbour", new(3.1f, 0, -1.6f)) { Navigatable = { Priority = -1 } },         // the shop stands there
     ];
     readonly Ribbon date = new("", textStart: 96) { Anchor = Anchors.TopLeft, Offset = new(-24, -50) };
     readonly NumberText money = new();
@@ -26,7 +27,7 @@ public sealed class MapUIManager : LocalUIManager
             Children =
             [
                 new HudPlate(new Image("icons/money") { Size = new(42, 42) }, money),
-                new RoundButton("settings", name: "Escape") { OnSubmit = static () => UIManager.escapeMenu.Open() },
+                new EscapeButton(),
             ],
         });
     }
@@ -59,6 +60,6 @@ public sealed class MapUIManager : LocalUIManager
     {
         details.Show(Array.Find(places, static place => place.Navigatable.Selected));
         if (MainCamera.camera is not { } view) return;
-        foreach (var place in places) place.Offset = Canvas!.PointAt(new Vector2(view.ToViewport(place.Place).X, view.ToViewport(place.Place).Y) * Screen.Size);
+        foreach (var place in places) place.Offset = Canvas!.PointAt(view.ToViewport(place.Place).AsVector2() * Screen.Size);
     }
 }

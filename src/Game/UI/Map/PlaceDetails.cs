@@ -7,7 +7,7 @@ public sealed class PlaceDetails : Panel
 {
     readonly Title title = new() { Grow = 1 };
     readonly BodyText description = new();
-    readonly SmallText forecast = new();
+    readonly SmallText forecast = new(), closed = new("Map_Closed") { Colour = Tone.Warning, Weight = Weight.Bold };
     readonly Image weather = new() { Size = new(56, 56) };
 
     PlaceButton? shown;
@@ -18,7 +18,7 @@ public sealed class PlaceDetails : Panel
         Add(new Column
         {
             Anchor = Anchors.Across, Padding = new(32, 24), Spacing = 6, Align = Anchors.AcrossTop,
-            Children = [new Row { Align = Anchors.Left, Spacing = 16, Children = [title, weather] }, description, forecast],
+            Children = [new Row { Align = Anchors.Left, Spacing = 16, Children = [title, weather] }, description, forecast, closed],
         });
     }
 
@@ -32,6 +32,7 @@ public sealed class PlaceDetails : Panel
             this.Unfold();
         }
         shown = place;
+        (forecast.Active, closed.Active) = (place.Interactable, !place.Interactable);
         (title.Text, description.Text) = ($"location_{place.Name}_Title", $"location_{place.Name}_Description");
     }
 

@@ -12,7 +12,7 @@ public abstract class NavigatableBase : Component
 {
     protected static readonly List<NavigatableElement> available = [];
     static readonly List<NavigatableBase> eager = [];
-    static bool hasNewEager;
+    static NavigatableBase? lastForemost;
 
     /// <summary>A further condition, asked whenever someone wants to come here.</summary>
     public Func<bool>? navigatableConditional;
@@ -63,11 +63,12 @@ public abstract class NavigatableBase : Component
     /// <summary>Of those that take the focus when they appear, the last one that is still there: it lies before the others.</summary>
     public static NavigatableBase? Foremost => eager.FindLast(static one => one.IsNavigatableInParent);
 
-    /// <summary>For the next update, when all that is inside has appeared too.</summary>
+    /// <summary>For the next update, when all that is inside has appeared too. What turns back while it fades away appears anew.</summary>
     public static void SelectWhatAppeared()
     {
-        if (hasNewEager && !ControllerManager.IsUsingPointer && Foremost is { Selected: false } one) one.SetSelected();
-        hasNewEager = false;
+        var foremost = Foremost;
+        if (foremost != lastForemost && !ControllerManager.IsUsingPointer && foremost is { Selected: false }) foremost.SetSelected();
+        lastForemost = foremost;
     }
 
     public bool IsIn(NavigatableGroup group) => parent is { } own && (own == group || own.IsIn(group));
@@ -104,9 +105,7 @@ public abstract class NavigatableBase : Component
 
     protected override void OnEnabled()
     {
-        if (!selectOnEnable) return;
-        eager.Add(this);
-        hasNewEager = true;
+        if (selectOnEnable) eager.Add(this);
     }
 
     protected override void OnDisabled() => eager.Remove(this);

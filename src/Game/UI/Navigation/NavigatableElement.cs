@@ -124,7 +124,7 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
     void IHoverHandler.OnPointerExit(PointerEvent e)
     {
         isPointerOver = false;
-        if (!IsNavigatableInParent || !ControllerManager.IsUsingPointer) return;
+        if (!Selected || !ControllerManager.IsUsingPointer) return;
         Deselect(e);
         if (Innermost(e) is { isPointerOver: true } around) around.Hover();
     }

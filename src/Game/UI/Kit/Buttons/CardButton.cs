@@ -24,8 +24,7 @@ public abstract class CardButton : PaperButton
     {
         init
         {
-            var sign = new ButtonSign(value.ActionID, hasRing: value.holdButton) { Anchor = Anchors.BottomRight, Pivot = new(0.3f, 0.7f) };
-            value.hotkeyDisplay = Content.Add(sign);
+            value.hotkeyDisplay = AddSign(value.ActionID, hasRing: value.holdButton);
             Add(value);
         }
     }
@@ -58,6 +57,8 @@ public abstract class CardButton : PaperButton
         var place = Rectangle;
         painter.Draw(Face + ending, place with { Y = place.Y + lift - LiftOf(state) }, Colour.White);     // the pictures are drawn lifted or sunk
     }
+
+    protected ButtonSign AddSign(int action, bool hasRing = false) => Content.Add(new ButtonSign(action, hasRing) { Anchor = Anchors.BottomRight, Pivot = new(0.3f, 0.7f) });
 
     /// <summary>Red cloth takes plain icons only; a button that is switched off has none.</summary>
     protected Picture IconOn(bool isPrimary, string icon) => (isPrimary && State != ControlState.Disabled ? "icons/plain/" : "icons/") + icon;

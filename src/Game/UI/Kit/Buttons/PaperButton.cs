@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>All buttons of the game sound like paper and card, and every device can reach them.</summary>
 public abstract class PaperButton : Button
 {
-    protected PaperButton(string name = "") : base(name) => Add(new NavigatableElement());
+    protected PaperButton(string name = "") : base(name) => Add(new NavigatableElement { cancelBehavior = null });       // going back leaves a group, not a button
 
     protected virtual string PressSound => "sound_Press";
 
