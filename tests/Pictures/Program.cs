@@ -62,7 +62,7 @@ GameHost AddRuns()
     foreach (var (id, date, seconds) in ((int, Date, int)[])[(1, new(11, 2, 1), 51_600), (2, new(0, 1, 0), 2_700)])
     {
         var save = new GameSave { id = id, currentDate = date, secondsPlayed = seconds, lastEdited = new DateTime(2026, 3, 5, 14, 7, 0).ToBinary() };
-        ManagedFileSystem.FileHandler.WriteFileAsync(GameSave.ToSaveFile(id), save.ToText);
+        ManagedFileSystem.FileHandler.WriteFileAsync(GameSave.ToSaveFile(id), save.With([new GameState(), new Inventory()]).ToText);
     }
     var loading = SaveManager.LoadAllSaves();
     return game.Until(() => loading.IsCompleted).Play(0.2f);

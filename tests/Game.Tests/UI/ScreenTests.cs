@@ -139,7 +139,7 @@ public sealed class ScreenTests : IDisposable
 
     void AddRuns(Date date, params int[] slots)
     {
-        foreach (int id in slots) _ = ManagedFileSystem.FileHandler.WriteFileAsync(GameSave.ToSaveFile(id), new GameSave { id = id, currentDate = date }.ToText);
+        foreach (int id in slots) _ = ManagedFileSystem.FileHandler.WriteFileAsync(GameSave.ToSaveFile(id), new GameSave { id = id, currentDate = date }.With([new GameState()]).ToText);
         var loading = SaveManager.LoadAllSaves();
         game.Until(() => loading.IsCompleted).Play(0.1f);
     }
