@@ -171,6 +171,18 @@ public sealed class InterfaceTests : IDisposable
         Assert.False(Alert.IsOpen);
     }
 
+    [Fact]
+    public void An_alert_marks_one_answer_only_the_one_that_Enter_would_give()
+    {
+        Alert.Show("Quit?", "", new("No"), new("Yes", () => log.Add("left")));
+        Frame.Step(0.02f);
+        var answers = World.GetAll<Button>().FindAll(static button => button.Name is "No" or "Yes");
+        Point(answers[1].ToPlane(answers[1].Rectangle.Centre));
+        Assert.Equal([ControlState.Normal, ControlState.Hover], answers.Select(static answer => answer.State));
+        Press(Key.Enter);
+        Assert.Equal(["left"], log);
+    }
+
     public void Dispose()
     {
         World.Clear();

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>The card of an <see cref="Alert"/>: title, text and buttons, which any device can reach.</summary>
@@ -70,11 +72,12 @@ sealed class AlertCard : Flat
         }
     }
 
-    /// <summary>Arrows, Tab or a stick choose, Enter or the lower button presses.</summary>
+    /// <summary>Arrows, Tab, a stick or a moving pointer choose, Enter or the lower button presses.</summary>
     sealed class Keys(Choice[] choices) : Component
     {
         int chosen;
         float lastPush;
+        Vector2 pointer = Pointer.Position;
         bool wasPressed = true;             // whoever opened this may still hold the button
 
         protected override void OnStarted() => Choose(0);
@@ -86,9 +89,10 @@ sealed class AlertCard : Flat
             if (push != lastPush && push != 0) Choose(MathF.Sign(push));
             if (Keyboard.WentDown(Key.Right) || Keyboard.WentDown(Key.Tab)) Choose(1);
             if (Keyboard.WentDown(Key.Left)) Choose(-1);
+            if (Pointer.Position != pointer && Array.IndexOf(choices, PointerEvents.Hovered) is >= 0 and var pointed) Choose(pointed - chosen);
             bool isSubmitted = isPressed && !wasPressed
                 || Keyboard.WentDown(Key.Enter) || Keyboard.WentDown(Key.KeypadEnter) || Keyboard.WentDown(Key.Space);
-            (lastPush, wasPressed) = (push, isPressed);
+            (lastPush, wasPressed, pointer) = (push, isPressed, Pointer.Position);
             if (isSubmitted) choices[chosen].Tell<ISubmitHandler>(static handler => handler.OnSubmit());
         }
 
