@@ -12,6 +12,7 @@ public abstract class EngineTest : IDisposable
     {
         World.Clear();
         StaticState.Reset();
+        StaticState.ForgetWhatIsCarriedOver();
         GC.SuppressFinalize(this);
     }
 

@@ -11,8 +11,9 @@ public class StaticStateTests : EngineTest
         public static readonly List<string> Visitors = [];
         public static readonly string[] Genres = ["Crime"];
         [field: OutlivesRestart("the player's choice")] public static string Language { get; set; } = "en";
+        [field: CarriedOver("the hands stay where they are")] public static string Device { get; set; } = "mouse";
 
-        public static string Describe() => $"{Money} {Visitors.Count} {Genres.Length} {Language} {OnSold?.GetInvocationList().Length}";
+        public static string Describe() => $"{Money} {Visitors.Count} {Genres.Length} {Language} {Device} {OnSold?.GetInvocationList().Length}";
     }
 
     [Fact]
@@ -22,9 +23,11 @@ public class StaticStateTests : EngineTest
         Shop.OnSold += () => { };
         Shop.Money += 10;
         Shop.Visitors.Add("Anna");
-        Shop.Language = "de";
+        (Shop.Language, Shop.Device) = ("de", "pad");
         StaticState.Reset();
-        Assert.Equal("50 0 1 de ", Shop.Describe());
+        Assert.Equal("50 0 1 de pad ", Shop.Describe());
         Assert.Equal(0, Clock.Frame);
+        StaticState.ForgetWhatIsCarriedOver();
+        Assert.Equal("50 0 1 de mouse ", Shop.Describe());
     }
 }

@@ -20,6 +20,7 @@ public abstract class GameTest : IDisposable
     public virtual void Dispose()
     {
         ManagedFileSystem.Finish().Wait();
+        StaticState.ForgetWhatIsCarriedOver();
         Directory.Delete(PlayerFolder, recursive: true);
         GC.SuppressFinalize(this);
     }

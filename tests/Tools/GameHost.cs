@@ -120,9 +120,9 @@ public sealed class GameHost : IDisposable
 
     public void Dispose()
     {
-        if (GameInitializerManaged.initialized) ControllerManager.SetController(RealControllerType.KeyboardAndMouse);       // as the next game expects
         GameInitializerManaged.End();
         World.Clear();
+        StaticState.ForgetWhatIsCarriedOver();
         MainThread.Install();               // a game that ends in the middle of its start must not go on in the next one
         SynchronizationContext.SetSynchronizationContext(outer);
         if (ownsFolder) Directory.Delete(Folder, recursive: true);

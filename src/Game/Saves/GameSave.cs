@@ -34,7 +34,7 @@ public sealed class GameSave
     public static GameSave? Instance { get; set; }
 
     /// <summary>The next start takes this one, whatever lies on the disk.</summary>
-    [field: OutlivesRestart("it is handed to the next start")] public static GameSave? ReloadGameSave { get; set; }
+    [field: CarriedOver("it is handed to the next start")] public static GameSave? ReloadGameSave { get; set; }
 
     /// <summary>Where it was read.</summary>
     public string FilePath { get; set; } = "UNKNOWN";

@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public sealed class SettingsManager : Asset
 {
-    [OutlivesRestart("it is handed to the next start")] static SettingsSave? kept;
+    [CarriedOver("it is handed to the next start")] static SettingsSave? kept;
 
     public Dictionary<SettingID, BaseSettingBehavior> behaviors = [];
 

@@ -31,7 +31,7 @@ public static class GameAccount
 {
     const string WasAuthenticated = "android_playgames_authenticated", Prompted = "android_playgames_prompted";
 
-    [field: OutlivesRestart("nobody signs in twice")] public static IGameService Service { get; set; } = new LocalPlayer();
+    [field: CarriedOver("nobody signs in twice")] public static IGameService Service { get; set; } = new LocalPlayer();
 
     /// <summary>A step of the start. The game can be played without an account, so a no is no failure.</summary>
     public static async Task SignIn()

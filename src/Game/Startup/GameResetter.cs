@@ -9,7 +9,7 @@ namespace Game;
 public static class GameResetter
 {
     /// <summary>From the wish to restart until everything stands again.</summary>
-    [field: OutlivesRestart("it is what happens")] public static bool isReloading { get; private set; }
+    [field: CarriedOver("it is what happens")] public static bool isReloading { get; private set; }
 
     /// <param name="scenePath">Where the player comes out. Empty for the scene that the loaded run names.</param>
     public static async void ReloadGame(string scenePath)

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>The last step of the start: the first scene. That is the main menu, unless a restart asked for another.</summary>
 static class GameSceneInitializer
 {
-    [OutlivesRestart("says where the restart leads to")] static string _sceneToLoadDuringInit = SceneLoader.MAIN_MENU_SCENE;
+    [CarriedOver("says where the restart leads to")] static string _sceneToLoadDuringInit = SceneLoader.MAIN_MENU_SCENE;
 
     /// <summary>For the next start. An empty text stands for the scene that the loaded run names.</summary>
     public static void SetStartScene(string address) => _sceneToLoadDuringInit = address;

@@ -8,7 +8,7 @@ public static class SaveInitialization
     const string fallBack = "save_NewGame";
 
     /// <summary>The slot for the next start. Negative for the run that was played last.</summary>
-    [field: OutlivesRestart("it is chosen for the next start")] public static int SaveSlotToLoadID { get; set; } = SaveManager.MostRecent;
+    [field: CarriedOver("it is chosen for the next start")] public static int SaveSlotToLoadID { get; set; } = SaveManager.MostRecent;
 
     /// <summary>True after the player chose an empty slot.</summary>
     public static bool reloadedFromFreshSave { get; private set; }

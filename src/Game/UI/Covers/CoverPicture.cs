@@ -23,8 +23,8 @@ public sealed class CoverPicture : Flat
         const float RoundSeconds = 7, Way = 260, Height = 34, Ground = -38;
         const int Hops = 12;
 
-        [OutlivesRestart("a cover goes on")] static int wording;
-        [OutlivesRestart("a cover goes on")] static float place;
+        [CarriedOver("a cover goes on")] static int wording;
+        [CarriedOver("a cover goes on")] static float place;
 
         Tween? hops;
 

@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>Shows another hint every time it appears, or nothing when there is none.</summary>
 public sealed class HintDisplay : BodyText
 {
-    [OutlivesRestart("a cover goes on")] static string last = "";
+    [CarriedOver("a cover goes on")] static string last = "";
 
     /// <param name="goesOn">Shows the one that was chosen last.</param>
     public HintDisplay(bool goesOn = false) => Add(new Choosing(this, goesOn));

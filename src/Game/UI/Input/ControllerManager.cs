@@ -10,13 +10,13 @@ public enum RealControllerType { None = 0, KeyboardAndMouse = 1, Joystick = 4, T
 /// <summary>Knows which device the player has in hand: the one that was pressed last. The others keep still meanwhile.</summary>
 public static class ControllerManager
 {
-    [OutlivesRestart("the hands stay where they are")] static bool isOnKeys;
+    [CarriedOver("the hands stay where they are")] static bool isOnKeys;
     static Vector2 pointer;
 
     /// <summary>With the new kind.</summary>
     public static event Action<RealControllerType>? OnControllerTypeChanged;
 
-    [field: OutlivesRestart("the hands stay where they are")]
+    [field: CarriedOver("the hands stay where they are")]
     public static RealControllerType CurrentControllerType { get; private set; } = RealControllerType.KeyboardAndMouse;
 
     public static bool IsGamePad => CurrentControllerType is RealControllerType.Joystick;

@@ -13,7 +13,7 @@ public static class Motion
     const float Tilt = 4, BlowFrom = 1.6f, Bounce = 0.12f;
 
     /// <summary>For players who feel ill: things fade, and keep still.</summary>
-    [field: OutlivesRestart("the player's choice")] public static bool IsLess { get; set; }
+    [field: CarriedOver("the player's choice")] public static bool IsLess { get; set; }
 
     /// <summary>Switches a part on; it stands up from its lower edge.</summary>
     public static Tween Unfold(this UIObject part, float delay = 0)
