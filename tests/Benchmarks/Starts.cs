@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Benchmarks;
 
-/// <summary>Publishes the game as players get it, and starts it a few times without a display or a sound device.</summary>
+/// <summary>Starts the game a few times without a display or a sound device: as it was built here, and published, as players get it.</summary>
 static class Starts
 {
     const int Rounds = 7;
@@ -11,10 +11,17 @@ static class Starts
     {
         string folder = Directory.CreateTempSubdirectory("benchmark").FullName;
         Publish(folder);
-        var starts = Enumerable.Range(0, Rounds).Select(_ => Start(folder)).ToArray();
+        var (built, published) = (Measure(AppContext.BaseDirectory), Measure(folder));
         Directory.Delete(folder, recursive: true);
-        Figure.Tell("from the start of the program to the first frame", Figure.Median(starts.Select(static start => start.FirstFrame)), 600, "ms");
-        Figure.Tell("    and until the main menu can be used", Figure.Median(starts.Select(static start => start.Menu)), 1500, "ms");
+        Figure.Tell("from the start of the program to the first frame", built.FirstFrame, 600, "ms");
+        Figure.Tell("    the same when it is published", published.FirstFrame, 600, "ms");
+        Figure.Tell("    and until the main menu can be used then", published.Menu, 1500, "ms");
+
+        (double FirstFrame, double Menu) Measure(string home)
+        {
+            var starts = Enumerable.Range(0, Rounds).Select(_ => Start(home, Path.Combine(folder, "data"))).ToArray();
+            return (Figure.Median(starts.Select(static start => start.FirstFrame)), Figure.Median(starts.Select(static start => start.Menu)));
+        }
     }
 
     static void Publish(string folder)
@@ -25,9 +32,9 @@ static class Starts
         if (tool.ExitCode != 0) throw new InvalidOperationException($"the game could not be published:\n{said}");
     }
 
-    static (double FirstFrame, double Menu) Start(string folder)
+    static (double FirstFrame, double Menu) Start(string home, string data)
     {
-        var start = new ProcessStartInfo(Path.Combine(folder, "Wrenfold"), ["--data", Path.Combine(folder, "data"), "--seconds", "60"])
+        var start = new ProcessStartInfo(Path.Combine(home, "Wrenfold"), ["--data", data, "--seconds", "60"])
         {
             RedirectStandardOutput = true, Environment = { ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy" },
         };
