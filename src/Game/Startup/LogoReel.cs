@@ -27,7 +27,9 @@ sealed class LogoReel : Canvas
     {
         reel = World.Add(new LogoReel());
         if (GameResetter.isReloading || !Window.IsOpen) return;
-        reel.logo = reel.Add(await Task.Run(BuildLogo));        // meanwhile the first frame shows the bare paper
+        var building = Task.Run(BuildLogo);
+        await new Frames(2);                // the first one shows the bare paper, and waits for nothing
+        reel.logo = reel.Add(await building);
         await Pictures.Prepare(reel);
         _ = Tween.Run(reel.logo, FadeIn, static share => reel.logo.Alpha = share, Eases.InOutQuad);
         long end = Environment.TickCount64 + Shown;
