@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using SkiaSharp;
 using Xunit;
 using Xunit.v3;
 
@@ -42,6 +43,13 @@ public abstract class DrawingTest : IDisposable
             data.Vertices.Add(new(new(corner / 2, 0), -Vector3.UnitZ));
         data.Indices.AddRange([0, 1, 2, 0, 2, 3]);
         return data;
+    }
+
+    protected static Texture Plain(SKColor colour)
+    {
+        var dot = new SKBitmap(1, 1, SKColorType.Rgba8888, SKAlphaType.Premul);
+        dot.Erase(colour);
+        return new(dot);
     }
 
     /// <summary>The colour at a place in the world, after a frame.</summary>

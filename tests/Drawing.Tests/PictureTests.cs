@@ -31,6 +31,15 @@ public class PictureTests : DrawingTest
     }
 
     [Fact]
+    public void Low_quality_keeps_up_with_a_camera_that_moves_and_stops()
+    {
+        Screen.Quality = Quality.Low;
+        Assert.True(ColourAt(0, 0).R > 0.5f);
+        Camera.Object.LocalPosition += Vector3.UnitX * 1.2f;
+        for (int frame = 0; frame < 3; frame++) Assert.Equal((true, false), (ColourAt(-1.2f, 0).R > 0.5f, Camera.Target!.ReadPixel(32, 32).R > 0.5f));
+    }
+
+    [Fact]
     public void Low_quality_has_a_whole_picture_in_the_first_frame_of_another_size()
     {
         Screen.Quality = Quality.Low;
@@ -58,13 +67,14 @@ public class PictureTests : DrawingTest
     }
 
     [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 1)]
-    [InlineData(true, 4)]
-    public void A_picture_can_be_smoothed(bool isSmooth, int samples)
+    [InlineData(Smoothing.None, 1, false)]
+    [InlineData(Smoothing.None, 4, true)]
+    [InlineData(Smoothing.Soften, 1, true)]
+    [InlineData(Smoothing.Trace, 1, true)]
+    public void A_picture_can_be_smoothed(Smoothing smoothing, int samples, bool isSmooth)
     {
         wall.LocalAngles = new(0, 0, 20);
-        Screen.Quality = Quality.High with { IsSmooth = isSmooth };
+        Screen.Quality = Quality.High with { Smoothing = smoothing };
         Camera.Target = new(64, 64) { Samples = samples };
         Frame.Step(0.02f);
         using var picture = Camera.Target.Read();

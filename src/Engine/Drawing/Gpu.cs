@@ -54,7 +54,7 @@ public static unsafe class Gpu
     internal static void DrawBare(PrimitiveType type, int vertices, int instances = 1)
     {
         Calls++;
-        Triangles += (vertices - 2) * instances;
+        Triangles += (type is PrimitiveType.Triangles ? vertices / 3 : vertices - 2) * instances;
         Gl.DrawArraysInstanced(type, 0, (uint)vertices, (uint)instances);
     }
 

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Engine;
 
 /// <summary>Draws all canvases over the finished picture. They are painted anew only when something on them changed.</summary>
-sealed class InterfacePass : IRenderPass
+sealed class InterfacePass
 {
     readonly GpuBuffer buffer = new();
     readonly VertexLayout layout = new();
@@ -23,7 +23,8 @@ sealed class InterfacePass : IRenderPass
         foreach (var batch in painter.Batches)
         {
             shader.Set("toPicture", batch.Canvas.ToPicture);
-            shader.Set("picture", batch.Texture);
+            shader.Set("light", batch.Canvas is WorldCanvas && ShaderValues.Global.Has("_AmbientTintUI") ? ShaderValues.Global.GetColour("_AmbientTintUI") : Colour.White);
+            for (int i = 0; i < Painter.TexturesInBatch; i++) shader.Set("pictures", painter.TextureOf(batch, i), i);
             layout.Add(buffer, 0, Quad.Layout, forEachInstance: true, first: batch.Start);
             Gpu.DrawBare(PrimitiveType.TriangleStrip, 4, batch.Count);
         }

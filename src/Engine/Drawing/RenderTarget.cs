@@ -1,3 +1,4 @@
+using System.Numerics;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
@@ -49,7 +50,8 @@ public sealed unsafe class RenderTarget : IDisposable
         var (from, to) = (Id, other.Id);        // first, for making one binds it
         Gpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
         Gpu.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
-        Gpu.Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, other.Width, other.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        Gpu.Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, other.Width, other.Height, ClearBufferMask.ColorBufferBit,
+            Width == other.Width ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
     }
 
     /// <summary>What was drawn last, the right way up.</summary>
@@ -73,6 +75,9 @@ public sealed unsafe class RenderTarget : IDisposable
         Gpu.Gl.ReadPixels(Math.Clamp(x, 0, Width - 1), Math.Clamp(y, 0, Height - 1), 1, 1, PixelFormat.Rgba, PixelType.UnsignedByte, dot);
         return new(dot[0] / 255f, dot[1] / 255f, dot[2] / 255f, dot[3] / 255f);
     }
+
+    /// <param name="place">From 0, 0 at the lower left to 1, 1.</param>
+    public Colour ReadPixel(Vector2 place) => ReadPixel((int)MathF.Round(place.X * Width), (int)MathF.Round(place.Y * Height));
 
     public void Dispose()
     {

@@ -3,17 +3,13 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>One step on the way to the finished picture.</summary>
-interface IRenderPass
-{
-    void Draw();
-}
-
 /// <summary>The window's picture.</summary>
 public static class Screen
 {
-    /// <summary>What it is made of, from back to front.</summary>
-    static readonly IRenderPass[] passes = [new CameraPass(), new InterfacePass()];
+    static readonly InterfacePass canvases = new();
+
+    /// <summary>Lies behind the interface, stretched over the window: a camera that draws into it counts as drawing into the window.</summary>
+    public static RenderTarget? Backdrop { get; set; }
 
     [field: OutlivesRestart("the player's choice")] public static Quality Quality { get; set; } = Quality.High;
 
@@ -37,7 +33,10 @@ public static class Screen
     {
         (Gpu.Calls, Gpu.Triangles) = (0, 0);
         GpuObject.DeleteForgotten();
-        RenderTarget.Window.Begin(Colour.Black);
-        foreach (var pass in passes) pass.Draw();
+        if (Backdrop is null) RenderTarget.Window.Begin(Colour.Black);
+        BoneBuffer.Fill();
+        foreach (var camera in Camera.Running) camera.Draw();
+        Backdrop?.CopyTo(RenderTarget.Window);
+        canvases.Draw();
     }
 }

@@ -41,8 +41,7 @@ public sealed class Shader
     public void Use(ShaderValues? material, ShaderValues? renderer = null)
     {
         Use();
-        foreach (var (name, uniform) in followed)
-            Follow(uniform, renderer?.Find(name) ?? material?.Find(name) ?? ShaderValues.Global.Find(name));
+        foreach (var (name, uniform) in followed) Follow(uniform, ShaderValues.Find(name, material, renderer));
     }
 
     public void Set(string name, int value) { if (Find(name) is { } uniform) Gpu.Gl.Uniform1(uniform.Place, value); }
@@ -52,7 +51,7 @@ public sealed class Shader
     public void Set(string name, Vector4 value) { if (Find(name) is { } uniform) Gpu.Gl.Uniform4(uniform.Place, value); }
     public void Set(string name, Colour value) => Set(name, value.AsVector);
     public void Set(string name, in Matrix4x4 value) => Set(name, MemoryMarshal.Cast<Matrix4x4, float>(new ReadOnlySpan<Matrix4x4>(in value)));
-    public void Set(string name, Texture texture) { if (Find(name) is { } uniform) texture.Bind(uniform.Unit); }
+    public void Set(string name, Texture texture, int index = 0) { if (Find(name) is { } uniform) texture.Bind(uniform.Unit + index); }
 
     /// <summary>A whole list: as many numbers for each entry as the shader's type has.</summary>
     public void Set(string name, ReadOnlySpan<float> numbers) { if (Find(name) is { } uniform) Upload(uniform, numbers); }
@@ -117,8 +116,8 @@ public sealed class Shader
             int place = gl.GetUniformLocation(id, name);
             if (place < 0) continue;            // it lies in a block
             bool isTexture = type is UniformType.Sampler2D or UniformType.Sampler2DShadow;
-            var uniform = uniforms[name] = new(place, type, count, isTexture ? units++ : -1);
-            if (isTexture) gl.Uniform1(place, uniform.Unit);
+            var uniform = uniforms[name] = new(place, type, count, isTexture ? units : -1);
+            for (int entry = 0; isTexture && entry < count; entry++) gl.Uniform1(count > 1 ? gl.GetUniformLocation(id, $"{name}[{entry}]") : place, units++);
             if (name[0] != '_') continue;
             followed.Add((name, uniform));
             if (isTexture || count > 1) continue;

@@ -5,13 +5,15 @@ layout(location = 2) in vec2 up;
 layout(location = 3) in vec4 source;
 layout(location = 4) in vec4 clip;
 layout(location = 5) in vec4 colour;
-layout(location = 6) in float sweep;
+layout(location = 6) in vec2 sweepAndPicture;
 
 uniform mat4 toPicture;
+uniform vec4 light;
 
 out vec2 place, point, dial;
 flat out vec4 limits, tint;
 flat out float angle;
+flat out int picture;
 
 void main()
 {
@@ -20,7 +22,8 @@ void main()
     place = mix(source.xy, source.zw, share);
     dial = share * 2.0 - 1.0;
     limits = clip;
-    tint = vec4(colour.rgb * colour.a, colour.a);
-    angle = sweep;
+    tint = vec4(colour.rgb * light.rgb * colour.a, colour.a);
+    angle = sweepAndPicture.x;
+    picture = int(sweepAndPicture.y);
     gl_Position = toPicture * vec4(point, 0.0, 1.0);
 }

@@ -7,7 +7,7 @@ namespace Engine;
 public readonly record struct Colour(float R, float G, float B, float A = 1)
     : IAdditionOperators<Colour, Colour, Colour>, ISubtractionOperators<Colour, Colour, Colour>, IMultiplyOperators<Colour, Colour, Colour>
 {
-    public static readonly Colour White = new(1, 1, 1), Black = new(0, 0, 0), Red = new(1, 0, 0), Clear = new(0, 0, 0, 0);
+    public static readonly Colour White = new(1, 1, 1), Black = new(0, 0, 0), Red = new(1, 0, 0), Magenta = new(1, 0, 1), Clear = new(0, 0, 0, 0);
 
     /// <summary>A known name, or #RRGGBB, or #RRGGBBAA.</summary>
     public static implicit operator Colour(string text) =>

@@ -11,7 +11,7 @@ public static class GenreUtility
     public static Picture ToSprite(this Genre genre) => $"icons/genre-{genre.ToString().ToLowerInvariant()}";
 
     /// <summary>The player's choice; magenta for what is no real genre.</summary>
-    public static Colour ToColor(this Genre genre) => genre.ToSettingID().GetValue<Colour>("#FF00FF");
+    public static Colour ToColor(this Genre genre) => genre.ToSettingID().GetValue(Colour.Magenta);
 
     public static Genre GetRandom() => Cards.RandomEntry(All);
 

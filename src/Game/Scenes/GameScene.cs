@@ -24,12 +24,13 @@ abstract class GameScene : SceneObject
     {
         var camera = Add(Diorama.ToCamera(Workshop.Recipes.ShotsOf(place).First(shot => shot.Name == view)));
         camera.Add(new MainCamera());
+        camera.Add(new GameViewRenderer());
         Add(new SceneObjects(Name, light));
         if (!Window.IsOpen) return;
         var (toPicture, size) = (camera.Get<Camera>()!.ToPicture, Screen.Size);
         light = light.And(view);
         var diorama = await Task.Run(() => Diorama.Build(place, light, toPicture, size));
-        light.Show();
+        ShaderManager.Show(light, light, 0);
         Add(diorama).Add(new Reprints(place, light));
     }
 

@@ -14,7 +14,7 @@ class PlaceScene : GameScene
     protected PlaceScene(string address, LocalUIManager screen, string place, string view, string music, float seconds) : base(address, screen)
     {
         (this.place, this.view) = (place, view);
-        Add(new WeatherDisplayManager());
+        Add(new Outdoors());
         Add(new SceneSound(music, $"ambience_{place}"));
         Add(new PassingTime(seconds));
     }

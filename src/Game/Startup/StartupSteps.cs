@@ -28,6 +28,7 @@ static class StartupSteps
                         new("LocalizationManager", LocalizationManager.InitAsync))),
                 new("WindowSigns", ShowWindowSigns),
                 new("SetupCMSDatabaseCallbacks", CMSManager.SetupCMSAtoms),
+                new("ShaderManager", ShaderManager.InitAsync),
                 new("ColorManager", ColorManager.InitAsync),
                 new("WeatherManager", WeatherManager.InitAsync),
                 new("SceneLoader", SceneLoader.LoadUIScene),

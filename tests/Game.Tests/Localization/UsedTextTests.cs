@@ -10,7 +10,7 @@ namespace Game.Tests;
 /// <summary>No language falls back to another, so each must have every text that the code or any piece of content speaks of.</summary>
 public partial class UsedTextTests : GameTest
 {
-    [GeneratedRegex(@"""([A-Z][A-Za-z0-9]*(?:_[\w-]+)+|\w+(?=""\.Localize))""")] static partial Regex Keys { get; }
+    [GeneratedRegex(@"(?<!SetKeyword\()""([A-Z][A-Za-z0-9]*(?:_[\w-]+)+|\w+(?=""\.Localize))""")] static partial Regex Keys { get; }
     [GeneratedRegex(@"(?:new \w*(?:Button|Label|Text|Title|Tab|Row)\(|Verb(?::| =) )""([A-Z][^""]*)""")] static partial Regex Labels { get; }
     [GeneratedRegex(@"^(word|words|title) .*""(\w+_\w+)""", RegexOptions.Multiline)] static partial Regex Prints { get; }
     [GeneratedRegex(@"(?<=\$)\w+|(?<=!)[A-Z]\w+")] static partial Regex Tokens { get; }

@@ -61,22 +61,55 @@ public class ColourTests : GameTest
     }
 
     [Fact]
-    public void A_thing_can_be_tinted_alone_and_what_is_added_to_it_wins()
+    public void A_change_is_told_by_name_by_slot_and_to_each_subscriber_once()
     {
-        MeshRenderer body = new(), lamp = new();
-        var painter = new PainterlyObject();
-        var thing = World.Add(new SceneObject { Components = [painter, body], Children = [new() { Components = [lamp, new PainterlyObject()] }] });
-        painter.baseColor.value = blue;
-        Frame.Step(0.02f);
-        Assert.False(body.Values!.Has("_BaseColor"));          // not active yet
-        painter.baseColor.active = true;
-        Frame.Step(0.02f);
-        Assert.Equal(blue, body.Values.GetColour("_BaseColor"));
-        Assert.False(lamp.Values!.Has("_BaseColor"));          // it has its own
-        thing.Add(new DynamicBaseColor { dynamicColor = new ColorSlotColor { _slotReference = Slot("slot_Awning") } });
-        ColorManager.SetColor(Slot("slot_Awning"), Colour.Red);
-        Frame.Step(0.02f);
-        Frame.Step(0.02f);
-        Assert.Equal(Colour.Red, body.Values.GetColour("_BaseColor"));
+        Assert.True(ColorManager.instance!.TryGetSlot("SLOT_ROOF", out var roof));
+        var heard = new List<string>();
+        Action own = () => heard.Add("own");
+        ColorManager.Subscribe(roof, own);
+        ColorManager.Subscribe(roof, own);
+        ColorManager.onColorChangedSlot += slot => heard.Add(slot == roof ? "slot" : "another");
+        ColorManager.onColorChanged += heard.Add;
+        ColorManager.SetColor(roof, blue);
+        Assert.Equal(["slot_Roof", "slot", "own"], heard);
+        Assert.Contains("is not a key", Logged(static () => ColorManager.SetColor(new SlotReference(), blue)));
+        Assert.Equal(3, heard.Count);
+    }
+
+    public static TheoryData<DynamicColor, Colour> Mixtures => new()
+    {
+        { new BlendedColor { a = Colour.Red, b = blue, factor = 1.7f }, blue },
+        { new CombinedColor(), Colour.Black },
+        { new CombinedColor { colors = [Colour.White, new Colour(0.5f, 0.25f, 1, 0.5f)], combination = MathOperation.Subtract }, new(0.5f, 0.75f, 0, 0.5f) },
+        { new AlphaBlendColor { a = Colour.Red, alpha = 0f }, Colour.Red with { A = 0.5f } },
+        { new AdjustedColor { colorSource = Colour.Red with { A = 0.4f }, hslOffset = new() { enabled = true, hueOffset = -1 / 3f } }, blue },
+        { new AdjustedColor { colorSource = Colour.Red with { A = 0.4f }, hslOffset = new() { hueOffset = 0.5f } }, Colour.Red with { A = 0.4f } },
+        { new ConditionalColor { conditional = false, falseColor = blue }, blue },
+        { new RandomPaletteColor { colorPaletteAsset = new() { _colors = [new() { _color = blue }] }, seedOffset = int.MinValue }, blue },
+    };
+
+    [Theory]
+    [MemberData(nameof(Mixtures), DisableDiscoveryEnumeration = true)]
+    public void Colours_are_mixed(DynamicColor mixture, Colour expected) => Assert.True(ColorManager.IsSame(expected, mixture.current), $"{mixture.current}");
+
+    [Fact]
+    public void Things_keep_to_the_colour_of_their_slot_while_they_listen()
+    {
+        var (sprite, painter) = (new SpriteRenderer { Colour = Colour.White with { A = 0.3f } }, new PainterlyObject());
+        ColorManager.SetColor(Slot("slot_Roof"), Colour.Red);
+        var thing = World.Add(new SceneObject
+        {
+            Components =
+            [
+                sprite, painter, new ColorListener { _slotReference = Slot("slot_Roof") },
+                new SpriteColorListener { _slotReference = Slot("slot_Roof"), adjust = new() { enabled = true, hueOffset = 0.5f } },
+            ],
+        });
+        Assert.Equal((Colour.Red, new Colour(0, 1, 1, 0.3f)), (painter.baseColor.color, sprite.Colour));
+        ColorManager.SetColor(Slot("slot_Roof"), blue);
+        ColorManager.SetColor(Slot("slot_Walls"), Colour.Black);
+        thing.Active = false;
+        ColorManager.SetColor(Slot("slot_Roof"), Colour.Black);
+        Assert.Equal(blue, painter.baseColor.color);
     }
 }

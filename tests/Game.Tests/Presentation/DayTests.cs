@@ -37,6 +37,17 @@ public class DayTests : GameTest
     }
 
     [Fact]
+    public void The_light_can_glide_to_another_hour_in_game_time()
+    {
+        LightGradients.currentGradient!.Apply(0.5f);
+        LightGradients.currentGradient.ApplySmooth(1, duration: 2);
+        Clock.Scale = 0.5f;
+        Play(2);
+        Assert.Equal(0.75f, LightGradients.currentPosition, 0.01f);
+        Assert.InRange(ShaderManager.nightFactor, 0.5f, 1);
+    }
+
+    [Fact]
     public void Hours_pass_without_leaving_garbage()
     {
         int hour = 0;
@@ -96,7 +107,7 @@ public class DayTests : GameTest
         SoundGroups.Setup();
         GameWorldTimeManager.SetTime(0.5f);
         WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Rain"));
-        World.Add(new SceneObject { Components = [new WeatherDisplayManager()] });
+        World.Add(new SceneObject { Components = [new OpenSky()] });
         DynamicFloat[] values = [new WorldTime(), new NightFactor(), new SnowFactor()];
         var held = values.Select(static value => value.Setup((Action<float>?)null)).ToList();
         Assert.Equal([0.5f, 0.8f, 0, 0], Hear());

@@ -265,9 +265,9 @@ public sealed class SettingsTests : GameTest
         Assert.Equal(Quality.High with { HasNooks = false }, Screen.Quality);
         SettingID.Shadows.TrySetValue(ShadowBaseSetting.ShadowSetting.LowQuality);
         Assert.Equal(Quality.Low, Screen.Quality);
-        SettingID.AA.TrySetValue(AASetting.MSAA4x);
-        SettingID.ResolutionScale.TrySetValue(0.75f);
-        Assert.Equal(Quality.Low with { Scale = 1.5f }, Screen.Quality);
+        SettingID.AA.TrySetValue(AASetting.SMAA);
+        SettingID.Shadows.TrySetValue(ShadowBaseSetting.ShadowSetting.Off);
+        Assert.Equal(Quality.Low with { ShadowMap = 0, Smoothing = Smoothing.Trace }, Screen.Quality);
         SettingsManager.Instance!.ResetAll();
     }
 

@@ -18,7 +18,7 @@ public sealed class Camera : Component
     internal static readonly List<Camera> Running = [];
 
     /// <summary>The one whose picture lies uppermost in the window.</summary>
-    public static Camera? Main => Running.FindLast(static camera => camera.Target is null);
+    public static Camera? Main => Running.FindLast(static camera => camera.FillsWindow);
 
     public float FieldOfView = 40;              // degrees from the top of the picture to its bottom
     public float LeastAspect;                   // width by height: a picture that is narrower shows more above and below instead
@@ -37,8 +37,10 @@ public sealed class Camera : Component
     /// <summary>What lies behind everything; without it there is the sky.</summary>
     public Colour? Background;
 
-    /// <summary>Where the picture goes; nothing stands for the window.</summary>
+    /// <summary>Where the picture goes; nothing stands for the window. One without colours gets the depth of all that stands still and casts shadows.</summary>
     public RenderTarget? Target;
+
+    public bool FillsWindow => Target is null || Target == Screen.Backdrop;
 
     public Frustum Frustum { get; } = new();
 
@@ -58,7 +60,7 @@ public sealed class Camera : Component
 
     public Matrix4x4 ToPicture => View * Projection;
 
-    Vector2 Size => Target is null ? Screen.Size : new(Target.Width, Target.Height);
+    Vector2 Size => FillsWindow ? Screen.Size : new(Target!.Width, Target.Height);
 
     /// <summary>X and y in the picture, z the distance into it: above 0 the point is in front of the camera.</summary>
     public Vector3 ToViewport(Vector3 point)

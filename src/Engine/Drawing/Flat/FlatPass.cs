@@ -45,8 +45,7 @@ sealed class FlatPass : ViewPass
         foreach (var material in renderer.Materials)
         {
             if (material is null) continue;
-            var shader = material.Get(MeshKind.Flat, isDepthOnly: false);
-            shader.Use(material.Values, renderer.Values);
+            var shader = material.Use(Variant.Flat, renderer.Values);
             shader.Set("picture", renderer.Texture ?? Texture.White);
             shader.Set("shading", renderer.Shading);
             Gpu.DrawBare(PrimitiveType.TriangleStrip, 4, pieces.Count);

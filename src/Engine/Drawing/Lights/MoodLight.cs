@@ -10,7 +10,6 @@ public static class MoodLight
     {
         foreach (var (name, value) in from.Values)
             if (name[0] == '_') ShowValue(name, value, to.Values.GetValueOrDefault(name, value), share);
-            else if (name.EndsWith("_ON", StringComparison.Ordinal)) ShaderValues.Global.SetKeyword(name, value[0] > 0 || share > 0 && to.Values[name][0] > 0);
         Paints.Show(from.Paints, to.Paints, share);
     }
 

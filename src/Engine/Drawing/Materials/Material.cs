@@ -23,5 +23,11 @@ public sealed class Material(string fragmentFile = Material.Painted)
         return copy;
     }
 
-    internal Shader Get(MeshKind kind, bool isDepthOnly) => (family ??= ShaderFamily.Of(fragmentFile)).Get(kind, isDepthOnly, Values);
+    internal Shader Use(Variant variant, ShaderValues? renderer)
+    {
+        var shaders = (variant & Variant.Depth) != 0 ? ShaderFamily.Of(ShaderFamily.World + "depth.frag")
+            : (variant & Variant.Rim) != 0 ? ShaderFamily.Of(ShaderFamily.World + "rim.frag")
+            : family ??= ShaderFamily.Of(fragmentFile);
+        return shaders.Use(variant, Values, renderer);
+    }
 }

@@ -1,20 +1,21 @@
 namespace Engine;
 
-/// <summary>How the corners of a shape find their place.</summary>
-enum MeshKind { Still, Skinned, Instanced, Flat }
+/// <summary>How the corners of a shape find their place, and what it is drawn for. Shaders know each by its name in capitals.</summary>
+[Flags]
+enum Variant { None = 0, Skinned = 1, Instanced = 2, Flat = 4, Dyed = 8, Depth = 16, FromAbove = 32, Rim = 64 }
 
-/// <summary>All shaders made from one source: for each kind of mesh, for colour or depth alone, and for each set of keywords.</summary>
+/// <summary>All shaders made from one source: for each variant, and for each set of switches.</summary>
 sealed class ShaderFamily
 {
     public const string World = "engine/shaders/world/";
 
     [OutlivesRestart("compiled shaders stay good")] static readonly Dictionary<string, ShaderFamily> families = [];
 
-    readonly Dictionary<(MeshKind, bool, int), Shader> shaders = [];
+    readonly Dictionary<(Variant, int), Shader> shaders = [];
     readonly string file;
-    readonly string[] keywords;
+    readonly (string Name, string Value)[] switches;
 
-    ShaderFamily(string file) => (this.file, keywords) = (file, new ShaderText(file).Keywords);
+    ShaderFamily(string file) => (this.file, switches) = (file, new ShaderText(file).Switches);
 
     public static ShaderFamily Of(string file)
     {
@@ -22,20 +23,21 @@ sealed class ShaderFamily
         return family;
     }
 
-    public Shader Get(MeshKind kind, bool isDepthOnly, ShaderValues material)
+    /// <summary>Makes the one ready to draw that fits what the levels say now.</summary>
+    public Shader Use(Variant variant, ShaderValues material, ShaderValues? renderer)
     {
-        int switches = 0;
-        for (int i = 0; i < keywords.Length; i++)
-            if (!isDepthOnly && (material.Has(keywords[i]) || ShaderValues.Global.Has(keywords[i]))) switches |= 1 << i;
-        if (!shaders.TryGetValue((kind, isDepthOnly, switches), out var shader))
-            shaders[(kind, isDepthOnly, switches)] = shader = Compile(kind, isDepthOnly, switches);
+        int thrown = 0;
+        for (int i = 0; i < switches.Length; i++)
+            if (ShaderValues.Find(switches[i].Value, material, renderer) is not null) thrown |= 1 << i;
+        if (!shaders.TryGetValue((variant, thrown), out var shader)) shaders[(variant, thrown)] = shader = Compile(variant, thrown);
+        shader.Use(material, renderer);
         return shader;
     }
 
-    Shader Compile(MeshKind kind, bool isDepthOnly, int switches)
+    Shader Compile(Variant variant, int thrown)
     {
-        var defines = keywords.Where((_, i) => (switches >> i & 1) != 0).Append(kind.ToString().ToUpperInvariant());
-        var shader = new Shader(World + (kind is MeshKind.Flat ? "flat.vert" : "world.vert"), isDepthOnly ? World + "depth.frag" : file, string.Concat(defines.Select(name => $"#define {name}\n")));
+        var names = switches.Where((_, i) => (thrown >> i & 1) != 0).Select(static it => it.Name).Concat(variant.ToString().ToUpperInvariant().Split(", "));
+        var shader = new Shader(World + (variant is Variant.Flat ? "flat.vert" : "world.vert"), file, string.Concat(names.Select(static name => $"#define {name}\n")));
         shader.SetBlock("Bones", BoneBuffer.Slot);
         return shader;
     }

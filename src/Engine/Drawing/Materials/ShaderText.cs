@@ -12,8 +12,8 @@ sealed partial class ShaderText
 
     public string Text => string.Join('\n', lines) + '\n';
 
-    /// <summary>The switches it can be compiled with; their names end in _ON.</summary>
-    public string[] Keywords => [.. lines.SelectMany(line => Keyword().Matches(line)).Select(match => match.Value).Distinct()];
+    /// <summary>What it can be compiled with, and the value that has to be there for it: the keyword GROUND_ON itself, or _BaseTexture for HAS_BaseTexture.</summary>
+    public (string Name, string Value)[] Switches => [.. Switch().Matches(Text).Select(static match => (match.Value, match.Groups["value"].Value)).Distinct()];
 
     /// <summary>Puts a file's name where the compiler knows only its number.</summary>
     public string WithFileNames(string message) => PlaceInMessage().Replace(message, match =>
@@ -42,6 +42,6 @@ sealed partial class ShaderText
     }
 
     [GeneratedRegex("^#include \"(.+)\"")] private static partial Regex Include();
-    [GeneratedRegex(@"\b[A-Z_]+_ON\b")] private static partial Regex Keyword();
+    [GeneratedRegex(@"\b((?<value>[A-Z_]+_ON)|HAS(?<value>_\w+))\b")] private static partial Regex Switch();
     [GeneratedRegex(@"\b(\d+):(\d+)")] private static partial Regex PlaceInMessage();
 }

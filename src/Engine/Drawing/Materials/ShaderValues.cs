@@ -57,6 +57,8 @@ public sealed class ShaderValues : IEnumerable<string>
 
     internal ShaderValue? Find(string name) => values.GetValueOrDefault(name);
 
+    internal static ShaderValue? Find(string name, ShaderValues? material, ShaderValues? renderer) => renderer?.Find(name) ?? material?.Find(name) ?? Global.Find(name);
+
     ShaderValue Slot(string name)
     {
         if (!values.TryGetValue(name, out var value)) values[name] = value = new();

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -8,21 +9,29 @@ namespace Engine;
 /// </summary>
 public sealed class Mesh
 {
-    readonly GpuBuffer vertices = new(), indices = new();
+    readonly GpuBuffer vertices = new(), dyes = new(), indices = new();
     readonly VertexLayout layout = new();
     Bounds[]? boneBounds;
     bool isReady;
 
-    public Mesh(MeshData data) => (Data, Bounds) = (data, data.MeasureBounds());
+    public Mesh(MeshData data) => Update(data);
 
     public MeshData Data { get; private set; }
     public Bounds Bounds { get; private set; }
+
+    /// <summary>Of all its dyes.</summary>
+    internal float ThickestLine { get; private set; }
 
     /// <summary>For each bone, the box around the corners that it moves.</summary>
     internal ReadOnlySpan<Bounds> BoneBounds => boneBounds ??= MeasureBones();
 
     /// <summary>Shows other data, or the same after it was changed.</summary>
-    public void Update(MeshData data) => (Data, Bounds, boneBounds, isReady) = (data, data.MeasureBounds(), null, false);
+    [MemberNotNull(nameof(Data))]
+    public void Update(MeshData data)
+    {
+        (Data, Bounds, boneBounds, isReady) = (data, data.MeasureBounds(), null, false);
+        ThickestLine = data.Dyes.Count > 0 ? data.Dyes.Max(static dye => dye.Thickness) : 0;
+    }
 
     /// <summary>Hands the shape over now: for what must not cost time when it is first seen.</summary>
     public void Prepare()
@@ -30,21 +39,23 @@ public sealed class Mesh
         if (isReady) return;
         isReady = true;
         vertices.Fill<Vertex>(CollectionsMarshal.AsSpan(Data.Vertices));
+        if (Data.Dyes.Count > 0) dyes.Fill<Dye>(CollectionsMarshal.AsSpan(Data.Dyes));
         indices.Fill<uint>(CollectionsMarshal.AsSpan(Data.Indices));
         AddTo(layout);
     }
 
-    internal void Draw()
+    internal void Draw(int copies)
     {
         Prepare();
         layout.Use();
-        Gpu.DrawIndexed(Data.Indices.Count);
+        Gpu.DrawIndexed(Data.Indices.Count, copies);
     }
 
     /// <summary>Lets a layout read this shape, beside what else it has.</summary>
     internal void AddTo(VertexLayout layout)
     {
         layout.Add(vertices, 0, [3, 3, 2, 4]);
+        if (Data.Dyes.Count > 0) layout.Add(dyes, 9, [4, 4, 1]);
         layout.AddIndices(indices);
     }
 

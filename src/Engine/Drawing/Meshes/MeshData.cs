@@ -12,6 +12,9 @@ public sealed class MeshData
     public List<uint> Indices { get; } = [];
     public int Triangles => Indices.Count / 3;
 
+    /// <summary>None, or one for each corner.</summary>
+    public List<Dye> Dyes { get; } = [];
+
     /// <summary>Takes over another shape, put in its place.</summary>
     /// <param name="part">Added to the parts of that shape, so that ink is drawn where it meets others.</param>
     public void Add(MeshData other, in Matrix4x4 place, float part = 0)
@@ -19,6 +22,11 @@ public sealed class MeshData
         Matrix4x4.Invert(place with { Translation = default }, out var back);
         var toNormal = Matrix4x4.Transpose(back);
         uint first = (uint)Vertices.Count;
+        if (Dyes.Count + other.Dyes.Count > 0)
+        {
+            Dyes.AddRange(Enumerable.Repeat(Dye.None, Vertices.Count - Dyes.Count));
+            Dyes.AddRange(other.Dyes.Count > 0 ? other.Dyes : Enumerable.Repeat(Dye.None, other.Vertices.Count));
+        }
         foreach (var vertex in other.Vertices)
             Vertices.Add(vertex with
             {

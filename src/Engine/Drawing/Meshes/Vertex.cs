@@ -26,3 +26,13 @@ public enum Surface
 /// <param name="Bone">The one bone that moves this corner, in skinned meshes.</param>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector2 Uv = default, float Colour = 0, float Surface = 0, float Part = 0, float Bone = 0);
+
+/// <summary>What a corner carries itself instead of being told by its renderer, so that shapes of different colours can be joined into one.</summary>
+/// <param name="Tint">In place of _BaseColor.</param>
+/// <param name="Outline">In place of _OutlineBaseColor.</param>
+/// <param name="Thickness">In place of _OutlineThickness.</param>
+[StructLayout(LayoutKind.Sequential)]
+public readonly record struct Dye(Colour Tint, Colour Outline, float Thickness)
+{
+    public static readonly Dye None = new(Colour.White, Colour.Black, SolidRenderer.WholeLine);
+}

@@ -1,36 +1,59 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Engine;
 
 /// <summary>
-/// Rain, snow or leaves. Drawn before the ink they also dim the lines behind them. Where the picture is painted in steps
+/// Rain, snow, leaves or mist. Drawn before the ink they also dim the lines behind them. Where the picture is painted in steps
 /// there is no such moment, and they lie over the finished one.
 /// </summary>
 sealed class FallPass(bool isOverInk) : ViewPass
 {
+    const double LapsKept = 1000;               // beyond this floats would be too coarse
+
+    readonly record struct Box(Vector3 Middle, float Count, Vector3 Size, float Laps, float Piece)
+    {
+        public static readonly int[] Layout = [4, 4, 1];
+    }
+
     [OutlivesRestart("compiled shaders stay good")] static Shader? shader;
+
+    readonly List<Box> boxes = [];
+    readonly GpuBuffer buffer = new();
+    readonly VertexLayout layout = new();
 
     public override int Steps => 0;
     public override bool FollowsMotion => isOverInk;
 
     public override void Draw(View view)
     {
-        var values = ShaderValues.Global;
-        int count = (int)(values.GetFloat("_FallCount") * values.GetFloat("_WeatherDensity"));
-        if (count <= 0 || view.Share != (isOverInk ? Share.Moving : Share.All)) return;
+        if (view.Share != (isOverInk ? Share.Moving : Share.All) || Collect(view.Camera) is not (> 0 and var most)) return;
         (isOverInk ? view.Output : view.World).Begin();
-        var camera = view.Camera;
-        values.Set("_FallCentre", Vector3.Lerp(camera.Object.Position, camera.FocusPoint, 0.75f) with { Y = -0.2f });
-        values.Set("_View", camera.View);
-        values.Set("_ViewProjection", camera.ToPicture);
         shader ??= new(ShaderFamily.World + "fall.vert", ShaderFamily.World + "fall.frag");
         shader.Use(null);
+        shader.Set("behind", isOverInk ? view.StillDepth : Texture.White);
         Gpu.DrawThrough(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
         Gpu.Gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.Zero, BlendingFactor.OneMinusSrcAlpha);
         if (isOverInk) Gpu.Gl.Disable(EnableCap.DepthTest); else Gpu.Gl.ColorMask(1, false, false, false, true);
-        VertexLayout.Empty.Use();
-        Gpu.DrawBare(PrimitiveType.TriangleStrip, 4, count);
-        Gpu.Gl.ColorMask(1, true, true, true, true);
+        Gpu.Gl.ColorMask(0, true, true, true, !isOverInk);
+        buffer.Fill<Box>(CollectionsMarshal.AsSpan(boxes));
+        layout.Add(buffer, 0, Box.Layout, forEachInstance: true);
+        Gpu.DrawBare(PrimitiveType.Triangles, 6 * most, boxes.Count);
+        Gpu.Gl.ColorMask(true, true, true, true);
+    }
+
+    /// <returns>The most pieces in one of them.</returns>
+    int Collect(Camera camera)
+    {
+        boxes.Clear();
+        float most = 0;
+        foreach (var fall in Fall.All)
+        {
+            if (fall.Count <= 0 || !camera.Sees(fall.Object)) continue;
+            boxes.Add(new(fall.Object.Position, fall.Count, fall.Size, (float)(fall.Laps % LapsKept), (float)fall.Piece));
+            most = MathF.Max(most, fall.Count);
+        }
+        return (int)MathF.Ceiling(most);
     }
 }

@@ -12,8 +12,7 @@ sealed class InkPass : ViewPass
     {
         view.Inked.Begin();
         View.ShowLayers(view.World);
-        (view.Quality.HasNooks ? shaderWithNooks ??= View.Load("ink.frag", "#define NOOKS") : shader ??= View.Load("ink.frag")).Use(null);
         Gpu.DrawFlat();
-        view.Fill(view.InkReach + SmoothPass.Reach);
+        view.Fill(view.Quality.HasNooks ? shaderWithNooks ??= View.Load("ink.frag", "#define NOOKS") : shader ??= View.Load("ink.frag"), view.InkReach + SmoothPass.ReachOf(view));
     }
 }

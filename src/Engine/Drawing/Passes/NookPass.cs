@@ -12,10 +12,8 @@ sealed class NookPass : ViewPass
         if (!view.Quality.HasNooks) return;
         view.Nooks.Begin();
         View.ShowLayers(view.World);
-        shader ??= View.Load("nook.frag");
-        shader.Use(null);
         Gpu.DrawFlat();
-        view.Fill();
+        view.Fill(shader ??= View.Load("nook.frag"));
         ShaderValues.Global.Set("_NookTexture", view.Nooks.Colours[0]);
     }
 }

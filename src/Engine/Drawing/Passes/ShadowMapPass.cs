@@ -20,7 +20,7 @@ sealed class ShadowMapPass : ViewPass
             view.ToShadowMap = LookFromSun(middle, reach);
             view.ShadowMap.Begin(Colour.Clear);
             Gpu.DrawSolid();
-            view.DrawSolids(view.ToShadowMap, Matrix4x4.Identity, view.Quality.InSteps ? Share.Still : Share.All, isDepthOnly: true);
+            if (view.Quality.ShadowMap > 0) view.DrawSolids(view.ToShadowMap, Matrix4x4.Identity, view.Quality.InSteps ? Share.Still : Share.All, Variant.Depth);
         }
         var values = ShaderValues.Global;
         values.Set("_ToShadowMap", view.ToShadowMap);

@@ -23,9 +23,7 @@ sealed class SkyPass : ViewPass
         values.Set("_CameraRight", camera.Object.Right * lens.X * flip);
         values.Set("_CameraUp", camera.Object.Up * lens.Y * flip);
         values.Set("_CameraAhead", camera.Object.Forward * flip);
-        shader ??= View.Load("sky.frag");
-        shader.Use(null);
         Gpu.DrawSolid();
-        view.Fill();
+        view.Fill(shader ??= View.Load("sky.frag"));
     }
 }

@@ -55,7 +55,7 @@ sealed class SpotPass : ViewPass
             if (!view.Camera.Sees(group.Object)) continue;
             var place = group.Object.ToWorld;
             foreach (var lamp in group.Items)
-                if (lamp.Halo > 0 && lamp.BurnsAt(night) is > 0 and var light)
+                if (lamp.Halo > 0 && lamp.BurnsAt(night) is var light && (light > 0 || view.IsFirst))
                     spots.Add(new(Vector3.Transform(lamp.Position, place), 0, new(Paints.Get(lamp.Paint) * light, lamp.Halo * place.Size)));
         }
     }

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>Shows the same shape many times at once, for the price of one: books, leaves, stones.</summary>
-public sealed class InstancedRenderer() : SolidRenderer(MeshKind.Instanced)
+public sealed class InstancedRenderer() : SolidRenderer(Variant.Instanced)
 {
     readonly List<Thing> things = [];
     readonly GpuBuffer buffer = new();
@@ -24,7 +24,7 @@ public sealed class InstancedRenderer() : SolidRenderer(MeshKind.Instanced)
         foreach (ref readonly var one in all) bounds = bounds.With(Mesh!.Bounds.Transform(one.Place));
     }
 
-    private protected override void DrawMesh(Mesh mesh, Shader shader)
+    private protected override void DrawMesh(Mesh mesh, Shader shader, int copies)
     {
         if (things.Count == 0) return;
         if (isChanged) buffer.Fill<Thing>(CollectionsMarshal.AsSpan(things));

@@ -9,7 +9,7 @@ public sealed class SkinnedRenderer : SolidRenderer
     long measuredIn = -1;
     int firstRow;
 
-    public SkinnedRenderer() : base(MeshKind.Skinned) => Moves = true;
+    public SkinnedRenderer() : base(Variant.Skinned) => Moves = true;
 
     /// <summary>For each bone, what takes corners from where they were modelled to where they are now, seen from the object. Changed in place.</summary>
     public Matrix4x4[] Bones { get; set; } = [];
@@ -25,10 +25,10 @@ public sealed class SkinnedRenderer : SolidRenderer
 
     internal void AddBones() => firstRow = BoneBuffer.Add(Bones, Object.ToWorld);
 
-    private protected override void DrawMesh(Mesh mesh, Shader shader)
+    private protected override void DrawMesh(Mesh mesh, Shader shader, int copies)
     {
         BoneBuffer.Use(firstRow);
-        mesh.Draw();
+        mesh.Draw(copies);
     }
 
     Bounds Measure()

@@ -1,11 +1,18 @@
+using Silk.NET.OpenGL;
+
 namespace Engine;
 
 /// <summary>Shows a shape that hides what is behind it.</summary>
 public abstract class SolidRenderer : Renderer
 {
-    readonly MeshKind kind;
+    /// <summary>The _OutlineThickness of the ink that all things share. What a thing has beyond it is a rim in its own _OutlineBaseColor.</summary>
+    public const float WholeLine = 0.1f;
 
-    private protected SolidRenderer(MeshKind kind)
+    const int RimCopies = 8;                    // each a little off in another direction; the shader knows this number
+
+    readonly Variant kind;
+
+    private protected SolidRenderer(Variant kind)
     {
         this.kind = kind;
         Materials = [Material.Default];
@@ -14,17 +21,22 @@ public abstract class SolidRenderer : Renderer
     public Mesh? Mesh;
     public bool CastsShadow = true;
 
-    internal void Draw(bool isDepthOnly)
+    internal void Draw(Variant purpose)
     {
         if (Mesh is null) return;
+        var variant = kind | purpose | (Mesh.Data.Dyes.Count > 0 ? Variant.Dyed : 0);
         foreach (var material in Materials)
         {
             if (material is null) continue;
-            var shader = material.Get(kind, isDepthOnly);
-            shader.Use(material.Values, Values);
-            DrawMesh(Mesh, shader);
+            DrawMesh(Mesh, material.Use(variant, Values), copies: 1);
+            if (purpose != Variant.None || kind == Variant.Instanced || !HasRim(Mesh, material)) continue;
+            Gpu.Gl.CullFace(TriangleFace.Front);                // the far side lies behind the thing itself
+            DrawMesh(Mesh, material.Use(variant | Variant.Rim, Values), RimCopies);
+            Gpu.Gl.CullFace(TriangleFace.Back);
         }
     }
 
-    private protected abstract void DrawMesh(Mesh mesh, Shader shader);
+    private protected abstract void DrawMesh(Mesh mesh, Shader shader, int copies);
+
+    bool HasRim(Mesh mesh, Material material) => mesh.ThickestLine > WholeLine || ShaderValues.Find("_OutlineThickness", material.Values, Values) is { Numbers: [> WholeLine, ..] };
 }

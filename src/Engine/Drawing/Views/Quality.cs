@@ -1,17 +1,16 @@
 namespace Engine;
 
+/// <summary>What is done about stair steps along edges in the finished picture.</summary>
+public enum Smoothing { None, Soften, Trace }
+
 /// <summary>What a level of quality leaves out or shrinks.</summary>
-/// <param name="ShadowMap">Its width in dots.</param>
+/// <param name="ShadowMap">Its width in dots; at 0 nothing casts a shadow.</param>
 /// <param name="ShadowEvery">Frames from one shadow map to the next.</param>
 /// <param name="Mirror">Puddles show the world at this part of its size; at 0 they show the sky alone.</param>
-/// <param name="InSteps">Only what moves is drawn in every frame, and the world behind it bit by bit.</param>
+/// <param name="InSteps">Only what moves is drawn in every frame, and the world behind it bit by bit, with one dot for each of its target.</param>
 public sealed record Quality(int ShadowMap, int ShadowEvery, bool HasSoftShadows, bool HasNooks, int Mirror, bool InSteps)
 {
-    /// <summary>How many dots are drawn for each pixel of the window, in width and in height. Pictures that are painted in steps have one.</summary>
-    public float Scale { get; init; } = 1;
-
-    /// <summary>Softens the stair steps along edges.</summary>
-    public bool IsSmooth { get; init; } = true;
+    public Smoothing Smoothing { get; init; } = Smoothing.Soften;
 
     public static Quality High { get; } = new(2048, 1, true, true, 2, false);
     public static Quality Medium { get; } = new(1024, 4, false, false, 4, false);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Engine;
@@ -12,14 +13,21 @@ sealed partial class View
     /// <summary>The world without what moves, before the ink and when finished.</summary>
     sealed record Backdrop(RenderTarget World, RenderTarget Finished);
 
+    const int MostPatches = 16;                 // the shader knows this number
+    const float HastyScale = 0.7f;
+
     [OutlivesRestart("compiled shaders stay good")] static Shader? restore;
 
     readonly List<Patch> patches = [];
     Backdrop? shown, next;
     RenderTarget? nextDraft;                    // of its own, as what moves is inked in between
+    View? hasty;                                // while the camera moves all is new in every frame, and there is time for half the dots
     Matrix4x4 paintedFrom;
     int pass, stripe;
-    bool isComplete;
+    bool isComplete, isHasty;
+
+    /// <summary>Of the world without what moves.</summary>
+    public Texture StillDepth => shown!.World.Depth!;
 
     /// <summary>The next frame paints all steps.</summary>
     public void ForgetSteps() => (pass, stripe, isComplete) = (0, 0, false);
@@ -27,11 +35,14 @@ sealed partial class View
     void DrawInSteps()
     {
         var from = camera.ToPicture;
-        bool hasMoved = from != paintedFrom && shown is not null;           // the first picture can be painted in steps at once
+        isHasty = from != paintedFrom && shown is not null;                 // the first picture can be painted in steps at once
         paintedFrom = from;
-        if (hasMoved)
+        if (isHasty)
         {
-            DrawAll();
+            ForgetSteps();
+            hasty ??= new(camera) { IsFirst = false };
+            hasty.Prepare(HastyScale);
+            hasty.DrawAll();
             return;
         }
         shown ??= NewBackdrop();
@@ -53,7 +64,7 @@ sealed partial class View
         do
         {
             steps = Passes[pass].Steps;
-            if (steps > 1) Cut(0, World.Height * stripe / steps, World.Width, World.Height * (stripe + 1) / steps);
+            if (steps > 1) CutStripe(steps);
             Passes[pass].Draw(this);
             Gpu.Gl.Disable(EnableCap.ScissorTest);
             if (++stripe >= steps) (pass, stripe) = (pass + 1, 0);
@@ -78,13 +89,11 @@ sealed partial class View
     /// <summary>Wipes off what moved in the last frame.</summary>
     void Restore(RenderTarget from)
     {
-        restore ??= new(ShaderFamily.World + "screen.vert", ShaderFamily.World + "restore.frag");
         World.Begin();
         Gpu.DrawSolid();
         Gpu.Gl.DepthFunc(DepthFunction.Always);
         ShowLayers(from);
-        restore.Use(null);
-        Fill(2 * InkReach + SmoothPass.Reach);
+        Fill(restore ??= Load("restore.frag"), 2 * InkReach + SmoothPass.ReachOf(this));
         Gpu.Gl.DepthFunc(DepthFunction.Lequal);
     }
 
@@ -104,29 +113,29 @@ sealed partial class View
         for (int i = patches.Count - 1; i >= 0; i--)
         {
             var both = patch.With(patches[i]);
-            if (both.Area > patch.Area + patches[i].Area) continue;
+            if (both.Area > patch.Area + patches[i].Area && patches.Count < MostPatches) continue;
             patch = both;
             patches.RemoveAt(i);
         }
         patches.Add(patch);
     }
 
-    void FillPatches(float margin)
+    void FillPatches(Shader shader, float margin)
     {
-        Gpu.Gl.Enable(EnableCap.ScissorTest);
-        foreach (var patch in patches)
-        {
-            Cut(patch.Left - margin, patch.Bottom - margin, patch.Right + margin, patch.Top + margin);
-            Gpu.DrawBare(PrimitiveType.Triangles, 3);
-        }
-        Gpu.Gl.Disable(EnableCap.ScissorTest);
+        if (patches.Count == 0) return;
+        Span<Vector4> corners = stackalloc Vector4[patches.Count];
+        var size = new Vector4(World.Width, World.Height, World.Width, World.Height);
+        for (int i = 0; i < corners.Length; i++)
+            corners[i] = Vector4.Round(new(patches[i].Left - margin, patches[i].Bottom - margin, patches[i].Right + margin, patches[i].Top + margin)) / size;
+        shader.Set("patches", MemoryMarshal.Cast<Vector4, float>(corners));
+        Gpu.DrawBare(PrimitiveType.Triangles, 6 * corners.Length);
     }
 
-    /// <summary>Lets drawing change only a part of the picture.</summary>
-    void Cut(float left, float bottom, float right, float top)
+    /// <summary>Lets drawing change only some rows of the picture.</summary>
+    void CutStripe(int stripes)
     {
-        int x = Math.Max(0, (int)left), y = Math.Max(0, (int)bottom);
+        int bottom = World.Height * stripe / stripes, top = World.Height * (stripe + 1) / stripes;
         Gpu.Gl.Enable(EnableCap.ScissorTest);
-        Gpu.Gl.Scissor(x, y, (uint)Math.Max(0, Math.Min(World.Width, (int)right) - x), (uint)Math.Max(0, Math.Min(World.Height, (int)top) - y));
+        Gpu.Gl.Scissor(0, bottom, (uint)World.Width, (uint)(top - bottom));
     }
 }

@@ -24,6 +24,13 @@ sealed partial class View(Camera camera)
     int shadowAge;
 
     public Camera Camera => camera;
+
+    /// <summary>
+    /// The first picture is drawn while nobody looks. It takes in even what cannot be seen yet, such as unlit lamps and people who
+    /// have still to come: whatever is drawn for the first time holds up its frame.
+    /// </summary>
+    public bool IsFirst { get; private set; } = true;
+
     public Quality Quality { get; private set; } = Quality.High;
 
     /// <summary>What is to be drawn now.</summary>
@@ -33,7 +40,7 @@ sealed partial class View(Camera camera)
     public RenderTarget World { get; private set; } = new(1, 1);
 
     /// <summary>Where the ink pass draws: into the finished picture, if nothing follows.</summary>
-    public RenderTarget Inked => Quality.IsSmooth || World.Width != Output.Width ? Draft : Output;
+    public RenderTarget Inked => Quality.Smoothing is not Smoothing.None || World.Width != Output.Width ? Draft : Output;
     RenderTarget Draft { get; set; } = new(1, 1);
     public RenderTarget Nooks { get; private set; } = new(1, 1);
     public RenderTarget Mirror { get; private set; } = new(1, 1);
@@ -62,11 +69,19 @@ sealed partial class View(Camera camera)
     /// <param name="atOnce">All of the picture is new, even where that is slow.</param>
     public void Draw(bool atOnce)
     {
-        Prepare();
+        if (camera.Target is { Colours: [] } depths)
+        {
+            depths.Begin(Colour.Clear);
+            Gpu.DrawSolid();
+            DrawSolids(camera.View, camera.Projection, Share.Still, Variant.Depth | Variant.FromAbove);
+            return;
+        }
+        Prepare(Screen.Quality.InSteps ? 1 : MathF.Sqrt(camera.Target?.Samples ?? 1));
         if (Quality.InSteps && !atOnce) DrawInSteps(); else DrawAll();
+        IsFirst = false;
     }
 
-    public Colour ColourAt(Vector2 place) => (isComplete ? shown!.World : World).ReadPixel((int)(place.X * World.Width), (int)(place.Y * World.Height));
+    public Colour ColourAt(Vector2 place) => (isComplete ? shown!.World : isHasty ? hasty!.World : World).ReadPixel(place);
 
     public bool Wants(bool moving) => (Share & (moving ? Share.Moving : Share.Still)) != 0;
 
@@ -83,12 +98,13 @@ sealed partial class View(Camera camera)
     {
         var target = isMirrored ? Mirror : World;
         ShaderValues.Global.Set("_PictureSize", new Vector2(target.Width, target.Height));
-        ShaderValues.Global.Set("_FloorHeight", isMirrored ? 0.01f : -1000);
+        ShaderValues.Global.Set("_IsMirrored", isMirrored ? 1 : 0);
         DrawSolids(isMirrored ? Matrix4x4.CreateScale(1, -1, 1) * camera.View : camera.View, camera.Projection, Share);
+        ShaderValues.Global.Set("_IsMirrored", 0);
     }
 
     /// <summary>Draws the solid things that the matrices bring into the picture, near ones first: they hide the others.</summary>
-    public void DrawSolids(in Matrix4x4 view, in Matrix4x4 projection, Share share, bool isDepthOnly = false)
+    public void DrawSolids(in Matrix4x4 view, in Matrix4x4 projection, Share share, Variant purpose = Variant.None)
     {
         var toPicture = view * projection;
         ShaderValues.Global.Set("_View", view);
@@ -97,31 +113,34 @@ sealed partial class View(Camera camera)
         near.Clear();
         foreach (var renderer in Renderer.All)
             if (renderer is SolidRenderer solid && (share & (solid.Moves ? Share.Moving : Share.Still)) != 0 && camera.Sees(solid.Object)
-                && (solid.CastsShadow || !isDepthOnly) && solid.Bounds is var bounds && frustum.Touches(bounds))
+                && (solid.CastsShadow || purpose is Variant.None) && solid.Bounds is var bounds && (frustum.Touches(bounds) || IsFirst))
                 near.Add((Vector3.Transform(bounds.Centre, view).Z, solid));
         near.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
-        foreach (var (_, renderer) in near) renderer.Draw(isDepthOnly);
+        foreach (var (_, renderer) in near) renderer.Draw(purpose);
     }
 
     /// <summary>Covers the picture, or only the patches where something moves.</summary>
     /// <param name="margin">How much wider the patches are drawn, in dots.</param>
-    public void Fill(float margin = 0)
+    public void Fill(Shader shader, float margin = 0)
     {
         VertexLayout.Empty.Use();
-        if (Share == Share.Moving) FillPatches(margin); else Gpu.DrawBare(PrimitiveType.Triangles, 3);
+        shader.Use(null);
+        shader.Set("patchCount", Share == Share.Moving ? patches.Count : 0);
+        if (Share == Share.Moving) FillPatches(shader, margin); else Gpu.DrawBare(PrimitiveType.Triangles, 3);
     }
 
     void DrawAll()
     {
         ForgetSteps();
+        isHasty = false;
         foreach (var pass in Passes) pass.Draw(this);
     }
 
     /// <summary>Makes the layers fit, and tells all shaders about this camera.</summary>
-    void Prepare()
+    /// <param name="scale">Dots that are drawn for each of the target, across and up.</param>
+    void Prepare(float scale)
     {
         Output = camera.Target ?? RenderTarget.Window;
-        float scale = Screen.Quality.InSteps ? 1 : camera.Target is { } target ? MathF.Sqrt(target.Samples) : Screen.Quality.Scale;
         int width = (int)(Output.Width * scale), height = (int)(Output.Height * scale);
         if (Quality != Screen.Quality || (World.Width, World.Height) != (width, height)) Rebuild(width, height);
 
@@ -133,7 +152,7 @@ sealed partial class View(Camera camera)
         values.Set("_Focus", camera.Focus);
         values.Set("_Background", camera.Background ?? Colour.Clear);
         values.SetKeyword("SOFT_SHADOWS_ON", Quality.HasSoftShadows);
-        if (!values.Has("_GrainTex")) values.Set("_GrainTex", PaperGrain.Texture);
+        Gouache.FillIn(values);
         LampValues.Set(camera);
     }
 
@@ -146,7 +165,7 @@ sealed partial class View(Camera camera)
         Nooks = new(width / 2, height / 2);
         Mirror = Quality.Mirror > 0 ? new(width / Quality.Mirror, height / Quality.Mirror, depth: true) : new(64, 64);
         ShadowMap = new(Quality.ShadowMap, Quality.ShadowMap, colours: 0, TextureFormat.ShadowMap);
-        (shadowReach, shown, next, nextDraft) = (0, null, null, null);
+        (shadowReach, shown, next, nextDraft, hasty) = (0, null, null, null, null);
         ForgetSteps();
     }
 
@@ -155,5 +174,6 @@ sealed partial class View(Camera camera)
     {
         foreach (var layer in new[] { World, Draft, Nooks, Mirror, ShadowMap, nextDraft, shown?.World, shown?.Finished, next?.World, next?.Finished })
             layer?.Dispose();
+        hasty?.Free();
     }
 }

@@ -16,7 +16,7 @@ public sealed record Inhabitant(
 
 /// <summary>A thing on a thread: it never hangs quite still.</summary>
 /// <param name="Model">Its origin is on the thread.</param>
-public sealed record Mobile(Model Model, Vector3 Position);
+public sealed record Mobile(string Name, Model Model, Vector3 Position);
 
 /// <summary>A place is a model too; these are the lines that are no parts of it.</summary>
 public sealed partial class Recipes
@@ -29,7 +29,7 @@ public sealed partial class Recipes
                                        line.Get("pose")!.Words, line.Get("whim")?.Words ?? [], WayOf(line)));
 
     public IEnumerable<Mobile> MobilesOf(string place, Mood mood) => models[place].Where(line => line.Name == "hang" && mood.Allows(line))
-        .Select(line => new Mobile(Build(line, mood, Placement.Turned(line) * Modeller.TowardsViewer), ToWorld(line, "at")));
+        .Select(line => new Mobile(line.Words[0], Build(line, mood, Placement.Turned(line) * Modeller.TowardsViewer), ToWorld(line, "at")));
 
     /// <summary>Paints the ground of a place as a camera sees it.</summary>
     /// <param name="camera">From the world to the picture, whose corners are at 1 and -1.</param>

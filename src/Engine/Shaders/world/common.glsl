@@ -7,7 +7,10 @@ uniform vec3 _OutlineBaseColor;         // ink
 uniform vec3 _EdgeColor;                // the pale cut edge of card
 uniform float _NightFactor;             // how far lamps and windows are lit
 uniform float _GrainStrength, _UnscaledTime;
-uniform sampler2D _GrainTex;            // r fibre, g blotches, b brush streaks, a speckle
+// Each has fibre in r, blotches in g, brush streaks in b, speckle in a.
+uniform sampler2D _GrainTex;            // of paint
+uniform sampler2D _GritTex;             // of the sheet of paper that the whole picture is on
+uniform sampler2D _NoiseTex;            // for whatever takes an uneven shape
 
 float hash(float n) { return fract(sin(n * 127.1) * 43758.5453); }
 float hash(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }

@@ -20,7 +20,7 @@ void main()
     float depth = depthAt(place);
     float far = _NearFar.x * _NearFar.y / (_NearFar.y - depth * (_NearFar.y - _NearFar.x));
     vec3 c = texture(_PictureColor, place).rgb;
-    vec4 grain = texture(_GrainTex, place * aspect * 2.0) - 0.5;
+    vec4 grain = texture(_GritTex, place * aspect * 2.0) - 0.5;
 
 #ifdef NOOKS
     vec2 two = _Pixel * 2.0;
@@ -30,7 +30,7 @@ void main()
 #endif
 
     // Lines are looked up a little off their place, so that they stray from the paint like a hand does.
-    vec2 stray = (texture(_GrainTex, place * aspect * 1.3 + _Jitter.xy).gb - 0.5) * 2.2 + (texture(_GrainTex, place * aspect * 5.0 + _Jitter.xy).gb - 0.5) * 1.1;
+    vec2 stray = (texture(_NoiseTex, place * aspect * 1.3 + _Jitter.xy).gb - 0.5) * 2.2 + (texture(_NoiseTex, place * aspect * 5.0 + _Jitter.xy).gb - 0.5) * 1.1;
     vec2 at = place + stray * (1.0 - _GlobalSquiggelRemovalFactor) * _LineWidth * _Pixel * 1.3;
     vec2 reach = _Pixel * _LineWidth * clamp(13.0 / far, 0.55, 1.5), dx = vec2(reach.x, 0), dy = vec2(0, reach.y);
     float here = depthAt(at), left = depthAt(at - dx), right = depthAt(at + dx), below = depthAt(at - dy), above = depthAt(at + dy);
@@ -49,7 +49,7 @@ void main()
     c = mix(c, mix(_OutlineBaseColor, c * 0.42, 0.45), clamp(ink, 0.0, 1.0) * 0.9);
     c = mix(c, _HazeColor, smoothstep(_HazeNear, _HazeFar, far - _Focus) * _HazeStrength * step(depth, 0.99999));
 
-    c *= 1.0 + _GrainStrength * (grain.r * 0.042 + (texture(_GrainTex, place * aspect * 0.7).g - 0.5) * 0.03);
+    c *= 1.0 + _GrainStrength * (grain.r * 0.042 + (texture(_GritTex, place * aspect * 0.7).g - 0.5) * 0.03);
     vec2 off = place - 0.5;
     c *= mix(vec3(1), _ShadowColorTop * 1.05, _VignetteStrength * smoothstep(0.15, 0.62, dot(off, off) * 1.6));
     colour = vec4(c, 1);

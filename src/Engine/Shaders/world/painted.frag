@@ -1,20 +1,22 @@
 // Gouache on card: paint, light in steps, cast shadows, lamps, snow and rain. Writes colour, and the shape that the ink pass reads.
 // A shader that defines OWN_PAINT and includes this file mixes its paint itself.
 #include "common.glsl"
+#include "roofs.glsl"
 in vec3 world, worldNormal, sheet, sheetNormal, paint;
 in vec2 place;
-flat in vec4 part;                      // paint, surface, part
+flat in vec4 part;                      // paint, surface, part, thickness of the outline
 #ifdef INSTANCED
 flat in vec4 instance;
 flat in vec2 instanceSize;
 #endif
 
-uniform vec4 _BaseColor = vec4(1);
-uniform sampler2D _BaseTexture;         // read with TEXTURE_ON
-uniform float _LuminosityBoost;
-uniform float _OutlineThickness = 0.1;  // 0.1 is a whole line, 0 none
-uniform float _SnowFactor;
+uniform sampler2D _BaseTexture;
+uniform sampler2D _ShadingLUT;          // how much light a face gets, from turned away from the sun to facing it
+uniform sampler2D _NormalShadingLUT;    // how much of its shade comes from above, from looking down to looking up
 uniform vec3 _TerrainColor = vec3(1);   // what has fallen: snow, leaves
+uniform float _GlobalGroundFactor, _GlobalSkyFactor, _RainFactor;       // how much of it lies on the ground, and on things; how wet they are
+uniform float _TerrainYDirectionContribution = 1.0, _TerrainDepthContribution = 1.0;    // how far it minds slopes, and roofs
+uniform float _GroundNoiseTiling = 1.0, _GroundNoiseStrength;          // how finely, and by how many metres, it is blown about
 uniform mat4 _View, _ToShadowMap;
 uniform sampler2DShadow _ShadowMap;
 uniform float _ShadowSoftness;
@@ -38,6 +40,8 @@ vec3 ownPaint(vec3 paint);
 #ifdef GROUND_ON
 #include "ground.glsl"
 #endif
+
+float lookUp(sampler2D table, float from) { return textureLod(table, vec2(from * 0.5 + 0.5, 0.5), 0.0).r; }
 
 // How much sun gets through to here. The borders are rough, for every dot looks into the map at places of its own.
 float sunlight(vec3 normal)
@@ -75,6 +79,14 @@ vec3 lamplight(vec3 normal, float blotch)
     return light;
 }
 
+// How much of the weather gets here.
+float exposure()
+{
+    if (_GlobalGroundFactor + _GlobalSkyFactor + _RainFactor == 0.0) return 1.0;
+    vec2 blown = (textureLod(_NoiseTex, world.xz * 0.1 * _GroundNoiseTiling, 0.0).gb - 0.5) * _GroundNoiseStrength;
+    return mix(1.0, openSky(world + vec3(blown.x, 0, blown.y)), _TerrainDepthContribution);
+}
+
 // Bright light levels off without changing its colour.
 vec3 expose(vec3 paint, vec3 light)
 {
@@ -94,8 +106,8 @@ void main()
     grain.r = grain.r * 0.4 + texture(_GrainTex, at * 1.7).r - 0.5;
 
     // Paint, with blotches, streaks, and the fibre of the paper.
-    vec3 c = paint * _BaseColor.rgb * (1.0 + _LuminosityBoost);
-#ifdef TEXTURE_ON
+    vec3 c = paint;
+#ifdef HAS_BaseTexture
     c *= texture(_BaseTexture, place).rgb;
 #endif
     vec3 rough = vec3(0.11, 0.20, 0.07);        // fibre, blotches, streaks
@@ -117,34 +129,35 @@ void main()
     c *= 1.0 + strength * dot(grain.rgb, rough);
     c += strength * grain.g * vec3(0.035, 0.0, -0.035);
 
-    // Snow lies on whatever looks up; people brush it off.
-#if defined(GROUND_ON)
+    // Snow and rain fall on whatever looks up to the sky; people shake them off.
+#ifndef SKINNED
+    float up = mix(1.0, normal.y, _TerrainYDirectionContribution), open = up > 0.3 ? exposure() : 0.0;
+#ifdef GROUND_ON
     float snow = groundCover(grain.g);
-#elif defined(SKINNED)
-    float snow = 0.0;
 #else
-    float snow = surface == GLOW || surface == PLAIN ? 0.0 : _SnowFactor * smoothstep(0.55, 0.66, normal.y + grain.g * 0.3);
+    float snow = surface == GLOW || surface == PLAIN ? 0.0 : _GlobalSkyFactor * smoothstep(0.55, 0.66, up + grain.g * 0.3);
 #endif
-    c = mix(c, _TerrainColor * (1.0 + grain.r * 0.05), snow);
+    c = mix(c, _TerrainColor * (1.0 + grain.r * 0.05), snow * open);
+#ifdef IS_RAINING_ON
+    c *= mix(vec3(1), c * 0.35 + 0.62, smoothstep(0.3, 0.8, up) * open);    // wet things are darker
+#endif
+#endif
 
     // Light in steps: shade, half light, full light. The speckle roughens the borders like a dry brush.
     float facing = dot(normal, normalize(_SunDirection)) + grain.g * 0.10 + grain.a * 0.04;
 #ifdef SKINNED
     facing = facing * 0.8 + 0.2;                // light is kind to faces
 #endif
-    float lit = (smoothstep(0.02, 0.09, facing) * 0.76 + smoothstep(0.52, 0.60, facing) * 0.24) * sunlight(normal);
-    vec3 light = mix(_ShadowColorBottom, _ShadowColorTop, normal.y * 0.5 + 0.5);
+    float lit = lookUp(_ShadingLUT, facing) * sunlight(normal);
+    vec3 light = mix(_ShadowColorBottom, _ShadowColorTop, lookUp(_NormalShadingLUT, normal.y));
 #ifdef SKINNED
     lit = max(lit, 0.3);                        // nobody's face is lost in a shadow, nor cold
     light *= vec3(1.12, 1.02, 0.92);
 #endif
     light = mix(light, _AmbientTint, lit) + lamplight(normal, grain.g);
-#ifdef IS_RAINING_ON
-    c *= mix(vec3(1), c * 0.35 + 0.62, smoothstep(0.3, 0.8, normal.y));     // wet things are darker
-#endif
     vec3 shown = expose(c, light);
 #if defined(GROUND_ON) && defined(IS_RAINING_ON)
-    shown = puddles(shown, grain);
+    shown = puddles(shown, grain, open);
 #endif
 
     // Windows and lamps come on one after the other as the evening falls.
@@ -156,6 +169,6 @@ void main()
 #ifdef GROUND_ON
     shape = vec4(seen.xy * 0.5 + 0.5, 0, 1);
 #else
-    shape = vec4(seen.xy * 0.5 + 0.5, 0.02 + 0.96 * part.z, (surface == GLOW ? 0.5 : 1.0) * min(_OutlineThickness * 10.0, 1.0));
+    shape = vec4(seen.xy * 0.5 + 0.5, 0.02 + 0.96 * part.z, (surface == GLOW ? 0.5 : 1.0) * min(part.w * 10.0, 1.0));
 #endif
 }

@@ -17,7 +17,7 @@ void main()
     {
         float k = float(i), t = (k + 1.0) / 5.0;
         float rim = 0.30 * pow(0.50, k) - 0.006 + (0.016 - k * 0.002) * sin(angle * (3.0 + k) + k * 2.1) + 0.005 * sin(angle * 11.0 + k * 5.0);
-        float torn = (texture(_GrainTex, vec2(angle * 1.7 + k * 0.31, k * 0.2)).r - 0.5) * 0.006;
+        float torn = (texture(_NoiseTex, vec2(angle * 1.7 + k * 0.31, k * 0.2)).r - 0.5) * 0.006;
         float below = rim + torn - height;
         vec3 sheet = t < 0.5 ? mix(_ZenithColor, _SkyMiddleColor, t * 2.0) : mix(_SkyMiddleColor, _AmbientLight, t * 2.0 - 1.0);
         c *= 1.0 - 0.10 * exp(min(below, 0.0) * 70.0) * step(below, 0.0);

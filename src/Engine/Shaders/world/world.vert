@@ -1,4 +1,4 @@
-// Takes every solid thing to its place: STILL, INSTANCED (many at once), or SKINNED (one bone for each corner).
+// Takes every solid thing to its place: as it is, INSTANCED (many at once), or SKINNED (one bone for each corner).
 #include "common.glsl"
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
@@ -16,16 +16,28 @@ layout(location = 8) in vec4 ownLook;   // paint, then whatever the material mak
 flat out vec4 instance;
 flat out vec2 instanceSize;             // width and height in metres
 #endif
+#ifdef DYED
+layout(location = 9) in vec4 dye;
+layout(location = 10) in vec3 dyedOutline;
+layout(location = 11) in float dyedThickness;
+#endif
 
 uniform mat4 _ViewProjection;
 uniform vec3 _Paints[64];
 uniform vec4 _WindDirection;            // as long as the wind is strong
 uniform float _WindScale = 0.1, _WindSpeed = 1.0, _WindStrengthModifier = 1.0, _WindSoftness;
-uniform float _FloorHeight;             // in mirrors, nothing below this
+uniform vec4 _BaseColor = vec4(1);
+uniform float _LuminosityBoost;
+uniform float _OutlineThickness = 0.1;  // 0 is no line, 0.1 a whole one, and up to 0.3 there is a rim around that
+uniform float _IsMirrored;
+uniform float _GLOBAL_REFLECTION_OFFSET, _Y_Offset_Obj;     // centimetres by which mirror images lie deeper: all, and this one
+uniform float _YPositionOffsetDepthPass, _Inflation;        // how much higher and how much fatter it is as a roof
+uniform vec2 _Pixel;
+uniform float _LineWidth;
 
 out vec3 world, worldNormal, sheet, sheetNormal, paint;
 out vec2 place;
-flat out vec4 part;                     // paint, surface, part
+flat out vec4 part;                     // paint, surface, part, thickness of the outline
 
 const int SWAYS = 16;
 
@@ -65,7 +77,26 @@ void main()
         world.xz += swing * 0.028 * _WindStrengthModifier / (1.0 + _WindSoftness) * clamp(world.y, 0.0, 2.0);
         part.y -= float(SWAYS);
     }
-    paint = _Paints[int(part.x + 0.5)];
-    gl_ClipDistance[0] = world.y - _FloorHeight;    // (a discard in the fragment shader would cost early depth tests)
-    gl_Position = _ViewProjection * vec4(world, 1);
+    paint = _Paints[int(part.x + 0.5)] * _BaseColor.rgb * (1.0 + _LuminosityBoost);
+    part.w = _OutlineThickness;
+#ifdef DYED
+    paint *= dye.rgb;
+    part.w = dyedThickness;
+#endif
+
+    vec3 shown = world + vec3(0, 0.01 * _IsMirrored * (_GLOBAL_REFLECTION_OFFSET + _Y_Offset_Obj), 0);
+#ifdef FROMABOVE
+    shown += normalize(worldNormal) * _Inflation + vec3(0, _YPositionOffsetDepthPass, 0);
+#endif
+    gl_ClipDistance[0] = mix(1.0, world.y - 0.01, _IsMirrored);     // mirrors show nothing below the ground; a discard would cost early depth tests
+    gl_Position = _ViewProjection * vec4(shown, 1);
+#ifdef RIM
+#ifdef DYED
+    paint = dyedOutline;
+#else
+    paint = _OutlineBaseColor;
+#endif
+    float angle = float(gl_InstanceID) * 6.2832 / 8.0, width = clamp(part.w * 5.0 - 0.5, 0.0, 1.0) * 4.0 * _LineWidth;
+    gl_Position.xy += vec2(cos(angle), sin(angle)) * width * 2.0 * _Pixel * gl_Position.w;
+#endif
 }

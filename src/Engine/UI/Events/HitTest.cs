@@ -14,7 +14,7 @@ public static class HitTest
         hits.Clear();
         for (int i = Canvas.All.Count - 1; i >= 0; i--) Visit(Canvas.All[i], Canvas.All[i].PointAt(pixel), hits);
         for (int i = Camera.Running.Count - 1; i >= 0; i--)
-            if (Camera.Running[i].Target is null) Look(Camera.Running[i], pixel, hits);
+            if (Camera.Running[i].FillsWindow) Look(Camera.Running[i], pixel, hits);
     }
 
     /// <summary>Behind the interface lies the world: what has a collider there can be touched.</summary>

@@ -8,10 +8,14 @@ namespace Engine;
 /// </summary>
 public sealed partial class Painter
 {
-    internal readonly record struct Batch(Texture Texture, int Start, int Count, Canvas Canvas);
+    internal const int TexturesInBatch = 8;     // the shader knows this number
+
+    /// <summary>Quads that are drawn at once.</summary>
+    internal readonly record struct Batch(int Start, int Count, int FirstTexture, Canvas Canvas);
 
     readonly List<Quad> quads = [];
     readonly List<Batch> batches = [];
+    readonly List<Texture> textures = [];
     Vector2 middle;
     float canvasScale, paintScale, alpha;
     Vector4 clip;
@@ -29,6 +33,8 @@ public sealed partial class Painter
     internal ReadOnlySpan<Quad> Quads => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(quads);
     internal List<Batch> Batches => batches;
 
+    internal Texture TextureOf(in Batch batch, int number) => batch.FirstTexture + number < textures.Count ? textures[batch.FirstTexture + number] : Texture.White;
+
     /// <summary>What would have to be painted to show an element with all that is in it, the largest first.</summary>
     internal static List<PaintKey> FindMissing(UIObject part)
     {
@@ -45,6 +51,7 @@ public sealed partial class Painter
     {
         quads.Clear();
         batches.Clear();
+        textures.Clear();
         (IsMoving, alpha) = (false, 1);
         for (int i = 0; i < canvases.Count; i++)
         {
@@ -73,9 +80,19 @@ public sealed partial class Painter
         var across = Vector2.TransformNormal(new(place.Width, 0), toScreen);
         var up = Vector2.TransformNormal(new(0, place.Height), toScreen);
         if (IsHidden(corner, across, up)) return;
-        if (batches.Count > 0 && batches[^1].Texture == texture && IsOnePlane(batches[^1].Canvas)) batches[^1] = batches[^1] with { Count = batches[^1].Count + 1 };
-        else batches.Add(new(texture, quads.Count, 1, canvas));
-        quads.Add(new(corner, across, up, source, clip, colour.AsVector with { W = colour.A * alpha }, sweep));
+        int number = NumberInBatch(texture);
+        batches[^1] = batches[^1] with { Count = batches[^1].Count + 1 };
+        quads.Add(new(corner, across, up, source, clip, colour.AsVector with { W = colour.A * alpha }, sweep, number));
+    }
+
+    /// <summary>Begins another batch if the last one cannot take it.</summary>
+    int NumberInBatch(Texture texture)
+    {
+        bool goesOn = batches.Count > 0 && IsOnePlane(batches[^1].Canvas);
+        if (goesOn && textures.IndexOf(texture, batches[^1].FirstTexture) is >= 0 and var known) return known - batches[^1].FirstTexture;
+        if (!goesOn || textures.Count - batches[^1].FirstTexture == TexturesInBatch) batches.Add(new(quads.Count, 0, textures.Count, canvas));
+        textures.Add(texture);
+        return textures.Count - 1 - batches[^1].FirstTexture;
     }
 
     /// <summary>All canvases that fill the screen lie on one plane.</summary>

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Engine;
 using static Game.SceneLoader;
@@ -7,13 +8,33 @@ namespace Game;
 /// <summary>Marks the camera that shows the world of a scene. It waits until there is something to see, and can be asked what it sees.</summary>
 public sealed class MainCamera : Component
 {
+    /// <summary>Those in which a scene can be seen.</summary>
+    public const SceneLoadingState enabledStates = SceneLoadingState.FadeIn | SceneLoadingState.SceneLoaded | SceneLoadingState.BeforeFadeOut | SceneLoadingState.FadeOut;
+
     const float _DEFAULT_MOTION_THRESHOLD = 0.01f;
-    const SceneLoadingState enabledStates = SceneLoadingState.FadeIn | SceneLoadingState.SceneLoaded | SceneLoadingState.BeforeFadeOut | SceneLoadingState.FadeOut;
 
     static Vector3 previousPosition, currentPosition;           // in the last two frames
 
+    /// <summary>Unless it holds, the last picture stays.</summary>
+    public Conditional cameraRenderingConditional = new();
+
+    Camera myCamera = null!;
+    bool isLoaded, isWanted;
+
+    /// <summary>In every frame, when the camera has its place: first for those who ask what it sees, then for those who ask whether it moves.</summary>
+    public static event Action? OnFrustumsUpdated, OnCameraUpdated;
+
     /// <summary>Nothing between two scenes.</summary>
     public static Camera? camera { get; private set; }
+
+    public static bool IsSetup => camera is not null;
+    public static SceneObject? transform => camera?.Object;
+
+    /// <summary>Where a scene has one that moves the camera.</summary>
+    public static CameraDirector? brain => transform?.Get<CameraDirector>();
+
+    /// <summary>How many dots of the world there are for each pixel of the window, across and up.</summary>
+    public static float ResolutionScale => SettingID.ResolutionScale.GetValue(1f);
 
     /// <param name="threshold">Metres a frame.</param>
     public static bool IsMoving(float threshold = _DEFAULT_MOTION_THRESHOLD) => Vector3.Distance(previousPosition, currentPosition) > threshold;
@@ -24,25 +45,50 @@ public sealed class MainCamera : Component
     /// <summary>Whether it is in front of the camera, in the picture or beside it.</summary>
     public static bool IsPointVisibleZOnly(Vector3 point) => camera?.ToViewport(point).Z > 0;
 
-    /// <summary>The paint of the world at a place in the picture, whatever lies over it.</summary>
-    public static Colour GetColorAt(Vector2 place) => camera?.ColourAt(place) ?? Colour.Black;
+    /// <summary>A scene that is still being loaded stays dark all the same.</summary>
+    public void SetCameraEnabled(bool isOn)
+    {
+        isWanted = isOn;
+        myCamera.Enabled = isLoaded && isWanted;
+    }
 
     protected override void OnEnabled()
     {
-        camera = Object.Get<Camera>()!;
+        Log.Message($"[MainCamera] Enable Frame {Clock.Frame}");
+        (camera, isWanted) = (myCamera = Object.Get<Camera>()!, true);
+        previousPosition = currentPosition = Object.Position;   // coming from another scene is no movement
         OnLocationLoadingStateChanged += Follow;
-        Frame.OnCamerasMoved += Remember;
+        Frame.OnCamerasMoved += Announce;
         Follow(LoadingState);
+        Run(FollowCondition());
     }
 
     protected override void OnDisabled()
     {
         OnLocationLoadingStateChanged -= Follow;
-        Frame.OnCamerasMoved -= Remember;
-        if (camera == Object.Get<Camera>()) camera = null;
+        Frame.OnCamerasMoved -= Announce;
+        cameraRenderingConditional.Dispose();
+        if (camera == myCamera) camera = null;
     }
 
-    void Remember() => (previousPosition, currentPosition) = (currentPosition, Object.Position);
+    IEnumerator FollowCondition()
+    {
+        yield return null;                      // until all that it asks about has started
+        cameraRenderingConditional.Setup(SetCameraEnabled);
+    }
 
-    void Follow(SceneLoadingState state) => Object.Get<Camera>()!.Enabled = (state & enabledStates) != 0;
+    void Follow(SceneLoadingState state)
+    {
+        isLoaded = (state & enabledStates) != 0;
+        SetCameraEnabled(isWanted);
+    }
+
+    void Announce()
+    {
+        if (camera != myCamera) return;
+        myCamera.Frustum.Set(myCamera.ToPicture);
+        OnFrustumsUpdated.CallEach(this);
+        (previousPosition, currentPosition) = (currentPosition, Object.Position);
+        OnCameraUpdated.CallEach(this);
+    }
 }

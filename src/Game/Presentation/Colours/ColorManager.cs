@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine;
 
 namespace Game;
@@ -11,11 +12,13 @@ public sealed class ColorManager : Asset
     public const string PATH = "ColorManager";
     const float SameColour = 9.9999994e-11f;
 
-    static readonly Colour missing = "#FF00FF";
+    static readonly Dictionary<SlotReference, Action?> slotCallbacks = [];
 
     public Dictionary<SlotReference, ColorPair> colorPairDictionary = [];
     public ColorOverYear[] _colorsOverYear = [];
 
+    /// <summary>Of every slot: first by its name, then by itself.</summary>
+    public static event Action<string>? onColorChanged;
     public static event Action<SlotReference>? onColorChangedSlot;
 
     /// <summary>Nothing before the start has come to it.</summary>
@@ -26,12 +29,12 @@ public sealed class ColorManager : Asset
     {
         instance = CMSManager.Get<ColorManager>(PATH);
         foreach (var pair in instance.colorPairDictionary.Values) pair.Override(null);
-        Date.Today.AddListener(UpdateYearColors);
-        UpdateYearColors();
+        Date.Today.AddListener(static () => UpdateYearColors(Date.Today.TotalDays));
+        UpdateYearColors(Date.Today.TotalDays);
     }
 
     /// <summary>Magenta for an unknown slot.</summary>
-    public static Colour GetColor(SlotReference? id) => Find(id)?.color ?? missing;
+    public static Colour GetColor(SlotReference? id) => Find(id)?.color ?? Colour.Magenta;
 
     /// <summary>Lays a colour over the slot's own; nothing takes it away.</summary>
     public static void SetColor(SlotReference? id, Colour? colour)
@@ -47,23 +50,40 @@ public sealed class ColorManager : Asset
         if (Find(id) is { overrideColor: { } present } pair && IsSame(present, colour)) Change(id!, pair, null);
     }
 
-    /// <summary>Called whenever the slot has been given a colour, if only the same again.</summary>
-    public static void Subscribe(SlotReference? id, Action callback) => Find(id)?.onChanged += callback;
-    public static void UnSubscribe(SlotReference? id, Action callback) => Find(id)?.onChanged -= callback;
+    /// <summary>Called whenever the slot has been given a colour, if only the same again; once, however often it asks.</summary>
+    public static void Subscribe(SlotReference id, Action callback) => slotCallbacks[id] = slotCallbacks.GetValueOrDefault(id) - callback + callback;
+    public static void UnSubscribe(SlotReference id, Action callback) => slotCallbacks[id] = slotCallbacks.GetValueOrDefault(id) - callback;
+
+    /// <summary>The seasons lay their colours over all others.</summary>
+    public static void UpdateYearColors(int totalDays)
+    {
+        foreach (var year in instance!._colorsOverYear) SetColor(year.colorSlotReference, year._gradient.At(Date.NormalizedYearPosition(totalDays)));
+    }
 
     public static bool IsSame(Colour a, Colour b) => (a - b).AsVector.LengthSquared() < SameColour;
 
-    static ColorPair? Find(SlotReference? id) => id is null ? null : instance?.colorPairDictionary.GetValueOrDefault(id);
+    /// <summary>By its name, in capitals or not.</summary>
+    public bool TryGetSlot(string slotName, [NotNullWhen(true)] out SlotReference? slot) =>
+        (slot = colorPairDictionary.Keys.FirstOrDefault(key => key.name.Equals(slotName, StringComparison.OrdinalIgnoreCase))) is not null;
 
-    static void UpdateYearColors()
+    public bool TryGetColorLocal(SlotReference id, out Colour colour)
     {
-        foreach (var year in instance!._colorsOverYear) SetColor(year.colorSlotReference, year._gradient.At(Date.NormalizedYearPosition(Date.Today.TotalDays)));
+        colour = colorPairDictionary.GetValueOrDefault(id)?.color ?? Colour.Magenta;
+        return colorPairDictionary.ContainsKey(id);
+    }
+
+    static ColorPair? Find(SlotReference? id)
+    {
+        if (instance is null) Log.Warning("Make sure to init Color Listener Prior to Use");
+        return id is null ? null : instance?.colorPairDictionary.GetValueOrDefault(id);
     }
 
     static void Change(SlotReference id, ColorPair pair, Colour? colour)
     {
         pair.Override(colour);
+        onColorChanged.CallEach(id.name, nameof(ColorManager));
         onColorChangedSlot.CallEach(id, nameof(ColorManager));
+        slotCallbacks.GetValueOrDefault(id).CallEach(id);
     }
 }
 
@@ -73,8 +93,6 @@ public sealed class ColorPair
     public Colour? _color;                      // nothing: its first paint knows
     public string[] paints = [];
 
-    internal event Action? onChanged;
-
     internal Colour? overrideColor { get; private set; }
     public Colour color => overrideColor ?? _color ?? Workshop.Moods.Mix().Paints[Workshop.Moods.NumberOf(paints[0])];
 
@@ -82,7 +100,6 @@ public sealed class ColorPair
     {
         overrideColor = colour;
         foreach (string paint in paints) Paints.Replace(Workshop.Moods.NumberOf(paint), colour ?? _color);
-        onChanged.CallEach(this);
     }
 }
 

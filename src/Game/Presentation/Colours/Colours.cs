@@ -12,7 +12,7 @@ public sealed class ConstantColor : DynamicColor
 public sealed class ConditionalColor : DynamicColor
 {
     public required Condition conditional;
-    public DynamicColor trueColor = Colour.White, falseColor = Colour.White;
+    public DynamicColor trueColor = new Colour(0, 1, 0), falseColor = Colour.Red;
 
     protected override IEnumerable<IUpdatable> Sources => [conditional, trueColor, falseColor];
     public override Colour GetColor(Date date) => (conditional.Evaluate(date) ? trueColor : falseColor).GetColor(date);
@@ -37,14 +37,13 @@ public sealed class GenreColor : DynamicColor
     public override Colour GetColor(Date date) => genre.ToColor();
 }
 
-/// <summary>One of a palette, drawn by lot.</summary>
+/// <summary>One of a palette, drawn by lot. Whoever listens keeps the one that was drawn first.</summary>
 public sealed class RandomPaletteColor : DynamicColor
 {
     public required ColorPaletteAsset colorPaletteAsset;
     public SeedProvider seed = SeedProvider.Day;
     public int seedOffset;
 
-    protected override IEnumerable<IUpdatable> Sources => [Date.Today];
     public override Colour GetColor(Date date) => colorPaletteAsset.GetRandomColor(unchecked(seedOffset + seed.GetSeed()));
 }
 

@@ -7,11 +7,13 @@ namespace Game;
 /// The light of a day from its beginning, 0, to its end, 1, and what falls from its sky. All colours and strengths stand in the
 /// table of moods; this says which of its sections hold, and when.
 /// </summary>
-public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValidatable
+public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValidatable, ILiving
 {
     public Conditional conditional = (Condition)true;
     public DynamicFloat weight = 1;
     public required string[] moods;                                                     // besides the season and the hour
+    public WeatherTile? weatherObjectTemplate;
+    public bool isRaining;
     public AudioEffect? sound;                                                          // of what falls, or blows
     public MixerFalloffPair[] _mixerFalloffPairs = [];
     public Dictionary<float, string> times = new() { [0] = "morning", [0.3f] = "noon", [0.58f] = "noon", [0.82f] = "dusk", [1] = "night" };
@@ -24,6 +26,7 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
     /// <summary>The time that was shown last.</summary>
     public static float currentPosition { get; private set; }
 
+    bool ILiving.IsDestroyed => false;
     public bool IsAvailable => conditional.Evaluate();
     public int GetWeight() => (int)MathF.Round(weight.currentValue);
 
@@ -50,8 +53,19 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
     {
         currentPosition = perc;
         var (from, to, share) = Find(perc);
+        ShaderManager.IsRaining = isRaining;
         ShaderManager.Show(from, to, share);
+        (WeatherDisplayManager.densityMultiplier, WeatherDisplayManager.fallSpeedMultiplier) = (ShaderManager.WeatherDensity, ShaderManager.WeatherSpeed);
+        WeatherDisplayManager.SetWeather(weatherObjectTemplate);
         foreach (var pair in _mixerFalloffPairs) pair.Apply(perc);
+    }
+
+    /// <summary>From the time that was shown last, evenly.</summary>
+    /// <param name="duration">Seconds of game time.</param>
+    public Tween ApplySmooth(float to, float duration)
+    {
+        float from = currentPosition;
+        return Tween.Run(this, duration, share => Apply(float.Lerp(from, to, share)), Eases.Linear, inGameTime: true);
     }
 
     /// <summary>For what is painted once, and stays.</summary>

@@ -35,12 +35,7 @@ public static class Diorama
     }
 
     static SceneObject[] BuildMoving(string place, Mood mood) =>
-        [.. Workshop.Recipes.MobilesOf(place, mood).Select(Show), .. Workshop.Recipes.InhabitantsOf(place, mood).SelectMany((who, i) => Show(who, cycleOffset: i * 0.382f % 1))];
-
-    static SceneObject Show(Mobile mobile) => new("mobile")
-    {
-        LocalPosition = mobile.Position, Components = [new MeshRenderer { Mesh = new(mobile.Model.Mesh), CastsShadow = false }, new Hanging()],
-    };
+        [.. Workshop.Recipes.MobilesOf(place, mood).Select(Hanging.Show), .. Workshop.Recipes.InhabitantsOf(place, mood).SelectMany((who, i) => Show(who, cycleOffset: i * 0.382f % 1))];
 
     static IEnumerable<SceneObject> Show(Inhabitant who, float cycleOffset)
     {

@@ -8,8 +8,19 @@ sealed class Hanging : Component
 {
     const float Swing = 0.12f, Twist = 16;      // metres and degrees in a light wind
 
+    static readonly Material cloudy = new("content/shaders/cloud.frag");
+
     readonly float beat = Rng.Float(0.8f, 1.2f), start = Rng.Float(0, 100);
     Vector3 place;
+
+    public static SceneObject Show(Mobile mobile, int number)
+    {
+        bool isCloud = mobile.Name == "cloud";
+        var renderer = new MeshRenderer { Mesh = new(mobile.Model.Mesh), Materials = [isCloud ? cloudy : Material.Default], CastsShadow = false };
+        var thing = new SceneObject(mobile.Name) { LocalPosition = mobile.Position, Components = [renderer, new Hanging()] };
+        if (isCloud) thing.Add(new PainterlyCloudObject { tile = { value = number, active = true } });
+        return thing;
+    }
 
     protected override void OnStarted() => place = Object.LocalPosition;
 

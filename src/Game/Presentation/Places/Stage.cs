@@ -15,15 +15,23 @@ public sealed class Stage : SceneObject
     {
         var ground = Task.Run(() => Ground.Show(Workshop.Recipes.PaintPage(place, mood, camera, (int)picture.X, (int)picture.Y)));      // takes as long as all the rest
         Furnish(place, mood);
-        Add(ground.Result);
+        Add(new SceneObject("ground") { Components = [ground.Result, new PainterlyPuddle { puddleRimColor = { color = "#8E8A9C66", active = true } }] });
     }
 
     void Furnish(string name, Mood mood)
     {
         var model = Workshop.Recipes.Build(name, mood);
         Add(new MeshRenderer { Mesh = new(model.Mesh) });
+        Add(new Shelter());
         if (model.Lamps.Count > 0) Add(new Lamps(model.Lamps));
         if (model.SoftSpots.Count > 0) Add(new SoftSpots(model.SoftSpots));
         if (model.Things.TryGetValue(BookVerbs.Book, out var books)) Add(BookSpines.Show(books));
+    }
+
+    /// <summary>What comes or goes may be a roof.</summary>
+    sealed class Shelter : Component
+    {
+        protected override void OnEnabled() => GroundDepthRenderer.SetDirty();
+        protected override void OnDisabled() => GroundDepthRenderer.SetDirty();
     }
 }

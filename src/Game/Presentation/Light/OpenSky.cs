@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>The open sky over a scene: the light of the day falls in and passes with the hours, and the weather can be heard.</summary>
-public sealed class WeatherDisplayManager : Component
+public sealed class OpenSky : Component
 {
     const string Track = "Weather";
 
@@ -20,6 +20,7 @@ public sealed class WeatherDisplayManager : Component
     {
         GameWorldTimeManager.onTimeChanged -= ShowLight;
         WeatherManager.onWeatherChanged -= ShowWeather;
+        ShaderManager.IsRaining = false;
         Play(null);
     }
 

@@ -1,0 +1,24 @@
+using System.Collections;
+using Engine;
+
+namespace Game;
+
+/// <summary>Lets the camera on its object, or below, take one picture and no more.</summary>
+public sealed class RenderCamera : Component
+{
+    public float delay = 0.2f;                  // seconds of game time, for all to take their places
+
+    public void Render() => Object.GetBelow<Camera>()?.Render();
+
+    protected override void OnStarted()
+    {
+        Object.GetBelow<Camera>()?.Enabled = false;
+        Run(RenderSoon());
+    }
+
+    IEnumerator RenderSoon()
+    {
+        yield return new Seconds(delay);
+        Render();
+    }
+}
