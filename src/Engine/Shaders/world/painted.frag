@@ -16,6 +16,7 @@ uniform sampler2D _NormalShadingLUT;    // how much of its shade comes from abov
 uniform vec3 _TerrainColor = vec3(1);   // what has fallen: snow, leaves
 uniform float _GlobalGroundFactor, _GlobalSkyFactor, _RainFactor;       // how much of it lies on the ground, and on things; how wet they are
 uniform float _TerrainYDirectionContribution = 1.0, _TerrainDepthContribution = 1.0;    // how far it minds slopes, and roofs
+uniform float _OpenSky = 1.0;           // 0 where all is indoors
 uniform float _GroundNoiseTiling = 1.0, _GroundNoiseStrength;          // how finely, and by how many metres, it is blown about
 uniform mat4 _View, _ToShadowMap;
 uniform sampler2DShadow _ShadowMap;
@@ -83,8 +84,8 @@ vec3 lamplight(vec3 normal, float blotch)
 float exposure()
 {
     if (_GlobalGroundFactor + _GlobalSkyFactor + _RainFactor == 0.0) return 1.0;
-    vec2 blown = (textureLod(_NoiseTex, world.xz * 0.1 * _GroundNoiseTiling, 0.0).gb - 0.5) * _GroundNoiseStrength;
-    return mix(1.0, openSky(world + vec3(blown.x, 0, blown.y)), _TerrainDepthContribution);
+    float blown = (textureLod(_NoiseTex, world.xz * 0.1 * _GroundNoiseTiling, 0.0).g - 0.5) * _GroundNoiseStrength;
+    return _OpenSky * mix(1.0, openSky(world + vec3(blown, 0, blown)), _TerrainDepthContribution);
 }
 
 // Bright light levels off without changing its colour.
