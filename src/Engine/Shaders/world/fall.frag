@@ -14,6 +14,6 @@ void main()
 {
     float inside = kind == DROP ? 1.0 : kind == FLAKE ? 1.0 - length(place) : 1.0 - place.x * place.x - abs(place.y);
     if (inside < 0.0 || gl_FragCoord.z > textureLod(behind, gl_FragCoord.xy * _Pixel, 0.0).r) discard;
-    float cover = kind == DROP ? 0.42 * (1.0 - abs(place.y) * 0.6) : kind == MIST ? 0.34 * min(inside * 5.0, 1.0) : 0.95;
+    float cover = kind == DROP ? 0.42 * (1.0 - abs(place.y) * 0.6) : kind == MIST ? 0.5 * min(inside * 6.0, 1.0) : 0.95;
     colour = shape = vec4(tint * mix(vec3(1), min(_AmbientTint, 1.0), 0.6), cover * strength);
 }
