@@ -109,7 +109,8 @@ public sealed partial class Modeller
         {
             float turn = i / (float)sides;
             uint a = Add(Around(low, turn), Around(lowNormal, turn)), b = Add(Around(high, turn), Around(highNormal, turn));
-            if (i > 0) Quad(lastLow, a, b, lastHigh);
+            if (i > 0 && low.X != 0) Triangle(lastLow, a, b);                   // on the axis two of the corners are one
+            if (i > 0 && high.X != 0) Triangle(lastLow, b, lastHigh);
             (lastLow, lastHigh) = (a, b);
         }
     }
@@ -139,7 +140,11 @@ public sealed partial class Modeller
                 row[j] = Add(unit * radius, unit / radius);
                 if (j == rows && thickness > 0) row[j + 1] = Add(unit * radius * (1 - thickness), new(-sin, -2, -cos));
             }
-            for (int j = 1; i > 0 && j < points; j++) Quad(last[j - 1], last[j], row[j], row[j - 1]);
+            for (int j = 1; i > 0 && j < points; j++)                           // at the poles two of the corners are one
+            {
+                if (j != rows || rim != new Vector3(180)) Triangle(last[j - 1], last[j], row[j]);
+                if (j != 1) Triangle(last[j - 1], row[j], row[j - 1]);
+            }
             row.CopyTo(last);
         }
     }
