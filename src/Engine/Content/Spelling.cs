@@ -20,21 +20,18 @@ public static class Spelling
         Suggest(written, names) is { Length: > 0 } guess ? guess
         : names.Count is > 0 and <= LongestList ? $": there {(names.Count == 1 ? "is only" : "are")} {string.Join(", ", names)}" : "";
 
-    /// <summary>How many letters must be put in, left out or changed. Capitals count as nothing.</summary>
+    /// <summary>How many letters must be put in, left out, changed, or swapped with the next. Capitals count as nothing.</summary>
     static int Distance(string a, string b)
     {
-        int[] row = [.. Enumerable.Range(0, b.Length + 1)];
-        for (int i = 1; i <= a.Length; i++)
-        {
-            int diagonal = row[0];
-            row[0] = i;
-            for (int j = 1; j <= b.Length; j++)
+        (a, b) = (a.ToLowerInvariant(), b.ToLowerInvariant());
+        int[,] steps = new int[a.Length + 1, b.Length + 1];
+        for (int i = 0; i <= a.Length; i++)
+            for (int j = 0; j <= b.Length; j++)
             {
-                int change = diagonal + (char.ToLowerInvariant(a[i - 1]) == char.ToLowerInvariant(b[j - 1]) ? 0 : 1);
-                diagonal = row[j];
-                row[j] = Math.Min(change, Math.Min(row[j - 1], row[j]) + 1);
+                steps[i, j] = i == 0 || j == 0 ? i + j
+                    : Math.Min(steps[i - 1, j - 1] + (a[i - 1] == b[j - 1] ? 0 : 1), Math.Min(steps[i - 1, j], steps[i, j - 1]) + 1);
+                if (i > 1 && j > 1 && a[i - 1] == b[j - 2] && a[i - 2] == b[j - 1]) steps[i, j] = Math.Min(steps[i, j], steps[i - 2, j - 2] + 1);
             }
-        }
-        return row[^1];
+        return steps[a.Length, b.Length];
     }
 }
