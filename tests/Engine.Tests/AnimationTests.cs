@@ -112,6 +112,15 @@ public class AnimationTests : EngineTest
     }
 
     [Fact]
+    public void A_new_movement_of_one_arm_does_not_hold_up_the_other()
+    {
+        var animator = Figure(Always("swing"), new("greeting", static (animator, _) => animator.Is("Greets") ? "wave" : "") { FadeSeconds = 1 });
+        animator.Set("Greets", true);
+        animator.Advance(0.5f);
+        Assert.Equal((-40, 25), (Forwards(animator, "armL"), Forwards(animator, "armR")));
+    }
+
+    [Fact]
     public void One_figure_can_do_the_same_in_another_manner()
     {
         var (own, usual) = (Figure(Always("swing")), Figure(Always("swing")));

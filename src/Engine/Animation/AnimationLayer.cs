@@ -6,8 +6,6 @@ namespace Engine;
 /// </summary>
 public sealed class AnimationLayer(string name, Func<Animator, AnimationLayer, string> choose)
 {
-    Clip? clip;
-
     public string Name => name;
 
     /// <summary>How much it holds against the layers below, on the bones that its clip moves.</summary>
@@ -27,18 +25,20 @@ public sealed class AnimationLayer(string name, Func<Animator, AnimationLayer, s
 
     /// <summary>Seconds into the clip.</summary>
     public float Time { get; set; }
-    public float Length => clip?.Seconds ?? 0;
-    public bool HasEnded => clip is not { Loops: true } && Time >= Length;
+    public float Length => Clip?.Seconds ?? 0;
+    public bool HasEnded => Clip is not { Loops: true } && Time >= Length;
 
     /// <summary>Gets the state that was left and the one that was entered.</summary>
     public event Action<string, string>? OnChanged;
 
-    internal void Reset() => (State, clip, Time) = ("", null, 0);
+    internal Clip? Clip { get; private set; }
+
+    internal void Reset() => (State, Clip, Time) = ("", null, 0);
 
     /// <summary>The movement goes on where it is, in another manner.</summary>
     internal void Replace(string state, Clip clip)
     {
-        if (State == state) this.clip = clip;
+        if (State == state) Clip = clip;
     }
 
     /// <summary>True when the state is another one now.</summary>
@@ -46,15 +46,15 @@ public sealed class AnimationLayer(string name, Func<Animator, AnimationLayer, s
     {
         string next = choose(animator, this), last = State;
         if (next == last) return false;
-        (State, clip) = (next, next == "" ? null : animator.ClipFor(next));
-        Time = clip is { Loops: true } ? CycleOffset * Length : 0;
+        (State, Clip) = (next, next == "" ? null : animator.ClipFor(next));
+        Time = Clip is { Loops: true } ? CycleOffset * Length : 0;
         OnChanged?.Invoke(last, next);
         return true;
     }
 
     internal void Advance(Animator animator, float seconds)
     {
-        if (clip is null) return;
+        if (Clip is not { } clip) return;
         float from = Time, to = from + seconds * Speed;
         if (!clip.Loops) to = MathF.Min(to, Length);
         foreach (var (time, call) in clip.Calls)
@@ -64,6 +64,6 @@ public sealed class AnimationLayer(string name, Func<Animator, AnimationLayer, s
 
     internal void Apply(BonePose[] pose)
     {
-        if (Weight > 0) clip?.Apply(pose, Time, Weight);
+        if (Weight > 0) Clip?.Apply(pose, Time, Weight);
     }
 }

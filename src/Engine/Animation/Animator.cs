@@ -15,7 +15,7 @@ public sealed class Animator(Clips clips, params AnimationLayer[] layers) : Comp
     readonly LiveList<AttachedToBone> attached = new();
     readonly BonePose[] pose = [.. BonePose.Standing], last = new BonePose[Skeleton.Count];
     readonly Matrix4x4[] places = new Matrix4x4[Skeleton.Count];
-    float fade, fadeSeconds;
+    readonly (float Left, float Seconds)[] fades = new (float, float)[Skeleton.Count];
 
     public IReadOnlyList<AnimationLayer> Layers => layers;
     public float Speed { get; set; } = 1;
@@ -54,11 +54,12 @@ public sealed class Animator(Clips clips, params AnimationLayer[] layers) : Comp
     public void Rebind()
     {
         foreach (var layer in layers) layer.Reset();
-        Advance(0, fades: false);
+        Array.Clear(fades);
+        Advance(0, isSmooth: false);
     }
 
     /// <summary>Goes on by so much time; 0 takes over at once what was set.</summary>
-    public void Advance(float seconds) => Advance(seconds, fades: true);
+    public void Advance(float seconds) => Advance(seconds, isSmooth: true);
 
     protected override void OnEnabled()
     {
@@ -76,11 +77,16 @@ public sealed class Animator(Clips clips, params AnimationLayer[] layers) : Comp
     internal void Attach(AttachedToBone it) => attached.Add(it);
     internal void Detach(AttachedToBone it) => attached.Remove(it);
 
-    void Advance(float seconds, bool fades)
+    void Advance(float seconds, bool isSmooth)
     {
         foreach (var layer in layers)
         {
-            if (layer.Choose(this)) BeginFade(fades ? layer.FadeSeconds : 0);
+            var before = layer.Clip;
+            if (layer.Choose(this) && isSmooth)
+            {
+                BeginFade(before, layer.FadeSeconds);
+                BeginFade(layer.Clip, layer.FadeSeconds);
+            }
             layer.Advance(this, seconds);
         }
         TakePose(seconds);
@@ -89,22 +95,22 @@ public sealed class Animator(Clips clips, params AnimationLayer[] layers) : Comp
         attached.ForEach(static it => it.Follow());
     }
 
-    /// <summary>What is seen now melts into what comes, whichever layers were part of it.</summary>
-    void BeginFade(float seconds)
+    /// <summary>What is seen now melts into what comes, on the bones of this clip alone: legs walk on while an arm does something new.</summary>
+    void BeginFade(Clip? clip, float seconds)
     {
-        pose.CopyTo(last, 0);
-        fade = fadeSeconds = seconds;
+        foreach (var (bone, _) in clip?.Tracks ?? []) (last[bone], fades[bone]) = (pose[bone], (seconds, seconds));
     }
 
     void TakePose(float seconds)
     {
         BonePose.Standing.CopyTo(pose, 0);
         foreach (var layer in layers) layer.Apply(pose);
-        fade -= seconds;
-        if (fade <= 0) return;
-        float share = fade / fadeSeconds;
-        share *= share * (3 - 2 * share);
-        for (int i = 0; i < pose.Length; i++) pose[i] = BonePose.Lerp(pose[i], last[i], share);
+        for (int i = 0; i < pose.Length; i++)
+        {
+            if ((fades[i].Left -= seconds) <= 0) continue;
+            float share = fades[i].Left / fades[i].Seconds;
+            pose[i] = BonePose.Lerp(pose[i], last[i], share * share * (3 - 2 * share));
+        }
     }
 
     void PlaceBones()

@@ -11,10 +11,8 @@ public sealed class Clip
     internal readonly record struct Track(int Bone, BonePose[] Steps);
     internal readonly record struct Call(float Time, string What);
 
-    readonly Track[] tracks;
-
     internal Clip(string name, float seconds, bool loops, Call[] calls, Track[] tracks) =>
-        (Name, Seconds, Loops, Calls, this.tracks) = (name, seconds, loops, calls, tracks);
+        (Name, Seconds, Loops, Calls, Tracks) = (name, seconds, loops, calls, tracks);
 
     public string Name { get; }
     public float Seconds { get; }
@@ -22,13 +20,14 @@ public sealed class Clip
 
     /// <summary>What is called out on the way: a step on the ground, a page turned.</summary>
     internal Call[] Calls { get; }
+    internal Track[] Tracks { get; }
 
     /// <summary>Moves a pose towards this clip at a time, all the way with a weight of 1.</summary>
     internal void Apply(BonePose[] pose, float time, float weight)
     {
         float position = Math.Clamp(time, 0, Seconds) * StepsPerSecond;
         int step = (int)position;
-        foreach (var (bone, steps) in tracks)
+        foreach (var (bone, steps) in Tracks)
         {
             var here = BonePose.Lerp(steps[step], steps[step + 1], position - step);
             pose[bone] = weight >= 1 ? here : BonePose.Lerp(pose[bone], here, weight);
