@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Engine;
 
 /// <summary>
@@ -17,7 +19,12 @@ public sealed record ContentLine(string File, int Row, IReadOnlyList<string> Wor
         }
     }
 
-    public ContentError Error(string problem) => new(problem, $"{File}({Row})");
+    /// <summary>Written with a point: "0,5" is no number, least of all five.</summary>
+    public static bool IsNumber(string word, out float number) =>
+        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
+
+    public ContentError Error(string problem) => new(problem, ToString());
+    public override string ToString() => $"{File}({Row})";
 
     List<string> Cut(string source)
     {

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>What the world is made from: moods, movements, models. Read once, by whoever asks first; can be used on any thread.</summary>
 public static class Workshop
 {
-    static readonly Lazy<MoodTable> moods = new(() => new("moods.txt", ContentFiles.Read("tables", "moods.txt").First().Text));
+    static readonly Lazy<MoodTable> moods = new(() => new("moods.txt", ContentFiles.Read("tables", "moods.txt").First().Text, "morning", "noon", "dusk", "night"));
     static readonly Lazy<Clips> clips = new(() => new(ContentFiles.Read("clips", "*.txt")));
     static readonly Lazy<Recipes> recipes = new(ReadRecipes);
 
