@@ -8,24 +8,32 @@ public class RecipeTests
     static readonly MoodTable moods = new("moods.txt", "paints\n white #FFFFFF\n teal #2F7F79\n brick #C8553D\nin winter\nin summer");
 
     [Theory]
-    [InlineData("box tael 1 1 1", "town.txt(7): there is no paint called 'tael'")]
-    [InlineData("bxo teal 1 1 1", "town.txt(7): there is no part called 'bxo'")]
-    [InlineData("box teal 1 1 1 scail 2", "town.txt(7): 'scail' means nothing here; it is written: box PAINT width height depth")]
-    [InlineData("box teal 1 1", "town.txt(7): 2 numbers do not fit; it is written: box PAINT width height depth")]
-    [InlineData("ball skin .1 on haed", "town.txt(7): there is no bone called 'haed'")]
-    [InlineData("ball skin .1 when wintre", "town.txt(7): there is no mood called 'wintre'")]
-    [InlineData("flags teal 3 .2 from 0 1 0", "town.txt(7): there is no 'to'")]
-    [InlineData("use huose", "town.txt(7): there is no model called 'huose'")]
-    [InlineData("use hut rof=teal", "town.txt(7): there is no 'rof' to paint in 'hut'")]
-    [InlineData("use hut roof=tael", "town.txt(7): there is no paint called 'tael'")]
-    [InlineData("use shed", "town.txt(5): 'shed' uses itself")]
-    [InlineData("model hut", "town.txt(7): there is another model called 'hut'")]
-    [InlineData("cut teal \"M0 0Lx\"", "town.txt(7): this is no path: M0 0Lx")]
-    [InlineData("cut teal \"M0 0L1 1", "town.txt(7): a text is not closed")]
+    [InlineData("box tael 1 1 1", "there is no paint called 'tael': did you mean 'teal'?")]
+    [InlineData("boxx teal 1 1 1", "there is no part called 'boxx': did you mean 'box'?")]
+    [InlineData("at 1 0 0", "'at' belongs in the line of its part")]
+    [InlineData("box teal 1 1 1 scail 2", "'scail' means nothing here: did you mean 'scale'?")]
+    [InlineData("box teal 1 1", "a number is missing; it is written: box PAINT width height depth")]
+    [InlineData("box teal 1 1 1 at 0,5 1 0", "'0,5' means nothing here; it is written: at x y z")]
+    [InlineData("box teal 1 -1 1", "-1 is not above 0; it is written: box PAINT width height depth")]
+    [InlineData("box teal 1 1 1 copy .5 0 0 3", "0.5 is not a whole number above 0; it is written: copy count x y z")]
+    [InlineData("box teal 1 1 1 at 1 0 0 at 0 1 0", "'at' is written twice")]
+    [InlineData("use hut glow", "'glow' does nothing for 'use', which takes: at, turn, scale, copy, ring, mirror, on, when, unless")]
+    [InlineData("tube teal .1 0 0 0 0 0 0 when winter", "two points in a row are the same")]
+    [InlineData("ball skin .1 on haed", "there is no bone called 'haed': did you mean 'head'?")]
+    [InlineData("ball skin .1 when wintre", "there is no mood called 'wintre': did you mean 'winter'?")]
+    [InlineData("flags teal 3 .2 from 0 1 0", "'flags' needs: to x y z")]
+    [InlineData("use hutt", "there is no model called 'hutt': did you mean 'hut'?")]
+    [InlineData("use hut rof=teal", "there is no 'rof' to paint in 'hut': did you mean 'roof'?")]
+    [InlineData("use hut roof=brik", "there is no paint called 'brik': did you mean 'brick'?")]
+    [InlineData("use shed", "this goes round in a circle: shed > shed")]
+    [InlineData("model hut", "there is another model called 'hut', in town.txt(1)")]
+    [InlineData("cut teal \"M0 0Lx\"", "this is no path: M0 0Lx")]
+    [InlineData("cut teal \"M0 0L9 9\"", "this path goes round nothing: M0 0L9 9")]
+    [InlineData("cut teal \"M0 0L1 1", "a text is not closed")]
     public void A_mistake_is_found_when_the_text_is_read(string line, string message)
     {
         var error = Assert.Throws<ContentError>(() => Read($"model hut roof=brick\nbox roof 1 1 1\n\n# behind the hut\nmodel shed skin=white\nball skin 1\n{line}"));
-        Assert.Equal(message, error.Message);
+        Assert.Equal($"town.txt(7): {message}", error.Message);
     }
 
     [Theory]
@@ -43,7 +51,7 @@ public class RecipeTests
             model street
             use house tiles=teal when summer
             use house tiles=white when summer when winter
-            use house when winter
+            use house unless summer
             """);
         var vertices = recipes.Build(recipe, moods.Mix(season)).Mesh.Vertices.Where(vertex => vertex.Surface == (float)Surface.Paint);
         Assert.Equal(paints, string.Join(' ', vertices.Select(vertex => moods.Paints[(int)vertex.Colour]).Distinct()));

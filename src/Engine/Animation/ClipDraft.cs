@@ -1,4 +1,5 @@
 using System.Numerics;
+using static System.FormattableString;
 
 namespace Engine;
 
@@ -20,14 +21,15 @@ sealed class ClipDraft
     {
         (name, seconds, loops) = (lines[0].Words[0], lines[0][0], lines[0].Has("loop"));
         bool isMirrored = lines[0].Has("mirrored");
-        if (seconds <= 0 && (loops || isMirrored)) throw lines[0].Line.Error("a pose has no second half and cannot loop");
+        if (seconds < 0 || seconds == 0 && (loops || isMirrored)) throw lines[0].Line.Error("a movement needs a length in seconds");
         float time = 0;
         foreach (var line in lines.Skip(1))
         {
             if (line.Name == "key")
             {
                 time = line[0];
-                if (time < 0 || time > seconds || loops && time == seconds) throw line.Line.Error("the key is outside of the clip");
+                if (time < 0 || time > seconds) throw line.Line.Error(Invariant($"the key is outside of the clip, which lasts {seconds} s"));
+                if (loops && time == seconds) throw line.Line.Error("a loop ends as it begins, so this is key 0");
             }
             else if (line.Name == "call") calls.Add(new(time, line.Words[0]));
             else
@@ -49,7 +51,7 @@ sealed class ClipDraft
     void Add(int bone, Key key, ContentLine line)
     {
         if (!bones.TryGetValue(bone, out var keys)) bones[bone] = keys = [];
-        if (keys.Exists(other => MathF.Abs(other.Time - key.Time) < 0.001f)) throw line.Error($"'{line.Words[0]}' has two places at {key.Time}");
+        if (keys.Exists(other => MathF.Abs(other.Time - key.Time) < 0.001f)) throw line.Error(Invariant($"'{line.Words[0]}' has two places at {key.Time}"));
         keys.Add(key);
     }
 

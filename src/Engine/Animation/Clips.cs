@@ -30,20 +30,22 @@ public sealed class Clips
     }
 
     public IReadOnlyCollection<Clip> All => clips.Values;
-    public bool Knows(string name) => clips.ContainsKey(name);
-    public Clip this[string name] => clips.TryGetValue(name, out var clip) ? clip : throw new ContentError($"there is no clip called '{name}'");
+    public Clip this[string name] => clips.TryGetValue(name, out var clip) ? clip
+        : throw new ContentError($"there is no clip called '{name}'{Spelling.Suggest(name, clips.Keys)}");
 
     static void Check(Phrase phrase)
     {
-        var usage = phrase.Name switch
+        (Usage usage, string[] allowed) = phrase.Name switch
         {
-            "clip" => clipUsage,
-            "key" => keyUsage,
-            "call" => callUsage,
-            var bone => Skeleton.Knows(bone) ? boneUsage : throw phrase.Line.Error($"there is no bone called '{bone}'"),
+            "clip" => (clipUsage, ["loop", "mirrored"]),
+            "key" => (keyUsage, []),
+            "call" => (callUsage, []),
+            var bone when Skeleton.Words.Contains(bone) => (boneUsage, (string[])["at", "scale"]),
+            var other => throw phrase.Line.Error($"there is no bone called '{other}'{Spelling.Suggest(other, [.. Skeleton.Words, "clip", "key", "call"])}"),
         };
-        usage.Check(phrase);
-        foreach (var modifier in phrase.Modifiers) modifiers[modifier.Name].Check(modifier);
+        usage.Check(phrase, allowed);
+        phrase.CheckModifiers(allowed);
+        foreach (var modifier in phrase.Modifiers) modifiers[modifier.Name].Check(modifier, allowed);
     }
 
     void Finish(List<Phrase> lines)

@@ -4,11 +4,11 @@ namespace Engine;
 
 /// <summary>
 /// The one skeleton that all people share: 41 bones in a fixed order, on which meshes and content count, and after them the parts
-/// of the face. A figure stands on its own origin and looks along +z, so its left hand is at -x.
+/// of the face and of an umbrella. A figure stands on its own origin and looks along +z, so its left hand is at -x.
 /// </summary>
 public static class Skeleton
 {
-    public const int Count = 46;
+    public const int Count = 48;
 
     /// <param name="Short">How recipes and clips call it.</param>
     /// <param name="X">With Y and Z: where its joint is, measured from the parent's, while the figure stands straight.</param>
@@ -32,6 +32,8 @@ public static class Skeleton
         new("face:RightBrow", "browR", "head", 0.1f, 0.3f, 0.225f),
         new("face:Smile", "smile", "head", 0, 0.105f, 0.24f),
         new("face:Oh", "oh", "head", 0, 0.095f, 0.24f),
+        new("umbrella:Stick", "stick", "handR", 0, 0),
+        new("umbrella:Canopy", "canopy", "stick", 0, 1.1f),
     ];
 
     static readonly Dictionary<string, int> indices =
@@ -50,7 +52,8 @@ public static class Skeleton
     /// <summary>Recipes draw people as they look at us; their own space is seen from behind.</summary>
     internal static readonly Matrix4x4 FromRecipe = Matrix4x4.CreateScale(-1, 1, 1);
 
-    public static bool Knows(string bone) => indices.ContainsKey(bone);
+    /// <summary>What recipes and clips can call a bone.</summary>
+    internal static IReadOnlyCollection<string> Words => indices.Keys;
 
     /// <summary>The number of a bone by its full or its short name.</summary>
     public static int Find(string bone) => indices.TryGetValue(bone, out int index) ? index : throw new ContentError($"there is no bone called '{bone}'");

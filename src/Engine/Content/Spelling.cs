@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Guesses what somebody meant to write.</summary>
 public static class Spelling
 {
-    const int ShortestPart = 4, LongestList = 12;
+    const int ShortestPart = 4;
 
     /// <summary>": did you mean 'AddMoney'?", or nothing when no name comes close or has what was written in it.</summary>
     public static string Suggest(string written, IEnumerable<string> names)
@@ -16,9 +16,9 @@ public static class Spelling
     }
 
     /// <summary>Where there is nothing to guess, a short choice is told whole: ": there are Spring, Summer, Autumn, Winter".</summary>
-    public static string SuggestOrList(string written, IReadOnlyCollection<string> names) =>
+    public static string SuggestOrList(string written, IReadOnlyCollection<string> names, int longestList = 12) =>
         Suggest(written, names) is { Length: > 0 } guess ? guess
-        : names.Count is > 0 and <= LongestList ? $": there {(names.Count == 1 ? "is only" : "are")} {string.Join(", ", names)}" : "";
+        : names.Count > 0 && names.Count <= longestList ? $": there {(names.Count == 1 ? "is only" : "are")} {string.Join(", ", names)}" : "";
 
     /// <summary>How many letters must be put in, left out, changed, or swapped with the next. Capitals count as nothing.</summary>
     static int Distance(string a, string b)

@@ -18,8 +18,16 @@ public sealed class Mood(IReadOnlyCollection<string> words, Dictionary<string, f
     /// <summary>The same, for one more word that recipes may ask about.</summary>
     public Mood And(string word) => new([.. words, word], values, paints);
 
-    /// <summary>Whether a line of a recipe is wanted: "when winter spring" keeps it for either, "when winter when snow" for both at once.</summary>
-    public bool Allows(Phrase line) => line.Modifiers.TrueForAll(modifier => modifier.Name != "when" || modifier.Words.Exists(words.Contains));
+    /// <summary>
+    /// Whether a line of a recipe is wanted: "when winter spring" keeps it for either, "when winter when snow" for both at once,
+    /// "unless winter rain" for neither.
+    /// </summary>
+    public bool Allows(Phrase line) => line.Modifiers.TrueForAll(modifier => modifier.Name switch
+    {
+        "when" => modifier.Words.Exists(words.Contains),
+        "unless" => !modifier.Words.Exists(words.Contains),
+        _ => true,
+    });
 
     static float[] Mix(float[] from, float[] to, float share) => [.. from.Select((value, i) => float.Lerp(value, to[i], share))];
 }

@@ -12,6 +12,9 @@ public static class Outline
 {
     public static bool CanRead(string data) => SKPath.ParseSvgPathData(data) is { IsEmpty: false };
 
+    /// <summary>Whether there is anything to cut out: a line is a path too.</summary>
+    public static bool HasArea(string data) => FromPath(data).Exists(ring => Area(ring) != 0);
+
     /// <summary>From SVG path data in centimetres, y up.</summary>
     public static List<Vector2[]> FromPath(string data) => FromPath(SKPath.ParseSvgPathData(data), new(0.01f));
 

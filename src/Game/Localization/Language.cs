@@ -25,11 +25,16 @@ sealed class Language
     public static Language Read(LocalizationInfo info)
     {
         string folder = $"texts/{info.LanguageID}";
-        var texts = new Dictionary<string, string[]>();
-        foreach (var (file, lines) in ContentFiles.Read(folder, "*.tsv")) AddTexts(texts, $"{folder}/{file}", lines.Split('\n'));
-        if (texts.Count == 0) throw new ContentError("there are no texts", folder);
+        var texts = ReadTexts(folder);
         var patterns = ContentFiles.Read(folder, "hyphenation.txt").SelectMany(file => HyphenationFile.Read($"{folder}/{file.Name}", file.Text));
         return new(info, info.GetCultureInfo(), texts, new(patterns, info.minCharactersToStartOfWord, info.minCharactersToEndOfWord));
+    }
+
+    public static Dictionary<string, string[]> ReadTexts(string folder)
+    {
+        var texts = new Dictionary<string, string[]>();
+        foreach (var (file, lines) in ContentFiles.Read(folder, "*.tsv")) AddTexts(texts, $"{folder}/{file}", lines.Split('\n'));
+        return texts.Count > 0 ? texts : throw new ContentError("there are no texts", folder);
     }
 
     static void AddTexts(Dictionary<string, string[]> texts, string file, string[] lines)

@@ -24,14 +24,21 @@ public class WorkshopTests
         }
     }
 
+    [Theory]
+    [InlineData("books teal .8 when winter", "'teal' is no genre: there are crime, drama, fact, fantasy, classic, kids, travel")]
+    [InlineData("use shop bookcase b=wood when winter", "'wood' is no genre: there are crime, drama, fact, fantasy, classic, kids, travel")]
+    [InlineData("word ink \"Sign_Boks\"", "there is no text called 'Sign_Boks': did you mean 'Sign_Books'?")]
+    [InlineData("who ada pose idle whim browse", "there is no reaction called 'browse'")]
+    [InlineData("who ada pose idle at 1 0 0 along 0 0 0 2 0 0", "'at' is where to stay a while, so it must be one of the points of 'along'")]
+    public void A_mistake_stops_the_start_and_not_the_first_day_on_which_it_shows(string line, string problem) => Assert.StartsWith($"new.txt(2): {problem}",
+        Assert.Throws<ContentError>(() => Workshop.ReadRecipes([.. ContentFiles.Read("models", "*.txt"), ("new.txt", $"model new\n{line}")])).Message);
+
     [Fact]
     public void The_shelf_that_is_explained_to_designers_can_be_built_and_stands_in_a_place()
     {
         string page = ContentFiles.Read("models", "README.md").First().Text;
         var examples = page.Split('\n').Where(static line => line.StartsWith("    ", StringComparison.Ordinal));
-        var recipes = new Recipes(Workshop.Moods, Workshop.Clips);
-        BookVerbs.AddTo(recipes, Workshop.Moods);
-        recipes.Load([.. ContentFiles.Read("models", "*.txt"), ("README.md", string.Join('\n', [.. examples, "model Yard", "use Park", "use shelf at 2 0 -1 turn 12"]))]);
+        var recipes = Workshop.ReadRecipes([.. ContentFiles.Read("models", "*.txt"), ("README.md", string.Join('\n', [.. examples, "model Yard", "use Park", "use shelf at 2 0 -1 turn 12"]))]);
         var noon = Workshop.Moods.Mix("noon");
         Assert.True(BooksIn("shelf wood=teal") > 5);
         Assert.True(BooksIn("Yard") > BooksIn("Park") + 5);

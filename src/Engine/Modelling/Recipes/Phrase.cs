@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Engine;
@@ -40,6 +39,21 @@ public sealed class Phrase(string name, ContentLine line)
     /// <summary>One number for all directions, or one for each.</summary>
     public Vector3 Scale => Get("scale") is { } scale ? new(scale[0], scale[1, scale[0]], scale[2, scale[0]]) : Vector3.One;
 
+    /// <summary>The numbers from a place on, three at a time.</summary>
+    public Vector3[] Points(int from = 0) => [.. Numbers.Skip(from).Chunk(3).Select(point => new Vector3(point))];
+
+    /// <summary>Complains about a modifier that would be passed over in silence.</summary>
+    /// <param name="repeatable">Those that mean more when they are written twice.</param>
+    internal void CheckModifiers(IReadOnlyCollection<string> allowed, params string[] repeatable)
+    {
+        foreach (var modifier in Modifiers)
+        {
+            if (!allowed.Contains(modifier.Name))
+                throw line.Error($"'{modifier.Name}' does nothing for '{name}'{(allowed.Count > 0 ? $", which takes: {string.Join(", ", allowed)}" : "")}");
+            if (Get(modifier.Name) != modifier && !repeatable.Contains(modifier.Name)) throw line.Error($"'{modifier.Name}' is written twice");
+        }
+    }
+
     public static Phrase Read(ContentLine line, IReadOnlyDictionary<string, Usage> modifiers)
     {
         Phrase whole = new(line.Words[0], line), phrase = whole;
@@ -47,7 +61,7 @@ public sealed class Phrase(string name, ContentLine line)
         {
             if (word[0] == '"') phrase.Text = word.Trim('"');
             else if (modifiers.ContainsKey(word)) whole.Modifiers.Add(phrase = new(word, line));
-            else if (float.TryParse(word, CultureInfo.InvariantCulture, out float number)) phrase.Numbers.Add(number);
+            else if (ContentLine.IsNumber(word, out float number)) phrase.Numbers.Add(number);
             else if (word.Split('=') is [var slot, var paints]) phrase.Slots[slot] = paints;
             else phrase.Words.Add(word);
         }

@@ -31,14 +31,22 @@ public sealed partial class Recipes
     public IEnumerable<Mobile> MobilesOf(string place, Mood mood) => models[place].Where(line => line.Name == "hang" && mood.Allows(line))
         .Select(line => new Mobile(line.Words[0], Build(line, mood, Placement.Turned(line) * Modeller.TowardsViewer), ToWorld(line, "at")));
 
+    /// <summary>Where the page of a place lies; it has no height.</summary>
+    public Bounds GroundOf(string place)
+    {
+        var paper = PaperOf(place);
+        Vector3 middle = ToWorld(paper, "at"), half = new Vector3(paper[0], 0, paper[1]) / 2;
+        return new(middle - half, middle + half);
+    }
+
     /// <summary>Paints the ground of a place as a camera sees it.</summary>
     /// <param name="camera">From the world to the picture, whose corners are at 1 and -1.</param>
     /// <param name="width">Of that picture, in dots.</param>
     public Page PaintPage(string place, Mood mood, in Matrix4x4 camera, int width, int height)
     {
         var model = models[place];
-        var slots = Resolve(model[0].Slots, []);
-        var paper = model.First(line => line.Name == "page");
+        var slots = SlotsOf(model, []);
+        var paper = PaperOf(place);
         var page = new Page(new(paper[0], paper[1]), ToWorld(paper, "at"), camera, width, height);
         using var brush = new PageBrush(page, mood, PaintsOf(paper, slots)[0]);
         foreach (var line in model.Skip(1).Where(mood.Allows))
@@ -50,10 +58,13 @@ public sealed partial class Recipes
         return page;
     }
 
+    Phrase PaperOf(string place) =>
+        models[place].Find(line => line.Name == "page") ?? throw models[place][0].Line.Error("a place needs a 'page'");
+
     static Vector3 ToWorld(Phrase line, string modifier) => Vector3.Transform(line.VectorOf(modifier), Modeller.TowardsViewer);
 
     static Vector3[] WayOf(Phrase line) =>
-        [.. line.Get("along")?.Numbers.Chunk(2).Select(point => Vector3.Transform(new(point[0], 0, point[1]), Modeller.TowardsViewer)) ?? []];
+        [.. line.Get("along")?.Points().Select(point => Vector3.Transform(point, Modeller.TowardsViewer)) ?? []];
 
     /// <summary>Whoever is not turned looks at the viewer.</summary>
     static Quaternion Heading(Phrase line) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, (180 - line.NumberOf("turn", 0)) * MathF.PI / 180);

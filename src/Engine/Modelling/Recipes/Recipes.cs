@@ -15,20 +15,22 @@ public sealed partial class Recipes
     readonly Dictionary<string, List<Phrase>> models = [];      // each begins with its own line
     readonly Slots paints;
 
+    /// <summary>The words that a <see cref="Usage"/> writes in capitals, and which there are of each kind.</summary>
+    readonly Dictionary<string, Func<IReadOnlyCollection<string>>> kinds;
+    readonly HashSet<string> views = [];
+
     public Recipes(MoodTable moods, Clips clips)
     {
         paints = moods.Paints.Index().ToDictionary(paint => paint.Item, paint => new[] { paint.Index });
-        Kinds = new()
+        kinds = new()
         {
-            ["NAME"] = _ => true,
-            ["PAINT"] = paints.ContainsKey,
-            ["AXIS"] = word => word is "x" or "y" or "z",
-            ["MODEL"] = models.ContainsKey,
-            ["MOOD"] = word => moods.Knows(word) || models.Values.Any(model => model.Exists(line => line.Name == "shot" && line.Words[0] == word)),
-            ["BONE"] = Skeleton.Knows,
-            ["CLIP"] = clips.Knows,
-            ["path"] = Outline.CanRead,
-            ["title"] = text => text.Contains('_') || Lettering.Instance.Covers(text),      // the first is a key, whatever language will be read
+            ["PAINT"] = () => paints.Keys,
+            ["AXIS"] = () => ["x", "y", "z"],
+            ["MODEL"] = () => models.Keys,
+            ["MOOD"] = () => [.. moods.Words, .. views],
+            ["BONE"] = () => Skeleton.Words,
+            ["CLIP"] = () => [.. clips.All.Select(clip => clip.Name)],
+            ["REACTION"] = () => [.. clips.All.Where(clip => clip is { Loops: false, Seconds: > 0 }).Select(clip => clip.Name)],
         };
     }
 
@@ -36,8 +38,8 @@ public sealed partial class Recipes
     public Dictionary<string, Verb> Verbs { get; } = UsualVerbs.Parts;
     public Dictionary<string, Usage> Modifiers { get; } = UsualVerbs.Modifiers;
 
-    /// <summary>The words that a <see cref="Usage"/> writes in capitals, and how to tell whether one exists.</summary>
-    public Dictionary<string, Predicate<string>> Kinds { get; }
+    /// <summary>The keys of all texts that players can read. In a recipe, a text with "_" in it is meant to be one.</summary>
+    public IReadOnlyCollection<string> Keys { get; init; } = [];
 
     public IReadOnlyCollection<string> Models => models.Keys;
 
@@ -49,6 +51,7 @@ public sealed partial class Recipes
             foreach (var line in ContentLine.ReadAll(file, text))
             {
                 var phrase = Phrase.Read(line, Modifiers);
+                if (phrase.Name == "shot") views.UnionWith(phrase.Words);
                 if (phrase.Name == "model") model = Begin(phrase);
                 else (model ?? throw line.Error("a part before the first model")).Add(phrase);
             }
@@ -75,7 +78,7 @@ public sealed partial class Recipes
     {
         var phrase = Phrase.Read(ContentLine.ReadAll($"'{recipe}'", "use " + recipe).First(), Modifiers);
         Check(phrase, []);
-        CheckSlots(phrase);
+        CheckUse(phrase, []);
         return phrase;
     }
 
@@ -87,7 +90,7 @@ public sealed partial class Recipes
 
     void Build(List<Phrase> model, Mood mood, Matrix4x4 place, Slots given, Modeller modeller)
     {
-        var slots = Join(Resolve(model[0].Slots, []), given);
+        var slots = SlotsOf(model, given);
         foreach (var line in model.Skip(1).Where(mood.Allows))
         {
             try { Build(line, mood, place, slots, modeller); }
@@ -114,6 +117,8 @@ public sealed partial class Recipes
         }
         modeller.Bone = outerBone;
     }
+
+    Slots SlotsOf(List<Phrase> model, Slots given) => Join(Resolve(model[0].Slots, []), given);
 
     int[] PaintsOf(Phrase line, Slots slots) =>
         [.. line.Words.Where((_, i) => Verbs[line.Name].Usage.KindAt(i) == "PAINT").SelectMany(word => Resolve(word, slots))];

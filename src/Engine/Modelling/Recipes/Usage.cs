@@ -1,14 +1,16 @@
+using static System.FormattableString;
+
 namespace Engine;
 
 /// <summary>
 /// What may follow a word of a recipe, written as its reader sees it: <c>PAINT "path" [thickness]</c>. Capitals stand for words
 /// of that kind, small letters for numbers, quotes for a text, "slot=paint" for any number of those. Square brackets hold
-/// what may be left out, round ones what may be repeated.
+/// what may be left out, round ones what may be repeated. The name of a number says what it can be: a count is whole, a width above 0.
 /// </summary>
 public sealed class Usage
 {
     readonly string text;
-    readonly List<string> kinds = [];
+    readonly List<string> kinds = [], numbers = [];
     readonly HashSet<int> counts = [];      // how many numbers there may be
     readonly int fewestWords, repeated;
     readonly bool hasSlots, repeatsWords;
@@ -16,16 +18,15 @@ public sealed class Usage
     public Usage(string text)
     {
         this.text = text;
-        int numbers = 0;
         bool isOptional = false, isRepeated = false;
         foreach (string word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (word[0] == '[') { isOptional = true; counts.Add(numbers); }
+            if (word[0] == '[') { isOptional = true; counts.Add(numbers.Count); }
             isRepeated |= word[0] == '(';
             string name = word.Trim('[', ']', '(', ')');
             if (name[0] == '"') KindOfText = name.Trim('"');
             else if (name.Contains('=')) hasSlots = true;
-            else if (!char.IsUpper(name[0])) { numbers++; if (isRepeated) repeated++; }
+            else if (!char.IsUpper(name[0])) { numbers.Add(name); if (isRepeated) repeated++; }
             else
             {
                 kinds.Add(name);
@@ -34,27 +35,46 @@ public sealed class Usage
             }
             if (word[^1] is ']' or ')') isOptional = isRepeated = false;
         }
-        counts.Add(numbers);
+        counts.Add(numbers.Count);
     }
 
     public static implicit operator Usage(string text) => new(text);
 
     public string? KindOfText { get; }
 
+    public override string ToString() => text;
+
     /// <summary>The kind of the word at a place.</summary>
     public string KindAt(int i) => kinds[Math.Min(i, kinds.Count - 1)];
 
     /// <summary>Complains about whatever cannot be meant.</summary>
-    public void Check(Phrase phrase)
+    /// <param name="modifiers">What a word too many may have been meant to be.</param>
+    public void Check(Phrase phrase, IEnumerable<string> modifiers)
     {
-        if (phrase.Words.Count > kinds.Count && !repeatsWords) throw Wrong($"'{phrase.Words[kinds.Count]}' means nothing here");
+        if (phrase.Words.Count > kinds.Count && !repeatsWords) throw Needless(phrase.Words[kinds.Count]);
         if (phrase.Slots.Count > 0 && !hasSlots) throw Wrong($"'{phrase.Slots.Keys.First()}=' means nothing here");
         if (phrase.Words.Count < fewestWords) throw Wrong($"there is no {KindAt(phrase.Words.Count)}");
         if (phrase.Text != "" != KindOfText is not null) throw Wrong(KindOfText is null ? "a text means nothing here" : "there is no text");
-        if (!Fits(phrase.Numbers.Count)) throw Wrong($"{phrase.Numbers.Count} numbers do not fit");
+        if (!Fits(phrase.Numbers.Count))
+            throw Wrong(phrase.Numbers.Count < counts.Max() ? "a number is missing" : repeated > 0 ? "the last point is not whole" : "there are too many numbers");
+        foreach (var (name, number) in numbers.Zip(phrase.Numbers))
+            if (!numbers.TakeLast(repeated).Contains(name) && Demand(name, number) is { } demand) throw Wrong(Invariant($"{number} is not {demand}"));
 
+        ContentError Needless(string word) => word[0] == '#' ? phrase.Line.Error("a comment needs a space after its '#'")
+            : Spelling.Suggest(word, modifiers) is { Length: > 0 } guess ? phrase.Line.Error($"'{word}' means nothing here{guess}")
+            : Wrong($"'{word}' means nothing here");
         ContentError Wrong(string problem) => phrase.Line.Error($"{problem}; it is written: {phrase.Name} {text}".TrimEnd());
     }
+
+    /// <summary>What a number of that name would have to be, if it is not.</summary>
+    static string? Demand(string name, float number) => name switch
+    {
+        "count" or "crests" or "tongues" when number < 1 || !float.IsInteger(number) => "a whole number above 0",
+        "3-or-more" when number < 3 || !float.IsInteger(number) => "a whole number above 2",
+        "width" or "height" or "depth" or "length" or "thickness" or "radius" or "size" or "plank" when number <= 0 => "above 0",
+        "share" or "opacity" when number is < 0 or > 1 => "between 0 and 1",
+        _ => null,
+    };
 
     bool Fits(int count) => counts.Contains(count) || repeated > 0 && count > counts.Max() && (count - counts.Max()) % repeated == 0;
 }

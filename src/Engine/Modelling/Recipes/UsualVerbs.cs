@@ -10,34 +10,49 @@ static class UsualVerbs
     {
         ["at"] = "x y z",
         ["turn"] = "y-or-x [y z]",
-        ["scale"] = "all-or-x [y z]",
+        ["scale"] = "size [height depth]",
         ["copy"] = "count x y z",
         ["ring"] = "count [AXIS]",
         ["mirror"] = "(AXIS)",
-        ["when"] = "(MOOD)",
+        ["when"] = "(MOOD)", ["unless"] = "(MOOD)",
         ["on"] = "BONE",
         ["glow"] = "", ["plain"] = "", ["neat"] = "", ["solid"] = "", ["sway"] = "",
-        ["sides"] = "count", ["stripes"] = "count", ["bevel"] = "size", ["thick"] = "size", ["taper"] = "radius", ["fill"] = "share",
-        ["from"] = "x y z", ["to"] = "x y z", ["sag"] = "depth",
-        ["middle"] = "", ["lens"] = "degrees", ["pose"] = "(CLIP)", ["whim"] = "(CLIP)", ["along"] = "x z x z (x z)",
-        ["halo"] = "size", ["facing"] = "x y z", ["day"] = "share",
+        ["sides"] = "3-or-more", ["stripes"] = "count", ["bevel"] = "metres", ["thick"] = "size", ["taper"] = "metres", ["fill"] = "share",
+        ["from"] = "x y z", ["to"] = "x y z", ["sag"] = "metres",
+        ["middle"] = "", ["lens"] = "degrees", ["pose"] = "CLIP [CLIP] [CLIP]", ["whim"] = "(REACTION)", ["along"] = "x y z (x y z)",
+        ["halo"] = "metres", ["facing"] = "x y z", ["day"] = "share",
     };
 
     public static Dictionary<string, Verb> Parts => new()
     {
-        ["box"] = new("PAINT width height depth", (m, it) => m.Box(it[0], it[1], it[2], it.NumberOf("bevel", 0.012f))),
-        ["cut"] = new("PAINT \"path\" [thickness]", (m, it) => m.Cut(Outline.FromPath(it.Text), it[0, 0.04f], IsSolid(it))),
-        ["word"] = new("PAINT \"title\" [height] [thickness] [width]", (m, it) => m.Cut(Outline.FromWord(it.Print, it[0, 0.2f], it[2, float.MaxValue]), it[1, 0.03f], IsSolid(it))),
-        ["waves"] = new("PAINT width height crests [rise]", Waves),
-        ["ball"] = new("PAINT radius [y z]", (m, it) => m.Ball(new(it[0], it[1, it[0]], it[2, it[0]]), Sides(it))),
-        ["shell"] = new("PAINT x y z front side back", (m, it) => m.Shell(it.Vector, new(it[3], it[4], it[5]), it.NumberOf("thick", 0.06f), Sides(it) + 4, 7)),
-        ["lathe"] = new("PAINT (radius height)", (m, it) => m.Lathe(Pairs(it, 0), Sides(it))),
-        ["tube"] = new("PAINT radius x y z (x y z)", (m, it) => m.Tube(Points(it, 1), it[0], it.NumberOf("taper", it[0]), (int)it.NumberOf("sides", 7))),
-        ["fold"] = new("PAINT length thickness (z y)", (m, it) => m.Fold(Pairs(it, 2), it[0], it[1], (int)it.NumberOf("stripes", 1))),
+        ["box"] = new("PAINT width height depth", (m, it) => m.Box(it[0], it[1], it[2], it.NumberOf("bevel", 0.012f))) { Takes = ["bevel"] },
+        ["cut"] = new("PAINT \"outline\" [thickness]", (m, it) => m.Cut(Outline.FromPath(it.Text), it[0, 0.04f], IsSolid(it))) { Takes = ["solid"] },
+        ["word"] = new("PAINT \"title\" [height] [thickness] [width]", (m, it) => m.Cut(Outline.FromWord(it.Print, it[0, 0.2f], it[2, float.MaxValue]), it[1, 0.03f], IsSolid(it)))
+        {
+            Takes = ["solid"],
+        },
+        ["waves"] = new("PAINT width height crests [rise]", Waves) { Takes = ["thick"] },
+        ["ball"] = new("PAINT radius [height depth]", (m, it) => m.Ball(new(it[0], it[1, it[0]], it[2, it[0]]), Sides(it))) { Takes = ["sides"] },
+        ["shell"] = new("PAINT x y z front side back", (m, it) => m.Shell(it.Vector, new(it[3], it[4], it[5]), it.NumberOf("thick", 0.06f), Sides(it) + 4, 7))
+        {
+            Takes = ["sides", "thick"],
+        },
+        ["lathe"] = new("PAINT radius height (radius height)", (m, it) => m.Lathe(Pairs(it, 0), Sides(it))) { Takes = ["sides"] },
+        ["tube"] = new("PAINT radius x y z (x y z)", (m, it) => m.Tube(it.Points(1), it[0], it.NumberOf("taper", it[0]), (int)it.NumberOf("sides", 7)))
+        {
+            Takes = ["sides", "taper"], Problem = (it, _) => Standstill(it.Points(1)),
+        },
+        ["fold"] = new("PAINT length thickness z y (z y)", (m, it) => m.Fold(Pairs(it, 2), it[0], it[1], (int)it.NumberOf("stripes", 1)))
+        {
+            Takes = ["stripes"], Problem = (it, _) => Standstill(Pairs(it, 2)),
+        },
         ["hem"] = new("PAINT width drop tongues", Hem),
-        ["flags"] = new("PAINT count size", (m, it) => Hang(m, it, Flag)) { Needs = ["from", "to"] },
-        ["bulbs"] = new("PAINT count size", (m, it) => Hang(m, it, Bulb)) { Needs = ["from", "to"] },
-        ["light"] = new("PAINT reach", Light),
+        ["flags"] = new("PAINT count size", (m, it) => Hang(m, it, Flag)) { Needs = ["from", "to"], Takes = ["sag"], Problem = NoSpan },
+        ["bulbs"] = new("PAINT count size", (m, it) => Hang(m, it, Bulb)) { Needs = ["from", "to"], Takes = ["sag"], Problem = NoSpan },
+        ["light"] = new("PAINT reach", Light)
+        {
+            Takes = ["halo", "facing", "day"], Problem = (it, _) => it.Get("facing")?.Vector == Vector3.Zero ? "'facing 0 0 0' is no direction" : null,
+        },
         ["blob"] = new("radius [depth]", Blob),
 
         // The ground of a place, and what else belongs to it
@@ -46,19 +61,29 @@ static class UsualVerbs
         ["boards"] = new("PAINT plank x y width height", Paint: (brush, it) => brush.Boards(it[0], SKRect.Create(it[1], it[2], it[3], it[4]))),
         ["scatter"] = new("PAINT count size \"path\"", Paint: (brush, it) => brush.Scatter(it.Text, (int)it[0], it[1])),
         ["stroke"] = new("PAINT width [opacity] [dash gap] \"path\"", Paint: (brush, it) => brush.Stroke(it.Text, it[0], it[1, 1], it[2], it[3])),
-        ["words"] = new("PAINT \"words\" x y size [width]", Paint: Print),
-        ["title"] = new("PAINT \"title\" x y height", Paint: (brush, it) => brush.Title(it.Print, it[0], it[1], it[2], it.Has("middle"))),
-        ["page"] = new("PAINT width depth"),
-        ["shot"] = new("NAME") { Needs = ["from", "to"] },
-        ["who"] = new("(MODEL) slot=paint") { Needs = ["pose"] },
-        ["hang"] = new("MODEL slot=paint") { Needs = ["at"] },
-        ["use"] = new("(MODEL) slot=paint"),
+        ["words"] = new("PAINT \"words\" x y size [width]", Paint: Print) { Takes = ["middle"] },
+        ["title"] = new("PAINT \"title\" x y height", Paint: (brush, it) => brush.Title(it.Print, it[0], it[1], it[2], it.Has("middle")))
+        {
+            Takes = ["middle"],
+        },
+        ["page"] = new("PAINT width depth") { Takes = ["at"] },
+        ["shot"] = new("NAME") { Needs = ["from", "to"], Takes = ["lens"], Problem = NoSpan },
+        ["who"] = new("(MODEL) slot=paint") { Needs = ["pose"], Takes = ["at", "turn", "scale", "whim", "along"], Problem = NoWay },
+        ["hang"] = new("MODEL slot=paint") { Needs = ["at"], Takes = ["turn", "scale"] },
+        ["use"] = new("(MODEL) slot=paint") { Takes = Verb.Placing },
     };
 
     static bool IsSolid(Phrase it) => it.Has("solid");
     static int Sides(Phrase it) => (int)it.NumberOf("sides", 14);
     static Vector2[] Pairs(Phrase it, int from) => [.. it.Numbers.Skip(from).Chunk(2).Select(pair => new Vector2(pair[0], pair[1]))];
-    static Vector3[] Points(Phrase it, int from) => [.. it.Numbers.Skip(from).Chunk(3).Select(point => new Vector3(point[0], point[1], point[2]))];
+    static string? Standstill<T>(params T[] points) where T : IEquatable<T> =>
+        points.Zip(points.Skip(1)).Any(pair => pair.First.Equals(pair.Second)) ? "two points in a row are the same" : null;
+
+    static string? NoSpan(Phrase it, int[] paints) => Standstill(it.VectorOf("from"), it.VectorOf("to"));
+
+    static string? NoWay(Phrase it, int[] paints) => it.Get("along")?.Points() is not { } way ? null
+        : it.Has("at") && !way.Contains(it.VectorOf("at")) ? "'at' is where to stay a while, so it must be one of the points of 'along'"
+        : Standstill([.. way.Select(point => point with { Y = 0 })]);
 
     static void Waves(Modeller m, Phrase it) =>
         m.Cut(Outline.Waves(it[0], it[1], (int)it[2], it[3, it[1] * 0.4f]), it.NumberOf("thick", 0.05f));

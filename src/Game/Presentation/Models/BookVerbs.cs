@@ -14,13 +14,22 @@ public static class BookVerbs
 
     public static void AddTo(Recipes recipes, MoodTable moods)
     {
-        recipes.Verbs["books"] = new("PAINT width [height depth]", (modeller, line) => Shelve(modeller, line, moods));
-        recipes.Verbs["mark"] = new("PAINT PAINT size", (modeller, line) => Mark(modeller, line, moods));
+        recipes.Verbs["books"] = new("PAINT width [height depth]", (modeller, line) => Shelve(modeller, line, moods))
+        {
+            Takes = ["fill"], Problem = (_, paints) => NoGenre(paints, moods),
+        };
+        recipes.Verbs["mark"] = new("PAINT PAINT size", (modeller, line) => Mark(modeller, line, moods)) { Problem = (_, paints) => NoGenre(paints[..1], moods) };
     }
 
     /// <summary>The paint of a genre bears its name.</summary>
-    static Genre GenreOf(int paint, MoodTable moods) => Enum.TryParse(moods.Paints[paint], ignoreCase: true, out Genre genre) ? genre
-        : throw new ContentError($"'{moods.Paints[paint]}' is no genre");
+    static Genre GenreOf(int paint, MoodTable moods) => Enum.Parse<Genre>(moods.Paints[paint], ignoreCase: true);
+
+    static string? NoGenre(int[] paints, MoodTable moods)
+    {
+        string[] genres = [.. moods.Paints.Where(paint => Enum.TryParse<Genre>(paint, ignoreCase: true, out _))];
+        return paints.Select(paint => moods.Paints[paint]).Except(genres).FirstOrDefault() is { } other
+            ? $"'{other}' is no genre: there are {string.Join(", ", genres)}" : null;
+    }
 
     static void Mark(Modeller modeller, Phrase line, MoodTable moods)
     {
