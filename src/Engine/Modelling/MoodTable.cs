@@ -52,7 +52,7 @@ public sealed class MoodTable
     {
         var (section, name, count) = (sections[^1], row.Name, row.Numbers.Length);
         if (section.Line.Words[0] == "paints") paints.Add(name);
-        bool isPaint = name[0] != '_' && !name.EndsWith("_ON", StringComparison.Ordinal);
+        bool isPaint = name[0] != '_';
         var first = Rows.FirstOrDefault(other => other.Name == name);
         int? usual = isPaint ? 3 : first.Numbers?.Length;
         bool fits = count == usual || row.IsFactor && count == 1;
