@@ -5,14 +5,16 @@ using SkiaSharp;
 
 // Writes a picture of every screen, and one of all parts of the interface, into artifacts/pictures, to be looked at by a
 // person after every visual change: "dotnet run --project tests/Pictures". With "-- 3840x2160 Map" it takes that size, and
-// only what is named. "-- Harbour-All" paints a place in every season, weather and hour on one sheet, "-- bench lamp" models alone.
-const string AllDays = "-All";
+// only what is named. "-- bench lamp" paints models alone.
+// "-- Places" paints every place in every season, weather and hour, as Harbour-Autumn-Rain-Dusk.png and so on, and a sheet for each
+// place. Any words of those names narrow it down: "-- Places Park Winter Snow Noon", "-- Places Fog Rain Menu".
 StaticState.Remember(typeof(World).Assembly);
 StaticState.Remember(typeof(GameScenes).Assembly);
 var wanted = args.Where(static name => !char.IsDigit(name[0])).ToList();
 int[] size = [.. (args.Except(wanted).FirstOrDefault() ?? "1280x720").Split('x').Select(int.Parse)];
-var sheets = wanted.FindAll(static name => name.EndsWith(AllDays, StringComparison.Ordinal));
 string folder = Directory.CreateDirectory("artifacts/pictures").FullName;
+var output = Console.Out;
+Console.SetOut(TextWriter.Null);                                // what the game mutters would bury the names of the files
 GameHost.OpenWindow(size[0], size[1]);
 
 var models = wanted.FindAll(static name => char.IsLower(name[0]));
@@ -30,7 +32,7 @@ using var gamepad = new VirtualGamepad();
     ("Loading", () => game.Click("Slot_1").Click("Slot_1").Until(static () => SceneLoader.LoadingState == SceneLoader.SceneLoadingState.LoadingScene)),
     ("Map", () => game.UntilIn(SceneLoader.MAP_SCENE).Play(1).Point("Harbour")),
     ("Harbour", () => game.Click("Harbour").UntilIn("Harbour").Play(1)),
-    ("StockingScreen", () => Go(SceneLoader.STOCKING_SCREEN_SCENE).Play(1)),
+    ("StockingScreen", () => game.Go(SceneLoader.STOCKING_SCREEN_SCENE).Play(1)),
     ("EscapeMenu", () => game.Click("Escape").Play(0.5f)),
     ("Parts", () =>
     {
@@ -39,22 +41,15 @@ using var gamepad = new VirtualGamepad();
     }),
 ];
 game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
-foreach (string sheet in sheets)
+if (wanted.Remove("Places"))
 {
-    using var days = new PlaceSheet(game, sheet[..^AllDays.Length]);
-    Write(days.Paint(), sheet);
+    new PlacePictures(game, wanted, Write).Paint();
+    return;
 }
-if (sheets.Count > 0) return;
 foreach (var (name, show) in screens)
 {
     show();
-    if (wanted.Count == 0 || wanted.Contains(name)) Save(name);
-}
-
-GameHost Go(string scene)
-{
-    _ = SceneLoader.LoadScene(scene);
-    return game.UntilIn(scene);
+    if (wanted.Count == 0 || wanted.Contains(name)) Write(game.Play(0.1f).TakeBestPicture(), name);
 }
 
 GameHost AddRuns()
@@ -68,18 +63,10 @@ GameHost AddRuns()
     return game.Until(() => loading.IsCompleted).Play(0.2f);
 }
 
-void Save(string name)
-{
-    Screen.Quality = Quality.High;
-    var picture = game.Play(0.1f).TakePicture();
-    Screen.Quality = Quality.Low;
-    Write(picture, name);
-}
-
 void Write(SKBitmap picture, string name)
 {
     string file = Path.Combine(folder, $"{name}.png");
     using var stream = File.Create(file);
     picture.Encode(stream, SKEncodedImageFormat.Png, 100);
-    Console.WriteLine(file);
+    output.WriteLine(file);
 }

@@ -16,6 +16,10 @@ public static class GameScenes
     };
 
     public static IReadOnlyCollection<string> Addresses => all.Keys;
+    public static IReadOnlyList<string> Places { get; } = ["Harbour", "MarketSquare", "Park"];
+
+    /// <summary>The one behind the main menu.</summary>
+    public static string PlaceOfToday => Places[(int)((uint)Rng.Draw(Date.Today.ToSeed() + 1) % Places.Count)];
 
     /// <summary>With everything painted that it shows. It is not in the world yet.</summary>
     public static async Task<SceneObject> Build(string address)

@@ -1,0 +1,25 @@
+using Engine;
+using SkiaSharp;
+
+namespace Game.Tests;
+
+/// <summary>Gets from one picture to the next with as little drawing as can be.</summary>
+static class Photographer
+{
+    const float Stride = 0.25f;                 // seconds a frame, while the cover closes and opens
+
+    public static GameHost Go(this GameHost game, string scene)
+    {
+        var loading = SceneLoader.LoadScene(scene);
+        while (!loading.IsCompleted) Frame.Step(Stride);
+        return game.UntilIn(scene);
+    }
+
+    public static SKBitmap TakeBestPicture(this GameHost game)
+    {
+        Screen.Quality = Quality.High;
+        var picture = game.TakePicture();
+        Screen.Quality = Quality.Low;
+        return picture;
+    }
+}
