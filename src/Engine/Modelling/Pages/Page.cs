@@ -20,11 +20,13 @@ public sealed class Page : IDisposable
         Vector3 x = new(camera.M11, camera.M31, camera.M41), y = new(camera.M12, camera.M32, camera.M42);
         Depth = new(camera.M14, camera.M34, camera.M44);
         var horizon = new Vector3(centre.X, centre.Z + size.Y / 2, 1);
-        float top = Math.Clamp((1 - Vector3.Dot(y, horizon) / Vector3.Dot(Depth, horizon)) / 2, 0, 0.9f) - Margin;      // above it there is no ground
-        float wide = 1 + 2 * Margin, high = 1 + Margin - top;
-        Across = (x / 2 + Depth * (0.5f + Margin)) / wide;
-        Down = (Depth * (0.5f - top) - y / 2) / high;
-        Picture = new((int)(width * wide), (int)(height * high), SKColorType.Rgba8888, SKAlphaType.Premul);
+        float sky = Math.Clamp((1 - Vector3.Dot(y, horizon) / Vector3.Dot(Depth, horizon)) / 2, 0, 0.9f);       // so much of the picture has no ground
+
+        // In whole dots, so that each falls on one dot of the picture: print that lies between two is blurred.
+        int side = (int)(width * Margin), top = (int)(height * (sky - Margin)), bottom = (int)(height * (1 + Margin));
+        Picture = new(width + 2 * side, bottom - top, SKColorType.Rgba8888, SKAlphaType.Premul);
+        Across = ((Depth + x) * width / 2 + Depth * side) / Picture.Width;
+        Down = ((Depth - y) * height / 2 - Depth * top) / Picture.Height;
     }
 
     public SKBitmap Picture { get; }

@@ -6,6 +6,7 @@ namespace Engine;
 public sealed class PageBrush : IDisposable
 {
     const int Seed = 11;
+    const float Upright = 0.6f;             // print is seen with at least this share of its height
     static readonly Lazy<SKTypeface> bodyFace = new(() =>
         SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "engine", "fonts", "OpenSans-SemiBold.ttf")));
 
@@ -153,8 +154,9 @@ public sealed class PageBrush : IDisposable
     /// <summary>Printed lines, broken at the width.</summary>
     public void Words(string text, float x, float y, float size, float width, bool isCentred)
     {
-        using var font = new SKFont(bodyFace.Value, size) { Subpixel = true };
-        fill.Color = Ink(Paints[0], 0.8f);
+        float stretch = StretchAt(x, y);
+        using var font = new SKFont(bodyFace.Value, size * stretch, scaleX: 1 / stretch) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
+        fill.Color = Ink(Paints[0]);
         string row = "";
         foreach (string word in text.Split(' '))
         {
@@ -171,18 +173,19 @@ public sealed class PageBrush : IDisposable
         void Print()
         {
             canvas.DrawText(row, x, y, isCentred ? SKTextAlign.Center : SKTextAlign.Left, font, fill);
-            y += size * 1.45f;
+            y += font.Size * 1.15f;
         }
     }
 
-    /// <summary>A line in the display alphabet, its capitals as high as given.</summary>
+    /// <summary>A line in the display alphabet, its capitals of the given size.</summary>
     public void Title(string text, float x, float y, float height, bool isCentred)
     {
         var letters = Lettering.Instance.Lay(text, 1, out float width);
-        fill.Color = Ink(Paints[0], 0.9f);
+        fill.Color = Ink(Paints[0]);
+        var size = new SKPoint(height / 100, height / 100 * StretchAt(x, y));
         canvas.Save();
         canvas.Translate(x, y);
-        canvas.Scale(height / 100);
+        canvas.Scale(size);
         if (isCentred) canvas.Translate(-width / 2, 0);
         foreach (var letter in letters) canvas.DrawPath(letter, fill);
         canvas.Restore();
@@ -193,6 +196,14 @@ public sealed class PageBrush : IDisposable
         canvas.Dispose();
         fill.Dispose();
         line.Dispose();
+    }
+
+    /// <summary>Print that is seen at a flat angle is drawn out, like the words on a road.</summary>
+    float StretchAt(float x, float y)
+    {
+        var view = canvas.TotalMatrix;
+        SKPoint here = view.MapPoint(x, y), across = view.MapPoint(x + 1, y) - here, down = view.MapPoint(x, y + 1) - here;
+        return MathF.Max(1, Upright * across.X / down.Y);
     }
 
     int AnyPaint() => Paints[hand.Next(Paints.Length)];
