@@ -9,5 +9,5 @@ sealed class StockingScene : GameScene
         Add(new SceneSound("music_Map"));
     }
 
-    protected override Task BuildPlace() => Show("stocking", "stocking", LightGradients.Mix("noon", "clear"));
+    protected override Task BuildPlace() => Show("stocking", "stocking", LightGradients.Mix("noon", "clear", "indoors"));
 }
