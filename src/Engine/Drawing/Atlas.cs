@@ -20,13 +20,12 @@ readonly record struct Region(Texture? Page, int X, int Y, int Width, int Height
 /// </summary>
 static class Atlas
 {
-    const int PageSize = 1024, MostLoners = 12;
-    const long MostPixels = 64 * 1024 * 1024;
+    public const int SheetSize = 2048;
+    const int MostSheets = 16, MostLoners = 12;
 
     [OutlivesRestart("painted pictures stay good")] static readonly Dictionary<PaintKey, Region> regions = [];
-    [OutlivesRestart("see above")] static readonly List<Texture> pages = [];
+    [OutlivesRestart("see above")] static readonly List<(Texture Texture, Shelves Room)> sheets = [];
     [OutlivesRestart("see above")] static readonly List<PaintKey> wantedLoners = [], spareLoners = [];      // of the spare ones, the first was used longest ago
-    [OutlivesRestart("see above")] static PaintedPage? open;
 
     /// <summary>Changes when all regions became void.</summary>
     [field: OutlivesRestart("see above")] public static int Generation { get; private set; }
@@ -70,41 +69,43 @@ static class Atlas
         if (Find(key, out var known)) return known;         // it was needed while a worker was still at it
         if (painted.Pixels is null) return regions[key] = default;
         if (painted.IsLarge) return AddLoner(key, painted);
-        if (open is null || !open.TryAdd(key, painted, out var region))
-        {
-            MakeRoom();
-            open = new(PageSize, PageSize);
-            pages.Add(open.Texture);
-            open.TryAdd(key, painted, out region);
-        }
-        open.Texture.Renew(open.Pixels);
-        return regions[key] = region;
+        var (sheet, x, y) = Place(painted.Pixels);
+        var region = regions[key] = painted.On(sheet, x, y);
+        painted.Pixels.Dispose();
+        return region;
     }
 
     /// <summary>Takes over a page that was filled beforehand.</summary>
     public static void Add(PaintedPage page)
     {
-        MakeRoom();
-        pages.Add(page.Texture);
-        page.Texture.Prepare();
-        foreach (var (key, region) in page.Contents) regions[key] = region;
+        using var pixels = page.Pixels;
+        var (sheet, _, top) = Place(pixels);
+        foreach (var (key, region) in page.Contents) regions[key] = region with { Page = sheet, Y = region.Y + top };
+    }
+
+    /// <summary>On as few sheets as can be: the interface takes one call more whenever it passes on to a third.</summary>
+    static (Texture Sheet, int X, int Y) Place(SKBitmap pixels)
+    {
+        foreach (var (texture, room) in sheets)
+        {
+            if (!room.TryPlace(pixels.Width, pixels.Height, out int x, out int y)) continue;
+            texture.Write(pixels, x, y);
+            return (texture, x, y);
+        }
+        if (sheets.Count == MostSheets) Clear();
+        sheets.Add((new(SheetSize, SheetSize, TextureFormat.Colour), new(SheetSize, SheetSize)));
+        return Place(pixels);
     }
 
     static void Clear()
     {
-        foreach (var page in pages) page.Dispose();
+        foreach (var sheet in sheets) sheet.Texture.Dispose();
         foreach (var key in wantedLoners.Concat(spareLoners)) regions[key].Page!.Dispose();
-        pages.Clear();
+        sheets.Clear();
         wantedLoners.Clear();
         spareLoners.Clear();
         regions.Clear();
-        open = null;
         Generation++;
-    }
-
-    static void MakeRoom()
-    {
-        if (pages.Sum(static page => (long)page.Width * page.Height) > MostPixels) Clear();
     }
 
     static Region AddLoner(in PaintKey key, in Painted painted)

@@ -41,11 +41,11 @@ public sealed unsafe class Texture : IDisposable
 
     internal uint Id => (texture ??= Upload()).Id;
 
-    /// <summary>Shows another picture of the same size from now on. What is still being drawn with the old one is not disturbed.</summary>
-    public void Renew(SKBitmap next)
+    /// <summary>Lays a picture over a part of it, counted from the upper left.</summary>
+    internal void Write(SKBitmap part, int x, int y)
     {
-        Dispose();
-        picture = next;
+        Bind(SpareUnit);
+        Gpu.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)part.Width, (uint)part.Height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)part.GetPixels());
     }
 
     /// <summary>Hands the picture over now: for what must not cost time when it is first seen.</summary>
@@ -100,7 +100,7 @@ public sealed unsafe class Texture : IDisposable
         Set(TextureParameterName.TextureWrapS, tiled ? GLEnum.Repeat : GLEnum.ClampToEdge);
         Set(TextureParameterName.TextureWrapT, tiled ? GLEnum.Repeat : GLEnum.ClampToEdge);
         Set(TextureParameterName.TextureMagFilter, GLEnum.Linear);
-        Set(TextureParameterName.TextureMinFilter, mips ? GLEnum.LinearMipmapLinear : GLEnum.Linear);
+        Set(TextureParameterName.TextureMinFilter, !mips ? GLEnum.Linear : tiled ? GLEnum.LinearMipmapNearest : GLEnum.LinearMipmapLinear);     // in a pattern nobody sees the seam
         if (format is TextureFormat.ShadowMap) Set(TextureParameterName.TextureCompareMode, GLEnum.CompareRefToTexture);
         (picture, smaller) = (null, []);        // the graphics card has its own copy now
         return made;

@@ -19,9 +19,9 @@ static class LampValues
         for (int i = 0; i < count; i++)
         {
             var (_, lamp, place) = nearest[i];
-            places[i] = new(Vector3.Transform(lamp.Position, place), lamp.Reach * place.Size);
-            colours[i] = new(Paints.Get(lamp.Paint), lamp.BurnsAt(night));
-            facings[i] = lamp.Facing == default ? default : new(Vector3.Normalize(Vector3.TransformNormal(lamp.Facing, place)), 1);
+            places[i] = new(Vector3.Transform(lamp.Position, place), 1 / (lamp.Reach * place.Size));
+            colours[i] = new(Paints.Get(lamp.Paint) * lamp.BurnsAt(night), 1);
+            facings[i] = lamp.Facing == default ? Vector4.UnitW : new(Vector3.Normalize(Vector3.TransformNormal(lamp.Facing, place)), 0.3f);
         }
         values.Set("_LampCount", count);
         values.Set("_LampPlaces", MemoryMarshal.Cast<Vector4, float>(places));

@@ -17,14 +17,14 @@ public sealed class SoftSpots(IEnumerable<SoftSpot> spots) : Component
     {
         get
         {
-            var all = Bounds.None;
+            var (all, place) = (Bounds.None, Object.ToWorld);
             foreach (var spot in Items)
             {
-                float reach = MathF.Max(spot.Radius.X, spot.Radius.Y);
-                var half = new Vector3(reach, 0.02f, reach);
-                all = all.With(new Bounds(spot.Position - half, spot.Position + half));
+                float reach = MathF.Max(spot.Radius.X, spot.Radius.Y) * place.Size;
+                Vector3 middle = Vector3.Transform(spot.Position, place), half = new(reach, 0.02f, reach);
+                all = all.With(new Bounds(middle - half, middle + half));
             }
-            return all.Transform(Object.ToWorld);
+            return all;
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -11,7 +12,7 @@ public sealed class Mesh
 {
     readonly GpuBuffer vertices = new(), dyes = new(), indices = new();
     readonly VertexLayout layout = new();
-    Bounds[]? boneBounds;
+    (Bounds Box, float Radius)[]? boneBounds;
     bool isReady;
 
     public Mesh(MeshData data) => Update(data);
@@ -22,8 +23,8 @@ public sealed class Mesh
     /// <summary>Of all its dyes.</summary>
     internal float ThickestLine { get; private set; }
 
-    /// <summary>For each bone, the box around the corners that it moves.</summary>
-    internal ReadOnlySpan<Bounds> BoneBounds => boneBounds ??= MeasureBones();
+    /// <summary>For each bone, the box around the corners that it moves, and how far they are from its middle.</summary>
+    internal ReadOnlySpan<(Bounds Box, float Radius)> BoneBounds => boneBounds ??= MeasureBones();
 
     /// <summary>Shows other data, or the same after it was changed.</summary>
     [MemberNotNull(nameof(Data))]
@@ -59,15 +60,13 @@ public sealed class Mesh
         layout.AddIndices(indices);
     }
 
-    Bounds[] MeasureBones()
+    (Bounds, float)[] MeasureBones()
     {
-        var boxes = new List<Bounds>();
-        foreach (var vertex in Data.Vertices)
+        var corners = Data.Vertices.ToLookup(static vertex => (int)vertex.Bone, static vertex => vertex.Position);
+        return [.. Enumerable.Range(0, corners.Max(static bone => (int?)bone.Key) + 1 ?? 0).Select(bone =>
         {
-            int bone = (int)vertex.Bone;
-            while (boxes.Count <= bone) boxes.Add(Bounds.None);
-            boxes[bone] = boxes[bone].With(vertex.Position);
-        }
-        return [.. boxes];
+            var box = corners[bone].Aggregate(Bounds.None, static (box, corner) => box.With(corner));
+            return (box, corners[bone].Select(corner => Vector3.Distance(corner, box.Centre)).DefaultIfEmpty().Max());
+        })];
     }
 }

@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>The world upside down, for the puddles of a rainy day.</summary>
 sealed class MirrorPass : ViewPass
 {
+    public override int Steps => 0;
+
     public override void Draw(View view)
     {
         if (!ShaderValues.Global.Has("IS_RAINING_ON")) return;

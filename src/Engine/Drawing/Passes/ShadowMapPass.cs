@@ -7,8 +7,6 @@ sealed class ShadowMapPass : ViewPass
 {
     const float SunDistance = 40;
 
-    public override int Steps => 0;
-
     public override void Draw(View view)
     {
         var camera = view.Camera;

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>All solid things: their colour, and the shape that the ink follows.</summary>
 sealed class WorldPass : ViewPass
 {
-    public override int Steps => 5;
+    public override int Steps => 7;
     public override bool FollowsMotion => true;
 
     public override void Draw(View view)

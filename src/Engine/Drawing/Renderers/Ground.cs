@@ -9,7 +9,7 @@ public static class Ground
     {
         var material = new Material();
         material.Values.SetKeyword("GROUND_ON", true);
-        material.Values.Set("_GroundTexture", new Texture(page.Picture, mips: true));
+        material.Values.Set("_GroundTexture", new Texture(page.Picture));
         material.Values.Set("_GroundMap", [.. Numbers(page.Across), .. Numbers(page.Down), .. Numbers(page.Depth)]);
         return new() { Mesh = new(Sheet(page.Centre, page.Size / 2)), Materials = [material] };
 

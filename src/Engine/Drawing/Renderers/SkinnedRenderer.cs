@@ -35,8 +35,17 @@ public sealed class SkinnedRenderer : SolidRenderer
     {
         var all = Bounds.None;
         if (Mesh is null) return all;
-        var boxes = Mesh.BoneBounds;
-        for (int i = 0; i < Math.Min(boxes.Length, Bones.Length); i++) all = all.With(boxes[i].Transform(Bones[i]));
-        return all.Transform(Object.ToWorld);
+        var toWorld = Object.ToWorld;
+        var parts = Mesh.BoneBounds;
+        for (int i = 0; i < Math.Min(parts.Length, Bones.Length); i++)
+        {
+            if (parts[i].Box.IsEmpty) continue;
+            var box = parts[i].Box.Transform(Bones[i] * toWorld);
+            var ball = new Vector3(parts[i].Radius * Largest(Bones[i] * toWorld));          // a box grows when it is turned, a ball does not
+            all = all.With(new Bounds(Vector3.Max(box.Low, box.Centre - ball), Vector3.Min(box.High, box.Centre + ball)));
+        }
+        return all;
+
+        static float Largest(in Matrix4x4 m) => MathF.Sqrt(MathF.Max(m.X.LengthSquared(), MathF.Max(m.Y.LengthSquared(), m.Z.LengthSquared())));
     }
 }

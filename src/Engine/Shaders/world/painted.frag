@@ -22,9 +22,9 @@ uniform mat4 _View, _ToShadowMap;
 uniform sampler2DShadow _ShadowMap;
 uniform float _ShadowSoftness;
 uniform float _LampCount;
-uniform vec4 _LampPlaces[16];           // xyz, reach
-uniform vec4 _LampColors[16];           // rgb, strength
-uniform vec4 _LampFacings[16];          // the half of the world it shines into; zero is all of it
+uniform vec4 _LampPlaces[16];           // xyz, one by its reach
+uniform vec4 _LampColors[16];
+uniform vec4 _LampFacings[16];          // the half of the world it shines into, and how much gets to the border of that
 
 layout(location = 0) out vec4 colour;
 layout(location = 1) out vec4 shape;    // normal as the camera sees it, part, ink
@@ -63,19 +63,17 @@ float sunlight(vec3 normal)
     return smoothstep(0.15, 0.85, sum / float(LOOKS));
 }
 
+// Three rings of light around each lamp. At dusk this is a third of all the work, so it does without dividing.
 vec3 lamplight(vec3 normal, float blotch)
 {
     vec3 light = vec3(0);
     for (int i = 0; i < int(_LampCount); i++)
     {
         vec3 way = _LampPlaces[i].xyz - world;
-        float far = length(way), near = 1.0 - far / _LampPlaces[i].w;
-        if (near <= 0.0) continue;
-        near += blotch * 0.05;
-        float rings = smoothstep(0.0, 0.05, near) * 0.28 + smoothstep(0.30, 0.36, near) * 0.30 + smoothstep(0.58, 0.66, near) * 0.42;
-        float turned = smoothstep(-0.25, 0.15, dot(normal, way / far));
-        if (_LampFacings[i].w > 0.0) turned *= smoothstep(-0.05, 0.10, dot(_LampFacings[i].xyz, -way / far));
-        light += _LampColors[i].rgb * _LampColors[i].a * rings * turned;
+        float square = dot(way, way), toUnit = inversesqrt(square), near = 1.0 - square * toUnit * _LampPlaces[i].w + blotch * 0.05;
+        float rings = dot(clamp(near * vec3(20, 17, 13) - vec3(0, 5.1, 7.5), 0.0, 1.0), vec3(0.28, 0.30, 0.42));
+        float turned = clamp(dot(normal, way) * toUnit * 3.0 + 0.65, 0.0, 1.0) * clamp(_LampFacings[i].w - dot(_LampFacings[i].xyz, way) * toUnit * 8.0, 0.0, 1.0);
+        light += _LampColors[i].rgb * (rings * turned);
     }
     return light;
 }

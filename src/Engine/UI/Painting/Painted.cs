@@ -22,7 +22,7 @@ readonly record struct Painted(SKBitmap? Pixels, int OriginX = 0, int OriginY = 
     /// <summary>Too large to share a page with others.</summary>
     public bool IsLarge => Pixels is not null && Math.Max(Pixels.Width, Pixels.Height) > Large;
 
-    public Region On(Texture page, int x, int y) =>
+    public Region On(Texture? page, int x, int y) =>
         new(page, x + Margin, y + Margin, Pixels!.Width - 2 * Margin, Pixels.Height - 2 * Margin, OriginX, OriginY);
 
     /// <summary>Can be done on any thread.</summary>

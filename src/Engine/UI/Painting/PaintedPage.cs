@@ -5,22 +5,20 @@ namespace Engine;
 /// <summary>Painted pictures side by side, which go to the graphics card at one go. Can be filled on any thread.</summary>
 sealed class PaintedPage
 {
-    const int Width = 2048, MostHeight = 1024;          // what a frame can hand over without being late
+    const int Width = Atlas.SheetSize, MostHeight = 1024;     // what a frame can hand over without being late
     const double Gaps = 1.2;                            // how much more room pictures take than they have dots
 
     readonly Shelves shelves;
     readonly List<(PaintKey Key, Region Region)> contents = [];
 
-    public PaintedPage(int width, int height)
+    PaintedPage(int height)
     {
-        shelves = new(width, height);
-        Pixels = new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        shelves = new(Width, height);
+        Pixels = new(Width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         Pixels.Erase(SKColors.Transparent);
-        Texture = new(Pixels);
     }
 
     public SKBitmap Pixels { get; }
-    public Texture Texture { get; }
     public IReadOnlyList<(PaintKey Key, Region Region)> Contents => contents;
 
     public static List<PaintedPage> Fill(IEnumerable<(PaintKey Key, Painted Painted)> pictures)
@@ -30,23 +28,21 @@ sealed class PaintedPage
         while (left.Count > 0)
         {
             double rows = left.Sum(it => (double)it.Painted.Pixels!.Width * it.Painted.Pixels.Height) * Gaps / Width;
-            var page = new PaintedPage(Width, Math.Min(left[0].Painted.Pixels!.Height + (int)rows, MostHeight));
-            left.RemoveAll(it => page.TryAdd(it.Key, it.Painted, out _));
+            var page = new PaintedPage(Math.Min(left[0].Painted.Pixels!.Height + (int)rows, MostHeight));
+            left.RemoveAll(it => page.TryAdd(it.Key, it.Painted));
             pages.Add(page);
         }
         return pages;
     }
 
     /// <summary>Takes the pixels over, if there is room.</summary>
-    public bool TryAdd(in PaintKey key, in Painted painted, out Region region)
+    bool TryAdd(in PaintKey key, in Painted painted)
     {
-        region = default;
         var picture = painted.Pixels!;
         if (!shelves.TryPlace(picture.Width, picture.Height, out int x, out int y)) return false;
         for (int row = 0; row < picture.Height; row++)
             picture.GetPixelSpan().Slice(row * picture.RowBytes, picture.Width * 4).CopyTo(Pixels.GetPixelSpan()[((y + row) * Pixels.RowBytes + x * 4)..]);
-        region = painted.On(Texture, x, y);
-        contents.Add((key, region));
+        contents.Add((key, painted.On(null, x, y)));
         picture.Dispose();
         return true;
     }

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed partial class Painter
 {
-    internal const int TexturesInBatch = 8;     // the shader knows this number
+    internal const int TexturesInBatch = 2;     // the shader knows this number; in software it reads all of them for every dot
 
     /// <summary>Quads that are drawn at once.</summary>
     internal readonly record struct Batch(int Start, int Count, int FirstTexture, Canvas Canvas);
