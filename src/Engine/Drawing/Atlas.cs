@@ -20,8 +20,8 @@ readonly record struct Region(Texture? Page, int X, int Y, int Width, int Height
 /// </summary>
 static class Atlas
 {
-    public const int SheetSize = 2048;
-    const int MostSheets = 16, MostLoners = 12;
+    public const int SheetWidth = 2048, SheetHeight = 1024;      // a larger one could not be begun without holding up a frame
+    const int MostSheets = 32, MostLoners = 12;
 
     [OutlivesRestart("painted pictures stay good")] static readonly Dictionary<PaintKey, Region> regions = [];
     [OutlivesRestart("see above")] static readonly List<(Texture Texture, Shelves Room)> sheets = [];
@@ -93,7 +93,7 @@ static class Atlas
             return (texture, x, y);
         }
         if (sheets.Count == MostSheets) Clear();
-        sheets.Add((new(SheetSize, SheetSize, TextureFormat.Colour), new(SheetSize, SheetSize)));
+        sheets.Add((new(SheetWidth, SheetHeight, TextureFormat.Colour), new(SheetWidth, SheetHeight)));
         return Place(pixels);
     }
 

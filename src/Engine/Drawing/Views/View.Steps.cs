@@ -48,9 +48,12 @@ sealed partial class View
         shown ??= NewBackdrop();
         next ??= NewBackdrop();
         nextDraft ??= new(World.Width, World.Height);
-        do PaintStep(next, nextDraft); while (!isComplete);
-        shown.Finished.CopyTo(Output);
-        DrawMoving(shown);
+        while (!isComplete) PaintStep(next, nextDraft);
+        Restore(shown);
+        PaintStep(next, nextDraft);             // in between: its dots are painted while the corners of the people are placed
+        foreach (var pass in Passes)
+            if (pass.FollowsMotion) pass.Draw(this);
+        Share = Share.All;
     }
 
     Backdrop NewBackdrop() => new(new(World.Width, World.Height, colours: 2, depth: true), new(World.Width, World.Height));
@@ -58,7 +61,7 @@ sealed partial class View
     /// <summary>One frame's share of the work: some quick passes, or a stripe of a long one.</summary>
     void PaintStep(Backdrop backdrop, RenderTarget draft)
     {
-        var present = (World, Draft, Output, Share.All);
+        var present = (World, Draft, Output, Share);
         (World, Draft, Output, Share) = (backdrop.World, draft, backdrop.Finished, Share.Still);
         int steps;
         do
@@ -76,23 +79,16 @@ sealed partial class View
         (shown, next) = (next, shown);
     }
 
-    void DrawMoving(Backdrop backdrop)
+    /// <summary>Wipes off what moved in the last frame.</summary>
+    void Restore(Backdrop from)
     {
+        from.Finished.CopyTo(Output);
         FindPatches();
         Share = Share.Moving;
-        if (patches.Count > 0) Restore(backdrop.World);
-        foreach (var pass in Passes)
-            if (pass.FollowsMotion) pass.Draw(this);
-        Share = Share.All;
-    }
-
-    /// <summary>Wipes off what moved in the last frame.</summary>
-    void Restore(RenderTarget from)
-    {
         World.Begin();
         Gpu.DrawSolid();
         Gpu.Gl.DepthFunc(DepthFunction.Always);
-        ShowLayers(from);
+        ShowLayers(from.World);
         Fill(restore ??= Load("restore.frag"), 2 * InkReach + SmoothPass.ReachOf(this));
         Gpu.Gl.DepthFunc(DepthFunction.Lequal);
     }

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Painted pictures side by side, which go to the graphics card at one go. Can be filled on any thread.</summary>
 sealed class PaintedPage
 {
-    const int Width = Atlas.SheetSize, MostHeight = 1024;     // what a frame can hand over without being late
+    const int Width = Atlas.SheetWidth, MostHeight = 512;    // what a frame can hand over without being late
     const double Gaps = 1.2;                            // how much more room pictures take than they have dots
 
     readonly Shelves shelves;
@@ -28,7 +28,8 @@ sealed class PaintedPage
         while (left.Count > 0)
         {
             double rows = left.Sum(it => (double)it.Painted.Pixels!.Width * it.Painted.Pixels.Height) * Gaps / Width;
-            var page = new PaintedPage(Math.Min(left[0].Painted.Pixels!.Height + (int)rows, MostHeight));
+            int highest = left[0].Painted.Pixels!.Height;
+            var page = new PaintedPage(Math.Max(highest, Math.Min(highest + (int)rows, MostHeight)));
             left.RemoveAll(it => page.TryAdd(it.Key, it.Painted));
             pages.Add(page);
         }

@@ -14,6 +14,8 @@ static class Inhabitants
                 LocalPosition = who.Position, LocalRotation = who.Rotation, LocalScale = new(who.Size), Pose = who.Clips,
             };
             if (who.Whims.Count > 0) person.Add(new Whims(who.Whims));
+            if (who is { Whims: [], Way: [] } && who.Clips.All(static clip => Workshop.Clips[clip].Seconds == 0))         // a statue
+                person.Get<Renderer>()!.Moves = person.Get<SoftSpots>()!.Moves = false;
             yield return person;
             if (who.Way.Length == 0) continue;
             var way = new Way(who.Way);
