@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine;
 
 namespace Benchmarks;
 
@@ -37,6 +38,15 @@ static class Figure
         }
         Tell(what, Median(times), limit, "µs");
         if (bytes is { } allowed) Tell("    allocated by it", Median(allocated), allowed, "bytes");
+    }
+
+    /// <summary>Milliseconds until a frame is really painted. A hidden window alone would let frames pile up.</summary>
+    public static double PaintedFrame()
+    {
+        long start = Stopwatch.GetTimestamp();
+        Frame.Step(1 / 60f);
+        RenderTarget.Window.ReadPixel(0, 0);
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
     public static double Median(IEnumerable<double> values) => values.Order().ElementAt(values.Count() / 2);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 using Game;
 
@@ -19,7 +18,7 @@ static class Interfaces
         MainThread.Install();
         var screen = new Canvas { Children = [new Grid { Anchor = Anchors.Fill, CellSize = new(90, 90), Children = [.. Icons()] }] };
         var cover = World.Add(new Canvas { Order = 1, Children = [new PaperSlider { Value = 1 }] });
-        for (int i = 0; i < 100; i++) Frame.Step(0.016f);
+        for (int i = 0; i < 100; i++) Figure.PaintedFrame();
         Figure.Tell($"{Pictures} pictures painted behind a cover: the longest frame", LongestFrame(Engine.Pictures.Prepare(screen), cover), 16, "ms");
         World.Add(screen);
         Figure.PerCall($"a frame with {Pictures} pictures, nothing changes", 2000, () => Frame.Step(0.016f), calls: 20, bytes: 0);
@@ -45,10 +44,8 @@ static class Interfaces
         double longest = 0;
         while (!work.IsCompleted)
         {
-            long start = Stopwatch.GetTimestamp();
             ((PaperSlider)cover.Children[0]).Value = Random.Shared.NextSingle();
-            Frame.Step(0.016f);
-            longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            longest = Math.Max(longest, Figure.PaintedFrame());
             Thread.Sleep(5);
         }
         return longest;

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Engine;
 using Game;
@@ -72,10 +71,7 @@ static class Places
         double[] times = new double[frames];
         for (int frame = -unmeasured; frame < frames; frame++)
         {
-            long start = Stopwatch.GetTimestamp();
-            Frame.Step(1 / 60f);
-            RenderTarget.Window.ReadPixel(0, 0);        // waits until it is really painted
-            times[Math.Max(0, frame)] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            times[Math.Max(0, frame)] = Figure.PaintedFrame();
             if (frame >= -1) afterFrame?.Invoke();
         }
         return times;

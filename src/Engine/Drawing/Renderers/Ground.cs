@@ -11,16 +11,17 @@ public static class Ground
         material.Values.SetKeyword("GROUND_ON", true);
         material.Values.Set("_GroundTexture", new Texture(page.Picture));
         material.Values.Set("_GroundMap", [.. Numbers(page.Across), .. Numbers(page.Down), .. Numbers(page.Depth)]);
-        return new() { Mesh = new(Sheet(page.Centre, page.Size / 2)), Materials = [material] };
+        material.Values.Set("_WashColor", page.Wash?.Colour ?? Colour.Clear);
+        return new() { Mesh = new(Sheet(page.Centre, page.Size / 2, page.Wash?.Paint ?? 0)), Materials = [material] };
 
         static float[] Numbers(Vector3 row) => [row.X, row.Y, row.Z];
     }
 
-    static MeshData Sheet(Vector3 centre, Vector2 half)
+    static MeshData Sheet(Vector3 centre, Vector2 half, int paint)
     {
         var data = new MeshData();
         foreach (var corner in new[] { new Vector2(-1, -1), new(-1, 1), new(1, 1), new(1, -1) })
-            data.Vertices.Add(new(centre + new Vector3(corner.X * half.X, 0, corner.Y * half.Y), Vector3.UnitY));
+            data.Vertices.Add(new(centre + new Vector3(corner.X * half.X, 0, corner.Y * half.Y), Vector3.UnitY, Colour: paint));
         data.Indices.AddRange([0, 1, 2, 0, 2, 3]);
         return data;
     }

@@ -23,7 +23,7 @@ public abstract class SolidRenderer : Renderer
 
     internal void Draw(Variant purpose)
     {
-        if (Mesh is null) return;
+        if (Mesh is null || (purpose & Variant.FromAbove) != 0 && kind is not Variant.None) return;       // neither figures nor small things are roofs
         var variant = kind | purpose | (Mesh.Data.Dyes.Count > 0 ? Variant.Dyed : 0);
         foreach (var material in Materials)
         {

@@ -41,6 +41,9 @@ public sealed class Page : IDisposable
     public Vector3 Down { get; }
     public Vector3 Depth { get; }
 
+    /// <summary>The paint of its first wash, such as grass or sea, and what that looked like then: it goes on changing with the hours.</summary>
+    public (int Paint, Colour Colour)? Wash { get; internal set; }
+
     /// <summary>For drawing in centimetres: x to the right, y towards the viewer.</summary>
     internal SKMatrix FromCentimetres
     {

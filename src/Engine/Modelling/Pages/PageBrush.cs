@@ -11,13 +11,14 @@ public sealed class PageBrush : IDisposable
         SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "engine", "fonts", "OpenSans-SemiBold.ttf")));
 
     readonly SKCanvas canvas;
+    readonly Page page;
     readonly Mood mood;
     readonly Random hand = new(Seed);
     readonly SKPaint fill = new() { IsAntialias = true }, line = new() { IsAntialias = true, IsStroke = true };
 
     internal PageBrush(Page page, Mood mood, int paper)
     {
-        this.mood = mood;
+        (this.page, this.mood) = (page, mood);
         canvas = new(page.Picture);
         canvas.Clear(Ink(paper));
         canvas.SetMatrix(page.FromCentimetres);
@@ -29,6 +30,7 @@ public sealed class PageBrush : IDisposable
     /// <summary>A flat patch of gouache: a ragged rim, a darker line where it dried, and the streaks of the brush.</summary>
     public void Wash(string outline, float opacity)
     {
+        page.Wash ??= (Paints[0], mood.Paints[Paints[0]]);
         using var path = SKPath.ParseSvgPathData(outline);
         using var ragged = SKPathEffect.CreateDiscrete(16, 4.5f);
         using var gouache = new SKPaint { IsAntialias = true, PathEffect = ragged, Color = Ink(Paints[0], opacity) };

@@ -1,6 +1,7 @@
 // The ground of a place: one picture, painted as the camera sees it, so that near stones get the most of its dots.
 uniform sampler2D _GroundTexture;
 uniform vec3 _GroundMap[3];             // from x and z to the dot, before the division
+uniform vec4 _WashColor;                // what the paint of the mesh looked like when the picture was painted
 uniform vec2 _StageEdge = vec2(-1e4, -2e4); // z from where to where the ground becomes a margin that the weather leaves alone
 uniform sampler2D _MirrorTexture;       // the world upside down, for puddles
 uniform sampler2D _ShapeTex;            // they stand where its green is bright
@@ -10,7 +11,8 @@ uniform vec2 _PictureSize;
 vec3 groundPaint()
 {
     vec3 at = vec3(world.xz, 1);
-    return texture(_GroundTexture, vec2(dot(_GroundMap[0], at), dot(_GroundMap[1], at)) / dot(_GroundMap[2], at)).rgb;
+    vec3 c = texture(_GroundTexture, vec2(dot(_GroundMap[0], at), dot(_GroundMap[1], at)) / dot(_GroundMap[2], at)).rgb;
+    return c + (paint - _WashColor.rgb) * _WashColor.a * fadeOut(0.12, 0.17, distance(c, _WashColor.rgb));
 }
 
 float onStage() { return smoothstep(_StageEdge.y, _StageEdge.x, world.z); }
