@@ -94,6 +94,19 @@ public class RecipeTests
         }
     }
 
+    [Theory]
+    [InlineData("M20 20h20v20h-20Z", 0.96f)]                            // its corners lie on the diagonal
+    [InlineData("M30 55h5v5h-5Z M5 80h10v10h-10Z", 0.9875f)]
+    [InlineData("M80 30h15v15h-15Z M80 55h5v5h-5Z", 0.975f)]
+    [InlineData("M10 10h80v80h-80Z M40 40h20v20h-20Z", 0.4f)]           // an island
+    [InlineData("M60 60h90v90h-90Z M20 20h20v20h-20Z", 1.77f)]          // a second card that overlaps the first
+    public void Card_is_missing_where_there_are_holes_and_nowhere_else(string rings, float area)
+    {
+        var mesh = Build($"cut teal \"M0 0H100V100H0Z {rings}\"").Mesh;
+        var front = mesh.Indices.Select(i => mesh.Vertices[(int)i]).Where(vertex => vertex.Normal.Z < -0.9f).Select(vertex => vertex.Position);
+        Assert.Equal(area, front.Chunk(3).Sum(corners => Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]).Length() / 2), 0.0001f);
+    }
+
     [Fact]
     public void A_cut_letter_reads_the_right_way_round()
     {

@@ -6,7 +6,7 @@ namespace Engine;
 
 /// <summary>
 /// Drawn outlines as flat polygons in metres, y up, and their division into triangles. An outline is a list of closed rings;
-/// which of them are holes follows from what lies inside what.
+/// which of them are holes follows from what lies wholly inside what. Those that only overlap are sheets of their own.
 /// </summary>
 public static class Outline
 {
@@ -100,16 +100,16 @@ public static class Outline
     /// <summary>Sorts rings into sheets with holes: the outer ring comes first and runs anticlockwise, its holes clockwise.</summary>
     public static List<List<Vector2[]>> Sheets(List<Vector2[]> rings)
     {
-        int[] depths = [.. rings.Select(ring => rings.Count(other => other != ring && IsInside(ring[0], other)))];
         var sheets = new List<List<Vector2[]>>();
-        for (int i = 0; i < rings.Count; i++)
+        foreach (var ring in rings.OrderByDescending(ring => MathF.Abs(Area(ring))))
         {
-            if (Area(rings[i]) > 0 != (depths[i] % 2 == 0)) Array.Reverse(rings[i]);
-            if (depths[i] % 2 == 0) sheets.Add([rings[i]]);
+            var around = sheets.FindLast(sheet => Surrounds(sheet[0], ring) && !sheet.Skip(1).Any(hole => Surrounds(hole, ring)));
+            if (Area(ring) > 0 != around is null) Array.Reverse(ring);
+            if (around is null) sheets.Add([ring]); else around.Add(ring);
         }
-        for (int i = 0; i < rings.Count; i++)
-            if (depths[i] % 2 == 1) sheets.Where(sheet => IsInside(rings[i][0], sheet[0])).MinBy(sheet => Area(sheet[0]))!.Add(rings[i]);
         return sheets;
+
+        static bool Surrounds(Vector2[] outer, Vector2[] inner) => Array.TrueForAll(inner, point => IsInside(point, outer));
     }
 
     /// <summary>Cuts a sheet into triangles, ear by ear, after joining its holes to the rim by bridges.</summary>
@@ -123,8 +123,8 @@ public static class Outline
         for (int i = 0, misses = 0; left.Count > 3 && misses <= left.Count;)
         {
             Vector2 a = rim[left[(i + left.Count - 1) % left.Count]], b = rim[left[i]], c = rim[left[(i + 1) % left.Count]];
-            float turn = Cross(b - a, c - b);
-            bool isFlat = MathF.Abs(turn) < 1e-9f, isEar = turn > 0 && !isFlat && IsEmpty(a, b, c);
+            int turn = Side(b - a, c - b);
+            bool isFlat = turn == 0, isEar = turn > 0 && IsEmpty(a, b, c);
             if (!isEar && !isFlat)
             {
                 i = (i + 1) % left.Count;
@@ -142,29 +142,36 @@ public static class Outline
         bool IsEmpty(Vector2 a, Vector2 b, Vector2 c)
         {
             foreach (int k in left)
-                if (rim[k] is var p && p != a && p != b && p != c && Cross(b - a, p - a) >= 0 && Cross(c - b, p - b) >= 0 && Cross(a - c, p - c) >= 0)
+                if (rim[k] is var p && p != a && p != b && p != c && Side(b - a, p - a) >= 0 && Side(c - b, p - b) >= 0 && Side(a - c, p - c) >= 0)
                     return false;
             return true;
         }
     }
 
-    /// <summary>From the hole's rightmost corner to the nearest corner of the rim that it sees.</summary>
+    /// <summary>From the hole's rightmost corner to the nearest corner of the rim that it sees to its right, where no other hole is left.</summary>
     static void Bridge(List<Vector2> rim, Vector2[] hole)
     {
         int start = Array.IndexOf(hole, hole.MaxBy(point => point.X));
         var from = hole[start];
         int to = Enumerable.Range(0, rim.Count).OrderBy(i => Vector2.DistanceSquared(rim[i], from))
-            .FirstOrDefault(i => !IsBlocked(from, rim[i], rim) && !IsBlocked(from, rim[i], hole), 0);
+            .FirstOrDefault(i => rim[i].X > from.X && Faces(i) && !IsBlocked(from, rim[i], rim), 0);
         rim.InsertRange(to + 1, [.. hole[start..], .. hole[..start], from, rim[to]]);
+
+        // Where an earlier bridge ends, the rim has the same corner twice, once for each side of it.
+        bool Faces(int i)
+        {
+            Vector2 before = rim[i] - rim[(i + rim.Count - 1) % rim.Count], after = rim[(i + 1) % rim.Count] - rim[i], way = from - rim[i];
+            return Cross(before, after) > 0 ? Side(before, way) > 0 && Side(after, way) > 0 : Side(before, way) > 0 || Side(after, way) > 0;
+        }
     }
 
-    static bool IsBlocked(Vector2 a, Vector2 b, IReadOnlyList<Vector2> ring)
+    static bool IsBlocked(Vector2 a, Vector2 b, List<Vector2> ring)
     {
         for (int i = 0, j = ring.Count - 1; i < ring.Count; j = i++)
         {
             Vector2 c = ring[j], d = ring[i];
             if (c == a || c == b || d == a || d == b) continue;
-            if (Cross(b - a, c - a) * Cross(b - a, d - a) < 0 && Cross(d - c, a - c) * Cross(d - c, b - c) < 0) return true;
+            if (Side(b - a, c - a) * Side(b - a, d - a) <= 0 && Side(d - c, a - c) * Side(d - c, b - c) < 0) return true;
         }
         return false;
     }
@@ -184,6 +191,9 @@ public static class Outline
         for (int i = 0, j = ring.Length - 1; i < ring.Length; j = i++) sum += Cross(ring[j], ring[i]);
         return sum / 2;
     }
+
+    /// <summary>1 to the left, -1 to the right, 0 in line: windows in a row are never quite that in floats.</summary>
+    static int Side(Vector2 along, Vector2 way) => Cross(along, way) is var turn && turn * turn > 1e-10f * along.LengthSquared() * way.LengthSquared() ? MathF.Sign(turn) : 0;
 
     static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 }
