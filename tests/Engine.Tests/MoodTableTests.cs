@@ -23,6 +23,7 @@ public class MoodTableTests
     [InlineData("_Tnt #808080", "'_Tnt' stands neither under 'always' nor 'in noon': did you mean '_Tint'?")]
     [InlineData("_Tint .5 .5", "'_Tint' has 2 numbers here and 3 in moods.txt(6)")]
     [InlineData("_Tint *0,9", "'*0,9' is neither a number nor a colour like #C8553D")]
+    [InlineData("_Tint #808080 *1 *1 *2", "a value has one strength, not several")]
     [InlineData("_Wind 3 0 3", "'_Wind' stands twice in this section")]
     [InlineData("winter", "'winter' has no value, and sections begin with 'paints', 'always' or 'in' and a word")]
     [InlineData("in rain nihgt", "there is no section 'in nihgt' of its own: did you mean 'night'?")]

@@ -16,6 +16,8 @@ public class RecipeTests
     [InlineData("box teal 1 1 1 at 0,5 1 0", "'0,5' means nothing here; it is written: at x y z")]
     [InlineData("box teal 1 -1 1", "-1 is not above 0; it is written: box PAINT width height depth")]
     [InlineData("box teal 1 1 1 copy .5 0 0 3", "0.5 is not a whole number above 0; it is written: copy count x y z")]
+    [InlineData("box teal 1 1 1 copy 100000 1 0 0", "100000 is not 2000 or less; it is written: copy count x y z")]
+    [InlineData("box teal 1 1 1 copy 100 1 0 0 ring 20 mirror x", "this makes 4000 copies, and 2000 are the most")]
     [InlineData("box teal 1 1 1 at 1 0 0 at 0 1 0", "'at' is written twice")]
     [InlineData("use hut glow", "'glow' does nothing for 'use', which takes: at, turn, scale, copy, ring, mirror, on, when, unless")]
     [InlineData("tube teal .1 0 0 0 0 0 0 when winter", "two points in a row are the same")]

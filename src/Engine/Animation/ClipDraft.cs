@@ -40,6 +40,7 @@ sealed class ClipDraft
                 if (isMirrored) Add(Skeleton.OtherSide(bone), key.Mirrored((time + seconds / 2) % seconds), line.Line);
             }
         }
+        if (bones.Count + calls.Count == 0) throw lines[0].Line.Error("nothing happens in this clip");
     }
 
     public Clip Finish() => new(name, seconds, loops, [.. calls], [.. bones.Select(bone => new Clip.Track(bone.Key, Steps(Smooth(bone.Value))))]);

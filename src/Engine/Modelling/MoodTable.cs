@@ -96,6 +96,7 @@ public sealed class MoodTable
             else (word[0] == '*' ? factors : values).Add(number);
         if (line.Words.Count == 1) throw line.Error($"'{line.Words[0]}' has no value, and sections begin with 'paints', 'always' or 'in' and a word");
         if (values.Count == 0) return new(line.Words[0], [.. factors], true, line);
+        if (factors.Count > 1) throw line.Error("a value has one strength, not several");
         return new(line.Words[0], [.. values.Select(value => value * factors.FirstOrDefault(1))], false, line);
     }
 }

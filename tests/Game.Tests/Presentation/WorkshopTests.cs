@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine;
 using Xunit;
 
@@ -32,6 +33,17 @@ public class WorkshopTests
     [InlineData("who ada pose idle at 1 0 0 along 0 0 0 2 0 0", "'at' is where to stay a while, so it must be one of the points of 'along'")]
     public void A_mistake_stops_the_start_and_not_the_first_day_on_which_it_shows(string line, string problem) => Assert.StartsWith($"new.txt(2): {problem}",
         Assert.Throws<ContentError>(() => Workshop.ReadRecipes([.. ContentFiles.Read("models", "*.txt"), ("new.txt", $"model new\n{line}")])).Message);
+
+    [Fact]
+    public void Every_value_in_the_table_of_moods_is_read_by_somebody()
+    {
+        string[] readByCode = ["_WeatherDensity", "_WeatherSpeed"];
+        var shaders = ContentFiles.Read("shaders", "*").Concat(ContentFiles.Read("../engine/shaders", "*"));
+        var uniforms = shaders.SelectMany(static shader => Find(shader.Text, @"(?<=^uniform [^;]*)\b_\w+"));
+        Assert.Empty(Find(ContentFiles.Read("tables", "moods.txt").First().Text, @"(?<=^\s*)_\w+").Except([.. uniforms, .. readByCode]));
+
+        static IEnumerable<string> Find(string text, string pattern) => Regex.Matches(text, pattern, RegexOptions.Multiline).Select(static match => match.Value);
+    }
 
     [Fact]
     public void The_shelf_that_is_explained_to_designers_can_be_built_and_stands_in_a_place()

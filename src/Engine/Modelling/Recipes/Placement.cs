@@ -16,6 +16,9 @@ static class Placement
         return places;
     }
 
+    /// <summary>How many places there would be.</summary>
+    public static double Count(Phrase line) => line.Modifiers.Aggregate(1.0, (count, modifier) => count * (Repeats(modifier)?.Count() ?? 1));
+
     static Matrix4x4 First(Phrase line) => Turned(line) * Matrix4x4.CreateTranslation(line.VectorOf("at"));
 
     /// <summary>Scaled and turned, but still on its own origin.</summary>

@@ -42,6 +42,7 @@ public sealed partial class Recipes
         foreach (var modifier in line.Modifiers) Check(modifier, Modifiers[modifier.Name], slots);
         if (verb.Needs.FirstOrDefault(needed => !line.Has(needed)) is { } missing)
             throw line.Line.Error($"'{line.Name}' needs: {missing} {Modifiers[missing]}");
+        if (Placement.Count(line) is > Usage.Most and var count) throw line.Line.Error($"this makes {count} copies, and {Usage.Most} are the most");
     }
 
     void Check(Phrase phrase, Usage usage, IReadOnlyCollection<string> slots)

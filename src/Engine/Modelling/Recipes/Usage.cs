@@ -9,6 +9,9 @@ namespace Engine;
 /// </summary>
 public sealed class Usage
 {
+    /// <summary>Of anything in one line. More is a slip of the finger, and would take minutes to build.</summary>
+    internal const int Most = 2000;
+
     readonly string text;
     readonly List<string> kinds = [], numbers = [];
     readonly HashSet<int> counts = [];      // how many numbers there may be
@@ -71,6 +74,7 @@ public sealed class Usage
     {
         "count" or "crests" or "tongues" when number < 1 || !float.IsInteger(number) => "a whole number above 0",
         "3-or-more" when number < 3 || !float.IsInteger(number) => "a whole number above 2",
+        "count" or "crests" or "tongues" or "3-or-more" when number > Most => $"{Most} or less",
         "width" or "height" or "depth" or "length" or "thickness" or "radius" or "size" or "plank" when number <= 0 => "above 0",
         "share" or "opacity" when number is < 0 or > 1 => "between 0 and 1",
         _ => null,
