@@ -118,6 +118,22 @@ public class RecipeTests
         Assert.Equal(0.2f, front.Where(point => point.X > 0.3f).Max(point => point.Y), 0.001f);
     }
 
+    [Theory]
+    [InlineData("box teal 2 1 1 bevel 0 neat at 3 0 0")]
+    [InlineData("cut teal \"M50 0H90V90H50Z\" scale 2")]
+    [InlineData("ball teal .5 sides 16")]
+    public void A_picture_covers_the_front_of_a_part_the_right_way_up(string part)
+    {
+        var mesh = Build(part).Mesh;
+        var (box, front) = (mesh.MeasureBounds(), mesh.Vertices.FindAll(vertex => vertex.Normal.Z < -0.1f));
+        Assert.NotEmpty(front);
+        foreach (var vertex in front)
+        {
+            var share = (vertex.Position - box.Low) / box.Size;
+            Assert.Equal(0, Vector2.Distance(new(share.X, 1 - share.Y), vertex.Uv), 0.001f);
+        }
+    }
+
     [Fact]
     public void Figures_look_along_their_own_z()
     {

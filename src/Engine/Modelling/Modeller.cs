@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -12,6 +13,7 @@ public sealed partial class Modeller(Model into, int seed)
     /// <summary>Takes the space of recipes to that of the world, and back: a mirror, so that letters read the right way round.</summary>
     public static readonly Matrix4x4 TowardsViewer = Matrix4x4.CreateScale(1, 1, -1);
 
+    readonly List<(Vector3 Position, Vector3 SeenFrom)> drawn = [];     // the corners of the present part, on its own origin
     Matrix4x4 place = Matrix4x4.Identity, toNormal = Matrix4x4.Identity;
     bool isMirrored;
     int parts;
@@ -65,8 +67,24 @@ public sealed partial class Modeller(Model into, int seed)
         if (!line.Has("plain")) BeginPart();
     }
 
-    public uint Add(Vector3 position, Vector3 normal, Vector2 uv = default, Surface? surface = null)
+    /// <summary>Says where a picture lies on what the line has made: it covers each flat side, and whatever is round from the front.</summary>
+    internal void End()
     {
+        var box = Bounds.None;
+        foreach (var corner in drawn) box = box.With(corner.Position);
+        var size = Vector3.Max(box.Size, new(1e-6f));
+        var vertices = CollectionsMarshal.AsSpan(into.Mesh.Vertices)[^drawn.Count..];
+        for (int i = 0; i < vertices.Length; i++)
+        {
+            Vector3 at = (drawn[i].Position - box.Low) / size, side = Vector3.Abs(drawn[i].SeenFrom);
+            vertices[i] = vertices[i] with { Uv = side.Y > side.X && side.Y > side.Z ? new(at.X, at.Z) : new(side.X > side.Z ? at.Z : at.X, 1 - at.Y) };
+        }
+        drawn.Clear();
+    }
+
+    public uint Add(Vector3 position, Vector3 normal, Vector2 uv = default, Surface? surface = null, bool isFlat = false)
+    {
+        drawn.Add((position, isFlat ? normal : Vector3.UnitZ));
         var vertices = into.Mesh.Vertices;
         var joint = Bone is { } bone ? Skeleton.Standing[bone] : default;
         var kind = surface is { } own ? own | Surface & Surface.Sways : Surface;
@@ -95,7 +113,7 @@ public sealed partial class Modeller(Model into, int seed)
         uint first = 0, last = 0;
         for (int i = 0; i < corners.Length; i++)
         {
-            uint corner = Add(corners[i], normal, default, surface);
+            uint corner = Add(corners[i], normal, default, surface, isFlat: true);
             if (i == 0) first = corner;
             if (i >= 2) Triangle(first, last, corner);
             last = corner;

@@ -20,6 +20,7 @@ public enum Surface
 }
 
 /// <summary>One corner of a triangle, exactly as the graphics card reads it: twelve floats.</summary>
+/// <param name="Uv">Its place in a picture, from 0 at the upper left to 1.</param>
 /// <param name="Colour">The number of a paint; what the paint looks like is up to the time of day and the season.</param>
 /// <param name="Surface">A <see cref="Engine.Surface"/> as a number.</param>
 /// <param name="Part">From 0 to 1, different for neighbouring parts: ink is drawn where it changes.</param>

@@ -113,6 +113,7 @@ public sealed partial class Recipes
                 modeller.Place = places[i] * parent;
                 modeller.Begin(line, PaintsOf(line, slots), i);
                 build(modeller, line);
+                modeller.End();
             }
         }
         modeller.Bone = outerBone;
