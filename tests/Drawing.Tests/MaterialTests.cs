@@ -36,6 +36,16 @@ public class MaterialTests : DrawingTest
         Assert.Equal("white", Seen());
     }
 
+    [Theory]
+    [InlineData(1, 12, 12)]
+    [InlineData(0.5f, 1, 11)]
+    [InlineData(0, 0, 0)]
+    public void Card_fades_scrap_by_scrap(float alpha, int fewestLeft, int mostLeft)
+    {
+        World.Add(new SceneObject { Components = [new MeshRenderer { Mesh = new(Wall()), Values = new() { { "_Alpha", alpha } } }] });
+        Assert.InRange(Enumerable.Range(0, 12).Count(i => Seen(i / 16f - 0.35f) != "black"), fewestLeft, mostLeft);
+    }
+
     [Fact]
     public void Dyed_shapes_keep_their_colours_when_they_are_joined()
     {

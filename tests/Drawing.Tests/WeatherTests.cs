@@ -21,15 +21,16 @@ public class WeatherTests : DrawingTest
     }
 
     [Theory]
-    [InlineData("", 0, false)]
-    [InlineData("_YPositionOffsetDepthPass", -500, true)]
-    [InlineData("_DepthMaskTexture", 0, true)]
-    public void Snow_lies_below_a_roof_only_if_that_lets_it_through(string name, float value, bool liesBelow)
+    [InlineData("", 0, false, true)]
+    [InlineData("_YPositionOffsetDepthPass", -500, true, true)]
+    [InlineData("_DepthMaskTexture", 0, true, true)]
+    [InlineData("_Inflation", 1.5f, false, false)]
+    public void Snow_lies_below_a_roof_only_if_that_lets_it_through(string name, float value, bool liesBelow, bool liesBeside)
     {
         if (name.EndsWith("Texture", StringComparison.Ordinal)) roof.Values!.Set(name, Plain(SKColors.Black)); else roof.Values!.Set(name, value);
         World.Add(new SceneObject { LocalPosition = new(0, -1, 0), LocalAngles = new(65, 0, 0), LocalScale = new(4, 2, 1), Components = [new MeshRenderer { Mesh = new(Wall()) }] });
         LookDown();
-        Assert.Equal((liesBelow, true), (ColourAt(-1, -1).G < 0.3f, ColourAt(1, -1).G < 0.3f));
+        Assert.Equal((liesBelow, liesBeside), (ColourAt(-1, -1).G < 0.3f, ColourAt(1, -1).G < 0.3f));
     }
 
     [Theory]

@@ -8,7 +8,7 @@ public abstract class SolidRenderer : Renderer
     /// <summary>The _OutlineThickness of the ink that all things share. What a thing has beyond it is a rim in its own _OutlineBaseColor.</summary>
     public const float WholeLine = 0.1f;
 
-    const int RimCopies = 8;                    // each a little off in another direction; the shader knows this number
+    const int CopiesAround = 8;                 // each a little off in another direction; the shader knows this number
 
     readonly Variant kind;
 
@@ -28,15 +28,16 @@ public abstract class SolidRenderer : Renderer
         foreach (var material in Materials)
         {
             if (material is null) continue;
-            DrawMesh(Mesh, material.Use(variant, Values), copies: 1);
+            DrawMesh(Mesh, material.Use(variant, Values), (purpose & Variant.FromAbove) != 0 && ValueOf("_Inflation", material) > 0 ? CopiesAround + 1 : 1);
             if (purpose != Variant.None || kind == Variant.Instanced || !HasRim(Mesh, material)) continue;
             Gpu.Gl.CullFace(TriangleFace.Front);                // the far side lies behind the thing itself
-            DrawMesh(Mesh, material.Use(variant | Variant.Rim, Values), RimCopies);
+            DrawMesh(Mesh, material.Use(variant | Variant.Rim, Values), CopiesAround);
             Gpu.Gl.CullFace(TriangleFace.Back);
         }
     }
 
     private protected abstract void DrawMesh(Mesh mesh, Shader shader, int copies);
 
-    bool HasRim(Mesh mesh, Material material) => mesh.ThickestLine > WholeLine || ShaderValues.Find("_OutlineThickness", material.Values, Values) is { Numbers: [> WholeLine, ..] };
+    bool HasRim(Mesh mesh, Material material) => mesh.ThickestLine > WholeLine || ValueOf("_OutlineThickness", material) > WholeLine;
+    float ValueOf(string name, Material material) => ShaderValues.Find(name, material.Values, Values) is { Numbers: [var value, ..] } ? value : 0;
 }

@@ -5,6 +5,8 @@ layout(location = 2) in vec3 up;
 layout(location = 3) in vec4 source;
 layout(location = 4) in vec4 ownTint;
 uniform mat4 _View, _ViewProjection;
+uniform vec4 _BaseColor = vec4(1);
+uniform float _LuminosityBoost, _Alpha = 1.0;
 out vec2 place;
 flat out vec4 tint;
 
@@ -12,6 +14,6 @@ void main()
 {
     vec2 share = vec2(gl_VertexID & 1, gl_VertexID >> 1);
     place = mix(source.xy, source.zw, share);
-    tint = ownTint;
+    tint = ownTint * _BaseColor * vec4(vec3(1.0 + _LuminosityBoost), _Alpha);
     gl_Position = _ViewProjection * vec4(corner + across * share.x + up * share.y, 1);
 }

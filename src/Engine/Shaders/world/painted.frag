@@ -1,6 +1,7 @@
 // Gouache on card: paint, light in steps, cast shadows, lamps, snow and rain. Writes colour, and the shape that the ink pass reads.
 // A shader that defines OWN_PAINT and includes this file mixes its paint itself.
 #include "common.glsl"
+#include "fade.glsl"
 #include "roofs.glsl"
 in vec3 world, worldNormal, sheet, sheetNormal, paint;
 in vec2 place;
@@ -163,6 +164,7 @@ void main()
     if (surface == GLOW)
         shown = mix(shown, paint * (1.06 + grain.g * 0.25), smoothstep(part.z * 0.6, part.z * 0.6 + 0.3, _NightFactor));
 
+    fade(sheet);
     colour = vec4(shown, 1);
     vec3 seen = mat3(_View) * normal * width;
 #ifdef GROUND_ON

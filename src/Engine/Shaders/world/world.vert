@@ -41,6 +41,13 @@ flat out vec4 part;                     // paint, surface, part, thickness of th
 
 const int SWAYS = 16;
 
+// A shape grows on all sides when eight copies of it lie around it; the ninth is the shape itself.
+vec2 aside()
+{
+    float angle = float(gl_InstanceID) * 6.2832 / 8.0;
+    return gl_InstanceID < 8 ? vec2(cos(angle), sin(angle)) : vec2(0);
+}
+
 void main()
 {
     sheet = vec3(position.xy, -position.z);
@@ -86,7 +93,7 @@ void main()
 
     vec3 shown = world + vec3(0, 0.01 * _IsMirrored * (_GLOBAL_REFLECTION_OFFSET + _Y_Offset_Obj), 0);
 #ifdef FROMABOVE
-    shown += normalize(worldNormal) * _Inflation + vec3(0, _YPositionOffsetDepthPass, 0);
+    shown += vec3(aside() * max(_Inflation, 0.0), _YPositionOffsetDepthPass).xzy;
 #endif
     gl_ClipDistance[0] = mix(1.0, world.y - 0.01, _IsMirrored);     // mirrors show nothing below the ground; a discard would cost early depth tests
     gl_Position = _ViewProjection * vec4(shown, 1);
@@ -96,7 +103,7 @@ void main()
 #else
     paint = _OutlineBaseColor;
 #endif
-    float angle = float(gl_InstanceID) * 6.2832 / 8.0, width = clamp(part.w * 5.0 - 0.5, 0.0, 1.0) * 4.0 * _LineWidth;
-    gl_Position.xy += vec2(cos(angle), sin(angle)) * width * 2.0 * _Pixel * gl_Position.w;
+    float width = clamp(part.w * 5.0 - 0.5, 0.0, 1.0) * 4.0 * _LineWidth;
+    gl_Position.xy += aside() * width * 2.0 * _Pixel * gl_Position.w;
 #endif
 }

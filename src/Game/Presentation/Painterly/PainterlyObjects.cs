@@ -35,7 +35,7 @@ public sealed class PainterlyObjectInTheWind : PainterlyObject
     protected override BasePainterlyAttribute[] Attributes => [windStrength, softness, .. base.Attributes];
 }
 
-/// <summary>Signs that stand in the world as sprites, and can fade; card is never seen through.</summary>
+/// <summary>Signs that stand in the world and can fade: sprites are seen through, card goes scrap by scrap.</summary>
 public sealed class PainterlyUIObject : PainterlyObject
 {
     public PainterlyFloatAttribute alpha { get; } = new("_Alpha", 1);
