@@ -88,7 +88,7 @@ public sealed class ColorManager : Asset
 }
 
 /// <summary>The colour of a slot, and the paints of the world that it inks.</summary>
-public sealed class ColorPair
+public sealed class ColorPair : IValidatable
 {
     public Colour? _color;                      // nothing: its first paint knows
     public string[] paints = [];
@@ -100,6 +100,11 @@ public sealed class ColorPair
     {
         overrideColor = colour;
         foreach (string paint in paints) Paints.Replace(Workshop.Moods.NumberOf(paint), colour ?? _color);
+    }
+
+    void IValidatable.Validate()
+    {
+        if (_color is null && paints.Length == 0) throw new ContentError("a slot needs a '_color' or 'paints'");
     }
 }
 
