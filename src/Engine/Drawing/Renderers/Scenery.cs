@@ -5,11 +5,12 @@ namespace Engine;
 /// <summary>Many things that stand still are drawn faster as one.</summary>
 public static class Scenery
 {
-    /// <summary>Joins all still meshes below an object that look alike. Their own renderers are switched off.</summary>
+    /// <summary>Joins all still meshes below an object, and on its layer, that look alike. Their own renderers are switched off.</summary>
     public static void Combine(SceneObject root)
     {
         if (!Matrix4x4.Invert(root.ToWorld, out var toRoot)) return;
-        foreach (var alike in root.GetAll<MeshRenderer>().Where(CanJoin).GroupBy(renderer => (renderer.Materials[0], renderer.CastsShadow)).ToList())
+        foreach (var alike in root.GetAll<MeshRenderer>().Where(renderer => CanJoin(renderer) && renderer.Object.Layer == root.Layer)
+                     .GroupBy(renderer => (renderer.Materials[0], renderer.CastsShadow)).ToList())
         {
             var joined = new MeshData();
             foreach (var (i, renderer) in alike.Index())
