@@ -50,8 +50,8 @@ public class Canvas : UIObject
     public virtual Vector2 PointAt(Vector2 pixel) => (pixel - Screen.Size / 2) / Scale;
     public virtual Vector2 PixelAt(Vector2 point) => point * Scale + Screen.Size / 2;
 
-    /// <summary>What is on the screen is no longer right.</summary>
-    internal static bool AreOutdated { get; set; }
+    /// <summary>What is on the screen is no longer right. Nor is what an earlier start has left there.</summary>
+    internal static bool AreOutdated { get; set; } = true;
 
     internal static void LayOutAll()
     {
