@@ -67,6 +67,65 @@ public class PictureTests : DrawingTest
     }
 
     [Theory]
+    [InlineData(1)]                                     // a picture of its own
+    [InlineData(0)]                                     // depths alone, as of roofs
+    public void Another_camera_leaves_no_trace_in_a_picture_that_is_painted_in_steps(int colours)
+    {
+        Screen.Quality = Quality.Low;
+        AddShade();
+        World.Add(new SceneObject { LocalPosition = new(1, -1, 0), Components = [new Lamps([new() { Halo = 1, Day = 1 }])] });
+        var alone = Watch();
+        var other = new Camera { Focus = 1, Priority = -1, Target = new(16, 16, colours, depth: true) };
+        World.Add(new SceneObject { LocalPosition = new(30, 0, 0), LocalAngles = new(0, 90, 0), Components = [other] });
+        Assert.Equal(alone, Watch());
+
+        SKColor[] Watch()
+        {
+            for (int i = 0; i < 40; i++) Frame.Step(0.02f);
+            using var picture = Camera.Target!.Read();
+            return picture.Pixels;
+        }
+    }
+
+    [Fact]
+    public void A_picture_that_is_asked_for_has_the_shadows_of_that_moment()
+    {
+        (Screen.Quality, Camera.Enabled) = (Quality.Medium, false);
+        var shade = AddShade();
+        Camera.Render();
+        Assert.True(Camera.Target!.ReadPixel(32, 32).R < 0.3f);
+        shade.Destroy();
+        Camera.Render();
+        Assert.True(Camera.Target.ReadPixel(32, 32).R > 0.5f);
+    }
+
+    [Fact]
+    public void A_wall_that_the_sun_grazes_casts_no_shadow_on_itself()
+    {
+        (Screen.Quality, Camera.Focus, wall.LocalScale) = (Quality.Medium with { Smoothing = Smoothing.None }, 6.5f, new(4));
+        ShaderValues.Global.Set("_SunDirection", new Vector3(-3, 2, -1));
+        Frame.Step(0.02f);
+        using var picture = Camera.Target!.Read(8, 8, 48, 48);
+        Assert.InRange(picture.Pixels.Max(static dot => dot.Red) - picture.Pixels.Min(static dot => dot.Red), 0, 10);
+    }
+
+    [Fact]
+    public void A_window_without_a_size_does_no_harm()
+    {
+        Camera.Target = new(0, 0);
+        Frame.Step(0.02f);
+        Assert.True(Camera.Target.ReadPixel(Vector2.One).R > 0.3f);
+    }
+
+    [Fact]
+    public void A_backdrop_does_not_hide_a_camera_that_draws_into_the_window()
+    {
+        (Screen.Backdrop, Camera.Target) = (new(160, 90), null);
+        Frame.Step(0.02f);
+        Assert.True(RenderTarget.Window.ReadPixel(160, 90).R > 0.5f);
+    }
+
+    [Theory]
     [InlineData(Smoothing.None, 1, false)]
     [InlineData(Smoothing.None, 4, true)]
     [InlineData(Smoothing.Soften, 1, true)]
@@ -106,5 +165,12 @@ public class PictureTests : DrawingTest
         Assert.Equal((320, 180, 20, 45), (png.Width, png.Height, jpeg.Width, jpeg.Height));
         Assert.True(png.GetPixel(160, 45).Red > 100 && png.GetPixel(160, 135).Red < 50);
         Assert.True(jpeg.GetPixel(5, 0).Red > 100);
+    }
+
+    /// <summary>Between the sun and the wall, beside the picture.</summary>
+    static SceneObject AddShade()
+    {
+        ShaderValues.Global.Set("_SunDirection", new Vector3(-1, 0, -1));
+        return World.Add(new SceneObject { LocalPosition = new(-3, 0, -3), Components = [new MeshRenderer { Mesh = new(Wall()) }] });
     }
 }

@@ -21,6 +21,5 @@ sealed class MirrorPass : ViewPass
             Gpu.Gl.Disable(EnableCap.ClipDistance0);
         }
         SkyPass.Draw(view, isMirrored: true);
-        ShaderValues.Global.Set("_MirrorTexture", view.Mirror.Colours[0]);
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Silk.NET.OpenGL;
 
 namespace Engine;
 
@@ -6,6 +7,7 @@ namespace Engine;
 sealed class ShadowMapPass : ViewPass
 {
     const float SunDistance = 40;
+    const float Slack = 1.5f;                   // dots of the map: without it, a face that the sun only grazes is speckled with its own shadow
 
     public override void Draw(View view)
     {
@@ -13,17 +15,16 @@ sealed class ShadowMapPass : ViewPass
         float reach = Math.Clamp(camera.Focus * camera.HalfLens.X * 1.35f, 2.5f, 17);
         // The map lies on the ground around what the camera looks at, a little towards the back.
         var middle = camera.FocusPoint with { Y = 0 } + camera.Object.Forward with { Y = 0 } * reach * 0.15f;
-        if (view.IsShadowMapDue(middle, reach))
-        {
-            view.ToShadowMap = LookFromSun(middle, reach);
-            view.ShadowMap.Begin(Colour.Clear);
-            Gpu.DrawSolid();
-            if (view.Quality.ShadowMap > 0) view.DrawSolids(view.ToShadowMap, Matrix4x4.Identity, view.Quality.InSteps ? Share.Still : Share.All, Variant.Depth);
-        }
-        var values = ShaderValues.Global;
-        values.Set("_ToShadowMap", view.ToShadowMap);
-        values.Set("_ShadowMap", view.ShadowMap.Depth);
-        values.Set("_ShadowSoftness", 0.035f / reach);
+        if (!view.IsShadowMapDue(middle, reach)) return;
+        view.ToShadowMap = LookFromSun(middle, reach);
+        view.ShowMaps();
+        view.ShadowMap.Begin(Colour.Clear);
+        if (view.Quality.ShadowMap == 0) return;
+        Gpu.DrawSolid();
+        Gpu.Gl.Enable(EnableCap.PolygonOffsetFill);
+        Gpu.Gl.PolygonOffset(Slack, 0);
+        view.DrawSolids(view.ToShadowMap, Matrix4x4.Identity, view.Quality.InSteps ? Share.Still : Share.All, Variant.Depth);
+        Gpu.Gl.Disable(EnableCap.PolygonOffsetFill);
     }
 
     static Matrix4x4 LookFromSun(Vector3 middle, float reach)

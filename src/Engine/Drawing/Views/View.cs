@@ -31,7 +31,8 @@ sealed partial class View(Camera camera)
     /// </summary>
     public bool IsFirst { get; private set; } = true;
 
-    public Quality Quality { get; private set; } = Quality.High;
+    /// <summary>That which the layers were made for. There are none before the first picture.</summary>
+    public Quality Quality { get; private set; } = null!;
 
     /// <summary>What is to be drawn now.</summary>
     public Share Share { get; private set; } = Share.All;
@@ -77,6 +78,7 @@ sealed partial class View(Camera camera)
             return;
         }
         Prepare(Screen.Quality.InSteps ? 1 : MathF.Sqrt(camera.Target?.Samples ?? 1));
+        if (atOnce) shadowAge = Quality.ShadowEvery;
         if (Quality.InSteps && !atOnce) DrawInSteps(); else DrawAll();
         IsFirst = false;
     }
@@ -92,6 +94,16 @@ sealed partial class View(Camera camera)
         if (isNear && Share == Share.All && ++shadowAge < Quality.ShadowEvery) return false;
         (shadowMiddle, shadowReach, shadowAge) = (middle, reach, 0);
         return true;
+    }
+
+    /// <summary>Lets shaders read what serves for several frames, whichever camera has drawn in between.</summary>
+    public void ShowMaps()
+    {
+        var values = ShaderValues.Global;
+        values.Set("_ToShadowMap", ToShadowMap);
+        values.Set("_ShadowMap", ShadowMap.Depth);
+        values.Set("_ShadowSoftness", 0.035f / shadowReach);
+        values.Set("_MirrorTexture", Mirror.Colours[0]);
     }
 
     public void DrawWorld(bool isMirrored)
@@ -140,20 +152,23 @@ sealed partial class View(Camera camera)
     /// <param name="scale">Dots that are drawn for each of the target, across and up.</param>
     void Prepare(float scale)
     {
-        Output = camera.Target ?? RenderTarget.Window;
-        int width = (int)(Output.Width * scale), height = (int)(Output.Height * scale);
+        Output = camera.Target ?? Screen.Backdrop ?? RenderTarget.Window;
+        int width = Math.Max(1, (int)(Output.Width * scale)), height = Math.Max(1, (int)(Output.Height * scale));
         if (Quality != Screen.Quality || (World.Width, World.Height) != (width, height)) Rebuild(width, height);
 
         var values = ShaderValues.Global;
         values.Set("_Pixel", new Vector2(1f / width, 1f / height));
         values.Set("_LineWidth", LineWidth);
         values.Set("_NearFar", new Vector2(camera.Near, camera.Far));
+        values.Set("_View", camera.View);
+        values.Set("_ViewProjection", camera.ToPicture);
         values.Set("_HalfLens", camera.HalfLens);
         values.Set("_Focus", camera.Focus);
         values.Set("_Background", camera.Background ?? Colour.Clear);
         values.SetKeyword("SOFT_SHADOWS_ON", Quality.HasSoftShadows);
         Gouache.FillIn(values);
         LampValues.Set(camera);
+        ShowMaps();
     }
 
     void Rebuild(int width, int height)
