@@ -141,17 +141,13 @@ public class PictureTests : DrawingTest
         Assert.Equal(isSmooth, shades > 12);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_paint_of_a_thing_can_be_asked_for(bool isLow)
+    [Fact]
+    public void A_place_in_the_picture_can_be_asked_for_its_colour_up_to_the_last_dot()
     {
-        Screen.Quality = isLow ? Quality.Low : Quality.High;
-        wall.LocalPosition = new(1, 1, 0);
-        for (int i = 0; i < 20; i++) Frame.Step(0.02f);
-        Assert.True(Camera.ColourAt(new(0.75f, 0.75f)).R > 0.5f);
-        Assert.Equal(Colour.Black, Camera.ColourAt(new(0.25f, 0.25f)));
-        Camera.ColourAt(Vector2.One);                   // the last dot of the picture
+        wall.LocalPosition = new(1.8f, 1.8f, 0);
+        Frame.Step(0.02f);
+        Assert.True(Camera.Target!.ReadPixel(Vector2.One).R > 0.5f);
+        Assert.Equal(Colour.Black, Camera.Target.ReadPixel(new(1, 0)));
     }
 
     [Fact]

@@ -93,9 +93,6 @@ public sealed class Camera : Component
         view.Draw(atOnce: true);
     }
 
-    /// <summary>What a place in the last picture is painted with, under all ink. This waits for the graphics card.</summary>
-    public Colour ColourAt(Vector2 place) => Gpu.IsReady ? view.ColourAt(place) : Colour.Black;
-
     /// <summary>Slow machines paint what stands still over several frames. This is for changes that must show in the next one.</summary>
     public void Repaint() => view.ForgetSteps();
 

@@ -24,7 +24,7 @@ sealed partial class View
     View? hasty;                                // while the camera moves all is new in every frame, and there is time for half the dots
     Matrix4x4 paintedFrom;
     int pass, stripe;
-    bool isComplete, isHasty;
+    bool isComplete;
 
     /// <summary>Of the world without what moves.</summary>
     public Texture StillDepth => shown!.World.Depth!;
@@ -35,7 +35,7 @@ sealed partial class View
     void DrawInSteps()
     {
         var from = camera.ToPicture;
-        isHasty = from != paintedFrom && shown is not null;                 // the first picture can be painted in steps at once
+        bool isHasty = from != paintedFrom && shown is not null;            // the first picture can be painted in steps at once
         paintedFrom = from;
         if (isHasty)
         {

@@ -83,8 +83,6 @@ sealed partial class View(Camera camera)
         IsFirst = false;
     }
 
-    public Colour ColourAt(Vector2 place) => (isComplete ? shown!.World : isHasty ? hasty!.World : World).ReadPixel(place);
-
     public bool Wants(bool moving) => (Share & (moving ? Share.Moving : Share.Still)) != 0;
 
     /// <summary>A map serves for several frames, unless the camera looks elsewhere now.</summary>
@@ -144,7 +142,6 @@ sealed partial class View(Camera camera)
     void DrawAll()
     {
         ForgetSteps();
-        isHasty = false;
         foreach (var pass in Passes) pass.Draw(this);
     }
 
