@@ -115,6 +115,8 @@ public class DayTests : GameTest
         Date.Today.SetDate(new(10, 3, 1));
         WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Rain"));
         Assert.Equal([0.82f, 1, 1, -3.1f], Hear());
+        WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Storm"));
+        Assert.Equal(0, Hear()[^1]);                // not as soft as the rain has left it
 
         float[] Hear()
         {

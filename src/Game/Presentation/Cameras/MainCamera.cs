@@ -79,6 +79,7 @@ public sealed class MainCamera : Component
 
     void Follow(SceneLoadingState state)
     {
+        if (!isLoaded) Log.Message($"[MainCamera] Checking for loading state. Current: {state} in frame {Clock.Frame}");
         isLoaded = (state & enabledStates) != 0;
         SetCameraEnabled(isWanted);
     }

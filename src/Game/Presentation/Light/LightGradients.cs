@@ -45,6 +45,7 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
 
     void IValidatable.Validate()
     {
+        if (times.Count < 2) throw new ContentError("a day needs at least two times");
         foreach (string word in moods.Concat(times.Values))
             if (!Workshop.Moods.Knows(word)) throw new ContentError($"moods.txt has no section for '{word}'");
     }

@@ -108,7 +108,7 @@ public static class ShaderManager
     {
         values.Set("_UnscaledTime", (float)Clock.UnscaledTime);
         float rounded = GetRoundedTime();
-        if (rounded.IsNearly(_previousRoundedTime)) return;
+        if (rounded == _previousRoundedTime) return;
         values.Set("_UnscaledRoundedTime", _previousRoundedTime = rounded);
         values.Set("_Jitter", new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()) * GlobalJitterStrength);        // not by the dice of the game
     }

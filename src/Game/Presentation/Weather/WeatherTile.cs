@@ -7,7 +7,7 @@ namespace Game;
 /// <summary>What is in the air over one tile of the ground, before the hour makes it thicker or faster.</summary>
 public sealed class WeatherTile : Asset
 {
-    static readonly Vector3 size = new(TEMPLATE_WIDTH, 9, TEMPLATE_DEPTH), drift = new(3, 0, 0);
+    static readonly Vector3 size = new(TEMPLATE_WIDTH, 9, TEMPLATE_DEPTH);
 
     public required FallingPiece piece;
     public required float count;
@@ -16,6 +16,7 @@ public sealed class WeatherTile : Asset
     public SceneObject Build(Vector3 place)
     {
         var controller = new WeatherParticleController { myParticleSystem = new() { Piece = piece, Size = size, Count = count, Speed = 1 / seconds } };
+        var drift = Vector3.UnitX * (piece is FallingPiece.Mist ? 5.3f : 3.5f);         // how far beyond the tile the wind takes it, at the most
         var masker = new CameraMasker { bounds = new((-size / 2 - drift) with { Y = 0 }, (size / 2 + drift) with { Y = size.Y }) };
         masker.onVisibilityChanged += controller.OnVisibilityChanged;
         controller.myParticleSystem.Enabled = false;            // until it is seen
