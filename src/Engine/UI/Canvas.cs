@@ -20,6 +20,8 @@ public class Canvas : UIObject
         protected override void OnDisabled() => all.Remove(canvas);
     }
 
+    const float Patience = 0.2f;                // seconds: whoever pulls at the window would fill the atlas with every size on the way
+
     static readonly List<Canvas> all = [];
     Vector2 screen;
     bool isRepainting;
@@ -78,6 +80,11 @@ public class Canvas : UIObject
             await Pictures.Prepare(this);
             PaintScale = next;
             AreOutdated = true;
+            while (next != Scale)
+            {
+                next = Scale;
+                await new RealSeconds(Patience);
+            }
         }
         isRepainting = false;
     }
