@@ -6,7 +6,7 @@ namespace Engine;
 
 /// <summary>
 /// Rain, snow, leaves or mist. Drawn before the ink they also dim the lines behind them. Where the picture is painted in steps
-/// there is no such moment, and they lie over the finished one.
+/// there is no such moment, and they lie over the finished one; but mist is slow enough to be painted with what stands still.
 /// </summary>
 sealed class FallPass(bool isOverInk) : ViewPass
 {
@@ -28,7 +28,7 @@ sealed class FallPass(bool isOverInk) : ViewPass
 
     public override void Draw(View view)
     {
-        if (view.Share != (isOverInk ? Share.Moving : Share.All) || Collect(view.Camera) is not (> 0 and var most)) return;
+        if (isOverInk != (view.Share == Share.Moving) || Collect(view) is not (> 0 and var most)) return;
         (isOverInk ? view.Output : view.World).Begin();
         shader ??= new(ShaderFamily.World + "fall.vert", ShaderFamily.World + "fall.frag");
         shader.Use(null);
@@ -44,13 +44,13 @@ sealed class FallPass(bool isOverInk) : ViewPass
     }
 
     /// <returns>The most pieces in one of them.</returns>
-    int Collect(Camera camera)
+    int Collect(View view)
     {
         boxes.Clear();
         float most = 0;
         foreach (var fall in Fall.All)
         {
-            if (fall.Count <= 0 || !camera.Sees(fall.Object)) continue;
+            if (fall.Count <= 0 || !view.Wants(moving: fall.Piece is not FallingPiece.Mist) || !view.Camera.Sees(fall.Object)) continue;
             boxes.Add(new(fall.Object.Position, fall.Count, fall.Size, (float)(fall.Laps % LapsKept), (float)fall.Piece));
             most = MathF.Max(most, fall.Count);
         }

@@ -7,17 +7,19 @@ layout(location = 2) in float piece;
 uniform mat4 _View, _ViewProjection;
 uniform vec4 _WindDirection;
 uniform vec3 _FallTints[3];
+uniform float _Focus;
 out vec2 place;
 flat out vec3 tint;
 flat out int kind;
-flat out float strength;
+flat out float strength, own;
 
 const int DROP = 0, FLAKE = 1, LEAF = 2, MIST = 3;
 
 void main()
 {
     kind = int(piece + 0.5);
-    float number = float(gl_VertexID / 6), box = hash(middle.xz), own = hash(vec2(number, box));
+    float number = float(gl_VertexID / 6), box = hash(middle.xz);
+    own = hash(vec2(number, box));
     float way = own * 7.0 + size.w * (0.8 + 0.4 * hash(own)), lap = mod(floor(way), 97.0), fallen = fract(way);
     vec2 lot = vec2(hash(vec2(own, lap)), hash(vec2(lap, own)));        // each time it comes down somewhere else
     vec3 at = middle.xyz + vec3(lot.x - 0.5, 1.0 - fallen, lot.y - 0.5) * size.xyz;
@@ -26,8 +28,8 @@ void main()
     strength = clamp((middle.w - number - box) * 8.0, 0.0, 1.0);        // pieces come and go softly when the weather thickens or thins
     if (kind == MIST)
     {
-        at = vec3(at.x + (fallen - 0.5) * 5.0, 0.35 + 1.9 * own * own, at.z);
-        half_ = vec2(1.5 + 1.3 * lot.x, 0.13 + 0.12 * lot.y);
+        half_ = vec2(1.6 + 1.2 * lot.x, 0.3 + 0.2 * lot.x);
+        at = vec3(at.x + (fallen - 0.5) * 5.0, half_.y + 2.4 * own * own, at.z);
         strength *= sin(fallen * 3.1416);
     }
     else if (kind == DROP)
@@ -42,8 +44,9 @@ void main()
         turn = way * 40.0 * (own - 0.5);
         half_ = kind == FLAKE ? vec2(0.035 + 0.03 * own) : vec2(0.07, 0.04);
     }
-    float far = length((_View * vec4(at, 1)).xyz);
-    if (kind == MIST) strength *= smoothstep(12.0, 15.0, far); else half_ *= smoothstep(3.0, 9.0, far) * openSky(at);     // nothing large in front of the lens
+    vec3 seen = (_View * vec4(at, 1)).xyz;
+    if (kind == MIST) strength *= smoothstep(2.5, 3.2, seen.z - _Focus);        // behind the stage, clear of faces
+    else half_ *= smoothstep(3.0, 9.0, length(seen)) * openSky(at);             // nothing large in front of the lens
     int corner = gl_VertexID % 6;
     place = vec2(0x34 >> corner & 1, 0x1A >> corner & 1) * 2.0 - 1.0;
     vec2 off = mat2(cos(turn), sin(turn), -sin(turn), cos(turn)) * (place * half_) * sign(strength);
