@@ -12,6 +12,7 @@ sealed class InkPass : ViewPass
     {
         view.Inked.Begin();
         View.ShowLayers(view.World);
+        ShaderValues.Global.Set("_LineJitter", view.Jitter);
         Gpu.DrawFlat();
         view.Fill(view.Quality.HasNooks ? shaderWithNooks ??= View.Load("ink.frag", "#define NOOKS") : shader ??= View.Load("ink.frag"), view.InkReach + SmoothPass.ReachOf(view));
     }

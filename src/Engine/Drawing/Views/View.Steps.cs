@@ -11,7 +11,10 @@ namespace Engine;
 sealed partial class View
 {
     /// <summary>The world without what moves, before the ink and when finished.</summary>
-    sealed record Backdrop(RenderTarget World, RenderTarget Finished);
+    sealed record Backdrop(RenderTarget World, RenderTarget Finished)
+    {
+        public Vector4 Jitter;                  // the same for all its stripes and patches, or their borders would show
+    }
 
     const int MostPatches = 16;                 // the shader knows this number
     const float HastyScale = 0.7f;
@@ -61,8 +64,9 @@ sealed partial class View
     /// <summary>One frame's share of the work: some quick passes, or a stripe of a long one.</summary>
     void PaintStep(Backdrop backdrop, RenderTarget draft)
     {
-        var present = (World, Draft, Output, Share);
-        (World, Draft, Output, Share) = (backdrop.World, draft, backdrop.Finished, Share.Still);
+        if (pass == 0) backdrop.Jitter = ShaderValues.Global.GetVector("_Jitter");
+        var present = (World, Draft, Output, Share, Jitter);
+        (World, Draft, Output, Share, Jitter) = (backdrop.World, draft, backdrop.Finished, Share.Still, backdrop.Jitter);
         int steps;
         do
         {
@@ -73,7 +77,7 @@ sealed partial class View
             if (++stripe >= steps) (pass, stripe) = (pass + 1, 0);
         }
         while (steps == 0 && pass < Passes.Length);
-        (World, Draft, Output, Share) = present;
+        (World, Draft, Output, Share, Jitter) = present;
         if (pass < Passes.Length) return;
         (pass, isComplete) = (0, true);
         (shown, next) = (next, shown);
@@ -84,7 +88,7 @@ sealed partial class View
     {
         from.Finished.CopyTo(Output);
         FindPatches();
-        Share = Share.Moving;
+        (Share, Jitter) = (Share.Moving, from.Jitter);
         World.Begin();
         Gpu.DrawSolid();
         Gpu.Gl.DepthFunc(DepthFunction.Always);

@@ -50,6 +50,9 @@ sealed partial class View(Camera camera)
 
     public Matrix4x4 ToShadowMap { get; set; }
 
+    /// <summary>How the hand draws its lines this time.</summary>
+    public Vector4 Jitter { get; private set; }
+
     /// <summary>Half the width of an ink line, in pixels: the same share of every picture.</summary>
     float LineWidth => 0.95f * World.Height / 900;
 
@@ -154,6 +157,7 @@ sealed partial class View(Camera camera)
         if (Quality != Screen.Quality || (World.Width, World.Height) != (width, height)) Rebuild(width, height);
 
         var values = ShaderValues.Global;
+        Jitter = values.GetVector("_Jitter");
         values.Set("_Pixel", new Vector2(1f / width, 1f / height));
         values.Set("_LineWidth", LineWidth);
         values.Set("_NearFar", new Vector2(camera.Near, camera.Far));

@@ -7,7 +7,7 @@ uniform float _LineWidth;               // half the width in pixels
 uniform float _Focus;                   // how far away the stage is; haze begins behind it
 uniform vec3 _HazeColor;
 uniform float _HazeNear, _HazeFar = 100.0, _HazeStrength, _VignetteStrength;
-uniform vec4 _Jitter;                   // changes a few times a second: then the hand draws the lines anew
+uniform vec4 _LineJitter;               // changes a few times a second: then the hand draws the lines anew
 uniform float _GlobalSquiggelRemovalFactor;     // at 1 the hand is steady
 layout(location = 0) out vec4 colour;
 
@@ -32,7 +32,7 @@ void main()
 #endif
 
     // Lines are looked up a little off their place, so that they stray from the paint like a hand does.
-    vec2 stray = (texture(_NoiseTex, place * aspect * 1.3 + _Jitter.xy).gb - 0.5) * 2.2 + (texture(_NoiseTex, place * aspect * 5.0 + _Jitter.xy).gb - 0.5) * 1.1;
+    vec2 stray = (texture(_NoiseTex, place * aspect * 1.3 + _LineJitter.xy).gb - 0.5) * 2.2 + (texture(_NoiseTex, place * aspect * 5.0 + _LineJitter.xy).gb - 0.5) * 1.1;
     vec2 at = place + stray * (1.0 - _GlobalSquiggelRemovalFactor) * _LineWidth * _Pixel * 1.3;
     vec2 reach = _Pixel * _LineWidth * clamp(13.0 / far, 0.55, 1.5), dx = vec2(reach.x, 0), dy = vec2(0, reach.y);
     float here = depthAt(at), left = depthAt(at - dx), right = depthAt(at + dx), below = depthAt(at - dy), above = depthAt(at + dy);
