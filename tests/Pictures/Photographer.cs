@@ -17,6 +17,7 @@ static class Photographer
 
     public static SKBitmap TakeBestPicture(this GameHost game)
     {
+        SettingID.AA.TrySetValue(AASetting.MSAA4x);
         Screen.Quality = Quality.High;
         var picture = game.TakePicture();
         Screen.Quality = Quality.Low;
