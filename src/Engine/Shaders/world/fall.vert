@@ -43,6 +43,7 @@ void main()
         at.x += (fallen - 0.5) * 2.5 * _WindDirection.x + sin(way * 19.0) * 0.18;
         turn = way * 40.0 * (own - 0.5);
         half_ = kind == FLAKE ? vec2(0.035 + 0.03 * own) : vec2(0.07, 0.04);
+        half_ *= min(40.0 * fallen * (1.0 - fallen), 1.0);              // beside the page there is no ground to sink into
     }
     vec3 seen = (_View * vec4(at, 1)).xyz;
     if (kind == MIST) strength *= smoothstep(2.5, 3.2, seen.z - _Focus);        // behind the stage, clear of faces
