@@ -31,6 +31,29 @@ public class PictureTests : DrawingTest
     }
 
     [Fact]
+    public void Low_quality_redraws_the_lines_around_what_moves_together_with_all_others()
+    {
+        wall.LocalAngles = new(0, 0, 20);
+        (Screen.Quality, Camera.Target) = (Quality.Low, new(512, 512));
+        var without = Film();
+        wall.Add(new SceneObject("hidden") { LocalPosition = new(0, 0, 1), LocalScale = new(0.9f), Components = [new MeshRenderer { Mesh = new(Wall()), Moves = true }] });
+        Assert.All(without.Zip(Film(), static (a, b) => a - b), static difference => Assert.InRange(difference, -100, 100));
+        Assert.NotEqual(without[0], without[^1]);
+
+        List<int> Film()
+        {
+            Camera.Repaint();
+            return [.. Enumerable.Range(0, 30).Select(frame =>
+            {
+                ShaderValues.Global.Set("_Jitter", new Vector2(frame * 0.13f));
+                Frame.Step(0.02f);
+                using var picture = Camera.Target.Read();
+                return picture.Pixels.Sum(static dot => dot.Green);
+            })];
+        }
+    }
+
+    [Fact]
     public void Low_quality_keeps_up_with_a_camera_that_moves_and_stops()
     {
         Screen.Quality = Quality.Low;

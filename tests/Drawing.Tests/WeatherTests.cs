@@ -49,6 +49,19 @@ public class WeatherTests : DrawingTest
         bool HasFlakes(int x, int y) => Enumerable.Range(0, 256).Any(i => picture.GetPixel(x + i % 16, y + i / 16) is var dot && dot.Red > dot.Green + 60);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Mist_stays_behind_whoever_walks_before_it(bool isLow)
+    {
+        Screen.Quality = isLow ? Quality.Low : Quality.High;
+        World.Add(new SceneObject { LocalPosition = new(0, 0, 5), Components = [new Fall { Piece = FallingPiece.Mist, Count = 100 }] });
+        World.Add(new SceneObject { LocalPosition = new(1, 0.5f, 0), Components = [new MeshRenderer { Mesh = new(Wall()), Moves = true }] });
+        Assert.Equal((true, false), (IsMisty(ColourAt(-1, 0.5f)), IsMisty(ColourAt(1, 0.5f))));
+
+        static bool IsMisty(Colour colour) => colour.R > colour.G + 0.2f;
+    }
+
     static void LookDown()
     {
         var above = new Camera { HalfHeight = 4, Near = 1, Far = 9, Target = new(32, 32, colours: 0, depth: true), Enabled = false };
