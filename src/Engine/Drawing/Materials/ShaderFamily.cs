@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>How the corners of a shape find their place, and what it is drawn for. Shaders know each by its name in capitals.</summary>
 [Flags]
-enum Variant { None = 0, Skinned = 1, Instanced = 2, Flat = 4, Dyed = 8, Depth = 16, FromAbove = 32, Rim = 64 }
+enum Variant { None = 0, Skinned = 1, Instanced = 2, Flat = 4, Dyed = 8, Depth = 16, FromAbove = 32, Rim = 64, Mirrored = 128 }
 
 /// <summary>All shaders made from one source: for each variant, and for each set of switches.</summary>
 sealed class ShaderFamily

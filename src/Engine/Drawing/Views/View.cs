@@ -111,9 +111,8 @@ sealed partial class View(Camera camera)
     {
         var target = isMirrored ? Mirror : World;
         ShaderValues.Global.Set("_PictureSize", new Vector2(target.Width, target.Height));
-        ShaderValues.Global.Set("_IsMirrored", isMirrored ? 1 : 0);
-        DrawSolids(isMirrored ? Matrix4x4.CreateScale(1, -1, 1) * camera.View : camera.View, camera.Projection, Share);
-        ShaderValues.Global.Set("_IsMirrored", 0);
+        if (isMirrored) DrawSolids(Matrix4x4.CreateScale(1, -1, 1) * camera.View, camera.Projection, Share, Variant.Mirrored);
+        else DrawSolids(camera.View, camera.Projection, Share);
     }
 
     /// <summary>Draws the solid things that the matrices bring into the picture, near ones first: they hide the others.</summary>
@@ -126,7 +125,7 @@ sealed partial class View(Camera camera)
         near.Clear();
         foreach (var renderer in Renderer.All)
             if (renderer is SolidRenderer solid && (share & (solid.Moves ? Share.Moving : Share.Still)) != 0 && camera.Sees(solid.Object)
-                && (solid.CastsShadow || purpose is Variant.None) && solid.Bounds is var bounds && (frustum.Touches(bounds) || IsFirst))
+                && (solid.CastsShadow || (purpose & Variant.Depth) == 0) && solid.Bounds is var bounds && (frustum.Touches(bounds) || IsFirst))
                 near.Add((Vector3.Transform(bounds.Centre, view).Z, solid));
         near.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         foreach (var (_, renderer) in near) renderer.Draw(purpose);

@@ -29,7 +29,6 @@ uniform float _WindScale = 0.1, _WindSpeed = 1.0, _WindStrengthModifier = 1.0, _
 uniform vec4 _BaseColor = vec4(1);
 uniform float _LuminosityBoost;
 uniform float _OutlineThickness = 0.1;  // 0 is no line, 0.1 a whole one, and up to 0.3 there is a rim around that
-uniform float _IsMirrored;
 uniform float _GLOBAL_REFLECTION_OFFSET, _Y_Offset_Obj;     // centimetres by which mirror images lie deeper: all, and this one
 uniform float _YPositionOffsetDepthPass, _Inflation;        // how much higher and how much fatter it is as a roof
 uniform vec2 _Pixel;
@@ -91,11 +90,14 @@ void main()
     part.w = dyedThickness;
 #endif
 
-    vec3 shown = world + vec3(0, 0.01 * _IsMirrored * (_GLOBAL_REFLECTION_OFFSET + _Y_Offset_Obj), 0);
+    vec3 shown = world;
+#ifdef MIRRORED
+    shown.y += 0.01 * (_GLOBAL_REFLECTION_OFFSET + _Y_Offset_Obj);
+    gl_ClipDistance[0] = world.y - 0.01;            // nothing below the ground; a discard would cost early depth tests
+#endif
 #ifdef FROMABOVE
     shown += vec3(aside() * max(_Inflation, 0.0), _YPositionOffsetDepthPass).xzy;
 #endif
-    gl_ClipDistance[0] = mix(1.0, world.y - 0.01, _IsMirrored);     // mirrors show nothing below the ground; a discard would cost early depth tests
     gl_Position = _ViewProjection * vec4(shown, 1);
 #ifdef RIM
 #ifdef DYED
