@@ -17,3 +17,6 @@ float hash(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453);
 
 // From 1 down to 0. What smoothstep makes of edges in falling order is up to the driver.
 float fadeOut(float from, float to, float x) { return 1.0 - smoothstep(from, to, x); }
+
+// The corners of a square from 0 to 1, for vertices that come in sixes: two triangles. Each bit is one corner's x, or its y.
+vec2 cornerOf(int vertex) { return vec2(ivec2(0x34, 0x1A) >> vertex % 6 & 1); }

@@ -48,8 +48,7 @@ void main()
     vec3 seen = (_View * vec4(at, 1)).xyz;
     if (kind == MIST) strength *= smoothstep(2.5, 3.2, seen.z - _Focus);        // behind the stage, clear of faces
     else half_ *= smoothstep(3.0, 9.0, length(seen)) * openSky(at);             // nothing large in front of the lens
-    int corner = gl_VertexID % 6;
-    place = vec2(0x34 >> corner & 1, 0x1A >> corner & 1) * 2.0 - 1.0;
+    place = cornerOf(gl_VertexID) * 2.0 - 1.0;
     vec2 off = mat2(cos(turn), sin(turn), -sin(turn), cos(turn)) * (place * half_) * sign(strength);
     tint = _FallTints[int(own * 2.99)];
     vec3 right = vec3(_View[0].x, _View[1].x, _View[2].x), up = vec3(_View[0].y, _View[1].y, _View[2].y);
