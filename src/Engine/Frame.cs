@@ -10,41 +10,41 @@ public static class Frame
     public static event Action? OnCamerasMoved;
 
     /// <summary>Between the last thing drawn and the moment it is shown.</summary>
-    public static bool IsDrawn { get; private set; }
+    public static bool IsEndOfFrame { get; private set; }
 
     /// <param name="seconds">How long the frame lasts, for all clocks.</param>
     public static void Step(float seconds)
     {
         Clock.Advance(seconds);
-        SystemEvents.Read();
+        SystemEvents.Poll();
         InputPlayer.Instance?.Update();
         PointerEvents.Update();
-        MainThread.RunWaiting();
+        MainThread.RunQueued();
 
-        for (int steps = Clock.FixedStepsDue(); steps > 0; steps--)
+        for (int steps = Clock.ConsumeFixedSteps(); steps > 0; steps--)
         {
-            Space.UpdateTriggers();
+            CollisionWorld.UpdateTriggers();
             World.FixedUpdate();
         }
         World.Update();
         Tween.AdvanceAll();
-        Routine.StepAll();
-        Awaiting.ReleaseAll();
+        Coroutine.ResumeAll();
+        WaitAwaiters.ResumeAll();
         Animator.AdvanceAll();
-        Particles.AdvanceAll();
+        ParticleEmitter.AdvanceAll();
         World.LateUpdate();
-        Settling.SettleAll();
+        DirtyTrackedValue.RefreshAll();
         CameraDirector.MoveAll();
-        OnCamerasMoved.CallEach(nameof(Frame));
-        Camera.LookAround();
+        OnCamerasMoved.InvokeSafely(nameof(Frame));
+        Camera.UpdateRendererVisibility();
         Canvas.LayOutAll();
-        if (!Speakers.AreOn) Mixer.Skip(seconds);
+        if (!AudioDevice.IsOpen) Mixer.Skip(seconds);
 
         if (Gpu.IsReady) Screen.Draw();
-        IsDrawn = true;
-        Routine.StepAtEndOfFrame();
-        Awaiting.ReleaseAll();
-        IsDrawn = false;
-        if (Gpu.IsReady) Window.Show();
+        IsEndOfFrame = true;
+        Coroutine.ResumeAtEndOfFrame();
+        WaitAwaiters.ResumeAll();
+        IsEndOfFrame = false;
+        if (Gpu.IsReady) Window.Present();
     }
 }

@@ -9,20 +9,20 @@ public static class GameLoop
     const float FirstFrame = 1 / 60f;           // nobody can know, but it is never 0, by which some would divide
     const float LongestFrame = 0.1f;            // after a stall the game goes on where it was, not half a second later
 
-    [field: OutlivesRestart("a restart does not end the program")] public static bool IsEnding { get; private set; }
+    [field: OutlivesRestart("a restart does not end the program")] public static bool IsQuitting { get; private set; }
 
     /// <summary>Since the program was called.</summary>
-    public static TimeSpan Age => DateTime.Now - Process.GetCurrentProcess().StartTime;
+    public static TimeSpan TimeSinceProcessStart => DateTime.Now - Process.GetCurrentProcess().StartTime;
 
     public static void Run()
     {
         var watch = Stopwatch.StartNew();
         Frame.Step(FirstFrame);
-        Log.Message($"[GameLoop] The first frame came after {Age.TotalMilliseconds:0} ms.");
-        while (!IsEnding)
+        Log.Message($"[GameLoop] The first frame came after {TimeSinceProcessStart.TotalMilliseconds:0} ms.");
+        while (!IsQuitting)
         {
-            if (Window.IsAsleep) Doze(watch);
-            double spare = Display.ShortestFrame - watch.Elapsed.TotalSeconds;
+            if (Window.IsSuspended) Doze(watch);
+            double spare = Display.MinFrameSeconds - watch.Elapsed.TotalSeconds;
             if (spare > 0) SDL_DelayPrecise((ulong)(spare * 1e9));
             float seconds = (float)watch.Elapsed.TotalSeconds;
             watch.Restart();
@@ -31,15 +31,15 @@ public static class GameLoop
     }
 
     /// <summary>The current frame is the last one.</summary>
-    public static void End() => IsEnding = true;
+    public static void Quit() => IsQuitting = true;
 
     /// <summary>No frames while the player is away, but what was begun, such as saving, is finished.</summary>
     static void Doze(Stopwatch watch)
     {
-        while (Window.IsAsleep && !IsEnding)
+        while (Window.IsSuspended && !IsQuitting)
         {
-            SystemEvents.Await();
-            MainThread.RunWaiting();
+            SystemEvents.WaitAndPoll();
+            MainThread.RunQueued();
         }
         watch.Restart();
     }

@@ -5,7 +5,7 @@ namespace Game;
 
 static class Program
 {
-    public const string Name = "Wrenfold", Maker = "Velmora";
+    public const string Name = "Wrenfold", Publisher = "Velmora";
 
     public static string Version => typeof(Program).Assembly.GetName().Version!.ToString(3);
 
@@ -28,20 +28,20 @@ static class Program
                 Console.WriteLine($"{SheetImport.Run("content/texts", name, sheet).GetAwaiter().GetResult()} texts have been read.");
                 return 0;
             }
-            if (Option("--data") is { } folder) DataFolder.Choose(folder); else DataFolder.Choose(Maker, Name);
+            if (Option("--data") is { } folder) DataFolder.Use(folder); else DataFolder.Use(Publisher, Name);
             var preparing = Task.WhenAll(Task.Run(RememberFirstState), Task.Run(static () => InputPlayer.Load("content/input/actions.json")));
-            Pictures.WarmUp();
+            PicturePreloader.WarmUp();
             Window.Open(Name, 1280, 720);
-            Speakers.Open();
-            Gamepad.StartLooking();
+            AudioDevice.Open();
+            Gamepad.StartDetection();
             preparing.GetAwaiter().GetResult();         // unlike Wait, it throws what went wrong, not a parcel around it
             MainThread.Install();
             if (Option("--seconds") is { } seconds) EndAfter(float.Parse(seconds, CultureInfo.InvariantCulture));
             _ = GameInitializerManaged.Start();
             GameLoop.Run();
             GameInitializerManaged.End();
-            Speakers.Close();
-            return InitializationStep.Failed is null ? 0 : 1;
+            AudioDevice.Close();
+            return InitializationStep.FailedStep is null ? 0 : 1;
         }
         catch (Exception error) when (error is StartError or ContentError)
         {
@@ -54,13 +54,13 @@ static class Program
 
     static void RememberFirstState()
     {
-        StaticState.Remember(typeof(World).Assembly);
-        StaticState.Remember(typeof(Program).Assembly);
+        StaticState.RecordInitialValues(typeof(World).Assembly);
+        StaticState.RecordInitialValues(typeof(Program).Assembly);
     }
 
     static async void EndAfter(float seconds)
     {
         await Task.Delay(TimeSpan.FromSeconds(seconds)).ConfigureAwait(false);        // a restart does not change it
-        GameLoop.End();
+        GameLoop.Quit();
     }
 }

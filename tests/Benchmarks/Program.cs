@@ -15,10 +15,10 @@ Dictionary<string, Action> subjects = new()
 if (args is [Here, var wanted])
 {
     Console.SetOut(TextWriter.Null);            // what the game logs
-    StaticState.Remember(typeof(World).Assembly);
-    StaticState.Remember(typeof(GameSave).Assembly);
+    StaticState.RecordInitialValues(typeof(World).Assembly);
+    StaticState.RecordInitialValues(typeof(GameSave).Assembly);
     subjects[wanted]();
-    return Figure.IsOneFarOff ? 1 : 0;
+    return Figure.HasFailed ? 1 : 0;
 }
 return (args.Length > 0 ? args : [.. subjects.Keys]).Max(static subject =>      // each in a program of its own, or nothing would be cold but the first
 {

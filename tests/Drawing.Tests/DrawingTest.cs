@@ -14,13 +14,13 @@ public abstract class DrawingTest : IDisposable
     static readonly string? problem = OpenWindow();
 
     /// <summary>Looks along +z from five metres before the origin; four metres of height fit into its picture.</summary>
-    protected readonly Camera Camera = new() { HalfHeight = 2, Near = 1, Far = 20, Focus = 5, Background = Colour.Black, Target = new(64, 64) };
+    protected readonly Camera Camera = new() { OrthographicHalfHeight = 2, Near = 1, Far = 20, FocusDistance = 5, Background = Colour.Black, Target = new(64, 64) };
 
     protected DrawingTest()
     {
         Assert.SkipWhen(problem is not null, problem ?? "");
-        Window.TakeOver();
-        Screen.Quality = Quality.High;
+        Window.MakeContextCurrent();
+        Screen.Quality = RenderQuality.High;
         World.Add(new SceneObject("camera") { LocalPosition = new(0, 0, -5), Components = [Camera] });
         ShaderValues.Global.Set("_AmbientTint", Colour.White);
         ShaderValues.Global.Set("_SunDirection", new Vector3(0, 0, -1));
@@ -31,7 +31,7 @@ public abstract class DrawingTest : IDisposable
     {
         World.Clear();
         StaticState.Reset();
-        if (problem is null) Window.LetGo();
+        if (problem is null) Window.ReleaseContext();
         GC.SuppressFinalize(this);
     }
 
@@ -63,8 +63,8 @@ public abstract class DrawingTest : IDisposable
     [ModuleInitializer]
     internal static void Begin()
     {
-        StaticState.Remember(typeof(World).Assembly);
-        StaticState.Remember(typeof(DrawingTest).Assembly);
+        StaticState.RecordInitialValues(typeof(World).Assembly);
+        StaticState.RecordInitialValues(typeof(DrawingTest).Assembly);
     }
 
     static string? OpenWindow()
@@ -72,7 +72,7 @@ public abstract class DrawingTest : IDisposable
         try
         {
             Window.Open("Tests", 320, 180, hidden: true);
-            Window.LetGo();                     // tests run on other threads
+            Window.ReleaseContext();                     // tests run on other threads
             return null;
         }
         catch (StartError error) { return error.Message; }

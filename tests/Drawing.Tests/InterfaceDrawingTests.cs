@@ -7,15 +7,15 @@ public class InterfaceDrawingTests : DrawingTest
 {
     static readonly Colour red = new(1, 0, 0), green = new(0, 1, 0);
 
-    readonly Canvas canvas = World.Add(new Canvas { Reference = new(320, 180) });
+    readonly Canvas canvas = World.Add(new Canvas { ReferenceResolution = new(320, 180) });
 
     [Fact]
     public void Elements_cover_fade_and_clip_each_other()
     {
-        var window = canvas.Add(new Flat
+        var window = canvas.Add(new SolidRectangle
         {
-            Colour = red, Size = new(100, 100), Clips = true,
-            Children = [new Flat { Colour = green, Size = new(100, 100), Offset = new(50, 0) }],
+            Colour = red, Size = new(100, 100), ClipsChildren = true,
+            Children = [new SolidRectangle { Colour = green, Size = new(100, 100), Offset = new(50, 0) }],
         });
         Assert.Equal((red, green, Colour.Black), (Seen(-25, 0), Seen(25, 0), Seen(75, 0)));
         window.Alpha = 0.5f;
@@ -27,7 +27,7 @@ public class InterfaceDrawingTests : DrawingTest
     [Fact]
     public void A_dial_fills_clockwise_from_the_top()
     {
-        canvas.Add(new Image("disc") { Size = new(100, 100), Fill = 0.25f, FillDirection = FillDirection.Clockwise });
+        canvas.Add(new Image("disc") { Size = new(100, 100), FillAmount = 0.25f, FillDirection = FillDirection.Clockwise });
         Assert.NotEqual(Colour.Black, Seen(30, 30));
         Assert.Equal((Colour.Black, Colour.Black, Colour.Black), (Seen(30, -30), Seen(-30, -30), Seen(-30, 30)));
     }
@@ -35,17 +35,17 @@ public class InterfaceDrawingTests : DrawingTest
     [Fact]
     public void A_canvas_in_the_world_is_seen_and_pointed_at_through_the_camera()
     {
-        World.Add(new SceneObject { LocalPosition = new(0, 0, -10), Components = [new Camera { HalfHeight = 9, Background = Colour.Black }] });
+        World.Add(new SceneObject { LocalPosition = new(0, 0, -10), Components = [new Camera { OrthographicHalfHeight = 9, Background = Colour.Black }] });
         var bubble = World.Add(new WorldCanvas
         {
             Size = new(40, 20), LocalScale = new(0.1f), LocalPosition = new(8, 4, 0),       // 4 by 2 metres; ten pixels a metre
-            Children = [new Flat { Colour = green, Anchor = Anchors.Fill, CatchesPointer = true }],
+            Children = [new SolidRectangle { Colour = green, Anchor = Anchors.Fill, IsHitTarget = true }],
         });
         Assert.Equal((green, green, Colour.Black), (Seen(80, 40), Seen(65, 35), Seen(80, 55)));
         var hits = new List<SceneObject>();
-        HitTest.Find(canvas.PixelAt(new(95, 45)), hits);
+        HitTest.Find(canvas.CanvasToScreen(new(95, 45)), hits);
         Assert.Same(bubble.Children[0], Assert.Single(hits));
-        Assert.Equal(canvas.PixelAt(new(100, 50)), bubble.PixelAt(new(20, 10)), (a, b) => Vector2.Distance(a, b) < 0.1f);
+        Assert.Equal(canvas.CanvasToScreen(new(100, 50)), bubble.CanvasToScreen(new(20, 10)), (a, b) => Vector2.Distance(a, b) < 0.1f);
     }
 
     [Fact]
@@ -62,7 +62,7 @@ public class InterfaceDrawingTests : DrawingTest
         MainThread.Install();
         var band = canvas.Add(Band(1200));
         canvas.Add(Band(1300, y: 20));                  // comes first, and takes a frame
-        var preparing = Pictures.Prepare(canvas);
+        var preparing = PicturePreloader.Preload(canvas);
         while (!preparing.IsCompleted) Frame.Step(0.02f);
         SynchronizationContext.SetSynchronizationContext(outer);
         for (int i = 0; i < 30; i++)                    // until it has long been forgotten
@@ -78,7 +78,7 @@ public class InterfaceDrawingTests : DrawingTest
     Colour Seen(float x, float y)
     {
         Frame.Step(0.02f);
-        var pixel = canvas.PixelAt(new(x, y));
+        var pixel = canvas.CanvasToScreen(new(x, y));
         return RenderTarget.Window.ReadPixel((int)pixel.X, (int)pixel.Y);
     }
 }

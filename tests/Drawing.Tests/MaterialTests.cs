@@ -50,7 +50,7 @@ public class MaterialTests : DrawingTest
     public void Dyed_shapes_keep_their_colours_when_they_are_joined()
     {
         var (dyed, joined) = (Wall(), new MeshData());
-        dyed.Dyes.AddRange(Enumerable.Repeat(Dye.None with { Tint = Colour.Red }, dyed.Vertices.Count));
+        dyed.Tints.AddRange(Enumerable.Repeat(VertexTint.None with { BaseColour = Colour.Red }, dyed.Vertices.Count));
         foreach (int x in (int[])[-1, 0, 1]) joined.Add(x == 0 ? dyed : Wall(), Matrix4x4.CreateTranslation(x * 1.2f, 0, 0));
         World.Add(new SceneObject { Components = [new MeshRenderer { Mesh = new(joined) }] });
         Assert.Equal(["white", "red", "white"], [Seen(-1.2f), Seen(), Seen(1.2f)]);

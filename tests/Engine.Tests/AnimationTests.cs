@@ -5,7 +5,7 @@ namespace Engine.Tests;
 
 public class AnimationTests : EngineTest
 {
-    static readonly Clips clips = new([("test.txt", """
+    static readonly ClipLibrary clips = new([("test.txt", """
         clip stand
         armL 0
         armR 0
@@ -42,7 +42,7 @@ public class AnimationTests : EngineTest
     /// <summary>How far forwards a bone is turned, in whole degrees: an arm that hangs down is at 0.</summary>
     static int Forwards(Animator animator, string bone)
     {
-        var down = Vector3.TransformNormal(-Vector3.UnitY, animator.PlaceOf(Skeleton.Find(bone)));
+        var down = Vector3.TransformNormal(-Vector3.UnitY, animator.BoneToWorld(Skeleton.IndexOf(bone)));
         return (int)MathF.Round(MathF.Atan2(down.Z, -down.Y) * 180 / MathF.PI);
     }
 
@@ -92,19 +92,19 @@ public class AnimationTests : EngineTest
     [Fact]
     public void Parameters_lead_from_one_movement_smoothly_to_the_next()
     {
-        var body = new AnimationLayer("body", (animator, layer) => animator.TakeTrigger("Greet") ? "wave" : animator.Is("IsShy") ? "stand" : layer.State)
+        var body = new AnimationLayer("body", (animator, layer) => animator.ConsumeTrigger("Greet") ? "wave" : animator.GetBool("IsShy") ? "stand" : layer.State)
         {
             FadeSeconds = 0.2f,
         };
-        body.OnChanged += (from, to) => Say($"{from} > {to}");
+        body.OnStateChanged += (from, to) => Record($"{from} > {to}");
         var animator = Figure(body);
         animator.Set("IsShy", true);
-        Hears(" > stand", () => Frame.Step(0.1f));
+        AssertRecords(" > stand", () => Frame.Step(0.1f));
         animator.Set("IsShy", false);
         animator.SetTrigger("Greet");
-        Hears("stand > wave", () => Frame.Step(0.1f));
+        AssertRecords("stand > wave", () => Frame.Step(0.1f));
         Assert.Equal(45, Forwards(animator, "armR"));
-        Hears("", () => Frame.Step(0.1f));
+        AssertRecords("", () => Frame.Step(0.1f));
         Assert.Equal(90, Forwards(animator, "armR"));
         animator.Set("IsShy", true);
         animator.Rebind();                  // at once
@@ -114,7 +114,7 @@ public class AnimationTests : EngineTest
     [Fact]
     public void A_new_movement_of_one_arm_does_not_hold_up_the_other()
     {
-        var animator = Figure(Always("swing"), new("greeting", static (animator, _) => animator.Is("Greets") ? "wave" : "") { FadeSeconds = 1 });
+        var animator = Figure(Always("swing"), new("greeting", static (animator, _) => animator.GetBool("Greets") ? "wave" : "") { FadeSeconds = 1 });
         animator.Set("Greets", true);
         animator.Advance(0.5f);
         Assert.Equal((-40, 25), (Forwards(animator, "armL"), Forwards(animator, "armR")));
@@ -124,7 +124,7 @@ public class AnimationTests : EngineTest
     public void One_figure_can_do_the_same_in_another_manner()
     {
         var (own, usual) = (Figure(Always("swing")), Figure(Always("swing")));
-        own.Replace("swing", clips["wave"]);
+        own.OverrideClip("swing", clips["wave"]);
         Frame.Step(0.5f);
         Assert.Equal((90, 40), (Forwards(own, "armR"), Forwards(usual, "armR")));
         own.Rebind();
@@ -135,14 +135,14 @@ public class AnimationTests : EngineTest
     public void Clips_call_out_once_when_they_come_by()
     {
         var animator = Figure(Always("swing"), Always("nod"));
-        animator.OnCall += Say;
-        Hears("step, nodded, step", () => { for (int i = 0; i < 15; i++) Frame.Step(0.1f); });
+        animator.OnClipEvent += Record;
+        AssertRecords("step, nodded, step", () => { for (int i = 0; i < 15; i++) Frame.Step(0.1f); });
     }
 
     [Fact]
     public void An_attached_thing_is_on_its_bone_before_late_updates_look_for_it()
     {
-        var hat = new SceneObject("hat") { Components = [new AttachedToBone("rig:Head") { Offset = new(0, 0.5f, 0) }] };
+        var hat = new SceneObject("hat") { Components = [new BoneAttachment("rig:Head") { Offset = new(0, 0.5f, 0) }] };
         var animator = Figure(Always("nod"));
         animator.Object.Add(hat);
         animator.Object.Position = new(3, 0, 0);
@@ -158,7 +158,7 @@ public class AnimationTests : EngineTest
         Clock.Scale = 0;
         Frame.Step(0.5f);
         Assert.Equal(40, Forwards(animator, "armL"));
-        animator.InGameTime = false;
+        animator.UsesScaledTime = false;
         Frame.Step(0.5f);
         Assert.Equal(-40, Forwards(animator, "armL"));
     }
@@ -167,7 +167,7 @@ public class AnimationTests : EngineTest
     public void Moving_figures_costs_no_memory()
     {
         var animator = Figure(Always("swing"), Always("nod"));
-        Assert.Equal(0, Garbage.LeftBy(() => animator.Advance(0.01f), calls: 100));
+        Assert.Equal(0, Allocations.Measure(() => animator.Advance(0.01f), calls: 100));
     }
 
     [Theory]
@@ -179,5 +179,5 @@ public class AnimationTests : EngineTest
     [InlineData("clip a 1\nkey 0\nclip b\narmL 3", "test.txt(1): nothing happens in this clip")]
     [InlineData("clip a 1 lop", "test.txt(1): 'lop' means nothing here: did you mean 'loop'?")]
     public void A_mistake_in_a_clip_names_its_line(string text, string message) =>
-        Assert.Equal(message, Assert.Throws<ContentError>(() => new Clips([("test.txt", text)])).Message);
+        Assert.Equal(message, Assert.Throws<ContentError>(() => new ClipLibrary([("test.txt", text)])).Message);
 }

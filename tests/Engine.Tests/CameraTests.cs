@@ -19,12 +19,12 @@ public class CameraTests : EngineTest
         camera.Object.LocalAngles = new(down, right, roll);
         foreach (float? halfHeight in new float?[] { null, distance })      // which shows the same at that distance
         {
-            camera.HalfHeight = halfHeight;
+            camera.OrthographicHalfHeight = halfHeight;
             var place = camera.ToViewport(new(x, y, z));
             Assert.True(Vector3.Distance(new(across, up, distance), place) < 0.001f, $"{place}");
             Assert.True(Vector3.Distance(new(x, y, z), camera.FromViewport(place)) < 0.001f);
             if (distance < 0) return;
-            var ray = camera.RayThrough(new(across, up));
+            var ray = camera.ViewportToRay(new(across, up));
             Assert.Equal(0, Vector3.Cross(ray.Direction, new Vector3(x, y, z) - ray.Origin).Length(), 0.001f);
         }
     }
@@ -34,7 +34,7 @@ public class CameraTests : EngineTest
     [InlineData(4, 0.625f)]                     // the picture is 2 by 1
     public void A_narrow_picture_can_show_more_instead_of_less(float leastAspect, float expected)
     {
-        camera.LeastAspect = leastAspect;
+        camera.MinAspect = leastAspect;
         var place = camera.ToViewport(new(1 + 10, 2 + 5, 3 + 10));
         Assert.Equal(expected, place.X, 0.0001f);
         Assert.Equal(expected, place.Y, 0.0001f);
@@ -47,14 +47,14 @@ public class CameraTests : EngineTest
         box.Vertices.AddRange([new(new(-0.5f), default), new(new(0.5f), default)]);
         var thing = World.Add(new SceneObject { Layer = 3, Components = [new MeshRenderer { Mesh = new(box) }] });
         var renderer = thing.Get<MeshRenderer>()!;
-        renderer.OnBecameVisible += () => Say("seen");
-        renderer.OnBecameInvisible += () => Say("unseen");
-        Hears("", () => MoveTo(0));
-        Hears("seen", () => MoveTo(10));
-        Hears("", () => MoveTo(11));
-        Hears("unseen", () => Look(~(1u << 3)));
-        Hears("seen", () => Look(1 << 3));
-        Hears("unseen", () => thing.Active = false);
+        renderer.OnBecameVisible += () => Record("seen");
+        renderer.OnBecameInvisible += () => Record("unseen");
+        AssertRecords("", () => MoveTo(0));
+        AssertRecords("seen", () => MoveTo(10));
+        AssertRecords("", () => MoveTo(11));
+        AssertRecords("unseen", () => Look(~(1u << 3)));
+        AssertRecords("seen", () => Look(1 << 3));
+        AssertRecords("unseen", () => thing.Active = false);
 
         void MoveTo(float z)
         {
@@ -64,7 +64,7 @@ public class CameraTests : EngineTest
 
         void Look(uint layers)
         {
-            camera.Layers = layers;
+            camera.LayerMask = layers;
             Frame.Step(0.02f);
         }
     }

@@ -22,7 +22,7 @@ public class ContentTests : EngineTest
         public Curve? crowd;
         [Range(0, 23)] public int[] hours = [];
         [Length(2, 2)] public float[] tides = [0, 0];
-        [NoCircle] public Place[] parts = [];
+        [NoCycles] public Place[] parts = [];
     }
 
     public class Tide : Asset;
@@ -73,7 +73,7 @@ public class ContentTests : EngineTest
         Assert.Equal(["wet", "windy"], quay.words);
         Assert.Equal([Sky.Sunny], quay.skies);
         Assert.Equal((0.5f, 1), (quay.distances[quay], ((TideRule)quay.rules[Sky.Rainy]).above));
-        Assert.Equal((0.5f, 2), (quay.light!.At(0.5f).R, quay.crowd!.At(5)));
+        Assert.Equal((0.5f, 2), (quay.light!.Evaluate(0.5f).R, quay.crowd!.Evaluate(5)));
         Assert.Null(quay.next);
     }
 

@@ -284,9 +284,9 @@ public class DialogueTests
     {
         var project = DialogueCompiler.Compile([("a.txt", "node A\nPim: {GetMoney()} steps. #local #line:0a1b2c #advance_2.5\n-> B\nnode B\nif IsSeason(\"x\") -> A")], registry);
         Assert.Equal(["A", "B"], project.NodeNames);
-        Assert.Equal(["line:0a1b2c"], project.LineIds("A"));
-        Assert.Equal("Pim: {0} steps.", project.TextOf("line:0a1b2c"));
-        Assert.Equal(["local", "advance_2.5"], project.TagsOf("line:0a1b2c"));
+        Assert.Equal(["line:0a1b2c"], project.GetLineIds("A"));
+        Assert.Equal("Pim: {0} steps.", project.GetText("line:0a1b2c"));
+        Assert.Equal(["local", "advance_2.5"], project.GetTags("line:0a1b2c"));
         Assert.True(project.CallsFunction("B", "IsSea"));
         Assert.False(project.CallsFunction("A", "IsSea"));
     }
@@ -299,7 +299,7 @@ public class DialogueTests
         File.WriteAllText(file, Script);
         Assert.Equal(2, LineIds.AddMissing(folder));
         string complete = Encoding.UTF8.GetString(File.ReadAllBytes(file));
-        Assert.Equal(3, DialogueCompiler.Compile([(file, File.ReadAllText(file))], registry).LineIds("A").Count(LineIds.IsValid));
+        Assert.Equal(3, DialogueCompiler.Compile([(file, File.ReadAllText(file))], registry).GetLineIds("A").Count(LineIds.IsValid));
         Assert.Equal(Script, Regex.Replace(complete, " +#line:(?!0a1b2c3d)[0-9a-f]{8}", ""));
         Assert.Equal(0, LineIds.AddMissing(folder));
         Assert.Single(Directory.GetFiles(folder));

@@ -12,13 +12,13 @@ public abstract class EngineTest : IDisposable
     {
         World.Clear();
         StaticState.Reset();
-        StaticState.ForgetWhatIsCarriedOver();
+        StaticState.ResetCarriedOver();
         GC.SuppressFinalize(this);
     }
 
-    protected static void Say(string what) => said.Add(what);
+    protected static void Record(string what) => said.Add(what);
 
-    protected static void Hears(string expected, Action action)
+    protected static void AssertRecords(string expected, Action action)
     {
         said.Clear();
         action();
@@ -29,7 +29,7 @@ public abstract class EngineTest : IDisposable
     [ModuleInitializer]
     internal static void Begin()
     {
-        StaticState.Remember(typeof(World).Assembly);
-        StaticState.Remember(typeof(EngineTest).Assembly);
+        StaticState.RecordInitialValues(typeof(World).Assembly);
+        StaticState.RecordInitialValues(typeof(EngineTest).Assembly);
     }
 }

@@ -7,26 +7,26 @@ public class FrameTests : EngineTest
 {
     class Worker : Component
     {
-        protected override void OnFixedUpdate() => Say("fixed step");
-        protected override void OnUpdate() => Say("update");
-        protected override void OnLateUpdate() => Say("late update");
+        protected override void OnFixedUpdate() => Record("fixed step");
+        protected override void OnUpdate() => Record("update");
+        protected override void OnLateUpdate() => Record("late update");
 
         public IEnumerator Work()
         {
             while (true)
             {
                 yield return null;
-                Say("routine");
+                Record("routine");
                 yield return new EndOfFrame();
-                Say("end");
+                Record("end");
             }
         }
     }
 
-    class Answer : Settling
+    class Answer : DirtyTrackedValue
     {
         protected override bool TryUpdateState() => true;
-        protected override void UpdateCallbacks() => Say("answers settled");
+        protected override void UpdateCallbacks() => Record("answers settled");
     }
 
     /// <summary>Hundreds of components lean on this.</summary>
@@ -36,17 +36,17 @@ public class FrameTests : EngineTest
         var worker = new Worker();
         World.Add(new SceneObject { Components = [worker] });
         Frame.Step(0.001f);
-        worker.Run(worker.Work());
-        Tween.Run(worker, 1, share => { if (share > 0) Say("tween"); });
+        worker.StartCoroutine(worker.Work());
+        Tween.Run(worker, 1, share => { if (share > 0) Record("tween"); });
         Wait();
         new Answer().SetDirty();
-        Frame.OnCamerasMoved += () => Say("cameras moved");
-        Hears("fixed step, update, tween, routine, task, late update, answers settled, cameras moved, end", () => Frame.Step(0.02f));
+        Frame.OnCamerasMoved += () => Record("cameras moved");
+        AssertRecords("fixed step, update, tween, routine, task, late update, answers settled, cameras moved, end", () => Frame.Step(0.02f));
 
         static async void Wait()
         {
             await new Frames(1);
-            Say("task");
+            Record("task");
         }
     }
 
@@ -60,6 +60,6 @@ public class FrameTests : EngineTest
         World.Add(new SceneObject { Components = [new Worker()] });
         Frame.Step(0.001f);
         Clock.Scale = scale;
-        Hears(string.Concat(Enumerable.Repeat("fixed step, ", steps)) + "update, late update", () => Frame.Step(seconds));
+        AssertRecords(string.Concat(Enumerable.Repeat("fixed step, ", steps)) + "update, late update", () => Frame.Step(seconds));
     }
 }

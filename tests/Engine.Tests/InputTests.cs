@@ -40,14 +40,14 @@ public sealed class InputTests : EngineTest
         string heard = "";
         void Hear(InputEvent _) => heard = heard[..^1] + '!';
 
-        player[Jump].On(type, Hear);
+        player[Jump].Subscribe(type, Hear);
         foreach (char state in key)
         {
             heard += '.';
-            if (state == '#') VirtualHands.Press(Key.Space); else VirtualHands.Release(Key.Space);
+            if (state == '#') SimulatedInput.Press(Key.Space); else SimulatedInput.Release(Key.Space);
             Frame.Step(0.1001f);
         }
-        player[Jump].Off(type, Hear);
+        player[Jump].Unsubscribe(type, Hear);
         Frame.Step(0.1f);
         Assert.Equal(calls, heard);
     }
@@ -56,17 +56,17 @@ public sealed class InputTests : EngineTest
     public void An_axis_has_a_button_at_either_end()
     {
         int left = 0;
-        player[Move].On(NegativeButtonJustPressed, _ => left++);
-        After(() => VirtualHands.Press(Key.A));
+        player[Move].Subscribe(NegativeButtonJustPressed, _ => left++);
+        After(() => SimulatedInput.Press(Key.A));
         Assert.Equal((-1, true, false, 1), (player[Move].Axis, player[Move].Negative.WentDown, player[Move].IsHeld, left));
-        After(() => VirtualHands.Press(Key.D));
+        After(() => SimulatedInput.Press(Key.D));
         Assert.Equal((0, true), (player[Move].Axis, player[Move].Negative.WentUp));
     }
 
     [Fact]
     public void A_tap_shorter_than_a_frame_is_not_lost()
     {
-        After(() => { VirtualHands.Press(PointerButton.Left); VirtualHands.Release(PointerButton.Left); });
+        After(() => { SimulatedInput.Press(PointerButton.Left); SimulatedInput.Release(PointerButton.Left); });
         Assert.True(player[Jump].WentDown && player.AnyWentDown);
         After(() => { });
         Assert.True(player[Jump].WentUp && !player.AnyWentDown);
@@ -76,13 +76,13 @@ public sealed class InputTests : EngineTest
     public void What_was_held_while_input_was_off_is_no_press()
     {
         var keyboard = player.Maps.First(map => map.Controller is ControllerKind.Keyboard);
-        After(() => VirtualHands.Press(Key.Space));
+        After(() => SimulatedInput.Press(Key.Space));
         After(() => keyboard.Enabled = false);
         Assert.True(player[Jump].WentUp);
         After(() => keyboard.Enabled = true);
         Assert.False(player[Jump].IsHeld);
-        After(() => VirtualHands.Release(Key.Space));
-        After(() => VirtualHands.Press(Key.Space));
+        After(() => SimulatedInput.Release(Key.Space));
+        After(() => SimulatedInput.Press(Key.Space));
         Assert.True(player[Jump].WentDown);
     }
 
@@ -92,9 +92,9 @@ public sealed class InputTests : EngineTest
         var binding = player[Jump].Bindings[0];
         Assert.Equal("Space", binding.ElementName);
         binding.Element = (int)Key.J;
-        After(() => VirtualHands.Press(Key.Space));
+        After(() => SimulatedInput.Press(Key.Space));
         Assert.False(player[Jump].IsHeld);
-        After(() => VirtualHands.Press(Key.J));
+        After(() => SimulatedInput.Press(Key.J));
         Assert.Equal((true, "J"), (player[Jump].WentDown, binding.ElementName));
     }
 
@@ -104,7 +104,7 @@ public sealed class InputTests : EngineTest
         string text = "";
         Keyboard.OnText += typed => text += typed;
         Keyboard.StartTyping();
-        After(() => { VirtualHands.Press(Key.Space); VirtualHands.Type("ö "); });
+        After(() => { SimulatedInput.Press(Key.Space); SimulatedInput.Type("ö "); });
         Assert.Equal(("ö ", false, true), (text, player[Jump].IsHeld, Keyboard.WentDown(Key.Space)));
         Keyboard.StopTyping();
     }
@@ -112,11 +112,11 @@ public sealed class InputTests : EngineTest
     [Fact]
     public void Gamepads_come_and_go_in_the_middle_of_a_press()
     {
-        using (var first = new VirtualGamepad(vendor: 0x054c, product: 0x0ce6))
-        using (var second = new VirtualGamepad())
+        using (var first = new SimulatedGamepad(vendor: 0x054c, product: 0x0ce6))
+        using (var second = new SimulatedGamepad())
         {
             After(() => { });
-            After(() => second.Push(GamepadElement.LeftStickX, 1));
+            After(() => second.SetAxis(GamepadElement.LeftStickX, 1));
             Assert.Equal((1, ControllerKind.Joystick), (player[Move].Axis, LastController.Kind));
             After(() => first.Press(GamepadElement.South));
             Assert.True(player[Jump].WentDown);
@@ -127,16 +127,16 @@ public sealed class InputTests : EngineTest
         }
         After(() => { });
         Assert.Equal((0, true, null), (player[Move].Axis, player[Jump].WentUp, LastController.Gamepad));
-        After(() => VirtualHands.Press(Key.Space));
+        After(() => SimulatedInput.Press(Key.Space));
         Assert.Equal((true, ControllerKind.Keyboard), (player[Jump].WentDown, LastController.Kind));
     }
 
     [Fact]
     public void The_pointer_counts_pixels_from_the_lower_left()
     {
-        After(() => { VirtualHands.MoveTo(new(100, 700)); VirtualHands.Press(PointerButton.Right); VirtualHands.Scroll(new(0, -2)); });
+        After(() => { SimulatedInput.MoveMouseTo(new(100, 700)); SimulatedInput.Press(PointerButton.Right); SimulatedInput.Scroll(new(0, -2)); });
         Assert.Equal((new Vector2(100, 700), true, new Vector2(0, -2)), (Pointer.Position, Pointer.WentDown(PointerButton.Right), Pointer.Scroll));
-        After(() => VirtualHands.Release(PointerButton.Right));
+        After(() => SimulatedInput.Release(PointerButton.Right));
         Assert.Equal((true, default(Vector2)), (Pointer.WentUp(PointerButton.Right), Pointer.Scroll));
     }
 
@@ -146,19 +146,19 @@ public sealed class InputTests : EngineTest
         var phases = new List<TouchPhase>();
         foreach (var phase in new TouchPhase?[] { TouchPhase.Began, TouchPhase.Moved, null, TouchPhase.Ended })
         {
-            After(() => { if (phase is { } change) VirtualHands.Touch(7, new(640, 90), change); });
+            After(() => { if (phase is { } change) SimulatedInput.Touch(7, new(640, 90), change); });
             Assert.Equal(new(640, 90), Touches.Get(0).Position, new Near());
             phases.Add(Touches.Get(0).Phase);
         }
         After(() => { });
-        Assert.Equal((0, "Began Moved Resting Ended"), (Touches.Count, string.Join(' ', phases)));
+        Assert.Equal((0, "Began Moved Stationary Ended"), (Touches.Count, string.Join(' ', phases)));
     }
 
     [Fact]
     public void A_finger_that_stays_less_than_a_frame_begins_and_ends_too()
     {
-        VirtualHands.Touch(7, default, TouchPhase.Began);
-        After(() => VirtualHands.Touch(7, default, TouchPhase.Ended));
+        SimulatedInput.Touch(7, default, TouchPhase.Began);
+        After(() => SimulatedInput.Touch(7, default, TouchPhase.Ended));
         Assert.Equal(TouchPhase.Began, Touches.Get(0).Phase);
         After(() => { });
         Assert.Equal(TouchPhase.Ended, Touches.Get(0).Phase);

@@ -13,7 +13,7 @@ public sealed class InterfaceTests : IDisposable
     {
         void IHoverHandler.OnPointerEnter(PointerEvent e) => log.Add($"into {Name}");
         void IHoverHandler.OnPointerExit(PointerEvent e) => log.Add($"out of {Name}");
-        void IDragHandler.OnDrag(PointerEvent e) => log.Add($"{Name} dragged by {e.Change.X}");
+        void IDragHandler.OnDrag(PointerEvent e) => log.Add($"{Name} dragged by {e.Delta.X}");
     }
 
     [Fact]
@@ -21,7 +21,7 @@ public sealed class InterfaceTests : IDisposable
     {
         canvas.Add(new Spy("table", log)
         {
-            Size = new(400, 400), CatchesPointer = true,
+            Size = new(400, 400), IsHitTarget = true,
             Children =
             [
                 new Button("book") { Size = new(100, 100), OnSubmit = () => log.Add("book opened") },
@@ -37,9 +37,9 @@ public sealed class InterfaceTests : IDisposable
     [Fact]
     public void Nothing_is_entered_while_the_view_moves_below_the_pointer()
     {
-        canvas.Add(new Spy("wagon", log) { Size = new(100, 100), CatchesPointer = true });
+        canvas.Add(new Spy("wagon", log) { Size = new(100, 100), IsHitTarget = true });
         bool isDragging = true;
-        PointerEvents.IsBusy = () => isDragging;
+        PointerEvents.IsHoverSuspended = () => isDragging;
         Point(new(0, 0));
         Assert.Empty(log);
         isDragging = false;
@@ -55,10 +55,10 @@ public sealed class InterfaceTests : IDisposable
         canvas.Add(new Spy("shelf", log) { Size = new(400, 400), Children = [new Button { Size = new(300, 300), OnSubmit = () => log.Add("clicked") }] });
         Point(new(0, 0));
         log.Clear();
-        VirtualHands.Press(PointerButton.Left);
+        SimulatedInput.Press(PointerButton.Left);
         Frame.Step(0.02f);
         Point(new(50, 0));
-        VirtualHands.Release(PointerButton.Left);
+        SimulatedInput.Release(PointerButton.Left);
         Frame.Step(0.02f);
         Assert.Equal(["shelf dragged by 50"], log);
     }
@@ -73,11 +73,11 @@ public sealed class InterfaceTests : IDisposable
             Content = new Column { Children = [new UIObject { Size = new(100, 500) }, last = new UIObject { Size = new(100, 100) }] },
         });
         Point(new(0, 0));
-        Assert.Equal((1, 0.5f), (view.NormalizedPosition.Y, view.VerticalBar!.Seen));
-        VirtualHands.Scroll(new(0, -1));
+        Assert.Equal((1, 0.5f), (view.NormalizedPosition.Y, view.VerticalBar!.VisibleFraction));
+        SimulatedInput.Scroll(new(0, -1));
         for (int i = 0; i < 20; i++) Frame.Step(0.02f);
         Assert.Equal(1 - 100 / 300f, view.NormalizedPosition.Y, 0.001f);
-        view.Reveal(last);
+        view.ScrollIntoView(last);
         Assert.Equal(0, view.VerticalBar.Value, 0.001f);
         view.VerticalBar.Value = 2;
         Assert.Equal(0, view.Content.Offset.Y);
@@ -95,7 +95,7 @@ public sealed class InterfaceTests : IDisposable
         picker.Step(step, isLooping);
         Assert.Equal((chosen, chosen), (picker.Value, told));
         picker.SetValue(2, notify: false);
-        Assert.Equal(("c", chosen), (picker.Chosen, told));
+        Assert.Equal(("c", chosen), (picker.SelectedOption, told));
     }
 
     [Fact]
@@ -149,7 +149,7 @@ public sealed class InterfaceTests : IDisposable
     {
         var field = canvas.Add(new TextField());
         InputPlayer.Instance = new(new() { actions = [new() { keyboard = ["Enter"] }] });
-        InputPlayer.Instance[0].On(InputEventType.ButtonJustPressed, _ => field.StartTyping());
+        InputPlayer.Instance[0].Subscribe(InputEventType.ButtonJustPressed, _ => field.StartTyping());
         Press(Key.Enter);
         bool wasTyping = field.IsTyping;
         Press(Key.Enter);
@@ -177,7 +177,7 @@ public sealed class InterfaceTests : IDisposable
         Alert.Show("Quit?", "", new("No"), new("Yes", () => log.Add("left")));
         Frame.Step(0.02f);
         var answers = World.GetAll<Button>().FindAll(static button => button.Name is "No" or "Yes");
-        Point(answers[1].ToPlane(answers[1].Rectangle.Centre));
+        Point(answers[1].LocalToCanvas(answers[1].Rectangle.Centre));
         Assert.Equal([ControlState.Normal, ControlState.Hover], answers.Select(static answer => answer.State));
         Press(Key.Enter);
         Assert.Equal(["left"], log);
@@ -192,7 +192,7 @@ public sealed class InterfaceTests : IDisposable
     /// <param name="place">In canvas units from the middle.</param>
     void Point(Vector2 place)
     {
-        VirtualHands.MoveTo(canvas.PixelAt(place));
+        SimulatedInput.MoveMouseTo(canvas.CanvasToScreen(place));
         Frame.Step(0.02f);
         Frame.Step(0.02f);
     }
@@ -200,22 +200,22 @@ public sealed class InterfaceTests : IDisposable
     void Click(Vector2 place)
     {
         Point(place);
-        VirtualHands.Press(PointerButton.Left);
-        VirtualHands.Release(PointerButton.Left);
+        SimulatedInput.Press(PointerButton.Left);
+        SimulatedInput.Release(PointerButton.Left);
         Frame.Step(0.02f);
     }
 
     static void Type(string text)
     {
-        VirtualHands.Type(text);
+        SimulatedInput.Type(text);
         Frame.Step(0.02f);
     }
 
     static void Press(params Key[] keys)
     {
-        foreach (var key in keys) VirtualHands.Press(key);
+        foreach (var key in keys) SimulatedInput.Press(key);
         Frame.Step(0.02f);
-        foreach (var key in keys) VirtualHands.Release(key);
+        foreach (var key in keys) SimulatedInput.Release(key);
         Frame.Step(0.02f);
     }
 }

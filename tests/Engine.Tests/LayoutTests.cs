@@ -27,7 +27,7 @@ public class LayoutTests
             Children =
             [
                 corner = new() { Anchor = Anchors.TopRight, Size = new(100, 40), Offset = new(-10, -10) },
-                strip = new() { Anchor = Anchors.AcrossBottom, Size = new(-200, 50) },
+                strip = new() { Anchor = Anchors.StretchBottom, Size = new(-200, 50) },
                 list = new Row
                 {
                     Anchor = Anchors.Centre, Width = 600, Padding = 20, Spacing = 10,
@@ -42,6 +42,6 @@ public class LayoutTests
         Assert.Equal(new(-280, -40, 100, 80), Seen(fixedSize));
         Assert.Equal(new(-170, 10, 450, 30), Seen(growing));
 
-        static Rectangle Seen(UIObject it) => new(Vector3.Transform(new(it.Rectangle.Corner, 0), it.ToWorld).AsVector2(), it.Rectangle.Size);
+        static Rectangle Seen(UIObject it) => new(Vector3.Transform(new(it.Rectangle.BottomLeft, 0), it.LocalToWorld).AsVector2(), it.Rectangle.Size);
     }
 }

@@ -10,14 +10,14 @@ public class ObjectTests : EngineTest
 {
     class Talker(string name) : Component
     {
-        protected override void OnCreated() => Say($"{name} created");
-        protected override void OnEnabled() => Say($"{name} enabled");
-        protected override void OnStarted() => Say($"{name} started");
-        protected override void OnFixedUpdate() => Say($"{name} moved");
-        protected override void OnUpdate() => Say($"{name} updated");
-        protected override void OnLateUpdate() => Say($"{name} settled");
-        protected override void OnDisabled() => Say($"{name} disabled");
-        protected override void OnDestroyed() => Say($"{name} destroyed");
+        protected override void OnCreated() => Record($"{name} created");
+        protected override void OnEnabled() => Record($"{name} enabled");
+        protected override void OnStarted() => Record($"{name} started");
+        protected override void OnFixedUpdate() => Record($"{name} moved");
+        protected override void OnUpdate() => Record($"{name} updated");
+        protected override void OnLateUpdate() => Record($"{name} settled");
+        protected override void OnDisabled() => Record($"{name} disabled");
+        protected override void OnDestroyed() => Record($"{name} destroyed");
     }
 
     class Doing(Action<Component> update) : Component
@@ -34,41 +34,41 @@ public class ObjectTests : EngineTest
             Components = [new Talker("a")],
             Children = [child = new SceneObject("child") { Active = false, Components = [new Talker("b")] }],
         };
-        Hears("a created, b created, a enabled", () => World.Add(root));
-        Hears("a started, a updated, a settled", () => Frame.Step(0.01f));
-        Hears("b enabled", () => child.Active = true);
-        Hears("a moved, b started, a updated, b updated, a settled, b settled", () => Frame.Step(0.01f));
-        Hears("a disabled, b disabled, b destroyed, a destroyed", root.Destroy);
+        AssertRecords("a created, b created, a enabled", () => World.Add(root));
+        AssertRecords("a started, a updated, a settled", () => Frame.Step(0.01f));
+        AssertRecords("b enabled", () => child.Active = true);
+        AssertRecords("a moved, b started, a updated, b updated, a settled, b settled", () => Frame.Step(0.01f));
+        AssertRecords("a disabled, b disabled, b destroyed, a destroyed", root.Destroy);
         Assert.Null(child.Alive);
-        Hears("", () => Frame.Step(0.1f));
+        AssertRecords("", () => Frame.Step(0.1f));
     }
 
     [Fact]
     public void What_an_update_adds_has_started_before_it_is_seen()
     {
         World.Add(new SceneObject { Components = [new Doing(self => { World.Add(new SceneObject { Components = [new Talker("new")] }); self.Object.Destroy(); })] });
-        Hears("new created, new enabled, new started, new settled", () => Frame.Step(0.01f));
+        AssertRecords("new created, new enabled, new started, new settled", () => Frame.Step(0.01f));
     }
 
     [Fact]
     public void Updates_come_in_the_order_of_switching_on_and_survive_changes()
     {
-        Component first = new Doing(_ => Say("first")), second = new Doing(_ => Say("second"));
-        var breaker = new Doing(self => { Say("breaker"); second.Object.Destroy(); self.Enabled = false; throw new InvalidOperationException("on purpose"); });
-        foreach (var component in new[] { first, breaker, second, new Doing(_ => Say("last")) })
+        Component first = new Doing(_ => Record("first")), second = new Doing(_ => Record("second"));
+        var breaker = new Doing(self => { Record("breaker"); second.Object.Destroy(); self.Enabled = false; throw new InvalidOperationException("on purpose"); });
+        foreach (var component in new[] { first, breaker, second, new Doing(_ => Record("last")) })
             World.Add(new SceneObject { Components = [component] });
-        Hears("first, breaker, last", () => Frame.Step(0.01f));
-        Hears("first, last", () => Frame.Step(0.01f));
+        AssertRecords("first, breaker, last", () => Frame.Step(0.01f));
+        AssertRecords("first, last", () => Frame.Step(0.01f));
         first.Enabled = false;
         first.Enabled = true;
-        Hears("last, first", () => Frame.Step(0.01f));
+        AssertRecords("last, first", () => Frame.Step(0.01f));
     }
 
     [Fact]
     public void One_that_ends_its_own_object_while_it_is_created_leaves_nothing_half_alive()
     {
         var root = new SceneObject { Components = [new Impatient(), new Talker("neighbour")], Children = [new SceneObject { Components = [new Talker("child")] }] };
-        Hears("", () => { World.Add(root); Frame.Step(0.01f); });
+        AssertRecords("", () => { World.Add(root); Frame.Step(0.01f); });
         Assert.Empty(World.GetAll<Component>());
     }
 
@@ -78,9 +78,9 @@ public class ObjectTests : EngineTest
         var root = World.Add(new SceneObject());
         var gone = root.Add(new SceneObject());
         gone.Destroy();
-        Hears("", () => Assert.False(gone.Add(new SceneObject { Components = [new Talker("child")] }).Exists()));
-        Hears("", () => gone.Add(new Talker("component")));
-        gone.Index = 0;
+        AssertRecords("", () => Assert.False(gone.Add(new SceneObject { Components = [new Talker("child")] }).Exists()));
+        AssertRecords("", () => gone.Add(new Talker("component")));
+        gone.SiblingIndex = 0;
         Assert.Empty(root.Children);
         root.Add(gone);
         World.Add(gone);
@@ -98,11 +98,11 @@ public class ObjectTests : EngineTest
         var restless = new Restless(self =>
         {
             if (what == "destroys itself") self.Destroy();
-            else if (what == "goes last") self.Index = int.MaxValue;
+            else if (what == "goes last") self.SiblingIndex = int.MaxValue;
             else World.Add(self);
         });
         var root = new SceneObject { Children = [new SceneObject { Components = [restless] }, new SceneObject { Components = [new Talker("brother")] }] };
-        Hears("brother created, brother enabled", () => World.Add(root));
+        AssertRecords("brother created, brother enabled", () => World.Add(root));
     }
 
     class Restless(Action<SceneObject> move) : Component { protected override void OnCreated() => move(Object); }
@@ -129,13 +129,13 @@ public class ObjectTests : EngineTest
     [InlineData(20, -130, 75)]
     [InlineData(-45, 179, -10)]
     [InlineData(90, 30, 0)]
-    public void Angles_come_back_as_they_were_given(float x, float y, float z) => Near(new(x, y, z), Turn.Degrees(x, y, z).ToDegrees(), 0.05f);
+    public void Angles_come_back_as_they_were_given(float x, float y, float z) => Near(new(x, y, z), Rotations.FromDegrees(x, y, z).ToDegrees(), 0.05f);
 
     [Fact]
     public void Looking_somewhere_keeps_the_head_up()
     {
         var direction = Vector3.Normalize(new(1, 2, -3));
-        var rotation = Turn.Towards(direction);
+        var rotation = Rotations.LookAlong(direction);
         Near(direction, Vector3.Transform(Vector3.UnitZ, rotation));
         Assert.True(Vector3.Transform(Vector3.UnitY, rotation).Y > 0);
     }
@@ -156,16 +156,16 @@ public class ObjectTests : EngineTest
         });
         Assert.Equal([a, b, c, d], root.GetAll<Talker>());
         Assert.Equal([a, d], World.GetAll<Talker>(activeOnly: true));
-        Assert.Same(a, c.Object.Parent!.Parent!.GetAbove<Talker>());
-        Assert.Same(b, c.Object.Parent!.GetAbove<Talker>());
+        Assert.Same(a, c.Object.Parent!.Parent!.GetInParents<Talker>());
+        Assert.Same(b, c.Object.Parent!.GetInParents<Talker>());
         Assert.Same(c.Object, World.Find("book"));
         Assert.Same(d.Object, World.Find("book", activeOnly: true));
         Assert.Equal([9, 9, 6], new[] { a, c, d }.Select(talker => talker.Object.Layer));
 
-        d.Object.Index = 0;
+        d.Object.SiblingIndex = 0;
         Assert.Equal([a, d, b, c], root.GetAll<Talker>());
-        d.Object.Index = int.MaxValue;
-        Assert.Equal(1, d.Object.Index);
+        d.Object.SiblingIndex = int.MaxValue;
+        Assert.Equal(1, d.Object.SiblingIndex);
     }
 
     static void Near(Vector3 expected, Vector3 actual, float tolerance = 1e-4f) =>

@@ -6,7 +6,7 @@ public sealed class PlatformTests : EngineTest
 {
     readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
-    public PlatformTests() => DataFolder.Choose(folder);
+    public PlatformTests() => DataFolder.Use(folder);
 
     public override void Dispose()
     {
@@ -38,7 +38,7 @@ public sealed class PlatformTests : EngineTest
     public void Where_nothing_can_be_written_preferences_last_as_long_as_the_program()
     {
         File.WriteAllText(Path.Combine(folder, "file"), "");
-        DataFolder.Choose(Path.Combine(folder, "file", "no folder"));
+        DataFolder.Use(Path.Combine(folder, "file", "no folder"));
         Preferences.Set("prompted", 3);
         Assert.Equal(3, Preferences.Get("prompted", 0));
     }
@@ -47,7 +47,7 @@ public sealed class PlatformTests : EngineTest
     [InlineData("file:///etc/passwd")]
     [InlineData("/usr/bin/env")]
     [InlineData("javascript:alert(1)")]
-    public void Only_web_addresses_are_opened(string address) => Assert.False(Device.OpenPage(address));
+    public void Only_web_addresses_are_opened(string address) => Assert.False(Device.OpenUrl(address));
 
     static void StartAgain() => StaticState.Reset();
 }

@@ -55,8 +55,8 @@ public class RecipeTests
             use house tiles=white when summer when winter
             use house unless summer
             """);
-        var vertices = recipes.Build(recipe, moods.Mix(season)).Mesh.Vertices.Where(vertex => vertex.Surface == (float)Surface.Paint);
-        Assert.Equal(paints, string.Join(' ', vertices.Select(vertex => moods.Paints[(int)vertex.Colour]).Distinct()));
+        var vertices = recipes.Build(recipe, moods.CreateMood(season)).Mesh.Vertices.Where(vertex => vertex.Surface == (float)Surface.Paint);
+        Assert.Equal(paints, string.Join(' ', vertices.Select(vertex => moods.Paints[(int)vertex.PaintIndex]).Distinct()));
     }
 
     [Theory]
@@ -70,7 +70,7 @@ public class RecipeTests
     public void A_part_is_put_in_its_place_and_repeated(string modifiers, string places)
     {
         var vertices = Build($"box teal .2 .2 .2 bevel 0 {modifiers}").Mesh.Vertices;
-        var centres = vertices.Chunk(24).Select(box => box.Aggregate(Bounds.None, (bounds, corner) => bounds.With(corner.Position)).Centre);
+        var centres = vertices.Chunk(24).Select(box => box.Aggregate(Bounds.Empty, (bounds, corner) => bounds.Including(corner.Position)).Centre);
         Assert.Equal(places, string.Join(", ", centres.Select(centre => $"{Math.Round(centre.X) + 0.0} {Math.Round(centre.Y) + 0.0} {Math.Round(centre.Z) + 0.0}")));
     }
 
@@ -125,11 +125,11 @@ public class RecipeTests
     public void A_picture_covers_the_front_of_a_part_the_right_way_up(string part)
     {
         var mesh = Build(part).Mesh;
-        var (box, front) = (mesh.MeasureBounds(), mesh.Vertices.FindAll(vertex => vertex.Normal.Z < -0.1f));
+        var (box, front) = (mesh.ComputeBounds(), mesh.Vertices.FindAll(vertex => vertex.Normal.Z < -0.1f));
         Assert.NotEmpty(front);
         foreach (var vertex in front)
         {
-            var share = (vertex.Position - box.Low) / box.Size;
+            var share = (vertex.Position - box.Min) / box.Size;
             Assert.Equal(0, Vector2.Distance(new(share.X, 1 - share.Y), vertex.Uv), 0.001f);
         }
     }
@@ -138,13 +138,13 @@ public class RecipeTests
     public void Figures_look_along_their_own_z()
     {
         var recipes = Read("model body\nball teal .1 at 0 .2 .3 on head\nball white .1 on handL");
-        var vertices = recipes.BuildFigure("body", moods.Mix("winter")).Mesh.Vertices;
+        var vertices = recipes.BuildSkinned("body", moods.CreateMood("winter")).Mesh.Vertices;
         var (nose, leftHand) = (Centre("rig:Head"), Centre("rig:LeftHand"));
         Assert.Equal(0.3f, nose.Z, 0.01f);
         Assert.True(leftHand.X < -0.1f && leftHand.Y < nose.Y, $"the left hand is at {leftHand}");
 
-        Vector3 Centre(string bone) => vertices.Where(vertex => vertex.Bone == Skeleton.Find(bone))
-            .Aggregate(Bounds.None, (bounds, vertex) => bounds.With(vertex.Position)).Centre;
+        Vector3 Centre(string bone) => vertices.Where(vertex => vertex.Bone == Skeleton.IndexOf(bone))
+            .Aggregate(Bounds.Empty, (bounds, vertex) => bounds.Including(vertex.Position)).Centre;
     }
 
     [Theory]
@@ -155,10 +155,10 @@ public class RecipeTests
     {
         var recipes = Read("model place\npage white 10 10 at 0 0 0\nwash teal \"M100 100H300V300H100Z\"");
         var camera = Matrix4x4.CreateLookAtLeftHanded(new(0, 4, -9), default, Vector3.UnitY) * Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(1, 2, 1, 100);
-        var page = recipes.PaintPage("place", moods.Mix("summer"), camera, 400, 200);
+        var page = recipes.PaintGround("place", moods.CreateMood("summer"), camera, 400, 200);
         var point = new Vector3(x, z, 1);
-        var (across, down) = (Vector3.Dot(page.Across, point) / Vector3.Dot(page.Depth, point), Vector3.Dot(page.Down, point) / Vector3.Dot(page.Depth, point));
-        var dot = page.Picture.GetPixel((int)(across * page.Picture.Width), (int)(down * page.Picture.Height));
+        var (across, down) = (Vector3.Dot(page.ProjectionU, point) / Vector3.Dot(page.ProjectionW, point), Vector3.Dot(page.ProjectionV, point) / Vector3.Dot(page.ProjectionW, point));
+        var dot = page.Bitmap.GetPixel((int)(across * page.Bitmap.Width), (int)(down * page.Bitmap.Height));
         Assert.Equal(paint, dot.Red > 200 ? "white" : "teal");
     }
 
@@ -168,8 +168,8 @@ public class RecipeTests
     public void Print_on_the_ground_is_drawn_out_only_where_it_is_seen_at_a_flat_angle(float cameraHeight, float share)
     {
         var camera = Matrix4x4.CreateLookAtLeftHanded(new(0, cameraHeight, -9), default, Vector3.UnitY) * Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(0.1f, 1, 1, 100);
-        using var page = Read("model place\npage white 10 10\nwords teal \"H\" 0 0 42 middle").PaintPage("place", moods.Mix("summer"), camera, 400, 400);
-        int rows = page.Picture.Pixels.Chunk(page.Picture.Width).Count(static row => row.Any(static dot => dot.Red < 150));
+        using var page = Read("model place\npage white 10 10\nwords teal \"H\" 0 0 42 middle").PaintGround("place", moods.CreateMood("summer"), camera, 400, 400);
+        int rows = page.Bitmap.Pixels.Chunk(page.Bitmap.Width).Count(static row => row.Any(static dot => dot.Red < 150));
         float upright = 0.3f / new Vector2(cameraHeight, 9).Length() / 0.1f * 400;         // dots, of a capital that is 30 cm high
         Assert.Equal(share, rows / upright, 0.06f);
     }
@@ -178,15 +178,15 @@ public class RecipeTests
     public void A_recipe_gives_the_same_model_every_time_and_on_every_thread()
     {
         var recipes = Read("model street\nbox teal 1 1 1 copy 50 2 0 0\nflags teal,white 20 .2 from 0 3 0 to 50 3 0 sway");
-        var corners = Enumerable.Range(0, 8).AsParallel().Select(_ => recipes.Build("street", moods.Mix("summer")).Mesh.Vertices).ToList();
+        var corners = Enumerable.Range(0, 8).AsParallel().Select(_ => recipes.Build("street", moods.CreateMood("summer")).Mesh.Vertices).ToList();
         Assert.All(corners, same => Assert.Equal(corners[0], same));
     }
 
-    static Model Build(string part) => Read($"model thing\n{part}").Build("thing", moods.Mix("summer"));
+    static Model Build(string part) => Read($"model thing\n{part}").Build("thing", moods.CreateMood("summer"));
 
-    static Recipes Read(string text)
+    static ModelRecipes Read(string text)
     {
-        var recipes = new Recipes(moods, new Clips([]));
+        var recipes = new ModelRecipes(moods, new ClipLibrary([]));
         recipes.Load([("town.txt", text)]);
         return recipes;
     }

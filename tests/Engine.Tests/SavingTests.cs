@@ -33,9 +33,9 @@ public class SavingTests : EngineTest
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "it has a device that is always full");
         string folder = Directory.CreateTempSubdirectory().FullName, path = Path.Combine(folder, "file");
-        WholeFile.Write(path, "old");
+        AtomicFile.Write(path, "old");
         File.CreateSymbolicLink(path + ".new", "/dev/full");
-        Assert.Throws<IOException>(() => WholeFile.Write(path, "new"));
+        Assert.Throws<IOException>(() => AtomicFile.Write(path, "new"));
         Assert.Equal("old", File.ReadAllText(Assert.Single(Directory.GetFiles(folder))));
         Directory.Delete(folder, recursive: true);
     }

@@ -27,7 +27,7 @@ public class StaticStateTests : EngineTest
         StaticState.Reset();
         Assert.Equal("50 0 1 de pad ", Shop.Describe());
         Assert.Equal(0, Clock.Frame);
-        StaticState.ForgetWhatIsCarriedOver();
+        StaticState.ResetCarriedOver();
         Assert.Equal("50 0 1 de mouse ", Shop.Describe());
     }
 }

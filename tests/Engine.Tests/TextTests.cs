@@ -17,7 +17,7 @@ public class TextTests
     public void Text_breaks_where_it_may_and_hides_only_known_tags(string text, float width, string shown)
     {
         var layout = new TextLayout(RichText.Parse(text), new(BodyFont.Instance, Size: 24), width);
-        var lines = layout.Lines.Select(line => string.Concat(layout.Symbols.Take(line.Start..line.End).Select(placed => placed.Symbol.Char)));
+        var lines = layout.Lines.Select(line => string.Concat(layout.Glyphs.Take(line.Start..line.End).Select(placed => placed.Character.Char)));
         Assert.Equal(shown, string.Join('|', lines).Replace(" |", "|"));
     }
 
@@ -32,7 +32,7 @@ public class TextTests
         Assert.InRange(label.PreferredHeight, oneLine * 1.9f, oneLine * 2.1f);
         label.Height = oneLine;
         Assert.True(label.IsOverflowing);
-        label.ShrinksTo = 6;
+        label.MinFontSize = 6;
         Assert.False(label.IsOverflowing);
     }
 

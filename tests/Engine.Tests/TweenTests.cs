@@ -10,26 +10,26 @@ public class TweenTests : EngineTest
     Tween Linear(float seconds, float delay = 0, int rounds = 1, bool thereAndBack = false, bool inGameTime = false) =>
         new(target, seconds, share => value = share)
         {
-            Ease = Eases.Linear, Delay = delay, Rounds = rounds, ThereAndBack = thereAndBack, InGameTime = inGameTime,
-            OnStart = () => Say("start"), OnDone = () => Say("done"),
+            Ease = Easing.Linear, Delay = delay, Loops = rounds, IsPingPong = thereAndBack, UsesScaledTime = inGameTime,
+            OnStart = () => Record("start"), OnDone = () => Record("done"),
         };
 
     [Fact]
     public void It_shows_its_start_at_once_and_reports_its_beginning_and_its_end()
     {
         var tween = Linear(1, delay: 0.5f);
-        Hears("", () => tween.Play());
+        AssertRecords("", () => tween.Play());
         Assert.Equal(0, value);
-        Hears("start", () => Step(0.75f));
+        AssertRecords("start", () => Step(0.75f));
         Assert.Equal(0.25f, value);
         Assert.Equal(0.25f, tween.Elapsed);
-        Hears("done", () => Step(5));
-        Assert.Equal((1, true), (value, tween.IsOver));
+        AssertRecords("done", () => Step(5));
+        Assert.Equal((1, true), (value, tween.IsDone));
     }
 
     [Fact]
     public void One_without_duration_is_over_at_once() =>
-        Hears("start, done", () => Assert.True(Linear(0).Play().IsOver));
+        AssertRecords("start, done", () => Assert.True(Linear(0).Play().IsDone));
 
     [Fact]
     public void One_without_duration_still_keeps_its_delay()
@@ -37,7 +37,7 @@ public class TweenTests : EngineTest
         Linear(0, delay: 1).Play();
         Step(0.5f);
         Assert.Equal(0, value);
-        Hears("start, done", () => Step(0.5f));
+        AssertRecords("start, done", () => Step(0.5f));
         Assert.Equal(1, value);
     }
 
@@ -62,16 +62,16 @@ public class TweenTests : EngineTest
         tween.PlayBackwards();
         Step(0.5f);
         Assert.Equal(0.25f, value);
-        Hears("", () => Step(1));
-        Assert.Equal((0, true), (value, tween.IsOver));
-        Hears("start", () => tween.Play());
-        Hears("done", () => Step(1));
-        Hears("start", () => tween.Restart());
+        AssertRecords("", () => Step(1));
+        Assert.Equal((0, true), (value, tween.IsDone));
+        AssertRecords("start", () => tween.Play());
+        AssertRecords("done", () => Step(1));
+        AssertRecords("start", () => tween.Restart());
         Assert.Equal(0, value);
-        Hears("", () => tween.Finish(silently: true));
+        AssertRecords("", () => tween.Finish(silently: true));
         Assert.Equal(1, value);
-        Hears("", () => Linear(1).Rewind());
-        Hears("start", () => Linear(1).Restart());
+        AssertRecords("", () => Linear(1).Rewind());
+        AssertRecords("start", () => Linear(1).Restart());
     }
 
     [Fact]
@@ -88,11 +88,11 @@ public class TweenTests : EngineTest
     {
         Tween other = Tween.Run(World.Add(new SceneObject()), 1, _ => { }), tween = Linear(1).Play();
         Step(0.5f);
-        Hears("", () => Assert.Equal(1, Tween.StopAll(target)));
+        AssertRecords("", () => Assert.Equal(1, Tween.StopAll(target)));
         Assert.Equal(0.5f, value);
         tween.Play();
-        Hears("done", () => Assert.Equal(1, Tween.FinishAll(target)));
-        Assert.False(other.IsOver);
+        AssertRecords("done", () => Assert.Equal(1, Tween.FinishAll(target)));
+        Assert.False(other.IsDone);
         Assert.Equal(1, Tween.StopAll());
     }
 
@@ -101,8 +101,8 @@ public class TweenTests : EngineTest
     {
         var tween = Linear(1).Play();
         target.Destroy();
-        Hears("", () => Step(2));
-        Assert.True(tween.IsOver);
+        AssertRecords("", () => Step(2));
+        Assert.True(tween.IsDone);
         int calls = 0;
         Tween.Run(World.Add(new SceneObject()), 1, _ => { if (calls++ > 0) throw new InvalidOperationException("on purpose"); });
         Step(0.1f);
@@ -115,14 +115,14 @@ public class TweenTests : EngineTest
     {
         float place = 0, size = 0;
         var entrance = new Tween(target,
-            new Tween(target, 0.2f, share => place = share) { Ease = Eases.Linear },
-            new Tween(target, 0.2f, share => size = share) { Ease = Eases.Linear, Delay = 0.1f },
-            new Tween(target, 0.2f, share => size = 1 + share) { Ease = Eases.Linear, Delay = 0.3f, OnStart = () => Say("punch") });
-        Hears("", () => entrance.Play());
+            new Tween(target, 0.2f, share => place = share) { Ease = Easing.Linear },
+            new Tween(target, 0.2f, share => size = share) { Ease = Easing.Linear, Delay = 0.1f },
+            new Tween(target, 0.2f, share => size = 1 + share) { Ease = Easing.Linear, Delay = 0.3f, OnStart = () => Record("punch") });
+        AssertRecords("", () => entrance.Play());
         Assert.Equal((0, 0), (place, size));
         Step(0.2f);
         Assert.Equal((1, 0.5f), (place, size));
-        Hears("punch", () => Step(0.2f));
+        AssertRecords("punch", () => Step(0.2f));
         Assert.Equal(1.5f, size, 0.001f);
         entrance.PlayBackwards();
         Step(0.25f);
@@ -136,18 +136,18 @@ public class TweenTests : EngineTest
     public void Parts_without_duration_are_cues_on_a_timeline()
     {
         new Tween(target, Cue(0, "curtain"), Cue(1, "wave"), Cue(1.1f, "bow")).Play();
-        Hears("", () => Step(0.9f));
-        Hears("wave, bow", () => Step(0.3f));
+        AssertRecords("", () => Step(0.9f));
+        AssertRecords("wave, bow", () => Step(0.3f));
 
-        Tween Cue(float time, string what) => new(target, 0, _ => { }) { Delay = time, OnDone = () => Say(what) };
+        Tween Cue(float time, string what) => new(target, 0, _ => { }) { Delay = time, OnDone = () => Record(what) };
     }
 
-    public static TheoryData<string> AllEases => [.. typeof(Eases).GetFields().Select(one => one.Name)];
+    public static TheoryData<string> AllEases => [.. typeof(Easing).GetFields().Select(one => one.Name)];
 
     [Theory, MemberData(nameof(AllEases))]
     public void Every_ease_begins_at_0_and_ends_at_1(string name)
     {
-        var ease = (Ease)typeof(Eases).GetField(name)!.GetValue(null)!;
+        var ease = (Ease)typeof(Easing).GetField(name)!.GetValue(null)!;
         Assert.Equal((0, 1), (ease(0), ease(1)));
         Assert.All(Enumerable.Range(0, 100), i => Assert.InRange(ease(i / 100f), -0.5f, 1.5f));
     }
@@ -155,7 +155,7 @@ public class TweenTests : EngineTest
     [Fact]
     public void A_punch_swings_around_its_rest()
     {
-        var soft = Eases.Punch(2, elasticity: 0.5f);
+        var soft = Easing.Punch(2, elasticity: 0.5f);
         Assert.Equal([0, 0.875f, -0.5f * 0.625f, 0], new[] { 0, 0.125f, 0.375f, 1 }.Select(share => MathF.Round(soft(share), 4)));
     }
 

@@ -12,7 +12,7 @@ public class ValueTests : EngineTest
     [InlineData(4, 20)]
     [InlineData(5.5f, 12.5f)]   // half of (20 + 0) and an eighth of the slope's 20
     [InlineData(99, 0)]
-    public void A_curve_goes_through_its_keys(float time, float value) => Assert.Equal(value, week.At(time), 1e-4f);
+    public void A_curve_goes_through_its_keys(float time, float value) => Assert.Equal(value, week.Evaluate(time), 1e-4f);
 
     [Fact]
     public void A_curve_refuses_keys_out_of_order() => Assert.Throws<ArgumentException>(() => new Curve([1, 0], [0, 1]));
@@ -21,7 +21,7 @@ public class ValueTests : EngineTest
     public void A_gradient_blends_between_neighbours_and_ends_flat()
     {
         Gradient sky = new Dictionary<float, Colour> { [0.5f] = "#FFFFFF", [0.25f] = "#000000" };
-        Assert.Equal([Colour.Black, new(0.5f, 0.5f, 0.5f), Colour.White], new[] { 0, 0.375f, 1 }.Select(sky.At));
+        Assert.Equal([Colour.Black, new(0.5f, 0.5f, 0.5f), Colour.White], new[] { 0, 0.375f, 1 }.Select(sky.Evaluate));
     }
 
     [Theory]

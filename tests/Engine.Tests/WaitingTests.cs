@@ -33,27 +33,27 @@ public class WaitingTests : EngineTest
                 "no time at all" => new Seconds(0),
                 "until" => new Until(() => ++updates == 2),
                 "further steps" => TwoFrames(),
-                "another routine" => walker.Run(TwoFrames()),
+                "another routine" => walker.StartCoroutine(TwoFrames()),
                 "a tween" => Tween.Run(walker, 0.19f, _ => { }),
                 "a task" => Task.FromException(new InvalidOperationException("a failed task is over too")),
                 _ => new EndOfFrame(),
             };
-            Say("over");
+            Record("over");
         }
         static IEnumerator TwoFrames() { yield return null; yield return null; }
 
-        var routine = walker.Run(Wait());
-        Hears("", () => { for (int i = 1; i < frames; i++) Frame.Step(0.1f); });
-        Hears("over", () => Frame.Step(0.1f));
-        Assert.True(routine.IsOver);
+        var routine = walker.StartCoroutine(Wait());
+        AssertRecords("", () => { for (int i = 1; i < frames; i++) Frame.Step(0.1f); });
+        AssertRecords("over", () => Frame.Step(0.1f));
+        Assert.True(routine.IsDone);
     }
 
     [Fact]
     public void The_steps_of_a_routine_cost_no_memory()
     {
         static IEnumerator ForEver() { while (true) yield return null; }
-        walker.Run(ForEver());
-        Assert.Equal(0, Garbage.LeftBy(static () => Frame.Step(0.1f), calls: 10));
+        walker.StartCoroutine(ForEver());
+        Assert.Equal(0, Allocations.Measure(static () => Frame.Step(0.1f), calls: 10));
     }
 
     [Fact]
@@ -63,23 +63,23 @@ public class WaitingTests : EngineTest
         {
             try
             {
-                Say("first step");
+                Record("first step");
                 yield return null;
-                Say("second step");
+                Record("second step");
                 while (true) yield return Rest();
             }
-            finally { Say("home"); }
+            finally { Record("home"); }
         }
         IEnumerator Rest()
         {
             try { yield return new Seconds(9); }
-            finally { Say("awake"); }
+            finally { Record("awake"); }
         }
 
-        Hears("first step", () => walker.Run(Walk()));
-        Hears("second step", () => Frame.Step(0.1f));
-        Hears("awake, home", () => walker.Enabled = false);
-        Hears("", () => walker.Run(Walk()));
+        AssertRecords("first step", () => walker.StartCoroutine(Walk()));
+        AssertRecords("second step", () => Frame.Step(0.1f));
+        AssertRecords("awake, home", () => walker.Enabled = false);
+        AssertRecords("", () => walker.StartCoroutine(Walk()));
     }
 
     [Fact]
@@ -90,32 +90,32 @@ public class WaitingTests : EngineTest
             try
             {
                 yield return null;
-                walker.StopRoutines();
-                Say("still here");
+                walker.StopCoroutines();
+                Record("still here");
                 yield return null;
-                Say("never");
+                Record("never");
             }
-            finally { Say("gone"); }
+            finally { Record("gone"); }
         }
         IEnumerator Fail() { yield return null; throw new InvalidOperationException("on purpose"); }
 
-        var failing = walker.Run(Fail());
+        var failing = walker.StartCoroutine(Fail());
         Frame.Step(0.1f);
-        Assert.True(failing.IsOver);
-        walker.Run(Leave());
-        Hears("still here, gone", () => { Frame.Step(0.1f); Frame.Step(0.1f); });
+        Assert.True(failing.IsDone);
+        walker.StartCoroutine(Leave());
+        AssertRecords("still here, gone", () => { Frame.Step(0.1f); Frame.Step(0.1f); });
     }
 
     [Fact]
     public void A_wait_that_fails_ends_whoever_waits()
     {
         var wait = new Until(static () => Clock.Frame == 0 ? false : throw new InvalidOperationException("on purpose"));
-        IEnumerator Wait() { yield return wait; Say("never"); }
+        IEnumerator Wait() { yield return wait; Record("never"); }
         async Task Await() => await wait;
 
-        var (routine, task) = (walker.Run(Wait()), Await());
-        Hears("", () => Frame.Step(0.1f));
-        Assert.Equal((true, "on purpose"), (routine.IsOver, task.Exception?.InnerException?.Message));
+        var (routine, task) = (walker.StartCoroutine(Wait()), Await());
+        AssertRecords("", () => Frame.Step(0.1f));
+        Assert.Equal((true, "on purpose"), (routine.IsDone, task.Exception?.InnerException?.Message));
     }
 
     [Fact]
@@ -128,7 +128,7 @@ public class WaitingTests : EngineTest
             finally { Fail(); }
         }
 
-        walker.Run(Leave());
+        walker.StartCoroutine(Leave());
         walker.Object.Destroy();
         Assert.Null(World.Get<Walker>());
     }
@@ -139,17 +139,17 @@ public class WaitingTests : EngineTest
         async void Wait()
         {
             await new Seconds(0);
-            Say("at once");
-            await walker.Run(Once());
-            Say("routine");
+            Record("at once");
+            await walker.StartCoroutine(Once());
+            Record("routine");
             await Tween.Run(walker, 0.1f, _ => { });
-            Say("tween");
+            Record("tween");
         }
         static IEnumerator Once() { yield return null; }
 
-        Hears("at once", Wait);
-        Hears("routine", () => Frame.Step(0.1f));
-        Hears("tween", () => Frame.Step(0.1f));
+        AssertRecords("at once", Wait);
+        AssertRecords("routine", () => Frame.Step(0.1f));
+        AssertRecords("tween", () => Frame.Step(0.1f));
     }
 
     [Fact]

@@ -9,23 +9,23 @@ public abstract class GameTest : IDisposable
     protected GameTest()
     {
         StaticState.Reset();
-        DataFolder.Choose(PlayerFolder);
+        DataFolder.Use(PlayerFolder);
         GameSave.Instance = new();
         GameState.Instance.seed = 7;
-        Speak("en");
+        SetLanguage("en");
     }
 
     protected string PlayerFolder { get; } = Directory.CreateTempSubdirectory("wrenfold").FullName;
 
     public virtual void Dispose()
     {
-        ManagedFileSystem.Finish().Wait();
-        StaticState.ForgetWhatIsCarriedOver();
+        ManagedFileSystem.WhenIdle().Wait();
+        StaticState.ResetCarriedOver();
         Directory.Delete(PlayerFolder, recursive: true);
         GC.SuppressFinalize(this);
     }
 
-    protected static void Speak(string language) => LocalizationManager.Setup(language).Wait();
+    protected static void SetLanguage(string language) => LocalizationManager.Setup(language).Wait();
 
     protected static void Play(float seconds)
     {
@@ -34,7 +34,7 @@ public abstract class GameTest : IDisposable
     }
 
     /// <summary>What was logged while something ran.</summary>
-    protected static string Logged(Action action)
+    protected static string CaptureLog(Action action)
     {
         var lines = new List<string>();
         void Add(LogLevel level, string line) => lines.Add(line);
@@ -48,7 +48,7 @@ public abstract class GameTest : IDisposable
     [ModuleInitializer]
     internal static void Begin()
     {
-        StaticState.Remember(typeof(World).Assembly);
-        StaticState.Remember(typeof(GameSave).Assembly);
+        StaticState.RecordInitialValues(typeof(World).Assembly);
+        StaticState.RecordInitialValues(typeof(GameSave).Assembly);
     }
 }

@@ -12,15 +12,15 @@ static class ModelPicture
     public static SKBitmap Paint(string model)
     {
         LocalizationManager.Setup("en").Wait();
-        var (recipes, mood) = (Workshop.Recipes, Workshop.Moods.Mix("noon", "summer", "clear"));
+        var (recipes, mood) = (ModelLibrary.Recipes, ModelLibrary.Moods.CreateMood("noon", "summer", "clear"));
         recipes.Load([(model, $"model Alone-{model}\npage 60 60 paper\nuse {model} turn -25")]);
         var box = new Mesh(recipes.Build($"Alone-{model}", mood).Mesh).Bounds;
         float distance = box.Size.Length() / MathF.Tan(Lens * MathF.PI / 180);
-        var view = World.Add(Diorama.ToCamera(new("", box.Centre + Vector3.Normalize(new(0, 0.25f, -1)) * distance, box.Centre, Lens)));
-        World.Add(Diorama.Build($"Alone-{model}", mood, view.Get<Camera>()!.ToPicture, Screen.Size));
-        mood.Show();
+        var view = World.Add(Diorama.CreateCamera(new("", box.Centre + Vector3.Normalize(new(0, 0.25f, -1)) * distance, box.Centre, Lens)));
+        World.Add(Diorama.Build($"Alone-{model}", mood, view.Get<Camera>()!.ViewProjection, Screen.Size));
+        mood.Apply();
         Frame.Step(0.02f);
-        var picture = RenderTarget.Window.Read();
+        var picture = RenderTarget.Window.ReadPixels();
         World.Clear();
         return picture;
     }

@@ -55,7 +55,7 @@ sealed class PartsSheet : Canvas
         Put(32, 644, new Title("Lists", 24));
         Put(34, 690, new PaperList(
             new ListRow(new BodyText("A row")), Show(ControlState.Hover, new ListRow(new BodyText("Pointed at"))),
-            new ListRow(new NameText("Chosen")) { IsChosen = true }, new ListRow(new BodyText("Below")))
+            new ListRow(new NameText("Chosen")) { IsSelected = true }, new ListRow(new BodyText("Below")))
         { Size = new(460, 228) });
     }
 
@@ -68,7 +68,7 @@ sealed class PartsSheet : Canvas
         Put(546, 800, new Image("kit/progress-ring-track")
         {
             Size = new(108, 108),
-            Children = [new Image("kit/progress-ring-fill") { Size = new(108, 108), Fill = 0.7f, FillDirection = FillDirection.Clockwise }, new NumberText("7")],
+            Children = [new Image("kit/progress-ring-fill") { Size = new(108, 108), FillAmount = 0.7f, FillDirection = FillDirection.Clockwise }, new NumberText("7")],
         });
         Put(676, 792, new Tag("Label"));
         Put(660, 862, new Image("kit/pin"));
@@ -76,7 +76,7 @@ sealed class PartsSheet : Canvas
         Put(786, 800, new Image("kit/stamp")
         {
             Size = new(120, 120), LocalAngles = new(0, 0, 8),
-            Children = [new Label("READ") { FontSize = 24, Weight = Weight.Bold, Colour = Tone.Stamp }],
+            Children = [new Label("READ") { FontSize = 24, Weight = FontWeight.Bold, Colour = UIColours.Stamp }],
         });
     }
 
@@ -95,10 +95,10 @@ sealed class PartsSheet : Canvas
         Put(920, 348, new Title("Surfaces", 24));
         (string Picture, string Word, Colour Colour, float X, float Y, float Height)[] surfaces =
         [
-            ("panel-card", "card", Tone.SoftInk, 920, 398, 112), ("panel-inset", "inset", Tone.SoftInk, 1144, 398, 112),
-            ("panel-night", "night", Tone.Cream, 920, 544, 92),
-            ("coupon", "coupon", Tone.SoftInk, 1144, 664, 84),
-            ("bubble-speech", "Hello?", Tone.Ink, 924, 782, 98), ("bubble-thought", "Soup.", Tone.Ink, 1152, 782, 98),
+            ("panel-card", "card", UIColours.SoftInk, 920, 398, 112), ("panel-inset", "inset", UIColours.SoftInk, 1144, 398, 112),
+            ("panel-night", "night", UIColours.Cream, 920, 544, 92),
+            ("coupon", "coupon", UIColours.SoftInk, 1144, 664, 84),
+            ("bubble-speech", "Hello?", UIColours.Ink, 924, 782, 98), ("bubble-thought", "Soup.", UIColours.Ink, 1152, 782, 98),
         ];
         foreach (var it in surfaces)
             Put(it.X, it.Y, new Image("kit/" + it.Picture) { Size = new(198, it.Height), Children = [new SmallText(it.Word) { Colour = it.Colour }] });
@@ -112,7 +112,7 @@ sealed class PartsSheet : Canvas
     {
         Put(1400, 18, new Title("Genres", 24));
         foreach (var genre in GenreUtility.All)
-            Put(1400, 64 + (int)genre * 94, new GenreButton(genre) { Count = (int)genre * 7, IsChosen = genre == Genre.Fantasy });
+            Put(1400, 64 + (int)genre * 94, new GenreButton(genre) { Count = (int)genre * 7, IsSelected = genre == Genre.Fantasy });
         Put(1376, 762, new Ribbon("Ribbon title"));
         Put(1376, 858, new Ribbon("The other one", isTeal: true));
     }
@@ -136,8 +136,8 @@ sealed class PartsSheet : Canvas
         protected override void OnStarted()
         {
             if (state == ControlState.Disabled) ((Control)Object).Interactable = false;
-            if (state is ControlState.Hover or ControlState.Pressed) Object.Tell<IHoverHandler>(static handler => handler.OnPointerEnter(default));
-            if (state is ControlState.Pressed) Object.Tell<IPressHandler>(static handler => handler.OnPointerDown(new(null, default)));
+            if (state is ControlState.Hover or ControlState.Pressed) Object.Dispatch<IHoverHandler>(static handler => handler.OnPointerEnter(default));
+            if (state is ControlState.Pressed) Object.Dispatch<IPressHandler>(static handler => handler.OnPointerDown(new(null, default)));
         }
     }
 }

@@ -27,7 +27,7 @@ sealed class PlacePictures(GameHost game, List<string> words, Action<SKBitmap, s
                 if (!TryGoToDay(place, Enum.Parse<Date.SeasonEnum>(season), light)) continue;
                 foreach (var (i, moment) in moments.Index())
                 {
-                    if (i == 0 || moment == Menu) game.Go(moment == Menu ? SceneLoader.MAIN_MENU_SCENE : place);
+                    if (i == 0 || moment == Menu) game.FastForwardTo(moment == Menu ? SceneLoader.MAIN_MENU_SCENE : place);
                     using var picture = Take(moment);
                     write(picture, $"{place}-{season}-{light}-{moment}");
                     small.Add(picture.Resize(new SKSizeI(SmallWidth, SmallWidth * picture.Height / picture.Width), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
@@ -61,7 +61,7 @@ sealed class PlacePictures(GameHost game, List<string> words, Action<SKBitmap, s
             UIManager.SetUI(null);
             GameWorldTimeManager.SetTime(time);
         }
-        return game.Play(0.3f).TakeBestPicture();
+        return game.Play(0.3f).TakeHighQualityScreenshot();
     }
 
     void WriteSheet(List<SKBitmap> pictures, int columns, string name)

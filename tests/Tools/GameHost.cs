@@ -26,7 +26,7 @@ public sealed class GameHost : IDisposable
         Folder = folder ?? Directory.CreateTempSubdirectory("wrenfold").FullName;
         StaticState.Reset();
         CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(system);
-        DataFolder.Choose(Folder);
+        DataFolder.Use(Folder);
         InputPlayer.Load("content/input/actions.json");
         MainThread.Install();
         _ = GameInitializerManaged.Start();
@@ -63,14 +63,14 @@ public sealed class GameHost : IDisposable
     /// <summary>Moves the mouse to a part of the interface and presses its button. What lies in front gets the click.</summary>
     public GameHost Click(string name)
     {
-        Point(name);
-        VirtualHands.Press(PointerButton.Left);
-        VirtualHands.Release(PointerButton.Left);
+        Hover(name);
+        SimulatedInput.Press(PointerButton.Left);
+        SimulatedInput.Release(PointerButton.Left);
         return Play(FrameSeconds);
     }
 
     /// <summary>Waits, as a player would, until the thing stands still.</summary>
-    public GameHost Point(string name)
+    public GameHost Hover(string name)
     {
         var target = Find<UIObject>(name);
         Vector2 place;
@@ -80,14 +80,14 @@ public sealed class GameHost : IDisposable
             Play(FrameSeconds);
         }
         while (place != Place());
-        VirtualHands.MoveTo(place);
+        SimulatedInput.MoveMouseTo(place);
         return Play(2 * FrameSeconds);          // it is noticed in the first frame, and shows in the second
 
-        Vector2 Place() => target.Canvas!.PixelAt(target.ToPlane(target.Rectangle.Centre));
+        Vector2 Place() => target.Canvas!.CanvasToScreen(target.LocalToCanvas(target.Rectangle.Centre));
     }
 
     /// <summary>Presses a button of a gamepad and lets it go again.</summary>
-    public GameHost Press(VirtualGamepad gamepad, GamepadElement button)
+    public GameHost Press(SimulatedGamepad gamepad, GamepadElement button)
     {
         gamepad.Press(button);
         Play(0.05f);
@@ -97,14 +97,14 @@ public sealed class GameHost : IDisposable
 
     public GameHost Press(Key key)
     {
-        VirtualHands.Press(key);
+        SimulatedInput.Press(key);
         Play(0.05f);
-        VirtualHands.Release(key);
+        SimulatedInput.Release(key);
         return Play(0.05f);
     }
 
     /// <summary>What a player would see now.</summary>
-    public SKBitmap TakePicture()
+    public SKBitmap TakeScreenshot()
     {
         SKBitmap? picture = null;
         Take();
@@ -114,7 +114,7 @@ public sealed class GameHost : IDisposable
         async void Take()
         {
             await new EndOfFrame();
-            picture = RenderTarget.Window.Read();
+            picture = RenderTarget.Window.ReadPixels();
         }
     }
 
@@ -122,7 +122,7 @@ public sealed class GameHost : IDisposable
     {
         GameInitializerManaged.End();
         World.Clear();
-        StaticState.ForgetWhatIsCarriedOver();
+        StaticState.ResetCarriedOver();
         MainThread.Install();               // a game that ends in the middle of its start must not go on in the next one
         SynchronizationContext.SetSynchronizationContext(outer);
         if (ownsFolder) Directory.Delete(Folder, recursive: true);

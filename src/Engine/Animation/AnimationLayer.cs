@@ -26,29 +26,29 @@ public sealed class AnimationLayer(string name, Func<Animator, AnimationLayer, s
     /// <summary>Seconds into the clip.</summary>
     public float Time { get; set; }
     public float Length => Clip?.Seconds ?? 0;
-    public bool HasEnded => Clip is not { Loops: true } && Time >= Length;
+    public bool HasEnded => Clip is not { IsLooping: true } && Time >= Length;
 
     /// <summary>Gets the state that was left and the one that was entered.</summary>
-    public event Action<string, string>? OnChanged;
+    public event Action<string, string>? OnStateChanged;
 
-    internal Clip? Clip { get; private set; }
+    internal AnimationClip? Clip { get; private set; }
 
     internal void Reset() => (State, Clip, Time) = ("", null, 0);
 
     /// <summary>The movement goes on where it is, in another manner.</summary>
-    internal void Replace(string state, Clip clip)
+    internal void OverrideClip(string state, AnimationClip clip)
     {
         if (State == state) Clip = clip;
     }
 
     /// <summary>True when the state is another one now.</summary>
-    internal bool Choose(Animator animator)
+    internal bool UpdateState(Animator animator)
     {
         string next = choose(animator, this), last = State;
         if (next == last) return false;
-        (State, Clip) = (next, next == "" ? null : animator.ClipFor(next));
-        Time = Clip is { Loops: true } ? CycleOffset * Length : 0;
-        OnChanged?.Invoke(last, next);
+        (State, Clip) = (next, next == "" ? null : animator.GetClip(next));
+        Time = Clip is { IsLooping: true } ? CycleOffset * Length : 0;
+        OnStateChanged?.Invoke(last, next);
         return true;
     }
 
@@ -56,10 +56,10 @@ public sealed class AnimationLayer(string name, Func<Animator, AnimationLayer, s
     {
         if (Clip is not { } clip) return;
         float from = Time, to = from + seconds * Speed;
-        if (!clip.Loops) to = MathF.Min(to, Length);
-        foreach (var (time, call) in clip.Calls)
-            if (time >= from && time < to || time + Length < to || time == to && from < to && !clip.Loops) animator.Call(call);
-        Time = clip.Loops ? to % Length : to;
+        if (!clip.IsLooping) to = MathF.Min(to, Length);
+        foreach (var (time, call) in clip.Events)
+            if (time >= from && time < to || time + Length < to || time == to && from < to && !clip.IsLooping) animator.RaiseClipEvent(call);
+        Time = clip.IsLooping ? to % Length : to;
     }
 
     internal void Apply(BonePose[] pose)

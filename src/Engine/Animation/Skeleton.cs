@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public static class Skeleton
 {
-    public const int Count = 48;
+    public const int BoneCount = 48;
 
     /// <param name="Short">How recipes and clips call it.</param>
     /// <param name="X">With Y and Z: where its joint is, measured from the parent's, while the figure stands straight.</param>
@@ -41,25 +41,25 @@ public static class Skeleton
 
     /// <summary>For each bone the one it hangs on, which always comes before it; -1 for the first.</summary>
     internal static readonly int[] Parents = [.. bones.Select(bone => indices.GetValueOrDefault(bone.Parent, -1))];
-    internal static readonly Vector3[] Joints = [.. bones.Select(bone => new Vector3(bone.X, bone.Y, bone.Z))];
+    internal static readonly Vector3[] JointOffsets = [.. bones.Select(bone => new Vector3(bone.X, bone.Y, bone.Z))];
 
     /// <summary>The joints of a figure that stands straight, measured from the ground between its feet.</summary>
-    internal static readonly Vector3[] Standing = Stand();
+    internal static readonly Vector3[] BindPositions = Stand();
 
     /// <summary>The full names, in order.</summary>
     public static IReadOnlyList<string> Names { get; } = [.. bones.Select(bone => bone.Name)];
 
     /// <summary>Recipes draw people as they look at us; their own space is seen from behind.</summary>
-    internal static readonly Matrix4x4 FromRecipe = Matrix4x4.CreateScale(-1, 1, 1);
+    internal static readonly Matrix4x4 RecipeToModel = Matrix4x4.CreateScale(-1, 1, 1);
 
     /// <summary>What recipes and clips can call a bone.</summary>
-    internal static IReadOnlyCollection<string> Words => indices.Keys;
+    internal static IReadOnlyCollection<string> NamesAndAliases => indices.Keys;
 
     /// <summary>The number of a bone by its full or its short name.</summary>
-    public static int Find(string bone) => indices.TryGetValue(bone, out int index) ? index : throw new ContentError($"there is no bone called '{bone}'");
+    public static int IndexOf(string bone) => indices.TryGetValue(bone, out int index) ? index : throw new ContentError($"there is no bone called '{bone}'");
 
     /// <summary>The same bone on the other side of the body; bones in the middle are their own.</summary>
-    internal static int OtherSide(int bone) => bones[bone].Short switch
+    internal static int GetMirroredBone(int bone) => bones[bone].Short switch
     {
         [.. var name, 'L'] => indices[name + "R"],
         [.. var name, 'R'] => indices[name + "L"],
@@ -92,8 +92,8 @@ public static class Skeleton
 
     static Vector3[] Stand()
     {
-        var joints = new Vector3[Count];
-        for (int i = 0; i < Count; i++) joints[i] = Joints[i] + (Parents[i] < 0 ? default : joints[Parents[i]]);
+        var joints = new Vector3[BoneCount];
+        for (int i = 0; i < BoneCount; i++) joints[i] = JointOffsets[i] + (Parents[i] < 0 ? default : joints[Parents[i]]);
         return joints;
     }
 }

@@ -12,7 +12,7 @@ public sealed class CameraDirector : Component
 
     Camera camera = null!;
     (CameraBlendStyle Style, float Seconds) next = (CameraBlendStyle.EaseInOut, 1);
-    Ease ease = Eases.Linear;
+    Ease ease = Easing.Linear;
     float blendTime, elapsed;
     CameraRig? leaving;
     Shot from, shown;
@@ -37,12 +37,12 @@ public sealed class CameraDirector : Component
 
     void Move()
     {
-        if (CameraRig.Leading is not { } leading) return;
+        if (CameraRig.HighestPriority is not { } leading) return;
         if (leading != Rig) ChangeTo(leading);
         elapsed += Clock.UnscaledDelta;
         if (leaving.Exists() && leaving.IsRunning) from = Shot.Of(leaving);
         shown = IsBlending ? Shot.Between(from, Shot.Of(leading), ease(elapsed / blendTime)) : Shot.Of(leading);
-        (camera.Object.Position, camera.Object.Rotation, camera.FieldOfView, camera.Focus) = shown;
+        (camera.Object.Position, camera.Object.Rotation, camera.FieldOfView, camera.FocusDistance) = shown;
     }
 
     /// <summary>Half-way to another rig, the picture that is seen now is the best beginning; otherwise the old rig goes on moving.</summary>
@@ -53,19 +53,19 @@ public sealed class CameraDirector : Component
         elapsed = 0;
         ease = next.Style switch
         {
-            CameraBlendStyle.Linear => Eases.Linear,
-            CameraBlendStyle.EaseIn => Eases.InQuad,
-            CameraBlendStyle.EaseOut => Eases.OutQuad,
-            CameraBlendStyle.HardIn => Eases.InCubic,
-            CameraBlendStyle.HardOut => Eases.OutCubic,
-            _ => Eases.InOutQuad,
+            CameraBlendStyle.Linear => Easing.Linear,
+            CameraBlendStyle.EaseIn => Easing.InQuad,
+            CameraBlendStyle.EaseOut => Easing.OutQuad,
+            CameraBlendStyle.HardIn => Easing.InCubic,
+            CameraBlendStyle.HardOut => Easing.OutCubic,
+            _ => Easing.InOutQuad,
         };
         Rig = rig;
     }
 
     readonly record struct Shot(Vector3 Position, Quaternion Rotation, float FieldOfView, float Focus)
     {
-        public static Shot Of(CameraRig rig) => new(rig.Object.Position, rig.Object.Rotation, rig.FieldOfView, rig.Focus);
+        public static Shot Of(CameraRig rig) => new(rig.Object.Position, rig.Object.Rotation, rig.FieldOfView, rig.FocusDistance);
 
         public static Shot Between(Shot a, Shot b, float share) => new(
             Vector3.Lerp(a.Position, b.Position, share),

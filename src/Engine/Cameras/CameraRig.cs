@@ -12,7 +12,7 @@ public sealed class CameraRig : Component
 
     public int Priority;
     public float FieldOfView = 40;              // degrees from the top of the picture to its bottom
-    public float Focus = 10;                    // metres to what the picture is about
+    public float FocusDistance = 10;                    // metres to what the picture is about
 
     /// <summary>The object whose place the rig takes up; the rig looks where it looked before.</summary>
     public SceneObject? Follow;
@@ -24,13 +24,13 @@ public sealed class CameraRig : Component
     public IReadOnlyList<SceneObject> Group { get; set; } = [];
 
     /// <summary>How much of the picture the group fills, in whichever direction it fills more.</summary>
-    public float GroupSize = 0.8f;
+    public float GroupViewportSize = 0.8f;
 
     /// <summary>Where in the picture the middle of the group lies, from 0, 0 at the lower left to 1, 1.</summary>
-    public Vector2 GroupPlace = new(0.5f, 0.5f);
+    public Vector2 GroupViewportPosition = new(0.5f, 0.5f);
 
     /// <summary>The one to show: among equals the one that was switched on first.</summary>
-    internal static CameraRig? Leading
+    internal static CameraRig? HighestPriority
     {
         get
         {
@@ -60,15 +60,15 @@ public sealed class CameraRig : Component
     Vector3 Frame()
     {
         var toWorld = Object.Rotation;
-        var box = Bounds.None;                  // around the group, as the rig sees it
+        var box = Bounds.Empty;                  // around the group, as the rig sees it
         foreach (var member in Group)
-            if (member.Exists()) box = box.With(Vector3.Transform(member.Position, Quaternion.Inverse(toWorld)));
+            if (member.Exists()) box = box.Including(Vector3.Transform(member.Position, Quaternion.Inverse(toWorld)));
         if (box.IsEmpty) return Object.Position;
 
         var lens = new Vector2(Window.Size.X / Window.Size.Y, 1) * MathF.Tan(FieldOfView * MathF.PI / 360);        // half a picture, one metre away
-        var needed = new Vector2(box.Size.X, box.Size.Y) / 2 / (lens * GroupSize);
+        var needed = new Vector2(box.Size.X, box.Size.Y) / 2 / (lens * GroupViewportSize);
         float distance = MathF.Max(needed.X, needed.Y) + box.Size.Z / 2;                    // the front of the box has to fit in
-        var aside = (GroupPlace * 2 - Vector2.One) * lens * distance;
+        var aside = (GroupViewportPosition * 2 - Vector2.One) * lens * distance;
         return Vector3.Transform(box.Centre - new Vector3(aside, distance), toWorld);
     }
 }

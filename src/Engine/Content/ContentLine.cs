@@ -6,7 +6,7 @@ namespace Engine;
 /// A line of a plain-text content file, cut into words. What stands in quotes is one word, quotes included; "# " begins a
 /// comment, and lines without words are left out.
 /// </summary>
-public sealed record ContentLine(string File, int Row, IReadOnlyList<string> Words)
+public sealed record ContentLine(string File, int LineNumber, IReadOnlyList<string> Words)
 {
     public static IEnumerable<ContentLine> ReadAll(string file, string text)
     {
@@ -20,11 +20,11 @@ public sealed record ContentLine(string File, int Row, IReadOnlyList<string> Wor
     }
 
     /// <summary>Written with a point: "0,5" is no number, least of all five.</summary>
-    public static bool IsNumber(string word, out float number) =>
+    public static bool TryParseNumber(string word, out float number) =>
         float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
 
     public ContentError Error(string problem) => new(problem, ToString());
-    public override string ToString() => $"{File}({Row})";
+    public override string ToString() => $"{File}({LineNumber})";
 
     List<string> Cut(string source)
     {

@@ -11,7 +11,7 @@ namespace Engine;
 sealed class ContentMember(FieldInfo info)
 {
     public readonly string Name = info.Name;
-    public readonly bool IsRequired = info.IsDefined(typeof(RequiredMemberAttribute)), ForbidsCircles = info.IsDefined(typeof(NoCircleAttribute));
+    public readonly bool IsRequired = info.IsDefined(typeof(RequiredMemberAttribute)), ForbidsCircles = info.IsDefined(typeof(NoCyclesAttribute));
 
     readonly ValidationAttribute? limit = info.GetCustomAttribute<ValidationAttribute>();
 

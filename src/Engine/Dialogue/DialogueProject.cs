@@ -22,18 +22,18 @@ public sealed class DialogueProject : ILineProvider
     /// <summary>In the order of the files, then of the script.</summary>
     public IEnumerable<string> NodeNames => nodes.Keys;
     public bool HasNode(string name) => nodes.ContainsKey(name);
-    public IEnumerable<string> LineIds(string node) => nodes[node].Lines.Select(line => line.Id);
+    public IEnumerable<string> GetLineIds(string node) => nodes[node].Lines.Select(line => line.Id);
 
     /// <summary>With the speaker's name; empty for an unknown id.</summary>
-    public string TextOf(string lineId) => lines.GetValueOrDefault(lineId)?.Text ?? "";
-    public IReadOnlyList<string> TagsOf(string lineId) => lines.GetValueOrDefault(lineId)?.Tags ?? [];
+    public string GetText(string lineId) => lines.GetValueOrDefault(lineId)?.Text ?? "";
+    public IReadOnlyList<string> GetTags(string lineId) => lines.GetValueOrDefault(lineId)?.Tags ?? [];
 
     /// <summary>Whether the node itself, not one it jumps to, calls a function with this in its name.</summary>
     public bool CallsFunction(string node, string partOfName) =>
         nodes[node].Steps.Any(step => step is CallFunction call && call.Function.Name.Contains(partOfName, StringComparison.Ordinal));
 
     public LocalizedLine GetLocalizedLine(string lineId, IReadOnlyList<string> substitutions) =>
-        new(lineId, TextOf(lineId), substitutions, TagsOf(lineId));
+        new(lineId, GetText(lineId), substitutions, GetTags(lineId));
 
     internal DialogueNode? Find(string name) => nodes.GetValueOrDefault(name);
 }

@@ -19,7 +19,7 @@ public sealed class DialogueFunctionAttribute(string? name = null) : Attribute
 /// <summary>All commands and functions that scripts may call, found once by their attributes.</summary>
 public sealed class DialogueRegistry
 {
-    internal readonly Dictionary<string, DialogueEntry> Commands = [], Functions = [];
+    internal readonly Dictionary<string, ScriptMethod> Commands = [], Functions = [];
 
     public DialogueRegistry(params Assembly[] assemblies)
     {
@@ -32,9 +32,9 @@ public sealed class DialogueRegistry
         }
     }
 
-    static void Add(Dictionary<string, DialogueEntry> entries, string? name, MethodInfo method)
+    static void Add(Dictionary<string, ScriptMethod> entries, string? name, MethodInfo method)
     {
-        var entry = new DialogueEntry(name ?? method.Name, method);
+        var entry = new ScriptMethod(name ?? method.Name, method);
         if (!entries.TryAdd(entry.Name, entry))
             throw new InvalidOperationException($"two methods offer scripts the name {entry.Name}; one is in {method.DeclaringType}");
     }

@@ -8,13 +8,13 @@ namespace Engine;
 /// </summary>
 public sealed class DialogueRunner : Component
 {
-    ScriptPlayer? player;
+    DialogueVirtualMachine? player;
 
     public required DialogueProject Project;
     public required IVariableStorage Variables;
 
     /// <summary>Without one, lines are shown as they stand in the scripts.</summary>
-    public ILineProvider Lines { get => field ?? Project; set; }
+    public ILineProvider LineProvider { get => field ?? Project; set; }
 
     /// <summary>A view that joins or leaves during a line does so for the next one.</summary>
     public IReadOnlyList<DialogueView> Views = [];
@@ -35,7 +35,7 @@ public sealed class DialogueRunner : Component
         if (!IsRunning) throw new InvalidOperationException($"{this} is switched off and cannot play '{nodeName}'");
         Stop();
         var started = player = new(this, node);
-        var routine = Run(started.Play());
+        var routine = StartCoroutine(started.Play());
         if (player == started) started.Routine = routine;
         else routine.Stop();                // it is over already, or something that it called has stopped it
     }
@@ -45,17 +45,17 @@ public sealed class DialogueRunner : Component
     {
         if (!IsDialogueRunning) return;
         End();
-        onDialogueComplete.CallEach(this);
+        onDialogueComplete.InvokeSafely(this);
     }
 
     protected override void OnEnabled()
     {
-        if (StartNode is not null) Run(PlayStartNode());
+        if (StartNode is not null) StartCoroutine(PlayStartNode());
     }
 
     protected override void OnDisabled() => End();
 
-    internal bool IsPlaying(ScriptPlayer one) => one == player;
+    internal bool IsPlaying(DialogueVirtualMachine one) => one == player;
 
     void End()
     {

@@ -13,7 +13,7 @@ public static unsafe class Gpu
     /// <summary>True from OpenGL 4.3 on.</summary>
     [field: OutlivesRestart("belongs to the context")] public static bool HasCompute { get; private set; }
 
-    public static string Maker => gl?.GetStringS(StringName.Vendor) ?? "";
+    public static string Vendor => gl?.GetStringS(StringName.Vendor) ?? "";
     public static string Name => gl?.GetStringS(StringName.Renderer) ?? "";
 
     /// <summary>The card's own memory, or 0 where the driver keeps that to itself.</summary>
@@ -29,12 +29,12 @@ public static unsafe class Gpu
     /// <summary>There is no graphics card worth the name, and the processor draws.</summary>
     [field: OutlivesRestart("belongs to the context")] public static bool IsSoftware { get; private set; }
 
-    public static int Calls { get; internal set; }
+    public static int DrawCalls { get; internal set; }
     public static int Triangles { get; internal set; }
 
     internal static GL Gl => gl ?? throw new InvalidOperationException("there is no window to draw into");
 
-    internal static void Connect(GL context, bool hasCompute)
+    internal static void Initialize(GL context, bool hasCompute)
     {
         (gl, HasCompute) = (context, hasCompute);
         IsSoftware = Array.Exists(["llvmpipe", "softpipe", "SwiftShader", "Microsoft Basic Render", "GDI Generic", "Apple Software"], Name.Contains);
@@ -44,22 +44,22 @@ public static unsafe class Gpu
 
     internal static void DrawIndexed(int indices, int instances = 1)
     {
-        Calls++;
+        DrawCalls++;
         Triangles += indices / 3 * instances;
         if (instances == 1) Gl.DrawElements(PrimitiveType.Triangles, (uint)indices, DrawElementsType.UnsignedInt, null);
         else Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)indices, DrawElementsType.UnsignedInt, null, (uint)instances);
     }
 
     /// <summary>For shapes whose corners the vertex shader works out by itself.</summary>
-    internal static void DrawBare(PrimitiveType type, int vertices, int instances = 1)
+    internal static void DrawProcedural(PrimitiveType type, int vertices, int instances = 1)
     {
-        Calls++;
+        DrawCalls++;
         Triangles += (type is PrimitiveType.Triangles ? vertices / 3 : vertices - 2) * instances;
         Gl.DrawArraysInstanced(type, 0, (uint)vertices, (uint)instances);
     }
 
     /// <summary>From here on, what is drawn hides what is behind it.</summary>
-    internal static void DrawSolid()
+    internal static void SetOpaqueState()
     {
         Gl.Enable(EnableCap.DepthTest);
         Gl.Enable(EnableCap.CullFace);
@@ -68,22 +68,22 @@ public static unsafe class Gpu
     }
 
     /// <summary>From here on, what is drawn mixes with what is there, and is hidden by what is before it.</summary>
-    internal static void DrawThrough(BlendingFactor source, BlendingFactor target)
+    internal static void SetTransparentState(BlendingFactor source, BlendingFactor target)
     {
         Gl.Enable(EnableCap.DepthTest);
         Gl.Disable(EnableCap.CullFace);
         Gl.DepthMask(false);
-        Blend(source, target);
+        SetBlend(source, target);
     }
 
-    internal static void Blend(BlendingFactor source, BlendingFactor target)
+    internal static void SetBlend(BlendingFactor source, BlendingFactor target)
     {
         Gl.Enable(EnableCap.Blend);
         Gl.BlendFunc(source, target);
     }
 
     /// <summary>From here on, pictures are made from pictures.</summary>
-    internal static void DrawFlat()
+    internal static void SetFullScreenState()
     {
         Gl.Disable(EnableCap.DepthTest);
         Gl.Disable(EnableCap.CullFace);

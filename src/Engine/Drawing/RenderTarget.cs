@@ -9,18 +9,18 @@ public sealed unsafe class RenderTarget : IDisposable
 {
     readonly int width, height;
     readonly bool isWindow;
-    GpuObject? frame;
+    GpuHandle? frame;
 
     public RenderTarget(int width, int height, int colours = 1, bool depth = false) : this(width, height, colours, depth ? TextureFormat.Depth : null) { }
 
     internal RenderTarget(int width, int height, int colours, TextureFormat? depth)
     {
         (this.width, this.height) = (Math.Max(1, width), Math.Max(1, height));      // a minimised window has no size
-        Colours = [.. Enumerable.Range(0, colours).Select(_ => new Texture(Width, Height, TextureFormat.Colour))];
-        if (depth is { } format) Depth = new(Width, Height, format);
+        ColourTextures = [.. Enumerable.Range(0, colours).Select(_ => new Texture(Width, Height, TextureFormat.Colour))];
+        if (depth is { } format) DepthTexture = new(Width, Height, format);
     }
 
-    RenderTarget() => (isWindow, Colours) = (true, []);
+    RenderTarget() => (isWindow, ColourTextures) = (true, []);
 
     /// <summary>What the player sees; always as large as the window.</summary>
     public static RenderTarget Window { get; } = new();
@@ -31,8 +31,8 @@ public sealed unsafe class RenderTarget : IDisposable
     /// <summary>Cameras paint this many dots for each dot of the target, which makes edges smooth.</summary>
     public int Samples { get; init; } = 1;
 
-    public Texture[] Colours { get; }
-    public Texture? Depth { get; }
+    public Texture[] ColourTextures { get; }
+    public Texture? DepthTexture { get; }
 
     /// <summary>Everything drawn from now on goes here.</summary>
     public void Begin(Colour? clear = null)
@@ -55,10 +55,10 @@ public sealed unsafe class RenderTarget : IDisposable
     }
 
     /// <summary>What was drawn last, the right way up.</summary>
-    public SKBitmap Read() => Read(0, 0, Width, Height);
+    public SKBitmap ReadPixels() => ReadPixels(0, 0, Width, Height);
 
     /// <param name="y">Counted from below, like everywhere on the screen.</param>
-    public SKBitmap Read(int x, int y, int width, int height)
+    public SKBitmap ReadPixels(int x, int y, int width, int height)
     {
         Bind(FramebufferTarget.ReadFramebuffer);
         var picture = new SKBitmap(width, height, SKColorType.Rgba8888, isWindow ? SKAlphaType.Opaque : SKAlphaType.Premul);
@@ -83,31 +83,31 @@ public sealed unsafe class RenderTarget : IDisposable
     {
         frame?.Dispose();
         frame = null;
-        foreach (var colour in Colours) colour.Dispose();
-        Depth?.Dispose();
+        foreach (var colour in ColourTextures) colour.Dispose();
+        DepthTexture?.Dispose();
     }
 
     uint Id => isWindow ? 0 : (frame ??= Create()).Id;
 
     void Bind(FramebufferTarget use) => Gpu.Gl.BindFramebuffer(use, Id);
 
-    GpuObject Create()
+    GpuHandle Create()
     {
         var gl = Gpu.Gl;
-        var made = new GpuObject(gl.GenFramebuffer(), static id => Gpu.Gl.DeleteFramebuffer(id));
+        var made = new GpuHandle(gl.GenFramebuffer(), static id => Gpu.Gl.DeleteFramebuffer(id));
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, made.Id);
-        var layers = stackalloc GLEnum[Math.Max(1, Colours.Length)];
+        var layers = stackalloc GLEnum[Math.Max(1, ColourTextures.Length)];
         layers[0] = GLEnum.None;
-        for (int i = 0; i < Colours.Length; i++)
+        for (int i = 0; i < ColourTextures.Length; i++)
         {
             layers[i] = GLEnum.ColorAttachment0 + i;
-            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0 + i, TextureTarget.Texture2D, Colours[i].Id, 0);
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0 + i, TextureTarget.Texture2D, ColourTextures[i].Id, 0);
         }
-        if (Depth is not null) gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, Depth.Id, 0);
-        gl.DrawBuffers((uint)Math.Max(1, Colours.Length), layers);
+        if (DepthTexture is not null) gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, DepthTexture.Id, 0);
+        gl.DrawBuffers((uint)Math.Max(1, ColourTextures.Length), layers);
         gl.ReadBuffer(layers[0]);               // before OpenGL 4.1 it must not name a layer that is not there
         if (gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
-            throw new InvalidOperationException($"this graphics card cannot draw into {Width} x {Height} with {Colours.Length} colour layers");
+            throw new InvalidOperationException($"this graphics card cannot draw into {Width} x {Height} with {ColourTextures.Length} colour layers");
         return made;
     }
 }

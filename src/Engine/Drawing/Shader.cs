@@ -57,7 +57,7 @@ public sealed class Shader
     public void Set(string name, ReadOnlySpan<float> numbers) { if (Find(name) is { } uniform) Upload(uniform, numbers); }
 
     /// <summary>Where the shader finds a block of values that lies in a buffer.</summary>
-    internal void SetBlock(string name, uint slot)
+    internal void BindUniformBlock(string name, uint slot)
     {
         uint block = Gpu.Gl.GetUniformBlockIndex(id, name);
         if (block != uint.MaxValue) Gpu.Gl.UniformBlockBinding(id, block, slot);
@@ -128,7 +128,7 @@ public sealed class Shader
 
     void Compile(ShaderType type, string file, string defines)
     {
-        var source = new ShaderText(file);
+        var source = new ShaderSource(file);
         uint part = Gpu.Gl.CreateShader(type);
         Gpu.Gl.ShaderSource(part, $"#version 330 core\n{defines}\n{source.Text}");
         Gpu.Gl.CompileShader(part);

@@ -20,7 +20,7 @@ public sealed unsafe class Texture : IDisposable
     readonly bool tiled, mips;
     SKBitmap? picture;
     SKBitmap[] smaller = [];                    // each half as large as the one before
-    GpuObject? texture;
+    GpuHandle? texture;
 
     internal Texture(int width, int height, TextureFormat format) => (Width, Height, this.format) = (width, height, format);
 
@@ -39,17 +39,17 @@ public sealed unsafe class Texture : IDisposable
     public int Width { get; }
     public int Height { get; }
 
-    internal uint Id => (texture ??= Upload()).Id;
+    internal uint Id => (texture ??= CreateGpuTexture()).Id;
 
     /// <summary>Lays a picture over a part of it, counted from the upper left.</summary>
-    internal void Write(SKBitmap part, int x, int y)
+    internal void UploadRegion(SKBitmap part, int x, int y)
     {
         Bind(SpareUnit);
         Gpu.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)part.Width, (uint)part.Height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)part.GetPixels());
     }
 
     /// <summary>Hands the picture over now: for what must not cost time when it is first seen.</summary>
-    public void Prepare() => _ = Id;
+    public void EnsureUploaded() => _ = Id;
 
     public void Dispose()
     {
@@ -66,9 +66,9 @@ public sealed unsafe class Texture : IDisposable
 
     static SKBitmap Paint(Picture drawing, int height)
     {
-        var picture = new SKBitmap((int)(height * drawing.Full.X / drawing.Full.Y), height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var picture = new SKBitmap((int)(height * drawing.FullSize.X / drawing.FullSize.Y), height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(picture);
-        drawing.Draw(canvas, new(picture.Width, height));
+        drawing.Rasterize(canvas, new(picture.Width, height));
         return picture;
     }
 
@@ -86,10 +86,10 @@ public sealed unsafe class Texture : IDisposable
             yield return picture = picture.Resize(new SKSizeI(Math.Max(1, picture.Width / 2), Math.Max(1, picture.Height / 2)), new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    GpuObject Upload()
+    GpuHandle CreateGpuTexture()
     {
         var gl = Gpu.Gl;
-        var made = new GpuObject(gl.GenTexture(), static id => Gpu.Gl.DeleteTexture(id));
+        var made = new GpuHandle(gl.GenTexture(), static id => Gpu.Gl.DeleteTexture(id));
         gl.ActiveTexture(TextureUnit.Texture0 + SpareUnit);
         gl.BindTexture(TextureTarget.Texture2D, made.Id);
         var (inner, outer, type) = format is TextureFormat.Colour ? (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte)

@@ -20,7 +20,7 @@ public sealed class Binding(ControllerMap map, int element, bool isNegative = fa
     internal float Read(ref bool isOld)
     {
         bool wakesUp = !wasInForce;
-        wasInForce = map.IsInForce;
+        wasInForce = map.IsActive;
         if (!wasInForce) return 0;
         float value = map.Read(Element);
         isOld |= wakesUp && value != 0;

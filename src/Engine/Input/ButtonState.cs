@@ -25,7 +25,7 @@ public class ButtonState
     }
 
     /// <summary>Knows the kinds of the positive button. Nobody names a time for the "ForTime" ones: any press is long enough.</summary>
-    internal bool Is(InputEventType type, InputMap times) => type switch
+    internal bool HasEvent(InputEventType type, InputMap times) => type switch
     {
         ButtonPressed or ButtonPressedForTime => IsHeld,
         ButtonUnpressed => !IsHeld,

@@ -14,12 +14,12 @@ public sealed class ControllerMap(ControllerKind controller, int layout)
     public bool Enabled { get; set; } = true;
 
     /// <summary>Whoever writes into a text field, or answers an alert, does not steer the game meanwhile.</summary>
-    internal bool IsInForce => Enabled && !Alert.IsOpen && !(controller is ControllerKind.Keyboard && Keyboard.IsTyping);
+    internal bool IsActive => Enabled && !Alert.IsOpen && !(controller is ControllerKind.Keyboard && Keyboard.IsTyping);
 
     internal float Read(int element) => controller switch
     {
         ControllerKind.Keyboard => Keyboard.IsHeld((Key)element) || Keyboard.WentDown((Key)element) ? 1 : 0,
         ControllerKind.Mouse => Pointer.IsHeld((PointerButton)element) || Pointer.WentDown((PointerButton)element) ? 1 : 0,
-        _ => Gamepad.ReadAll((GamepadElement)element),
+        _ => Gamepad.ReadStrongest((GamepadElement)element),
     };
 }

@@ -33,7 +33,7 @@ public sealed unsafe class Gamepad
     public bool IsConnected => connected.Contains(this);
 
     /// <summary>Where a finger rests on the touchpad, both ways from 0 to 1, if the gamepad has one.</summary>
-    public Vector2? Finger
+    public Vector2? TouchpadPosition
     {
         get
         {
@@ -89,14 +89,14 @@ public sealed unsafe class Gamepad
     }
 
     /// <summary>Gamepads are found from now on, also those plugged in later.</summary>
-    public static void StartLooking()
+    public static void StartDetection()
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Message($"[Gamepad] none can be used ({SDL_GetError()})");
         else if (!SDL_HasGamepad()) Log.Message("[Gamepad] none connected");
     }
 
     /// <summary>How far any of them pushes this element.</summary>
-    internal static float ReadAll(GamepadElement element)
+    internal static float ReadStrongest(GamepadElement element)
     {
         float strongest = 0;
         foreach (var gamepad in connected)
@@ -128,21 +128,21 @@ public sealed unsafe class Gamepad
         Log.Message($"[Gamepad] disconnected: {gamepad.Name}");
     }
 
-    internal static void Press(SDL_JoystickID id, SDL_GamepadButton button, bool isDown)
+    internal static void HandleButton(SDL_JoystickID id, SDL_GamepadButton button, bool isDown)
     {
         if (Find(id) is not { } gamepad) return;
         uint bit = Bit(South + (int)button);
         if (isDown) (gamepad.held, gamepad.down) = (gamepad.held | bit, gamepad.down | bit);
         else gamepad.held &= ~bit;
-        if (isDown) LastController.Is(ControllerKind.Joystick, gamepad);
+        if (isDown) LastController.Record(ControllerKind.Joystick, gamepad);
     }
 
-    internal static void Push(SDL_JoystickID id, SDL_GamepadAxis axis, short value)
+    internal static void HandleAxis(SDL_JoystickID id, SDL_GamepadAxis axis, short value)
     {
         if (Find(id) is not { } gamepad) return;
         bool pointsDown = axis is SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY or SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY;
         float share = gamepad.axes[(int)axis] = MathF.Max(value / (float)short.MaxValue, -1) * (pointsDown ? -1 : 1);
-        if (MathF.Abs(share) > 0.5f) LastController.Is(ControllerKind.Joystick, gamepad);
+        if (MathF.Abs(share) > 0.5f) LastController.Record(ControllerKind.Joystick, gamepad);
     }
 
     static Gamepad? Find(SDL_JoystickID id)

@@ -13,12 +13,12 @@ public sealed class InputAction : ButtonState
 {
     const float ButtonPoint = 0.5f;             // a stick pushed this far counts as a pressed button
 
-    readonly LiveList<Listener> listeners = new();
+    readonly IterationSafeList<Listener> listeners = new();
     readonly InputMap times;
     float axisBefore;
     bool isOld;                                 // held since the input was off: that is no press
 
-    internal InputAction(InputMap.Entry entry, InputMap times)
+    internal InputAction(InputMap.ActionDefinition entry, InputMap times)
     {
         (Id, Name, Category, Description) = (entry.id, entry.name, entry.category, entry.description ?? entry.name);
         this.times = times;
@@ -35,8 +35,8 @@ public sealed class InputAction : ButtonState
     /// <summary>The keys, buttons and sticks that drive the action, in the order in which they are shown.</summary>
     public List<Binding> Bindings { get; } = [];
 
-    public void On(InputEventType type, Action<InputEvent> call) => listeners.Add(new(this, type, call));
-    public void Off(InputEventType type, Action<InputEvent> call) => listeners.Remove(new(this, type, call));
+    public void Subscribe(InputEventType type, Action<InputEvent> call) => listeners.Add(new(this, type, call));
+    public void Unsubscribe(InputEventType type, Action<InputEvent> call) => listeners.Remove(new(this, type, call));
 
     internal void Advance(float seconds)
     {
@@ -48,25 +48,25 @@ public sealed class InputAction : ButtonState
         Negative.Advance(!isOld && Axis <= -ButtonPoint, seconds);
     }
 
-    internal void Tell() => listeners.ForEach(static listener => listener.Tell());
+    internal void NotifyListeners() => listeners.ForEach(static listener => listener.Tell());
 
     /// <summary>In this frame.</summary>
-    public bool Happens(InputEventType type) => type switch
+    public bool IsTriggered(InputEventType type) => type switch
     {
         Update => true,
         AxisActive or AxisRawActive => Axis != 0,
         AxisInactive or AxisRawInactive => Axis == 0,
         AxisActiveOrJustInactive or AxisRawActiveOrJustInactive => Axis != 0 || axisBefore != 0,
-        >= NegativeButtonPressed and <= NegativeButtonRepeating => Negative.Is(type - (NegativeButtonPressed - ButtonPressed), times),
-        >= NegativeButtonDoublePressJustReleased => Negative.Is(type - (NegativeButtonDoublePressJustReleased - ButtonDoublePressJustReleased), times),
-        _ => Is(type, times),
+        >= NegativeButtonPressed and <= NegativeButtonRepeating => Negative.HasEvent(type - (NegativeButtonPressed - ButtonPressed), times),
+        >= NegativeButtonDoublePressJustReleased => Negative.HasEvent(type - (NegativeButtonDoublePressJustReleased - ButtonDoublePressJustReleased), times),
+        _ => HasEvent(type, times),
     };
 
     sealed record Listener(InputAction Action, InputEventType Type, Action<InputEvent> Call)
     {
         public void Tell()
         {
-            if (Action.Happens(Type)) Call(new(Action, Type));
+            if (Action.IsTriggered(Type)) Call(new(Action, Type));
         }
     }
 }

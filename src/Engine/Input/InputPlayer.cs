@@ -27,7 +27,7 @@ public sealed class InputPlayer
             Bind(ControllerKind.Joystick, DefaultLayout, entry => entry.gamepad),
         ];
 
-        ControllerMap Bind<T>(ControllerKind controller, int layout, Func<InputMap.Entry, InputMap.Part<T>[]> partsOf) where T : struct, Enum
+        ControllerMap Bind<T>(ControllerKind controller, int layout, Func<InputMap.ActionDefinition, InputMap.BoundElement<T>[]> partsOf) where T : struct, Enum
         {
             var map = new ControllerMap(controller, layout);
             foreach (var (entry, action) in content.actions.Zip(actions))
@@ -55,7 +55,7 @@ public sealed class InputPlayer
 
     /// <summary>Reads the actions. Can be done on any thread.</summary>
     /// <param name="file">An <see cref="InputMap"/>, beside the program.</param>
-    public static void Load(string file) => Instance = new(ContentLoader.LoadAlone<InputMap>(file));
+    public static void Load(string file) => Instance = new(ContentLoader.LoadSingle<InputMap>(file));
 
     /// <summary>First all actions learn what happened, then their listeners: these may ask about any of them.</summary>
     internal void Update()
@@ -66,6 +66,6 @@ public sealed class InputPlayer
             action.Advance(Clock.UnscaledDelta);
             AnyWentDown |= action.WentDown || action.Negative.WentDown;
         }
-        foreach (var action in actions) action.Tell();
+        foreach (var action in actions) action.NotifyListeners();
     }
 }

@@ -29,8 +29,8 @@ public static class Keyboard
     /// <summary>A text field has the keyboard: keys drive no actions meanwhile.</summary>
     public static bool IsTyping { get; private set; }
 
-    public static void StartTyping() => Window.SetTyping(IsTyping = true);
-    public static void StopTyping() => Window.SetTyping(IsTyping = false);
+    public static void StartTyping() => Window.SetTextInput(IsTyping = true);
+    public static void StopTyping() => Window.SetTextInput(IsTyping = false);
 
     /// <summary>What the key writes or does on the player's own keyboard: "Z" may lie where others have "Y".</summary>
     public static string NameOf(Key key) =>
@@ -43,7 +43,7 @@ public static class Keyboard
         repeating.Clear();
     }
 
-    internal static void Press(Key key, bool isDown, bool isRepeat)
+    internal static void HandleKey(Key key, bool isDown, bool isRepeat)
     {
         if (!isDown)
         {
@@ -55,8 +55,8 @@ public static class Keyboard
         repeating.Add(key);
         if (isRepeat) return;
         down.Add(key);
-        LastController.Is(ControllerKind.Keyboard);
+        LastController.Record(ControllerKind.Keyboard);
     }
 
-    internal static void Type(string text) => OnText.CallEach(text, nameof(Keyboard));
+    internal static void HandleText(string text) => OnText.InvokeSafely(text, nameof(Keyboard));
 }

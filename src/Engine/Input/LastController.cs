@@ -10,7 +10,7 @@ public static class LastController
     /// <summary>The gamepad used last, as long as it is plugged in.</summary>
     public static Gamepad? Gamepad => gamepad is { IsConnected: true } ? gamepad : null;
 
-    internal static void Is(ControllerKind kind, Gamepad? used = null)
+    internal static void Record(ControllerKind kind, Gamepad? used = null)
     {
         Kind = kind;
         gamepad = used ?? gamepad;

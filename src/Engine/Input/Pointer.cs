@@ -20,14 +20,14 @@ public static class Pointer
     public static bool WentUp(PointerButton button) => (up & Bit(button)) != 0;
 
     internal static void BeginFrame() => (down, up, Scroll) = (0, 0, default);
-    internal static void Move(Vector2 position) => Position = position;
-    internal static void Turn(Vector2 notches) => Scroll += notches;
+    internal static void HandleMotion(Vector2 position) => Position = position;
+    internal static void HandleWheel(Vector2 notches) => Scroll += notches;
 
-    internal static void Press(PointerButton button, bool isDown)
+    internal static void HandleButton(PointerButton button, bool isDown)
     {
         if (isDown) (held, down) = (held | Bit(button), down | Bit(button));
         else (held, up) = (held & ~Bit(button), up | Bit(button));
-        if (isDown) LastController.Is(ControllerKind.Mouse);
+        if (isDown) LastController.Record(ControllerKind.Mouse);
     }
 
     static uint Bit(PointerButton button) => 1u << (int)button;

@@ -3,10 +3,10 @@ using SDL;
 
 namespace Engine;
 
-public enum TouchPhase { Began, Moved, Resting, Ended }
+public enum TouchPhase { Began, Moved, Stationary, Ended }
 
 /// <summary>A finger on the screen, in pixels from the lower left.</summary>
-public readonly record struct Touch(long Finger, Vector2 Position, TouchPhase Phase);
+public readonly record struct Touch(long FingerId, Vector2 Position, TouchPhase Phase);
 
 /// <summary>The fingers on the screen, in the order in which they came. A lifted one is still there in the frame of its end.</summary>
 public static class Touches
@@ -21,17 +21,17 @@ public static class Touches
     {
         for (int i = all.Count - 1; i >= 0; i--)
             if (all[i].Phase is TouchPhase.Ended) all.RemoveAt(i);
-            else all[i] = all[i] with { Phase = tapped.Remove(all[i].Finger) ? TouchPhase.Ended : TouchPhase.Resting };
+            else all[i] = all[i] with { Phase = tapped.Remove(all[i].FingerId) ? TouchPhase.Ended : TouchPhase.Stationary };
     }
 
-    internal static void Change(SDL_FingerID finger, Vector2 position, TouchPhase phase)
+    internal static void HandleFinger(SDL_FingerID finger, Vector2 position, TouchPhase phase)
     {
         var touch = new Touch((long)finger, position, phase);
         for (int i = 0; i < all.Count; i++)
         {
-            if (all[i].Finger != touch.Finger) continue;
+            if (all[i].FingerId != touch.FingerId) continue;
             bool isNew = all[i].Phase is TouchPhase.Began;
-            if (isNew && phase is TouchPhase.Ended) tapped.Add(touch.Finger); else tapped.Remove(touch.Finger);
+            if (isNew && phase is TouchPhase.Ended) tapped.Add(touch.FingerId); else tapped.Remove(touch.FingerId);
             all[i] = isNew ? touch with { Phase = TouchPhase.Began } : touch;
             return;
         }

@@ -21,23 +21,23 @@ public sealed class MoodTable
             if (line.Words is ["paints" or "always"] or ["in", _, ..]) sections.Add(new([.. line.Words.Skip(1)], [], line));
             else if (sections.Count == 0) throw line.Error("a value before the first section");
             else Add(Read(line));
-        Words = [.. sections.Where(section => section.Words.Length == 1).Select(section => section.Words[0]).Distinct()];
+        Tags = [.. sections.Where(section => section.Words.Length == 1).Select(section => section.Words[0]).Distinct()];
         CheckWords();
         CheckNames(times);
     }
 
     /// <summary>Those that have a section of their own.</summary>
-    public IReadOnlyCollection<string> Words { get; }
+    public IReadOnlyCollection<string> Tags { get; }
 
     /// <summary>Their places in the list are the numbers that vertices carry.</summary>
     public IReadOnlyList<string> Paints => paints;
 
-    public int NumberOf(string paint) => paints.IndexOf(paint) is >= 0 and var number ? number : throw new ContentError(NoPaint(paint));
+    public int PaintIndexOf(string paint) => paints.IndexOf(paint) is >= 0 and var number ? number : throw new ContentError(NoPaint(paint));
 
-    public bool Knows(string word) => Words.Contains(word);
+    public bool HasTag(string word) => Tags.Contains(word);
 
     /// <summary>Every section whose words are all among the given ones has its say, in the order of the table.</summary>
-    public Mood Mix(params string[] words)
+    public Mood CreateMood(params string[] words)
     {
         var values = new Dictionary<string, float[]>();
         foreach (var section in sections.Where(section => section.Words.All(words.Contains)))
@@ -69,8 +69,8 @@ public sealed class MoodTable
     void CheckWords()
     {
         foreach (var section in sections)
-            if (section.Words.FirstOrDefault(word => !Knows(word)) is { } word)
-                throw section.Line.Error($"there is no section 'in {word}' of its own{Spelling.Suggest(word, Words)}");
+            if (section.Words.FirstOrDefault(word => !HasTag(word)) is { } word)
+                throw section.Line.Error($"there is no section 'in {word}' of its own{Spelling.Suggest(word, Tags)}");
     }
 
     /// <summary>A value that some mood lacks is misspelled, or would stay as yesterday left it. The rarest name is the likeliest mistake.</summary>
@@ -92,7 +92,7 @@ public sealed class MoodTable
         List<float> values = [], factors = [];
         foreach (string word in line.Words.Skip(1))
             if (Colour.TryParse(word, out var colour)) values.AddRange([colour.R, colour.G, colour.B]);
-            else if (!ContentLine.IsNumber(word.TrimStart('*'), out float number)) throw line.Error($"'{word}' is neither a number nor a colour like #C8553D");
+            else if (!ContentLine.TryParseNumber(word.TrimStart('*'), out float number)) throw line.Error($"'{word}' is neither a number nor a colour like #C8553D");
             else (word[0] == '*' ? factors : values).Add(number);
         if (line.Words.Count == 1) throw line.Error($"'{line.Words[0]}' has no value, and sections begin with 'paints', 'always' or 'in' and a word");
         if (values.Count == 0) return new(line.Words[0], [.. factors], true, line);

@@ -13,14 +13,14 @@ public partial class SceneObject
     }
 
     /// <summary>The nearest T on this object or above it.</summary>
-    public T? GetAbove<T>() where T : class => Get<T>() ?? Parent?.GetAbove<T>();
+    public T? GetInParents<T>() where T : class => Get<T>() ?? Parent?.GetInParents<T>();
 
     /// <summary>The first T on this object or below it, inactive ones included, parents before children.</summary>
-    public T? GetBelow<T>() where T : class
+    public T? GetInChildren<T>() where T : class
     {
         if (Get<T>() is { } found) return found;
         foreach (var child in children)
-            if (child.GetBelow<T>() is { } below) return below;
+            if (child.GetInChildren<T>() is { } below) return below;
         return null;
     }
 

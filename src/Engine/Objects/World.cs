@@ -5,15 +5,15 @@ public static class World
 {
     static readonly List<SceneObject> roots = [];
     static readonly List<Component> starting = [];
-    static readonly LiveList<Component> fixedUpdates = new(), updates = new(), lateUpdates = new();
+    static readonly IterationSafeList<Component> fixedUpdates = new(), updates = new(), lateUpdates = new();
 
     /// <summary>Brings a tree to life, or takes a living object away from its parent; it stays where it is.</summary>
     public static T Add<T>(T root) where T : SceneObject
     {
         if (root is { IsDestroyed: true } or { IsInWorld: true, Parent: null }) return root;
-        if (root.Parent is not null) root.LeaveParent();
+        if (root.Parent is not null) root.DetachFromParent();
         roots.Add(root);
-        root.Enter();
+        root.EnterWorld();
         return root;
     }
 
@@ -21,7 +21,7 @@ public static class World
     public static T? Get<T>() where T : class
     {
         foreach (var root in roots)
-            if (root.GetBelow<T>() is { } found) return found;
+            if (root.GetInChildren<T>() is { } found) return found;
         return null;
     }
 
@@ -61,17 +61,17 @@ public static class World
         lateUpdates.ForEach(static component => component.OnLateUpdate());
     }
 
-    internal static void Forget(SceneObject root) => roots.RemoveAt(roots.LastIndexOf(root));
-    internal static void StartSoon(Component component) => starting.Add(component);
+    internal static void RemoveRoot(SceneObject root) => roots.RemoveAt(roots.LastIndexOf(root));
+    internal static void QueueStart(Component component) => starting.Add(component);
 
     /// <summary>Nothing for a component without per-frame callbacks.</summary>
-    internal static Seat<Component>? Join(Component component, FrameCallbacks callbacks)
+    internal static ListHandle<Component>? RegisterUpdates(Component component, FrameCallbacks callbacks)
     {
-        if (callbacks is { Fixed: false, Update: false, Late: false }) return null;
-        var seat = new Seat<Component>(component);
-        if (callbacks.Fixed) fixedUpdates.Join(seat);
-        if (callbacks.Update) updates.Join(seat);
-        if (callbacks.Late) lateUpdates.Join(seat);
+        if (callbacks is { HasFixedUpdate: false, HasUpdate: false, HasLateUpdate: false }) return null;
+        var seat = new ListHandle<Component>(component);
+        if (callbacks.HasFixedUpdate) fixedUpdates.AddHandle(seat);
+        if (callbacks.HasUpdate) updates.AddHandle(seat);
+        if (callbacks.HasLateUpdate) lateUpdates.AddHandle(seat);
         return seat;
     }
 

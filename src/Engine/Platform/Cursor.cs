@@ -34,13 +34,13 @@ public static unsafe class Cursor
 
     /// <summary>The drawing is shown at half its size, so that it is crisp on fine screens too.</summary>
     /// <param name="tip">Where the point of the arrow lies in the drawing, from its upper left.</param>
-    public static void SetPicture(Picture drawing, Vector2 tip)
+    public static void SetImage(Picture drawing, Vector2 tip)
     {
         if (!Window.IsOpen) return;
         float scale = SDL_GetWindowDisplayScale(Window.Handle) / Window.PixelDensity / 2;
-        var surface = Window.Paint(drawing, drawing.Full * scale);
+        var surface = Window.CreateSurface(drawing, drawing.FullSize * scale);
         var old = picture;
-        picture = SDL_CreateColorCursor(surface, (int)(tip.X * scale) + Painted.Margin, (int)(tip.Y * scale) + Painted.Margin);
+        picture = SDL_CreateColorCursor(surface, (int)(tip.X * scale) + RasterImage.Margin, (int)(tip.Y * scale) + RasterImage.Margin);
         SDL_SetCursor(picture);
         if (old is not null) SDL_DestroyCursor(old);
         SDL_DestroySurface(surface);

@@ -9,11 +9,11 @@ public static class DataFolder
     public static string Path => path ?? throw new InvalidOperationException("nobody has chosen the data folder yet");
 
     /// <summary>Fails while another program has claimed the folder: both would overwrite each other's files.</summary>
-    public static void Claim()
+    public static void Lock()
     {
         string file = System.IO.Path.Combine(Path, "in-use");
         if (claim?.Name == file) return;
-        Release();
+        Unlock();
         try
         {
             Directory.CreateDirectory(Path);
@@ -23,21 +23,21 @@ public static class DataFolder
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }      // nobody can write here, so there is nothing to protect
     }
 
-    public static void Release()
+    public static void Unlock()
     {
         claim?.Dispose();
         claim = null;
     }
 
     /// <summary>Where players of this system expect such files.</summary>
-    public static void Choose(string maker, string game)
+    public static void Use(string maker, string game)
     {
         string shared = OperatingSystem.IsWindows()
             ? System.IO.Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "AppData/LocalLow")
             : Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify);
-        Choose(System.IO.Path.Combine(shared, maker, game));
+        Use(System.IO.Path.Combine(shared, maker, game));
     }
 
     /// <summary>For tests, and for players who want to keep the files elsewhere.</summary>
-    public static void Choose(string folder) => path = System.IO.Path.GetFullPath(folder);
+    public static void Use(string folder) => path = System.IO.Path.GetFullPath(folder);
 }

@@ -9,7 +9,7 @@ public static class Device
 {
     static string copied = "";
 
-    public static string System => RuntimeInformation.OSDescription;
+    public static string OperatingSystem => RuntimeInformation.OSDescription;
     public static string Model => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} cores";
     public static int MemoryMegabytes => SDL_GetSystemRAM();
 
@@ -49,7 +49,7 @@ public static class Device
     }
 
     /// <summary>Shows a page in the player's browser. Anything but a web address is refused: it could start a program.</summary>
-    public static bool OpenPage(string address)
+    public static bool OpenUrl(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "https" or "http") return SDL_OpenURL(page.AbsoluteUri);
         Log.Warning($"[Device] not a web address: {address}");

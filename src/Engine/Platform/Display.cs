@@ -24,7 +24,7 @@ public static unsafe class Display
         Window.IsOpen && SDL_GetDesktopDisplayMode(Id) is var mode && mode is not null ? Describe(mode) : new((int)Window.Size.X, (int)Window.Size.Y, 60);
 
     /// <summary>What the screen offers, the largest first.</summary>
-    public static IReadOnlyList<Resolution> Supported
+    public static IReadOnlyList<Resolution> SupportedResolutions
     {
         get
         {
@@ -50,7 +50,7 @@ public static unsafe class Display
     }
 
     /// <summary>Every picture stays for this many pictures of the screen, at least one.</summary>
-    public static int SyncCount
+    public static int SwapInterval
     {
         get => syncCount;
         set
@@ -61,16 +61,16 @@ public static unsafe class Display
     }
 
     /// <summary>The most pictures a second, or -1 for as many as the screen shows.</summary>
-    [field: OutlivesRestart("the window keeps it")] public static int FrameCap { get; set; } = -1;
+    [field: OutlivesRestart("the window keeps it")] public static int FrameRateLimit { get; set; } = -1;
 
     /// <summary>Seconds. A little less than asked for: the screen sets the beat, this only keeps the game from running ahead of it.</summary>
-    internal static double ShortestFrame => 0.95 / (FrameCap > 0 ? FrameCap : refreshRate);
+    internal static double MinFrameSeconds => 0.95 / (FrameRateLimit > 0 ? FrameRateLimit : refreshRate);
 
     /// <summary>
     /// The size counts for a plain window and for a screen that is taken over; the others fill what is there. A window that nobody
     /// sees stays as it is.
     /// </summary>
-    public static void Set(int width, int height, WindowMode mode)
+    public static void SetMode(int width, int height, WindowMode mode)
     {
         if (!Window.IsOpen || SDL_GetWindowFlags(Window.Handle).HasFlag(SDL_WindowFlags.SDL_WINDOW_HIDDEN)) return;
         int oldWidth, oldHeight;
@@ -81,16 +81,16 @@ public static unsafe class Display
     }
 
     /// <summary>As it was set last.</summary>
-    internal static void Restore()
+    internal static void RestoreLastMode()
     {
         int[] last = Array.ConvertAll(Preferences.Get(LastWindow, "").Split(' '), static number => int.TryParse(number, out int value) ? value : 0);
         if (last is [> 0 and var width, > 0 and var height, var mode]) Change(width, height, (WindowMode)mode);
     }
 
-    internal static void Measure()
+    internal static void Refresh()
     {
         if (Current.RefreshRate is > 0 and var rate) refreshRate = rate;
-        OnChanged.CallEach(nameof(Display));
+        OnChanged.InvokeSafely(nameof(Display));
     }
 
     static void Change(int width, int height, WindowMode mode)

@@ -17,7 +17,7 @@ public static class Preferences
         var all = Read();
         if (all.GetValueOrDefault(name) == value) return;
         all[name] = value;
-        try { WholeFile.Write(FilePath, JsonSerializer.Serialize(all)); }
+        try { AtomicFile.Write(FilePath, JsonSerializer.Serialize(all)); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"[Preferences] {error.Message}"); }
     }
 

@@ -37,7 +37,7 @@ public static unsafe class Window
     public static bool RunsInBackground { get; set; } = true;
 
     internal static SDL_Window* Handle => window;
-    internal static bool IsAsleep => !HasFocus && !RunsInBackground;
+    internal static bool IsSuspended => !HasFocus && !RunsInBackground;
 
     /// <param name="hidden">For tests and pictures: draws as usual, nobody sees it, and no display is needed.</param>
     public static void Open(string title, int width, int height, bool hidden = false)
@@ -55,37 +55,37 @@ public static unsafe class Window
         bool isModern = CreateContext(4, 3);
         if (!isModern && !CreateContext(3, 3)) throw NoDriver();
         if (!isModern) Log.Message("[Window] no OpenGL 4.3: drawing with 3.3");
-        Gpu.Connect(GL.GetApi(name => SDL_GL_GetProcAddress(name)), isModern);
-        Measure();
-        Display.Measure();
-        Display.SyncCount = 1;
+        Gpu.Initialize(GL.GetApi(name => SDL_GL_GetProcAddress(name)), isModern);
+        RefreshSize();
+        Display.Refresh();
+        Display.SwapInterval = 1;
         isAwaited = !hidden;
 
         StartError NoDriver() => new($"{title} needs a graphics driver with OpenGL 3.3 or later ({SDL_GetError()}).");
     }
 
     /// <summary>Only one thread can draw: the one that opened the window, until it lets go and another takes over.</summary>
-    public static void LetGo() => SDL_GL_MakeCurrent(window, null);
-    public static void TakeOver() => SDL_GL_MakeCurrent(window, context);
+    public static void ReleaseContext() => SDL_GL_MakeCurrent(window, null);
+    public static void MakeContextCurrent() => SDL_GL_MakeCurrent(window, context);
 
     /// <summary>What the system shows for the game in its lists of programs.</summary>
     public static void SetIcon(Picture drawing)
     {
         if (!IsOpen) return;
-        var surface = Paint(drawing, new(64, 64));
+        var surface = CreateSurface(drawing, new(64, 64));
         SDL_SetWindowIcon(window, surface);
         SDL_DestroySurface(surface);
     }
 
-    internal static void Show()
+    internal static void Present()
     {
         if (isAwaited) Appear();
         SDL_GL_SwapWindow(window);
     }
 
-    internal static void AskToClose() => OnCloseRequested.CallEach(nameof(Window));
+    internal static void RequestClose() => OnCloseRequested.InvokeSafely(nameof(Window));
 
-    internal static void Measure()
+    internal static void RefreshSize()
     {
         int width, height;
         if (!SDL_GetWindowSizeInPixels(window, &width, &height)) return;
@@ -93,22 +93,22 @@ public static unsafe class Window
         PixelDensity = SDL_GetWindowPixelDensity(window);
     }
 
-    internal static void Focus(bool hasFocus)
+    internal static void SetFocus(bool hasFocus)
     {
         HasFocus = hasFocus;
-        OnFocusChanged.CallEach(hasFocus, nameof(Window));
+        OnFocusChanged.InvokeSafely(hasFocus, nameof(Window));
     }
 
-    internal static void SetTyping(bool isOn)
+    internal static void SetTextInput(bool isOn)
     {
         if (!IsOpen) return;
         if (isOn) SDL_StartTextInput(window); else SDL_StopTextInput(window);
     }
 
     /// <summary>For the system, which wants colours that are not multiplied by their opacity.</summary>
-    internal static SDL_Surface* Paint(Picture drawing, Vector2 size)
+    internal static SDL_Surface* CreateSurface(Picture drawing, Vector2 size)
     {
-        using var picture = Painted.Paint(new(drawing, (int)size.X, (int)size.Y)).Pixels!;
+        using var picture = RasterImage.Rasterize(new(drawing, (int)size.X, (int)size.Y)).Pixels!;
         var surface = SDL_CreateSurface(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888);
         using var pixels = picture.PeekPixels();
         pixels.ReadPixels(new(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), surface->pixels, surface->pitch);
@@ -119,7 +119,7 @@ public static unsafe class Window
     static void Appear()
     {
         isAwaited = false;
-        Display.Restore();
+        Display.RestoreLastMode();
         SDL_ShowWindow(window);
     }
 

@@ -6,8 +6,8 @@ namespace Engine;
 /// </summary>
 public static class Mixer
 {
-    public const int Rate = 48_000;                     // frames a second; a frame is one sample for each ear
-    internal const int BlockFrames = Rate / 100;        // volumes glide from block to block
+    public const int SampleRate = 48_000;                     // frames a second; a frame is one sample for each ear
+    internal const int BlockFrames = SampleRate / 100;        // volumes glide from block to block
 
     /// <summary>Where everything comes together.</summary>
     public static MixerGroup Master { get; } = new("Master");
@@ -17,7 +17,7 @@ public static class Mixer
     static volatile Playback[] playing = [];            // never changed, only replaced: the sound thread may be reading it
 
     /// <summary>Places are heard from the camera that the player looks through, or else from any.</summary>
-    public static SceneObject? Listener => (Camera.Main ?? Camera.Running.FirstOrDefault())?.Object;
+    public static SceneObject? Listener => (Camera.Main ?? Camera.Active.FirstOrDefault())?.Object;
 
     /// <summary>Makes a group, or gives it back its own level.</summary>
     /// <param name="level">How loud it is when nobody has turned it down, in decibels.</param>
@@ -33,7 +33,7 @@ public static class Mixer
         groups.GetValueOrDefault(name) ?? throw new ContentError($"there is no mixer group '{name}'{Spelling.Suggest(name, groups.Keys)}");
 
     /// <summary>Each group offers its volume in decibels ("MusicVolume") and the highest pitch it lets through in hertz ("MusicCutoff").</summary>
-    public static bool TryGet(string parameter, out float value)
+    public static bool TryGetParameter(string parameter, out float value)
     {
         var found = Find(parameter);
         value = found?.Value ?? 0;
@@ -41,7 +41,7 @@ public static class Mixer
     }
 
     /// <summary>Keeps to what the parameter can be; false when there is no such parameter.</summary>
-    public static bool TrySet(string parameter, float value) => Find(parameter)?.TrySet(value) ?? false;
+    public static bool TrySetParameter(string parameter, float value) => Find(parameter)?.TrySet(value) ?? false;
 
     /// <summary>The next sound, left and right in turn.</summary>
     public static void Mix(Span<float> output)
@@ -60,7 +60,7 @@ public static class Mixer
     /// <summary>Time passes for all sounds, though nobody hears them.</summary>
     internal static void Skip(float seconds)
     {
-        foreach (var playback in playing) playback.Skip((int)(seconds * Rate));
+        foreach (var playback in playing) playback.Skip((int)(seconds * SampleRate));
     }
 
     internal static void Add(Playback playback) => playing = [.. Array.FindAll(playing, static other => !other.IsOver), playback];

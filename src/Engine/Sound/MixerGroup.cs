@@ -48,7 +48,7 @@ public sealed class MixerGroup(string name)
 
     void Muffle(Span<float> samples)
     {
-        float share = 1 - MathF.Exp(-MathF.Tau * Cutoff.Value / Mixer.Rate);
+        float share = 1 - MathF.Exp(-MathF.Tau * Cutoff.Value / Mixer.SampleRate);
         for (int i = 0; i < samples.Length; i += 2)
         {
             samples[i] = left.Next(samples[i], share);

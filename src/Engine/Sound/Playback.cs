@@ -3,11 +3,11 @@ namespace Engine;
 /// <summary>One run of a clip, from its start until it ends or its voice lets go. The sound thread moves it on.</summary>
 sealed class Playback(Voice voice, SoundClip clip, float delay)
 {
-    int framesToWait = (int)(delay * Mixer.Rate);
+    int framesToWait = (int)(delay * Mixer.SampleRate);
     double position;                                    // in frames of the clip
     bool hasBegun, hasRepeated;
     MixerGroup group = Mixer.Master;
-    Loudness loudness;
+    StereoGain loudness;
     volatile bool isPaused, isReleased, isOver;
 
     public bool IsOver => isOver || isReleased;
@@ -34,7 +34,7 @@ sealed class Playback(Voice voice, SoundClip clip, float delay)
         HasEnded();
     }
 
-    bool IsStill => isPaused || Window.IsAsleep || voice.PausesWithGame && Clock.Scale == 0;
+    bool IsStill => isPaused || Window.IsSuspended || voice.PausesWithGame && Clock.Scale == 0;
     int End => voice.Loop ? clip.Frames : clip.Frames + clip.TailFrames;
 
     void MixNext(int frames, bool isStill)
@@ -51,7 +51,7 @@ sealed class Playback(Voice voice, SoundClip clip, float delay)
         loudness = wanted;
     }
 
-    void Read(Span<float> output, Loudness step)
+    void Read(Span<float> output, StereoGain step)
     {
         float pitch = voice.Pitch;
         if (pitch <= 0 || clip.Samples is not { } samples) return;

@@ -10,13 +10,13 @@ public enum SoundClipState { Unloaded, Loading, Loaded }
 /// <param name="tailFrames">What still rings afterwards, over the new beginning if it is repeated.</param>
 public abstract class SoundClip(string name, int frames, int tailFrames = 0)
 {
-    const int LargeFrames = 20 * Mixer.Rate;            // 4 MB
+    const int LargeFrames = 20 * Mixer.SampleRate;            // 4 MB
 
     readonly Lock gate = new();
     Task making = Task.CompletedTask;
 
     public string Name => name;
-    public float Seconds => (float)(frames + tailFrames) / Mixer.Rate;
+    public float Seconds => (float)(frames + tailFrames) / Mixer.SampleRate;
 
     /// <summary>Worth unloading when the scene changes.</summary>
     public bool IsLarge => frames > LargeFrames;
@@ -30,9 +30,9 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
 
     public int Frames => frames;
     public int TailFrames => tailFrames;
-    internal SoundSamples? Samples { get; private set; }
+    internal SampleBuffer? Samples { get; private set; }
 
-    public static implicit operator SoundClip(string name) => Sounds.Get(name);
+    public static implicit operator SoundClip(string name) => SoundLibrary.Get(name);
 
     /// <summary>Playing does this by itself; before, it saves the first listener a moment. Ends when all samples are there.</summary>
     public Task Load()
@@ -52,11 +52,11 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
     }
 
     /// <summary>Writes all samples, from the first to the last. Runs on a worker thread, possibly twice at once.</summary>
-    protected abstract void Make(SoundSamples samples);
+    protected abstract void Render(SampleBuffer samples);
 
-    void Fill(SoundSamples samples)
+    void Fill(SampleBuffer samples)
     {
-        try { Make(samples); }
+        try { Render(samples); }
         catch (OperationCanceledException) { }          // unloaded before it was finished
         catch (Exception error) { Log.Exception(this, error); }
     }

@@ -31,7 +31,7 @@ public sealed class Voice : Component
     {
         if (IsPaused) playback!.IsPaused = false;
         if (IsPlaying || Clip is null || !IsRunning) return;
-        if (Speakers.AreOn) Clip.Load();
+        if (AudioDevice.IsOpen) Clip.Load();
         Locate();
         Mixer.Add(playback = new(this, Clip, delay));
     }
@@ -54,8 +54,8 @@ public sealed class Voice : Component
 
     protected override void OnDisabled() => Stop();
 
-    internal Loudness Loudness =>
-        Loudness.At(Volume * float.Lerp(1, nearness, SpatialBlend), float.Lerp(Pan, side, SpatialBlend));
+    internal StereoGain Loudness =>
+        StereoGain.At(Volume * float.Lerp(1, nearness, SpatialBlend), float.Lerp(Pan, side, SpatialBlend));
 
     void Locate()
     {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-public enum Weight { Medium, SemiBold, Bold, ExtraBold }
+public enum FontWeight { Medium, SemiBold, Bold, ExtraBold }
 
 /// <summary>
 /// The font of all running text, in four weights. A letter that it lacks is borrowed from the first font of the system
@@ -11,15 +11,15 @@ public enum Weight { Medium, SemiBold, Bold, ExtraBold }
 public sealed class BodyFont : Font
 {
     /// <summary>Of size 1.</summary>
-    public const float CapitalHeight = 0.714f;
+    public const float CapHeight = 0.714f;
 
     const float UnitsPerSize = 1000;
 
     [OutlivesRestart("fonts do not change")] static readonly Lazy<BodyFont> instance = new(() => new());
 
-    readonly SKTypeface[] faces = [.. Enum.GetNames<Weight>().Select(weight => SKTypeface.FromFile(
+    readonly SKTypeface[] faces = [.. Enum.GetNames<FontWeight>().Select(weight => SKTypeface.FromFile(
         Path.Combine(AppContext.BaseDirectory, "engine", "fonts", $"OpenSans-{weight}.ttf")))];
-    readonly Dictionary<(char, Weight), Glyph> known = [];
+    readonly Dictionary<(char, FontWeight), Glyph> known = [];
     readonly Dictionary<(object, int, int), float> pairs = [];
 
     BodyFont()
@@ -33,9 +33,9 @@ public sealed class BodyFont : Font
     public override float Ascent { get; }
     public override float LineHeight { get; }
 
-    public override bool Has(char letter) => true;
+    public override bool HasGlyph(char letter) => true;
 
-    public override Glyph Find(char letter, Weight weight)
+    public override Glyph GetGlyph(char letter, FontWeight weight)
     {
         if (known.TryGetValue((letter, weight), out var found)) return found;
         var face = faces[(int)weight];
@@ -44,7 +44,7 @@ public sealed class BodyFont : Font
         return known[(letter, weight)] = new(face, font.GetGlyph(letter), font.MeasureText([letter]) / UnitsPerSize);
     }
 
-    public override float Kerning(in Glyph left, in Glyph right)
+    public override float GetKerning(in Glyph left, in Glyph right)
     {
         if (left.Face != right.Face || left.Face is not SKTypeface { HasGetKerningPairAdjustments: true } face) return 0;
         var key = (left.Face, left.Id, right.Id);

@@ -12,16 +12,16 @@ public abstract class Font
     public abstract float Ascent { get; }
     public abstract float LineHeight { get; }
 
-    public abstract bool Has(char letter);
-    public abstract Glyph Find(char letter, Weight weight);
+    public abstract bool HasGlyph(char letter);
+    public abstract Glyph GetGlyph(char letter, FontWeight weight);
 
     /// <summary>What is added between two neighbours.</summary>
-    public virtual float Kerning(in Glyph left, in Glyph right) => 0;
+    public virtual float GetKerning(in Glyph left, in Glyph right) => 0;
 
     /// <summary>A letter's shape at so many pixels, standing on the origin; y points down. Can be used on any thread.</summary>
-    internal static SKPath? Outline(object face, int glyph, float pixels)
+    internal static SKPath? CreateOutline(object face, int glyph, float pixels)
     {
-        if (face is Lettering lettering) return lettering.Outline((char)glyph, pixels);
+        if (face is DisplayFont lettering) return lettering.CreateGlyphOutline((char)glyph, pixels);
         using var font = new SKFont((SKTypeface)face, pixels) { Hinting = SKFontHinting.None };
         return font.GetGlyphPath((ushort)glyph);
     }

@@ -14,7 +14,7 @@ public class Canvas : UIObject
         {
             int place = all.FindIndex(other => other.Order > canvas.Order);
             all.Insert(place < 0 ? all.Count : place, canvas);
-            canvas.FitScreen();
+            canvas.FitToScreen();
         }
 
         protected override void OnDisabled() => all.Remove(canvas);
@@ -34,7 +34,7 @@ public class Canvas : UIObject
     /// <summary>Canvases of a higher order lie in front. Set before the canvas enters the world.</summary>
     public int Order { get; init; }
 
-    public Vector2 Reference { get; set { field = value; screen = default; } } = new(1920, 1080);
+    public Vector2 ReferenceResolution { get; set { field = value; screen = default; } } = new(1920, 1080);
 
     /// <summary>Pixels a unit.</summary>
     public float Scale { get; private protected set; } = 1;
@@ -43,43 +43,43 @@ public class Canvas : UIObject
     /// The scale that pictures are painted for. After a change of size it lags behind: they are stretched until worker
     /// threads have painted new ones.
     /// </summary>
-    internal float PaintScale { get; private protected set; }
+    internal float RasterScale { get; private protected set; }
 
     /// <summary>Pixels from the lower left of the canvas become places on the screen, from -1 to 1.</summary>
-    internal virtual Matrix4x4 ToPicture => Matrix4x4.CreateScale(2 / Screen.Size.X, 2 / Screen.Size.Y, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
+    internal virtual Matrix4x4 PixelsToClipSpace => Matrix4x4.CreateScale(2 / Screen.Size.X, 2 / Screen.Size.Y, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
 
     /// <summary>Pixels from the lower left of the window become units from the middle of the canvas, and back.</summary>
-    public virtual Vector2 PointAt(Vector2 pixel) => (pixel - Screen.Size / 2) / Scale;
-    public virtual Vector2 PixelAt(Vector2 point) => point * Scale + Screen.Size / 2;
+    public virtual Vector2 ScreenToCanvas(Vector2 pixel) => (pixel - Screen.Size / 2) / Scale;
+    public virtual Vector2 CanvasToScreen(Vector2 point) => point * Scale + Screen.Size / 2;
 
     /// <summary>What is on the screen is no longer right. Nor is what an earlier start has left there.</summary>
-    internal static bool AreOutdated { get; set; } = true;
+    internal static bool NeedsRedraw { get; set; } = true;
 
     internal static void LayOutAll()
     {
-        foreach (var canvas in all) canvas.FitScreen();
-        LayOutMarked();
+        foreach (var canvas in all) canvas.FitToScreen();
+        LayOutDirty();
     }
 
-    internal virtual void FitScreen()
+    internal virtual void FitToScreen()
     {
         if (screen == Screen.Size) return;
         screen = Screen.Size;
-        Scale = MathF.Min(screen.X / Reference.X, screen.Y / Reference.Y);
+        Scale = MathF.Min(screen.X / ReferenceResolution.X, screen.Y / ReferenceResolution.Y);
         Size = screen / Scale;
-        if (PaintScale == 0) PaintScale = Scale;
+        if (RasterScale == 0) RasterScale = Scale;
         else if (!isRepainting) _ = Repaint();
     }
 
     async Task Repaint()
     {
         isRepainting = true;
-        while (PaintScale != Scale && !IsDestroyed)
+        while (RasterScale != Scale && !IsDestroyed)
         {
             float next = Scale;
-            await Pictures.Prepare(this);
-            PaintScale = next;
-            AreOutdated = true;
+            await PicturePreloader.Preload(this);
+            RasterScale = next;
+            NeedsRedraw = true;
             while (next != Scale)
             {
                 next = Scale;

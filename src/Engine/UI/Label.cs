@@ -13,7 +13,7 @@ public class Label : UIObject
     const float Tolerance = 0.01f;
     static int textsGeneration;
 
-    IReadOnlyList<Symbol>? symbols;
+    IReadOnlyList<StyledChar>? symbols;
     TextLayout? natural, wrapped, shrunk;
     float wrappedAt;
     Vector2 shrunkIn;
@@ -34,32 +34,32 @@ public class Label : UIObject
     [field: OutlivesRestart("a restart goes on in the same language")] public static Func<Label, string>? CommonPreprocessor { get; set; }
 
     public Font Font { get; set { field = value; Reshape(); } } = BodyFont.Instance;
-    public Weight Weight { get; set { field = value; Reshape(); } }
+    public FontWeight Weight { get; set { field = value; Reshape(); } }
     public float FontSize { get; set { field = value; Reshape(); } } = 28;
 
     /// <summary>A text that does not fit into its rectangle becomes smaller, down to this size.</summary>
-    public float? ShrinksTo { get; set { field = value; Reshape(); } }
+    public float? MinFontSize { get; set { field = value; Reshape(); } }
 
     public float LineSpacing { get; set { field = value; Reshape(); } }
     public float LetterSpacing { get; set { field = value; Reshape(); } }
 
     /// <summary>False for what players wrote: it is shown letter by letter.</summary>
-    public bool ReadsTags { get; set { field = value; Reshape(); } } = true;
+    public bool IsRichText { get; set { field = value; Reshape(); } } = true;
 
     /// <summary>False keeps the text on one line, however long.</summary>
-    public bool Wraps { get; set { field = value; Reshape(); } } = true;
+    public bool WordWrap { get; set { field = value; Reshape(); } } = true;
 
-    public bool IsUnderlined { get; set { field = value; Redraw(); } }
-    public Colour Colour { get; set { if (field == value) return; field = value; Redraw(); } } = Colour.White;
+    public bool IsUnderlined { get; set { field = value; RequestRedraw(); } }
+    public Colour Colour { get; set { if (field == value) return; field = value; RequestRedraw(); } } = Colour.White;
 
     /// <summary>Set for large titles, whose letters are pieces of card.</summary>
-    public LetterCard? Card { get; set { field = value; Redraw(); } }
+    public CardLetterStyle? CardStyle { get; set { field = value; RequestRedraw(); } }
 
     /// <summary>Where the text stands in the rectangle.</summary>
-    public Anchors Align { get; set { field = value; Redraw(); } } = Anchors.TopLeft;
+    public Anchors Align { get; set { field = value; RequestRedraw(); } } = Anchors.TopLeft;
 
     /// <summary>How many characters are shown, for texts that appear letter by letter.</summary>
-    public int VisibleCharacters { get; set { if (field == value) return; field = value; Redraw(); } } = AllCharacters;
+    public int VisibleCharacters { get; set { if (field == value) return; field = value; RequestRedraw(); } } = AllCharacters;
 
     /// <summary>What can be read, without tags.</summary>
     public string ShownText => string.Concat(Symbols.Select(static symbol => symbol.Char).Where(static letter => letter != RichText.SoftHyphen));
@@ -80,33 +80,33 @@ public class Label : UIObject
     public static void RefreshAll()
     {
         textsGeneration++;
-        foreach (var canvas in Canvas.All) canvas.MarkForLayout();
+        foreach (var canvas in Canvas.All) canvas.MarkLayoutDirty();
     }
 
     protected override float MeasureWidth() => PreferredWidth;
     protected override float MeasureHeight() => PreferredHeight;
 
-    protected internal override void Draw(Painter painter)
+    protected internal override void Draw(UIBatcher painter)
     {
         var shaped = Shape();
         var rectangle = Rectangle;
-        float top = rectangle.Top - (rectangle.Height - shaped.Height) * (1 - Align.Middle.Y);
+        float top = rectangle.Top - (rectangle.Height - shaped.Height) * (1 - Align.Midpoint.Y);
         for (int i = 0; i < shaped.Lines.Count; i++)
         {
             var line = shaped.Lines[i];
-            painter.DrawLine(this, shaped, line, new(rectangle.X + (rectangle.Width - line.Width) * Align.Middle.X, top - line.Baseline));
+            painter.DrawLine(this, shaped, line, new(rectangle.X + (rectangle.Width - line.Width) * Align.Midpoint.X, top - line.Baseline));
         }
     }
 
-    private protected TextLayout Lines => Wrap(Width);
+    private protected TextLayout WrappedLayout => Wrap(Width);
 
-    IReadOnlyList<Symbol> Symbols
+    IReadOnlyList<StyledChar> Symbols
     {
         get
         {
             if (generation != textsGeneration) Forget();
             if (symbols is not null) return symbols;
-            if (!ReadsTags) return symbols = [.. Text.Select(letter => new Symbol(letter, Style.Plain))];
+            if (!IsRichText) return symbols = [.. Text.Select(letter => new StyledChar(letter, TextStyle.Plain))];
             return symbols = RichText.Parse(Process());
         }
     }
@@ -135,20 +135,20 @@ public class Label : UIObject
     TextLayout Shape()
     {
         var lines = Wrap(Width);
-        if (ShrinksTo is not { } least || Fits(lines)) return lines;
+        if (MinFontSize is not { } least || Fits(lines)) return lines;
         var room = new Vector2(Width, Height);
         if (shrunk is not null && shrunkIn == room) return shrunk;
         shrunkIn = room;
         for (float size = FontSize - 1; ; size--)
         {
-            shrunk = new(Symbols, SetIn(MathF.Max(size, least)), Wraps ? Width : float.PositiveInfinity);
+            shrunk = new(Symbols, SetIn(MathF.Max(size, least)), WordWrap ? Width : float.PositiveInfinity);
             if (size <= least || Fits(shrunk)) return shrunk;
         }
     }
 
     TextLayout Wrap(float width)
     {
-        if (Natural.Width <= width + Tolerance || !Wraps) return Natural;
+        if (Natural.Width <= width + Tolerance || !WordWrap) return Natural;
         if (wrapped is not null && wrappedAt == width) return wrapped;
         wrappedAt = width;
         return wrapped = new(Symbols, SetIn(FontSize), width);
@@ -157,18 +157,18 @@ public class Label : UIObject
     bool Fits(TextLayout lines) => lines.Width <= Width + Tolerance && lines.Height <= Height + Tolerance;
 
     /// <summary>A title with a letter that its alphabet lacks is set in the body font as a whole.</summary>
-    Typesetting SetIn(float size)
+    FontSettings SetIn(float size)
     {
         foreach (var symbol in Symbols)
-            if (!Font.Has(symbol.Char)) return new(BodyFont.Instance, size / BodyFont.CapitalHeight, Weight.ExtraBold, LineSpacing, LetterSpacing);
+            if (!Font.HasGlyph(symbol.Char)) return new(BodyFont.Instance, size / BodyFont.CapHeight, FontWeight.ExtraBold, LineSpacing, LetterSpacing);
         return new(Font, size, Weight, LineSpacing, LetterSpacing);
     }
 
     void Reshape()
     {
         Forget();
-        MarkForLayout();
-        Redraw();
+        MarkLayoutDirty();
+        RequestRedraw();
     }
 
     void Forget()

@@ -15,26 +15,26 @@ public partial class UIObject
     bool isMarked;
 
     /// <summary>The share of a row's or column's free space that goes to this element; less than nothing is taken from it likewise.</summary>
-    public float Grow { get; set { field = value; MarkForLayout(); } }
+    public float Grow { get; set { field = value; MarkLayoutDirty(); } }
 
     /// <summary>The least size that layout gives.</summary>
-    public Vector2 MinSize { get; set { field = value; MarkForLayout(); } }
+    public Vector2 MinSize { get; set { field = value; MarkLayoutDirty(); } }
 
     /// <summary>What the content may ask for at most: texts are broken then.</summary>
-    public Vector2 MaxSize { get; set { field = value; MarkForLayout(); } } = new(float.PositiveInfinity);
+    public Vector2 MaxSize { get; set { field = value; MarkLayoutDirty(); } } = new(float.PositiveInfinity);
 
     /// <summary>A layout group neither counts nor places this child.</summary>
-    public bool IgnoresLayout { get; set { field = value; MarkForLayout(); } }
+    public bool IgnoresLayout { get; set { field = value; MarkLayoutDirty(); } }
 
     /// <summary>The size that layout would give if there were room enough; up to date after a layout.</summary>
-    public Vector2 WantedSize => wanted;
+    public Vector2 PreferredSize => wanted;
 
     /// <summary>Lays out what depends on this element at the end of the frame.</summary>
-    public void MarkForLayout()
+    public void MarkLayoutDirty()
     {
         if (!IsInWorld) return;                         // what enters the world is laid out anyway
         var top = this;
-        while (top.Parent is UIObject parent && (parent.IsGroup || parent.FollowsContent) && (top == this || top.FollowsContent)) top = parent;
+        while (top.Parent is UIObject parent && (parent.IsLayoutGroup || parent.FollowsContent) && (top == this || top.FollowsContent)) top = parent;
         if (top.isMarked) return;
         top.isMarked = true;
         marked.Add(top);
@@ -47,12 +47,12 @@ public partial class UIObject
         GiveWidths();
         MeasureHeights();
         GiveHeights();
-        PlaceChanged();
-        Redraw();
+        MarkTransformDirty();
+        RequestRedraw();
     }
 
     /// <summary>A layout may mark others, and these are done at once, too; what they mark in turn waits for the next frame.</summary>
-    internal static void LayOutMarked()
+    internal static void LayOutDirty()
     {
         for (int round = 0; round < 2 && marked.Count > 0; round++)
         {
@@ -70,7 +70,7 @@ public partial class UIObject
     protected virtual float MeasureWidth()
     {
         float widest = 0;
-        foreach (var child in Laid())
+        foreach (var child in LayoutChildren())
             widest = MathF.Max(widest, child.wanted.X - (child.anchor.Span.X > 0 && !float.IsNaN(child.size.X) ? child.size.X : 0));
         return widest;
     }
@@ -79,37 +79,37 @@ public partial class UIObject
     protected virtual float MeasureHeight()
     {
         float highest = 0;
-        foreach (var child in Laid())
+        foreach (var child in LayoutChildren())
             highest = MathF.Max(highest, child.wanted.Y - (child.anchor.Span.Y > 0 && !float.IsNaN(child.size.Y) ? child.size.Y : 0));
         return highest;
     }
 
-    /// <summary>A group calls <see cref="PlaceAcross"/> for each child; its own width is known.</summary>
-    protected virtual void ArrangeAcross() { }
+    /// <summary>A group calls <see cref="PlaceHorizontally"/> for each child; its own width is known.</summary>
+    protected virtual void ArrangeHorizontally() { }
 
-    /// <summary>A group calls <see cref="PlaceAlong"/> for each child; all widths and its own height are known.</summary>
-    protected virtual void ArrangeAlong() { }
+    /// <summary>A group calls <see cref="PlaceVertically"/> for each child; all widths and its own height are known.</summary>
+    protected virtual void ArrangeVertically() { }
 
     /// <summary>True for those that place their children.</summary>
-    protected virtual bool IsGroup => false;
+    protected virtual bool IsLayoutGroup => false;
 
     /// <summary>Gives a child its place, counted from this element's left edge.</summary>
-    protected static void PlaceAcross(UIObject child, float left, float width) => (child.slot.X, child.slotWidth) = (left, width);
+    protected static void PlaceHorizontally(UIObject child, float left, float width) => (child.slot.X, child.slotWidth) = (left, width);
 
     /// <summary>Gives a child its place, counted from this element's lower edge.</summary>
-    protected static void PlaceAlong(UIObject child, float bottom, float height) => (child.slot.Y, child.slotHeight) = (bottom, height);
+    protected static void PlaceVertically(UIObject child, float bottom, float height) => (child.slot.Y, child.slotHeight) = (bottom, height);
 
     /// <summary>The children that take part in layout, in their order.</summary>
-    protected LaidChildren Laid() => new(this, false);
+    protected LayoutChildEnumerator LayoutChildren() => new(this, false);
 
     /// <summary>True when the size may depend on what is inside.</summary>
     bool FollowsContent => anchor.Span != default || float.IsNaN(size.X) || float.IsNaN(size.Y);
 
     void MeasureWidths()
     {
-        foreach (var child in new LaidChildren(this, true))
+        foreach (var child in new LayoutChildEnumerator(this, true))
         {
-            if (!IsGroup || child.IgnoresLayout) (child.slotWidth, child.slotHeight) = (null, null);
+            if (!IsLayoutGroup || child.IgnoresLayout) (child.slotWidth, child.slotHeight) = (null, null);
             child.MeasureWidths();
         }
         wanted.X = MathF.Max(MinSize.X, anchor.Span.X > 0 || float.IsNaN(size.X) ? MathF.Min(MeasureWidth(), MaxSize.X) : size.X);
@@ -117,19 +117,19 @@ public partial class UIObject
 
     void GiveWidths()
     {
-        ArrangeAcross();
-        foreach (var child in new LaidChildren(this, true)) child.GiveWidths();
+        ArrangeHorizontally();
+        foreach (var child in new LayoutChildEnumerator(this, true)) child.GiveWidths();
     }
 
     void MeasureHeights()
     {
-        foreach (var child in new LaidChildren(this, true)) child.MeasureHeights();
+        foreach (var child in new LayoutChildEnumerator(this, true)) child.MeasureHeights();
         wanted.Y = MathF.Max(MinSize.Y, anchor.Span.Y > 0 || float.IsNaN(size.Y) ? MathF.Min(MeasureHeight(), MaxSize.Y) : size.Y);
     }
 
     void GiveHeights()
     {
-        ArrangeAlong();
-        foreach (var child in new LaidChildren(this, true)) child.GiveHeights();
+        ArrangeVertically();
+        foreach (var child in new LayoutChildEnumerator(this, true)) child.GiveHeights();
     }
 }

@@ -20,10 +20,10 @@ public partial class UIObject(string name = "") : SceneObject(name)
     public Anchors Anchor { get => anchor; set { if (anchor == value) return; anchor = value; RectangleChanged(); } }
 
     /// <summary>The point that is placed, turned and scaled about, in shares of the rectangle. Unless set, it matches the anchor.</summary>
-    public Vector2 Pivot { get => pivot ?? anchor.Middle; set { if (pivot == value) return; pivot = value; RectangleChanged(); } }
+    public Vector2 Pivot { get => pivot ?? anchor.Midpoint; set { if (pivot == value) return; pivot = value; RectangleChanged(); } }
 
     /// <summary>How far the pivot stands from its anchor, or from the place a layout group gave: free to be animated.</summary>
-    public Vector2 Offset { get => offset; set { if (offset == value) return; offset = value; PlaceChanged(); OnMoved(); } }
+    public Vector2 Offset { get => offset; set { if (offset == value) return; offset = value; MarkTransformDirty(); OnMoved(); } }
 
     /// <summary>What is added to the span of the anchors: the size itself where they coincide.</summary>
     public Vector2 Size { get => size; set { if (size.Equals(value)) return; size = value; RectangleChanged(); } }
@@ -64,7 +64,7 @@ public partial class UIObject(string name = "") : SceneObject(name)
     }
 
     /// <summary>Multiplies the opacity of everything below.</summary>
-    public float Alpha { get; set { field = value; Redraw(); } } = 1;
+    public float Alpha { get; set { field = value; RequestRedraw(); } } = 1;
 
     /// <summary>While false, no control here or below answers.</summary>
     public bool Interactable { get; set { field = value; TellInteractable(); } } = true;
@@ -76,45 +76,45 @@ public partial class UIObject(string name = "") : SceneObject(name)
     public bool IsLeaving { get => field || Parent is UIObject { IsLeaving: true }; set; }
 
     /// <summary>True for what can be pointed at itself, not only its children.</summary>
-    public virtual bool CatchesPointer { get; set; }
+    public virtual bool IsHitTarget { get; set; }
 
     /// <summary>Narrows the rectangle that the pointer meets; below 0 it reaches beyond what is seen.</summary>
     public Edges HitPadding { get; set; }
 
     /// <summary>Hides what lies outside the rectangle.</summary>
-    public bool Clips { get; set { field = value; Redraw(); } }
+    public bool ClipsChildren { get; set { field = value; RequestRedraw(); } }
 
     /// <summary>The canvas that this lies on, if any.</summary>
-    public Canvas? Canvas => GetAbove<Canvas>();
+    public Canvas? Canvas => GetInParents<Canvas>();
 
     /// <summary>The opacity that all elements above leave.</summary>
-    public float AlphaInWorld => Alpha * (Parent is UIObject parent ? parent.AlphaInWorld : 1);
+    public float EffectiveAlpha => Alpha * (Parent is UIObject parent ? parent.EffectiveAlpha : 1);
 
     public bool IsInteractable => Interactable && Parent is not UIObject { IsInteractable: false };
 
     /// <summary>From the plane of the canvas to this element's own units.</summary>
-    public Vector2 ToLocal(Vector2 point) =>
-        Matrix3x2.Invert(OnPlane(Canvas), out var toLocal) ? Vector2.Transform(point, toLocal) : new(float.PositiveInfinity);
+    public Vector2 CanvasToLocal(Vector2 point) =>
+        Matrix3x2.Invert(GetCanvasTransform(Canvas), out var toLocal) ? Vector2.Transform(point, toLocal) : new(float.PositiveInfinity);
 
     /// <summary>From this element's own units to the plane of the canvas.</summary>
-    public Vector2 ToPlane(Vector2 point) => Vector2.Transform(point, OnPlane(Canvas));
+    public Vector2 LocalToCanvas(Vector2 point) => Vector2.Transform(point, GetCanvasTransform(Canvas));
 
     /// <summary>From pixels of the window to this element's own units.</summary>
-    public Vector2 FromScreen(Vector2 pixel) => ToLocal(Canvas?.PointAt(pixel) ?? pixel);
+    public Vector2 ScreenToLocal(Vector2 pixel) => CanvasToLocal(Canvas?.ScreenToCanvas(pixel) ?? pixel);
 
     /// <param name="point">On the plane of the canvas.</param>
-    public bool Contains(Vector2 point) => Rectangle.Contains(ToLocal(point));
+    public bool Contains(Vector2 point) => Rectangle.Contains(CanvasToLocal(point));
 
     /// <summary>What is drawn of this element itself, below its children.</summary>
-    protected internal virtual void Draw(Painter painter) { }
+    protected internal virtual void Draw(UIBatcher painter) { }
 
     /// <summary>Draws all that this element may look like one day, to have the pictures ready. Nobody sees it.</summary>
-    protected internal virtual void DrawStates(Painter painter) => Draw(painter);
+    protected internal virtual void DrawAllStates(UIBatcher painter) => Draw(painter);
 
     /// <summary>The picture on the screen is no longer right. Whoever draws something calls this when it changes.</summary>
-    protected void Redraw()
+    protected void RequestRedraw()
     {
-        if (IsActiveInWorld) Canvas.AreOutdated = true;
+        if (IsActiveInWorld) Canvas.NeedsRedraw = true;
     }
 
     /// <summary>This element or one above it was made to answer, or not to.</summary>
@@ -122,31 +122,31 @@ public partial class UIObject(string name = "") : SceneObject(name)
 
     internal virtual bool IsHitAt(Vector2 point)
     {
-        var (rectangle, place) = (Rectangle, ToLocal(point));
+        var (rectangle, place) = (Rectangle, CanvasToLocal(point));
         return place.X >= rectangle.X + HitPadding.Left && place.X < rectangle.Right - HitPadding.Right
             && place.Y >= rectangle.Y + HitPadding.Bottom && place.Y < rectangle.Top - HitPadding.Top;
     }
 
     /// <summary>Takes this element's units to the plane of its canvas.</summary>
-    internal Matrix3x2 OnPlane(Canvas? canvas)
+    internal Matrix3x2 GetCanvasTransform(Canvas? canvas)
     {
-        var place = canvas is WorldCanvas other ? ToWorld * other.FromWorld : ToWorld;
+        var place = canvas is WorldCanvas other ? LocalToWorld * other.WorldToLocal : LocalToWorld;
         return new(place.M11, place.M12, place.M21, place.M22, place.M41, place.M42);
     }
 
-    private protected override void OnMoved() => Redraw();
+    private protected override void OnMoved() => RequestRedraw();
 
-    private protected override void OnFamilyChanged()
+    private protected override void OnChildrenChanged()
     {
-        MarkForLayout();
-        Canvas.AreOutdated = true;
+        MarkLayoutDirty();
+        Canvas.NeedsRedraw = true;
     }
 
     /// <summary>
     /// The scale to paint at. It follows the real one only when that stands still: a growing element is stretched, not
     /// painted anew in every frame.
     /// </summary>
-    internal float Settle(in Matrix3x2 toScreen, float canvasScale, float paintScale, out bool isResting)
+    internal float UpdateRasterScale(in Matrix3x2 toScreen, float canvasScale, float paintScale, out bool isResting)
     {
         if (paintedFor != paintScale) (paintedFor, paintedScale, paintedAt) = (paintScale, paintScale, toScreen);
         float stretch = MathF.Max(new Vector2(toScreen.M11, toScreen.M12).Length(), new Vector2(toScreen.M21, toScreen.M22).Length());
@@ -187,8 +187,8 @@ public partial class UIObject(string name = "") : SceneObject(name)
 
     void RectangleChanged()
     {
-        PlaceChanged();
-        MarkForLayout();
-        Redraw();
+        MarkTransformDirty();
+        MarkLayoutDirty();
+        RequestRedraw();
     }
 }

@@ -15,28 +15,28 @@ public class WorldCanvas : Canvas
     /// <summary>How finely it is painted.</summary>
     public float PixelsPerUnit { get; init; } = 1;
 
-    internal Matrix4x4 FromWorld => Matrix4x4.Invert(ToWorld, out var fromWorld) ? fromWorld : default;
+    internal Matrix4x4 WorldToLocal => Matrix4x4.Invert(LocalToWorld, out var fromWorld) ? fromWorld : default;
 
     /// <summary>Pixels from the lower left of the canvas become places in the picture of the main camera, from -1 to 1.</summary>
-    internal override Matrix4x4 ToPicture =>
-        Matrix4x4.CreateScale(1 / Scale) * Matrix4x4.CreateTranslation(-Width / 2, -Height / 2, 0) * ToWorld * (Camera.Main?.ToPicture ?? default);
+    internal override Matrix4x4 PixelsToClipSpace =>
+        Matrix4x4.CreateScale(1 / Scale) * Matrix4x4.CreateTranslation(-Width / 2, -Height / 2, 0) * LocalToWorld * (Camera.Main?.ViewProjection ?? default);
 
-    public override Vector2 PointAt(Vector2 pixel)
+    public override Vector2 ScreenToCanvas(Vector2 pixel)
     {
-        if (Camera.Main?.RayThrough(pixel / Screen.Size) is not { } ray) return new(float.PositiveInfinity);
-        var (start, direction) = (Vector3.Transform(ray.Origin, FromWorld), Vector3.TransformNormal(ray.Direction, FromWorld));
+        if (Camera.Main?.ViewportToRay(pixel / Screen.Size) is not { } ray) return new(float.PositiveInfinity);
+        var (start, direction) = (Vector3.Transform(ray.Origin, WorldToLocal), Vector3.TransformNormal(ray.Direction, WorldToLocal));
         float way = -start.Z / direction.Z;
         var point = start + direction * way;
         return way > 0 ? new(point.X, point.Y) : new(float.PositiveInfinity);
     }
 
-    public override Vector2 PixelAt(Vector2 point)
+    public override Vector2 CanvasToScreen(Vector2 point)
     {
-        var place = Camera.Main?.ToViewport(Vector3.Transform(new Vector3(point, 0), ToWorld)) ?? default;
+        var place = Camera.Main?.ToViewport(Vector3.Transform(new Vector3(point, 0), LocalToWorld)) ?? default;
         return new Vector2(place.X, place.Y) * Screen.Size;
     }
 
-    internal override void FitScreen() => Scale = PaintScale = PixelsPerUnit;
+    internal override void FitToScreen() => Scale = RasterScale = PixelsPerUnit;
 
     /// <summary>What is painted on it stays as it is.</summary>
     private protected override void OnMoved() { }

@@ -43,7 +43,7 @@ public sealed class AudioEffect : Asset
     /// <summary>Heard from where the element stands on the screen.</summary>
     public void PlayAtUITransform(UIObject element)
     {
-        if (Play().AudioSource is { } source && element.GetAbove<Canvas>() is { } canvas)
+        if (Play().AudioSource is { } source && element.GetInParents<Canvas>() is { } canvas)
             source.Pan = Math.Clamp(element.Position.X / canvas.Width * 2, -1, 1);
     }
 
@@ -65,7 +65,7 @@ public sealed class AudioEffect : Asset
 
     public static void FadeOutAndStop(Voice? source, float seconds)
     {
-        if (source.Exists()) FadeOut(source, seconds, () => AudioSourcePool.StopAndUnload(source));
+        if (source.Exists()) FadeOut(source, seconds, () => AudioSourcePool.StopSourceAndUnload(source));
     }
 
     static void FadeOut(Voice source, float seconds, Action? done = null)

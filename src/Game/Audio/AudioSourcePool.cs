@@ -39,7 +39,7 @@ static class AudioSourcePool
     public static void Release(long id)
     {
         if (!active.Remove(id, out var voice) || !voice.Exists()) return;
-        StopAndUnload(voice);
+        StopSourceAndUnload(voice);
         if (ready.Count == MAX_STACK_SIZE)
         {
             voice.Object.Destroy();
@@ -55,7 +55,7 @@ static class AudioSourcePool
     public static void ReleaseDelayed(AudioPoolContext context, float seconds, bool inGameTime) =>
         scheduled.Add((context.ID, (inGameTime ? Clock.Time : Clock.UnscaledTime) + seconds, inGameTime));
 
-    public static void StopAndUnload(Voice voice)
+    public static void StopSourceAndUnload(Voice voice)
     {
         Tween.StopAll(voice);               // or a long fade would go on with the next sound
         voice.Stop();

@@ -9,7 +9,7 @@ public sealed class MixerParameterSetter : Component
     public float fadeDuration;
     public float defaultValue = 22_000;                 // a cutoff that lets everything through
 
-    public void SetValueImmediate(float target) => Mixer.TrySet(parameterName, target);
+    public void SetValueImmediate(float target) => Mixer.TrySetParameter(parameterName, target);
     public void SetToDefault() => SetValueImmediate(defaultValue);
 
     public void FadeTo(float target) => FadeFor(target, fadeDuration);
@@ -18,7 +18,7 @@ public sealed class MixerParameterSetter : Component
     /// <summary>Fast at first, then slower and slower.</summary>
     public IWait FadeFor(float target, float duration)
     {
-        Mixer.TryGet(parameterName, out float start);
+        Mixer.TryGetParameter(parameterName, out float start);
         return Tween.Run(this, duration, share => SetValueImmediate(float.Lerp(start, target, share)), MathF.Sqrt);
     }
 

@@ -14,7 +14,7 @@ sealed record Track(AudioEffect AudioEffect, AudioPoolContext Context)
         if (!Source.Exists() || !Source.Object.IsActiveInWorld) return;
         Tween.StopAll(Source);
         float volume = AudioEffect.GetVolume();
-        Tween.Run(Source, seconds, share => Source.Volume = volume * share, Eases.OutQuad);
+        Tween.Run(Source, seconds, share => Source.Volume = volume * share, Easing.OutQuad);
         Source.Play();
     }
 
@@ -22,6 +22,6 @@ sealed record Track(AudioEffect AudioEffect, AudioPoolContext Context)
     {
         Tween.StopAll(Source);
         float start = Source.Volume;
-        Tween.Run(Source, seconds, share => Source.Volume = start * (1 - share), Eases.InQuad, done: Source.Pause);
+        Tween.Run(Source, seconds, share => Source.Volume = start * (1 - share), Easing.InQuad, done: Source.Pause);
     }
 }

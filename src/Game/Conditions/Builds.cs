@@ -10,16 +10,16 @@ namespace Game;
 public sealed class BuildFlag : Condition
 {
     [Flags]
-    public enum Purpose
+    public enum BuildOptions
     {
         None = 0, Demo = 1, Expo = 2, Playtest = 4, FirstSeason = 8, Recording = 16, DesktopStore = 32,
         EnableDebugUI = 64, AllowPlayerBugReport = 128, Debug = 256, Windows = 512, OSX = 1024,
     }
 
-    static readonly Purpose flags = (OperatingSystem.IsWindows() ? Purpose.Windows : OperatingSystem.IsMacOS() ? Purpose.OSX : Purpose.None) | Enum.Parse<Purpose>(
+    static readonly BuildOptions flags = (OperatingSystem.IsWindows() ? BuildOptions.Windows : OperatingSystem.IsMacOS() ? BuildOptions.OSX : BuildOptions.None) | Enum.Parse<BuildOptions>(
         typeof(BuildFlag).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(static entry => entry.Key == nameof(BuildFlag)).Value!.Replace(' ', ','));
 
-    public required Purpose flag;
+    public required BuildOptions flag;
 
     protected override bool EvaluateNonNegated(Date date) => (flags & flag) != 0;
 }

@@ -6,7 +6,7 @@ namespace Game;
 /// A condition in somebody's service. Once set up it keeps its answer ready and tells when that changes; until then it is
 /// worked out whenever somebody asks. While no run is loaded, the answer is no.
 /// </summary>
-public sealed class Conditional : Settling, IBelongsToAsset
+public sealed class Conditional : DirtyTrackedValue, IBelongsToAsset
 {
     public Condition condition = true;
     public bool updateImmediately;              // during the very change, not at the end of the frame
@@ -75,5 +75,5 @@ public sealed class Conditional : Settling, IBelongsToAsset
         return currentState != before;
     }
 
-    protected override void UpdateCallbacks() => onValueChanged.CallEach(currentState, this);
+    protected override void UpdateCallbacks() => onValueChanged.InvokeSafely(currentState, this);
 }

@@ -36,8 +36,8 @@ public abstract class Formula : IUpdatable, IBelongsToAsset
     public override string ToString() => $"{GetType().Name} of {Owner ?? "somebody"}";
 }
 
-public static class Reports
+public static class ChangeCallbackExtensions
 {
     /// <summary>A report as a listener of an event that says more than it needs to know: <c>OnSale += changed.With</c>.</summary>
-    public static void With<T>(this Action changed, T _) => changed();
+    public static void IgnoreArgument<T>(this Action changed, T _) => changed();
 }

@@ -8,10 +8,10 @@ public class ObjectOccuredCondition : Condition
     protected override IEnumerable<IUpdatable> Sources => [occurenceReference];
 
     protected sealed override bool EvaluateNonNegated(Date date) =>
-        Fits(occurenceReference.TryGetOccurence(out var occurence) && occurence.HasOccured ? occurence : null, date);
+        Matches(occurenceReference.TryGetOccurence(out var occurence) && occurence.HasOccured ? occurence : null, date);
 
     /// <param name="occurence">Nothing when it has not happened.</param>
-    protected virtual bool Fits(Occurence? occurence, Date date) => occurence is not null;
+    protected virtual bool Matches(Occurence? occurence, Date date) => occurence is not null;
 }
 
 /// <summary>Compares the days since it happened last.</summary>
@@ -22,14 +22,14 @@ public sealed class ObjectOccuredTimePassedCondition : ObjectOccuredCondition
 
     protected override IEnumerable<IUpdatable> Sources => [occurenceReference, Date.Today];
 
-    protected override bool Fits(Occurence? occurence, Date date) =>
+    protected override bool Matches(Occurence? occurence, Date date) =>
         occurence is not null && Comparisons.Compare(date.TotalDays - occurence.date, daysPassedSince, comparer);
 }
 
 /// <summary>Has it happened since the program was started?</summary>
 public sealed class ObjectOccuredThisPlaySessionCondition : ObjectOccuredCondition
 {
-    protected override bool Fits(Occurence? occurence, Date date) => occurence is { occuredThisPlaySession: true };
+    protected override bool Matches(Occurence? occurence, Date date) => occurence is { occuredThisPlaySession: true };
 }
 
 /// <summary>Compares how often it happened.</summary>
@@ -38,7 +38,7 @@ public sealed class ObjectOccurenceCountCondition : ObjectOccuredCondition
     public int occurenceCount;
     public CompareType comparer;
 
-    protected override bool Fits(Occurence? occurence, Date date) => Comparisons.Compare(occurence?.occurenceCount ?? 0, occurenceCount, comparer);
+    protected override bool Matches(Occurence? occurence, Date date) => Comparisons.Compare(occurence?.occurenceCount ?? 0, occurenceCount, comparer);
 }
 
 public sealed class ScriptableToggleCondition : Condition

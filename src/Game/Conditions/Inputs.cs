@@ -12,7 +12,7 @@ public sealed class InputActionCondition : Condition
     bool happened;
     Action? report;
 
-    bool Happens => InputPlayer.Instance?[action.Id].Happens(inputActionEventType) == true;
+    bool Happens => InputPlayer.Instance?[action.Id].IsTriggered(inputActionEventType) == true;
 
     protected override bool EvaluateNonNegated(Date date) => Happens;
 

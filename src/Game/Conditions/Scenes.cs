@@ -8,8 +8,8 @@ public class SceneStateCondition : Condition
 {
     public SceneLoadingState loadingStates = DefaultSceneEnabledStates;
 
-    public override void Setup(Action changed) => OnLocationLoadingStateChanged += changed.With;
-    public override void Dispose(Action changed) => OnLocationLoadingStateChanged -= changed.With;
+    public override void Setup(Action changed) => OnLocationLoadingStateChanged += changed.IgnoreArgument;
+    public override void Dispose(Action changed) => OnLocationLoadingStateChanged -= changed.IgnoreArgument;
 
     protected override bool EvaluateNonNegated(Date date) => (LoadingState & loadingStates) != 0;
 }

@@ -20,7 +20,7 @@ public sealed class ScriptableConditionContainer : Asset, ISetupableAtom, IUpdat
     {
         conditional?.Dispose();
         conditional = new() { condition = condition, updateImmediately = true, Owner = this };
-        conditional.Setup(_ => onValueChanged.CallEach(this));
+        conditional.Setup(_ => onValueChanged.InvokeSafely(this));
     }
 
     void IUpdatable.Setup(Action changed) => onValueChanged += changed;
@@ -30,7 +30,7 @@ public sealed class ScriptableConditionContainer : Asset, ISetupableAtom, IUpdat
 /// <summary>Asks a condition that has a name of its own.</summary>
 public sealed class ScriptableCondition : Condition
 {
-    [NoCircle] public required ScriptableConditionContainer conditionContainer;
+    [NoCycles] public required ScriptableConditionContainer conditionContainer;
 
     protected override IEnumerable<IUpdatable> Sources => [conditionContainer];
     protected override bool EvaluateNonNegated(Date date) => conditionContainer.EvaluateNonNegated(date);

@@ -7,7 +7,7 @@ public sealed class OccuredCondition : Condition
 {
     public required string conditionName;
 
-    protected override IEnumerable<IUpdatable> Sources => [GameState.Watch(conditionName)];
+    protected override IEnumerable<IUpdatable> Sources => [GameState.ObserveVariable(conditionName)];
     protected override bool EvaluateNonNegated(Date date) => GameState.GetBool(conditionName);
 }
 
@@ -17,7 +17,7 @@ public sealed class IntCompareCondition : Condition
     public CompareType compareType;
     public int compareValue, defaultValue = -1;         // the second one is for a variable that has never been set
 
-    protected override IEnumerable<IUpdatable> Sources => [GameState.Watch(variableName)];
+    protected override IEnumerable<IUpdatable> Sources => [GameState.ObserveVariable(variableName)];
     protected override bool EvaluateNonNegated(Date date) => Comparisons.Compare(GameState.GetInt(variableName, defaultValue), compareValue, compareType);
 }
 
@@ -26,7 +26,7 @@ public sealed class VariableCompareCondition : Condition
     public required string variableName1, variableName2;
     public CompareType compareType;
 
-    protected override IEnumerable<IUpdatable> Sources => [GameState.Watch(variableName1), GameState.Watch(variableName2)];
+    protected override IEnumerable<IUpdatable> Sources => [GameState.ObserveVariable(variableName1), GameState.ObserveVariable(variableName2)];
     protected override bool EvaluateNonNegated(Date date) =>
         Comparisons.Compare(GameState.GetInt(variableName1, otherwise: -1), GameState.GetInt(variableName2, otherwise: -1), compareType);
 }
@@ -36,6 +36,6 @@ public sealed class StringCompareCondition : Condition
     public required string variableName;
     public string compareValue = "";
 
-    protected override IEnumerable<IUpdatable> Sources => [GameState.Watch(variableName)];
+    protected override IEnumerable<IUpdatable> Sources => [GameState.ObserveVariable(variableName)];
     protected override bool EvaluateNonNegated(Date date) => GameState.GetString(variableName) == compareValue;
 }

@@ -44,7 +44,7 @@ public static partial class CMSManager
             catch (Exception error) { throw new InvalidOperationException($"{asset} cannot be set up: {error.Message}", error); }
         }
         AreAtomsSetup = true;
-        OnInitialized.CallEach(nameof(CMSManager));
+        OnInitialized.InvokeSafely(nameof(CMSManager));
     }
 
     /// <summary>In the order of their files.</summary>
@@ -73,8 +73,8 @@ public static partial class CMSManager
     static IEnumerable<Asset> Read()
     {
         SoundGroups.Setup();                                // assets name sounds and their groups
-        Sounds.Read(ContentFiles.Read("sounds", "*.txt"));
-        _ = Sounds.LoadShortOnes();
+        SoundLibrary.LoadRecipes(ContentFiles.Read("sounds", "*.txt"));
+        _ = SoundLibrary.PreloadShortClips();
         var loader = new ContentLoader(typeof(CMSManager).Assembly);
         loader.Load(ContentFiles.Read("assets", "*.json"));
         return loader.Assets.Values;

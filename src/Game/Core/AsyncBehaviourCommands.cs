@@ -6,9 +6,9 @@ namespace Game;
 /// <summary>Does something later, unless the component is switched off before that.</summary>
 public static class AsyncBehaviourCommands
 {
-    public static Routine DoAfter(this Component component, IWait? wait, Action action)
+    public static Coroutine DoAfter(this Component component, IWait? wait, Action action)
     {
-        return component.Run(Steps());
+        return component.StartCoroutine(Steps());
 
         IEnumerator Steps()
         {
@@ -17,8 +17,8 @@ public static class AsyncBehaviourCommands
         }
     }
 
-    public static Routine DoAfter(this Component component, float seconds, Action action) => component.DoAfter(new Seconds(seconds), action);
+    public static Coroutine DoAfter(this Component component, float seconds, Action action) => component.DoAfter(new Seconds(seconds), action);
 
     /// <summary>Goes on while the game is paused.</summary>
-    public static Routine DoAfterRealtime(this Component component, float seconds, Action action) => component.DoAfter(new RealSeconds(seconds), action);
+    public static Coroutine DoAfterRealtime(this Component component, float seconds, Action action) => component.DoAfter(new RealSeconds(seconds), action);
 }

@@ -12,7 +12,7 @@ public static class FloorRaycaster
     /// <param name="forward">Looks at the floor this far from the object, not at its feet.</param>
     public static bool Raycast(SceneObject walker, Vector3 forward, out Vector3 hitPosition)
     {
-        bool isFloor = Space.Cast(new(walker.Position + Vector3.UnitY * Above + forward, -Vector3.UnitY), out var hit, Length, Floor);
+        bool isFloor = CollisionWorld.Raycast(new(walker.Position + Vector3.UnitY * Above + forward, -Vector3.UnitY), out var hit, Length, Floor);
         hitPosition = isFloor ? hit.Point : default;
         return isFloor;
     }

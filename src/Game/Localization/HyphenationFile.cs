@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 static class HyphenationFile
 {
-    public static IEnumerable<string> Read(string file, string text)
+    public static IEnumerable<string> Parse(string file, string text)
     {
         var groups = new Dictionary<char, string[]>();
         foreach (var line in ContentLine.ReadAll(file, text))

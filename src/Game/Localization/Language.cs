@@ -22,15 +22,15 @@ sealed class Language
     public IReadOnlyDictionary<string, string[]> Texts => texts;
 
     /// <summary>Touches nothing but files, so it may run beside the game.</summary>
-    public static Language Read(LocalizationInfo info)
+    public static Language Load(LocalizationInfo info)
     {
         string folder = $"texts/{info.LanguageID}";
-        var texts = ReadTexts(folder);
-        var patterns = ContentFiles.Read(folder, "hyphenation.txt").SelectMany(file => HyphenationFile.Read($"{folder}/{file.Name}", file.Text));
+        var texts = LoadTexts(folder);
+        var patterns = ContentFiles.Read(folder, "hyphenation.txt").SelectMany(file => HyphenationFile.Parse($"{folder}/{file.Name}", file.Text));
         return new(info, info.GetCultureInfo(), texts, new(patterns, info.minCharactersToStartOfWord, info.minCharactersToEndOfWord));
     }
 
-    public static Dictionary<string, string[]> ReadTexts(string folder)
+    public static Dictionary<string, string[]> LoadTexts(string folder)
     {
         var texts = new Dictionary<string, string[]>();
         foreach (var (file, lines) in ContentFiles.Read(folder, "*.tsv")) AddTexts(texts, $"{folder}/{file}", lines.Split('\n'));

@@ -19,8 +19,8 @@ public sealed class LocalizationInfo
 
     public bool isEnabled => enabled || LocalizationManager.IsDebugModeEnabled;
 
-    public bool IsNamed(string languageID) => LanguageID.Equals(languageID, StringComparison.OrdinalIgnoreCase);
-    public bool IsMatch(string identifier) => IsNamed(identifier) || additionalLanguageAliases.Contains(identifier);
+    public bool HasID(string languageID) => LanguageID.Equals(languageID, StringComparison.OrdinalIgnoreCase);
+    public bool IsMatch(string identifier) => HasID(identifier) || additionalLanguageAliases.Contains(identifier);
 
     public CultureInfo GetCultureInfo()
     {

@@ -18,7 +18,7 @@ public sealed class LocalizationInfoProvider : Asset
     }
 
     /// <summary>By its own name.</summary>
-    public LocalizationInfo? GetLocalizationInfo(string languageID) => Enabled.FirstOrDefault(language => language.IsNamed(languageID));
+    public LocalizationInfo? GetLocalizationInfo(string languageID) => Enabled.FirstOrDefault(language => language.HasID(languageID));
 
     /// <summary>By its own name, or by what a device calls it.</summary>
     public bool TryGetMatch(string identifier, [NotNullWhen(true)] out LocalizationInfo? match)

@@ -20,7 +20,7 @@ public static class LocalizationManager
     public static event Action? OnDebugModeEnabled;
 
     [field: OutlivesRestart("languages do not change while the program runs")]
-    public static LocalizationInfoProvider Languages => field ??= ContentLoader.LoadAlone<LocalizationInfoProvider>("content/texts/languages.json");
+    public static LocalizationInfoProvider Languages => field ??= ContentLoader.LoadSingle<LocalizationInfoProvider>("content/texts/languages.json");
 
     public static string currentLanguage => language.Info.LanguageID;
     public static CultureInfo cultureInfo => language.Culture;
@@ -36,7 +36,7 @@ public static class LocalizationManager
     public static bool IsDebugModeEnabled { get; private set; }
 
     /// <summary>Whoever knows the device in use puts pictures for tokens such as "!UISubmit" here, and then shows all anew.</summary>
-    public static BaseReplacementPair[] ButtonPairs { get; set; } = [];
+    public static BaseReplacementPair[] ButtonGlyphPairs { get; set; } = [];
 
     /// <summary>A step of the start. From then on the language follows the player's setting.</summary>
     public static async Task InitAsync()
@@ -51,7 +51,7 @@ public static class LocalizationManager
     public static async Task Setup(string languageID)
     {
         Label.CommonPreprocessor = Show;
-        Phrase.Translate = static text => text.TryLocalize(out string local) ? local : text;
+        Clause.Translate = static text => text.TryLocalize(out string local) ? local : text;
         InlinePicture.Register("Symbols", [new("icons/money")]);
         if (IsSwitchingLanguage)
         {
@@ -60,7 +60,7 @@ public static class LocalizationManager
                       + $"This lead to the language {languageID} being queued for loading instead.");
             return;
         }
-        if (!language.Info.IsNamed(languageID)) await Switch(languageID, Cover);
+        if (!language.Info.HasID(languageID)) await Switch(languageID, Cover);
     }
 
     /// <summary>Reads the texts again, for whoever is writing them.</summary>
@@ -71,7 +71,7 @@ public static class LocalizationManager
     {
         if (!IsDebugModeEnabled) GameInitializerManaged.OnLateUpdate += RefreshOnKeys;
         IsDebugModeEnabled = true;
-        OnDebugModeEnabled.CallEach(nameof(LocalizationManager));
+        OnDebugModeEnabled.InvokeSafely(nameof(LocalizationManager));
     }
 
     public static bool HasKey(string key) => language.Texts.ContainsKey(key);
@@ -83,10 +83,10 @@ public static class LocalizationManager
     public static string Hyphenate(string text) => language.Hyphenation.Hyphenate(text);
 
     /// <summary>Everything on the screen is written anew.</summary>
-    public static void ShowAllAnew()
+    public static void NotifyTextsChanged()
     {
         Label.RefreshAll();
-        onLanguageChanged.CallEach(nameof(LocalizationManager));
+        onLanguageChanged.InvokeSafely(nameof(LocalizationManager));
     }
 
     /// <summary>
@@ -96,7 +96,7 @@ public static class LocalizationManager
     static string Show(Label label)
     {
         string text = IsKey(label.Text) ? LocalizedString.RemoveTags(((LocalizedString)label.Text).GetVariant(label.Variant)) : label.Text;
-        return Hyphenate(ButtonPairs.ApplyTo(text));
+        return Hyphenate(ButtonGlyphPairs.ApplyTo(text));
     }
 
     /// <summary>What only looks like one counts too, so that a missing text is shown in red.</summary>
@@ -126,8 +126,8 @@ public static class LocalizationManager
         try
         {
             var info = Languages.GetLocalizationInfo(languageID) ?? throw new ContentError($"there is no language '{languageID}'");
-            language = await Task.Run(() => Language.Read(info));
-            ShowAllAnew();
+            language = await Task.Run(() => Language.Load(info));
+            NotifyTextsChanged();
             if (CMSManager.TryGetFirstByPath("event_OnLanguageChanged", out ScriptableEvent? onLanguageChangedEvent)) onLanguageChangedEvent.Invoke();
         }
         catch (Exception error)

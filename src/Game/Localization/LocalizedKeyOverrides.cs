@@ -23,7 +23,7 @@ public sealed class LocalizedKeyOverrides : Asset, ISetupableAtom
             if (isInForce) Replace(key, other);
             else if (replacements.GetValueOrDefault(key) == other) replacements.Remove(key);    // another's replacement stays
         }
-        if (fireLocaUpdateOnChange) LocalizationManager.ShowAllAnew();
+        if (fireLocaUpdateOnChange) LocalizationManager.NotifyTextsChanged();
     }
 
     void Replace(string key, string other)

@@ -21,12 +21,12 @@ public static class SheetImport
         var files = new Dictionary<string, string>();
         foreach (var language in LocalizationManager.Languages.availableLanguages)
         {
-            int column = Array.FindIndex(rows[0], title => language.IsNamed(title.Trim()));
+            int column = Array.FindIndex(rows[0], title => language.HasID(title.Trim()));
             if (column > 0 && rows.Skip(1).Any(row => TextOf(row, column) is not null))        // an empty column must not wipe out a file
                 files[Path.Combine(folder, language.LanguageID, $"{name}.tsv")] = string.Concat(rows.Skip(1).Select(row => ToLine(row, column)));
         }
         if (files.Count == 0) throw new ContentError("there is no text in a column whose first line names a language of the game", sheet);
-        foreach (var (file, lines) in files) WholeFile.Write(file, lines);
+        foreach (var (file, lines) in files) AtomicFile.Write(file, lines);
         return rows.Skip(1).Count(static row => IsText(row));
     }
 

@@ -9,10 +9,10 @@ namespace Game;
 public sealed class GameSave
 {
     /// <summary>Below that of the player's files.</summary>
-    public const string Folder = "Saves";
+    public const string SaveDirectory = "Saves";
 
     const float LongestFrame = 1;           // the machine was asleep, nobody played
-    static readonly Lazy<Kinds> kinds = new(static () => new(typeof(GameSave).Assembly));
+    static readonly Lazy<KindRegistry> kinds = new(static () => new(typeof(GameSave).Assembly));
 
     // The document, in the order in which it is written.
     public int id = 1;
@@ -43,9 +43,9 @@ public sealed class GameSave
     public bool IsFromDemo => gameVersion.Contains("Demo", StringComparison.Ordinal);
 
     /// <summary>The file of a slot.</summary>
-    public static string ToSaveFile(int id) => $"{Folder}/ReleaseSave{(id == 1 ? "" : id)}.save";
+    public static string ToSaveFile(int id) => $"{SaveDirectory}/ReleaseSave{(id == 1 ? "" : id)}.save";
 
-    public bool Holds<T>() where T : Saveable => objects.ContainsKey(typeof(T));
+    public bool Contains<T>() where T : Saveable => objects.ContainsKey(typeof(T));
 
     public T GetOrAddSavable<T>() where T : Saveable, new()
     {
@@ -68,12 +68,12 @@ public sealed class GameSave
     }
 
     /// <summary>Of a run that is being played: as it was read.</summary>
-    public string ToText() => SaveJson.Write(captured.Length > 0 ? With(captured) : this, pretty: true);
+    public string ToText() => SaveJson.Write(captured.Length > 0 ? WithObjects(captured) : this, pretty: true);
 
     /// <summary>The same document with these objects in it.</summary>
-    public GameSave With(IEnumerable<Saveable> saveables)
+    public GameSave WithObjects(IEnumerable<Saveable> saveables)
     {
-        _saveStringDict = saveables.ToDictionary(static one => Kinds.NameOf(one.GetType()), static one => SaveJson.Write<object>(one));
+        _saveStringDict = saveables.ToDictionary(static one => KindRegistry.NameOf(one.GetType()), static one => SaveJson.Write<object>(one));
         _typeDict = _saveStringDict.Keys.ToDictionary(static name => name);
         return this;
     }
@@ -151,7 +151,7 @@ public sealed class GameSave
     async Task<bool> IsToTryAgain()
     {
         Log.Error($"[GameSave] The run in slot {id} could not be saved.");
-        question ??= SaveManager.Tell("Error_Save", "Error_Try_Again", "Error_Go_On");
+        question ??= SaveManager.ShowAlert("Error_Save", "Error_Try_Again", "Error_Go_On");
         int answer = await question;
         question = null;
         return answer == 0;

@@ -24,7 +24,7 @@ public sealed partial class GameState
     public static Task SetDateTo(Date date)
     {
         CurrentSingletonDate.SetDate(date);
-        Settling.SettleAll();
+        DirtyTrackedValue.RefreshAll();
         return GameSave.Instance!.StageAndSaveAllLoadedInstances();
     }
 

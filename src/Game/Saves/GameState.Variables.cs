@@ -72,11 +72,11 @@ public sealed partial class GameState
     }
 
     /// <summary>A variable as something to listen to.</summary>
-    public static IUpdatable Watch(string key) => new Variable(key);
+    public static IUpdatable ObserveVariable(string key) => new Variable(key);
 
     static void Announce(string key)
     {
-        onKeywordChanged.CallEach(key, key);
+        onKeywordChanged.InvokeSafely(key, key);
         InvokeAction(key);
     }
 
@@ -84,7 +84,7 @@ public sealed partial class GameState
     static void InvokeAction(string key)
     {
         if (!subscribedActions.TryGetValue(key, out var actions)) return;
-        foreach (var action in Enumerable.Reverse(actions).ToArray()) action.CallEach(key);
+        foreach (var action in Enumerable.Reverse(actions).ToArray()) action.InvokeSafely(key);
     }
 
     static void WarnIf(bool isAmbiguous, string key)

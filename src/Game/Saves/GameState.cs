@@ -20,7 +20,7 @@ public sealed partial class GameState : SaveableSingleton<GameState>
 
     protected internal override void OnPreLoad()
     {
-        currentDate.TakeListenersOf(CurrentSingletonDate);
+        currentDate.MoveListenersFrom(CurrentSingletonDate);
         CurrentSingletonDate = currentDate;
     }
 

@@ -30,12 +30,12 @@ public sealed class Occurence
         date = Date.Today.TotalDays;
         realWorldticks = DateTime.UtcNow.ToFileTimeUtc();
         lastInvokedScaledTime = Clock.Time;
-        onOccured.CallEach(nameof(Occurence));
+        onOccured.InvokeSafely(nameof(Occurence));
     }
 
     public void ResetOccured()
     {
         (date, realWorldticks, occurenceCount, occuredThisPlaySession, lastInvokedScaledTime) = (Forgotten, 0, 0, false, float.MinValue);
-        onOccured.CallEach(nameof(Occurence));
+        onOccured.InvokeSafely(nameof(Occurence));
     }
 }

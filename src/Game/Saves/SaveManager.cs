@@ -37,11 +37,11 @@ public static class SaveManager
     public static async Task LoadAllSaves()
     {
         long start = Stopwatch.GetTimestamp();
-        var files = (await ManagedFileSystem.FileHandler.ReadAllFilesAsync(GameSave.Folder, Ending)).Concat(await ReadArchive());
+        var files = (await ManagedFileSystem.FileHandler.ReadAllFilesAsync(GameSave.SaveDirectory, Ending)).Concat(await ReadArchive());
         _availableSaves.Clear();
         _availableSaves.AddRange(await Task.Run(() => Read(files)));
         ArchiveSaves();
-        onAvailableSavesChanged.CallEach(nameof(SaveManager));
+        onAvailableSavesChanged.InvokeSafely(nameof(SaveManager));
         Log.Message($"[SaveManager]Loaded {_availableSaves.Count} saves. Took {Stopwatch.GetElapsedTime(start).TotalSeconds:0.000}s.");
     }
 
@@ -61,14 +61,14 @@ public static class SaveManager
         if (!await Delete(ManagedFileSystem.ArchiveHandler, archived) || !await Delete(ManagedFileSystem.FileHandler, [.. others, GameSave.ToSaveFile(id)])) return false;
         _availableSaves.RemoveAll(save => save.id == id);
         broken.Remove(FileNameOf(id));
-        onAvailableSavesChanged.CallEach(nameof(SaveManager));
+        onAvailableSavesChanged.InvokeSafely(nameof(SaveManager));
         return true;
     }
 
     /// <summary>Tells the player what is wrong with the saves, and where they lie.</summary>
     /// <returns>The number of the answer.</returns>
-    public static Task<int> Tell(string problem, params string[] answers) => Alert.Ask("Error_Title".Localize(),
-        problem.Localize(new StaticReplacementPair("$Folder", Path.Combine(DataFolder.Path, GameSave.Folder))), [.. answers.Select(static answer => answer.Localize())]);
+    public static Task<int> ShowAlert(string problem, params string[] answers) => Alert.Ask("Error_Title".Localize(),
+        problem.Localize(new StaticReplacementPair("$Folder", Path.Combine(DataFolder.Path, GameSave.SaveDirectory))), [.. answers.Select(static answer => answer.Localize())]);
 
     static async Task<bool> Delete(IFileHandler store, IEnumerable<string> paths)
     {
@@ -110,7 +110,7 @@ public static class SaveManager
         string name = Path.GetFileName(path);
         if (name.StartsWith(Archived, StringComparison.Ordinal)) return;
         broken.Add(name);
-        ManagedFileSystem.FileHandler.Spare(path);
+        ManagedFileSystem.FileHandler.Preserve(path);
     }
 
     /// <summary>Each start keeps the newest save of every run, unless that is in the archive already, and drops the oldest.</summary>

@@ -6,5 +6,5 @@ public abstract class SaveableSingleton<T> : Saveable where T : SaveableSingleto
     public static T Instance => GameSave.Instance?.GetOrAddSavable<T>() ?? throw new InvalidOperationException($"no run is loaded, so there is no {typeof(T).Name}");
 
     /// <summary>For those who only look and must not create it.</summary>
-    public static bool HasInstance => GameSave.Instance is { } save && save.Holds<T>();
+    public static bool HasInstance => GameSave.Instance is { } save && save.Contains<T>();
 }

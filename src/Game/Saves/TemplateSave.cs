@@ -8,5 +8,5 @@ public sealed class TemplateSave : Asset
     public string startScene = SceneLoader.MAP_SCENE;
     public Saveable[] objects = [];
 
-    public GameSave Init() => new GameSave { startScene = startScene }.With(objects);
+    public GameSave Init() => new GameSave { startScene = startScene }.WithObjects(objects);
 }

@@ -13,25 +13,25 @@ abstract class GameScene : SceneObject
         Add(new Opening(screen));
     }
 
-    public Task Prepare() => Task.WhenAll(Pictures.Prepare(screen), BuildPlace());
+    public Task Prepare() => Task.WhenAll(PicturePreloader.Preload(screen), BuildPlace());
 
     protected abstract Task BuildPlace();
 
     /// <summary>Puts a place into the scene. Without a window there is nobody to see it.</summary>
     /// <param name="view">One of its cameras.</param>
     /// <param name="light">The light that always falls there.</param>
-    protected async Task Show(string place, string view, Mood light)
+    protected async Task BuildDiorama(string place, string view, Mood light)
     {
-        var camera = Add(Diorama.ToCamera(Workshop.Recipes.ShotsOf(place).First(shot => shot.Name == view)));
+        var camera = Add(Diorama.CreateCamera(ModelLibrary.Recipes.GetShots(place).First(shot => shot.Name == view)));
         camera.Add(new MainCamera());
         camera.Add(new GameViewRenderer());
-        Add(new SceneObjects(Name, light));
+        Add(new SceneObjectSpawner(Name, light));
         if (!Window.IsOpen) return;
-        var (toPicture, size) = (camera.Get<Camera>()!.ToPicture, Screen.Size);
-        light = light.And(view);
+        var (toPicture, size) = (camera.Get<Camera>()!.ViewProjection, Screen.Size);
+        light = light.WithTag(view);
         var diorama = await Task.Run(() => Diorama.Build(place, light, toPicture, size));
-        ShaderManager.Show(light, light, 0);
-        Add(diorama).Add(new Reprints(place, light));
+        ShaderManager.ApplyMoodBlend(light, light, 0);
+        Add(diorama).Add(new StageRebuilder(place, light));
     }
 
     sealed class Opening(LocalUIManager screen) : Component

@@ -19,7 +19,7 @@ public static class GameScenes
     public static IReadOnlyList<string> Places { get; } = ["Harbour", "MarketSquare", "Park"];
 
     /// <summary>The one behind the main menu.</summary>
-    public static string PlaceOfToday => Places[(int)((uint)Rng.Draw(Date.Today.ToSeed() + 1) % Places.Count)];
+    public static string PlaceOfToday => Places[(int)((uint)Rng.Hash(Date.Today.ToSeed() + 1) % Places.Count)];
 
     /// <summary>With everything painted that it shows. It is not in the world yet.</summary>
     public static async Task<SceneObject> Build(string address)

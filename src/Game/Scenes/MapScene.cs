@@ -9,5 +9,5 @@ sealed class MapScene : GameScene
         Add(new SceneSound("music_Map"));
     }
 
-    protected override Task BuildPlace() => Show("map", "map", LightGradients.Mix("noon", "clear", "indoors"));
+    protected override Task BuildPlace() => BuildDiorama("map", "map", LightGradients.MixMood("noon", "clear", "indoors"));
 }

@@ -14,12 +14,12 @@ class PlaceScene : GameScene
     protected PlaceScene(string address, LocalUIManager screen, string place, string view, string music, float seconds) : base(address, screen)
     {
         (this.place, this.view) = (place, view);
-        Add(new Outdoors());
+        Add(new OutdoorWeatherRig());
         Add(new SceneSound(music, $"ambience_{place}"));
         Add(new PassingTime(seconds));
     }
 
-    protected override Task BuildPlace() => Show(place, view, LightGradients.currentGradient!.At(GameWorldTimeManager.CurrentTimeNormalized));
+    protected override Task BuildPlace() => BuildDiorama(place, view, LightGradients.currentGradient!.GetMoodAt(GameWorldTimeManager.CurrentTimeNormalized));
 
     sealed class PassingTime(float seconds) : Component
     {

@@ -111,8 +111,8 @@ public static class SceneLoader
     static Task Enter(SceneLoadingState state, Func<Task>? work = null)
     {
         LoadingState = state;
-        OnLocationLoadingStateChanged.CallEach(state, nameof(SceneLoader));
-        Settling.SettleAll();
+        OnLocationLoadingStateChanged.InvokeSafely(state, nameof(SceneLoader));
+        DirtyTrackedValue.RefreshAll();
         if (work is not null) AddAwaitedOperation(0, work);
         return asyncStateQueue.ExecuteAndClear();
     }

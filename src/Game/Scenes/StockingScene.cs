@@ -9,5 +9,5 @@ sealed class StockingScene : GameScene
         Add(new SceneSound("music_Map"));
     }
 
-    protected override Task BuildPlace() => Show("stocking", "stocking", LightGradients.Mix("noon", "clear", "indoors"));
+    protected override Task BuildPlace() => BuildDiorama("stocking", "stocking", LightGradients.MixMood("noon", "clear", "indoors"));
 }

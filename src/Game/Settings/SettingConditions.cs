@@ -13,7 +13,7 @@ public sealed class SettingValueCondition : Condition
 }
 
 /// <summary>Is this setting on?</summary>
-public abstract class SettingSwitch(SettingID setting) : Condition
+public abstract class BoolSettingCondition(SettingID setting) : Condition
 {
     public override void Setup(Action changed) => setting.Subscribe(changed);
     public override void Dispose(Action changed) => setting.Unsubscribe(changed);
@@ -22,7 +22,7 @@ public abstract class SettingSwitch(SettingID setting) : Condition
 }
 
 /// <summary>Does the player want effects described in words alone?</summary>
-public sealed class HideEffectPercentages() : SettingSwitch(SettingID.HideEffectPercentages);
+public sealed class HideEffectPercentages() : BoolSettingCondition(SettingID.HideEffectPercentages);
 
 /// <summary>Does the player want the interface that was made for small screens?</summary>
-public sealed class MobileUICondition() : SettingSwitch(SettingID.UpscaleUI);
+public sealed class MobileUICondition() : BoolSettingCondition(SettingID.UpscaleUI);

@@ -75,7 +75,7 @@ public sealed class SettingsManager : Asset
         {
             if (behavior.description.IsKeyNullOrEmpty) behavior.description = $"{id}_D";
             behavior.Setup();
-            if (IsVisible(id) && stored.Find(id) is { } text && behavior.TryAssignFromString(text)) continue;
+            if (IsVisible(id) && stored.FindValue(id) is { } text && behavior.TryAssignFromString(text)) continue;
             if (!TryReset(id)) Log.Error($"Setting {id} was not masked but not found in the save or template Stack");
         }
         save = stored;

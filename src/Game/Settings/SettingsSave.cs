@@ -25,12 +25,12 @@ public sealed class SettingsSave
         {
             if (SaveJson.TryRead<SettingsSave>(file.Text, out var save) && save.entriesDict is { Count: > 0 }) return save;
             Log.Warning($"[SettingsSave] {file.Path} cannot be read.");
-            ManagedFileSystem.FileHandler.Spare(file.Path);
+            ManagedFileSystem.FileHandler.Preserve(file.Path);
         }
         return new();
     }
 
-    public string? Find(SettingID id) => entriesDict.GetValueOrDefault(id)?.savedValue;
+    public string? FindValue(SettingID id) => entriesDict.GetValueOrDefault(id)?.savedValue;
 
     /// <summary>Takes over the present value of every setting that the player can see.</summary>
     public void Update(SettingsManager settings)

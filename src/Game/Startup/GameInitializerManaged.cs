@@ -31,17 +31,17 @@ public static class GameInitializerManaged
         Window.OnCloseRequested += SaveAndQuit;
         World.Add(new SceneObject("GameInitBase") { Components = [new Relay()] });
         (initializing, initialized, Window.RunsInBackground) = (true, false, true);
-        Log.Message($"Started Async Initizalization at {GameLoop.Age.TotalSeconds:0.00}");
+        Log.Message($"Started Async Initizalization at {GameLoop.TimeSinceProcessStart.TotalSeconds:0.00}");
         try { await StartupSteps.All.InitAsync(); }
         catch (Exception error)
         {
             // Perhaps there is no language yet, and what went wrong is said in English anyway.
-            Alert.Show("Wrenfold cannot start", $"{InitializationStep.Failed}: {error.Message}", [new("Quit", Quit)]);
+            Alert.Show("Wrenfold cannot start", $"{InitializationStep.FailedStep}: {error.Message}", [new("Quit", Quit)]);
             return;
         }
-        Log.Message($"Completed Async Initizalization at {GameLoop.Age.TotalSeconds:0.00}");
+        Log.Message($"Completed Async Initizalization at {GameLoop.TimeSinceProcessStart.TotalSeconds:0.00}");
         (initializing, initialized) = (false, true);
-        OnApplicationInitialized.CallEach(nameof(GameInitializerManaged));
+        OnApplicationInitialized.InvokeSafely(nameof(GameInitializerManaged));
     }
 
     /// <summary>During a restart there is nothing to save: that was done before.</summary>
@@ -52,18 +52,18 @@ public static class GameInitializerManaged
 
     public static void SaveAndReset() => SaveAnd(static () => GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE));
 
-    public static void Quit() => GameLoop.End();
+    public static void Quit() => GameLoop.Quit();
 
     /// <summary>After the last frame. What is still being written has to arrive.</summary>
     public static void End()
     {
         Log.Message("Started Application Quit");
         (initialized, isQuitting) = (false, true);
-        OnAppilcationQuit.CallEach(nameof(GameInitializerManaged));
+        OnAppilcationQuit.InvokeSafely(nameof(GameInitializerManaged));
         OnAppilcationQuit = null;
         Tween.StopAll();
-        ManagedFileSystem.Finish().Wait();
-        DataFolder.Release();
+        ManagedFileSystem.WhenIdle().Wait();
+        DataFolder.Unlock();
         Log.Message("Completed Application Quit");
     }
 
@@ -71,7 +71,7 @@ public static class GameInitializerManaged
     {
         if (savingToQuitOrReset || GameResetter.isReloading) return;
         savingToQuitOrReset = true;
-        OnSavingToQuitOrReset.CallEach(nameof(GameInitializerManaged));
+        OnSavingToQuitOrReset.InvokeSafely(nameof(GameInitializerManaged));
         try { await GameSave.TrySave(); }
         finally { savingToQuitOrReset = false; }
         action();

@@ -18,7 +18,7 @@ public static class GameResetter
         isReloading = true;
         try
         {
-            await Task.WhenAll(UIManager.loadingScreen.Cover(), ManagedFileSystem.Finish());
+            await Task.WhenAll(UIManager.loadingScreen.Cover(), ManagedFileSystem.WhenIdle());
             await Task.Yield();             // to the start of a frame, when no object is in the middle of something
             GameSceneInitializer.SetStartScene(scenePath);
             SettingsManager.KeepForRestart();

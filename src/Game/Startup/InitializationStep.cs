@@ -11,7 +11,7 @@ public sealed class InitializationStep(string name, Func<Task> work)
     public InitializationStep(string name, Action work) : this(name, () => { work(); return Task.CompletedTask; }) { }
 
     /// <summary>The innermost step that failed.</summary>
-    public static string? Failed { get; private set; }
+    public static string? FailedStep { get; private set; }
 
     /// <summary>One after the other, up to the first that fails.</summary>
     public static InitializationStep Sequential(string name, params InitializationStep[] steps) => new(name, async () =>
@@ -28,7 +28,7 @@ public sealed class InitializationStep(string name, Func<Task> work)
         try { await work(); }
         catch (Exception error)
         {
-            Failed ??= name;
+            FailedStep ??= name;
             Log.Error($"[{name}] {error}");
             throw;
         }

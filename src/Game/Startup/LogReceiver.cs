@@ -15,7 +15,7 @@ public static class LogReceiver
         lock (buffer) return buffer.Length > 0 ? buffer.ToString() : "Empty";
     }
 
-    public static void Start() => Log.OnLine += Receive;
+    public static void StartCapturing() => Log.OnLine += Receive;
 
     public static void Receive(LogLevel level, string line)
     {

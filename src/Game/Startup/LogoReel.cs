@@ -16,7 +16,7 @@ sealed class LogoReel : Canvas
     LogoReel() : base("Logos")
     {
         Order = OverEverything;
-        Add(GameResetter.isReloading ? new CoverPicture(goesOn: true) : new Flat { Anchor = Anchors.Fill, Colour = Tone.Paper, CatchesPointer = true });
+        Add(GameResetter.isReloading ? new LoadingScreenView(goesOn: true) : new SolidRectangle { Anchor = Anchors.Fill, Colour = UIColours.Paper, IsHitTarget = true });
         Add(new Skipping(this));
     }
 
@@ -30,23 +30,23 @@ sealed class LogoReel : Canvas
         var building = Task.Run(BuildLogo);
         await new Frames(2);                // the first one shows the bare paper, and waits for nothing
         reel.logo = reel.Add(await building);
-        await Pictures.Prepare(reel);
-        _ = Tween.Run(reel.logo, FadeIn, static share => reel.logo.Alpha = share, Eases.InOutQuad);
+        await PicturePreloader.Preload(reel);
+        _ = Tween.Run(reel.logo, FadeIn, static share => reel.logo.Alpha = share, Easing.InOutQuad);
         long end = Environment.TickCount64 + Shown;
         await new Until(() => reel.isSkipped || Environment.TickCount64 >= end);
     }
 
     /// <summary>What is below can be seen, and used, from now on.</summary>
-    public static void Uncover()
+    public static void FadeAway()
     {
         reel!.BlocksPointer = false;
-        Tween.Run(reel, FadeOut, static share => reel.Alpha = 1 - share, Eases.InOutQuad, done: reel.Destroy);
+        Tween.Run(reel, FadeOut, static share => reel.Alpha = 1 - share, Easing.InOutQuad, done: reel.Destroy);
     }
 
     static Column BuildLogo() => new()
     {
         Alpha = 0, Spacing = 36, Align = Anchors.Centre,
-        Children = [new Image("wren") { Size = new(220, 220) }, new Title(Program.Maker, 54)],
+        Children = [new Image("wren") { Size = new(220, 220) }, new Title(Program.Publisher, 54)],
     };
 
     sealed class Skipping(LogoReel reel) : Component

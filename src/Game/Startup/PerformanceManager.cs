@@ -13,7 +13,7 @@ public static class PerformanceManager
         set
         {
             field = value;
-            OnLoadingModeChanged.CallEach(nameof(PerformanceManager));
+            OnLoadingModeChanged.InvokeSafely(nameof(PerformanceManager));
         }
     }
 }

@@ -29,7 +29,7 @@ public static class SaveInitialization
     static int FreeSlot => Enumerable.Range(1, SaveManager.SAVE_COUNT).FirstOrDefault(static id => !SaveManager.HasSlotAvailableSave(id) && !SaveManager.HasBrokenSave(id), 1);
 
     /// <summary>There is no language yet.</summary>
-    static void TellLater(string problem) => GameInitializerManaged.OnApplicationInitialized += () => SaveManager.Tell(problem, "Close");
+    static void TellLater(string problem) => GameInitializerManaged.OnApplicationInitialized += () => SaveManager.ShowAlert(problem, "Close");
 
     /// <summary>Tries one copy after the other until one can be played.</summary>
     static async Task<GameSave?> Find()

@@ -7,9 +7,9 @@ namespace Game;
 static class StartupSteps
 {
     public static InitializationStep All => Sequential("init_Android",
-        new("LogReceiver", LogReceiver.Start),
+        new("LogReceiver", LogReceiver.StartCapturing),
         new("SleepTimeoutInitializer", static () => Device.KeepAwake(true)),
-        new("InitFileSystem", DataFolder.Claim),
+        new("InitFileSystem", DataFolder.Lock),
         new("InitInputMapping", ControllerManager.Setup),
         Parallel("Game",
             new("LogoReel", LogoReel.Show),
@@ -18,7 +18,7 @@ static class StartupSteps
                     new("BuildCMSDatabase", CMSManager.BuildCMSTree),
                     new("DialogueScripts", DialogueScripts.InitAsync),
                     new("SaveManager", SaveManager.LoadAllSaves),
-                    new("Workshop", Workshop.Open)),
+                    new("Workshop", ModelLibrary.LoadAsync)),
                 Parallel("Player",
                     Sequential("Run",
                         new("GameAccount", GameAccount.SignIn),
@@ -33,11 +33,11 @@ static class StartupSteps
                 new("WeatherManager", WeatherManager.InitAsync),
                 new("SceneLoader", SceneLoader.LoadUIScene),
                 new("GameSceneInitializer", GameSceneInitializer.InitAsync))),
-        new("UncoverGame", LogoReel.Uncover));
+        new("UncoverGame", LogoReel.FadeAway));
 
     static void ShowWindowSigns()
     {
         Window.SetIcon("wren");
-        Cursor.SetPicture("kit/cursor", tip: new(5, 4));
+        Cursor.SetImage("kit/cursor", tip: new(5, 4));
     }
 }

@@ -6,6 +6,6 @@ public sealed class EscapeButton : RoundButton
     public EscapeButton() : base("settings", name: "Escape")
     {
         OnSubmit = static () => UIManager.escapeMenu.Open();
-        AddSign(InputActionIds.ToggleEscMenu);
+        AddPrompt(InputActionIds.ToggleEscMenu);
     }
 }

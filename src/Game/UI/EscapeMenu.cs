@@ -10,9 +10,9 @@ public sealed class EscapeMenu : LocalUIManager
 
     public EscapeMenu() : base("EscapeMenu")
     {
-        CatchesPointer = true;
-        Add(new ConditionalCanvas(_toggle) { FadeInTime = Motion.PopUp, FadeOutTime = Motion.FoldAway, OnValueChanged = MakeRoom });
-        Add(new QuestionCard("Escape_Title", Close,
+        IsHitTarget = true;
+        Add(new ConditionalCanvas(_toggle) { FadeInTime = UIMotion.UnfoldSeconds, FadeOutTime = UIMotion.FoldSeconds, OnValueChanged = MakeRoom });
+        Add(new ConfirmationDialog("Escape_Title", Close,
             new TextButton("Escape_Continue") { IsPrimary = true, OnSubmit = Close, Hotkey = new(InputActionIds.ToggleEscMenu) },
             new TextButton("Menu_To_Menu") { OnSubmit = GameInitializerManaged.SaveAndReset },
             new TextButton("Menu_Quit") { OnSubmit = GameInitializerManaged.SaveAndQuit }));
@@ -26,16 +26,16 @@ public sealed class EscapeMenu : LocalUIManager
 
     public void Close() => _toggle.SetState(false);
 
-    protected override void Setup() => InputPlayer.Instance![InputActionIds.ToggleEscMenu].On(InputEventType.ButtonJustPressed, OnEscToggle);
-    protected override void Dispose() => InputPlayer.Instance![InputActionIds.ToggleEscMenu].Off(InputEventType.ButtonJustPressed, OnEscToggle);
+    protected override void Setup() => InputPlayer.Instance![InputActionIds.ToggleEscMenu].Subscribe(InputEventType.ButtonJustPressed, OnEscToggle);
+    protected override void Dispose() => InputPlayer.Instance![InputActionIds.ToggleEscMenu].Unsubscribe(InputEventType.ButtonJustPressed, OnEscToggle);
 
     /// <summary>The menu has the world to itself: no other button peeps out from under it, or answers to its hotkey.</summary>
     void MakeRoom(bool isOpen)
     {
         var screen = UIManager.currentLocalUIManager;
-        if (putAway == screen) putAway?.FadeIn(Motion.PopUp);
+        if (putAway == screen) putAway?.FadeIn(UIMotion.UnfoldSeconds);
         putAway = isOpen && screen is { Active: true } ? screen : null;
-        putAway?.FadeOut(Motion.FoldAway, turnOffAfter: false);
+        putAway?.FadeOut(UIMotion.FoldSeconds, turnOffAfter: false);
     }
 
     /// <summary>What lies over the screen, this menu too, is left first.</summary>

@@ -68,41 +68,41 @@ public static class UIEffects
     public static Tween RevealText(this Label label, float speed)
     {
         int count = label.CharacterCount;
-        return Tween.Run(label, count / speed, share => label.VisibleCharacters = (int)(count * share), Eases.Linear, done: () => label.VisibleCharacters = Label.AllCharacters);
+        return Tween.Run(label, count / speed, share => label.VisibleCharacters = (int)(count * share), Easing.Linear, done: () => label.VisibleCharacters = Label.AllCharacters);
     }
 
     /// <summary>From the end; tags take as long as letters.</summary>
     public static Tween ConcealText(this Label label, float speed)
     {
         int count = Math.Max(label.Text.Length, label.CharacterCount);          // a key is shorter than its text
-        return Tween.Run(label, count / speed, share => label.VisibleCharacters = (int)(count * (1 - share)), Eases.Linear);
+        return Tween.Run(label, count / speed, share => label.VisibleCharacters = (int)(count * (1 - share)), Easing.Linear);
     }
 
     /// <summary>Swells and shrinks a few times, and is as before.</summary>
     public static Tween Bounce(this SceneObject it, float strength)
     {
         var rest = it.LocalScale;
-        return Tween.Run(it, BounceSeconds, swing => it.LocalScale = rest + new Vector3(strength * swing), Eases.Punch(Vibrations));
+        return Tween.Run(it, BounceSeconds, swing => it.LocalScale = rest + new Vector3(strength * swing), Easing.Punch(Vibrations));
     }
 
     /// <param name="speed">Units of scale a second.</param>
     public static Tween Scale(this SceneObject it, Vector3 scale, float speed) => Tween.Run(it, Vector3.Distance(it.LocalScale, scale) / speed, Scaling(it, scale));
 
-    public static Tween BounceTo(this SceneObject it, Vector3 scale, float seconds) => Tween.Run(it, seconds, Scaling(it, scale), Eases.InBounce);
+    public static Tween BounceTo(this SceneObject it, Vector3 scale, float seconds) => Tween.Run(it, seconds, Scaling(it, scale), Easing.InBounce);
 
     public static Tween BounceIn(this SceneObject it, float seconds, float delay = 0) =>
-        new Tween(it, seconds, share => it.LocalScale = new(share)) { Ease = Eases.InElastic, Delay = delay, OnStart = () => it.Active = true }.Play();
+        new Tween(it, seconds, share => it.LocalScale = new(share)) { Ease = Easing.InElastic, Delay = delay, OnStart = () => it.Active = true }.Play();
 
     public static Tween BounceOut(this SceneObject it, float seconds) =>
-        new Tween(it, seconds, Scaling(it, Vector3.Zero)) { Ease = Eases.OutExpo, OnStart = () => it.Active = true, OnDone = () => it.Active = false }.Play();
+        new Tween(it, seconds, Scaling(it, Vector3.Zero)) { Ease = Easing.OutExpo, OnStart = () => it.Active = true, OnDone = () => it.Active = false }.Play();
 
     /// <summary>Trembles, less and less.</summary>
     /// <param name="strength">Degrees about each axis.</param>
     public static Tween Shake(this SceneObject it, Vector3 strength, float seconds)
     {
         var rest = it.LocalAngles;
-        var swing = Eases.Punch(Vibrations);
-        return Tween.Run(it, seconds, share => it.LocalAngles = rest + strength * swing(share) * Rng.Float(0.5f, 1), Eases.Linear, done: () => it.LocalAngles = rest);
+        var swing = Easing.Punch(Vibrations);
+        return Tween.Run(it, seconds, share => it.LocalAngles = rest + strength * swing(share) * Rng.Float(0.5f, 1), Easing.Linear, done: () => it.LocalAngles = rest);
     }
 
     static Action<float> Scaling(SceneObject it, Vector3 to)

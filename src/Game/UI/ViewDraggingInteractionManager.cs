@@ -19,7 +19,7 @@ public static class ViewDraggingInteractionManager
     public static void BeginDrag()
     {
         dragDistance = 0;
-        PointerEvents.IsBusy = static () => IsDraggingView;
+        PointerEvents.IsHoverSuspended = static () => IsDraggingView;
     }
 
     /// <param name="distance">How far the camera moved.</param>

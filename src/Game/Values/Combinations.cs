@@ -137,7 +137,7 @@ public sealed class RemapFloat : DynamicFloat
 
     public override float GetPercentage(Date date)
     {
-        float result = remaps.At(value.GetPercentage(Date.Today));
+        float result = remaps.Evaluate(value.GetPercentage(Date.Today));
         return clamp01 ? Math.Clamp(result, 0, 1) : result;
     }
 }

@@ -35,7 +35,7 @@ public sealed class YearCurve : DayValue
 {
     public Curve curve = new([0, 1]);
 
-    public override float GetPercentage(Date date) => MathF.Max(0, curve.At(date.DayOfTheYear));
+    public override float GetPercentage(Date date) => MathF.Max(0, curve.Evaluate(date.DayOfTheYear));
 }
 
 /// <summary>What a value is on another day: yesterday, or in a week.</summary>
@@ -62,5 +62,5 @@ public sealed class SeasonShare : DayValue
     public Date.SeasonEnum season;
 
     public override float GetPercentage(Date date) =>
-        date.SeasonAsEnum == season ? 1 - date.NextSeasonShare : date.NextSeason == season ? date.NextSeasonShare : 0;
+        date.SeasonAsEnum == season ? 1 - date.NextSeasonBlend : date.NextSeason == season ? date.NextSeasonBlend : 0;
 }

@@ -16,7 +16,7 @@ public abstract class DynamicFloat : Formula
     public abstract float GetPercentage(Date date);
 
     /// <summary>The listener hears today's value at once, and then whenever it is another.</summary>
-    public SetupUpdatable<float> Setup(Action<float>? listener) => new(this, () => GetPercentage(Date.Today), Numbers.IsNearly, listener);
+    public SetupUpdatable<float> Setup(Action<float>? listener) => new(this, () => GetPercentage(Date.Today), FloatExtensions.IsNearly, listener);
 }
 
 /// <summary>One that is always a whole number.</summary>

@@ -8,7 +8,7 @@ public sealed class GameStateInt : DynamicInt
     public required string key;
     public int fallbackValue;                   // while it has never been set
 
-    protected override IEnumerable<IUpdatable> Sources => [GameState.Watch(key)];
+    protected override IEnumerable<IUpdatable> Sources => [GameState.ObserveVariable(key)];
     public override int GetInt(Date date) => GameState.GetInt(key, fallbackValue);
 }
 

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>A value in somebody's service, until it is disposed: kept ready, and told at once and then whenever it really changes.</summary>
-public sealed class SetupUpdatable<T> : Settling
+public sealed class SetupUpdatable<T> : DirtyTrackedValue
 {
     readonly IUpdatable source;
     readonly Func<T> valueGetter;
@@ -42,5 +42,5 @@ public sealed class SetupUpdatable<T> : Settling
         return true;
     }
 
-    protected override void UpdateCallbacks() => onValueChanged.CallEach(currentValue, this);
+    protected override void UpdateCallbacks() => onValueChanged.InvokeSafely(currentValue, this);
 }

@@ -10,7 +10,7 @@ public sealed class MixerTests : EngineTest
     /// <summary>A steady hum of full strength, or whatever the function says, for a number of frames.</summary>
     class Hum(int frames, int tail = 0, Func<int, float>? at = null) : SoundClip("hum", frames, tail)
     {
-        protected override void Make(SoundSamples samples)
+        protected override void Render(SampleBuffer samples)
         {
             for (int i = 0; i < Frames + TailFrames; i++)
             {
@@ -44,31 +44,31 @@ public sealed class MixerTests : EngineTest
     [InlineData("MusicCutoff", 200, 0.5f)]              // lets slow changes through, and this one never changes
     public void A_parameter_turns_the_whole_group(string parameter, float value, float loudness)
     {
-        Play(new Hum(Mixer.Rate).Loaded());
-        Assert.True(Mixer.TrySet(parameter, value));
+        Play(new Hum(Mixer.SampleRate).Loaded());
+        Assert.True(Mixer.TrySetParameter(parameter, value));
         Assert.Equal(loudness, Listen(0.1f)[^1], 0.0001f);
     }
 
     [Fact]
     public void A_parameter_keeps_to_its_range_and_an_unknown_one_says_so()
     {
-        Mixer.TrySet("MusicVolume", -900);
-        Assert.True(Mixer.TryGet("MusicVolume", out float volume));
+        Mixer.TrySetParameter("MusicVolume", -900);
+        Assert.True(Mixer.TryGetParameter("MusicVolume", out float volume));
         Assert.Equal(-80, volume);
-        Assert.False(Mixer.TrySet("MusicVolume", float.NaN));
-        Assert.False(Mixer.TrySet("KazooVolume", 0));
-        Assert.False(Mixer.TryGet("KazooVolume", out _));
+        Assert.False(Mixer.TrySetParameter("MusicVolume", float.NaN));
+        Assert.False(Mixer.TrySetParameter("KazooVolume", 0));
+        Assert.False(Mixer.TryGetParameter("KazooVolume", out _));
     }
 
     [Fact]
     public void Whatever_happens_to_a_voice_nothing_clicks()
     {
-        var voice = Play(new Hum(Mixer.Rate * 10).Loaded());
+        var voice = Play(new Hum(Mixer.SampleRate * 10).Loaded());
         Listen(0.1f);
         Action[] events =
         [
-            () => voice.Volume = 0.2f, () => voice.Pan = 1, () => voice.Volume = 1, () => Mixer.TrySet("MusicVolume", -80),
-            () => Mixer.TrySet("MusicVolume", 0), voice.Pause, () => voice.Play(), voice.Stop, () => { voice.Play(); voice.Object.Destroy(); },
+            () => voice.Volume = 0.2f, () => voice.Pan = 1, () => voice.Volume = 1, () => Mixer.TrySetParameter("MusicVolume", -80),
+            () => Mixer.TrySetParameter("MusicVolume", 0), voice.Pause, () => voice.Play(), voice.Stop, () => { voice.Play(); voice.Object.Destroy(); },
         ];
         foreach (var happen in events)
         {
@@ -98,11 +98,11 @@ public sealed class MixerTests : EngineTest
     [InlineData(1, 0.0333f, 0.1333f)]
     public void A_clip_ends_when_it_should(float pitch, float delay, float seconds)
     {
-        var voice = Play(new Hum(Mixer.Rate / 10).Loaded(), it => it.Pitch = pitch, delay);
+        var voice = Play(new Hum(Mixer.SampleRate / 10).Loaded(), it => it.Pitch = pitch, delay);
         Assert.True(voice.IsPlaying);
         float[] heard = Listen(0.3f);
-        Assert.Equal(delay * Mixer.Rate, Array.FindIndex(heard, sample => sample != 0) / 2, 1f);
-        Assert.Equal(seconds * Mixer.Rate, Array.FindLastIndex(heard, sample => sample != 0) / 2, 2f);
+        Assert.Equal(delay * Mixer.SampleRate, Array.FindIndex(heard, sample => sample != 0) / 2, 1f);
+        Assert.Equal(seconds * Mixer.SampleRate, Array.FindLastIndex(heard, sample => sample != 0) / 2, 2f);
         Assert.False(voice.IsPlaying);
     }
 
@@ -113,7 +113,7 @@ public sealed class MixerTests : EngineTest
     public void A_place_is_heard_from_where_it_is(float x, float y, float z, float left, float right)
     {
         World.Add(new SceneObject { LocalPosition = new(5, 0, 0), Components = [new Camera()] });
-        Play(new Hum(Mixer.Rate).Loaded(), it => { it.SpatialBlend = 1; it.Object.Position = new Vector3(x + 5, y, z); });
+        Play(new Hum(Mixer.SampleRate).Loaded(), it => { it.SpatialBlend = 1; it.Object.Position = new Vector3(x + 5, y, z); });
         float[] heard = Listen(0.1f);
         Assert.Equal((left / 2, right / 2), (heard[^2], heard[^1]));
     }
@@ -121,7 +121,7 @@ public sealed class MixerTests : EngineTest
     [Fact]
     public void Without_speakers_a_sound_ends_in_its_own_time()
     {
-        var voice = Play(new Hum(Mixer.Rate / 10));
+        var voice = Play(new Hum(Mixer.SampleRate / 10));
         Frame.Step(0.09f);
         Assert.True(voice.IsPlaying);
         Frame.Step(0.02f);
@@ -133,7 +133,7 @@ public sealed class MixerTests : EngineTest
     {
         using var halfway = new ManualResetEventSlim();
         using var goOn = new ManualResetEventSlim();
-        var clip = new Hum(Mixer.Rate, at: i =>
+        var clip = new Hum(Mixer.SampleRate, at: i =>
         {
             if (i == 4800) { halfway.Set(); goOn.Wait(); }
             return 0.5f;
@@ -152,10 +152,10 @@ public sealed class MixerTests : EngineTest
     [Fact]
     public void Mixing_allocates_nothing()
     {
-        var clip = new Hum(Mixer.Rate).Loaded();
+        var clip = new Hum(Mixer.SampleRate).Loaded();
         for (int i = 0; i < 32; i++) Play(clip, it => (it.Loop, it.Pitch, it.Pan) = (true, 1 + i * 0.01f, 0.02f * i));
         float[] output = new float[960];
-        Assert.Equal(0, Garbage.LeftBy(() => Mixer.Mix(output), calls: 100));
+        Assert.Equal(0, Allocations.Measure(() => Mixer.Mix(output), calls: 100));
     }
 
     static Voice Play(SoundClip clip, Action<Voice>? change = null, float delay = 0)
@@ -169,7 +169,7 @@ public sealed class MixerTests : EngineTest
 
     static float[] Listen(float seconds)
     {
-        float[] heard = new float[(int)(seconds * Mixer.Rate) * 2];
+        float[] heard = new float[(int)(seconds * Mixer.SampleRate) * 2];
         Mixer.Mix(heard);
         return heard;
     }

@@ -70,7 +70,7 @@ public class SoundRecipeTests
     [InlineData("tune t\n section A\n chords | Am Xm |\n form A", "x.txt(3): there is no chord 'Xm'")]
     [InlineData("sound a\n tone 1\ntune t\n section A\n a | C4 |\n form A Z", "x.txt(6): there is no section 'Z'")]
     public void A_mistake_names_its_file_and_line(string recipe, string message) =>
-        Assert.Equal(message, Assert.Throws<ContentError>(() => Sounds.Read([("x.txt", recipe)])).Message);
+        Assert.Equal(message, Assert.Throws<ContentError>(() => SoundLibrary.LoadRecipes([("x.txt", recipe)])).Message);
 
     /// <summary>The left half of the sound "a".</summary>
     static async Task<float[]> Hear(string recipe)
@@ -78,8 +78,8 @@ public class SoundRecipeTests
         World.Clear();
         StaticState.Reset();
         Mixer.SetGroup("Master", 0);
-        Sounds.Read([("x.txt", recipe)]);
-        var clip = Sounds.Get("a");
+        SoundLibrary.LoadRecipes([("x.txt", recipe)]);
+        var clip = SoundLibrary.Get("a");
         await clip.Load();
         var voice = new Voice { Clip = clip };
         World.Add(new SceneObject { Components = [voice] });

@@ -5,9 +5,9 @@ namespace Game.Tests;
 
 public class AudioEffectTests : GameTest
 {
-    class Silence(string name, float seconds) : SoundClip(name, (int)(seconds * Mixer.Rate))
+    class Silence(string name, float seconds) : SoundClip(name, (int)(seconds * Mixer.SampleRate))
     {
-        protected override void Make(SoundSamples samples) { }
+        protected override void Render(SampleBuffer samples) { }
     }
 
     static readonly SoundClip knock = new Silence("knock", 1), bell = new Silence("bell", 1);
@@ -133,18 +133,18 @@ public class AudioEffectTests : GameTest
     [Fact]
     public void Music_is_not_stopped_by_whoever_did_not_start_it()
     {
-        Assert.Equal("TrackPlayer tried to stop Music, which is not active.", Logged(Music(day).StopTrack));
+        Assert.Equal("TrackPlayer tried to stop Music, which is not active.", CaptureLog(Music(day).StopTrack));
         Music(day).PlayTrack(0);
-        Assert.Equal("This TrackPlayer tried to stop a track, while it was not playing on that track.", Logged(Music(night).StopTrack));
+        Assert.Equal("This TrackPlayer tried to stop a track, while it was not playing on that track.", CaptureLog(Music(night).StopTrack));
         Assert.True(VoiceOf(day).IsPlaying);
-        Assert.Equal("", Logged(Music(day).StopTrack));
-        Assert.Equal("This TrackPlayer tried to stop a track that does not exits.", Logged(() => ITrackPlayer.StopTrack("Music", 1)));
+        Assert.Equal("", CaptureLog(Music(day).StopTrack));
+        Assert.Equal("This TrackPlayer tried to stop a track that does not exits.", CaptureLog(() => ITrackPlayer.StopTrack("Music", 1)));
     }
 
     [Fact]
     public void Content_names_the_clip_or_several()
     {
-        Sounds.Read([("sounds.txt", "sound step-1\n hiss fall .1\nsound step-2\n hiss fall .1")]);
+        SoundLibrary.LoadRecipes([("sounds.txt", "sound step-1\n hiss fall .1\nsound step-2\n hiss fall .1")]);
         var steps = (AudioEffect)Load("""[ "step-1", "step-2" ]""")["audio_Step"];
         Assert.Equal("step-1", ((RandomClipProvider)steps.audioClipProvider).clips[0]!.Name);
         Assert.True(((AudioEffect)Load("\"step-1\"")["audio_Step"]).Play().IsActive);

@@ -11,10 +11,10 @@ public class SoundContentTests : GameTest
     public async Task The_example_that_sound_writers_read_can_be_heard()
     {
         string page = ContentFiles.Read("sounds", "README.md").First().Text;
-        Sounds.Read([("README.md", page.Split("```")[1])]);
+        SoundLibrary.LoadRecipes([("README.md", page.Split("```")[1])]);
         Assert.InRange(Peak(await Hear("knock")), 0.1f, 0.9f);
         float[] lullaby = await Hear("lullaby");
-        Assert.Equal(2 * 4 * 3 * 60 / 80f, Sounds.Get("lullaby").Frames / (float)Mixer.Rate);
+        Assert.Equal(2 * 4 * 3 * 60 / 80f, SoundLibrary.Get("lullaby").Frames / (float)Mixer.SampleRate);
         Assert.InRange(Peak(lullaby), 0.1f, 0.9f);
     }
 
@@ -37,7 +37,7 @@ public class SoundContentTests : GameTest
 
     static async Task<float[]> Hear(string name)
     {
-        var clip = Sounds.Get(name);
+        var clip = SoundLibrary.Get(name);
         await clip.Load();
         var voice = new Voice { Clip = clip };
         World.Add(new SceneObject { Components = [voice] });

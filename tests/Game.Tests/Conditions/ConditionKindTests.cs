@@ -28,7 +28,7 @@ public class ConditionKindTests : GameTest
             ["the bell rings"] = Find<ScriptableEvent>("event_Bell").Invoke,
             ["the bell rings, and two days pass"] = () => { Find<ScriptableEvent>("event_Bell").Invoke(); Today.Add(2); },
             ["the bell rings twice"] = () => { Find<ScriptableEvent>("event_Bell").Invoke(); Find<ScriptableEvent>("event_Bell").Invoke(); },
-            ["the player is tired of English"] = () => Speak("de"),
+            ["the player is tired of English"] = () => SetLanguage("de"),
             ["unfinished languages are shown"] = LocalizationManager.EnableDebugMode,
         };
     }

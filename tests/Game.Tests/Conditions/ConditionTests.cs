@@ -116,7 +116,7 @@ public class ConditionTests : GameTest
         autumn.Setup();
         var lamp = new Lamp();
         Watch("lamp", lamp);
-        Assert.Contains("OnDay of ScriptableConditionContainer condition_Autumn", Logged(() => Assert.False(autumn.EvaluateNonNegated(new Date(25, 0, 0)))));
+        Assert.Contains("OnDay of ScriptableConditionContainer condition_Autumn", CaptureLog(() => Assert.False(autumn.EvaluateNonNegated(new Date(25, 0, 0)))));
         Hears("lamp True", () => { lamp.IsOn = true; Frame(); });
     }
 

@@ -16,9 +16,9 @@ public sealed class RunningGameTests : IDisposable
     {
         foreach (var key in keys)
         {
-            VirtualHands.Press(key);
+            SimulatedInput.Press(key);
             Wait(0.1f);
-            VirtualHands.Release(key);
+            SimulatedInput.Release(key);
             Wait(0.1f);
         }
     }
@@ -44,8 +44,8 @@ public sealed class RunningGameTests : IDisposable
     [Fact]
     public void Gamepads_have_their_own_secrets()
     {
-        Gamepad.StartLooking();
-        using var pad = new VirtualGamepad();
+        Gamepad.StartDetection();
+        using var pad = new SimulatedGamepad();
         Watch(new GamePadSequenceCondition { sequence = [new() { action = InputActionIds.UIHorizontal }, new() { action = InputActionIds.UIHorizontal, negative = true }] });
         Tap(GamepadElement.DPadRight, GamepadElement.DPadLeft);
         Assert.Equal([false], heard);
@@ -73,9 +73,9 @@ public sealed class RunningGameTests : IDisposable
     public void Corners_of_the_screen_can_be_tapped(float x, float y, TouchSequenceCondition.TouchCorners corner)
     {
         Watch(new TouchSequenceCondition { sequence = [corner] });
-        VirtualHands.Touch(1, new(x * Window.Size.X, y * Window.Size.Y), TouchPhase.Began);
+        SimulatedInput.Touch(1, new(x * Window.Size.X, y * Window.Size.Y), TouchPhase.Began);
         Wait(0.1f);
-        VirtualHands.Touch(1, default, TouchPhase.Ended);
+        SimulatedInput.Touch(1, default, TouchPhase.Ended);
         Wait(0.1f);
         Assert.Equal([false, true], heard);
     }
@@ -129,9 +129,9 @@ public sealed class RunningGameTests : IDisposable
         bool isNew = false;
         LocalizationManager.onLanguageChanged += () => isNew = true;
         LocalizationManager.EnableDebugMode();
-        VirtualHands.Press(Key.LeftControl);
+        SimulatedInput.Press(Key.LeftControl);
         Type(Key.L);
-        VirtualHands.Release(Key.LeftControl);
+        SimulatedInput.Release(Key.LeftControl);
         game.Until(() => isNew);
     }
 

@@ -89,7 +89,7 @@ public class PropertyTests : GameTest
         Assert.Equal("+15%, -15%, +1.5%", $"{percent.Translate(15)}, {percent.Translate(-15)}, {new PercentileTranslator { format = "P1" }.Translate(1.5f)}".Replace(" %", "%"));
         Assert.Equal("+3 -2 0", string.Join(' ', new[] { 2.6f, -2.5f, -0.4f }.Select(new NaturalNumberTranslator().Translate)));
         Assert.Equal("0%", percent.Translate(-0.4f));
-        var words = new WordsTranslator { _thresholdPairs = [new() { min = 0, result = "Monday" }, new() { min = 10, result = "Tuesday" }, new() { min = 20, result = "Friday" }] };
+        var words = new StringLookupTranslator { _thresholdPairs = [new() { min = 0, result = "Monday" }, new() { min = 10, result = "Tuesday" }, new() { min = 20, result = "Friday" }] };
         Assert.Equal("Monday Monday Monday Tuesday Friday", string.Join(' ', new[] { -3f, 0, 10, 15, 25 }.Select(words.Translate)));
         Assert.Equal("Monday", new SimplifiableTranslator { complex = percent, simplified = words }.Translate(0));
     }

@@ -15,15 +15,15 @@ public class SceneObjectTests : GameTest
             conditional = new ScriptableCondition { conditionContainer = open, Not = true },
         };
         CMSManager.BuildCMSTree([open, stall]);
-        var noon = Workshop.Moods.Mix("noon");
-        var harbour = World.Add(new SceneObject { Components = [new SceneObjects("Harbour", noon)] });
+        var noon = ModelLibrary.Moods.CreateMood("noon");
+        var harbour = World.Add(new SceneObject { Components = [new SceneObjectSpawner("Harbour", noon)] });
         Assert.False(stall.IsSpawned);
 
-        var park = World.Add(new SceneObject { Components = [new SceneObjects("Park", noon)] });
+        var park = World.Add(new SceneObject { Components = [new SceneObjectSpawner("Park", noon)] });
         Assert.Equal("stall", park.Children.Single().Name);
         Assert.True(stall.HasOccured(SceneObjectContentAtom.OC_OCCURRED));
         var inEnglish = park.Children.Single();
-        Speak("de");                                // there may be words on it
+        SetLanguage("de");                                // there may be words on it
         Assert.NotSame(inEnglish, park.Children.Single());
 
         open.Setup();                               // the condition turns, and with it the answer
@@ -43,9 +43,9 @@ public class SceneObjectTests : GameTest
         static string Say(string command)
         {
             var project = DialogueCompiler.Compile([("a.txt", $"node A\n{command}")], new(typeof(CMSManager).Assembly));
-            var runner = new DialogueRunner { Project = project, Variables = new DialogueTests.Variables() };
+            var runner = new DialogueRunner { Project = project, Variables = new DialogueScriptTests.Variables() };
             World.Add(new SceneObject { Components = [runner] });
-            return Logged(() => runner.StartDialogue("A"));
+            return CaptureLog(() => runner.StartDialogue("A"));
         }
     }
 

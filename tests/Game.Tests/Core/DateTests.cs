@@ -70,9 +70,9 @@ public class DateTests : GameTest
         change.AddListener(() => calls.Add("second"));
         change.AddListener(() => change.RemoveListener(Late), -1);          // too late for the running call
 
-        Assert.StartsWith("[SortedAction]: System.InvalidOperationException: on purpose", Logged(change.Invoke));
+        Assert.StartsWith("[SortedAction]: System.InvalidOperationException: on purpose", CaptureLog(change.Invoke));
         Assert.Equal(["first", "fails", "second", "late"], calls);
-        Logged(change.Invoke);
+        CaptureLog(change.Invoke);
         Assert.Equal(["first", "fails", "second", "late", "first", "fails", "second"], calls);
     }
 }

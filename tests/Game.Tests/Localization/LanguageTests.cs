@@ -10,9 +10,9 @@ public class LanguageTests : GameTest
     {
         string seen = "";
         LocalizationManager.onLanguageChanged += () => seen = $"{"Genre_Fact".Localize()}, {new Date(11, 2, 0)}, {12.5f.ToString("N1", LocalizationManager.cultureInfo)}";
-        Speak("de");
+        SetLanguage("de");
         Assert.Equal("Sachbücher, Freitag, 12. Herbst, 12,5", seen);
-        Speak("en");
+        SetLanguage("en");
         Assert.Equal("Fact, Friday, 12 Autumn, 12.5", seen);
     }
 
@@ -21,9 +21,9 @@ public class LanguageTests : GameTest
     {
         var genre = new Label("Genre_Fact");
         var today = new Label { Preprocessor = static _ => Date.Today.ToString() };
-        Speak("de");
+        SetLanguage("de");
         Assert.Equal(("Sachbücher", "Montag, 1. Sommer"), (genre.ShownText, today.ShownText));
-        Speak("en");
+        SetLanguage("en");
         Assert.Equal(("Fact", "Monday, 1 Summer"), (genre.ShownText, today.ShownText));
     }
 
@@ -36,7 +36,7 @@ public class LanguageTests : GameTest
         Assert.Same((Picture)"wren", image.Picture);
         sprite.SetKey("Prize");
         Assert.Same((Picture)"icons/star", image.Picture);
-        Speak("en");
+        SetLanguage("en");
         Assert.Null(image.Picture);
     }
 
@@ -60,8 +60,8 @@ public class LanguageTests : GameTest
     public void A_failing_switch_leaves_the_language_whole()
     {
         LocalizationManager.onLanguageChanged += () => Assert.Fail("nothing has changed");
-        Assert.Contains("The language will not change", Logged(() => Speak("xx")));
-        Speak("EN");
+        Assert.Contains("The language will not change", CaptureLog(() => SetLanguage("xx")));
+        SetLanguage("EN");
         Assert.Equal(("en", "Crime"), (LocalizationManager.currentLanguage, "Genre_Crime".Localize()));
     }
 
@@ -70,7 +70,7 @@ public class LanguageTests : GameTest
     [InlineData("Monday\tLundi", "V = a e\n1CV", "texts/another/hyphenation.txt(2): '1CV' speaks of a group C")]
     public void A_language_with_broken_files_is_refused_and_the_log_says_where(string texts, string patterns, string message)
     {
-        Assert.Contains(message, Logged(() => SpeakAnother(texts, patterns)));
+        Assert.Contains(message, CaptureLog(() => SpeakAnother(texts, patterns)));
         Assert.Equal(("en", "Monday"), (LocalizationManager.currentLanguage, "Monday".Localize()));
     }
 
@@ -80,7 +80,7 @@ public class LanguageTests : GameTest
         string seen = "";
         LocalizationManager.onLanguageChanged += () => throw new InvalidOperationException("on purpose");
         LocalizationManager.onLanguageChanged += () => seen = "Winter".Localize() + LocalizationManager.currentLanguage;
-        Assert.Contains("on purpose", Logged(() => Speak("de")));
+        Assert.Contains("on purpose", CaptureLog(() => SetLanguage("de")));
         Assert.Equal("Winterde", seen);
     }
 
@@ -88,7 +88,7 @@ public class LanguageTests : GameTest
     public void A_text_that_fails_is_named_and_stops_no_other()
     {
         var broken = new Label("Genre_Crime") { Preprocessor = static _ => throw new InvalidOperationException("on purpose") };
-        Assert.Contains("\"Genre_Crime\"] System.InvalidOperationException: on purpose", Logged(() => Assert.Equal("Genre_Crime", broken.ShownText)));
+        Assert.Contains("\"Genre_Crime\"] System.InvalidOperationException: on purpose", CaptureLog(() => Assert.Equal("Genre_Crime", broken.ShownText)));
     }
 
     [Fact]
@@ -110,7 +110,7 @@ public class LanguageTests : GameTest
     [InlineData("de", 3, "3.")]
     public void Every_language_counts_in_its_own_way(string language, int number, string ordinal)
     {
-        Speak(language);
+        SetLanguage(language);
         Assert.Equal(ordinal, number.ToOrdinal(richText: true));
     }
 
@@ -126,17 +126,17 @@ public class LanguageTests : GameTest
     [InlineData("en", "Spring newspapers, timetables", "Spring news-pa-pers, time-ta-bles")]
     public void Long_words_break_where_readers_expect_it(string language, string text, string hyphenated)
     {
-        Speak(language);
+        SetLanguage(language);
         Assert.Equal(hyphenated, text.Hyphenate().Replace(RichText.SoftHyphen, '-'));
     }
 
     [Fact]
     public void A_narrow_label_shows_a_hyphen_where_it_breaks_and_nowhere_else()
     {
-        Speak("de");
+        SetLanguage("de");
         var label = new Label("offer_MysteryBox_Title") { Width = 200 };
         var layout = new TextLayout(RichText.Parse(Label.CommonPreprocessor!(label)), new(label.Font, label.FontSize), label.Width);
-        Assert.Equal(["Überra-", "schungskiste"], layout.Lines.Select(line => string.Concat(layout.Symbols.Take(line.Start..line.End).Select(static placed => placed.Symbol.Char))));
+        Assert.Equal(["Überra-", "schungskiste"], layout.Lines.Select(line => string.Concat(layout.Glyphs.Take(line.Start..line.End).Select(static placed => placed.Character.Char))));
         Assert.Equal((layout.Height, "Überraschungskiste"), (label.PreferredHeight, label.ShownText));
     }
 
@@ -163,7 +163,7 @@ public class LanguageTests : GameTest
         File.WriteAllText(Path.Combine(folder.FullName, "hyphenation.txt"), patterns);
         var before = LocalizationManager.Languages.availableLanguages;
         LocalizationManager.Languages.availableLanguages = [.. before, new() { LanguageID = "another", cultureInfoID = "fr" }];
-        Speak("another");
+        SetLanguage("another");
         LocalizationManager.Languages.availableLanguages = before;
         folder.Delete(recursive: true);
     }

@@ -52,9 +52,9 @@ public class SituationTests : GameTest
             overrides = { ["Monday"] = "Tuesday", ["Tuesday"] = "Sunday", ["Sunday"] = "Monday", ["Friday"] = "Nobody_Wrote_This" },
             fireLocaUpdateOnChange = true,
         };
-        Assert.Equal("", Logged(overrides.Setup));
+        Assert.Equal("", CaptureLog(overrides.Setup));
         Assert.Equal("Monday", label.ShownText);
-        Assert.Contains("'Sunday' would in the end replace itself", Logged(() => feast.SetState(true)));
+        Assert.Contains("'Sunday' would in the end replace itself", CaptureLog(() => feast.SetState(true)));
         Assert.Equal(("Sunday", "Friday"), (label.ShownText, "Friday".Localize()));
         feast.SetState(false);
         Assert.Equal("Monday", label.ShownText);

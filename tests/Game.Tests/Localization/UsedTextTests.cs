@@ -21,8 +21,8 @@ public partial class UsedTextTests : GameTest
         var keys = new List<(string, string)>();
         foreach (var language in LocalizationManager.Languages.availableLanguages)
         {
-            Speak(language.LanguageID);
-            Assert.Equal("", Logged(() => LocalizationManager.Refresh().Wait()));       // no line that cannot be read, no key twice
+            SetLanguage(language.LanguageID);
+            Assert.Equal("", CaptureLog(() => LocalizationManager.Refresh().Wait()));       // no line that cannot be read, no key twice
             keys.AddRange(from key in LocalizationManager.Keys where !key.StartsWith("line:", StringComparison.Ordinal) select (language.LanguageID, key));
         }
         AssertWritten(keys);
@@ -64,8 +64,8 @@ public partial class UsedTextTests : GameTest
         AssertWritten(prints.Select(static print => (print.Name, print.Key)));
         foreach (var language in LocalizationManager.Languages.availableLanguages)
         {
-            Speak(language.LanguageID);
-            Assert.All(prints.Where(static print => print.Verb != "words"), static print => Assert.True(Lettering.Instance.Covers(print.Key.Localize()), print.Key));
+            SetLanguage(language.LanguageID);
+            Assert.All(prints.Where(static print => print.Verb != "words"), static print => Assert.True(DisplayFont.Instance.HasAllGlyphs(print.Key.Localize()), print.Key));
             Assert.All(GenreUtility.All, static genre => Assert.Equal(BookVerbs.TitlesPerGenre, ((LocalizedString)$"Spines_{genre}").GetColonSeparatedStrings().Length));
         }
     }
@@ -105,7 +105,7 @@ public partial class UsedTextTests : GameTest
         var faults = new List<string>();
         foreach (var language in LocalizationManager.Languages.availableLanguages)
         {
-            Speak(language.LanguageID);
+            SetLanguage(language.LanguageID);
             faults.AddRange(find().Select(fault => $"{language.LanguageID} {fault}"));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));

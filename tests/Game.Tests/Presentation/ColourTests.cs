@@ -12,11 +12,11 @@ public class ColourTests : GameTest
     {
         CMSManager.BuildCMSTree().Wait();
         ColorManager.InitAsync();
-        Workshop.Moods.Mix("noon").Show();
+        ModelLibrary.Moods.CreateMood("noon").Apply();
     }
 
     static SlotReference Slot(string name) => CMSManager.Get<SlotReference>(name);
-    static Vector3 InkOf(string paint) => Paints.Get(Workshop.Moods.NumberOf(paint));
+    static Vector3 InkOf(string paint) => PaintPalette.Get(ModelLibrary.Moods.PaintIndexOf(paint));
 
     [Fact]
     public void A_pot_of_paint_inks_the_shop_until_it_is_taken_away()
@@ -26,7 +26,7 @@ public class ColourTests : GameTest
         ColorManager.Subscribe(walls, () => heard++);
         ColorManager.SetColor(walls, blue);
         Assert.Equal((Vector3.UnitZ, blue), (InkOf("walls"), ColorManager.GetColor(walls)));
-        Workshop.Moods.Mix("dusk").Show();
+        ModelLibrary.Moods.CreateMood("dusk").Apply();
         Assert.Equal(Vector3.UnitZ, InkOf("walls"));
         ColorManager.RemoveColor(walls, blue with { R = 0.001f });         // somebody else's
         Assert.Equal((Vector3.UnitZ, 1), (InkOf("walls"), heard));
@@ -54,7 +54,7 @@ public class ColourTests : GameTest
         var holder = mixed.Setup(heard.Add);
         ColorManager.SetColor(Slot("slot_Roof"), Colour.Black);
         ColorManager.SetColor(Slot("slot_Roof"), Colour.Black);
-        Settling.SettleAll();
+        DirtyTrackedValue.RefreshAll();
         Assert.Equal(new Colour(0.5f, 0.5f, 0.5f), heard[^1]);
         Assert.Equal(2, heard.Count);
         holder.Dispose();
@@ -72,7 +72,7 @@ public class ColourTests : GameTest
         ColorManager.onColorChanged += heard.Add;
         ColorManager.SetColor(roof, blue);
         Assert.Equal(["slot_Roof", "slot", "own"], heard);
-        Assert.Contains("is not a key", Logged(static () => ColorManager.SetColor(new SlotReference(), blue)));
+        Assert.Contains("is not a key", CaptureLog(static () => ColorManager.SetColor(new SlotReference(), blue)));
         Assert.Equal(3, heard.Count);
     }
 

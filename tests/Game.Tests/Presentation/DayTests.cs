@@ -18,7 +18,7 @@ public class DayTests : GameTest
     public void A_day_passes_without_a_jump_and_lamps_are_lit_one_after_the_other()
     {
         Date.Today.SetDate(new(10, 1, 0));
-        var lamps = Workshop.Recipes.Build("Harbour", Workshop.Moods.Mix("dusk")).Lamps;
+        var lamps = ModelLibrary.Recipes.Build("Harbour", ModelLibrary.Moods.CreateMood("dusk")).Lamps;
         int lit = 0, moments = 0, darker = 0;
         ShaderManager.onNightFactorChanged += () => darker++;
         var before = ShaderManager.ambientTint;
@@ -27,7 +27,7 @@ public class DayTests : GameTest
             LightGradients.currentGradient!.Apply(time);
             if (time > 0) Assert.True((ShaderManager.ambientTint - before).AsVector.Length() < 0.02f, $"at {time}");
             before = ShaderManager.ambientTint;
-            int now = lamps.Count(static lamp => lamp.Day == 0 && lamp.BurnsAt(ShaderManager.nightFactor) > 0.5f);
+            int now = lamps.Count(static lamp => lamp.DayIntensity == 0 && lamp.IntensityAt(ShaderManager.nightFactor) > 0.5f);
             if (now > lit) moments++;
             lit = now;
         }
@@ -51,7 +51,7 @@ public class DayTests : GameTest
     public void Hours_pass_without_leaving_garbage()
     {
         int hour = 0;
-        Assert.Equal(0, Garbage.LeftBy(() => LightGradients.currentGradient!.Apply(hour++ % 10 / 9f), calls: 10));
+        Assert.Equal(0, Allocations.Measure(() => LightGradients.currentGradient!.Apply(hour++ % 10 / 9f), calls: 10));
     }
 
     [Fact]
@@ -95,9 +95,9 @@ public class DayTests : GameTest
     {
         Date.Today.SetDate(new(day, season, 1));
         Assert.Equal(expected, Snow);
-        int leaf = Workshop.Moods.NumberOf("leaf");
-        Colour Leaf(string word) => Workshop.Moods.Mix("noon", word).Paints[leaf];
-        var (now, white, other) = (LightGradients.Mix("noon").Paints[leaf], Leaf("winter"), Leaf(season == 2 ? "autumn" : "spring"));
+        int leaf = ModelLibrary.Moods.PaintIndexOf("leaf");
+        Colour Leaf(string word) => ModelLibrary.Moods.CreateMood("noon", word).Paints[leaf];
+        var (now, white, other) = (LightGradients.MixMood("noon").Paints[leaf], Leaf("winter"), Leaf(season == 2 ? "autumn" : "spring"));
         Assert.Equal(Colour.Lerp(other, white, expected).B, now.B, 0.001f);
     }
 
@@ -107,7 +107,7 @@ public class DayTests : GameTest
         SoundGroups.Setup();
         GameWorldTimeManager.SetTime(0.5f);
         WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Rain"));
-        World.Add(new SceneObject { Components = [new OpenSky()] });
+        World.Add(new SceneObject { Components = [new DaylightAndWeatherSound()] });
         DynamicFloat[] values = [new WorldTime(), new NightFactor(), new SnowFactor()];
         var held = values.Select(static value => value.Setup((Action<float>?)null)).ToList();
         Assert.Equal([0.5f, 0.8f, 0, 0], Hear());
@@ -121,7 +121,7 @@ public class DayTests : GameTest
         float[] Hear()
         {
             Frame.Step(0.02f);
-            Assert.True(Mixer.TryGet("WeatherVolume", out float loudness));
+            Assert.True(Mixer.TryGetParameter("WeatherVolume", out float loudness));
             return [.. held.Select(static value => (float)value), MathF.Round(loudness, 1)];
         }
     }

@@ -9,32 +9,32 @@ public class DioramaTests : GameTest
     [Fact]
     public void A_place_is_seen_whole_from_where_its_picture_was_taken()
     {
-        var shot = Workshop.Recipes.ShotsOf("Harbour").First();
-        var mood = Workshop.Moods.Mix("noon", "summer", "clear");
-        var camera = World.Add(Diorama.ToCamera(shot)).Get<Camera>()!;
-        var harbour = World.Add(Diorama.Build("Harbour", mood, camera.ToPicture, new Vector2(320, 180)));
+        var shot = ModelLibrary.Recipes.GetShots("Harbour").First();
+        var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear");
+        var camera = World.Add(Diorama.CreateCamera(shot)).Get<Camera>()!;
+        var harbour = World.Add(Diorama.Build("Harbour", mood, camera.ViewProjection, new Vector2(320, 180)));
         Frame.Step(0.02f);
         var renderers = harbour.GetAll<Renderer>().ToList();
         Assert.Equal(3 + 4 + 8, renderers.Count);       // ground, things and books; clouds and gulls; eight people
         Assert.All(renderers.Take(3 + 4 + 6), renderer => Assert.True(renderer.IsVisible, renderer.ToString()));
-        Assert.True(renderers.OfType<InstancedRenderer>().Single().Things.Count > 100);
+        Assert.True(renderers.OfType<InstancedRenderer>().Single().Instances.Count > 100);
     }
 
     [Fact]
     public void Signs_and_pages_speak_the_language_of_the_player()
     {
-        var shot = Workshop.Recipes.ShotsOf("Park").First(static shot => shot.Name == "menu");
-        var view = World.Add(Diorama.ToCamera(shot));
+        var shot = ModelLibrary.Recipes.GetShots("Park").First(static shot => shot.Name == "menu");
+        var view = World.Add(Diorama.CreateCamera(shot));
         view.Add(new MainCamera());
-        var mood = Workshop.Moods.Mix("noon", "summer", "clear").And("menu");
-        var park = World.Add(Diorama.Build("Park", mood, view.Get<Camera>()!.ToPicture, new Vector2(320, 180)));
-        park.Add(new Reprints("Park", mood));
+        var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear").WithTag("menu");
+        var park = World.Add(Diorama.Build("Park", mood, view.Get<Camera>()!.ViewProjection, new Vector2(320, 180)));
+        park.Add(new StageRebuilder("Park", mood));
         int english = Corners();
-        Speak("de");
+        SetLanguage("de");
         Assert.NotEqual(english, Corners());            // "Bücher" has more of them than "Books"
-        Speak("en");
+        SetLanguage("en");
         Assert.Equal(english, Corners());
 
-        int Corners() => park.GetBelow<Stage>()!.GetAll<MeshRenderer>().Sum(static renderer => renderer.Mesh!.Data.Vertices.Count);
+        int Corners() => park.GetInChildren<Stage>()!.GetAll<MeshRenderer>().Sum(static renderer => renderer.Mesh!.Data.Vertices.Count);
     }
 }

@@ -64,7 +64,7 @@ public class MainCameraTests : GameTest
         Assert.Equal((null, Colour.Black), (image.Target, image.Colour));
         _ = SceneLoader.LoadScene("Harbour");
         game.UntilIn("Harbour");
-        Assert.Equal([first, first, first], [image.Target, MainCamera.camera!.Target, Screen.Backdrop]);
+        Assert.Equal([first, first, first], [image.Target, MainCamera.camera!.Target, Screen.WorldTarget]);
 
         SettingID.ResolutionScale.TrySetValue(0.667f);
         SettingID.AA.TrySetValue(AASetting.MSAA4x);

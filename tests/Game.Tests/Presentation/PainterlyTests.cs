@@ -100,10 +100,10 @@ public class PainterlyTests : GameTest
     {
         var (shared, painter) = (body.Mesh!, new PainterlyObject { Applier = new ApplyToVertexData(), baseColor = { color = blue } });
         var thing = Show(painter, new DynamicBaseColor { dynamicColor = Colour.Red });
-        Assert.Equal([Dye.None, Dye.None], body.Mesh!.Data.Dyes);
+        Assert.Equal([VertexTint.None, VertexTint.None], body.Mesh!.Data.Tints);
         (painter.baseColor.active, painter.outlineThickness.value) = (true, 0.2f);
         Play(0.01f);
-        Assert.Equal((new Dye(blue, blue, 0.2f), 0, null), (body.Mesh.Data.Dyes[1], shared.Data.Dyes.Count, body.Values));
+        Assert.Equal((new VertexTint(blue, blue, 0.2f), 0, null), (body.Mesh.Data.Tints[1], shared.Data.Tints.Count, body.Values));
         thing.Active = false;
         Assert.Same(shared, body.Mesh);
     }

@@ -8,13 +8,13 @@ public class PersonTests : GameTest
 {
     static readonly Vector3[] upTheSteps = [new(-3, 0, 0), new(0, 0, 0), new(0, 0.55f, 1.2f), new(0, 0.59f, 3)];
 
-    static Person Make(string recipe) => new(recipe, Workshop.Moods.Mix("noon", "autumn", "rain"));
+    static Person Make(string recipe) => new(recipe, ModelLibrary.Moods.CreateMood("noon", "autumn", "rain"));
 
     static Person SetOut(Person walker, Vector3[] points, Vector3 stay = default)
     {
         Rng.Source = new Random(3);
         walker.LocalPosition = stay;
-        walker.Add(new Stroll(World.Add(new Way(points))));
+        walker.Add(new RouteWalker(World.Add(new WalkRoute(points))));
         return World.Add(walker);
     }
 
@@ -27,7 +27,7 @@ public class PersonTests : GameTest
     static string Doing(Person person) => string.Join(' ', person.Animator.Layers.Select(layer => layer.State).Where(state => state != ""));
 
     /// <summary>Metres from one side of the umbrella to the other.</summary>
-    static float Spread(Person person) => Vector3.TransformNormal(new(1.2f, 0, 0), person.Animator.PlaceOf(Skeleton.Find("canopy"))).Length();
+    static float Spread(Person person) => Vector3.TransformNormal(new(1.2f, 0, 0), person.Animator.BoneToWorld(Skeleton.IndexOf("canopy"))).Length();
 
     [Fact]
     public void Somebody_idles_browses_reacts_and_walks_as_told()
@@ -61,13 +61,13 @@ public class PersonTests : GameTest
         var walker = Make("pim");
         walker.LocalScale = new(size);
         SetOut(walker, [new(-50, 0, 2), new(50, 0, 2)]);
-        int foot = Skeleton.Find("footL");
+        int foot = Skeleton.IndexOf("footL");
         Play(2);
         var places = new List<Vector3>();
         for (int i = 0; i < 3 * Cycle; i++)
         {
             Frame.Step(0.02f);
-            places.Add(walker.Animator.PlaceOf(foot).Translation with { Y = 0 });
+            places.Add(walker.Animator.BoneToWorld(foot).Translation with { Y = 0 });
         }
         var slides = places.Zip(places.Skip(Standing), Vector3.Distance).Chunk(Cycle).Where(static cycle => cycle.Length == Cycle);
         Assert.All(slides, static cycle => Assert.InRange(cycle.Min(), 0, 0.03f));       // metres, while the body moves on by a third of one
@@ -91,7 +91,7 @@ public class PersonTests : GameTest
     [Fact]
     public void An_umbrella_is_folded_on_the_steps_and_opened_again_below_them()
     {
-        World.Add(UmbrellaHandler.AreaOver(new(new(-9, 0, -9), new(9, 0, 9))));
+        World.Add(UmbrellaHandler.CreateOpenGroundTrigger(new(new(-9, 0, -9), new(9, 0, 9))));
         var walker = Make("ada umbrella");
         walker.Pose = ["idle", "browse"];
         SetOut(walker, upTheSteps, stay: upTheSteps[^1]);
@@ -104,7 +104,7 @@ public class PersonTests : GameTest
         Assert.InRange(Spread(walker), 0, 0.2f);
         Until(() => walker.Position.X < -1.5f);
         Assert.Equal(1.2f, Spread(walker), 0.01f);
-        Assert.Equal(0, Garbage.LeftBy(static () => Frame.Step(0.02f), calls: 10));
+        Assert.Equal(0, Allocations.Measure(static () => Frame.Step(0.02f), calls: 10));
     }
 
     [Fact]

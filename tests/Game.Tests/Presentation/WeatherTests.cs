@@ -6,7 +6,7 @@ namespace Game.Tests;
 
 public class WeatherTests : GameTest
 {
-    static readonly WeatherTile rain = new() { piece = FallingPiece.Drop, count = 10, seconds = 2 };
+    static readonly WeatherTile rain = new() { piece = PrecipitationKind.Drop, count = 10, seconds = 2 };
     static ShaderValues Told => ShaderValues.Global;
 
     [Fact]
@@ -27,11 +27,11 @@ public class WeatherTests : GameTest
     public void A_tile_follows_the_hour_while_it_is_in_view_and_rests_otherwise()
     {
         var view = World.Add(new SceneObject { Components = [new Camera(), new MainCamera()] });
-        var fall = World.Add(rain.Build(new(0, 0, 20))).Get<Fall>()!;
+        var fall = World.Add(rain.Build(new(0, 0, 20))).Get<PrecipitationVolume>()!;
         (WeatherDisplayManager.densityMultiplier, WeatherDisplayManager.fallSpeedMultiplier) = (0.5f, 3);
         Play(1);
         Assert.Equal((true, 5), (fall.IsRunning, fall.Count));
-        Assert.Equal(1.5, fall.Laps, 0.05);
+        Assert.Equal(1.5, fall.Cycles, 0.05);
         view.LocalAngles = new(0, 180, 0);
         Play(0.02f);
         WeatherDisplayManager.densityMultiplier = 1;
@@ -46,7 +46,7 @@ public class WeatherTests : GameTest
         game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
         WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Rain"));
         game.Click("Harbour").Until(static () => SceneLoader.LoadingState is SceneLoader.SceneLoadingState.FadeIn).Play(0.02f);
-        Assert.InRange(World.GetAll<Fall>(activeOnly: true).Count, 20, World.GetAll<Fall>().Count - 20);           // before the cover opens
+        Assert.InRange(World.GetAll<PrecipitationVolume>(activeOnly: true).Count, 20, World.GetAll<PrecipitationVolume>().Count - 20);           // before the cover opens
         Assert.Equal((true, 1, true), (Told.Has("IS_RAINING_ON"), ShaderManager.rainFactor, Told.Has("_GroundDepthTexture")));
         game.UntilIn("Harbour").Click("Stocking_To_Map").UntilIn("Map");
         Assert.Equal((false, 0, false), (Told.Has("IS_RAINING_ON"), ShaderManager.rainFactor, Told.Has("_GroundDepthTexture")));

@@ -26,7 +26,7 @@ public class ReferenceTests : GameTest
         Assert.ThrowsAny<InvalidOperationException>(() => SaveJson.Read<Shop>(saved));      // or everything would be lost at the next save
         SaveJson.FindAsset = name => new Asset[] { door, sold }.FirstOrDefault(asset => asset.name == name);
         Shop? read = null;
-        Assert.Contains("toggle_Stove", Logged(() => read = SaveJson.Read<Shop>(saved)));
+        Assert.Contains("toggle_Stove", CaptureLog(() => read = SaveJson.Read<Shop>(saved)));
         Assert.Equal([door], read!.open.Items);
         Assert.True(read.open.Contains(door));
         Assert.Same(sold, read.last.loadedElement);

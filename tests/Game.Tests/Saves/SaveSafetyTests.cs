@@ -178,7 +178,7 @@ public sealed class SaveSafetyTests : IDisposable
         Play(1);
         foreach (var (id, version) in new[] { (2, "0.1 Demo"), (3, "0.1 NewDemo") })
             System.IO.File.WriteAllText(Path.Combine(folder, $"Saves/Save{id}.save"),
-                new GameSave { id = id, gameVersion = version, lastEdited = DateTime.Now.AddDays(1).ToBinary() }.With([new GameState()]).ToText());
+                new GameSave { id = id, gameVersion = version, lastEdited = DateTime.Now.AddDays(1).ToBinary() }.WithObjects([new GameState()]).ToText());
         using (var game = new GameHost(folder))
         {
             game.UntilIn("MainMenu");

@@ -26,10 +26,10 @@ public class VariableTests : GameTest
         GameState.SubscribeAction("$DogName", () => heard.Add("old"));
         GameState.SubscribeAction("$DogName", () => throw new InvalidOperationException("on purpose"));
         GameState.SubscribeAction("$DogName", () => heard.Add("new"));
-        Assert.Contains("$DogName", Logged(() => GameState.SetString("$DogName", "Dog_Comma")));
+        Assert.Contains("$DogName", CaptureLog(() => GameState.SetString("$DogName", "Dog_Comma")));
         Assert.Equal(["new", "old"], heard);
         GameSave.Instance = new();
-        Logged(() => Assert.Equal("", GameState.GetString("$DogName")));
+        CaptureLog(() => Assert.Equal("", GameState.GetString("$DogName")));
         Assert.Equal(4, heard.Count);
     }
 
@@ -46,6 +46,6 @@ public class VariableTests : GameTest
     public void One_name_for_a_number_and_a_text_is_a_warning()
     {
         GameState.SetInt("Pears", 3);
-        Assert.Contains("The key Pears is stored in the String and the Int Dictionary", Logged(() => GameState.SetString("Pears", "three")));
+        Assert.Contains("The key Pears is stored in the String and the Int Dictionary", CaptureLog(() => GameState.SetString("Pears", "three")));
     }
 }

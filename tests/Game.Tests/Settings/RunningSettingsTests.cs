@@ -56,8 +56,8 @@ public sealed class RunningSettingsTests : IDisposable
         SettingID.Language.TrySetValue("de");
         game.Until(() => !LocalizationManager.IsSwitchingLanguage);
         var cover = GenericLoadingScreen.Instance!;
-        Assert.Contains(cover.GetBelow<Title>()!.ShownText, ((LocalizedString)"Loading_Title").GetBaseStrings());
-        Assert.Contains(cover.GetBelow<HintDisplay>()!.ShownText, LocalizationManager.Keys.Select(static key => key.Localize()));
+        Assert.Contains(cover.GetInChildren<Title>()!.ShownText, ((LocalizedString)"Loading_Title").GetBaseStrings());
+        Assert.Contains(cover.GetInChildren<HintDisplay>()!.ShownText, LocalizationManager.Keys.Select(static key => key.Localize()));
     }
 
     [Fact]
@@ -93,12 +93,12 @@ public sealed class RunningSettingsTests : IDisposable
         SettingID.UpscaleUI.TrySetValue(true);
         Assert.Equal(new(1720, 1020), Try(1));
         SettingID.UpscaleUI.TrySetValue(false);
-        Assert.Equal(new(1920, 1080), canvas.Reference);
+        Assert.Equal(new(1920, 1080), canvas.ReferenceResolution);
 
         Vector2 Try(float scale)
         {
             SettingID.UIScaling.TrySetValue(scale);
-            return canvas.Reference;
+            return canvas.ReferenceResolution;
         }
     }
 

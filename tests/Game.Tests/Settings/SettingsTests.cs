@@ -21,7 +21,7 @@ public sealed class SettingsTests : GameTest
     public async Task Every_setting_has_a_default_that_it_understands()
     {
         await CMSManager.BuildCMSTree();
-        Assert.Equal("", Logged(() => SettingsManager.InitAsync().Wait()));
+        Assert.Equal("", CaptureLog(() => SettingsManager.InitAsync().Wait()));
         var settings = SettingsManager.Instance!;
         var all = Enum.GetValues<SettingID>();
         Assert.All(all, id => Assert.True(!settings.IsSettingChanged(id) && settings.TryReset(id), $"{id}"));
@@ -37,7 +37,7 @@ public sealed class SettingsTests : GameTest
         Assert.Equal(6, choices.Count);
         foreach (string language in (string[])["de", "en"])
         {
-            Speak(language);
+            SetLanguage(language);
             Assert.All(SettingsManager.Instance.behaviors.Values, static setting => Assert.DoesNotContain('<', setting.GetTooltipData().Body));     // as missing texts are shown
             foreach (var setting in choices)
                 foreach (var (i, name) in setting.Names.Index())
@@ -98,7 +98,7 @@ public sealed class SettingsTests : GameTest
     public async Task A_file_that_nobody_can_read_costs_no_more_than_the_settings_in_it(string text)
     {
         File.WriteAllText(FilePath, text);
-        Assert.Single(Logged(() => Start(Defaults).Wait()).Split('\n'));
+        Assert.Single(CaptureLog(() => Start(Defaults).Wait()).Split('\n'));
         Assert.Equal(0.5f, SettingID.MasterVolume.GetValue(0f));
         await SettingsManager.Instance!.Save();
         Assert.Equal(text, File.ReadAllText(Directory.GetFiles(PlayerFolder, "*.broken").Single()));
@@ -157,7 +157,7 @@ public sealed class SettingsTests : GameTest
         Conditional conditional = (Condition)new SettingValueCondition { _savableSettingEntry = new() { id = SettingID.SkipTutorial, savedValue = "1" } };
         conditional.Setup(answers.Add);
         SettingID.SkipTutorial.TrySetValue(true);
-        Settling.SettleAll();
+        DirtyTrackedValue.RefreshAll();
         conditional.Dispose();
         Assert.Equal([false, true], answers);
     }
@@ -208,7 +208,7 @@ public sealed class SettingsTests : GameTest
         float At(float share)
         {
             volume.TrySetValue(share);
-            Assert.True(Mixer.TryGet($"{volume}", out float decibels));
+            Assert.True(Mixer.TryGetParameter($"{volume}", out float decibels));
             return MathF.Round(decibels, 2);
         }
     }
@@ -217,14 +217,14 @@ public sealed class SettingsTests : GameTest
     public async Task Frames_keep_to_the_beat_of_the_screen_and_run_free_while_loading()
     {
         await StartAll();
-        Assert.Equal((60, 1), (Display.FrameCap, Display.SyncCount));
+        Assert.Equal((60, 1), (Display.FrameRateLimit, Display.SwapInterval));
         SettingID.TargetFrameRate.TrySetValue(30f);
-        Assert.Equal((30, 2), (Display.FrameCap, Display.SyncCount));
+        Assert.Equal((30, 2), (Display.FrameRateLimit, Display.SwapInterval));
         PerformanceManager.IsLoadingMode = true;
-        Assert.Equal((-1, 1), (Display.FrameCap, Display.SyncCount));
+        Assert.Equal((-1, 1), (Display.FrameRateLimit, Display.SwapInterval));
         PerformanceManager.IsLoadingMode = false;
         SettingID.Vsync.TrySetValue(false);
-        Assert.Equal((30, 1), (Display.FrameCap, Display.SyncCount));
+        Assert.Equal((30, 1), (Display.FrameRateLimit, Display.SwapInterval));
         SettingsManager.Instance!.ResetAll();
     }
 
@@ -253,21 +253,21 @@ public sealed class SettingsTests : GameTest
     public void Screens_offer_their_own_shape_in_the_heights_they_support()
     {
         Resolution[] supported = [new(2560, 1440, 60), new(1280, 800, 60), new(1280, 720, 60), new(1280, 720, 30)];
-        Assert.Equal([new(1280, 720), new(1422, 800), new(1920, 1080)], ResolutionBaseSetting.InShapeOf(new(1920, 1080, 60), supported));
+        Assert.Equal([new(1280, 720), new(1422, 800), new(1920, 1080)], ResolutionBaseSetting.ResolutionsWithAspectOf(new(1920, 1080, 60), supported));
     }
 
     [Fact]
     public async Task The_picture_is_made_with_the_care_that_the_player_wants()
     {
         await StartAll();
-        Assert.Equal(Quality.High, Screen.Quality);
+        Assert.Equal(RenderQuality.High, Screen.Quality);
         SettingID.AO.TrySetValue(false);
-        Assert.Equal(Quality.High with { HasNooks = false }, Screen.Quality);
+        Assert.Equal(RenderQuality.High with { HasAmbientOcclusion = false }, Screen.Quality);
         SettingID.Shadows.TrySetValue(ShadowBaseSetting.ShadowSetting.LowQuality);
-        Assert.Equal(Quality.Low, Screen.Quality);
+        Assert.Equal(RenderQuality.Low, Screen.Quality);
         SettingID.AA.TrySetValue(AASetting.SMAA);
         SettingID.Shadows.TrySetValue(ShadowBaseSetting.ShadowSetting.Off);
-        Assert.Equal(Quality.Low with { ShadowMap = 0, Smoothing = Smoothing.Trace }, Screen.Quality);
+        Assert.Equal(RenderQuality.Low with { ShadowMapSize = 0, AntiAliasing = AntiAliasingMode.EdgeSearch }, Screen.Quality);
         SettingsManager.Instance!.ResetAll();
     }
 
@@ -275,17 +275,17 @@ public sealed class SettingsTests : GameTest
     public async Task The_colour_of_a_genre_is_everywhere_at_once()
     {
         await StartAll();
-        Workshop.Moods.Mix("noon").Show();
+        ModelLibrary.Moods.CreateMood("noon").Apply();
         var label = new Label { Preprocessor = static _ => Genre.Drama.ToColor().ToHexString() };
         Assert.Equal("#E4757C", label.ShownText);
         SettingID.DramaColor.TrySetValue<Colour>("#00FF00");
         Assert.Equal("#00FF00", label.ShownText);
         Assert.Equal(Vector3.UnitY, InkOf("drama"));
-        Workshop.Moods.Mix("dusk").Show();
+        ModelLibrary.Moods.CreateMood("dusk").Apply();
         Assert.Equal(Vector3.UnitY, InkOf("drama"));
         Assert.Equal("""{"r":0,"g":1,"b":0,"a":1}""", SettingID.DramaColor.GetBehavior<ColorSettingValue>()!.ToSavableString());
 
-        static Vector3 InkOf(string paint) => Paints.Get(Workshop.Moods.NumberOf(paint));
+        static Vector3 InkOf(string paint) => PaintPalette.Get(ModelLibrary.Moods.PaintIndexOf(paint));
     }
 
     static async Task StartAll()

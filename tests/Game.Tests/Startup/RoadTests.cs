@@ -52,7 +52,7 @@ public class RoadTests
     {
         using var game = new GameHost();
         game.UntilIn("MainMenu");
-        GameResetter.LoadFromSave(new GameSave { id = 3, startScene = "Map" }.With([new GameState { intDictionary = { ["Pears"] = 5 } }]));
+        GameResetter.LoadFromSave(new GameSave { id = 3, startScene = "Map" }.WithObjects([new GameState { intDictionary = { ["Pears"] = 5 } }]));
         game.UntilIn("Map");
         Assert.Equal((3, 5), (GameSave.Instance!.id, GameState.GetInt("Pears")));
     }

@@ -26,6 +26,6 @@ public sealed class StartFailureTests : IDisposable
         game.Until(() => Alert.IsOpen).Play(1);
         Assert.Contains(World.GetAll<Label>(activeOnly: true), static label => label.ShownText == "GameAccount: on purpose");
         Assert.Equal((true, false), (GameInitializerManaged.initializing, GameInitializerManaged.initialized));
-        game.Click("Quit").Until(static () => GameLoop.IsEnding);
+        game.Click("Quit").Until(static () => GameLoop.IsQuitting);
     }
 }

@@ -18,7 +18,7 @@ public class StepTests : GameTest
         Assert.Same(failure, await Assert.ThrowsAsync<InvalidOperationException>(tree.InitAsync));
         Assert.Equal(["A"], ran);
         Assert.Equal(["[B]", "[Part]", "[Root]"], log);
-        Assert.Equal("B", Failed);
+        Assert.Equal("B", FailedStep);
     }
 
     [Fact]

@@ -12,9 +12,9 @@ public class WatcherTests
         using var game = new GameHost();
         game.UntilIn("MainMenu").Play(60);
         Assert.Equal((true, false), (Is("toggle_IsIdle"), Is("toggle_IsAway")));
-        VirtualHands.Press(Key.Enter);
+        SimulatedInput.Press(Key.Enter);
         game.Play(0.1f);
-        VirtualHands.Release(Key.Enter);
+        SimulatedInput.Release(Key.Enter);
         Assert.False(Is("toggle_IsIdle"));
 
         static bool Is(string toggle) => CMSManager.Get<ScriptableToggle>(toggle).on;

@@ -13,7 +13,7 @@ public class DeviceTests
     public void Whatever_a_mouse_can_click_a_gamepad_can_reach()
     {
         using var game = new GameHost();
-        using var gamepad = new VirtualGamepad();
+        using var gamepad = new SimulatedGamepad();
         game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map").Play(1);
         Compare();
         game.Click("Escape").Play(1);
@@ -39,7 +39,7 @@ public class DeviceTests
     public void Pulling_the_plug_hands_the_game_to_the_mouse()
     {
         using var game = new GameHost();
-        var gamepad = new VirtualGamepad();
+        var gamepad = new SimulatedGamepad();
         game.UntilIn("MainMenu").Play(0.1f);
         gamepad.Press(GamepadElement.DPadDown);
         game.Play(2);
@@ -66,7 +66,7 @@ public class DeviceTests
     {
         var hits = new List<SceneObject>();
         HitTest.Find(element.GetViewportRect().Centre * Screen.Size, hits);
-        return hits.FirstOrDefault()?.GetAbove<NavigatableElement>() == element;
+        return hits.FirstOrDefault()?.GetInParents<NavigatableElement>() == element;
     }
 
     /// <summary>Pushes the stick in all directions, from wherever that leads to.</summary>

@@ -68,7 +68,7 @@ public class EffectTests : GameTest
         var growing = label.Scale(new(3, 1, 1), speed: 4);
         label.SetInactiveDelayed(0.5f);
         Play(0.45f);
-        Assert.Equal((false, true), (growing.IsOver, label.Active));
+        Assert.Equal((false, true), (growing.IsDone, label.Active));
         Play(0.1f);
         Assert.Equal((3, false), (label.LocalScale.X, label.Active));
     }

@@ -42,7 +42,7 @@ public class HubTests : GameTest
     public void A_part_that_fails_does_not_stop_the_others_and_tries_again_when_it_starts()
     {
         var root = new SceneObject { Components = [new SetUpUiComponents()], Children = [new("Bell") { Components = [new Part("a", fails: true)] }, new() { Components = [new Part("b")] }] };
-        Assert.Contains("Failed to Set Up Bell", Logged(() => World.Add(root)));
+        Assert.Contains("Failed to Set Up Bell", CaptureLog(() => World.Add(root)));
         Assert.Equal(["+a", "+b"], log);
         Frame.Step(0.1f);
         Assert.Equal(["+a", "+b", "+a"], log);
@@ -77,13 +77,13 @@ public class HubTests : GameTest
     public async Task The_smallest_interface_depends_on_the_shape_of_the_screen(int width, int height, float x, float y)
     {
         var before = Screen.Size;
-        VirtualHands.Resize(new(width, height));
+        SimulatedInput.ResizeWindow(new(width, height));
         await CMSManager.BuildCMSTree();
         await SettingsManager.InitAsync();
         SettingID.UIScaling.TrySetValue(0f);
         var canvas = World.Add(new Canvas { Components = [new UIScaler()] });
         Frame.Step(0.1f);
-        VirtualHands.Resize(before);
-        Assert.True(Vector2.Distance(new(x, y), canvas.Reference) < 0.5f, $"{canvas.Reference}");
+        SimulatedInput.ResizeWindow(before);
+        Assert.True(Vector2.Distance(new(x, y), canvas.ReferenceResolution) < 0.5f, $"{canvas.ReferenceResolution}");
     }
 }

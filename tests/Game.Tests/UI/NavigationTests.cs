@@ -11,7 +11,7 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
     public sealed class Desk : IDisposable
     {
         public readonly GameHost Game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
-        public readonly VirtualGamepad Gamepad = new();
+        public readonly SimulatedGamepad Gamepad = new();
 
         public Desk() => Game.Play(0.05f);          // a button pressed before the game has found the gamepad is lost
 
@@ -48,10 +48,10 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
     {
         for (int i = 0; i < 6; i++) Add($"{i}", i * 120, 0);
         HoldGamepad();
-        desk.Gamepad.Push(LeftStickX, 1);
+        desk.Gamepad.SetAxis(LeftStickX, 1);
         var steps = new List<string?>();
         foreach (float seconds in (float[])[0.1f, 1.1f, 0.15f, 0.25f]) steps.Add(After(seconds));
-        desk.Gamepad.Push(LeftStickX, 0);
+        desk.Gamepad.SetAxis(LeftStickX, 0);
         Assert.Equal(["1", "1", "2", "3"], steps);
 
         string? After(float seconds)
@@ -68,7 +68,7 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
         Add("B", 200, 0);
         TakeMouse();
         desk.Game.Click("B");
-        desk.Game.Point("Empty");
+        desk.Game.Hover("Empty");
         Assert.False(Control("B").Navigatable.Selected);
         Press(South);
         Assert.True(Control("B").Navigatable.Selected);
@@ -220,7 +220,7 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
 
         static string Buttons(string text)
         {
-            foreach (var pair in LocalizationManager.ButtonPairs) text = pair.ApplyTo(text);
+            foreach (var pair in LocalizationManager.ButtonGlyphPairs) text = pair.ApplyTo(text);
             return string.Join(", ", from symbol in RichText.Parse(text)
                                      where symbol.Picture is not null
                                      select $"{symbol.Picture!.Picture.Name[6..]} {symbol.Picture.Caption}".TrimEnd());

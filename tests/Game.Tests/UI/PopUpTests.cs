@@ -43,10 +43,10 @@ public class PopUpTests : GameTest
         Confirm(items);                         // the lamp comes in the same window
         places.Confirm();                       // not its turn
         Confirm(items);
-        Assert.False(PopUpDisplayManager.YieldCompleteQueue().IsOver);
+        Assert.False(PopUpDisplayManager.YieldCompleteQueue().IsDone);
         Confirm(places);
         Assert.Equal(["items opens", "teapot", "lamp", "items closes", "places opens", "Harbour", "places closes"], log);
-        Assert.True(PopUpDisplayManager.YieldCompleteQueue().IsOver);
+        Assert.True(PopUpDisplayManager.YieldCompleteQueue().IsDone);
         Assert.False(isShowing.on);
         Play(0.5f);
         Assert.False(items.Active || places.Active);
@@ -69,7 +69,7 @@ public class PopUpTests : GameTest
     {
         items.QueueElement("teapot");
         Play(0.1f);
-        Speak("de");
+        SetLanguage("de");
         Assert.Equal(["items opens", "teapot", "teapot"], log);
     }
 

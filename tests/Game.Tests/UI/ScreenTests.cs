@@ -16,7 +16,7 @@ public sealed class ScreenTests : IDisposable
     const float Margin = 16;
 
     readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
-    readonly VirtualGamepad gamepad = new();
+    readonly SimulatedGamepad gamepad = new();
     bool hasKeys;
 
     public ScreenTests() => game.Play(0.05f);           // the gamepad is noticed
@@ -29,7 +29,7 @@ public sealed class ScreenTests : IDisposable
     public void A_gamepad_or_a_keyboard_is_enough_to_begin_a_run_leave_it_and_delete_it(bool hasKeys)
     {
         this.hasKeys = hasKeys;
-        VirtualHands.MoveTo(new(Screen.Size.X - 9, 9));             // the mouse lies somewhere, and stays there
+        SimulatedInput.MoveMouseTo(new(Screen.Size.X - 9, 9));             // the mouse lies somewhere, and stays there
         game.Play(0.05f);
         Press(South);
         Assert.Equal("Slot_1", Focus);
@@ -74,7 +74,7 @@ public sealed class ScreenTests : IDisposable
         UIManager.HideAllUI();
         game.Play(0.3f).Click("Slot_1");
         Press(South, South);
-        Assert.Equal((0, false), (UIManager.mainMenuUIManager.AlphaInWorld, SceneLoader.isLoadingScene));
+        Assert.Equal((0, false), (UIManager.mainMenuUIManager.EffectiveAlpha, SceneLoader.isLoadingScene));
         UIManager.ShowUI();
         game.Play(0.3f);
         Press(South);
@@ -97,8 +97,8 @@ public sealed class ScreenTests : IDisposable
         foreach (string bin in (string[])["Delete_1", "Delete_2", "Delete_3"])
         {
             game.Click(bin).Play(0.3f);
-            VirtualHands.Press(PointerButton.Left);
-            VirtualHands.Release(PointerButton.Left);
+            SimulatedInput.Press(PointerButton.Left);
+            SimulatedInput.Release(PointerButton.Left);
             game.Play(0.3f).Click("Cancel").Play(0.3f);
         }
         game.Click("Delete_2").Play(0.3f).Click("Delete").Until(static () => !SaveManager.HasSlotAvailableSave(2)).Play(0.3f);
@@ -115,9 +115,9 @@ public sealed class ScreenTests : IDisposable
     public void Every_text_has_room_enough_on_the_screen(string language, int width, int height)
     {
         var before = Screen.Size;
-        VirtualHands.Resize(new(width, height));
+        SimulatedInput.ResizeWindow(new(width, height));
         LocalizationManager.Setup(language);
-        game.Until(() => !NavigatableControllerGlobal.IsResting).Play(0.1f);
+        game.Until(() => !NavigatableControllerGlobal.IsInputBlocked).Play(0.1f);
         AssertFits();
         AddRuns(new(24, 0, 11), 2);                                 // a long name for a day
         AssertFits();
@@ -127,19 +127,19 @@ public sealed class ScreenTests : IDisposable
         AssertFits();
         game.Click("Escape").Play(0.5f);
         AssertFits();
-        VirtualHands.Resize(before);
+        SimulatedInput.ResizeWindow(before);
     }
 
     public void Dispose()
     {
         gamepad.Dispose();
-        VirtualHands.MoveTo(Pointer.Position + Vector2.One);        // the mouse takes over again
+        SimulatedInput.MoveMouseTo(Pointer.Position + Vector2.One);        // the mouse takes over again
         game.Play(0.1f).Dispose();
     }
 
     void AddRuns(Date date, params int[] slots)
     {
-        foreach (int id in slots) _ = ManagedFileSystem.FileHandler.WriteFileAsync(GameSave.ToSaveFile(id), new GameSave { id = id, currentDate = date }.With([new GameState()]).ToText);
+        foreach (int id in slots) _ = ManagedFileSystem.FileHandler.WriteFileAsync(GameSave.ToSaveFile(id), new GameSave { id = id, currentDate = date }.WithObjects([new GameState()]).ToText);
         var loading = SaveManager.LoadAllSaves();
         game.Until(() => loading.IsCompleted).Play(0.1f);
     }
@@ -148,12 +148,12 @@ public sealed class ScreenTests : IDisposable
     {
         foreach (var label in World.GetAll<Label>(activeOnly: true).Where(static label => label.Text.Length > 0))
         {
-            var corner = label.Canvas!.PixelAt(label.ToPlane(label.Rectangle.Corner));
-            var end = label.Canvas.PixelAt(label.ToPlane(label.Rectangle.Corner + label.Rectangle.Size));
+            var corner = label.Canvas!.CanvasToScreen(label.LocalToCanvas(label.Rectangle.BottomLeft));
+            var end = label.Canvas.CanvasToScreen(label.LocalToCanvas(label.Rectangle.BottomLeft + label.Rectangle.Size));
             Assert.False(label.IsOverflowing, $"'{label.ShownText}' needs more room");
-            if (label.Parent is not ButtonSign && (label.GetAbove<Control>() ?? (UIObject?)label.GetAbove<Panel>()) is { } card)
+            if (label.Parent is not ButtonPrompt && (label.GetInParents<Control>() ?? (UIObject?)label.GetInParents<Panel>()) is { } card)
             {
-                float left = card.ToLocal(label.ToPlane(label.Rectangle.Corner)).X, right = left + label.Width;
+                float left = card.CanvasToLocal(label.LocalToCanvas(label.Rectangle.BottomLeft)).X, right = left + label.Width;
                 Assert.True(left > card.Rectangle.X + Margin && right < card.Rectangle.Right - Margin, $"'{label.ShownText}' touches the edge of its card");
             }
             Assert.True(corner is { X: >= 0, Y: >= 0 } && end.X <= Screen.Size.X && end.Y <= Screen.Size.Y, $"'{label.ShownText}' reaches beyond the screen");

@@ -6,7 +6,7 @@ namespace Game.Tests;
 public class SensorTests : GameTest
 {
     readonly List<string> told = [];
-    readonly UIObject thing = new() { Size = new(100, 100), CatchesPointer = true };
+    readonly UIObject thing = new() { Size = new(100, 100), IsHitTarget = true };
 
     public SensorTests() => World.Add(new Canvas { Children = [thing] });
 
@@ -21,8 +21,8 @@ public class SensorTests : GameTest
         ViewDraggingInteractionManager.BeginDrag();
         ViewDraggingInteractionManager.Drag(drag);
         PointerEvents.Select(thing);
-        VirtualHands.Press(PointerButton.Left);
-        VirtualHands.Release(PointerButton.Left);
+        SimulatedInput.Press(PointerButton.Left);
+        SimulatedInput.Release(PointerButton.Left);
         Play(0.01f);
         PointerEvents.Select(null);
         Assert.Equal(expected, string.Join(", ", told));
@@ -58,7 +58,7 @@ public class SensorTests : GameTest
 
     static void Point(bool isOnThing, float seconds = 0.02f)
     {
-        VirtualHands.MoveTo(isOnThing ? Screen.Size / 2 : default);
+        SimulatedInput.MoveMouseTo(isOnThing ? Screen.Size / 2 : default);
         Play(seconds);
     }
 }

@@ -116,9 +116,9 @@ public class DynamicValueTests : GameTest
         var pears = Read("""{ "kind": "DynamicInFromFloat", "floatSource": { "kind": "GameStateInt", "key": "Pears" } }""");
         ((DynamicInt)pears).Setup(count => throw new InvalidOperationException($"{count} pears"));
         ((DynamicInt)pears).Setup(heard.Add);
-        Assert.Contains("[DynamicInFromFloat of ScriptableConditionContainer a] System.InvalidOperationException: 3 pears", Logged(() => After(() => GameState.SetInt("Pears", 3))));
+        Assert.Contains("[DynamicInFromFloat of ScriptableConditionContainer a] System.InvalidOperationException: 3 pears", CaptureLog(() => After(() => GameState.SetInt("Pears", 3))));
         Assert.Equal([0, 3], heard);
-        Assert.Equal("", Logged(() => After(() => GameState.AddToInt("Pears", 0))));        // it is not told the same twice
+        Assert.Equal("", CaptureLog(() => After(() => GameState.AddToInt("Pears", 0))));        // it is not told the same twice
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed partial class DialogueCompiler
     public static DialogueProject Compile(IEnumerable<(string Name, string Text)> files, DialogueRegistry registry)
     {
         var compiler = new DialogueCompiler(registry);
-        var scripts = files.Select(file => (file.Name, Rows: file.Text.Split('\n').Select(row => new ScriptRow(row)).ToArray())).ToArray();
+        var scripts = files.Select(file => (file.Name, Rows: file.Text.Split('\n').Select(row => new ScriptSourceLine(row)).ToArray())).ToArray();
         foreach (var row in scripts.SelectMany(script => script.Rows)) compiler.Announce(row.Text);
         foreach (var (name, rows) in scripts) compiler.Compile(name, rows);
         return compiler.mistakes.Count == 0 ? new(compiler.nodes.Values) : throw new ContentError(string.Join('\n', compiler.mistakes));
@@ -44,7 +44,7 @@ public sealed partial class DialogueCompiler
         }
     }
 
-    void Compile(string file, ScriptRow[] rows)
+    void Compile(string file, ScriptSourceLine[] rows)
     {
         for (int i = 0; i < rows.Length; i++)
         {
@@ -55,7 +55,7 @@ public sealed partial class DialogueCompiler
         CloseNode();
     }
 
-    void Compile(ScriptRow row, ScriptReader reader)
+    void Compile(ScriptSourceLine row, ExpressionParser reader)
     {
         switch (reader.Next)
         {
@@ -96,7 +96,7 @@ public sealed partial class DialogueCompiler
     }
 
     /// <summary>Closes what ends above the row. True when the row goes on with a block: an else, or a further answer.</summary>
-    bool GoesOn(ScriptRow row)
+    bool GoesOn(ScriptSourceLine row)
     {
         while (blocks.Peek() is var block && block.Indentation >= row.Indentation)
         {
@@ -132,13 +132,13 @@ public sealed partial class DialogueCompiler
         block.Inside = null;
     }
 
-    void Say(ScriptRow row, ScriptReader reader)
+    void Say(ScriptSourceLine row, ExpressionParser reader)
     {
         var (text, gaps) = reader.Words();
         Emit(new SayLine(Line(row, text.StartsWith(':') ? Unspoken(text[1..].Trim()) : text, gaps)));
     }
 
-    void Answer(ScriptRow row, ScriptReader reader, bool isFirst)
+    void Answer(ScriptSourceLine row, ExpressionParser reader, bool isFirst)
     {
         if (isFirst) blocks.Push(new(place, row.Indentation, isChoice: true));
         reader.Expect("*");
@@ -152,7 +152,7 @@ public sealed partial class DialogueCompiler
         blocks.Peek().Skip = Emit(new OfferAnswer(Line(row, Unspoken(text), gaps)));
     }
 
-    void Act(ScriptRow row, ScriptReader reader, bool goesOn)
+    void Act(ScriptSourceLine row, ExpressionParser reader, bool goesOn)
     {
         switch (reader.Take())
         {
@@ -190,7 +190,7 @@ public sealed partial class DialogueCompiler
         }
     }
 
-    void If(ScriptReader reader)
+    void If(ExpressionParser reader)
     {
         reader.Condition();
         blocks.Peek().Skip = Emit(new JumpUnless());
@@ -198,21 +198,21 @@ public sealed partial class DialogueCompiler
     }
 
     /// <summary>An <c>if</c> may lead to another node at once, instead of to rows of its own.</summary>
-    void TryJump(ScriptReader reader)
+    void TryJump(ExpressionParser reader)
     {
         if (!reader.TryTake("->")) return;
         Jump(reader);
         blocks.Peek().Inside = int.MaxValue;
     }
 
-    void Jump(ScriptReader reader)
+    void Jump(ExpressionParser reader)
     {
         if (reader.Argument("the node", typeof(string)) is { } name && !nodes.ContainsKey(name))
             throw new ContentError($"there is no node '{name}'{Spelling.Suggest(name, nodes.Keys)}");
         Emit(new EnterNode());
     }
 
-    void Command(string name, ScriptReader reader)
+    void Command(string name, ExpressionParser reader)
     {
         if (!registry.Commands.TryGetValue(name, out var command))
         {
@@ -223,7 +223,7 @@ public sealed partial class DialogueCompiler
         Emit(new RunCommand(command));
     }
 
-    ScriptLine Line(ScriptRow row, string text, int gaps)
+    ScriptLine Line(ScriptSourceLine row, string text, int gaps)
     {
         if (new LocalizedLine("", text, [], []).Text == "") throw new ContentError("the words are missing");
         if (row.LineId is { } given && !LineIds.IsValid(given)) throw new ContentError($"'{given}' is no line id: delete it and add a new one");

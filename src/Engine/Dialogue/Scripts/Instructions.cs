@@ -13,8 +13,8 @@ sealed record Push(object Value) : Instruction;
 sealed record ReadVariable(ScriptVariable Variable) : Instruction;
 sealed record WriteVariable(ScriptVariable Variable) : Instruction;
 sealed record Join(ScriptOperator Operator) : Instruction;
-sealed record CallFunction(DialogueEntry Function) : Instruction;
-sealed record RunCommand(DialogueEntry Command) : Instruction;
+sealed record CallFunction(ScriptMethod Function) : Instruction;
+sealed record RunCommand(ScriptMethod Command) : Instruction;
 
 /// <summary>Puts the last values into the numbered gaps of a text.</summary>
 sealed record FillText(string Text, int Gaps) : Instruction;

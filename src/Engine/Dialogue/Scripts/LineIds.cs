@@ -24,7 +24,7 @@ public static partial class LineIds
         foreach (var (file, text) in files)
         {
             string complete = string.Join('\n', text.Split('\n').Select(row => Complete(row, used)));
-            if (complete != text) WholeFile.Write(file, complete);
+            if (complete != text) AtomicFile.Write(file, complete);
         }
         return used.Count - before;
     }
@@ -38,7 +38,7 @@ public static partial class LineIds
 
     static string Complete(string source, HashSet<string> used)
     {
-        var row = new ScriptRow(source);
+        var row = new ScriptSourceLine(source);
         if (!row.IsSpoken || row.LineId is not null) return source;
         string id;
         do id = $"line:{Random.Shared.Next():x8}"; while (!used.Add(id));

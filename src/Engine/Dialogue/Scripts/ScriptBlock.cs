@@ -17,6 +17,6 @@ sealed class ScriptBlock(string place, int indentation, bool isChoice = false)
     /// <summary>Lead from the end of each part past the whole block.</summary>
     public readonly List<Branch> Ends = [];
 
-    public bool GoesOnWith(ScriptRow row) =>
+    public bool GoesOnWith(ScriptSourceLine row) =>
         row.Indentation == Indentation && (IsChoice ? row.IsAnswer : row.IsElse && !HasElse);
 }

@@ -23,7 +23,7 @@ public sealed class Frustum
     }
 
     /// <summary>Whether some of the box may be inside.</summary>
-    public bool Touches(in Bounds box)
+    public bool Intersects(in Bounds box)
     {
         if (box.IsEmpty) return false;
         Vector3 centre = box.Centre, half = box.Size / 2;

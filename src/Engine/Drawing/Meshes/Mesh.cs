@@ -21,7 +21,7 @@ public sealed class Mesh
     public Bounds Bounds { get; private set; }
 
     /// <summary>Of all its dyes.</summary>
-    internal float ThickestLine { get; private set; }
+    internal float MaxOutlineThickness { get; private set; }
 
     /// <summary>For each bone, the box around the corners that it moves, and how far they are from its middle.</summary>
     internal ReadOnlySpan<(Bounds Box, float Radius)> BoneBounds => boneBounds ??= MeasureBones();
@@ -30,34 +30,34 @@ public sealed class Mesh
     [MemberNotNull(nameof(Data))]
     public void Update(MeshData data)
     {
-        (Data, Bounds, boneBounds, isReady) = (data, data.MeasureBounds(), null, false);
-        ThickestLine = data.Dyes.Count > 0 ? data.Dyes.Max(static dye => dye.Thickness) : 0;
+        (Data, Bounds, boneBounds, isReady) = (data, data.ComputeBounds(), null, false);
+        MaxOutlineThickness = data.Tints.Count > 0 ? data.Tints.Max(static dye => dye.OutlineThickness) : 0;
     }
 
     /// <summary>Hands the shape over now: for what must not cost time when it is first seen.</summary>
-    public void Prepare()
+    public void EnsureUploaded()
     {
         if (isReady) return;
         isReady = true;
-        vertices.Fill<Vertex>(CollectionsMarshal.AsSpan(Data.Vertices));
-        if (Data.Dyes.Count > 0) dyes.Fill<Dye>(CollectionsMarshal.AsSpan(Data.Dyes));
-        indices.Fill<uint>(CollectionsMarshal.AsSpan(Data.Indices));
-        AddTo(layout);
+        vertices.Upload<Vertex>(CollectionsMarshal.AsSpan(Data.Vertices));
+        if (Data.Tints.Count > 0) dyes.Upload<VertexTint>(CollectionsMarshal.AsSpan(Data.Tints));
+        indices.Upload<uint>(CollectionsMarshal.AsSpan(Data.Indices));
+        AddAttributesTo(layout);
     }
 
     internal void Draw(int copies)
     {
-        Prepare();
-        layout.Use();
+        EnsureUploaded();
+        layout.Bind();
         Gpu.DrawIndexed(Data.Indices.Count, copies);
     }
 
     /// <summary>Lets a layout read this shape, beside what else it has.</summary>
-    internal void AddTo(VertexLayout layout)
+    internal void AddAttributesTo(VertexLayout layout)
     {
-        layout.Add(vertices, 0, [3, 3, 2, 4]);
-        if (Data.Dyes.Count > 0) layout.Add(dyes, 9, [4, 4, 1]);
-        layout.AddIndices(indices);
+        layout.SetAttributes(vertices, 0, [3, 3, 2, 4]);
+        if (Data.Tints.Count > 0) layout.SetAttributes(dyes, 9, [4, 4, 1]);
+        layout.SetIndexBuffer(indices);
     }
 
     (Bounds, float)[] MeasureBones()
@@ -65,7 +65,7 @@ public sealed class Mesh
         var corners = Data.Vertices.ToLookup(static vertex => (int)vertex.Bone, static vertex => vertex.Position);
         return [.. Enumerable.Range(0, corners.Max(static bone => (int?)bone.Key) + 1 ?? 0).Select(bone =>
         {
-            var box = corners[bone].Aggregate(Bounds.None, static (box, corner) => box.With(corner));
+            var box = corners[bone].Aggregate(Bounds.Empty, static (box, corner) => box.Including(corner));
             return (box, corners[bone].Select(corner => Vector3.Distance(corner, box.Centre)).DefaultIfEmpty().Max());
         })];
     }

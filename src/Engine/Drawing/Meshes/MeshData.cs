@@ -10,10 +10,10 @@ public sealed class MeshData
 {
     public List<Vertex> Vertices { get; } = [];
     public List<uint> Indices { get; } = [];
-    public int Triangles => Indices.Count / 3;
+    public int TriangleCount => Indices.Count / 3;
 
     /// <summary>None, or one for each corner.</summary>
-    public List<Dye> Dyes { get; } = [];
+    public List<VertexTint> Tints { get; } = [];
 
     /// <summary>Takes over another shape, put in its place.</summary>
     /// <param name="part">Added to the parts of that shape, so that ink is drawn where it meets others.</param>
@@ -22,10 +22,10 @@ public sealed class MeshData
         Matrix4x4.Invert(place with { Translation = default }, out var back);
         var toNormal = Matrix4x4.Transpose(back);
         uint first = (uint)Vertices.Count;
-        if (Dyes.Count + other.Dyes.Count > 0)
+        if (Tints.Count + other.Tints.Count > 0)
         {
-            Dyes.AddRange(Enumerable.Repeat(Dye.None, Vertices.Count - Dyes.Count));
-            Dyes.AddRange(other.Dyes.Count > 0 ? other.Dyes : Enumerable.Repeat(Dye.None, other.Vertices.Count));
+            Tints.AddRange(Enumerable.Repeat(VertexTint.None, Vertices.Count - Tints.Count));
+            Tints.AddRange(other.Tints.Count > 0 ? other.Tints : Enumerable.Repeat(VertexTint.None, other.Vertices.Count));
         }
         foreach (var vertex in other.Vertices)
             Vertices.Add(vertex with
@@ -43,10 +43,10 @@ public sealed class MeshData
     }
 
     /// <summary>The box around all corners, worked out anew at each call.</summary>
-    public Bounds MeasureBounds()
+    public Bounds ComputeBounds()
     {
-        var box = Bounds.None;
-        foreach (var vertex in Vertices) box = box.With(vertex.Position);
+        var box = Bounds.Empty;
+        foreach (var vertex in Vertices) box = box.Including(vertex.Position);
         return box;
     }
 }

@@ -21,19 +21,19 @@ public enum Surface
 
 /// <summary>One corner of a triangle, exactly as the graphics card reads it: twelve floats.</summary>
 /// <param name="Uv">Its place in a picture, from 0 at the upper left to 1.</param>
-/// <param name="Colour">The number of a paint; what the paint looks like is up to the time of day and the season.</param>
+/// <param name="PaintIndex">The number of a paint; what the paint looks like is up to the time of day and the season.</param>
 /// <param name="Surface">A <see cref="Engine.Surface"/> as a number.</param>
 /// <param name="Part">From 0 to 1, different for neighbouring parts: ink is drawn where it changes.</param>
 /// <param name="Bone">The one bone that moves this corner, in skinned meshes.</param>
 [StructLayout(LayoutKind.Sequential)]
-public readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector2 Uv = default, float Colour = 0, float Surface = 0, float Part = 0, float Bone = 0);
+public readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector2 Uv = default, float PaintIndex = 0, float Surface = 0, float Part = 0, float Bone = 0);
 
 /// <summary>What a corner carries itself instead of being told by its renderer, so that shapes of different colours can be joined into one.</summary>
-/// <param name="Tint">In place of _BaseColor.</param>
-/// <param name="Outline">In place of _OutlineBaseColor.</param>
-/// <param name="Thickness">In place of _OutlineThickness.</param>
+/// <param name="BaseColour">In place of _BaseColor.</param>
+/// <param name="OutlineColour">In place of _OutlineBaseColor.</param>
+/// <param name="OutlineThickness">In place of _OutlineThickness.</param>
 [StructLayout(LayoutKind.Sequential)]
-public readonly record struct Dye(Colour Tint, Colour Outline, float Thickness)
+public readonly record struct VertexTint(Colour BaseColour, Colour OutlineColour, float OutlineThickness)
 {
-    public static readonly Dye None = new(Colour.White, Colour.Black, SolidRenderer.WholeLine);
+    public static readonly VertexTint None = new(Colour.White, Colour.Black, OpaqueRenderer.DefaultOutlineThickness);
 }

@@ -5,19 +5,19 @@ namespace Engine;
 /// <summary>Tells vertex shaders where in which buffer their inputs lie.</summary>
 sealed class VertexLayout
 {
-    GpuObject? layout;
+    GpuHandle? layout;
 
     /// <summary>For shapes whose corners the vertex shader works out by itself.</summary>
     [field: OutlivesRestart("it is empty")] public static VertexLayout Empty { get; } = new();
 
-    public void Use() => Gpu.Gl.BindVertexArray((layout ??= new(Gpu.Gl.GenVertexArray(), static id => Gpu.Gl.DeleteVertexArray(id))).Id);
+    public void Bind() => Gpu.Gl.BindVertexArray((layout ??= new(Gpu.Gl.GenVertexArray(), static id => Gpu.Gl.DeleteVertexArray(id))).Id);
 
     /// <param name="parts">How many floats each input has, one input after another.</param>
     /// <param name="forEachInstance">The inputs change from instance to instance, not from corner to corner.</param>
     /// <param name="first">How many corners or instances of the buffer are passed over.</param>
-    public unsafe void Add(GpuBuffer buffer, uint firstInput, ReadOnlySpan<int> parts, bool forEachInstance = false, int first = 0)
+    public unsafe void SetAttributes(GpuBuffer buffer, uint firstInput, ReadOnlySpan<int> parts, bool forEachInstance = false, int first = 0)
     {
-        Use();
+        Bind();
         var gl = Gpu.Gl;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer.Id);
         int size = 0;
@@ -32,9 +32,9 @@ sealed class VertexLayout
         }
     }
 
-    public void AddIndices(GpuBuffer buffer)
+    public void SetIndexBuffer(GpuBuffer buffer)
     {
-        Use();
+        Bind();
         Gpu.Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, buffer.Id);
     }
 }

@@ -4,26 +4,26 @@ using Silk.NET.OpenGL;
 namespace Engine;
 
 /// <summary>What the sun sees: whatever is not in this picture lies in the shade.</summary>
-sealed class ShadowMapPass : ViewPass
+sealed class ShadowMapPass : RenderPass
 {
     const float SunDistance = 40;
     const float Slack = 1.5f;                   // dots of the map: without it, a face that the sun only grazes is speckled with its own shadow
 
-    public override void Draw(View view)
+    public override void Draw(RenderView view)
     {
         var camera = view.Camera;
-        float reach = Math.Clamp(camera.Focus * camera.HalfLens.X * 1.35f, 2.5f, 17);
+        float reach = Math.Clamp(camera.FocusDistance * camera.HalfViewSize.X * 1.35f, 2.5f, 17);
         // The map lies on the ground around what the camera looks at, a little towards the back.
         var middle = camera.FocusPoint with { Y = 0 } + camera.Object.Forward with { Y = 0 } * reach * 0.15f;
-        if (!view.IsShadowMapDue(middle, reach)) return;
-        view.ToShadowMap = LookFromSun(middle, reach);
-        view.ShowMaps();
+        if (!view.TryBeginShadowMapUpdate(middle, reach)) return;
+        view.WorldToShadowMap = LookFromSun(middle, reach);
+        view.SetShadowAndReflectionUniforms();
         view.ShadowMap.Begin(Colour.Clear);
-        if (view.Quality.ShadowMap == 0) return;
-        Gpu.DrawSolid();
+        if (view.Quality.ShadowMapSize == 0) return;
+        Gpu.SetOpaqueState();
         Gpu.Gl.Enable(EnableCap.PolygonOffsetFill);
         Gpu.Gl.PolygonOffset(Slack, 0);
-        view.DrawSolids(view.ToShadowMap, Matrix4x4.Identity, view.Quality.InSteps ? Share.Still : Share.All, Variant.Depth);
+        view.DrawOpaque(view.WorldToShadowMap, Matrix4x4.Identity, view.Quality.IsTimeSliced ? DrawSet.Static : DrawSet.All, ShaderVariant.Depth);
         Gpu.Gl.Disable(EnableCap.PolygonOffsetFill);
     }
 

@@ -6,26 +6,26 @@ namespace Engine;
 /// <summary>The places of all bones in the picture, handed over once a frame. A bone takes three rows, as the last one never changes.</summary>
 static class BoneBuffer
 {
-    public const int Slot = 0, MostBones = 64;
+    public const int BindingPoint = 0, MaxBones = 64;
 
     [OutlivesRestart("it is filled anew in every frame")] static readonly GpuBuffer buffer = new();
-    [OutlivesRestart("see above")] static Vector4[] rows = new Vector4[32 * MostBones * 3];
+    [OutlivesRestart("see above")] static Vector4[] rows = new Vector4[32 * MaxBones * 3];
     [OutlivesRestart("see above")] static int count, step;
 
     /// <summary>Collects the bones of everyone who has some.</summary>
-    public static void Fill()
+    public static void Upload()
     {
         if (step == 0) step = Math.Max(1, Gpu.Gl.GetInteger(GLEnum.UniformBufferOffsetAlignment) / 16);
         count = 0;
         foreach (var renderer in Renderer.All) (renderer as SkinnedRenderer)?.AddBones();
-        if (count > 0) buffer.Fill<Vector4>(rows.AsSpan(0, Math.Min(count + MostBones * 3, rows.Length)));
+        if (count > 0) buffer.Upload<Vector4>(rows.AsSpan(0, Math.Min(count + MaxBones * 3, rows.Length)));
     }
 
     /// <returns>The first of its rows.</returns>
     public static int Add(ReadOnlySpan<Matrix4x4> bones, in Matrix4x4 toWorld)
     {
         int first = count;
-        while (first + MostBones * 3 > rows.Length) Array.Resize(ref rows, rows.Length * 2);
+        while (first + MaxBones * 3 > rows.Length) Array.Resize(ref rows, rows.Length * 2);
         foreach (ref readonly var bone in bones)
         {
             var place = bone * toWorld;
@@ -37,6 +37,6 @@ static class BoneBuffer
         return first;
     }
 
-    public static unsafe void Use(int firstRow) =>
-        Gpu.Gl.BindBufferRange(BufferTargetARB.UniformBuffer, Slot, buffer.Id, firstRow * sizeof(Vector4), (nuint)(MostBones * 3 * sizeof(Vector4)));
+    public static unsafe void Bind(int firstRow) =>
+        Gpu.Gl.BindBufferRange(BufferTargetARB.UniformBuffer, BindingPoint, buffer.Id, firstRow * sizeof(Vector4), (nuint)(MaxBones * 3 * sizeof(Vector4)));
 }

@@ -3,43 +3,43 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>Shows the same shape many times at once, for the price of one: books, leaves, stones.</summary>
-public sealed class InstancedRenderer() : SolidRenderer(Variant.Instanced)
+public sealed class InstancedRenderer() : OpaqueRenderer(ShaderVariant.Instanced)
 {
-    readonly List<Thing> things = [];
+    readonly List<MeshInstance> things = [];
     readonly GpuBuffer buffer = new();
     readonly VertexLayout layout = new();
     Mesh? laidOut;
-    Bounds bounds = Bounds.None;
+    Bounds bounds = Bounds.Empty;
     bool isChanged;
 
-    public IReadOnlyList<Thing> Things => things;
-    public override Bounds Bounds => bounds.Transform(Object.ToWorld);
+    public IReadOnlyList<MeshInstance> Instances => things;
+    public override Bounds Bounds => bounds.Transform(Object.LocalToWorld);
 
-    public void Show(ReadOnlySpan<Thing> all)
+    public void SetInstances(ReadOnlySpan<MeshInstance> all)
     {
         things.Clear();
         things.AddRange(all);
         isChanged = true;
-        bounds = Bounds.None;
-        foreach (ref readonly var one in all) bounds = bounds.With(Mesh!.Bounds.Transform(one.Place));
+        bounds = Bounds.Empty;
+        foreach (ref readonly var one in all) bounds = bounds.Including(Mesh!.Bounds.Transform(one.Transform));
     }
 
     private protected override void DrawMesh(Mesh mesh, Shader shader, int copies)
     {
         if (things.Count == 0) return;
-        if (isChanged) buffer.Fill<Thing>(CollectionsMarshal.AsSpan(things));
+        if (isChanged) buffer.Upload<MeshInstance>(CollectionsMarshal.AsSpan(things));
         isChanged = false;
-        mesh.Prepare();
+        mesh.EnsureUploaded();
         if (laidOut != mesh) LayOut(mesh);
-        shader.Set("toWorld", Object.ToWorld);
-        layout.Use();
+        shader.Set("toWorld", Object.LocalToWorld);
+        layout.Bind();
         Gpu.DrawIndexed(mesh.Data.Indices.Count, things.Count);
     }
 
     void LayOut(Mesh mesh)
     {
         laidOut = mesh;
-        mesh.AddTo(layout);
-        layout.Add(buffer, 4, [4, 4, 4, 4, 4], forEachInstance: true);
+        mesh.AddAttributesTo(layout);
+        layout.SetAttributes(buffer, 4, [4, 4, 4, 4, 4], forEachInstance: true);
     }
 }

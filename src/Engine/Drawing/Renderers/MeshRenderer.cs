@@ -1,13 +1,13 @@
 namespace Engine;
 
 /// <summary>Shows a shape where its object stands.</summary>
-public sealed class MeshRenderer() : SolidRenderer(Variant.None)
+public sealed class MeshRenderer() : OpaqueRenderer(ShaderVariant.None)
 {
-    public override Bounds Bounds => Mesh?.Bounds.Transform(Object.ToWorld) ?? Bounds.None;
+    public override Bounds Bounds => Mesh?.Bounds.Transform(Object.LocalToWorld) ?? Bounds.Empty;
 
     private protected override void DrawMesh(Mesh mesh, Shader shader, int copies)
     {
-        shader.Set("toWorld", Object.ToWorld);
+        shader.Set("toWorld", Object.LocalToWorld);
         mesh.Draw(copies);
     }
 }

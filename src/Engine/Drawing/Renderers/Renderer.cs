@@ -10,7 +10,7 @@ public abstract class Renderer : Component
     public ShaderValues? Values;
 
     /// <summary>Drawn anew in every frame. On slow machines all else is painted only a few times a second.</summary>
-    public bool Moves;
+    public bool IsDynamic;
 
     /// <summary>The shape is drawn once with each of them, in this order; empty places are passed over.</summary>
     public List<Material?> Materials { get; init; } = [];
@@ -24,7 +24,7 @@ public abstract class Renderer : Component
     public event Action? OnBecameVisible, OnBecameInvisible;
 
     /// <summary>Set by each camera that sees it, until the frame's answer is drawn from it.</summary>
-    internal bool IsSeen { get; set; }
+    internal bool IsInAnyFrustum { get; set; }
 
     protected override void OnEnabled()
     {
@@ -37,14 +37,14 @@ public abstract class Renderer : Component
         All[index] = All[^1];
         All[index].index = index;
         All.RemoveAt(All.Count - 1);
-        IsSeen = false;
-        Settle();
+        IsInAnyFrustum = false;
+        CommitVisibility();
     }
 
-    internal void Settle()
+    internal void CommitVisibility()
     {
         bool wasVisible = IsVisible;
-        (IsVisible, IsSeen) = (IsSeen, false);
-        if (IsVisible != wasVisible) (IsVisible ? OnBecameVisible : OnBecameInvisible).CallEach(this);
+        (IsVisible, IsInAnyFrustum) = (IsInAnyFrustum, false);
+        if (IsVisible != wasVisible) (IsVisible ? OnBecameVisible : OnBecameInvisible).InvokeSafely(this);
     }
 }

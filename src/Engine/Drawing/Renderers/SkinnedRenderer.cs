@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Shows a shape whose corners follow the bones of a skeleton.</summary>
-public sealed class SkinnedRenderer : SolidRenderer
+public sealed class SkinnedRenderer : OpaqueRenderer
 {
     Bounds bounds;
     long measuredIn = -1;
     int firstRow;
 
-    public SkinnedRenderer() : base(Variant.Skinned) => Moves = true;
+    public SkinnedRenderer() : base(ShaderVariant.Skinned) => IsDynamic = true;
 
     /// <summary>For each bone, what takes corners from where they were modelled to where they are now, seen from the object. Changed in place.</summary>
     public Matrix4x4[] Bones { get; set; } = [];
@@ -23,26 +23,26 @@ public sealed class SkinnedRenderer : SolidRenderer
         }
     }
 
-    internal void AddBones() => firstRow = BoneBuffer.Add(Bones, Object.ToWorld);
+    internal void AddBones() => firstRow = BoneBuffer.Add(Bones, Object.LocalToWorld);
 
     private protected override void DrawMesh(Mesh mesh, Shader shader, int copies)
     {
-        BoneBuffer.Use(firstRow);
+        BoneBuffer.Bind(firstRow);
         mesh.Draw(copies);
     }
 
     Bounds Measure()
     {
-        var all = Bounds.None;
+        var all = Bounds.Empty;
         if (Mesh is null) return all;
-        var toWorld = Object.ToWorld;
+        var toWorld = Object.LocalToWorld;
         var parts = Mesh.BoneBounds;
         for (int i = 0; i < Math.Min(parts.Length, Bones.Length); i++)
         {
             if (parts[i].Box.IsEmpty) continue;
             var box = parts[i].Box.Transform(Bones[i] * toWorld);
             var ball = new Vector3(parts[i].Radius * Largest(Bones[i] * toWorld));          // a box grows when it is turned, a ball does not
-            all = all.With(new Bounds(Vector3.Max(box.Low, box.Centre - ball), Vector3.Min(box.High, box.Centre + ball)));
+            all = all.Including(new Bounds(Vector3.Max(box.Min, box.Centre - ball), Vector3.Min(box.Max, box.Centre + ball)));
         }
         return all;
 

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 static class Placement
 {
-    public static List<Matrix4x4> All(Phrase line)
+    public static List<Matrix4x4> GetTransforms(Clause line)
     {
         List<Matrix4x4> places = [First(line)];
         foreach (var modifier in line.Modifiers)
@@ -17,12 +17,12 @@ static class Placement
     }
 
     /// <summary>How many places there would be.</summary>
-    public static double Count(Phrase line) => line.Modifiers.Aggregate(1.0, (count, modifier) => count * (Repeats(modifier)?.Count() ?? 1));
+    public static double CountCopies(Clause line) => line.Modifiers.Aggregate(1.0, (count, modifier) => count * (Repeats(modifier)?.Count() ?? 1));
 
-    static Matrix4x4 First(Phrase line) => Turned(line) * Matrix4x4.CreateTranslation(line.VectorOf("at"));
+    static Matrix4x4 First(Clause line) => GetScaleAndRotation(line) * Matrix4x4.CreateTranslation(line.VectorOf("at"));
 
     /// <summary>Scaled and turned, but still on its own origin.</summary>
-    public static Matrix4x4 Turned(Phrase line)
+    public static Matrix4x4 GetScaleAndRotation(Clause line)
     {
         var place = Matrix4x4.CreateScale(line.Scale);
         if (line.Get("turn") is { } turn)
@@ -33,7 +33,7 @@ static class Placement
         return place;
     }
 
-    static IEnumerable<Matrix4x4>? Repeats(Phrase modifier)
+    static IEnumerable<Matrix4x4>? Repeats(Clause modifier)
     {
         int count = (int)modifier[0];
         return modifier.Name switch

@@ -12,8 +12,8 @@ sealed class Chord(int root, int bass, int[] intervals)
     public static Chord? Find(string name)
     {
         string[] halves = name.Split('/');
-        if (!Scale.TryParseStep(halves[0], out int root, out int length) || !kinds.TryGetValue(halves[0][length..], out int[]? intervals)) return null;
-        return halves.Length == 1 ? new(root, root, intervals) : Scale.TryParseStep(halves[1], out int bass, out _) ? new(root, bass, intervals) : null;
+        if (!ChromaticScale.TryParseStep(halves[0], out int root, out int length) || !kinds.TryGetValue(halves[0][length..], out int[]? intervals)) return null;
+        return halves.Length == 1 ? new(root, root, intervals) : ChromaticScale.TryParseStep(halves[1], out int bass, out _) ? new(root, bass, intervals) : null;
     }
 
     /// <summary>The chord's tones from a step upwards, beginning with 1.</summary>

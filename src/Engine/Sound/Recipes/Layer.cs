@@ -3,13 +3,13 @@ namespace Engine;
 /// <summary>One part of a sound: where it stands in a note, and how often it is repeated.</summary>
 abstract class Layer
 {
-    Amount at = 0, loudness = 1, pan = 0, times = 1, every = 0;
+    RecipeValue at = 0, loudness = 1, pan = 0, times = 1, every = 0;
 
-    protected Amount Pitch { get; private set; } = Amount.Note;
-    protected Amount? Hold { get; private set; }
+    protected RecipeValue Pitch { get; private set; } = RecipeValue.Note;
+    protected RecipeValue? Hold { get; private set; }
 
     /// <summary>What a recipe says about the layer: a word, and its numbers.</summary>
-    public virtual bool TrySet(string word, Amount[] values)
+    public virtual bool TrySet(string word, RecipeValue[] values)
     {
         switch (word, values)
         {

@@ -7,7 +7,7 @@ namespace Engine;
 readonly record struct Note(float At, float Pitch, float Seconds, float Loudness = 1, float Pan = 0)
 {
     /// <summary>For sounds that are played without a note.</summary>
-    public static readonly Note Plain = new(0, Scale.A4, 0.5f);
+    public static readonly Note Plain = new(0, ChromaticScale.A4, 0.5f);
 }
 
 /// <summary>One layer of a note, with the seed of all its chances.</summary>

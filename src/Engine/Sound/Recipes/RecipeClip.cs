@@ -4,9 +4,9 @@ namespace Engine;
 sealed class RecipeClip(string name, float seconds, float tailSeconds, Room? room, Func<List<Part>> write)
     : SoundClip(name, FramesOf(seconds), FramesOf(tailSeconds))
 {
-    protected override void Make(SoundSamples samples)
+    protected override void Render(SampleBuffer samples)
     {
-        var tape = new Tape(samples, room is null ? null : new Echoes(room));
+        var tape = new MixdownBuffer(samples, room is null ? null : new Echoes(room));
         foreach (var part in write().OrderBy(part => part.Note.At))
         {
             tape.FinishBefore(FramesOf(part.Note.At));
@@ -15,5 +15,5 @@ sealed class RecipeClip(string name, float seconds, float tailSeconds, Room? roo
         tape.FinishAll();
     }
 
-    static int FramesOf(float seconds) => (int)(seconds * Mixer.Rate);
+    static int FramesOf(float seconds) => (int)(seconds * Mixer.SampleRate);
 }

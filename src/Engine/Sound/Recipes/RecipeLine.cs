@@ -28,10 +28,10 @@ sealed class RecipeLine
 
     public string TakeWord() => TryTakeWord(out string word) ? word : throw Error("something is missing at the end");
 
-    public Amount[] TakeNumbers()
+    public RecipeValue[] TakeNumbers()
     {
-        var numbers = new List<Amount>();
-        while (words.TryPeek(out string? word) && Amount.TryParse(word, out var number))
+        var numbers = new List<RecipeValue>();
+        while (words.TryPeek(out string? word) && RecipeValue.TryParse(word, out var number))
         {
             words.Dequeue();
             numbers.Add(number);

@@ -6,14 +6,14 @@ namespace Engine;
 /// <summary>A source with its filters, rising and dying away.</summary>
 sealed class SourceLayer(Source source) : Layer
 {
-    static readonly Amount Unheard = 0.01f;             // seconds: whatever would break off falls at least this long
+    static readonly RecipeValue Unheard = 0.01f;             // seconds: whatever would break off falls at least this long
 
-    readonly List<Filter> filters = [];
-    Amount rise = 0, wobblesPerSecond = 0, wobbleSteps = 0;
-    Amount? fall;
+    readonly List<BiquadFilter> filters = [];
+    RecipeValue rise = 0, wobblesPerSecond = 0, wobbleSteps = 0;
+    RecipeValue? fall;
     bool fallsEvenly;
 
-    public override bool TrySet(string word, Amount[] values)
+    public override bool TrySet(string word, RecipeValue[] values)
     {
         switch (word, values)
         {
@@ -34,12 +34,12 @@ sealed class SourceLayer(Source source) : Layer
     public float LatestEnd(in Note note) =>
         note.At + (Hold?.Most(note.Seconds) ?? rise.Most() + SecondsAlone(note)) + (fall ?? Unheard).Most();
 
-    public void Make(in Part part, Tape tape)
+    public void Make(in Part part, MixdownBuffer tape)
     {
         var (note, chance) = (part.Note, new Random(part.Seed));
         int rising = Frames(rise.Pick(chance)), falling = Frames((fall ?? Unheard).Pick(chance));
         int length = falling + (Hold is { } hold ? Frames(hold.Pick(chance, note.Seconds)) : rising + Frames(new(SecondsAlone(note))));
-        var pitch = new PitchLine(note.Pitch, Pitch.Pick(chance, note.Pitch), length, wobblesPerSecond.Pick(chance).From, wobbleSteps.Pick(chance).From);
+        var pitch = new PitchCurve(note.Pitch, Pitch.Pick(chance, note.Pitch), length, wobblesPerSecond.Pick(chance).From, wobbleSteps.Pick(chance).From);
 
         int paddedLength = length + Vector<float>.Count - length % Vector<float>.Count;
         float[] rented = ArrayPool<float>.Shared.Rent(paddedLength);
@@ -49,7 +49,7 @@ sealed class SourceLayer(Source source) : Layer
         samples = samples[..length];
         foreach (var filter in filters) filter.Apply(samples, note.Pitch, chance);
         Shape(samples, rising, samples[^falling..]);
-        tape.Add(Frames(new(note.At)), samples, Loudness.At(note.Loudness, note.Pan));
+        tape.Add(Frames(new(note.At)), samples, StereoGain.At(note.Loudness, note.Pan));
         ArrayPool<float>.Shared.Return(rented);
     }
 
@@ -66,5 +66,5 @@ sealed class SourceLayer(Source source) : Layer
         }
     }
 
-    static int Frames(Glide seconds) => (int)(seconds.From * Mixer.Rate);
+    static int Frames(Glide seconds) => (int)(seconds.From * Mixer.SampleRate);
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>The card of an <see cref="Alert"/>: title, text and buttons, which any device can reach.</summary>
-sealed class AlertCard : Flat
+sealed class AlertCard : SolidRectangle
 {
     const float Push = 0.5f;
     static readonly Colour scrim = "#2E2A3AB0", paper = "#FFF8EA", ink = "#2E2A3A", sand = "#E9D8B8", edge = "#CDB48A", chosen = "#F2B541";
@@ -15,7 +15,7 @@ sealed class AlertCard : Flat
 
     public AlertCard(string title, string text, AlertButton[] buttons, Action<AlertButton> close)
     {
-        (Anchor, Colour, CatchesPointer) = (Anchors.Fill, scrim, true);
+        (Anchor, Colour, IsHitTarget) = (Anchors.Fill, scrim, true);
         choices = [.. buttons.Select(button => new Choice(button.Label) { OnSubmit = () => close(button) })];
         Add(new Sheet(paper)
         {
@@ -24,11 +24,11 @@ sealed class AlertCard : Flat
             [
                 new Column
                 {
-                    Size = new(640, Auto), Padding = new(44, 36), Spacing = 18, Align = Anchors.AcrossTop,
+                    Size = new(640, Auto), Padding = new(44, 36), Spacing = 18, Align = Anchors.StretchTop,
                     Children =
                     [
-                        Words(title, 34, Weight.ExtraBold),
-                        Words(text, 28, Weight.Medium),
+                        Words(title, 34, FontWeight.ExtraBold),
+                        Words(text, 28, FontWeight.Medium),
                         new UIObject { Height = 6 },
                         new Row { Spacing = 16, Align = Anchors.Right, Children = choices },
                     ],
@@ -38,13 +38,13 @@ sealed class AlertCard : Flat
         Add(new Keys(choices));
     }
 
-    static Label Words(string text, float size, Weight weight) =>
+    static Label Words(string text, float size, FontWeight weight) =>
         new(text) { Preprocessor = static shown => shown, FontSize = size, Weight = weight, Colour = ink, Align = Anchors.Top };
 
     /// <summary>A piece of card in one colour.</summary>
     sealed class Sheet(Colour colour) : UIObject
     {
-        protected internal override void Draw(Painter painter)
+        protected internal override void Draw(UIBatcher painter)
         {
             painter.Draw(round, Rectangle with { Y = Rectangle.Y - 8 }, edge);
             painter.Draw(round, Rectangle, colour);
@@ -58,13 +58,13 @@ sealed class AlertCard : Flat
         public Choice(string label) : base(label)
         {
             (Height, MinSize, Grow) = (68, new(160, 0), 1);
-            Add(Words(label, 28, Weight.Bold));
+            Add(Words(label, 28, FontWeight.Bold));
         }
 
-        protected override void OnStateChanged() => Redraw();
+        protected override void OnStateChanged() => RequestRedraw();
         protected override float MeasureWidth() => base.MeasureWidth() + 56;
 
-        protected internal override void Draw(Painter painter)
+        protected internal override void Draw(UIBatcher painter)
         {
             var (outer, isChosen) = (Rectangle, State != ControlState.Normal);
             painter.Draw(round, outer, isChosen ? ink : edge);
@@ -84,8 +84,8 @@ sealed class AlertCard : Flat
 
         protected internal override void OnUpdate()
         {
-            float push = MathF.Round(Gamepad.ReadAll(GamepadElement.LeftStickX) + Gamepad.ReadAll(GamepadElement.DPadRight) - Gamepad.ReadAll(GamepadElement.DPadLeft));
-            bool isPressed = Gamepad.ReadAll(GamepadElement.South) > Push;
+            float push = MathF.Round(Gamepad.ReadStrongest(GamepadElement.LeftStickX) + Gamepad.ReadStrongest(GamepadElement.DPadRight) - Gamepad.ReadStrongest(GamepadElement.DPadLeft));
+            bool isPressed = Gamepad.ReadStrongest(GamepadElement.South) > Push;
             if (push != lastPush && push != 0) Choose(MathF.Sign(push));
             if (Keyboard.WentDown(Key.Right) || Keyboard.WentDown(Key.Tab)) Choose(1);
             if (Keyboard.WentDown(Key.Left)) Choose(-1);
@@ -93,7 +93,7 @@ sealed class AlertCard : Flat
             bool isSubmitted = isPressed && !wasPressed
                 || Keyboard.WentDown(Key.Enter) || Keyboard.WentDown(Key.KeypadEnter) || Keyboard.WentDown(Key.Space);
             (lastPush, wasPressed, pointer) = (push, isPressed, Pointer.Position);
-            if (isSubmitted) choices[chosen].Tell<ISubmitHandler>(static handler => handler.OnSubmit());
+            if (isSubmitted) choices[chosen].Dispatch<ISubmitHandler>(static handler => handler.OnSubmit());
         }
 
         void Choose(int step)

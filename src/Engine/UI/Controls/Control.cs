@@ -10,7 +10,7 @@ public abstract class Control : UIObject, IHoverHandler, IPressHandler, ISelectH
 {
     bool isUnderPointer, isHeld, isSelected;
 
-    protected Control(string name = "") : base(name) => CatchesPointer = true;
+    protected Control(string name = "") : base(name) => IsHitTarget = true;
 
     /// <summary>A selected control looks as if the pointer were over it.</summary>
     public ControlState State { get; private set; }

@@ -4,7 +4,7 @@ namespace Engine;
 public class OptionPicker(string name = "") : ValueControl<int>(name), IMoveAction
 {
     public IReadOnlyList<string> Options { get; set { field = value; SetValue(Value, notify: false); OnValueChanged(); } } = [];
-    public string Chosen => Value < Options.Count ? Options[Value] : "";
+    public string SelectedOption => Value < Options.Count ? Options[Value] : "";
 
     /// <param name="isLooping">Whether the first option follows the last.</param>
     public void Step(int direction, bool isLooping = true, bool notify = true)
@@ -19,5 +19,5 @@ public class OptionPicker(string name = "") : ValueControl<int>(name), IMoveActi
         if (IsInteractable && e.Direction is (MoveDirection.Left or MoveDirection.Right)) Step(e.Direction == MoveDirection.Right ? 1 : -1);
     }
 
-    protected override int Restrict(int wanted) => Math.Clamp(wanted, 0, Math.Max(Options.Count - 1, 0));
+    protected override int Constrain(int wanted) => Math.Clamp(wanted, 0, Math.Max(Options.Count - 1, 0));
 }

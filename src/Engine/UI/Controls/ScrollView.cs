@@ -12,8 +12,8 @@ public class ScrollView : UIObject, IScrollHandler, IDragHandler
 
     public ScrollView(string name = "") : base(name)
     {
-        CatchesPointer = true;
-        Clips = true;
+        IsHitTarget = true;
+        ClipsChildren = true;
     }
 
     /// <summary>What is looked at. Unless it may scroll sideways, it is as wide as the view.</summary>
@@ -49,43 +49,43 @@ public class ScrollView : UIObject, IScrollHandler, IDragHandler
     }
 
     /// <summary>Brings an element inside the content into view.</summary>
-    public void Reveal(UIObject element, bool glides = false)
+    public void ScrollIntoView(UIObject element, bool glides = false)
     {
-        var place = Content.ToLocal(element.ToPlane(new(element.Rectangle.X, element.Rectangle.Top)));
+        var place = Content.CanvasToLocal(element.LocalToCanvas(new(element.Rectangle.X, element.Rectangle.Top)));
         Go(new(-Reach(-Content.Offset.X, place.X, element.Width, Width), Reach(Content.Offset.Y, -place.Y, element.Height, Height)), glides);
 
         static float Reach(float now, float start, float length, float view) =>
             start < now ? start : start + length > now + view ? MathF.Min(start, start + length - view) : now;
     }
 
-    protected override bool IsGroup => true;
+    protected override bool IsLayoutGroup => true;
 
     /// <summary>The way the content can move.</summary>
     Vector2 Way => Vector2.Max(new Vector2(Content.Width, Content.Height) - new Vector2(Width, Height), default);
 
-    protected override float MeasureWidth() => Content.WantedSize.X;
-    protected override float MeasureHeight() => Content.WantedSize.Y;
+    protected override float MeasureWidth() => Content.PreferredSize.X;
+    protected override float MeasureHeight() => Content.PreferredSize.Y;
 
-    protected override void ArrangeAcross() => PlaceAcross(Content, 0, IsHorizontal ? MathF.Max(Content.WantedSize.X, Width) : Width);
+    protected override void ArrangeHorizontally() => PlaceHorizontally(Content, 0, IsHorizontal ? MathF.Max(Content.PreferredSize.X, Width) : Width);
 
-    protected override void ArrangeAlong()
+    protected override void ArrangeVertically()
     {
-        float height = IsVertical ? MathF.Max(Content.WantedSize.Y, Height) : Height;
-        PlaceAlong(Content, Height - height, height);
+        float height = IsVertical ? MathF.Max(Content.PreferredSize.Y, Height) : Height;
+        PlaceVertically(Content, Height - height, height);
         ScrollTo(Content.Offset);
     }
 
     void IScrollHandler.OnScroll(PointerEvent e)
     {
-        if (glide is null or { IsOver: true }) target = Content.Offset;
-        var notches = IsVertical ? new Vector2(e.Change.X, -e.Change.Y) : new Vector2(-e.Change.Y, 0);
+        if (glide is null or { IsDone: true }) target = Content.Offset;
+        var notches = IsVertical ? new Vector2(e.Delta.X, -e.Delta.Y) : new Vector2(-e.Delta.Y, 0);
         Go(target + notches * NotchLength, glides: true);
     }
 
     void IDragHandler.OnDrag(PointerEvent e)
     {
         glide?.Stop();
-        ScrollTo(Content.Offset + FromScreen(e.Position) - FromScreen(e.Position - e.Change));
+        ScrollTo(Content.Offset + ScreenToLocal(e.Position) - ScreenToLocal(e.Position - e.Delta));
     }
 
     void Go(Vector2 offset, bool glides)
@@ -110,7 +110,7 @@ public class ScrollView : UIObject, IScrollHandler, IDragHandler
     static void Show(Scrollbar? bar, float seen, float value)
     {
         if (bar is null) return;
-        bar.Seen = seen;
+        bar.VisibleFraction = seen;
         bar.SetValue(value, notify: false);
     }
 

@@ -10,7 +10,7 @@ public class Scrollbar(string name = "") : ValueControl<float>(name), IDragHandl
     public bool IsHorizontal { get; init; }
 
     /// <summary>How much of the whole is seen.</summary>
-    public float Seen { get; set { field = Math.Clamp(value, LeastLength, 1); OnValueChanged(); } } = 1;
+    public float VisibleFraction { get; set { field = Math.Clamp(value, LeastLength, 1); OnValueChanged(); } } = 1;
 
     public UIObject? Thumb { get; set { field = value; OnValueChanged(); } }
 
@@ -20,18 +20,18 @@ public class Scrollbar(string name = "") : ValueControl<float>(name), IDragHandl
         if (e.Direction == (IsHorizontal ? MoveDirection.Left : MoveDirection.Down)) Value -= Step;
     }
 
-    protected override float Restrict(float wanted) => Math.Clamp(wanted, 0, 1);
+    protected override float Constrain(float wanted) => Math.Clamp(wanted, 0, 1);
 
     protected override void OnValueChanged()
     {
-        float start = Value * (1 - Seen);
-        if (Thumb is not null) Thumb.Anchor = IsHorizontal ? new(new(start, 0), new(start + Seen, 1)) : new(new(0, start), new(1, start + Seen));
+        float start = Value * (1 - VisibleFraction);
+        if (Thumb is not null) Thumb.Anchor = IsHorizontal ? new(new(start, 0), new(start + VisibleFraction, 1)) : new(new(0, start), new(1, start + VisibleFraction));
     }
 
     protected override void OnPointerDown(PointerEvent e)
     {
-        float place = Along(e), start = Value * (1 - Seen);
-        grip = place >= start && place <= start + Seen ? place - start : Seen / 2;
+        float place = Along(e), start = Value * (1 - VisibleFraction);
+        grip = place >= start && place <= start + VisibleFraction ? place - start : VisibleFraction / 2;
         Follow(e);
     }
 
@@ -42,12 +42,12 @@ public class Scrollbar(string name = "") : ValueControl<float>(name), IDragHandl
 
     void Follow(PointerEvent e)
     {
-        if (Seen < 1) Value = (Along(e) - grip) / (1 - Seen);
+        if (VisibleFraction < 1) Value = (Along(e) - grip) / (1 - VisibleFraction);
     }
 
     float Along(PointerEvent e)
     {
-        var place = (FromScreen(e.Position) - Rectangle.Corner) / Rectangle.Size;
+        var place = (ScreenToLocal(e.Position) - Rectangle.BottomLeft) / Rectangle.Size;
         return IsHorizontal ? place.X : place.Y;
     }
 }

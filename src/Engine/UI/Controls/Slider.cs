@@ -14,10 +14,10 @@ public class Slider(string name = "") : ValueControl<float>(name), IDragHandler,
     public UIObject? Handle { get; set { field = value; OnValueChanged(); } }
 
     /// <summary>Reaches from the beginning of the line to the value.</summary>
-    public UIObject? Filling { get; set { field = value; OnValueChanged(); } }
+    public UIObject? FillBar { get; set { field = value; OnValueChanged(); } }
 
     /// <summary>The value as a share of the way between both ends.</summary>
-    public float Share
+    public float NormalizedValue
     {
         get => Max > Min ? (Value - Min) / (Max - Min) : 0;
         set => Value = Min + value * (Max - Min);
@@ -33,14 +33,14 @@ public class Slider(string name = "") : ValueControl<float>(name), IDragHandler,
         if (e.Direction == (IsVertical ? MoveDirection.Down : MoveDirection.Left)) Value -= Step;
     }
 
-    protected override float Restrict(float wanted) =>
+    protected override float Constrain(float wanted) =>
         Math.Clamp(WholeNumbers ? MathF.Round(wanted) : wanted, MathF.Min(Min, Max), MathF.Max(Min, Max));
 
     protected override void OnValueChanged()
     {
-        if (Handle is not null) Handle.Anchor = IsVertical ? Anchors.At(0.5f, Share) : Anchors.At(Share, 0.5f);
+        if (Handle is not null) Handle.Anchor = IsVertical ? Anchors.At(0.5f, NormalizedValue) : Anchors.At(NormalizedValue, 0.5f);
         if (Handle is not null) Handle.Pivot = new(0.5f);
-        if (Filling is not null) Filling.Anchor = new(default, IsVertical ? new(1, Share) : new(Share, 1));
+        if (FillBar is not null) FillBar.Anchor = new(default, IsVertical ? new(1, NormalizedValue) : new(NormalizedValue, 1));
     }
 
     protected override void OnPointerDown(PointerEvent e) => FollowPointer(e);
@@ -52,8 +52,8 @@ public class Slider(string name = "") : ValueControl<float>(name), IDragHandler,
 
     void FollowPointer(PointerEvent e)
     {
-        var place = (FromScreen(e.Position) - Rectangle.Corner) / Rectangle.Size;
-        Share = IsVertical ? place.Y : place.X;
+        var place = (ScreenToLocal(e.Position) - Rectangle.BottomLeft) / Rectangle.Size;
+        NormalizedValue = IsVertical ? place.Y : place.X;
     }
 
     void Refresh()

@@ -42,23 +42,23 @@ public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler
     {
         SetValue("", notify: false);
         Add(typist = new Typist(this) { Enabled = false });
-        view = Add(new UIObject { Anchor = Anchors.Fill, Clips = true, Children = [Writing = new Writing { Anchor = Anchors.Left, Wraps = false }] });
+        view = Add(new UIObject { Anchor = Anchors.Fill, ClipsChildren = true, Children = [Editor = new TextEditor { Anchor = Anchors.Left, WordWrap = false }] });
     }
 
     /// <summary>The text as it looks: set its colours and size.</summary>
-    public Writing Writing { get; }
+    public TextEditor Editor { get; }
 
     /// <summary>Shown as long as nothing is written.</summary>
-    public UIObject? Hint { get; set { field = value; OnValueChanged(); } }
+    public UIObject? Placeholder { get; set { field = value; OnValueChanged(); } }
 
-    public Edges Padding { set => (view.Size, view.Offset) = (-value.Sum, new Vector2(value.Left - value.Right, value.Bottom - value.Top) / 2); }
+    public Edges Padding { set => (view.Size, view.Offset) = (-value.TotalSize, new Vector2(value.Left - value.Right, value.Bottom - value.Top) / 2); }
     public int MaxLength { get; set; } = int.MaxValue;
 
     /// <summary>Enter begins a new line.</summary>
     public bool IsMultiline
     {
-        get => Writing.Wraps;
-        init => (Writing.Wraps, Writing.Anchor) = (value, value ? Anchors.AcrossTop : Anchors.Left);
+        get => Editor.WordWrap;
+        init => (Editor.WordWrap, Editor.Anchor) = (value, value ? Anchors.StretchTop : Anchors.Left);
     }
 
     public bool IsTyping => typist.Enabled;
@@ -71,8 +71,8 @@ public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler
     {
         if (IsTyping || !IsInteractable || !IsActiveInWorld) return;
         before = Value;
-        typist.Enabled = Writing.ShowsCaret = true;
-        Writing.Mark(0, Value.Length);
+        typist.Enabled = Editor.ShowsCaret = true;
+        Editor.Select(0, Value.Length);
         PointerEvents.Select(this);
         Keyboard.StartTyping();
         OnStartTyping?.Invoke();
@@ -81,21 +81,21 @@ public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler
     public void StopTyping()
     {
         if (!IsTyping) return;
-        typist.Enabled = Writing.ShowsCaret = false;
-        Writing.Mark(Writing.Caret, Writing.Caret);
+        typist.Enabled = Editor.ShowsCaret = false;
+        Editor.Select(Editor.Caret, Editor.Caret);
         Keyboard.StopTyping();
         if (PointerEvents.Selected == this) PointerEvents.Select(null);
         if (!IsDestroyed) OnEndTyping?.Invoke(Value);
     }
 
-    protected override string Restrict(string wanted) => wanted.Length > MaxLength ? wanted[..MaxLength] : wanted;
+    protected override string Constrain(string wanted) => wanted.Length > MaxLength ? wanted[..MaxLength] : wanted;
 
     protected override void OnValueChanged()
     {
-        if (Writing is null) return;
-        Writing.Text = Value;
-        Writing.Mark(Writing.Caret, Writing.Caret);
-        if (Hint is not null) Hint.Active = Value.Length == 0;
+        if (Editor is null) return;
+        Editor.Text = Value;
+        Editor.Select(Editor.Caret, Editor.Caret);
+        if (Placeholder is not null) Placeholder.Active = Value.Length == 0;
     }
 
     protected override void OnPointerDown(PointerEvent e)
@@ -103,9 +103,9 @@ public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler
         bool isSecond = IsTyping && Clock.UnscaledTime - lastPress < DoubleClick;
         lastPress = Clock.UnscaledTime;
         StartTyping();
-        int place = Writing.PlaceAt(Writing.FromScreen(e.Position));
-        if (isSecond) Writing.Mark(WordEnd(place + 1, -1), WordEnd(place, 1));
-        else Writing.Mark(place, place);
+        int place = Editor.IndexAt(Editor.ScreenToLocal(e.Position));
+        if (isSecond) Editor.Select(WordEnd(place + 1, -1), WordEnd(place, 1));
+        else Editor.Select(place, place);
     }
 
     protected override void OnDeselected()
@@ -115,7 +115,7 @@ public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler
 
     void IDragHandler.OnDrag(PointerEvent e)
     {
-        if (IsTyping) Writing.Mark(Writing.MarkStart, Writing.PlaceAt(Writing.FromScreen(e.Position)));
+        if (IsTyping) Editor.Select(Editor.SelectionAnchor, Editor.IndexAt(Editor.ScreenToLocal(e.Position)));
     }
 
     void ISubmitHandler.OnSubmit() => StartTyping();
@@ -123,10 +123,10 @@ public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler
     void ReadKeys()
     {
         if (Keyboard.IsControlHeld) ReadCommands();
-        if (Pressed(Key.Left)) Move(Keyboard.IsControlHeld ? WordEnd(Writing.Caret, -1) : Writing.Caret - 1);
-        if (Pressed(Key.Right)) Move(Keyboard.IsControlHeld ? WordEnd(Writing.Caret, 1) : Writing.Caret + 1);
-        if (Pressed(Key.Up)) Move(Writing.PlaceBeside(-1));
-        if (Pressed(Key.Down)) Move(Writing.PlaceBeside(1));
+        if (Pressed(Key.Left)) Move(Keyboard.IsControlHeld ? WordEnd(Editor.Caret, -1) : Editor.Caret - 1);
+        if (Pressed(Key.Right)) Move(Keyboard.IsControlHeld ? WordEnd(Editor.Caret, 1) : Editor.Caret + 1);
+        if (Pressed(Key.Up)) Move(Editor.IndexOnOtherLine(-1));
+        if (Pressed(Key.Down)) Move(Editor.IndexOnOtherLine(1));
         if (Pressed(Key.Home)) Move(0);
         if (Pressed(Key.End)) Move(Value.Length);
         if (Pressed(Key.Backspace)) Remove(-1);
@@ -141,8 +141,8 @@ public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler
 
     void ReadCommands()
     {
-        if (Pressed("A")) Writing.Mark(0, Value.Length);
-        if (Pressed("C") || Pressed("X")) Device.Clipboard = Value[Writing.Marked.Start..Writing.Marked.End];
+        if (Pressed("A")) Editor.Select(0, Value.Length);
+        if (Pressed("C") || Pressed("X")) Device.Clipboard = Value[Editor.Selection.Start..Editor.Selection.End];
         if (Pressed("X")) Insert("");
         if (Pressed("V")) Insert(Device.Clipboard);
 
@@ -158,13 +158,13 @@ public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler
     void Move(int place)
     {
         place = Math.Clamp(place, 0, Value.Length);
-        Writing.Mark(Keyboard.IsShiftHeld ? Writing.MarkStart : place, place);
+        Editor.Select(Keyboard.IsShiftHeld ? Editor.SelectionAnchor : place, place);
     }
 
     void Remove(int direction)
     {
-        if (Writing.Caret == Writing.MarkStart)
-            Writing.Mark(Writing.Caret, Keyboard.IsControlHeld ? WordEnd(Writing.Caret, direction) : Math.Clamp(Writing.Caret + direction, 0, Value.Length));
+        if (Editor.Caret == Editor.SelectionAnchor)
+            Editor.Select(Editor.Caret, Keyboard.IsControlHeld ? WordEnd(Editor.Caret, direction) : Math.Clamp(Editor.Caret + direction, 0, Value.Length));
         Insert("");
     }
 
@@ -172,11 +172,11 @@ public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler
     void Insert(string written)
     {
         written = string.Concat(written.Where(letter => letter == '\n' ? IsMultiline : !char.IsControl(letter) && !char.IsSurrogate(letter)));
-        var (start, end) = Writing.Marked;
+        var (start, end) = Editor.Selection;
         int room = MaxLength - (Value.Length - (end - start));
         if (written.Length > room) written = written[..room];
         Value = Value[..start] + written + Value[end..];
-        Writing.Mark(start + written.Length, start + written.Length);
+        Editor.Select(start + written.Length, start + written.Length);
     }
 
     /// <summary>The beginning of the word before a place, or the end of the one behind it.</summary>

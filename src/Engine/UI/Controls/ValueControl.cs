@@ -13,7 +13,7 @@ public abstract class ValueControl<T>(string name = "") : Control(name)
     /// <param name="notify">False to show a value that everyone else knows already.</param>
     public void SetValue(T next, bool notify = true)
     {
-        next = Restrict(next);
+        next = Constrain(next);
         if (EqualityComparer<T>.Default.Equals(value, next)) return;
         value = next;
         OnValueChanged();
@@ -21,7 +21,7 @@ public abstract class ValueControl<T>(string name = "") : Control(name)
     }
 
     /// <summary>The nearest value that is allowed.</summary>
-    protected virtual T Restrict(T wanted) => wanted;
+    protected virtual T Constrain(T wanted) => wanted;
 
     /// <summary>The control has to look different now.</summary>
     protected virtual void OnValueChanged() { }

@@ -12,25 +12,25 @@ public static class HitTest
     public static void Find(Vector2 pixel, List<SceneObject> hits)
     {
         hits.Clear();
-        for (int i = Canvas.All.Count - 1; i >= 0; i--) Visit(Canvas.All[i], Canvas.All[i].PointAt(pixel), hits);
-        for (int i = Camera.Running.Count - 1; i >= 0; i--)
-            if (Camera.Running[i].FillsWindow) Look(Camera.Running[i], pixel, hits);
+        for (int i = Canvas.All.Count - 1; i >= 0; i--) Visit(Canvas.All[i], Canvas.All[i].ScreenToCanvas(pixel), hits);
+        for (int i = Camera.Active.Count - 1; i >= 0; i--)
+            if (Camera.Active[i].FillsWindow) Look(Camera.Active[i], pixel, hits);
     }
 
     /// <summary>Behind the interface lies the world: what has a collider there can be touched.</summary>
     static void Look(Camera camera, Vector2 pixel, List<SceneObject> hits)
     {
-        Space.CastAll(camera.RayThrough(pixel / Screen.Size), inWorld, layers: camera.Layers);
+        CollisionWorld.RaycastAll(camera.ViewportToRay(pixel / Screen.Size), inWorld, layers: camera.LayerMask);
         foreach (var hit in inWorld) hits.Add(hit.Collider.Object);
     }
 
     static void Visit(UIObject element, Vector2 point, List<SceneObject> hits)
     {
-        if (!element.BlocksPointer || element.Clips && !element.Contains(point)) return;
+        if (!element.BlocksPointer || element.ClipsChildren && !element.Contains(point)) return;
         int before = hits.Count;
         for (int i = element.Children.Count - 1; i >= 0; i--)
             if (element.Children[i] is UIObject { Active: true } child) Visit(child, point, hits);
-        if (element.CatchesPointer && element.IsHitAt(point)) hits.Add(element);
+        if (element.IsHitTarget && element.IsHitAt(point)) hits.Add(element);
         if (hits.Count == before || !element.IsLeaving) return;
         hits.RemoveRange(before, hits.Count - before);
         hits.Add(element);

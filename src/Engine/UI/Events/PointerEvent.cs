@@ -4,8 +4,8 @@ namespace Engine;
 
 /// <summary>What the mouse or a finger does. Positions are pixels from the lower left of the window.</summary>
 /// <param name="Target">The frontmost thing under the pointer; the handler may be above it in the tree.</param>
-/// <param name="Change">How far the pointer moved in this frame, or how many notches the wheel turned.</param>
-public readonly record struct PointerEvent(SceneObject? Target, Vector2 Position, Vector2 Change = default, PointerButton Button = PointerButton.Left);
+/// <param name="Delta">How far the pointer moved in this frame, or how many notches the wheel turned.</param>
+public readonly record struct PointerEvent(SceneObject? Target, Vector2 Position, Vector2 Delta = default, PointerButton Button = PointerButton.Left);
 
 public enum MoveDirection { Left, Up, Right, Down, None }
 

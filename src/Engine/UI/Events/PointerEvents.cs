@@ -30,10 +30,10 @@ public static class PointerEvents
     public static bool IsChangingSelection { get; private set; }
 
     /// <summary>While false the pointer is dead, and over nothing. An alert can always be answered.</summary>
-    public static bool AreOn { get => field || Alert.IsOpen; set; } = true;
+    public static bool IsEnabled { get => field || Alert.IsOpen; set; } = true;
 
     /// <summary>While it says so, the pointer enters nothing new: the view is being dragged along below it.</summary>
-    public static Func<bool>? IsBusy { get; set; }
+    public static Func<bool>? IsHoverSuspended { get; set; }
 
     /// <param name="layers">One bit for each layer.</param>
     public static bool IsOver(uint layers) => Hovered.Alive is { } thing && (layers >> thing.Layer & 1) != 0;
@@ -44,8 +44,8 @@ public static class PointerEvents
         IsChangingSelection = true;
         var last = Selected.Alive;
         Selected = next;
-        last?.Tell<ISelectHandler>(handler => handler.OnDeselect(e), includeDisabled: true);
-        next?.Tell<ISelectHandler>(handler => handler.OnSelect(e));
+        last?.Dispatch<ISelectHandler>(handler => handler.OnDeselect(e), includeDisabled: true);
+        next?.Dispatch<ISelectHandler>(handler => handler.OnSelect(e));
         IsChangingSelection = false;
     }
 
@@ -54,10 +54,10 @@ public static class PointerEvents
         var moved = Pointer.Position - position;
         position = Pointer.Position;
         HitTest.Find(position, hits);
-        Hovered = AreOn && hits.Count > 0 ? hits[0] : null;
+        Hovered = IsEnabled && hits.Count > 0 ? hits[0] : null;
         Hover();
         foreach (var button in buttons) Follow(button, moved);
-        if (Pointer.Scroll != default) Nearest<IScrollHandler>(Hovered)?.Tell<IScrollHandler>(handler => handler.OnScroll(At(Pointer.Scroll)));
+        if (Pointer.Scroll != default) Nearest<IScrollHandler>(Hovered)?.Dispatch<IScrollHandler>(handler => handler.OnScroll(At(Pointer.Scroll)));
     }
 
     static void Hover()
@@ -65,22 +65,22 @@ public static class PointerEvents
         chain.Clear();
         for (var it = Hovered; it is not null; it = it.Parent) chain.Add(it);
         for (int i = 0; i < hovered.Count; i++)
-            if (!chain.Contains(hovered[i])) hovered[i].Alive?.Tell<IHoverHandler>(static handler => handler.OnPointerExit(At()), includeDisabled: true);
-        if (IsBusy?.Invoke() == true)
+            if (!chain.Contains(hovered[i])) hovered[i].Alive?.Dispatch<IHoverHandler>(static handler => handler.OnPointerExit(At()), includeDisabled: true);
+        if (IsHoverSuspended?.Invoke() == true)
         {
             hovered.RemoveAll(static left => !chain.Contains(left));
             return;
         }
         for (int i = 0; i < chain.Count; i++)
-            if (!hovered.Contains(chain[i])) chain[i].Tell<IHoverHandler>(static handler => handler.OnPointerEnter(At()));
+            if (!hovered.Contains(chain[i])) chain[i].Dispatch<IHoverHandler>(static handler => handler.OnPointerEnter(At()));
         hovered.Clear();
         hovered.AddRange(chain);
     }
 
     static void Follow(PointerButton button, Vector2 moved)
     {
-        bool wentDown = AreOn && Pointer.WentDown(button);
-        bool wentUp = !AreOn || Pointer.WentUp(button) || !Pointer.IsHeld(button);      // it may have been let go while the game was asleep
+        bool wentDown = IsEnabled && Pointer.WentDown(button);
+        bool wentUp = !IsEnabled || Pointer.WentUp(button) || !Pointer.IsHeld(button);      // it may have been let go while the game was asleep
         if (!wentDown && !presses.ContainsKey(button)) return;
         if (!presses.TryGetValue(button, out var press)) presses[button] = press = new();
         if (wentUp && press.IsHeld) End(press, button);
@@ -96,7 +96,7 @@ public static class PointerEvents
         press.Clicked = NearestToClick(button);
         press.Dragged = Nearest<IDragHandler>(Hovered);
         if (Selected is not null && !chain.Contains(Selected)) Select(null, At(button: button));
-        press.Pressed?.Tell<IPressHandler>(handler => handler.OnPointerDown(At(button: button)));
+        press.Pressed?.Dispatch<IPressHandler>(handler => handler.OnPointerDown(At(button: button)));
     }
 
     static void Drag(Press press, PointerButton button, Vector2 moved)
@@ -107,35 +107,35 @@ public static class PointerEvents
             if (Vector2.Distance(position, press.Start) < DragBegins * Screen.Size.Y) return;
             press.IsDragging = true;
             moved = position - press.Start;
-            dragged.Tell<IDragHandler>(handler => handler.OnBeginDrag(At(moved, button) with { Position = press.Start }));
+            dragged.Dispatch<IDragHandler>(handler => handler.OnBeginDrag(At(moved, button) with { Position = press.Start }));
         }
-        dragged.Tell<IDragHandler>(handler => handler.OnDrag(At(moved, button)));
+        dragged.Dispatch<IDragHandler>(handler => handler.OnDrag(At(moved, button)));
     }
 
     static void End(Press press, PointerButton button)
     {
         press.IsHeld = false;
-        press.Pressed.Alive?.Tell<IPressHandler>(handler => handler.OnPointerUp(At(button: button)), includeDisabled: true);
-        if (press.IsDragging) press.Dragged.Alive?.Tell<IDragHandler>(handler => handler.OnEndDrag(At(button: button)), includeDisabled: true);
+        press.Pressed.Alive?.Dispatch<IPressHandler>(handler => handler.OnPointerUp(At(button: button)), includeDisabled: true);
+        if (press.IsDragging) press.Dragged.Alive?.Dispatch<IDragHandler>(handler => handler.OnEndDrag(At(button: button)), includeDisabled: true);
         else if (press.Clicked.Alive is { } clicked && clicked == NearestToClick(button)) Click(clicked, button);
     }
 
     static void Click(SceneObject clicked, PointerButton button)
     {
-        if (!clicked.Tell<IClickHandler>(handler => handler.OnPointerClick(At(button: button)))) clicked.Tell<ISubmitHandler>(static handler => handler.OnSubmit());
+        if (!clicked.Dispatch<IClickHandler>(handler => handler.OnPointerClick(At(button: button)))) clicked.Dispatch<ISubmitHandler>(static handler => handler.OnSubmit());
     }
 
     static SceneObject? NearestToClick(PointerButton button)
     {
         for (var it = Hovered; it is not null; it = it.Parent)
-            if (it.Answers<IClickHandler>() || button == PointerButton.Left && it.Answers<ISubmitHandler>()) return it;
+            if (it.HasHandler<IClickHandler>() || button == PointerButton.Left && it.HasHandler<ISubmitHandler>()) return it;
         return null;
     }
 
     static SceneObject? Nearest<T>(SceneObject? start) where T : class
     {
         for (var it = start; it is not null; it = it.Parent)
-            if (it.Answers<T>()) return it;
+            if (it.HasHandler<T>()) return it;
         return null;
     }
 

@@ -8,39 +8,39 @@ namespace Engine;
 /// </summary>
 public class Grid(string name = "") : LayoutGroup(name)
 {
-    public Vector2 CellSize { get; set { field = value; MarkForLayout(); } } = new(100);
+    public Vector2 CellSize { get; set { field = value; MarkLayoutDirty(); } } = new(100);
 
     /// <summary>Between rows; <see cref="LayoutGroup.Spacing"/> is between columns, and between rows as well unless this is set.</summary>
-    public float? RowSpacing { get; set { field = value; MarkForLayout(); } }
+    public float? RowSpacing { get; set { field = value; MarkLayoutDirty(); } }
 
-    public int Columns { get; set { field = value; MarkForLayout(); } }
-    public int Rows { get; set { field = value; MarkForLayout(); } }
+    public int Columns { get; set { field = value; MarkLayoutDirty(); } }
+    public int Rows { get; set { field = value; MarkLayoutDirty(); } }
 
-    protected override float MeasureWidth() => Padding.Sum.X + Length(Rows > 0 || Columns > 0 ? Count(float.PositiveInfinity).X : Cells(), CellSize.X, Spacing);
+    protected override float MeasureWidth() => Padding.TotalSize.X + Length(Rows > 0 || Columns > 0 ? Count(float.PositiveInfinity).X : Cells(), CellSize.X, Spacing);
 
-    protected override float MeasureHeight() => Padding.Sum.Y + Length(Count(Width).Y, CellSize.Y, Gap);
+    protected override float MeasureHeight() => Padding.TotalSize.Y + Length(Count(Width).Y, CellSize.Y, Gap);
 
-    protected override void ArrangeAcross()
+    protected override void ArrangeHorizontally()
     {
         int columns = Count(Width).X, index = 0;
-        float left = Padding.Left + (Width - Padding.Sum.X - Length(columns, CellSize.X, Spacing)) * Align.Middle.X;
-        foreach (var child in Laid())
+        float left = Padding.Left + (Width - Padding.TotalSize.X - Length(columns, CellSize.X, Spacing)) * Align.Midpoint.X;
+        foreach (var child in LayoutChildren())
         {
             int column = Rows > 0 ? index / Rows : index % columns;
-            PlaceAcross(child, left + column * (CellSize.X + Spacing), CellSize.X);
+            PlaceHorizontally(child, left + column * (CellSize.X + Spacing), CellSize.X);
             index++;
         }
     }
 
-    protected override void ArrangeAlong()
+    protected override void ArrangeVertically()
     {
         var (columns, rows) = Count(Width);
         int index = 0;
-        float top = Height - Padding.Top - (Height - Padding.Sum.Y - Length(rows, CellSize.Y, Gap)) * (1 - Align.Middle.Y);
-        foreach (var child in Laid())
+        float top = Height - Padding.Top - (Height - Padding.TotalSize.Y - Length(rows, CellSize.Y, Gap)) * (1 - Align.Midpoint.Y);
+        foreach (var child in LayoutChildren())
         {
             int row = Rows > 0 ? index % Rows : index / columns;
-            PlaceAlong(child, top - row * (CellSize.Y + Gap) - CellSize.Y, CellSize.Y);
+            PlaceVertically(child, top - row * (CellSize.Y + Gap) - CellSize.Y, CellSize.Y);
             index++;
         }
     }
@@ -52,14 +52,14 @@ public class Grid(string name = "") : LayoutGroup(name)
     {
         int cells = Math.Max(Cells(), 1);
         if (Rows > 0) return ((cells + Rows - 1) / Rows, Math.Min(Rows, cells));
-        int columns = Columns > 0 ? Columns : Math.Max(1, (int)((width - Padding.Sum.X + Spacing + 0.01f) / (CellSize.X + Spacing)));
+        int columns = Columns > 0 ? Columns : Math.Max(1, (int)((width - Padding.TotalSize.X + Spacing + 0.01f) / (CellSize.X + Spacing)));
         return (columns, (cells + columns - 1) / columns);
     }
 
     int Cells()
     {
         int cells = 0;
-        foreach (var _ in Laid()) cells++;
+        foreach (var _ in LayoutChildren()) cells++;
         return cells;
     }
 

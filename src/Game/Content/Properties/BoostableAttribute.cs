@@ -11,7 +11,7 @@ public sealed class BoostableAttribute : BoostableProperty
     public bool hide = true;                                // keeps the name out of the descriptions of things
     public Picture? icon;
     public Conditional useAsFilterCondition = (Condition)false, useAsItemIconCondition = (Condition)false;
-    [NoCircle] public BoostableProperty? overrideProperty;  // whose tooltip is shown instead
+    [NoCycles] public BoostableProperty? overrideProperty;  // whose tooltip is shown instead
 
     public BoostableAttribute() => valueGetter = new MultiplierValue();
 

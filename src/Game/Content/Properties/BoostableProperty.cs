@@ -13,7 +13,7 @@ public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip, IUp
 
     public ValueGetter valueGetter = new PercentileValue();
     public bool useGameplayEffectAttributes = true;         // the attributes of a thing multiply what it does to this property
-    [NoCircle] public BoostableProperty[] inheritingProperties = [];    // get every boost of this one, too
+    [NoCycles] public BoostableProperty[] inheritingProperties = [];    // get every boost of this one, too
     public bool showInStatsPage, logOccurrence;
     public int displayPriority;
 
@@ -75,6 +75,6 @@ public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip, IUp
     {
         float before = currentValue;
         currentValue = GetModifierPercentage();
-        if (!currentValue.IsNearly(before)) onBoostChanged.CallEach(this);
+        if (!currentValue.IsNearly(before)) onBoostChanged.InvokeSafely(this);
     }
 }

@@ -40,7 +40,7 @@ public sealed class PercentileTranslator : NumberTranslator
 
 /// <summary>Words instead of numbers: the text of the highest threshold that is passed, otherwise the first.</summary>
 [Kind("StringLookup")]
-public sealed class WordsTranslator : NumberTranslator
+public sealed class StringLookupTranslator : NumberTranslator
 {
     public required ThresholdPair[] _thresholdPairs;
 

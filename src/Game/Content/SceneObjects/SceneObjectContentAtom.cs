@@ -15,20 +15,20 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
     public Conditional conditional = new();
     public bool logOccurrence;
 
-    SceneObjects? scene;
+    SceneObjectSpawner? scene;
     SceneObject? spawned;
 
     public bool IsSpawned => spawned.Exists();
     public bool IsAvailable => scene.Exists() && conditional.Evaluate();
 
     /// <summary>The scene is there: from now on the object follows its condition.</summary>
-    public void Enter(SceneObjects newScene)
+    public void AttachToScene(SceneObjectSpawner newScene)
     {
         scene = newScene;
         conditional.Setup(OnConditionChanged);
     }
 
-    public void Leave()
+    public void DetachFromScene()
     {
         conditional.Dispose();
         (scene, spawned) = (null, null);
@@ -37,7 +37,7 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
     public void Spawn()
     {
         if (IsSpawned || !scene.Exists()) return;
-        spawned = scene.Build(model.Name);
+        spawned = scene.SpawnModel(model.Name);
         if (logOccurrence) this.SetOccured(OC_OCCURRED);
         Log.Message($"[SceneObject] Spawned {name}.");
     }
@@ -49,11 +49,11 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
         Log.Message($"[SceneObject] Despawned {name}");
     }
 
-    public void BuildAnew()
+    public void Rebuild()
     {
         if (!IsSpawned) return;
         spawned!.Destroy();
-        spawned = scene!.Build(model.Name);
+        spawned = scene!.SpawnModel(model.Name);
     }
 
     [DialogueCommand]

@@ -37,7 +37,7 @@ public sealed partial class Date : IUpdatable
     public SeasonEnum NextSeason => (SeasonEnum)((season + 1) % SEASONS);
 
     /// <summary>How far nature is ahead of the calendar: 0 until the last days of a season, which are more and more like the next one.</summary>
-    public float NextSeasonShare => MathF.Max(0, day + 1 - DAYS_PER_SEASON + DAYS_OF_CHANGE) / (DAYS_OF_CHANGE + 1);
+    public float NextSeasonBlend => MathF.Max(0, day + 1 - DAYS_PER_SEASON + DAYS_OF_CHANGE) / (DAYS_OF_CHANGE + 1);
 
     public bool IsWeekday => Weekday < (int)WeekdayEnum.Saturday;
     public bool IsToday => DistanceInDays(Today) == 0;
@@ -54,7 +54,7 @@ public sealed partial class Date : IUpdatable
     public void RemoveListener(Action? action) => listeners?.RemoveListener(action);
 
     /// <summary>Who listened to the other date listens to this one from now on.</summary>
-    public void TakeListenersOf(Date other) => (listeners, other.listeners) = (other.listeners, null);
+    public void MoveListenersFrom(Date other) => (listeners, other.listeners) = (other.listeners, null);
 
     void IUpdatable.Setup(Action changed) => AddListener(changed);
     void IUpdatable.Dispose(Action changed) => RemoveListener(changed);

@@ -30,6 +30,6 @@ public sealed class GameTimeManager : Asset, ISetupableAtom
     static void Apply()
     {
         Clock.Scale = IsPaused ? 0 : gameSpeed;
-        OnTimeScaleChanged.CallEach(nameof(GameTimeManager));
+        OnTimeScaleChanged.InvokeSafely(nameof(GameTimeManager));
     }
 }

@@ -7,6 +7,6 @@ public sealed class ScriptableCurve : Asset
 {
     public Curve curve = Curve.Smooth;
 
-    public float Evaluate(float t) => curve.At(t);
+    public float Evaluate(float t) => curve.Evaluate(t);
     public int EvaluateRounded(float t) => (int)MathF.Round(Evaluate(t));
 }

@@ -20,7 +20,7 @@ public static class SeedProviderUtility
     };
 
     /// <summary>The same number for the same seed, on every machine.</summary>
-    public static float GetRandom(int seed, float min, float max) => Mathg.Lerp(min, max, (uint)Rng.Draw(seed) / (uint.MaxValue + 1.0));
+    public static float GetRandom(int seed, float min, float max) => Mathg.Lerp(min, max, (uint)Rng.Hash(seed) / (uint.MaxValue + 1.0));
 
     public static float NextFloat(this Random generator, float min, float max) => Mathg.Lerp(min, max, generator.NextDouble());
 }

@@ -17,8 +17,8 @@ public sealed class CameraMasker : Component
 
     void Look()
     {
-        if (MainCamera.AreBoundsVisible(bounds.Transform(Object.ToWorld)) == isVisible) return;
+        if (MainCamera.AreBoundsVisible(bounds.Transform(Object.LocalToWorld)) == isVisible) return;
         isVisible = !isVisible;
-        onVisibilityChanged.CallEach(isVisible, this);
+        onVisibilityChanged.InvokeSafely(isVisible, this);
     }
 }

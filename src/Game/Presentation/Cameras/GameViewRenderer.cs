@@ -40,8 +40,8 @@ public sealed class GameViewRenderer : Component
     {
         _camera.Target = null;
         if (_current != this) return;
-        (_current, Screen.Backdrop) = (null, null);
-        OnRenderTextureChanged.CallEach(null, nameof(GameViewRenderer));
+        (_current, Screen.WorldTarget) = (null, null);
+        OnRenderTextureChanged.InvokeSafely(null, nameof(GameViewRenderer));
     }
 
     /// <returns>Whether the one that there was did not fit.</returns>
@@ -59,9 +59,9 @@ public sealed class GameViewRenderer : Component
     /// <summary>A camera that rests would leave it empty. Behind the cover that does no harm, and a picture would hold up the scene.</summary>
     void Publish()
     {
-        _camera.Target = Screen.Backdrop = renderTexture;
+        _camera.Target = Screen.WorldTarget = renderTexture;
         if (!_camera.Enabled && (SceneLoader.LoadingState & MainCamera.enabledStates) != 0) _camera.Render();
-        OnRenderTextureChanged.CallEach(renderTexture, this);
+        OnRenderTextureChanged.InvokeSafely(renderTexture, this);
     }
 }
 

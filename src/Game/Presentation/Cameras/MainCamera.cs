@@ -39,7 +39,7 @@ public sealed class MainCamera : Component
     /// <param name="threshold">Metres a frame.</param>
     public static bool IsMoving(float threshold = _DEFAULT_MOTION_THRESHOLD) => Vector3.Distance(previousPosition, currentPosition) > threshold;
 
-    public static bool AreBoundsVisible(in Bounds bounds) => camera?.Frustum.Touches(bounds) == true;
+    public static bool AreBoundsVisible(in Bounds bounds) => camera?.Frustum.Intersects(bounds) == true;
     public static bool IsPointVisible(Vector3 point) => camera?.ToViewport(point) is { X: >= 0 and <= 1, Y: >= 0 and <= 1, Z: > 0 };
 
     /// <summary>Whether it is in front of the camera, in the picture or beside it.</summary>
@@ -60,7 +60,7 @@ public sealed class MainCamera : Component
         OnLocationLoadingStateChanged += Follow;
         Frame.OnCamerasMoved += Announce;
         Follow(LoadingState);
-        Run(FollowCondition());
+        StartCoroutine(FollowCondition());
     }
 
     protected override void OnDisabled()
@@ -87,9 +87,9 @@ public sealed class MainCamera : Component
     void Announce()
     {
         if (camera != myCamera) return;
-        myCamera.Frustum.Set(myCamera.ToPicture);
-        OnFrustumsUpdated.CallEach(this);
+        myCamera.Frustum.Set(myCamera.ViewProjection);
+        OnFrustumsUpdated.InvokeSafely(this);
         (previousPosition, currentPosition) = (currentPosition, Object.Position);
-        OnCameraUpdated.CallEach(this);
+        OnCameraUpdated.InvokeSafely(this);
     }
 }

@@ -8,12 +8,12 @@ public sealed class RenderCamera : Component
 {
     public float delay = 0.2f;                  // seconds of game time, for all to take their places
 
-    public void Render() => Object.GetBelow<Camera>()?.Render();
+    public void Render() => Object.GetInChildren<Camera>()?.Render();
 
     protected override void OnStarted()
     {
-        Object.GetBelow<Camera>()?.Enabled = false;
-        Run(RenderSoon());
+        Object.GetInChildren<Camera>()?.Enabled = false;
+        StartCoroutine(RenderSoon());
     }
 
     IEnumerator RenderSoon()

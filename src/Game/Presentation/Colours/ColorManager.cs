@@ -57,7 +57,7 @@ public sealed class ColorManager : Asset
     /// <summary>The seasons lay their colours over all others.</summary>
     public static void UpdateYearColors(int totalDays)
     {
-        foreach (var year in instance!._colorsOverYear) SetColor(year.colorSlotReference, year._gradient.At(Date.NormalizedYearPosition(totalDays)));
+        foreach (var year in instance!._colorsOverYear) SetColor(year.colorSlotReference, year._gradient.Evaluate(Date.NormalizedYearPosition(totalDays)));
     }
 
     public static bool IsSame(Colour a, Colour b) => (a - b).AsVector.LengthSquared() < SameColour;
@@ -81,9 +81,9 @@ public sealed class ColorManager : Asset
     static void Change(SlotReference id, ColorPair pair, Colour? colour)
     {
         pair.Override(colour);
-        onColorChanged.CallEach(id.name, nameof(ColorManager));
-        onColorChangedSlot.CallEach(id, nameof(ColorManager));
-        slotCallbacks.GetValueOrDefault(id).CallEach(id);
+        onColorChanged.InvokeSafely(id.name, nameof(ColorManager));
+        onColorChangedSlot.InvokeSafely(id, nameof(ColorManager));
+        slotCallbacks.GetValueOrDefault(id).InvokeSafely(id);
     }
 }
 
@@ -94,12 +94,12 @@ public sealed class ColorPair : IValidatable
     public string[] paints = [];
 
     internal Colour? overrideColor { get; private set; }
-    public Colour color => overrideColor ?? _color ?? Workshop.Moods.Mix().Paints[Workshop.Moods.NumberOf(paints[0])];
+    public Colour color => overrideColor ?? _color ?? ModelLibrary.Moods.CreateMood().Paints[ModelLibrary.Moods.PaintIndexOf(paints[0])];
 
     internal void Override(Colour? colour)
     {
         overrideColor = colour;
-        foreach (string paint in paints) Paints.Replace(Workshop.Moods.NumberOf(paint), colour ?? _color);
+        foreach (string paint in paints) PaintPalette.SetOverride(ModelLibrary.Moods.PaintIndexOf(paint), colour ?? _color);
     }
 
     void IValidatable.Validate()

@@ -18,7 +18,7 @@ public sealed class ColorPaletteAsset : Asset, IValidatable
     public Colour GetRandomColor() => GetRandomColorAsset()._color;
 
     /// <summary>The same seed always gives the same one.</summary>
-    public Colour GetRandomColor(int seed) => GetColor((int)((uint)Rng.Draw(seed) % _colors.Length));
+    public Colour GetRandomColor(int seed) => GetColor((int)((uint)Rng.Hash(seed) % _colors.Length));
 
     void IValidatable.Validate()
     {

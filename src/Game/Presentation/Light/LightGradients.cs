@@ -7,7 +7,7 @@ namespace Game;
 /// The light of a day from its beginning, 0, to its end, 1, and what falls from its sky. All colours and strengths stand in the
 /// table of moods; this says which of its sections hold, and when.
 /// </summary>
-public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValidatable, ILiving
+public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValidatable, IDestroyable
 {
     public Conditional conditional = (Condition)true;
     public DynamicFloat weight = 1;
@@ -26,28 +26,28 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
     /// <summary>The time that was shown last.</summary>
     public static float currentPosition { get; private set; }
 
-    bool ILiving.IsDestroyed => false;
+    bool IDestroyable.IsDestroyed => false;
     public bool IsAvailable => conditional.Evaluate();
     public int GetWeight() => (int)MathF.Round(weight.currentValue);
 
     /// <summary>Drawn by lot, but the same day always gets the same light.</summary>
     public static bool TryQueryThis([NotNullWhen(true)] out LightGradients? gradients) =>
-        CMSManager.TryGetWeightedAtomBySeed(static it => it.IsAvailable, static it => it.GetWeight(), Rng.Draw(Date.Today.ToSeed()), out gradients);
+        CMSManager.TryGetWeightedAtomBySeed(static it => it.IsAvailable, static it => it.GetWeight(), Rng.Hash(Date.Today.ToSeed()), out gradients);
 
     /// <summary>A time of this day. The last days of a season already lean towards the next one.</summary>
-    public static Mood Mix(string time, params string[] moods)
+    public static Mood MixMood(string time, params string[] moods)
     {
         var date = Date.Today;
-        return In(date.SeasonAsEnum).Towards(In(date.NextSeason), date.NextSeasonShare);
+        return In(date.SeasonAsEnum).BlendTowards(In(date.NextSeason), date.NextSeasonBlend);
 
-        Mood In(Date.SeasonEnum season) => Workshop.Moods.Mix([time, season.ToString().ToLowerInvariant(), .. moods]);
+        Mood In(Date.SeasonEnum season) => ModelLibrary.Moods.CreateMood([time, season.ToString().ToLowerInvariant(), .. moods]);
     }
 
     void IValidatable.Validate()
     {
         if (times.Count < 2) throw new ContentError("a day needs at least two times");
         foreach (string word in moods.Concat(times.Values))
-            if (!Workshop.Moods.Knows(word)) throw new ContentError($"moods.txt has no section for '{word}'");
+            if (!ModelLibrary.Moods.HasTag(word)) throw new ContentError($"moods.txt has no section for '{word}'");
     }
 
     public void Apply(float perc)
@@ -55,7 +55,7 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
         currentPosition = perc;
         var (from, to, share) = Find(perc);
         ShaderManager.IsRaining = isRaining;
-        ShaderManager.Show(from, to, share);
+        ShaderManager.ApplyMoodBlend(from, to, share);
         (WeatherDisplayManager.densityMultiplier, WeatherDisplayManager.fallSpeedMultiplier) = (ShaderManager.WeatherDensity, ShaderManager.WeatherSpeed);
         WeatherDisplayManager.SetWeather(weatherObjectTemplate);
         foreach (var pair in _mixerFalloffPairs) pair.Apply(perc);
@@ -66,19 +66,19 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
     public Tween ApplySmooth(float to, float duration)
     {
         float from = currentPosition;
-        return Tween.Run(this, duration, share => Apply(float.Lerp(from, to, share)), Eases.Linear, inGameTime: true);
+        return Tween.Run(this, duration, share => Apply(float.Lerp(from, to, share)), Easing.Linear, inGameTime: true);
     }
 
     /// <summary>For what is painted once, and stays.</summary>
-    public Mood At(float perc)
+    public Mood GetMoodAt(float perc)
     {
         var (from, to, share) = Find(perc);
-        return from.Towards(to, share);
+        return from.BlendTowards(to, share);
     }
 
     (Mood From, Mood To, float Share) Find(float perc)
     {
-        if (today.Day != Date.Today.TotalDays) today = (Date.Today.TotalDays, [.. times.OrderBy(static it => it.Key).Select(it => (it.Key, Mix(it.Value, moods)))]);
+        if (today.Day != Date.Today.TotalDays) today = (Date.Today.TotalDays, [.. times.OrderBy(static it => it.Key).Select(it => (it.Key, MixMood(it.Value, moods)))]);
         var hours = today.Hours;
         int next = 1;
         while (next < hours.Length - 1 && hours[next].Time < perc) next++;
@@ -96,7 +96,7 @@ public sealed class MixerFalloffPair
 
     internal void Apply(float perc)
     {
-        float value = MathF.Max(0, _curve.At(perc));
-        Mixer.TrySet(setting, convertToLog ? 20 * MathF.Log10(value) : value);
+        float value = MathF.Max(0, _curve.Evaluate(perc));
+        Mixer.TrySetParameter(setting, convertToLog ? 20 * MathF.Log10(value) : value);
     }
 }

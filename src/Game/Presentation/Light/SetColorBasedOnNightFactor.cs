@@ -15,5 +15,5 @@ public sealed class SetColorBasedOnNightFactor : Component
 
     protected override void OnDisabled() => ShaderManager.onNightFactorChanged -= Apply;
 
-    void Apply() => Object.Get<PainterlyObject>()?.baseColor.color = _gradient.At(ShaderManager.nightFactor);
+    void Apply() => Object.Get<PainterlyObject>()?.baseColor.color = _gradient.Evaluate(ShaderManager.nightFactor);
 }

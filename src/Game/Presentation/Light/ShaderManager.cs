@@ -62,7 +62,7 @@ public static class ShaderManager
         {
             bool isNew = !value.IsNearly(field);
             values.Set("_NightFactor", field = value);
-            if (isNew) onNightFactorChanged.CallEach(nameof(ShaderManager));
+            if (isNew) onNightFactorChanged.InvokeSafely(nameof(ShaderManager));
         }
     }
 
@@ -74,7 +74,7 @@ public static class ShaderManager
         {
             bool isNew = !value.IsNearly(field);
             values.Set("_SnowFactor", field = Math.Clamp(value, 0, 1));
-            if (isNew) onSnowFactorChanged.CallEach(nameof(ShaderManager));
+            if (isNew) onSnowFactorChanged.InvokeSafely(nameof(ShaderManager));
         }
     }
 
@@ -95,9 +95,9 @@ public static class ShaderManager
     public static void SetShadingLUT(Texture table) => values.Set("_ShadingLUT", table);
 
     /// <summary>The world is on its way from one mood to another; the share runs from 0 to 1.</summary>
-    public static void Show(Mood from, Mood to, float share)
+    public static void ApplyMoodBlend(Mood from, Mood to, float share)
     {
-        MoodLight.ShowBetween(from, to, share);
+        MoodLighting.ApplyBlend(from, to, share);
         var wind = values.GetVector("_WindDirection").AsVector3();
         (ambientTint, windDirection, windStrength, nightFactor) = (ambientTint, wind, wind.Length(), values.GetFloat("_NightFactor"));     // and all that follows from them
     }

@@ -9,13 +9,13 @@ namespace Game;
 /// </summary>
 public sealed class ApplyToVertexData : IPainterlyApplier
 {
-    readonly record struct MeshPair(SolidRenderer parent, Mesh sourceMesh, Mesh meshVariant);
+    readonly record struct MeshPair(OpaqueRenderer parent, Mesh sourceMesh, Mesh meshVariant);
 
     readonly List<MeshPair> meshPairs = [];
 
     public void Setup(BasePainterlyObject owner)
     {
-        foreach (var renderer in owner.GetRenderers().OfType<SolidRenderer>())
+        foreach (var renderer in owner.GetRenderers().OfType<OpaqueRenderer>())
         {
             if (renderer.Mesh is not { } source) continue;
             var data = new MeshData();
@@ -30,8 +30,8 @@ public sealed class ApplyToVertexData : IPainterlyApplier
         if (owner is not PainterlyObject painter) return;
         foreach (var (_, source, variant) in meshPairs)
         {
-            CollectionsMarshal.SetCount(variant.Data.Dyes, source.Data.Vertices.Count);
-            for (int i = 0; i < variant.Data.Dyes.Count; i++) variant.Data.Dyes[i] = Over(source.Data.Dyes.Count > 0 ? source.Data.Dyes[i] : Dye.None, painter);
+            CollectionsMarshal.SetCount(variant.Data.Tints, source.Data.Vertices.Count);
+            for (int i = 0; i < variant.Data.Tints.Count; i++) variant.Data.Tints[i] = Over(source.Data.Tints.Count > 0 ? source.Data.Tints[i] : VertexTint.None, painter);
             variant.Update(variant.Data);
         }
     }
@@ -42,11 +42,11 @@ public sealed class ApplyToVertexData : IPainterlyApplier
         meshPairs.Clear();
     }
 
-    static Dye Over(Dye dye, PainterlyObject painter)
+    static VertexTint Over(VertexTint dye, PainterlyObject painter)
     {
         var outline = painter.outlineColorIsBaseColor ? painter.baseColor : painter.outlineColor;
-        if (painter.baseColor.active) dye = dye with { Tint = painter.baseColor.color };
+        if (painter.baseColor.active) dye = dye with { BaseColour = painter.baseColor.color };
         bool hasOutline = outline.active || painter.outlineColor.active || painter.outlineThickness.active;
-        return hasOutline ? dye with { Outline = outline.color, Thickness = painter.outlineThickness.value } : dye;
+        return hasOutline ? dye with { OutlineColour = outline.color, OutlineThickness = painter.outlineThickness.value } : dye;
     }
 }

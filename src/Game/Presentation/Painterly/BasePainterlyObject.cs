@@ -49,19 +49,19 @@ public abstract class BasePainterlyObject : Component
     /// <summary>For whoever adds parts later on. Owners further up give up theirs first.</summary>
     public void UpdateRendererCollection()
     {
-        Object.Parent?.GetAbove<BasePainterlyObject>()?.UpdateRendererCollection();
+        Object.Parent?.GetInParents<BasePainterlyObject>()?.UpdateRendererCollection();
         if (IsRunning) Applier.Dispose(this);
-        _myRenderers = [.. Object.GetAll<Renderer>().Where(renderer => renderer.Object.GetAbove<BasePainterlyObject>() == this)];
+        _myRenderers = [.. Object.GetAll<Renderer>().Where(renderer => renderer.Object.GetInParents<BasePainterlyObject>() == this)];
         if (IsRunning) Applier.Setup(this);
         MarkForUpdate();
     }
 
-    protected virtual bool Writes(BasePainterlyAttribute attribute) => true;
+    protected virtual bool ShouldWrite(BasePainterlyAttribute attribute) => true;
 
     protected virtual void ApplyChangedProperties()
     {
         foreach (var attribute in attributes)
-            if (Writes(attribute)) attribute.Apply(Applier);
+            if (ShouldWrite(attribute)) attribute.Apply(Applier);
     }
 
     protected override void OnCreated()

@@ -10,7 +10,7 @@ public abstract class BasePainterlyAttribute(string valueID)
     /// <summary>Whenever something is set, if only to the same again.</summary>
     public event Action? onValueChanged;
 
-    public bool active { get; set => Change(out field, value); }
+    public bool active { get; set => SetAndNotify(out field, value); }
 
     public void Apply(IPainterlyApplier applier)
     {
@@ -20,7 +20,7 @@ public abstract class BasePainterlyAttribute(string valueID)
     /// <summary>Active or not.</summary>
     public abstract void ApplyAs(string name, IPainterlyApplier applier);
 
-    protected void Change<T>(out T kept, T value)
+    protected void SetAndNotify<T>(out T kept, T value)
     {
         kept = value;
         onValueChanged?.Invoke();
@@ -29,14 +29,14 @@ public abstract class BasePainterlyAttribute(string valueID)
 
 public sealed class PainterlyColorAttribute(string valueID, Colour start) : BasePainterlyAttribute(valueID)
 {
-    public Colour color { get; set => Change(out field, value); } = start;
+    public Colour color { get; set => SetAndNotify(out field, value); } = start;
 
     public override void ApplyAs(string name, IPainterlyApplier applier) => applier.SetColor(name, color);
 }
 
 public sealed class PainterlyFloatAttribute(string valueID, float start) : BasePainterlyAttribute(valueID)
 {
-    public float value { get; set => Change(out field, value); } = start;
+    public float value { get; set => SetAndNotify(out field, value); } = start;
 
     /// <summary>So that neighbours are not quite alike.</summary>
     public void RandomizeValue() => value += Rng.Float(-0.1f, 0.1f);
@@ -46,14 +46,14 @@ public sealed class PainterlyFloatAttribute(string valueID, float start) : BaseP
 
 public sealed class PainterlyTextureAttribute(string valueID) : BasePainterlyAttribute(valueID)
 {
-    public Texture? texture { get; set => Change(out field, value); }
+    public Texture? texture { get; set => SetAndNotify(out field, value); }
 
     public override void ApplyAs(string name, IPainterlyApplier applier) => applier.SetTexture(name, texture);
 }
 
 public sealed class PainterlyVectorAttribute(string valueID) : BasePainterlyAttribute(valueID)
 {
-    public Vector4 Vector4 { get; set => Change(out field, value); }
+    public Vector4 Vector4 { get; set => SetAndNotify(out field, value); }
 
     public override void ApplyAs(string name, IPainterlyApplier applier) => applier.SetVector4(name, Vector4);
 }

@@ -13,11 +13,11 @@ public class PainterlyObject : BasePainterlyObject
 
     /// <summary>Of the rim that a thing has if its line is more than a whole one.</summary>
     public PainterlyColorAttribute outlineColor { get; } = new(OUTLINE_COLOR, Colour.White);
-    public PainterlyFloatAttribute outlineThickness { get; } = new("_OutlineThickness", SolidRenderer.WholeLine);
+    public PainterlyFloatAttribute outlineThickness { get; } = new("_OutlineThickness", OpaqueRenderer.DefaultOutlineThickness);
 
     protected override BasePainterlyAttribute[] Attributes => [baseColor, outlineColor, baseTexture, luminosityBoost, outlineThickness];
 
-    protected override bool Writes(BasePainterlyAttribute attribute) => attribute != outlineThickness || overrideOutlineThickness;
+    protected override bool ShouldWrite(BasePainterlyAttribute attribute) => attribute != outlineThickness || overrideOutlineThickness;
 
     protected override void ApplyChangedProperties()
     {

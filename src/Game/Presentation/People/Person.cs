@@ -10,25 +10,25 @@ public sealed class Person : SceneObject
 {
     const float Stride = 0.85f / 0.9f;          // metres a second at which the feet of the clip "walk" stand still on the ground
 
-    static readonly SoftSpot feet = new(default, new(0.42f, 0.34f), 0);
+    static readonly BlobShadow feet = new(default, new(0.42f, 0.34f), 0);
 
     readonly Queue<string> reactions = [];
     readonly AnimationLayer reaction;
 
-    public Person(string recipe, Mood mood) : this(Workshop.Recipes.BuildFigure(recipe, mood)) { }
+    public Person(string recipe, Mood mood) : this(ModelLibrary.Recipes.BuildSkinned(recipe, mood)) { }
 
     /// <param name="cycleOffset">From 0 to 1: keeps neighbours from moving in step.</param>
     public Person(Model model, float cycleOffset = 0) : base("person")
     {
         reaction = new("reaction", ChooseReaction);
         List<AnimationLayer> layers = [new("body", ChooseBody), new("second", (_, _) => PoseAt(1)), new("third", (_, _) => PoseAt(2)), reaction];
-        bool hasUmbrella = UmbrellaHandler.IsIn(model);
-        if (hasUmbrella) layers.Add(new("umbrella", UmbrellaHandler.Choose));
+        bool hasUmbrella = UmbrellaHandler.HasUmbrella(model);
+        if (hasUmbrella) layers.Add(new("umbrella", UmbrellaHandler.ChooseClip));
         foreach (var layer in layers) layer.CycleOffset = cycleOffset;
 
-        Add(Animator = new(Workshop.Clips, [.. layers]));
-        Add(new SkinnedRenderer { Mesh = new(model.Mesh), Bones = Animator.Bones });
-        Add(new SoftSpots([feet]) { Moves = true });
+        Add(Animator = new(ModelLibrary.Clips, [.. layers]));
+        Add(new SkinnedRenderer { Mesh = new(model.Mesh), Bones = Animator.SkinningMatrices });
+        Add(new BlobShadowGroup([feet]) { IsDynamic = true });
         if (!hasUmbrella) return;
         Add(new SphereCollider { Radius = 0.05f });
         Add(new UmbrellaHandler { UmbrellaAnimator = Animator });
@@ -43,18 +43,18 @@ public sealed class Person : SceneObject
     public float Speed { get; set; }
 
     /// <summary>The speed at which somebody of this size walks at ease.</summary>
-    public float Pace => Stride * LocalScale.X;
+    public float WalkSpeed => Stride * LocalScale.X;
 
     public bool IsReacting => reactions.Count > 0 || reaction.State != "";
 
     /// <summary>Plays a clip once over the pose, as soon as they stand and are done with the one before.</summary>
-    public void React(string clip) => reactions.Enqueue(Workshop.Clips[clip].Name);
+    public void React(string clip) => reactions.Enqueue(ModelLibrary.Clips[clip].Name);
 
     string PoseAt(int i) => Speed <= 0 && i < Pose.Count ? Pose[i] : "";
 
     string ChooseBody(Animator animator, AnimationLayer layer)
     {
-        layer.Speed = Speed > 0 ? Speed / Pace : 1;
+        layer.Speed = Speed > 0 ? Speed / WalkSpeed : 1;
         return Speed > 0 ? "walk" : PoseAt(0);
     }
 

@@ -14,20 +14,20 @@ public sealed class UmbrellaHandler : Component
     public required Animator UmbrellaAnimator;
 
     /// <summary>The open ground of a place. It is lower than a step, so whoever climbs into the shop has left it.</summary>
-    public static SceneObject AreaOver(Bounds ground) => new("open ground")
+    public static SceneObject CreateOpenGroundTrigger(Bounds ground) => new("open ground")
     {
         Tag = DUCK_AREA, LocalPosition = ground.Centre, Components = [new BoxCollider { IsTrigger = true, Size = ground.Size + new Vector3(0, 0.1f, 0) }],
     };
 
     /// <summary>Whether a figure carries an umbrella.</summary>
-    public static bool IsIn(Model figure)
+    public static bool HasUmbrella(Model figure)
     {
-        int canopy = Skeleton.Find("canopy");
+        int canopy = Skeleton.IndexOf("canopy");
         return figure.Mesh.Vertices.Exists(vertex => vertex.Bone == canopy);
     }
 
     /// <summary>What the arm with the umbrella makes of the triggers. From one area straight into the next, it stays up.</summary>
-    public static string Choose(Animator animator, AnimationLayer layer) => (animator.TakeTrigger(Open), animator.TakeTrigger(Close), layer.State) switch
+    public static string ChooseClip(Animator animator, AnimationLayer layer) => (animator.ConsumeTrigger(Open), animator.ConsumeTrigger(Close), layer.State) switch
     {
         (true, _, Folding) => Unfolding,
         (false, true, _) or (_, _, Folding) => Folding,
@@ -39,7 +39,7 @@ public sealed class UmbrellaHandler : Component
     {
         var feet = Object.Get<Collider>()!;
         feet.OnTriggerEntered += volume => SetFor(volume, Open);
-        feet.OnTriggerLeft += volume => SetFor(volume, Close);
+        feet.OnTriggerExited += volume => SetFor(volume, Close);
     }
 
     protected override void OnStarted() => UmbrellaAnimator.SetTrigger(Open);

@@ -15,23 +15,23 @@ public static class Diorama
     {
         var stage = Task.Run(() => new Stage(place, mood, camera, picture));
         var moving = BuildMoving(place, mood);
-        return new(place) { Children = [stage.Result, .. moving, UmbrellaHandler.AreaOver(Workshop.Recipes.GroundOf(place))] };
+        return new(place) { Children = [stage.Result, .. moving, UmbrellaHandler.CreateOpenGroundTrigger(ModelLibrary.Recipes.GetGroundBounds(place))] };
     }
 
     /// <summary>Things and people that join a place.</summary>
-    public static SceneObject BuildGuests(string model, Mood mood) => new(model) { Children = [new Stage(model, mood), .. BuildMoving(model, mood)] };
+    public static SceneObject BuildAddition(string model, Mood mood) => new(model) { Children = [new Stage(model, mood), .. BuildMoving(model, mood)] };
 
     /// <summary>Stands where a shot was taken from, and sees all of it in a window of any shape.</summary>
-    public static SceneObject ToCamera(Shot shot, RenderTarget? target = null)
+    public static SceneObject CreateCamera(CameraShot shot, RenderTarget? target = null)
     {
         float distance = Vector3.Distance(shot.From, shot.To);
         return new(shot.Name)
         {
-            LocalPosition = shot.From, LocalRotation = Turn.Towards(shot.To - shot.From),
-            Components = [new Camera { FieldOfView = shot.Angle, LeastAspect = ShotAspect, Focus = distance, Near = MathF.Max(0.2f, distance * 0.12f), Far = distance + 110, Target = target }],
+            LocalPosition = shot.From, LocalRotation = Rotations.LookAlong(shot.To - shot.From),
+            Components = [new Camera { FieldOfView = shot.FieldOfView, MinAspect = ShotAspect, FocusDistance = distance, Near = MathF.Max(0.2f, distance * 0.12f), Far = distance + 110, Target = target }],
         };
     }
 
     static SceneObject[] BuildMoving(string place, Mood mood) =>
-        [.. Workshop.Recipes.MobilesOf(place, mood).Select(Hanging.Show), .. Inhabitants.Of(place, mood)];
+        [.. ModelLibrary.Recipes.BuildHangingProps(place, mood).Select(HangingSway.CreateObject), .. Inhabitants.Create(place, mood)];
 }

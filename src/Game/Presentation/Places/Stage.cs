@@ -13,19 +13,19 @@ public sealed class Stage : SceneObject
     /// <param name="picture">The size of what it sees, in pixels.</param>
     public Stage(string place, Mood mood, Matrix4x4 camera, Vector2 picture) : base("stage")
     {
-        var ground = Task.Run(() => Ground.Show(Workshop.Recipes.PaintPage(place, mood, camera, (int)picture.X, (int)picture.Y)));      // takes as long as all the rest
+        var ground = Task.Run(() => GroundPlane.CreateRenderer(ModelLibrary.Recipes.PaintGround(place, mood, camera, (int)picture.X, (int)picture.Y)));      // takes as long as all the rest
         Furnish(place, mood);
         Add(new SceneObject("ground") { Components = [ground.Result, new PainterlyPuddle { puddleRimColor = { color = "#8E8A9C66", active = true } }] });
     }
 
     void Furnish(string name, Mood mood)
     {
-        var model = Workshop.Recipes.Build(name, mood);
+        var model = ModelLibrary.Recipes.Build(name, mood);
         Add(new MeshRenderer { Mesh = new(model.Mesh) });
         Add(new Shelter());
-        if (model.Lamps.Count > 0) Add(new Lamps(model.Lamps));
-        if (model.SoftSpots.Count > 0) Add(new SoftSpots(model.SoftSpots));
-        if (model.Things.TryGetValue(BookVerbs.Book, out var books)) Add(BookSpines.Show(books));
+        if (model.Lamps.Count > 0) Add(new LampGroup(model.Lamps));
+        if (model.BlobShadows.Count > 0) Add(new BlobShadowGroup(model.BlobShadows));
+        if (model.Instances.TryGetValue(BookVerbs.InstanceKind, out var books)) Add(BookSpines.CreateRenderer(books));
     }
 
     /// <summary>What comes or goes may be a roof.</summary>

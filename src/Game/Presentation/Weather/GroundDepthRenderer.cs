@@ -36,7 +36,7 @@ public sealed class GroundDepthRenderer : Component
         if (!dirty || renderTexture is null) return;
         dirty = false;
         Object.Get<Camera>()!.Render();
-        ShaderValues.Global.Set("_GroundDepthTexture", renderTexture.Depth);
+        ShaderValues.Global.Set("_GroundDepthTexture", renderTexture.DepthTexture);
     }
 
     protected override void OnDisabled()
@@ -57,8 +57,8 @@ public sealed class GroundDepthRenderer : Component
         float half = (maxPos.X - minPos.X) / 2;
         int side = (int)MathF.Round(half * pixelsPerUnit * (Device.MemoryMegabytes < SmallMemory ? 0.5f : 1));
         var camera = Object.Get<Camera>()!;
-        (Object.Position, Object.Rotation) = (((minPos + maxPos) / 2) with { Y = maxPos.Y + Above }, Turn.Degrees(90, 0, 0));
-        (camera.HalfHeight, camera.Near, camera.Far) = (half, Above, Above + maxPos.Y - minPos.Y);
+        (Object.Position, Object.Rotation) = (((minPos + maxPos) / 2) with { Y = maxPos.Y + Above }, Rotations.FromDegrees(90, 0, 0));
+        (camera.OrthographicHalfHeight, camera.Near, camera.Far) = (half, Above, Above + maxPos.Y - minPos.Y);
         camera.Target = renderTexture = new(side, side, colours: 0, depth: true);
         UpdateProperties();
     }

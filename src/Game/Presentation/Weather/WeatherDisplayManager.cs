@@ -27,7 +27,7 @@ public sealed class WeatherDisplayManager : Component
     {
         if (_instance is null || _instance.currentWeatherTemplate == template) return;
         _instance.GenerateRows(template);
-        onWeatherChanged.CallEach(nameof(WeatherDisplayManager));
+        onWeatherChanged.InvokeSafely(nameof(WeatherDisplayManager));
     }
 
     protected override void OnCreated() => _instance = this;

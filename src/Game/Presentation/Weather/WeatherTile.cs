@@ -9,14 +9,14 @@ public sealed class WeatherTile : Asset
 {
     static readonly Vector3 size = new(TEMPLATE_WIDTH, 9, TEMPLATE_DEPTH);
 
-    public required FallingPiece piece;
+    public required PrecipitationKind piece;
     public required float count;
     public required float seconds;              // that one takes from top to bottom
 
     public SceneObject Build(Vector3 place)
     {
-        var controller = new WeatherParticleController { myParticleSystem = new() { Piece = piece, Size = size, Count = count, Speed = 1 / seconds } };
-        var drift = Vector3.UnitX * (piece is FallingPiece.Mist ? 5.3f : 3.5f);         // how far beyond the tile the wind takes it, at the most
+        var controller = new WeatherParticleController { myParticleSystem = new() { Kind = piece, Size = size, Count = count, CyclesPerSecond = 1 / seconds } };
+        var drift = Vector3.UnitX * (piece is PrecipitationKind.Mist ? 5.3f : 3.5f);         // how far beyond the tile the wind takes it, at the most
         var masker = new CameraMasker { bounds = new((-size / 2 - drift) with { Y = 0 }, (size / 2 + drift) with { Y = size.Y }) };
         masker.onVisibilityChanged += controller.OnVisibilityChanged;
         controller.myParticleSystem.Enabled = false;            // until it is seen
@@ -29,7 +29,7 @@ public sealed class WeatherParticleController : Component
 {
     const float LeastDensity = 1e-5f;
 
-    public required Fall myParticleSystem;
+    public required PrecipitationVolume myParticleSystem;
 
     (float Count, float Speed) own;
 
@@ -41,7 +41,7 @@ public sealed class WeatherParticleController : Component
         UpdateValues();
     }
 
-    protected override void OnCreated() => own = (myParticleSystem.Count, myParticleSystem.Speed);
+    protected override void OnCreated() => own = (myParticleSystem.Count, myParticleSystem.CyclesPerSecond);
     protected override void OnStarted() => UpdateValues();
 
     protected override void OnUpdate()
@@ -50,7 +50,7 @@ public sealed class WeatherParticleController : Component
     }
 
     void UpdateValues() =>
-        (myParticleSystem.Count, myParticleSystem.Speed) = (densityMultiplier > LeastDensity ? own.Count * densityMultiplier : 0, own.Speed * fallSpeedMultiplier);
+        (myParticleSystem.Count, myParticleSystem.CyclesPerSecond) = (densityMultiplier > LeastDensity ? own.Count * densityMultiplier : 0, own.Speed * fallSpeedMultiplier);
 }
 
 /// <summary>For a tile that is on wherever the camera looks.</summary>

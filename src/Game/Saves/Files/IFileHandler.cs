@@ -10,7 +10,7 @@ public readonly record struct StoredFile(string Path, string Text);
 public interface IFileHandler
 {
     /// <summary>Over when all that was asked for so far has been done.</summary>
-    Task Done { get; }
+    Task Idle { get; }
 
     /// <summary>True when the text lies there safely. Otherwise the old one still does.</summary>
     /// <param name="body">Is called on another thread, when its turn comes.</param>
@@ -31,5 +31,5 @@ public interface IFileHandler
     /// moves aside when a new text needs its name.
     /// </summary>
     /// <param name="path">As it was read.</param>
-    void Spare(string path);
+    void Preserve(string path);
 }

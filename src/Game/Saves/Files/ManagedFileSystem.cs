@@ -12,5 +12,5 @@ public static class ManagedFileSystem
     public static IFileHandler ArchiveHandler => field ??= new StandaloneFileHandler(Path.Combine(DataFolder.Path, "Archive"));
 
     /// <summary>Before the program ends or starts again, for what was begun has to arrive.</summary>
-    public static Task Finish() => Task.WhenAll(FileHandler.Done, ArchiveHandler.Done);
+    public static Task WhenIdle() => Task.WhenAll(FileHandler.Idle, ArchiveHandler.Idle);
 }

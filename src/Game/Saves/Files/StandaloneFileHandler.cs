@@ -11,7 +11,7 @@ public sealed class StandaloneFileHandler(params string[] folders) : IFileHandle
     readonly WorkQueue work = new();
     readonly HashSet<string> spared = [];           // only the work touches it
 
-    public Task Done => work.Done;
+    public Task Idle => work.Completion;
 
     /// <summary>The first folder is the last to change, and the one that counts.</summary>
     public Task<bool> WriteFileAsync(string fileName, Func<string> body) => work.Add(() =>
@@ -31,7 +31,7 @@ public sealed class StandaloneFileHandler(params string[] folders) : IFileHandle
     public Task<bool> DeleteFileAsync(string fileName) => work.Add(() =>
         Paths(fileName).Reverse().Where(File.Exists).All(static path => Try("[StandaloneFileHandler] Failed to delete at", path, () => File.Delete(path))));
 
-    public void Spare(string path) => work.Add(() => spared.Add(path));
+    public void Preserve(string path) => work.Add(() => spared.Add(path));
 
     IEnumerable<string> Paths(string name) => folders.Select(folder => Path.GetFullPath(name, folder));
 
@@ -40,7 +40,7 @@ public sealed class StandaloneFileHandler(params string[] folders) : IFileHandle
     {
         if (spared.Contains(path) && File.Exists(path)) File.Move(path, $"{path}.{DateTime.UtcNow.Ticks}.broken");
         spared.Remove(path);
-        WholeFile.Write(path, text);
+        AtomicFile.Write(path, text);
     }
 
     static IReadOnlyList<StoredFile> Read(IEnumerable<string> paths) => [.. paths.Select(Read)];

@@ -9,10 +9,10 @@ public sealed class AudioMixerBaseSetting : FloatBaseSettingValue
 
     float loudest;                              // decibels
 
-    public override void Setup() => Mixer.TryGet(setting, out loudest);
+    public override void Setup() => Mixer.TryGetParameter(setting, out loudest);
 
     /// <summary>For fades: only a share of what the player wants.</summary>
-    public bool SetMixerValuePercent(float share) => Mixer.TrySet(setting, loudest + 20 * MathF.Log10(Value * share));
+    public bool SetMixerValuePercent(float share) => Mixer.TrySetParameter(setting, loudest + 20 * MathF.Log10(Value * share));
 
     protected override void OnValueChanged() => SetMixerValuePercent(1);
 }

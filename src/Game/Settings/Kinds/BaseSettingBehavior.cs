@@ -23,5 +23,5 @@ public abstract class BaseSettingBehavior : ITooltip
     /// <summary>Whether the text means what is set already.</summary>
     public abstract bool IsCurrentValue(string text);
 
-    protected void InvokeChange() => OnChanged.CallEach(GetType().Name);
+    protected void InvokeChange() => OnChanged.InvokeSafely(GetType().Name);
 }

@@ -20,20 +20,20 @@ public abstract class BaseSettingValue<T> : BaseSettingBehavior
         }
     } = default!;
 
-    public sealed override string ToSavableString() => ToText(Value);
+    public sealed override string ToSavableString() => Format(Value);
 
     public sealed override bool TryAssignFromString(string text)
     {
-        if (!TryRead(text, out var value)) return false;
+        if (!TryParse(text, out var value)) return false;
         Value = value;
         return true;
     }
 
     public sealed override bool IsCurrentValue(string text) =>
-        TryRead(text, out var value) && ToText(Validate(value)).Equals(ToSavableString(), StringComparison.OrdinalIgnoreCase);
+        TryParse(text, out var value) && Format(Validate(value)).Equals(ToSavableString(), StringComparison.OrdinalIgnoreCase);
 
-    protected abstract string ToText(T value);
-    protected abstract bool TryRead(string text, out T value);
+    protected abstract string Format(T value);
+    protected abstract bool TryParse(string text, out T value);
 
     /// <summary>The nearest value that is possible.</summary>
     protected virtual T Validate(T value) => value;

@@ -35,6 +35,6 @@ public abstract class EnumSetting<T>(params T[] choices) : ChoiceSetting<T> wher
 {
     protected override IReadOnlyList<T> Choices { get; } = choices.Length > 0 ? choices : Enum.GetValues<T>();
 
-    protected override string ToText(T value) => $"{value}";
-    protected override bool TryRead(string text, out T value) => Enum.TryParse(text, out value) && Enum.IsDefined(value);
+    protected override string Format(T value) => $"{value}";
+    protected override bool TryParse(string text, out T value) => Enum.TryParse(text, out value) && Enum.IsDefined(value);
 }

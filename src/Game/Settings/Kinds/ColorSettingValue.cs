@@ -9,13 +9,13 @@ public sealed class ColorSettingValue : BaseSettingValue<Colour>
 
     protected override void OnValueChanged()
     {
-        Paints.Replace(Workshop.Moods.NumberOf(paint), Value);
+        PaintPalette.SetOverride(ModelLibrary.Moods.PaintIndexOf(paint), Value);
         Label.RefreshAll();
     }
 
-    protected override string ToText(Colour value) => SaveJson.Write(value);
+    protected override string Format(Colour value) => SaveJson.Write(value);
 
     /// <summary>Whoever writes content says "#9C2B35".</summary>
-    protected override bool TryRead(string text, out Colour value) =>
+    protected override bool TryParse(string text, out Colour value) =>
         (Colour.TryParse(text, out value) || SaveJson.TryRead(text, out value)) && float.IsFinite(value.R + value.G + value.B + value.A);
 }

@@ -9,9 +9,9 @@ public sealed class LanguageBaseSetting : ChoiceSetting<string>
     protected override IReadOnlyList<string> Choices => [.. Languages.Enabled.Select(static language => language.LanguageID)];
 
     protected override string NameOf(string choice) => Languages.GetLocalizationInfo(choice)!.LanguageName.GetPropertyClean();
-    protected override string ToText(string value) => value;
+    protected override string Format(string value) => value;
 
-    protected override bool TryRead(string text, out string value)
+    protected override bool TryParse(string text, out string value)
     {
         bool isAutomatic = text == "" || text.Equals("auto", StringComparison.OrdinalIgnoreCase);
         value = (isAutomatic ? OfSystem() : Languages.GetLocalizationInfo(text))?.LanguageID ?? "";

@@ -7,9 +7,9 @@ public class BoolBaseSettingValue : BaseSettingValue<bool>
 {
     const string TRUE_STRING = "1", FALSE_STRING = "0";
 
-    protected override string ToText(bool value) => value ? TRUE_STRING : FALSE_STRING;
+    protected override string Format(bool value) => value ? TRUE_STRING : FALSE_STRING;
 
-    protected override bool TryRead(string text, out bool value)
+    protected override bool TryParse(string text, out bool value)
     {
         value = text == TRUE_STRING;
         return text is TRUE_STRING or FALSE_STRING;
@@ -23,8 +23,8 @@ public class FloatBaseSettingValue : BaseSettingValue<float>
     public float max = 1;
 
     protected override float Validate(float value) => value < min ? min : value > max ? max : value;
-    protected override string ToText(float value) => value.ToString(CultureInfo.InvariantCulture);
+    protected override string Format(float value) => value.ToString(CultureInfo.InvariantCulture);
 
-    protected override bool TryRead(string text, out float value) =>
+    protected override bool TryParse(string text, out float value) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value) && !float.IsNaN(value);
 }

@@ -16,7 +16,7 @@ public static class GameWorldTimeManager
         {
             if (field.IsNearly(value)) return;
             field = value;
-            onTimeChanged.CallEach(nameof(GameWorldTimeManager));
+            onTimeChanged.InvokeSafely(nameof(GameWorldTimeManager));
         }
     } = 0.5f;
 

@@ -15,5 +15,5 @@ public sealed class WeatherConfig : Asset
 
     /// <summary>The same for a day in every playing of a run, so that it can be forecast.</summary>
     public static bool TryGetWeatherOnDay(Date date, [NotNullWhen(true)] out WeatherConfig? config) => CMSManager.TryGetWeightedAtomBySeed(
-        it => it.weatherCondition.EvaluateWithParameters(date), it => (int)MathF.Round(it.weatherWeight.GetPercentage(date)), Rng.Draw(date.ToSeed()), out config);
+        it => it.weatherCondition.EvaluateWithParameters(date), it => (int)MathF.Round(it.weatherWeight.GetPercentage(date)), Rng.Hash(date.ToSeed()), out config);
 }

@@ -35,12 +35,12 @@ public static class WeatherManager
         (todaysConfig, today) = (config, Date.Today.TotalDays);
         GroundCoverage.TryApplyThis();
         if (LightGradients.TryQueryThis(out var gradients)) LightGradients.currentGradient = gradients;
-        onWeatherChanged.CallEach(nameof(WeatherManager));
+        onWeatherChanged.InvokeSafely(nameof(WeatherManager));
     }
 
     static void OnDayChanged()
     {
-        Settling.SettleAll();                   // conditions answer for the new day from here on
+        DirtyTrackedValue.RefreshAll();                   // conditions answer for the new day from here on
         if ((WeatherConfig.TryGetWeatherOnDay(Date.Today, out var config) ? config : todaysConfig) is { } next) SetWeatherTo(next);
     }
 }

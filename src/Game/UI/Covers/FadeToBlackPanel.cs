@@ -9,7 +9,7 @@ public sealed class FadeToBlackPanel : LocalUIManager
 {
     public const float InDuration = 0.1f, HoldDuration = 0.1f, OutDuration = 0.1f;
 
-    public FadeToBlackPanel() : base("FadeToBlack") => Add(new Flat { Anchor = Anchors.Fill, Colour = Tone.Ink, CatchesPointer = true });
+    public FadeToBlackPanel() : base("FadeToBlack") => Add(new SolidRectangle { Anchor = Anchors.Fill, Colour = UIColours.Ink, IsHitTarget = true });
 
     public IEnumerator FadeToBlackRoutine()
     {
@@ -37,7 +37,7 @@ public sealed class FadeToBlackPanel : LocalUIManager
     {
         Tween.StopAll(this);
         Active = true;
-        return Tween.Run(this, seconds, share => Alpha = alpha(share), Eases.Linear, done: () => Active = staysOn);
+        return Tween.Run(this, seconds, share => Alpha = alpha(share), Easing.Linear, done: () => Active = staysOn);
     }
 
     void Reset(SceneLoadingState state)

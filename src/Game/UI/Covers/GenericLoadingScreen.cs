@@ -9,7 +9,7 @@ public sealed class GenericLoadingScreen : LocalUIManager
 
     int _fadeVersion;
 
-    public GenericLoadingScreen() : base("Cover") => Add(new CoverPicture());
+    public GenericLoadingScreen() : base("Cover") => Add(new LoadingScreenView());
 
     public static GenericLoadingScreen? Instance { get; private set; }
 

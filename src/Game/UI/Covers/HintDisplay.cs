@@ -13,7 +13,7 @@ public sealed class HintDisplay : BodyText
 
     sealed class Choosing(HintDisplay display, bool goesOn) : Component
     {
-        protected override void OnEnabled() => Run(Choose());
+        protected override void OnEnabled() => StartCoroutine(Choose());
 
         IEnumerator Choose()
         {

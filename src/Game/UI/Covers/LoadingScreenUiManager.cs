@@ -15,7 +15,7 @@ public sealed class LoadingScreenUiManager : LocalUIManager
     public LoadingScreenUiManager() : base("LoadingScreen")
     {
         Active = true;
-        Add(new CoverPicture());
+        Add(new LoadingScreenView());
     }
 
     protected override void Setup() => OnLocationLoadingStateChanged += Follow;
@@ -46,5 +46,5 @@ public sealed class LoadingScreenUiManager : LocalUIManager
     }
 
     void FadeSound(float from, float to, float seconds) =>
-        Tween.Run(this, seconds, share => SettingID.MasterVolume.GetBehavior<AudioMixerBaseSetting>()?.SetMixerValuePercent(float.Lerp(from, to, share)), Eases.Linear);
+        Tween.Run(this, seconds, share => SettingID.MasterVolume.GetBehavior<AudioMixerBaseSetting>()?.SetMixerValuePercent(float.Lerp(from, to, share)), Easing.Linear);
 }

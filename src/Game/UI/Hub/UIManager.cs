@@ -22,7 +22,7 @@ public sealed class UIManager : Canvas
         Add(new MapUIManager());
         Add(new LocationUIManager());
         Add(new EscapeMenu());
-        Add(new PhotoCorners());
+        Add(new FocusIndicator());
         Add(new FadeToBlackPanel());
         Add(new GenericLoadingScreen());
         Add(new LoadingScreenUiManager());
@@ -66,5 +66,5 @@ public sealed class UIManager : Canvas
         Hub.FadeIn(FadeSeconds);
     }
 
-    static T Find<T>() where T : LocalUIManager => Hub.GetBelow<T>()!;
+    static T Find<T>() where T : LocalUIManager => Hub.GetInChildren<T>()!;
 }

@@ -54,6 +54,6 @@ public sealed class UIScaler : SetupableBehaviour
         float scale = SettingID.UIScaling.GetValue(1f);
         float aspect = Screen.Size.X / Screen.Size.Y;
         var border = AspectRatioReferenceResolution.GetClosestReferenceResolution(scale <= 1 ? lowBorders : highBorders, aspect);
-        canvas.Reference = Vector2.Lerp(baseBorder, border, Math.Clamp(MathF.Abs(scale - 1), 0, 1));
+        canvas.ReferenceResolution = Vector2.Lerp(baseBorder, border, Math.Clamp(MathF.Abs(scale - 1), 0, 1));
     }
 }

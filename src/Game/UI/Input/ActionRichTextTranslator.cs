@@ -24,7 +24,7 @@ public static class ActionRichTextTranslator
         var actions = InputPlayer.Instance!.Actions;
         pictures = [.. actions.SelectMany(static action => action.Bindings).Select(PictureOf).Distinct()];
         InlinePicture.Register(Sheet, pictures);
-        LocalizationManager.ButtonPairs =
+        LocalizationManager.ButtonGlyphPairs =
         [
             .. from action in actions
                orderby action.Name.Length descending            // "!ScrollRightAlt" before "!ScrollRight"
@@ -34,7 +34,7 @@ public static class ActionRichTextTranslator
     }
 
     /// <summary>Paints the buttons of all devices, so that changing hands does not make the game stutter.</summary>
-    public static Task Prepare() => Pictures.Prepare(new Label(string.Concat(pictures.Select(TagOf))));
+    public static Task Prepare() => PicturePreloader.Preload(new Label(string.Concat(pictures.Select(TagOf))));
 
     static string GetRichText(InputAction action)
     {
@@ -87,5 +87,5 @@ public static class ActionRichTextTranslator
         _ => new("icons/key-blank", $"Key_{key}".TryLocalize(out string text) ? text : name, Height: Height),
     };
 
-    static InlinePicture OnPaper(Picture picture) => new(picture, Ground: "kit/roundel", Height: Height);
+    static InlinePicture OnPaper(Picture picture) => new(picture, Background: "kit/roundel", Height: Height);
 }

@@ -42,7 +42,7 @@ public static class ControllerManager
         isOnKeys = false;
         ApplyProfile();
         SetToggles();
-        OnControllerTypeChanged.CallEach(type, nameof(ControllerManager));
+        OnControllerTypeChanged.InvokeSafely(type, nameof(ControllerManager));
     }
 
     static void Decide()
@@ -63,7 +63,7 @@ public static class ControllerManager
         InputPlayer.Instance!.Axis2D(InputActionIds.UIHorizontal, InputActionIds.UIVertical) != default
         || InputPlayer.Instance[InputActionIds.UISubmit].WentDown && NavigatableBase.currentElement is not { Selected: true };
 
-    static void ShowPointer() => PointerEvents.AreOn = Cursor.IsVisible = IsUsingPointer;
+    static void ShowPointer() => PointerEvents.IsEnabled = Cursor.IsVisible = IsUsingPointer;
 
     static RealControllerType InHand() =>
         Touches.Count > 0 ? RealControllerType.Touch

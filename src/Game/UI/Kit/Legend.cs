@@ -25,12 +25,12 @@ public sealed class Legend : Row
 
     sealed class Entry : Row
     {
-        readonly Label word = new() { Colour = Tone.Cream, Wraps = false };
+        readonly Label word = new() { Colour = UIColours.Cream, WordWrap = false };
 
         public Entry(int action)
         {
             (Spacing, Align, Active) = (12, Anchors.Left, false);
-            Add(new ButtonSign(action));
+            Add(new ButtonPrompt(action));
             Add(word);
         }
 

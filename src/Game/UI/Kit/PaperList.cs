@@ -9,9 +9,9 @@ public class PaperList : UIObject
 
     public PaperList(params UIObject[] rows)
     {
-        Rows = new() { Align = Anchors.AcrossTop, Children = rows };
+        Rows = new() { Align = Anchors.StretchTop, Children = rows };
         Add(View = new ScrollView { Content = Rows, Anchor = Anchors.Fill, Size = new(-BarSpace, 0), Offset = new(-BarSpace / 2, 0) });
-        View.VerticalBar = Add(new PaperScrollbar { Anchor = Anchors.AlongRight });
+        View.VerticalBar = Add(new PaperScrollbar { Anchor = Anchors.StretchRight });
         Add(new Follower(this));
     }
 
@@ -26,8 +26,8 @@ public class PaperList : UIObject
 
         void Reveal(NavigatableElement element)
         {
-            bool isInside = element.Object.GetAbove<PaperList>() == list;
-            if (isInside && !ControllerManager.IsUsingPointer) list.View.Reveal((UIObject)element.Object, glides: true);
+            bool isInside = element.Object.GetInParents<PaperList>() == list;
+            if (isInside && !ControllerManager.IsUsingPointer) list.View.ScrollIntoView((UIObject)element.Object, glides: true);
         }
     }
 }

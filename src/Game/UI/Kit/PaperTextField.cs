@@ -9,14 +9,14 @@ public class PaperTextField : TextField
     {
         (Size, Padding) = (new(480, 62), new(24, 8));
         Add(new NavigatableElement());
-        (Writing.Colour, Writing.FontSize) = (Tone.Ink, 28);
-        Hint = Add(new SmallText(hint) { Anchor = Anchors.Left, Offset = new(24, 0), Wraps = false });
+        (Editor.Colour, Editor.FontSize) = (UIColours.Ink, 28);
+        Placeholder = Add(new SmallText(hint) { Anchor = Anchors.Left, Offset = new(24, 0), WordWrap = false });
     }
 
     protected override void OnStateChanged()
     {
-        if (IsMultiline) (Hint!.Anchor, Hint.Offset) = (Anchors.TopLeft, new(24, -12));
+        if (IsMultiline) (Placeholder!.Anchor, Placeholder.Offset) = (Anchors.TopLeft, new(24, -12));
     }
 
-    protected override void Draw(Painter painter) => painter.Draw("kit/panel-inset", Rectangle, Colour.White);
+    protected override void Draw(UIBatcher painter) => painter.Draw("kit/panel-inset", Rectangle, Colour.White);
 }

@@ -7,8 +7,8 @@ public class TooltipCard : Image
 {
     const float Narrowest = 75, Widest = 400;
 
-    readonly Label heading = new() { FontSize = 28, Weight = Weight.Bold, Colour = Tone.Cream };
-    readonly Label body = new() { FontSize = 25, Colour = Tone.Cream };
+    readonly Label heading = new() { FontSize = 28, Weight = FontWeight.Bold, Colour = UIColours.Cream };
+    readonly Label body = new() { FontSize = 25, Colour = UIColours.Cream };
 
     public TooltipCard() : base("kit/tooltip")
     {

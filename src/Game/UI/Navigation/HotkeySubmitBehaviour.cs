@@ -13,7 +13,7 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
     public bool holdButton;
 
     public Func<bool>? conditional;
-    public ButtonSign? hotkeyDisplay;
+    public ButtonPrompt? hotkeyDisplay;
 
     long enableFrame;
 
@@ -36,7 +36,7 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
     bool IsInteractable =>
         enableFrame != Clock.Frame && Object.Get<NavigatableElement>() is { IsNavigatableInParent: true } control && conditional?.Invoke() != false
         && (control.Selected ? action != InputActionIds.UISubmit : !onlyWhenSelected)               // submitting what has the focus needs no hotkey
-        && !NavigatableControllerGlobal.IsResting;
+        && !NavigatableControllerGlobal.IsInputBlocked;
 
     protected override void OnEnabled() => Subscribe();
     protected override void OnDisabled() => Unsubscribe();
@@ -45,17 +45,17 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
     {
         enableFrame = Clock.Frame;
         var button = InputPlayer.Instance![action];
-        button.On(ButtonJustPressed, OnPressed);
-        button.On(ButtonJustReleased, OnReleased);
-        button.On(ButtonJustLongPressed, OnHeld);
+        button.Subscribe(ButtonJustPressed, OnPressed);
+        button.Subscribe(ButtonJustReleased, OnReleased);
+        button.Subscribe(ButtonJustLongPressed, OnHeld);
     }
 
     void Unsubscribe()
     {
         var button = InputPlayer.Instance![action];
-        button.Off(ButtonJustPressed, OnPressed);
-        button.Off(ButtonJustReleased, OnReleased);
-        button.Off(ButtonJustLongPressed, OnHeld);
+        button.Unsubscribe(ButtonJustPressed, OnPressed);
+        button.Unsubscribe(ButtonJustReleased, OnReleased);
+        button.Unsubscribe(ButtonJustLongPressed, OnHeld);
         hotkeyDisplay?.ResetFill();
     }
 

@@ -40,7 +40,7 @@ public abstract class NavigatableBase : Component
     public bool Selected { get; protected set; }
 
     /// <summary>The group this belongs to: the nearest one above.</summary>
-    public NavigatableGroup? parent => Object.Parent?.GetAbove<NavigatableGroup>();
+    public NavigatableGroup? parent => Object.Parent?.GetInParents<NavigatableGroup>();
 
     /// <summary>Within a group, that of the outermost one.</summary>
     public int Priority { get => parent?.Priority ?? field; set; }
@@ -71,15 +71,15 @@ public abstract class NavigatableBase : Component
         lastForemost = foremost;
     }
 
-    public bool IsIn(NavigatableGroup group) => parent is { } own && (own == group || own.IsIn(group));
+    public bool IsInGroup(NavigatableGroup group) => parent is { } own && (own == group || own.IsInGroup(group));
 
     /// <summary>The outermost group that has a behaviour for it decides; all on the way hear of it.</summary>
     /// <returns>True if anyone decided, even to stay.</returns>
     public bool HandleMoveInput(Vector2 direction)
     {
         var move = new MoveEvent(direction, CalculateMoveDirection(direction));
-        Object.Tell<IMoveAction>(handler => handler.OnMove(move));
-        if (Keeps(move.Direction) || parent is { } group && group.HandleMoveInput(direction)) return true;
+        Object.Dispatch<IMoveAction>(handler => handler.OnMove(move));
+        if (ConsumesMove(move.Direction) || parent is { } group && group.HandleMoveInput(direction)) return true;
         if (moveBehavior is null) return false;
         Follow(moveBehavior, direction);
         return true;
@@ -92,7 +92,7 @@ public abstract class NavigatableBase : Component
         else if (onCancel.Active)
         {
             onCancel.Invoke();
-            Object.Tell<ICancelHandler>(static handler => handler.OnCancel());
+            Object.Dispatch<ICancelHandler>(static handler => handler.OnCancel());
             Follow(cancelBehavior);
         }
     }
@@ -111,7 +111,7 @@ public abstract class NavigatableBase : Component
     protected override void OnDisabled() => eager.Remove(this);
 
     /// <summary>True when a move is used up here.</summary>
-    protected virtual bool Keeps(MoveDirection direction) => false;
+    protected virtual bool ConsumesMove(MoveDirection direction) => false;
 
     protected void Follow(NavigationBehavior? behaviour, Vector2 direction = default)
     {

@@ -25,7 +25,7 @@ public sealed class NavigatableControllerGlobal : Component
     public Vector2 MoveAxis { get; private set; }
 
     /// <summary>While a page turns no button does anything.</summary>
-    public static bool IsResting =>
+    public static bool IsInputBlocked =>
         SceneLoader.isLoadingScene || GameResetter.isReloading || LocalizationManager.IsSwitchingLanguage || GenericLoadingScreen.IsBlocking;
 
     /// <summary>A direction that stays held waits so much longer until its next step.</summary>
@@ -35,25 +35,25 @@ public sealed class NavigatableControllerGlobal : Component
 
     protected override void OnEnabled()
     {
-        InputPlayer.Instance![UISubmit].On(ButtonJustPressed, UpdateSubmit);
-        InputPlayer.Instance[UICancel].On(ButtonJustPressed, UpdateCancel);
-        InputPlayer.Instance[VariableInput].On(ButtonJustPressed, UpdateVariableInput);
-        InputPlayer.Instance[Inspect].On(ButtonJustPressed, UpdateInspect);
+        InputPlayer.Instance![UISubmit].Subscribe(ButtonJustPressed, UpdateSubmit);
+        InputPlayer.Instance[UICancel].Subscribe(ButtonJustPressed, UpdateCancel);
+        InputPlayer.Instance[VariableInput].Subscribe(ButtonJustPressed, UpdateVariableInput);
+        InputPlayer.Instance[Inspect].Subscribe(ButtonJustPressed, UpdateInspect);
         SceneLoader.OnLocationLoadingStateChanged += OnLocationLoadingStateChanged;
     }
 
     protected override void OnDisabled()
     {
-        InputPlayer.Instance![UISubmit].Off(ButtonJustPressed, UpdateSubmit);
-        InputPlayer.Instance[UICancel].Off(ButtonJustPressed, UpdateCancel);
-        InputPlayer.Instance[VariableInput].Off(ButtonJustPressed, UpdateVariableInput);
-        InputPlayer.Instance[Inspect].Off(ButtonJustPressed, UpdateInspect);
+        InputPlayer.Instance![UISubmit].Unsubscribe(ButtonJustPressed, UpdateSubmit);
+        InputPlayer.Instance[UICancel].Unsubscribe(ButtonJustPressed, UpdateCancel);
+        InputPlayer.Instance[VariableInput].Unsubscribe(ButtonJustPressed, UpdateVariableInput);
+        InputPlayer.Instance[Inspect].Unsubscribe(ButtonJustPressed, UpdateInspect);
         SceneLoader.OnLocationLoadingStateChanged -= OnLocationLoadingStateChanged;
     }
 
     protected override void OnUpdate()
     {
-        if (IsResting) return;
+        if (IsInputBlocked) return;
         NavigatableBase.SelectWhatAppeared();
         if (!ControllerManager.IsUsingPointer && !(IsCurrentNavigatable && NavigatableBase.currentElement!.Selected)) FindNew()?.SetSelected();
         HandleAxis();
@@ -108,7 +108,7 @@ public sealed class NavigatableControllerGlobal : Component
     /// </summary>
     static NavigatableBase? FindNew()
     {
-        if (IsCurrentNavigatable) return NavigatableBase.Foremost is NavigatableGroup foremost && !NavigatableBase.currentElement!.IsIn(foremost) ? foremost : NavigatableBase.currentElement;
+        if (IsCurrentNavigatable) return NavigatableBase.Foremost is NavigatableGroup foremost && !NavigatableBase.currentElement!.IsInGroup(foremost) ? foremost : NavigatableBase.currentElement;
         for (var group = NavigatableBase.currentElement?.parent; group is not null; group = group.parent)
         {
             var next = group.IsNavigatableInParent ? group.LastOrDefaultOrFirst() : group.LastElementOutsideOfGroup.Alive;
@@ -119,14 +119,14 @@ public sealed class NavigatableControllerGlobal : Component
 
     /// <summary>What has the focus, unless it got it in this very frame: the press that brought it there does nothing else.</summary>
     static NavigatableElement? Usable() =>
-        IsCurrentNavigatable && !IsResting && NavigatableBase.currentElement is { JustSelected: false } current ? current : null;
+        IsCurrentNavigatable && !IsInputBlocked && NavigatableBase.currentElement is { JustSelected: false } current ? current : null;
 
     static void UpdateSubmit(InputEvent e) => Usable()?.HandleSubmitInput();
 
     /// <summary>What lies before all else can be left wherever the pointer is.</summary>
     static void UpdateCancel(InputEvent e)
     {
-        if (!IsResting && ControllerManager.IsUsingPointer && NavigatableBase.Foremost is { } foremost) foremost.HandleCancelInput();
+        if (!IsInputBlocked && ControllerManager.IsUsingPointer && NavigatableBase.Foremost is { } foremost) foremost.HandleCancelInput();
         else Usable()?.HandleCancelInput();
     }
 

@@ -16,7 +16,7 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
     public bool submitOnce;
 
     /// <summary>Left and right change something here. They do not lead away.</summary>
-    public bool keepsSidewaysMoves;
+    public bool consumesHorizontalMoves;
 
     public bool onlySubmitOnLeftClick = true;
     public InputActionInfo onSubmit = new(), onInspect = new() { Active = false }, onVariableAction = new() { Active = false };
@@ -43,14 +43,14 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
     /// <summary>In this very frame.</summary>
     public bool JustSelected => selectionFrame == Clock.Frame;
 
-    /// <summary>What it takes up on the screen, as <see cref="Footprints"/> measures it.</summary>
-    public Rectangle GetViewportRect() => (viewportRectProvider ?? (UIObject)Object).Measure();
+    /// <summary>What it takes up on the screen, as <see cref="ViewportBounds"/> measures it.</summary>
+    public Rectangle GetViewportRect() => (viewportRectProvider ?? (UIObject)Object).GetViewportBounds();
 
     public override void SetSelected()
     {
         nextElement = this;
         if (currentElement != this) currentElement.Alive?.Deselect();
-        if (currentElement != this || !Selected) Object.Tell<ISelectHandler>(static handler => handler.OnSelect(null));
+        if (currentElement != this || !Selected) Object.Dispatch<ISelectHandler>(static handler => handler.OnSelect(null));
         nextElement = null;
     }
 
@@ -64,7 +64,7 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
             return;
         }
         isSubmitted = true;
-        Object.Tell<ISubmitHandler>(static handler => handler.OnSubmit());
+        Object.Dispatch<ISubmitHandler>(static handler => handler.OnSubmit());
         onSubmit.Invoke();
         Follow(submitBehavior);
     }
@@ -72,7 +72,7 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
     public void HandleVariableActionInput()
     {
         if (!onVariableAction.Active) return;
-        Object.Tell<IVariableAction>(static handler => handler.OnVariableAction());
+        Object.Dispatch<IVariableAction>(static handler => handler.OnVariableAction());
         onVariableAction.Invoke();
         Follow(variableActionBehavior);
     }
@@ -80,7 +80,7 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
     public void HandleInspectInput()
     {
         if (!onInspect.Active) return;
-        Object.Tell<IInspectAction>(static handler => handler.OnInspect());
+        Object.Dispatch<IInspectAction>(static handler => handler.OnInspect());
         onInspect.Invoke();
     }
 
@@ -99,7 +99,7 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
         isPointerOver = false;
     }
 
-    protected override bool Keeps(MoveDirection direction) => keepsSidewaysMoves && direction is (MoveDirection.Left or MoveDirection.Right);
+    protected override bool ConsumesMove(MoveDirection direction) => consumesHorizontalMoves && direction is (MoveDirection.Left or MoveDirection.Right);
 
     void ISelectHandler.OnSelect(PointerEvent? e)
     {
@@ -136,7 +136,7 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
     }
 
     /// <summary>A button in a row: only the button means the pointer.</summary>
-    static NavigatableElement? Innermost(PointerEvent e) => e.Target.Alive?.GetAbove<NavigatableElement>();
+    static NavigatableElement? Innermost(PointerEvent e) => e.Target.Alive?.GetInParents<NavigatableElement>();
 
     void LoseFocus()
     {
@@ -151,5 +151,5 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
         if (ControllerManager.IsUsingPointer && IsNavigatableInParent) SetSelected();
     }
 
-    void Deselect(PointerEvent? e = null) => Object.Tell<ISelectHandler>(handler => handler.OnDeselect(e));
+    void Deselect(PointerEvent? e = null) => Object.Dispatch<ISelectHandler>(handler => handler.OnDeselect(e));
 }

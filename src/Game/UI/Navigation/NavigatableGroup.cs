@@ -37,20 +37,20 @@ public sealed class NavigatableGroup : NavigatableBase
     internal void OnMemberSelected()
     {
         var before = previousElement.Alive;
-        if (before?.IsIn(this) != true) (LastElementOutsideOfGroup, PreviousNavigatableGroup) = (before, before?.parent);
+        if (before?.IsInGroup(this) != true) (LastElementOutsideOfGroup, PreviousNavigatableGroup) = (before, before?.parent);
         lastElement = currentElement;
         if (!Selected)
         {
             Selected = true;
             onSelected?.Invoke();
-            Object.Tell<ISelectHandler>(static handler => handler.OnSelect(null));
+            Object.Dispatch<ISelectHandler>(static handler => handler.OnSelect(null));
         }
         parent?.OnMemberSelected();
     }
 
     internal void OnMemberDeselected()
     {
-        if (Selected && nextElement?.IsIn(this) != true) LoseFocus();
+        if (Selected && nextElement?.IsInGroup(this) != true) LoseFocus();
         parent?.OnMemberDeselected();
     }
 
@@ -58,7 +58,7 @@ public sealed class NavigatableGroup : NavigatableBase
     {
         Selected = false;
         onDeselected?.Invoke();
-        Object.Tell<ISelectHandler>(static handler => handler.OnDeselect(null));
+        Object.Dispatch<ISelectHandler>(static handler => handler.OnDeselect(null));
     }
 
     static NavigatableElement? Usable(NavigatableElement? element) => element.Alive is { IsNavigatableInParent: true } ? element : null;

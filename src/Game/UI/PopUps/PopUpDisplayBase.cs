@@ -7,7 +7,7 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
 {
     const float FadeSeconds = 0.25f, SlideSeconds = 0.39f;
 
-    static readonly Ease swell = Eases.Punch(2, 0.2f), tilt = Eases.Punch(4, 0.14f);
+    static readonly Ease swell = Easing.Punch(2, 0.2f), tilt = Easing.Punch(4, 0.14f);
 
     readonly Queue<T> _context = new();
     readonly UIObject window;
@@ -18,10 +18,10 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
     /// <param name="window">What slides in with each of them.</param>
     protected PopUpDisplayBase(string name, UIObject window) : base(name)
     {
-        CatchesPointer = true;
+        IsHitTarget = true;
         this.window = Add(window);
         window.Add(new NavigatableGroup { selectOnEnable = true, moveBehavior = new GetNextInGroup(), onCancel = new(Confirm) });
-        slideIn = new(window, SlideSeconds, Slide) { Ease = Eases.Linear };
+        slideIn = new(window, SlideSeconds, Slide) { Ease = Easing.Linear };
     }
 
     public void QueueElement(T element)
@@ -33,7 +33,7 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
     /// <summary>While the window is still on its way, this only hurries it.</summary>
     public void Confirm()
     {
-        if (fade is null or { IsOver: true } && slideIn.IsOver)
+        if (fade is null or { IsDone: true } && slideIn.IsDone)
         {
             PopUpDisplayManager.Confirm(this);
             return;
@@ -73,8 +73,8 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
     void Slide(float share)
     {
         float time = share * SlideSeconds, rise = Part(0, 0.2f), opening = Part(0.1f, 0.2f), end = Part(0.21f, 0.18f), swelling = 0.1f * swell(end);
-        window.Offset = new(0, -200 * (1 - Eases.OutQuad(rise)));
-        window.LocalScale = new(Eases.OutQuad(opening) + swelling, 1 + swelling, 1);
+        window.Offset = new(0, -200 * (1 - Easing.OutQuad(rise)));
+        window.LocalScale = new(Easing.OutQuad(opening) + swelling, 1 + swelling, 1);
         window.LocalAngles = new(0, 0, -5 * tilt(end));
 
         float Part(float start, float length) => Math.Clamp((time - start) / length, 0, 1);

@@ -17,7 +17,7 @@ public sealed class HoldHandler : Component, IHoverHandler
     {
         if (since is null || Clock.UnscaledTime - since < requiredHoldTime) return;
         StopHolding();
-        onHeld.CallEach(this);
+        onHeld.InvokeSafely(this);
         if (cancelInputOnHoldActivated && PointerEvents.Selected == Object) PointerEvents.Select(null);
     }
 

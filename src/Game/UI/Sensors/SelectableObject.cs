@@ -12,13 +12,13 @@ public sealed class SelectableObject : Component, ISelectHandler, ISubmitHandler
 
     void ISelectHandler.OnSelect(PointerEvent? e)
     {
-        if (IsMeant) onSelect.CallEach(this);
+        if (IsMeant) onSelect.InvokeSafely(this);
     }
 
-    void ISelectHandler.OnDeselect(PointerEvent? e) => onDeselect.CallEach(this);
+    void ISelectHandler.OnDeselect(PointerEvent? e) => onDeselect.InvokeSafely(this);
 
     void ISubmitHandler.OnSubmit()
     {
-        if (IsMeant) onClick.CallEach(this);
+        if (IsMeant) onClick.InvokeSafely(this);
     }
 }

@@ -18,9 +18,9 @@ public sealed class VisibilityChecker : Component
     protected override void OnLateUpdate()
     {
         var (before, area) = (place, Object.Get<NavigatableElement>()!.GetViewportRect());
-        place = area.Overlaps(Footprints.Whole) ? Place.Visible : area.Centre.X < 0.5f ? Place.Left : Place.Right;
+        place = area.Overlaps(ViewportBounds.FullViewport) ? Place.Visible : area.Centre.X < 0.5f ? Place.Left : Place.Right;
         if (place == before) return;
-        if (!isVisible && before is Place.Unknown or Place.Visible) onBecameInvisible.CallEach(this);
-        (place switch { Place.Visible => onBecameVisible, Place.Left => onLeftOfScreen, _ => onRightOfScreen }).CallEach(this);
+        if (!isVisible && before is Place.Unknown or Place.Visible) onBecameInvisible.InvokeSafely(this);
+        (place switch { Place.Visible => onBecameVisible, Place.Left => onLeftOfScreen, _ => onRightOfScreen }).InvokeSafely(this);
     }
 }

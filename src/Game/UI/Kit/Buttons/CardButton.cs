@@ -24,7 +24,7 @@ public abstract class CardButton : PaperButton
     {
         init
         {
-            value.hotkeyDisplay = AddSign(value.ActionID, hasRing: value.holdButton);
+            value.hotkeyDisplay = AddPrompt(value.ActionID, hasRing: value.holdButton);
             Add(value);
         }
     }
@@ -32,7 +32,7 @@ public abstract class CardButton : PaperButton
     protected UIObject Content { get; }
 
     /// <summary>The picture's name; those of the other states end in "-hover" and so on.</summary>
-    protected abstract string Face { get; }
+    protected abstract string FacePicture { get; }
 
     protected override void OnStateChanged()
     {
@@ -40,37 +40,37 @@ public abstract class CardButton : PaperButton
         Content.Alpha = State == ControlState.Disabled ? 0.5f : 1;
         float from = lift, to = LiftOf(State);
         motion?.Stop();
-        if (from == to) Redraw();
-        else motion = Tween.Run(this, Duration(from, to), share => Move(float.Lerp(from, to, share)), from < 0 ? Eases.OutBack : Eases.OutQuad);
+        if (from == to) RequestRedraw();
+        else motion = Tween.Run(this, Duration(from, to), share => Move(float.Lerp(from, to, share)), from < 0 ? Easing.OutBack : Easing.OutQuad);
     }
 
-    protected override void Draw(Painter painter) => Draw(painter, State);
+    protected override void Draw(UIBatcher painter) => Draw(painter, State);
 
-    protected override void DrawStates(Painter painter)
+    protected override void DrawAllStates(UIBatcher painter)
     {
         foreach (var state in Enum.GetValues<ControlState>()) Draw(painter, state);
     }
 
-    void Draw(Painter painter, ControlState state)
+    void Draw(UIBatcher painter, ControlState state)
     {
         string ending = state switch { ControlState.Hover => "-hover", ControlState.Pressed => "-pressed", ControlState.Disabled => "-disabled", _ => "" };
         var place = Rectangle;
-        painter.Draw(Face + ending, place with { Y = place.Y + lift - LiftOf(state) }, Colour.White);     // the pictures are drawn lifted or sunk
+        painter.Draw(FacePicture + ending, place with { Y = place.Y + lift - LiftOf(state) }, Colour.White);     // the pictures are drawn lifted or sunk
     }
 
-    protected ButtonSign AddSign(int action, bool hasRing = false) => Content.Add(new ButtonSign(action, hasRing) { Anchor = Anchors.BottomRight, Pivot = new(0.3f, 0.7f) });
+    protected ButtonPrompt AddPrompt(int action, bool hasRing = false) => Content.Add(new ButtonPrompt(action, hasRing) { Anchor = Anchors.BottomRight, Pivot = new(0.3f, 0.7f) });
 
     /// <summary>Red cloth takes plain icons only; a button that is switched off has none.</summary>
-    protected Picture IconOn(bool isPrimary, string icon) => (isPrimary && State != ControlState.Disabled ? "icons/plain/" : "icons/") + icon;
+    protected Picture GetIconPicture(bool isPrimary, string icon) => (isPrimary && State != ControlState.Disabled ? "icons/plain/" : "icons/") + icon;
 
     static float LiftOf(ControlState state) => state switch { ControlState.Hover => Lifted, ControlState.Normal => 0, _ => Sunk };
-    static float Duration(float from, float to) => to == Sunk ? Motion.Press : from < 0 ? Motion.Release : Motion.Hover;
+    static float Duration(float from, float to) => to == Sunk ? UIMotion.PressSeconds : from < 0 ? UIMotion.ReleaseSeconds : UIMotion.HoverSeconds;
 
     void Move(float to)
     {
         lift = to;
         Content.Offset = new(0, lift + HalfThickness);
-        Redraw();
+        RequestRedraw();
     }
 }
 
@@ -98,7 +98,7 @@ public class TextButton : CardButton
     /// <summary>The name of a picture in "icons", and for a primary button also in "icons/plain".</summary>
     public string Icon { get => iconName; init { iconName = value; Print(); } }
 
-    protected override string Face => IsPrimary ? "kit/button-primary" : "kit/button-secondary";
+    protected override string FacePicture => IsPrimary ? "kit/button-primary" : "kit/button-secondary";
 
     protected override float MeasureWidth() => base.MeasureWidth() + 2 * Margin;
 
@@ -110,9 +110,9 @@ public class TextButton : CardButton
 
     void Print()
     {
-        label.Colour = IsPrimary && State != ControlState.Disabled ? Tone.Cream : Tone.Ink;
+        label.Colour = IsPrimary && State != ControlState.Disabled ? UIColours.Cream : UIColours.Ink;
         icon.Active = iconName.Length > 0;
-        if (icon.Active) icon.Picture = IconOn(IsPrimary, iconName);
+        if (icon.Active) icon.Picture = GetIconPicture(IsPrimary, iconName);
     }
 }
 
@@ -123,13 +123,13 @@ public class RoundButton : CardButton
     readonly bool isPrimary;
 
     public RoundButton(string icon, bool isPrimary = false, string name = "")
-        : base(new Image { Size = new(42, 42), CatchesPointer = false }, name.Length > 0 ? name : icon)
+        : base(new Image { Size = new(42, 42), IsHitTarget = false }, name.Length > 0 ? name : icon)
     {
         (this.icon, this.isPrimary, Size) = (icon, isPrimary, new(72, 72));
         Print();
     }
 
-    protected override string Face => isPrimary ? "kit/button-round-primary" : "kit/button-round-secondary";
+    protected override string FacePicture => isPrimary ? "kit/button-round-primary" : "kit/button-round-secondary";
 
     protected override void OnStateChanged()
     {
@@ -137,5 +137,5 @@ public class RoundButton : CardButton
         Print();
     }
 
-    void Print() => ((Image)Content).Picture = IconOn(isPrimary, icon);
+    void Print() => ((Image)Content).Picture = GetIconPicture(isPrimary, icon);
 }

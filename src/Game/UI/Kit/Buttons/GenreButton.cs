@@ -23,7 +23,7 @@ public class GenreButton : PaperButton
             Children =
             [
                 new Image("kit/roundel") { Size = new(60, 60), Children = [new Image(genre.ToSprite()) { Size = new(42, 42) }] },
-                new NameText($"Genre_{genre}") { Grow = 1, Colour = Tone.On(genre.ToColor()) },
+                new NameText($"Genre_{genre}") { Grow = 1, Colour = UIColours.GetTextColourOn(genre.ToColor()) },
                 new Tag(count),
             ],
         });
@@ -36,12 +36,12 @@ public class GenreButton : PaperButton
         {
             field = value;
             count.Text = $"{value}";
-            count.Colour = value == 0 ? Tone.Warning : Tone.Ink;
+            count.Colour = value == 0 ? UIColours.Warning : UIColours.Ink;
         }
     }
 
     /// <summary>Pulled out of the pile.</summary>
-    public bool IsChosen { get; set { field = value; Pull(); } }
+    public bool IsSelected { get; set { field = value; Pull(); } }
 
     protected override void OnStateChanged()
     {
@@ -49,13 +49,13 @@ public class GenreButton : PaperButton
         Pull();
     }
 
-    protected override void Draw(Painter painter)
+    protected override void Draw(UIBatcher painter)
     {
         var place = Rectangle;
-        painter.Draw(IsChosen ? face + "-selected" : face, place with { X = place.X + way }, Colour.White);
+        painter.Draw(IsSelected ? face + "-selected" : face, place with { X = place.X + way }, Colour.White);
     }
 
-    protected override void DrawStates(Painter painter)
+    protected override void DrawAllStates(UIBatcher painter)
     {
         painter.Draw(face, Rectangle, Colour.White);
         painter.Draw(face + "-selected", Rectangle, Colour.White);
@@ -63,15 +63,15 @@ public class GenreButton : PaperButton
 
     void Pull()
     {
-        float from = way, to = IsChosen ? Pulled : State == ControlState.Normal ? 0 : Pointed;
+        float from = way, to = IsSelected ? Pulled : State == ControlState.Normal ? 0 : Pointed;
         motion?.Stop();
-        motion = Tween.Run(this, Motion.Hover, share => Move(float.Lerp(from, to, share)));
+        motion = Tween.Run(this, UIMotion.HoverSeconds, share => Move(float.Lerp(from, to, share)));
     }
 
     void Move(float to)
     {
         way = to;
         content.Offset = new(way, 0);
-        Redraw();
+        RequestRedraw();
     }
 }

@@ -9,25 +9,25 @@ public class ListRow : PaperButton
 
     public ListRow(params UIObject[] content)
     {
-        (Anchor, Height) = (Anchors.Across, 72);
+        (Anchor, Height) = (Anchors.StretchHorizontal, 72);
         Add(new Row { Anchor = Anchors.Fill, Align = Anchors.Left, Spacing = 16, Padding = new(Margin, 0), Children = content });
     }
 
-    public bool IsChosen { get; set { field = value; Redraw(); } }
+    public bool IsSelected { get; set { field = value; RequestRedraw(); } }
 
     protected override void OnStateChanged()
     {
         base.OnStateChanged();
-        Redraw();
+        RequestRedraw();
     }
 
-    protected override void Draw(Painter painter)
+    protected override void Draw(UIBatcher painter)
     {
         bool isPointedAt = State is ControlState.Hover or ControlState.Pressed;
-        painter.Draw(IsChosen ? "kit/list-row-selected" : isPointedAt ? "kit/list-row-hover" : "kit/list-row", Rectangle, Colour.White);
+        painter.Draw(IsSelected ? "kit/list-row-selected" : isPointedAt ? "kit/list-row-hover" : "kit/list-row", Rectangle, Colour.White);
     }
 
-    protected override void DrawStates(Painter painter)
+    protected override void DrawAllStates(UIBatcher painter)
     {
         foreach (string face in (string[])["kit/list-row", "kit/list-row-hover", "kit/list-row-selected"]) painter.Draw(face, Rectangle, Colour.White);
     }

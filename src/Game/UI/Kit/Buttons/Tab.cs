@@ -31,18 +31,18 @@ public class Tab : PaperButton
 
     protected override float MeasureWidth() => base.MeasureWidth() + 2 * Margin;
 
-    protected override void Draw(Painter painter) =>
+    protected override void Draw(UIBatcher painter) =>
         painter.Draw(IsActiveTab ? "kit/tab-active" : State == ControlState.Normal ? "kit/tab" : "kit/tab-hover", Rectangle, Colour.White);
 
-    protected override void DrawStates(Painter painter)
+    protected override void DrawAllStates(UIBatcher painter)
     {
         foreach (string face in (string[])["kit/tab", "kit/tab-hover", "kit/tab-active"]) painter.Draw(face, Rectangle, Colour.White);
     }
 
     void Print()
     {
-        label.Colour = IsActiveTab ? Tone.Ink : Tone.SoftInk;
+        label.Colour = IsActiveTab ? UIColours.Ink : UIColours.SoftInk;
         content.Offset = new(0, State == ControlState.Normal && !IsActiveTab ? 0 : Lifted);
-        Redraw();
+        RequestRedraw();
     }
 }

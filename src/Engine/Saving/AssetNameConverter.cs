@@ -1,0 +1,28 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Engine;
+
+/// <summary>Saves an asset as its name, and finds it again by that. One that no longer exists is read as nothing.</summary>
+sealed class AssetNameConverter : JsonConverterFactory
+{
+    public override bool CanConvert(Type type) => type.IsSubclassOf(typeof(Asset));
+
+    public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
+        (JsonConverter)Activator.CreateInstance(typeof(NameConverter<>).MakeGenericType(type))!;
+
+    sealed class NameConverter<T> : JsonConverter<T> where T : Asset
+    {
+        public override bool HandleNull => true;
+
+        public override void Write(Utf8JsonWriter writer, T? asset, JsonSerializerOptions options) => writer.WriteStringValue(asset?.name ?? "");
+
+        public override T? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            if (reader.GetString() is not { Length: > 0 } name) return null;
+            if (SaveJson.FindAsset(name) is T asset) return asset;
+            Log.Warning($"The save speaks of {type.Name} '{name}', which is gone.");
+            return null;
+        }
+    }
+}

@@ -1,9 +1,0 @@
-using System.Numerics;
-
-namespace Engine;
-
-/// <param name="Direction">Of length 1, so that distances along the ray are metres.</param>
-public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
-{
-    public Vector3 At(float distance) => Origin + Direction * distance;
-}

@@ -1,0 +1,55 @@
+using System.Diagnostics;
+
+namespace Benchmarks;
+
+/// <summary>Starts the game a few times without a display or a sound device: as it was built here, and published, as players get it.</summary>
+static class Starts
+{
+    const int Rounds = 7;
+
+    public static void Run()
+    {
+        string folder = Directory.CreateTempSubdirectory("benchmark").FullName;
+        Publish(folder);
+        var (built, published) = (Measure(AppContext.BaseDirectory), Measure(folder));
+        Directory.Delete(folder, recursive: true);
+        Figure.Report("from the start of the program to the first frame", built.FirstFrame, 600, "ms");
+        Figure.Report("    the same when it is published", published.FirstFrame, 600, "ms");
+        Figure.Report("    and until the main menu can be used then", published.Menu, 1500, "ms");
+
+        (double FirstFrame, double Menu) Measure(string home)
+        {
+            var starts = Enumerable.Range(0, Rounds).Select(_ => Start(home, Path.Combine(folder, "data"))).ToArray();
+            return (Figure.Median(starts.Select(static start => start.FirstFrame)), Figure.Median(starts.Select(static start => start.Menu)));
+        }
+    }
+
+    static void Publish(string folder)
+    {
+        using var tool = Process.Start(new ProcessStartInfo("dotnet", ["publish", "src/Game", "-o", folder]) { RedirectStandardOutput = true })!;
+        string said = tool.StandardOutput.ReadToEnd();
+        tool.WaitForExit();
+        if (tool.ExitCode != 0) throw new InvalidOperationException($"the game could not be published:\n{said}");
+    }
+
+    static (double FirstFrame, double Menu) Start(string home, string data)
+    {
+        var start = new ProcessStartInfo(Path.Combine(home, "Wrenfold"), ["--data", data, "--seconds", "60"])
+        {
+            RedirectStandardOutput = true, Environment = { ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy" },
+        };
+        var watch = Stopwatch.StartNew();
+        using var game = Process.Start(start)!;
+        var moments = (UntilLogged("The first frame came"), UntilLogged("Completed Async Initizalization"));
+        game.Kill();
+        game.WaitForExit();
+        return moments;
+
+        double UntilLogged(string words)
+        {
+            while (game.StandardOutput.ReadLine() is { } line)
+                if (line.Contains(words, StringComparison.Ordinal)) return watch.Elapsed.TotalMilliseconds;
+            throw new InvalidOperationException($"the game ended before it logged '{words}'");
+        }
+    }
+}

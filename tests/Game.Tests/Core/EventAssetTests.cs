@@ -1,0 +1,102 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public class HappeningTests : GameTest
+{
+    readonly ScriptableEvent sold = new() { name = "event_OnCrimeSold", logOccurrence = true };
+    readonly ScriptableToggle journal = new() { name = "toggle_Journal", logOccurrence = true };
+    readonly ScriptableToggle map = new() { name = "toggle_Map" };
+
+    [Theory]
+    [InlineData("A", null, 778)]
+    [InlineData("AB", "", 24184)]
+    [InlineData("ab", "c", 781547)]
+    [InlineData("a", "bc", 781547)]
+    [InlineData(null, null, 23)]
+    public void Keys_of_happenings_never_change(string? name, string? action, int key) => Assert.Equal(key, name.ToHash(action));
+
+    [Fact]
+    public void An_event_reaches_everybody_and_is_remembered()
+    {
+        int calls = 0, once = 0;
+        sold.AddListener(() => throw new InvalidOperationException("on purpose"));
+        sold.AddListener(() => calls++);
+        sold.AddOneTimeListener(() => once++);
+        Assert.Contains("event_OnCrimeSold", CaptureLog(sold.Invoke));
+        CaptureLog(sold.Invoke);
+        Assert.Equal((2, 1), (calls, once));
+        Assert.True(sold.TryGetOccurence(ScriptableEvent.OC_OCCURED, out var occurence));
+        Assert.Equal((28, 2), (occurence.date, occurence.occurenceCount));
+    }
+
+    [Fact]
+    public async Task Only_what_really_happened_is_saved()
+    {
+        sold.SetOccured("Met");
+        sold.SetOccuredNonPersistent("Seen");
+        sold.SetOccured("Lost");
+        sold.ResetOccured("Lost");
+        journal.SetState(true);
+        OccurrenceManager.Instance.SubscribeOccurence(1, () => { });
+        Assert.True(sold.HasOccured("Seen"));
+        Assert.True(await SaveJson.Read<GameSave>(GameSave.Instance!.Capture().ToText())!.TryDeserialize());
+        Assert.Equal([sold.GetOccuredHash("Met"), journal.GetOccuredHash("True")], OccurrenceManager.Instance.occurenceHashDictionary.Keys);
+        Assert.Equal((true, false), (sold.HasOccured("Met"), sold.HasOccured("Seen")));
+    }
+
+    [Fact]
+    public void An_event_may_happen_only_once_a_frame()
+    {
+        int calls = 0;
+        var full = new ScriptableEvent { onlyInvokeOncePerFrame = true };
+        full.AddListener(() => calls++);
+        full.Invoke();
+        full.Invoke();
+        Assert.Equal(1, calls);
+        Frame.Step(0.02f);
+        full.Invoke();
+        Assert.Equal(2, calls);
+    }
+
+    [Fact]
+    public void Toggles_put_each_other_out_or_keep_each_other_from_going_on()
+    {
+        var hint = new ScriptableToggle { blockingToggles = [map] };
+        journal.notToggles = [map];
+        map.notToggles = [journal];
+
+        journal.SetState(true);
+        map.SetState(true);
+        hint.SetState(true);
+        Assert.Equal((false, true, false), (journal.on, map.on, hint.on));
+        map.SetState(false);
+        hint.SetState(true);
+        Assert.True(hint.on);
+        Assert.True(journal.HasOccured(ScriptableToggle.OC_TRUE));
+        Assert.False(journal.HasOccured(ScriptableToggle.OC_WHILE_TRUE));
+    }
+
+    [Fact]
+    public void A_toggle_that_a_listener_puts_out_at_once_is_not_remembered_as_on()
+    {
+        journal.OnStateChanged += _ => journal.SetState(false);
+        journal.SetState(true);
+        Assert.Equal((false, true, false), (journal.on, journal.HasOccured(ScriptableToggle.OC_TRUE), journal.HasOccured(ScriptableToggle.OC_WHILE_TRUE)));
+    }
+
+    [Fact]
+    public void Who_has_stopped_listening_hears_nothing()
+    {
+        int calls = 0;
+        void Count() => calls++;
+        var bell = World.Add(new SceneObject { Components = [new ScriptableEventListener(sold, Count)] });
+        sold.Invoke();
+        bell.Active = false;
+        sold.AddOneTimeListener(Count);
+        sold.RemoveOneTimeListener(Count);
+        sold.Invoke();
+        Assert.Equal(1, calls);
+    }
+}

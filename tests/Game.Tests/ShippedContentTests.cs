@@ -1,0 +1,101 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public class ShippedContentTests : GameTest
+{
+    [Fact]
+    public void The_font_lies_beside_the_program() =>
+        Assert.True(File.Exists(Path.Combine(AppContext.BaseDirectory, "engine", "fonts", "OpenSans-Medium.ttf")));
+
+    static string Page(string name) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "assets", name));
+    static string Example(string page) => Page(page).Split("```")[1]["json".Length..];
+
+    static IReadOnlyDictionary<string, Asset> Load(string json)
+    {
+        var loader = new ContentLoader(typeof(CMSManager).Assembly);
+        loader.Load([("a.json", json)]);
+        return loader.Assets;
+    }
+
+    [Theory]
+    [InlineData("README.md")]
+    [InlineData("CONDITIONS.md")]
+    public void The_examples_that_designers_read_can_be_loaded(string name) => Assert.NotEmpty(Load(Example(name)));
+
+    [Fact]
+    public async Task The_sailor_of_the_example_comes_as_it_says()
+    {
+        await CMSManager.BuildCMSTree();
+        WeatherManager.InitAsync();
+        var comes = (ScriptableConditionContainer)Load(Example("CONDITIONS.md"))["condition_SailorComes"];
+        comes.Setup();
+        const int YearOfUnlocking = 5;
+        HashSet<(bool IsUnlocked, bool IsWet)> fridays = [];
+        for (var day = Date.Today; day.year < 2 * YearOfUnlocking; day.AdvanceByOne())
+        {
+            bool isUnlocked = day.year >= YearOfUnlocking, isWet = WeatherManager.todaysWeather is Weather.Rain or Weather.Storm;
+            bool isFriday = day is { WeekdayAsEnum: Date.WeekdayEnum.Friday, SeasonAsEnum: Date.SeasonEnum.Autumn };
+            GameState.SetBool("$harbourUnlocked", isUnlocked);
+            Assert.Equal(isUnlocked && isWet && isFriday, comes.isTrue);
+            if (isFriday) fridays.Add((isUnlocked, isWet));
+        }
+        Assert.Equal(4, fridays.Count);         // every case has come up
+    }
+
+    [Theory]
+    [InlineData(typeof(Condition), "## Conditions")]
+    [InlineData(typeof(DynamicFloat), "## Values")]
+    [InlineData(typeof(ValueGetter), "## Properties")]
+    [InlineData(typeof(NumberTranslator), "## Numbers for the player")]
+    [InlineData(typeof(DynamicColor), "## Colours")]
+    public void Designers_find_every_kind_with_all_its_members(Type family, string chapter)
+    {
+        string[] rows = [.. Page("CONDITIONS.md").Split(chapter)[1].Split("\n## ")[0].Split('\n').Where(static line => line.StartsWith("| `", StringComparison.Ordinal))];
+        var kinds = new KindRegistry(family.Assembly).GetKinds(family);
+        Assert.All(kinds, kind =>
+        {
+            string row = rows.FirstOrDefault(row => row.Split('|')[1].Contains($"`{kind.Key}`")) ?? throw new KeyNotFoundException($"{kind.Key} is missing on the page");
+            foreach (var member in kind.Value.GetFields().Where(field => field.DeclaringType == kind.Value && !field.IsStatic)) Assert.Contains(member.Name, row);
+        });
+        Assert.Equal(kinds.Count, rows.Sum(static row => row.Split('|')[1].Count(static letter => letter == '`') / 2));
+    }
+
+    [Theory]
+    [InlineData("""{ "kind": "DateCondition", "dat": {} }""", ".dat: DateCondition has no such member: did you mean 'date'?")]
+    [InlineData("""{ "kind": "Weather" }""", ": there is no Condition of kind 'Weather': did you mean 'WeatherCondition'?")]
+    [InlineData("""{ "kind": "SeasonCondition", "season": "Fall" }""", ".season: \"Fall\" is no SeasonEnum: there are Spring, Summer, Autumn, Winter")]
+    [InlineData("""{ "kind": "ScheduleCondition", "schedule": { "days": [28] } }""", ".schedule.days: 28 is not from 0 to 27")]
+    [InlineData("""{ "kind": "SceneCondition", "sceneName": "Harbor" }""", ".sceneName: there is no scene 'Harbor': did you mean 'Harbour'?")]
+    [InlineData("""{ "kind": "ScriptableCondition", "conditionContainer": "a", "Not": true }""", ".conditionContainer: this goes round in a circle: a > a")]
+    [InlineData("""{ "kind": "ObjectOccuredCondition", "occurenceReference": { "_asset": "bell", "occurrenceAction": "Occurred" } }""",
+        ".occurenceReference.occurrenceAction: 'Occurred' never happens to ScriptableEvent bell: did you mean 'Occured'?")]
+    public void What_could_never_work_does_not_load(string condition, string message) => Assert.Equal($"a.json: a.condition{message}", Assert.Throws<ContentError>(() =>
+        Load($$"""[ { "kind": "ScriptableEvent", "name": "bell" }, { "kind": "ScriptableConditionContainer", "name": "a", "condition": {{condition}} } ]""")).Message);
+
+    [Fact]
+    public void Moods_and_their_paints_are_spelled_as_in_the_table()
+    {
+        Assert.Equal("a.json: a: moods.txt has no section for 'fogg'",
+            Assert.Throws<ContentError>(() => Load("""{ "kind": "LightGradients", "name": "a", "moods": ["fogg"] }""")).Message);
+        Assert.Equal("moods.txt(4): there is no paint 'gras': did you mean 'grass'?",
+            Assert.Throws<ContentError>(() => new MoodTable("moods.txt", "paints\n grass #B9C27A\nin winter\n gras #FFFFFF")).Message);
+    }
+
+    [Fact]
+    public async Task All_content_of_the_game_can_be_loaded_and_set_up()
+    {
+        await CMSManager.BuildCMSTree();
+        CMSManager.SetupCMSAtoms();
+        Assert.True(CMSManager.AreAtomsSetup);
+    }
+
+    [Fact]
+    public async Task All_dialogues_can_be_played_and_translated()
+    {
+        await DialogueScripts.InitAsync();
+        var project = DialogueScripts.Project;
+        Assert.All(project.NodeNames.SelectMany(project.GetLineIds), id => Assert.True(LineIds.IsValid(id), id));     // "--add-line-ids" gives them
+    }
+}
