@@ -3,36 +3,49 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>The text of one or several assets. Can be opened on any thread.</summary>
+/// <summary>A JSON content file that holds one asset or a list of assets.</summary>
 sealed class AssetFile(string name, string text)
 {
-    /// <summary>An asset as it stands in the file.</summary>
-    public sealed record Entry(string Name, string Kind, string Place, ReadOnlyMemory<byte> Members)
+    /// <summary>The JSON object of one asset within a content file.</summary>
+    /// <param name="Location">The file and the asset's name (or line, if it has no name), for error messages.</param>
+    public sealed record Entry(string Name, string Kind, string Location, ReadOnlyMemory<byte> Json)
     {
+        /// <summary>The asset created for this entry; null before the loader's first pass, or if that failed.</summary>
         public Asset? Asset { get; set; }
     }
 
     public List<Entry> Entries { get; } = [];
-    public ContentError? Mistake { get; private set; }
+    public ContentError? SyntaxError { get; private set; }
 
-    /// <summary>Finds out which assets there are, and where.</summary>
-    public void Open()
+    /// <summary>Finds the name, kind and JSON text of each asset in the file. May run on any thread.</summary>
+    public void Scan()
     {
         byte[] bytes = Encoding.UTF8.GetBytes(text);
-        var json = new Utf8JsonReader(bytes, ContentReader.Format);
+        var json = new Utf8JsonReader(bytes, ContentJson.Options);
         try
         {
             while (json.Read())
             {
-                if (json.TokenType != JsonTokenType.StartObject) continue;
-                int start = (int)json.TokenStartIndex;
-                ContentReader.TryFind(json, "name", out string asset);
-                ContentReader.TryFind(json, "kind", out string kind);
-                json.Skip();
-                string place = asset == "" ? $"{name}({bytes.AsSpan(0, start).Count((byte)'\n') + 1})" : $"{name}: {asset}";
-                Entries.Add(new(asset, kind, place, bytes.AsMemory(start, (int)json.BytesConsumed - start)));
+                if (json.TokenType == JsonTokenType.StartObject) Entries.Add(ScanEntry(ref json, bytes));
             }
         }
-        catch (JsonException error) { Mistake = new(error.Message.Split(" LineNumber:")[0], $"{name}({error.LineNumber + 1})"); }
+        catch (JsonException error)
+        {
+            string problem = error.Message.Split(" LineNumber:")[0];
+            SyntaxError = new(problem, $"{name}({error.LineNumber + 1})");
+        }
     }
+
+    Entry ScanEntry(ref Utf8JsonReader json, byte[] bytes)
+    {
+        int start = (int)json.TokenStartIndex;
+        ContentJson.TryPeekMember(json, "name", out string assetName);
+        ContentJson.TryPeekMember(json, "kind", out string kind);
+        json.Skip();
+
+        string location = assetName == "" ? $"{name}({GetLineNumber(bytes, start)})" : $"{name}: {assetName}";
+        return new(assetName, kind, location, bytes.AsMemory(start..(int)json.BytesConsumed));
+    }
+
+    static int GetLineNumber(byte[] bytes, int offset) => bytes.AsSpan(0, offset).Count((byte)'\n') + 1;
 }

@@ -1,15 +1,22 @@
 namespace Engine;
 
-/// <summary>The name of a class in content files, where it differs from the C# one.</summary>
+/// <summary>Gives a class the kind name that content files use for it, where that differs from its C# name.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class KindAttribute(string name) : Attribute
 {
     public string Name => name;
 }
 
-/// <summary>A name the field once had. Content and saves that still use it are read as before.</summary>
+/// <summary>Lists an earlier name of a field, so that content and saves that use the old name still load.</summary>
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
 public sealed class FormerNameAttribute(string name) : Attribute
 {
     public string Name => name;
 }
+
+/// <summary>
+/// Marks a field whose asset references are followed recursively at run time. Content in which they form a cycle
+/// fails to load.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class NoCyclesAttribute : Attribute;

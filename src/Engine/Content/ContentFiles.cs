@@ -1,9 +1,12 @@
 namespace Engine;
 
-/// <summary>Text files below <c>content</c>, which lies beside the program.</summary>
+/// <summary>Reads text files from the <c>content</c> folder beside the executable.</summary>
 public static class ContentFiles
 {
-    /// <summary>In the same order on every system: ties and seeded picks follow it.</summary>
+    /// <summary>
+    /// Returns the relative path and text of every matching file in a content folder and its subfolders. The order is
+    /// the same on every system, because tie-breaks and seeded random picks depend on it.
+    /// </summary>
     public static IEnumerable<(string Name, string Text)> Read(string folder, string pattern)
     {
         string root = Path.Combine(AppContext.BaseDirectory, "content", folder);

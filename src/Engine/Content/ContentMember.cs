@@ -5,38 +5,47 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// A public field, as content fills it. What C# says of it holds in a file too: <c>required</c>, whether it may be null, and
-/// its <c>[Length]</c>, <c>[Range]</c> or <c>[AllowedValues]</c>.
+/// A public field that a content file can set. The constraints of its C# declaration apply to the file too:
+/// <c>required</c>, nullability, and <c>[Length]</c>, <c>[Range]</c> or <c>[AllowedValues]</c>.
 /// </summary>
 sealed class ContentMember(FieldInfo info)
 {
     public readonly string Name = info.Name;
-    public readonly bool IsRequired = info.IsDefined(typeof(RequiredMemberAttribute)), ForbidsCircles = info.IsDefined(typeof(NoCyclesAttribute));
+    public readonly bool IsRequired = info.IsDefined(typeof(RequiredMemberAttribute));
+    public readonly bool ForbidsCycles = info.IsDefined(typeof(NoCyclesAttribute));
 
-    readonly ValidationAttribute? limit = info.GetCustomAttribute<ValidationAttribute>();
+    readonly ValidationAttribute? constraint = info.GetCustomAttribute<ValidationAttribute>();
 
-    bool MayBeNull => new NullabilityInfoContext().Create(info).WriteState != NullabilityState.NotNull;
+    bool IsNullable => new NullabilityInfoContext().Create(info).WriteState != NullabilityState.NotNull;
 
+    /// <summary>Checks a value against the field's constraints and stores it in the target object.</summary>
+    /// <exception cref="ContentError">The value breaks a constraint.</exception>
     public void Set(object target, object? value)
     {
-        if (value is null && !MayBeNull) throw ContentError.Missing();
-        if (value is not null && limit is not null) Check(value, limit);
+        if (value is null && !IsNullable) throw ContentError.Missing();
+        if (value is not null && constraint is not null) Validate(value, constraint);
         info.SetValue(target, value);
     }
 
-    /// <summary>Of a list, the length is its own; every other limit is that of its entries.</summary>
-    static void Check(object value, ValidationAttribute limit)
+    static void Validate(object value, ValidationAttribute constraint)
     {
-        if (value is Array entries && limit is not LengthAttribute)
-            foreach (object entry in entries) Check(entry, limit);
-        else if (!limit.IsValid(value)) throw new ContentError(FormattableString.Invariant(Complaint(value, limit)));
+        // [Length] applies to an array as a whole, every other constraint to each of its entries.
+        if (value is Array entries && constraint is not LengthAttribute)
+        {
+            foreach (object entry in entries) Validate(entry, constraint);
+        }
+        else if (!constraint.IsValid(value))
+        {
+            throw new ContentError(FormattableString.Invariant(DescribeViolation(value, constraint)));
+        }
     }
 
-    static FormattableString Complaint(object value, ValidationAttribute limit) => limit switch
+    static FormattableString DescribeViolation(object value, ValidationAttribute constraint) => constraint switch
     {
         RangeAttribute range => $"{value} is not from {range.Minimum} to {range.Maximum}",
-        LengthAttribute length when length.MinimumLength == length.MaximumLength => $"must have {length.MinimumLength} entries",
+        LengthAttribute length when length.MinimumLength == length.MaximumLength =>
+            $"must have {length.MinimumLength} entries",
         AllowedValuesAttribute allowed => $"\"{value}\" is none of {string.Join(", ", allowed.Values)}",
-        _ => (FormattableString)$"{limit.FormatErrorMessage("it")}",
+        _ => (FormattableString)$"{constraint.FormatErrorMessage("it")}",
     };
 }

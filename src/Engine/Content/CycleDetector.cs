@@ -1,29 +1,39 @@
 namespace Engine;
 
-/// <summary>The assets named in this field are followed further and further, so none of them may lead back.</summary>
-[AttributeUsage(AttributeTargets.Field)]
-public sealed class NoCyclesAttribute : Attribute;
-
-/// <summary>Notes who names whom in such fields. The name that closes a circle is the mistake: in play it would end the program.</summary>
+/// <summary>
+/// Cycle detector for references between assets. It keeps one graph for each field marked with
+/// <see cref="NoCyclesAttribute"/> and rejects the reference that closes a cycle, which would overflow the stack
+/// at run time.
+/// </summary>
 sealed class CycleDetector
 {
-    readonly Dictionary<(string Member, Asset From), List<Asset>> named = [];
+    readonly Dictionary<(string Member, Asset From), List<Asset>> references = [];
 
-    /// <param name="value">An asset, or a list of them.</param>
-    public void Add(string member, Asset from, object? value)
+    /// <summary>Records the references that one field of an asset holds.</summary>
+    /// <param name="value">The field's value: an asset or a list of assets. Anything else is ignored.</param>
+    /// <exception cref="ContentError">A reference closes a cycle.</exception>
+    public void AddReferences(string member, Asset from, object? value)
     {
-        foreach (var to in value as IEnumerable<Asset> ?? (value is Asset one ? [one] : []))
+        var targets = value as IEnumerable<Asset> ?? (value is Asset single ? [single] : []);
+        foreach (var target in targets)
         {
-            if (FindWay(member, to, from) is { } way) throw new ContentError($"this goes round in a circle: {from.name} > {way}");
-            if (!named.TryAdd((member, from), [to])) named[(member, from)].Add(to);
+            if (FindPath(member, target, from) is { } path)
+                throw new ContentError($"this goes round in a circle: {from.name} > {path}");
+
+            references.TryAdd((member, from), []);
+            references[(member, from)].Add(target);
         }
     }
 
-    string? FindWay(string member, Asset from, Asset goal)
+    /// <summary>Searches depth-first for a chain of references between two assets: "a > b > c", or null.</summary>
+    string? FindPath(string member, Asset from, Asset goal)
     {
         if (from == goal) return goal.name;
-        foreach (var next in named.GetValueOrDefault((member, from)) ?? [])
-            if (FindWay(member, next, goal) is { } way) return $"{from.name} > {way}";
+
+        foreach (var next in references.GetValueOrDefault((member, from)) ?? [])
+        {
+            if (FindPath(member, next, goal) is { } path) return $"{from.name} > {path}";
+        }
         return null;
     }
 }

@@ -3,39 +3,58 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// The classes that content may name. Each family (an abstract class) has names of its own, so a condition and an
-/// asset may both be called "LocationState". Nothing outside the given assembly can be created from a file, and nothing that
-/// needs something to be created with.
+/// Maps the kind names in content files to classes. Each family (an abstract class or interface) has its own set of
+/// names, so a condition and an asset may both be called "LocationState". A file can only create classes of the given
+/// assembly that have a public parameterless constructor.
 /// </summary>
 public sealed class KindRegistry(Assembly assembly)
 {
-    readonly Type[] concrete = assembly.GetTypes().Where(type => type is { IsAbstract: false, IsClass: true }).ToArray();
-    readonly Dictionary<Type, Dictionary<string, Type>> families = [];
+    readonly Type[] concreteClasses = [.. assembly.GetTypes().Where(type => type.IsClass && !type.IsAbstract)];
+    readonly Dictionary<Type, Dictionary<string, Type>> kindsByFamily = [];
 
-    /// <summary>By their names.</summary>
+    /// <summary>Returns the name that content files use for a class.</summary>
+    public static string NameOf(Type type) => type.GetCustomAttribute<KindAttribute>()?.Name ?? type.Name;
+
+    /// <summary>Returns the classes of a family that content can create, keyed by kind name.</summary>
     public IReadOnlyDictionary<string, Type> GetKinds(Type family)
     {
-        if (!families.TryGetValue(family, out var kinds))
-            families[family] = kinds = concrete.Where(type => family.IsAssignableFrom(type) && type.GetConstructor([]) is not null).ToDictionary(NameOf);
+        if (kindsByFamily.TryGetValue(family, out var kinds)) return kinds;
+
+        kinds = concreteClasses
+            .Where(type => family.IsAssignableFrom(type) && type.GetConstructor([]) is not null)
+            .ToDictionary(NameOf);
+        kindsByFamily[family] = kinds;
         return kinds;
     }
 
+    /// <summary>Returns the class of a family that has the given kind name.</summary>
+    /// <exception cref="ContentError">The name is empty or unknown.</exception>
     public Type Find(Type family, string kind)
     {
         if (kind == "") throw ContentError.Missing(".kind");
+
         var kinds = GetKinds(family);
-        return kinds.GetValueOrDefault(kind) ?? throw new ContentError($"there is no {family.Name} of kind '{kind}'{Spelling.Suggest(kind, kinds.Keys)}");
+        if (kinds.TryGetValue(kind, out var type)) return type;
+
+        throw new ContentError($"there is no {family.Name} of kind '{kind}'{Spelling.Suggest(kind, kinds.Keys)}");
     }
 
-    /// <summary>What a type converts from implicitly. An interface has no conversions of its own: its kinds lend it theirs.</summary>
+    /// <summary>
+    /// Returns the implicit conversion operators that produce a type, keyed by source type. An interface cannot
+    /// declare any, so it gets those of the classes that implement it.
+    /// </summary>
     public Dictionary<Type, MethodInfo> GetImplicitConversions(Type type)
     {
         var conversions = new Dictionary<Type, MethodInfo>();
-        foreach (var kind in type.IsInterface ? concrete.Where(type.IsAssignableFrom) : [type])
-            foreach (MethodInfo conversion in kind.GetMember("op_Implicit"))
-                if (type.IsAssignableFrom(conversion.ReturnType)) conversions.TryAdd(conversion.GetParameters()[0].ParameterType, conversion);
+        var declaringTypes = type.IsInterface ? concreteClasses.Where(type.IsAssignableFrom) : [type];
+        foreach (var declaringType in declaringTypes)
+        {
+            foreach (MethodInfo conversion in declaringType.GetMember("op_Implicit"))
+            {
+                if (type.IsAssignableFrom(conversion.ReturnType))
+                    conversions.TryAdd(conversion.GetParameters()[0].ParameterType, conversion);
+            }
+        }
         return conversions;
     }
-
-    public static string NameOf(Type type) => type.GetCustomAttribute<KindAttribute>()?.Name ?? type.Name;
 }

@@ -1,37 +1,74 @@
 namespace Engine;
 
-/// <summary>Guesses what somebody meant to write.</summary>
+/// <summary>Builds "did you mean" hints for misspelled names, to be appended to error messages.</summary>
 public static class Spelling
 {
-    const int ShortestPart = 4;
+    const int MinSubstringLength = 4;
 
-    /// <summary>": did you mean 'AddMoney'?", or nothing when no name comes close or has what was written in it.</summary>
+    /// <summary>
+    /// Returns a hint such as ": did you mean 'AddMoney'?" for a misspelled name, or an empty string if no known name
+    /// is similar to it or contains it.
+    /// </summary>
     public static string Suggest(string written, IEnumerable<string> names)
     {
-        var (name, distance) = names.Select(name => (name, Distance(written, name))).DefaultIfEmpty(("", int.MaxValue)).MinBy(one => one.Item2);
-        string? meant = distance <= Math.Max(1, (written.Length + 1) / 3) ? name
-            : written.Length < ShortestPart ? null
-            : names.Where(one => one.Contains(written, StringComparison.OrdinalIgnoreCase)).MinBy(static one => one.Length);
-        return meant is null ? "" : $": did you mean '{meant}'?";
+        string? match = FindSimilar(written, names) ?? FindContaining(written, names);
+        return match is null ? "" : $": did you mean '{match}'?";
     }
 
-    /// <summary>Where there is nothing to guess, a short choice is told whole: ": there are Spring, Summer, Autumn, Winter".</summary>
-    public static string SuggestOrList(string written, IReadOnlyCollection<string> names, int longestList = 12) =>
-        Suggest(written, names) is { Length: > 0 } guess ? guess
-        : names.Count > 0 && names.Count <= longestList ? $": there {(names.Count == 1 ? "is only" : "are")} {string.Join(", ", names)}" : "";
-
-    /// <summary>How many letters must be put in, left out, changed, or swapped with the next. Capitals count as nothing.</summary>
-    static int Distance(string a, string b)
+    /// <summary>
+    /// Returns a "did you mean" hint for a misspelled name. If no known name is similar and there are only a few, the
+    /// hint lists them all: ": there are Spring, Summer, Autumn, Winter".
+    /// </summary>
+    public static string SuggestOrList(string written, IReadOnlyCollection<string> names, int longestList = 12)
     {
-        (a, b) = (a.ToLowerInvariant(), b.ToLowerInvariant());
-        int[,] steps = new int[a.Length + 1, b.Length + 1];
-        for (int i = 0; i <= a.Length; i++)
-            for (int j = 0; j <= b.Length; j++)
+        string suggestion = Suggest(written, names);
+        if (suggestion != "" || names.Count == 0 || names.Count > longestList) return suggestion;
+
+        return $": there {(names.Count == 1 ? "is only" : "are")} {string.Join(", ", names)}";
+    }
+
+    static string? FindSimilar(string written, IEnumerable<string> names)
+    {
+        int maxDistance = Math.Max(1, (written.Length + 1) / 3);
+        string? closest = names.MinBy(name => EditDistance(written, name));
+        return closest is not null && EditDistance(written, closest) <= maxDistance ? closest : null;
+    }
+
+    static string? FindContaining(string written, IEnumerable<string> names)
+    {
+        if (written.Length < MinSubstringLength) return null;
+
+        return names
+            .Where(name => name.Contains(written, StringComparison.OrdinalIgnoreCase))
+            .MinBy(static name => name.Length);
+    }
+
+    /// <summary>
+    /// Returns the Damerau-Levenshtein distance of two strings, ignoring case: the number of insertions, deletions,
+    /// substitutions and swaps of adjacent letters that turn one into the other.
+    /// </summary>
+    static int EditDistance(string a, string b)
+    {
+        a = a.ToLowerInvariant();
+        b = b.ToLowerInvariant();
+
+        // distance[i, j] is that of the first i letters of a and the first j letters of b.
+        int[,] distance = new int[a.Length + 1, b.Length + 1];
+        for (int i = 0; i <= a.Length; i++) distance[i, 0] = i;
+        for (int j = 0; j <= b.Length; j++) distance[0, j] = j;
+
+        for (int i = 1; i <= a.Length; i++)
+        {
+            for (int j = 1; j <= b.Length; j++)
             {
-                steps[i, j] = i == 0 || j == 0 ? i + j
-                    : Math.Min(steps[i - 1, j - 1] + (a[i - 1] == b[j - 1] ? 0 : 1), Math.Min(steps[i - 1, j], steps[i, j - 1]) + 1);
-                if (i > 1 && j > 1 && a[i - 1] == b[j - 2] && a[i - 2] == b[j - 1]) steps[i, j] = Math.Min(steps[i, j], steps[i - 2, j - 2] + 1);
+                int substitution = distance[i - 1, j - 1] + (a[i - 1] == b[j - 1] ? 0 : 1);
+                int insertionOrDeletion = Math.Min(distance[i - 1, j], distance[i, j - 1]) + 1;
+                distance[i, j] = Math.Min(substitution, insertionOrDeletion);
+
+                bool isSwap = i > 1 && j > 1 && a[i - 1] == b[j - 2] && a[i - 2] == b[j - 1];
+                if (isSwap) distance[i, j] = Math.Min(distance[i, j], distance[i - 2, j - 2] + 1);
             }
-        return steps[a.Length, b.Length];
+        }
+        return distance[a.Length, b.Length];
     }
 }

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
-public class ContentTests : EngineTest
+public class ContentLoaderTests : EngineTest
 {
     public class Place : Asset
     {
@@ -26,28 +26,47 @@ public class ContentTests : EngineTest
     }
 
     public class Tide : Asset;
-    public class Pier : Asset { public required Tide tide; public Question open = new(); }
+
+    public class Pier : Asset
+    {
+        public required Tide tide;
+        public RuleHolder open = new();
+    }
 
     public enum Sky { Sunny, Rainy }
 
-    public abstract class Rule { public static implicit operator Rule(Rule[] all) => new All { rules = all }; }
+    public abstract class Rule
+    {
+        public static implicit operator Rule(Rule[] all) => new All { rules = all };
+    }
+
     public class All : Rule { public Rule[] rules = []; }
     public class Sunny : Rule;
-    [Kind("Tide")] public class TideRule : Rule { public int above; public Place? at; }
 
-    /// <summary>Holds a rule, and may be written like one.</summary>
-    public class Question : IBelongsToAsset
+    [Kind("Tide")]
+    public class TideRule : Rule
+    {
+        public int above;
+        public Place? at;
+    }
+
+    /// <summary>A test class that wraps a rule and accepts a bare rule as its JSON shorthand.</summary>
+    public class RuleHolder : IBelongsToAsset
     {
         public Rule? rule;
         public object? Owner { get; set; }
-        public static implicit operator Question(Rule rule) => new() { rule = rule };
+        public static implicit operator RuleHolder(Rule rule) => new() { rule = rule };
     }
 
-    public abstract class Amount { public static implicit operator Amount(float value) => new Fixed { value = value }; }
+    public abstract class Amount
+    {
+        public static implicit operator Amount(float value) => new Fixed { value = value };
+    }
+
     public class Fixed : Amount { public float value; }
 
     [Fact]
-    public void Assets_refer_to_each_other_in_circles()
+    public void Assets_that_refer_to_each_other_are_linked()
     {
         var assets = Load("""
             [ { "kind": "Place", "name": "Harbour", "next": "Park", "visitors": 3,
@@ -62,11 +81,13 @@ public class ContentTests : EngineTest
     }
 
     [Fact]
-    public void Members_are_written_as_one_would_say_them()
+    public void Fields_of_every_supported_type_are_read()
     {
         var quay = (Place)Load("""
-            { "name": "Quay", "weather": "Sunny", "size": 4, "corner": [1, 2.5, -3], "words": ["wet", "windy"], "skies": ["Sunny", "Sunny"],
-              "distances": { "Quay": 0.5 }, "rules": { "Rainy": { "kind": "Tide", "above": 1 } }, "next": "", "open": null,
+            { "name": "Quay", "weather": "Sunny", "size": 4, "corner": [1, 2.5, -3],
+              "words": ["wet", "windy"], "skies": ["Sunny", "Sunny"],
+              "distances": { "Quay": 0.5 }, "rules": { "Rainy": { "kind": "Tide", "above": 1 } },
+              "next": "", "open": null,
               "light": { "0": "#000000", "1": "#FFFFFF" }, "crowd": [[0, 1], [10, 3]], "kind": "Place" }
             """)["Quay"];
         Assert.Equal((Sky.Sunny, 4, new Vector3(1, 2.5f, -3)), (quay.sky, quay.size, quay.corner));
@@ -82,9 +103,11 @@ public class ContentTests : EngineTest
     [InlineData("[]", typeof(All))]
     [InlineData("""{ "kind": "Tide", "above": 3 }""", typeof(TideRule))]
     [InlineData("""{ "rule": "Sunny" }""", typeof(Sunny))]
-    public void Who_holds_a_kind_may_be_written_like_it(string json, Type kind)
+    public void A_wrapper_accepts_its_contents_as_shorthand_and_learns_its_owner(string json, Type kind)
     {
-        var pier = (Pier)Load($$"""[ { "kind": "Tide", "name": "Ebb" }, { "kind": "Pier", "name": "a", "tide": "Ebb", "open": {{json}} } ]""")["a"];
+        var pier = (Pier)Load($$"""
+            [ { "kind": "Tide", "name": "Ebb" }, { "kind": "Pier", "name": "a", "tide": "Ebb", "open": {{json}} } ]
+            """)["a"];
         Assert.IsType(kind, pier.open.rule);
         Assert.Same(pier, pier.open.Owner);
     }
@@ -93,8 +116,8 @@ public class ContentTests : EngineTest
     [InlineData("", "tide: is missing")]
     [InlineData(", \"tide\": \"\"", "tide: is missing")]
     [InlineData(", \"tid\": \"Ebb\"", "tid: Pier has no such member: did you mean 'tide'?")]
-    public void What_is_required_must_be_there(string tide, string message) =>
-        Assert.Equal($"x.json: a.{message}", Complaint($$"""{ "kind": "Pier", "name": "a"{{tide}} }"""));
+    public void A_missing_required_field_is_an_error(string tide, string message) =>
+        Assert.Equal($"x.json: a.{message}", LoadError($$"""{ "kind": "Pier", "name": "a"{{tide}} }"""));
 
     [Theory]
     [InlineData("""{ "abov": 2, "kind": "Tide" }""", "open.abov: Tide has no such member: did you mean 'above'?")]
@@ -117,36 +140,43 @@ public class ContentTests : EngineTest
     [InlineData("""null, "distances": { "Quay": 1, "Quay": 2 } """, "distances[Quay]: is written twice")]
     [InlineData("""null, "rules": { "Rainy": 3 }""", "rules[Rainy]: 3 is not a Rule")]
     [InlineData("""null, "light": { "0": "blueish" }""", "light[0]: 'blueish' is no colour")]
-    public void A_mistake_names_its_place(string rule, string message) =>
-        Assert.Equal($"x.json: Quay.{message}", Complaint($$"""[ { "kind": "Tide", "name": "Ebb" }, { "kind": "Place", "name": "Quay", "open": {{rule}} } ]"""));
+    public void An_error_names_its_file_and_member(string rule, string message) =>
+        Assert.Equal($"x.json: Quay.{message}", LoadError($$"""
+            [ { "kind": "Tide", "name": "Ebb" }, { "kind": "Place", "name": "Quay", "open": {{rule}} } ]
+            """));
 
     [Fact]
-    public void All_mistakes_are_named_at_once() => Assert.Equal("""
+    public void Errors_of_all_assets_are_reported_together() => Assert.Equal("""
         x.json(1): this asset has no 'name'
         x.json: Ebb: the name is taken
         x.json: Flood.kind: is missing
         x.json: Quay.next: Tide Ebb is no Place
-        """, Complaint("""
-        [ { "kind": "Tide" }, { "kind": "Tide", "name": "Ebb" }, { "kind": "Tide", "name": "Ebb" }, { "name": "Flood" }, { "kind": "Place", "name": "Quay", "next": "Ebb" } ]
+        """, LoadError("""
+        [ { "kind": "Tide" }, { "kind": "Tide", "name": "Ebb" }, { "kind": "Tide", "name": "Ebb" },
+          { "name": "Flood" }, { "kind": "Place", "name": "Quay", "next": "Ebb" } ]
         """));
 
     [Fact]
-    public void Broken_text_names_its_line_and_nobody_else_is_blamed() => Assert.Matches(@"^x\.json\(2\): .*$", Complaint("""
-        [ { "kind": "Pier", "name": "a", "tide": "Ebb" },
-          { "kind": "Tide" "name": "Ebb" } ]
-        """));
+    public void A_syntax_error_names_its_line_and_causes_no_further_errors() =>
+        Assert.Matches(@"^x\.json\(2\): .*$", LoadError("""
+            [ { "kind": "Pier", "name": "a", "tide": "Ebb" },
+              { "kind": "Tide" "name": "Ebb" } ]
+            """));
 
     [Fact]
-    public void Where_no_circle_may_be_two_ways_may_still_meet() => Assert.Equal("x.json: c.parts: this goes round in a circle: c > a > b > c", Complaint("""
-        [ { "kind": "Place", "name": "a", "parts": ["d", "b"] }, { "kind": "Place", "name": "b", "parts": ["d", "c"] },
-          { "kind": "Place", "name": "c", "parts": ["a"] }, { "kind": "Place", "name": "d", "next": "a" } ]
-        """));
+    public void A_forbidden_cycle_is_an_error_but_two_paths_to_one_asset_are_not() =>
+        Assert.Equal("x.json: c.parts: this goes round in a circle: c > a > b > c", LoadError("""
+            [ { "kind": "Place", "name": "a", "parts": ["d", "b"] },
+              { "kind": "Place", "name": "b", "parts": ["d", "c"] },
+              { "kind": "Place", "name": "c", "parts": ["a"] },
+              { "kind": "Place", "name": "d", "next": "a" } ]
+            """));
 
-    static string Complaint(string json) => Assert.Throws<ContentError>(() => Load(json)).Message;
+    static string LoadError(string json) => Assert.Throws<ContentError>(() => Load(json)).Message;
 
     static IReadOnlyDictionary<string, Asset> Load(string json)
     {
-        var loader = new ContentLoader(typeof(ContentTests).Assembly);
+        var loader = new ContentLoader(typeof(ContentLoaderTests).Assembly);
         loader.Load([("x.json", json)]);
         return loader.Assets;
     }
