@@ -3,89 +3,113 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The sheet that interface elements lie on. It fills the screen, and its units are chosen so that the reference
-/// resolution just fits in: a larger reference makes everything smaller.
+/// The root of a tree of UI elements. A canvas fills the screen and scales its units so that the reference resolution
+/// just fits.
 /// </summary>
 public class Canvas : UIObject
 {
-    sealed class Presence(Canvas canvas) : Component
-    {
-        protected override void OnEnabled()
-        {
-            int place = all.FindIndex(other => other.Order > canvas.Order);
-            all.Insert(place < 0 ? all.Count : place, canvas);
-            canvas.FitToScreen();
-        }
-
-        protected override void OnDisabled() => all.Remove(canvas);
-    }
-
-    const float Patience = 0.2f;                // seconds: whoever pulls at the window would fill the atlas with every size on the way
+    // Seconds without a size change before rasterizing again. Dragging the window's border would otherwise fill the
+    // atlas with every size on the way.
+    const float ResizeDebounce = 0.2f;
 
     static readonly List<Canvas> all = [];
-    Vector2 screen;
-    bool isRepainting;
 
-    public Canvas(string name = "") : base(name) => Add(new Presence(this));
+    Vector2 fittedScreenSize;
+    bool isRasterizing;
 
-    /// <summary>All active canvases, the hindmost first.</summary>
+    public Canvas(string name = "") : base(name) => Add(new Registration(this));
+
+    /// <summary>All active canvases in drawing order, from back to front.</summary>
     public static IReadOnlyList<Canvas> All => all;
 
-    /// <summary>Canvases of a higher order lie in front. Set before the canvas enters the world.</summary>
+    /// <summary>The sort order of the canvas: a higher one is drawn in front.</summary>
     public int Order { get; init; }
 
-    public Vector2 ReferenceResolution { get; set { field = value; screen = default; } } = new(1920, 1080);
+    /// <summary>The size in canvas units that always fits on the screen. A larger one makes the UI smaller.</summary>
+    public Vector2 ReferenceResolution
+    {
+        get;
+        set
+        {
+            field = value;
+            fittedScreenSize = default;
+        }
+    } = new(1920, 1080);
 
-    /// <summary>Pixels a unit.</summary>
+    /// <summary>The number of screen pixels per canvas unit.</summary>
     public float Scale { get; private protected set; } = 1;
 
     /// <summary>
-    /// The scale that pictures are painted for. After a change of size it lags behind: they are stretched until worker
-    /// threads have painted new ones.
+    /// The pixels per unit at which pictures and glyphs are rasterized. After a resize this lags behind
+    /// <see cref="Scale"/>: the old bitmaps are stretched until worker threads have made new ones.
     /// </summary>
     internal float RasterScale { get; private protected set; }
 
-    /// <summary>Pixels from the lower left of the canvas become places on the screen, from -1 to 1.</summary>
-    internal virtual Matrix4x4 PixelsToClipSpace => Matrix4x4.CreateScale(2 / Screen.Size.X, 2 / Screen.Size.Y, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
+    /// <summary>The matrix from pixels, counted from the canvas's bottom left, to clip space.</summary>
+    internal virtual Matrix4x4 PixelsToClipSpace =>
+        Matrix4x4.CreateScale(2 / Screen.Size.X, 2 / Screen.Size.Y, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
 
-    /// <summary>Pixels from the lower left of the window become units from the middle of the canvas, and back.</summary>
-    public virtual Vector2 ScreenToCanvas(Vector2 pixel) => (pixel - Screen.Size / 2) / Scale;
-    public virtual Vector2 CanvasToScreen(Vector2 point) => point * Scale + Screen.Size / 2;
-
-    /// <summary>What is on the screen is no longer right. Nor is what an earlier start has left there.</summary>
+    /// <summary>
+    /// The dirty flag of the whole UI: true when its quads must be rebuilt. Starts true, so that a restart drops the
+    /// quads of the previous game.
+    /// </summary>
     internal static bool NeedsRedraw { get; set; } = true;
 
+    /// <summary>Converts window pixels (origin bottom left) to canvas units (origin in the centre).</summary>
+    public virtual Vector2 ScreenToCanvas(Vector2 pixel) => (pixel - Screen.Size / 2) / Scale;
+
+    /// <summary>Converts canvas units (origin in the centre) to window pixels (origin bottom left).</summary>
+    public virtual Vector2 CanvasToScreen(Vector2 point) => point * Scale + Screen.Size / 2;
+
+    /// <summary>Fits every canvas to the screen and lays out all dirty UI elements. Called once a frame.</summary>
     internal static void LayOutAll()
     {
         foreach (var canvas in all) canvas.FitToScreen();
         LayOutDirty();
     }
 
+    /// <summary>Updates the canvas's scale and size if the screen size has changed.</summary>
     internal virtual void FitToScreen()
     {
-        if (screen == Screen.Size) return;
-        screen = Screen.Size;
-        Scale = MathF.Min(screen.X / ReferenceResolution.X, screen.Y / ReferenceResolution.Y);
-        Size = screen / Scale;
+        if (fittedScreenSize == Screen.Size) return;
+
+        fittedScreenSize = Screen.Size;
+        Scale = MathF.Min(fittedScreenSize.X / ReferenceResolution.X, fittedScreenSize.Y / ReferenceResolution.Y);
+        Size = fittedScreenSize / Scale;
+
         if (RasterScale == 0) RasterScale = Scale;
-        else if (!isRepainting) _ = Repaint();
+        else if (!isRasterizing) _ = RasterizeAtNewScale();
     }
 
-    async Task Repaint()
+    async Task RasterizeAtNewScale()
     {
-        isRepainting = true;
+        isRasterizing = true;
         while (RasterScale != Scale && !IsDestroyed)
         {
-            float next = Scale;
+            float targetScale = Scale;
             await PicturePreloader.Preload(this);
-            RasterScale = next;
+            RasterScale = targetScale;
             NeedsRedraw = true;
-            while (next != Scale)
+
+            while (targetScale != Scale)
             {
-                next = Scale;
-                await new RealSeconds(Patience);
+                targetScale = Scale;
+                await new RealSeconds(ResizeDebounce);
             }
         }
-        isRepainting = false;
+        isRasterizing = false;
+    }
+
+    /// <summary>Keeps a canvas in the sorted list of all canvases while the canvas is active.</summary>
+    sealed class Registration(Canvas canvas) : Component
+    {
+        protected override void OnEnabled()
+        {
+            int index = all.FindIndex(other => other.Order > canvas.Order);
+            all.Insert(index < 0 ? all.Count : index, canvas);
+            canvas.FitToScreen();
+        }
+
+        protected override void OnDisabled() => all.Remove(canvas);
     }
 }

@@ -2,21 +2,25 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Shows a texture as it is: a photograph, or what a camera draws into a target.</summary>
+/// <summary>A UI element that shows a texture or a camera's render target, stretched over its rectangle.</summary>
 public class RawImage : UIObject
 {
+    // Render targets store their bottom row first, uploaded bitmaps their top row.
+    static readonly Vector4 renderTargetUvRect = new(0, 0, 1, 1), textureUvRect = new(0, 1, 1, 0);
+
     public RawImage(string name = "") : base(name) => IsHitTarget = true;
 
-    public Texture? Texture { get; set { field = value; RequestRedraw(); } }
+    public Texture? Texture { get; set => SetAndRedraw(ref field, value); }
 
-    /// <summary>What is drawn lies the other way up in memory than what was painted.</summary>
-    public RenderTarget? Target { get; set { field = value; RequestRedraw(); } }
+    /// <summary>The render target to show. Takes precedence over <see cref="Texture"/>.</summary>
+    public RenderTarget? Target { get; set => SetAndRedraw(ref field, value); }
 
-    public Colour Colour { get; set { if (field == value) return; field = value; RequestRedraw(); } } = Colour.White;
+    /// <summary>The tint that the texture's colours are multiplied by.</summary>
+    public Colour Colour { get; set => RedrawIfChanged(ref field, value); } = Colour.White;
 
-    protected internal override void Draw(UIBatcher painter)
+    protected internal override void Draw(UIBatcher batcher)
     {
-        if (Target is not null) painter.DrawTexture(Target.ColourTextures[0], Rectangle, new Vector4(0, 0, 1, 1), Colour);
-        else if (Texture is not null) painter.DrawTexture(Texture, Rectangle, new Vector4(0, 1, 1, 0), Colour);
+        if (Target is not null) batcher.DrawTexture(Target.ColourTextures[0], Rectangle, renderTargetUvRect, Colour);
+        else if (Texture is not null) batcher.DrawTexture(Texture, Rectangle, textureUvRect, Colour);
     }
 }

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>A rectangle of one colour.</summary>
+/// <summary>A UI element that fills its rectangle with one colour.</summary>
 public class SolidRectangle(string name = "") : UIObject(name)
 {
-    public Colour Colour { get; set { if (field == value) return; field = value; RequestRedraw(); } } = Colour.Black;
+    public Colour Colour { get; set => RedrawIfChanged(ref field, value); } = Colour.Black;
 
-    protected internal override void Draw(UIBatcher painter)
+    protected internal override void Draw(UIBatcher batcher)
     {
-        if (Colour.A > 0) painter.DrawSolid(Rectangle, Colour);
+        if (Colour.A > 0) batcher.DrawSolid(Rectangle, Colour);
     }
 }

@@ -2,134 +2,184 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// Layout goes through a part of the tree four times: widths are measured from the leaves up and given from the root
-/// down, then heights likewise, for the height of a text follows from its width.
-/// </summary>
+// Layout takes four passes over a subtree: widths are measured from the leaves up and arranged from the root down,
+// then heights likewise. Widths come first because the height of a text depends on its width.
 public partial class UIObject
 {
-    static readonly List<UIObject> marked = [];
+    const int MaxLayoutRounds = 2;
 
-    Vector2 wanted, slot;
+    static readonly List<UIObject> dirtyLayoutRoots = [];
+
+    Vector2 preferredSize;
+    bool isLayoutDirty;
+
+    // The slot that a parent layout group has assigned. The position counts from the parent's bottom left.
+    Vector2 slotPosition;
     float? slotWidth, slotHeight;
-    bool isMarked;
 
-    /// <summary>The share of a row's or column's free space that goes to this element; less than nothing is taken from it likewise.</summary>
-    public float Grow { get; set { field = value; MarkLayoutDirty(); } }
+    /// <summary>
+    /// The element's flex-grow weight: its share of the free space in a row or column, or of the shortfall if the
+    /// children do not fit.
+    /// </summary>
+    public float Grow { get; set => SetAndMarkLayoutDirty(ref field, value); }
 
-    /// <summary>The least size that layout gives.</summary>
-    public Vector2 MinSize { get; set { field = value; MarkLayoutDirty(); } }
+    /// <summary>The lower limit of the element's preferred size, in canvas units.</summary>
+    public Vector2 MinSize { get; set => SetAndMarkLayoutDirty(ref field, value); }
 
-    /// <summary>What the content may ask for at most: texts are broken then.</summary>
-    public Vector2 MaxSize { get; set { field = value; MarkLayoutDirty(); } } = new(float.PositiveInfinity);
+    /// <summary>The largest size that the element's content may ask of layout. Wider text wraps.</summary>
+    public Vector2 MaxSize { get; set => SetAndMarkLayoutDirty(ref field, value); } = new(float.PositiveInfinity);
 
-    /// <summary>A layout group neither counts nor places this child.</summary>
-    public bool IgnoresLayout { get; set { field = value; MarkLayoutDirty(); } }
+    /// <summary>Whether the parent leaves this element out when it measures and arranges its children.</summary>
+    public bool IgnoresLayout { get; set => SetAndMarkLayoutDirty(ref field, value); }
 
-    /// <summary>The size that layout would give if there were room enough; up to date after a layout.</summary>
-    public Vector2 PreferredSize => wanted;
+    /// <summary>The size that the element would take given enough space, as measured by the last layout.</summary>
+    public Vector2 PreferredSize => preferredSize;
 
-    /// <summary>Lays out what depends on this element at the end of the frame.</summary>
+    /// <summary>Whether the element sets the position and size of its children.</summary>
+    protected virtual bool IsLayoutGroup => false;
+
+    /// <summary>Whether the element's preferred size is measured from its content on either axis.</summary>
+    bool IsSizedByContent => anchor.Span != default || float.IsNaN(size.X) || float.IsNaN(size.Y);
+
+    /// <summary>Schedules a layout of this element, and of the parents it affects, for the end of the frame.</summary>
     public void MarkLayoutDirty()
     {
-        if (!IsInWorld) return;                         // what enters the world is laid out anyway
-        var top = this;
-        while (top.Parent is UIObject parent && (parent.IsLayoutGroup || parent.FollowsContent) && (top == this || top.FollowsContent)) top = parent;
-        if (top.isMarked) return;
-        top.isMarked = true;
-        marked.Add(top);
+        if (!IsInWorld) return;             // a tree is laid out anyway when it enters the world
+
+        var root = FindLayoutRoot();
+        if (root.isLayoutDirty) return;
+
+        root.isLayoutDirty = true;
+        dirtyLayoutRoots.Add(root);
     }
 
-    /// <summary>Lays out this element and all below it at once, so that sizes can be read. Works on inactive ones too.</summary>
+    /// <summary>Lays out this element and its descendants now, even if inactive, so that sizes can be read.</summary>
     public void LayOut()
     {
         MeasureWidths();
-        GiveWidths();
+        ArrangeWidths();
         MeasureHeights();
-        GiveHeights();
+        ArrangeHeights();
+
         MarkTransformDirty();
         RequestRedraw();
     }
 
-    /// <summary>A layout may mark others, and these are done at once, too; what they mark in turn waits for the next frame.</summary>
+    /// <summary>
+    /// Lays out all UI elements whose dirty flag is set. Elements that become dirty meanwhile get one more round;
+    /// after that they wait for the next frame.
+    /// </summary>
     internal static void LayOutDirty()
     {
-        for (int round = 0; round < 2 && marked.Count > 0; round++)
+        for (int round = 0; round < MaxLayoutRounds && dirtyLayoutRoots.Count > 0; round++)
         {
-            int count = marked.Count;
+            int count = dirtyLayoutRoots.Count;
             for (int i = 0; i < count; i++)
             {
-                marked[i].isMarked = false;
-                if (marked[i].IsActiveInWorld) Log.Guard(marked[i], static it => it.LayOut());
+                var root = dirtyLayoutRoots[i];
+                root.isLayoutDirty = false;
+                if (root.IsActiveInWorld) Log.Guard(root, static element => element.LayOut());
             }
-            marked.RemoveRange(0, count);
+            dirtyLayoutRoots.RemoveRange(0, count);
         }
     }
 
-    /// <summary>The width the content needs; the children's wanted sizes are known.</summary>
+    /// <summary>Assigns a property's backing field and schedules a new layout of the element.</summary>
+    protected void SetAndMarkLayoutDirty<T>(ref T storage, T value)
+    {
+        storage = value;
+        MarkLayoutDirty();
+    }
+
+    /// <summary>Returns the width that the element's content needs. The children are already measured.</summary>
     protected virtual float MeasureWidth()
     {
         float widest = 0;
         foreach (var child in LayoutChildren())
-            widest = MathF.Max(widest, child.wanted.X - (child.anchor.Span.X > 0 && !float.IsNaN(child.size.X) ? child.size.X : 0));
+            widest = MathF.Max(widest, child.preferredSize.X + StretchMargins(child.anchor.Span.X, child.size.X));
         return widest;
     }
 
-    /// <summary>The height the content needs at the present width.</summary>
+    /// <summary>Returns the height that the element's content needs at the element's current width.</summary>
     protected virtual float MeasureHeight()
     {
-        float highest = 0;
+        float tallest = 0;
         foreach (var child in LayoutChildren())
-            highest = MathF.Max(highest, child.wanted.Y - (child.anchor.Span.Y > 0 && !float.IsNaN(child.size.Y) ? child.size.Y : 0));
-        return highest;
+            tallest = MathF.Max(tallest, child.preferredSize.Y + StretchMargins(child.anchor.Span.Y, child.size.Y));
+        return tallest;
     }
 
-    /// <summary>A group calls <see cref="PlaceHorizontally"/> for each child; its own width is known.</summary>
+    /// <summary>Lets a layout group, whose width is known, call <see cref="PlaceHorizontally"/> per child.</summary>
     protected virtual void ArrangeHorizontally() { }
 
-    /// <summary>A group calls <see cref="PlaceVertically"/> for each child; all widths and its own height are known.</summary>
+    /// <summary>Lets a layout group, whose size is known, call <see cref="PlaceVertically"/> per child.</summary>
     protected virtual void ArrangeVertically() { }
 
-    /// <summary>True for those that place their children.</summary>
-    protected virtual bool IsLayoutGroup => false;
+    /// <summary>Sets a child's width and its distance from the left edge of its layout group.</summary>
+    protected static void PlaceHorizontally(UIObject child, float left, float width)
+    {
+        child.slotPosition.X = left;
+        child.slotWidth = width;
+    }
 
-    /// <summary>Gives a child its place, counted from this element's left edge.</summary>
-    protected static void PlaceHorizontally(UIObject child, float left, float width) => (child.slot.X, child.slotWidth) = (left, width);
+    /// <summary>Sets a child's height and its distance from the bottom edge of its layout group.</summary>
+    protected static void PlaceVertically(UIObject child, float bottom, float height)
+    {
+        child.slotPosition.Y = bottom;
+        child.slotHeight = height;
+    }
 
-    /// <summary>Gives a child its place, counted from this element's lower edge.</summary>
-    protected static void PlaceVertically(UIObject child, float bottom, float height) => (child.slot.Y, child.slotHeight) = (bottom, height);
+    /// <summary>Enumerates the active children that take part in layout, in sibling order.</summary>
+    protected LayoutChildEnumerator LayoutChildren() => new(this, includeIgnored: false);
 
-    /// <summary>The children that take part in layout, in their order.</summary>
-    protected LayoutChildEnumerator LayoutChildren() => new(this, false);
+    LayoutChildEnumerator ActiveChildren() => new(this, includeIgnored: true);
 
-    /// <summary>True when the size may depend on what is inside.</summary>
-    bool FollowsContent => anchor.Span != default || float.IsNaN(size.X) || float.IsNaN(size.Y);
+    /// <summary>Returns the space that a stretched element leaves free in its parent on one axis.</summary>
+    static float StretchMargins(float anchorSpan, float size) => anchorSpan > 0 && !float.IsNaN(size) ? -size : 0;
+
+    /// <summary>Returns the highest ancestor whose layout can depend on this element, or the element itself.</summary>
+    UIObject FindLayoutRoot()
+    {
+        var root = this;
+        while (root.Parent is UIObject parent)
+        {
+            bool canResize = root == this || root.IsSizedByContent;
+            bool isParentAffected = parent.IsLayoutGroup || parent.IsSizedByContent;
+            if (!canResize || !isParentAffected) break;
+            root = parent;
+        }
+        return root;
+    }
 
     void MeasureWidths()
     {
-        foreach (var child in new LayoutChildEnumerator(this, true))
+        foreach (var child in ActiveChildren())
         {
             if (!IsLayoutGroup || child.IgnoresLayout) (child.slotWidth, child.slotHeight) = (null, null);
             child.MeasureWidths();
         }
-        wanted.X = MathF.Max(MinSize.X, anchor.Span.X > 0 || float.IsNaN(size.X) ? MathF.Min(MeasureWidth(), MaxSize.X) : size.X);
+
+        bool isMeasured = anchor.Span.X > 0 || float.IsNaN(size.X);
+        preferredSize.X = MathF.Max(MinSize.X, isMeasured ? MathF.Min(MeasureWidth(), MaxSize.X) : size.X);
     }
 
-    void GiveWidths()
+    void ArrangeWidths()
     {
         ArrangeHorizontally();
-        foreach (var child in new LayoutChildEnumerator(this, true)) child.GiveWidths();
+        foreach (var child in ActiveChildren()) child.ArrangeWidths();
     }
 
     void MeasureHeights()
     {
-        foreach (var child in new LayoutChildEnumerator(this, true)) child.MeasureHeights();
-        wanted.Y = MathF.Max(MinSize.Y, anchor.Span.Y > 0 || float.IsNaN(size.Y) ? MathF.Min(MeasureHeight(), MaxSize.Y) : size.Y);
+        foreach (var child in ActiveChildren()) child.MeasureHeights();
+
+        bool isMeasured = anchor.Span.Y > 0 || float.IsNaN(size.Y);
+        preferredSize.Y = MathF.Max(MinSize.Y, isMeasured ? MathF.Min(MeasureHeight(), MaxSize.Y) : size.Y);
     }
 
-    void GiveHeights()
+    void ArrangeHeights()
     {
         ArrangeVertically();
-        foreach (var child in new LayoutChildEnumerator(this, true)) child.GiveHeights();
+        foreach (var child in ActiveChildren()) child.ArrangeHeights();
     }
 }

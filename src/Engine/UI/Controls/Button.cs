@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Does something when it is chosen.</summary>
+/// <summary>A UI button: a control that runs an action when the player clicks or submits it.</summary>
 public class Button(string name = "") : Control(name), ISubmitHandler
 {
     public Action? OnSubmit { get; set; }

@@ -1,42 +1,45 @@
 namespace Engine;
 
+/// <summary>The visual state of a UI control.</summary>
 public enum ControlState { Normal, Hover, Pressed, Disabled }
 
 /// <summary>
-/// Something the player can act upon, with any device. It knows what is being done to it; what that looks like is up to
-/// whoever derives from it.
+/// Base class of interactive UI elements. Tracks whether the control is hovered, pressed, selected or disabled;
+/// subclasses decide what each state looks like.
 /// </summary>
 public abstract class Control : UIObject, IHoverHandler, IPressHandler, ISelectHandler
 {
-    bool isUnderPointer, isHeld, isSelected;
+    bool isHovered, isPressed, isSelected;
 
     protected Control(string name = "") : base(name) => IsHitTarget = true;
 
-    /// <summary>A selected control looks as if the pointer were over it.</summary>
+    /// <summary>The control's current visual state. A selected control counts as hovered.</summary>
     public ControlState State { get; private set; }
 
-    /// <summary>Also when the control comes onto the screen.</summary>
+    /// <summary>Called when the control's visual state changes, and when the control becomes active.</summary>
     protected virtual void OnStateChanged() { }
 
+    /// <summary>Called when the left pointer button goes down on the control while it is interactable.</summary>
     protected virtual void OnPointerDown(PointerEvent e) { }
+
     protected virtual void OnDeselected() { }
 
-    void IHoverHandler.OnPointerEnter(PointerEvent e) => Change(ref isUnderPointer, true);
-    void IHoverHandler.OnPointerExit(PointerEvent e) => Change(ref isUnderPointer, false);
-    void IPressHandler.OnPointerUp(PointerEvent e) => Change(ref isHeld, false);
+    void IHoverHandler.OnPointerEnter(PointerEvent e) => SetFlag(ref isHovered, true);
+    void IHoverHandler.OnPointerExit(PointerEvent e) => SetFlag(ref isHovered, false);
+    void IPressHandler.OnPointerUp(PointerEvent e) => SetFlag(ref isPressed, false);
 
     void IPressHandler.OnPointerDown(PointerEvent e)
     {
         if (e.Button != PointerButton.Left || !IsInteractable) return;
-        Change(ref isHeld, true);
+        SetFlag(ref isPressed, true);
         OnPointerDown(e);
     }
 
-    void ISelectHandler.OnSelect(PointerEvent? e) => Change(ref isSelected, true);
+    void ISelectHandler.OnSelect(PointerEvent? e) => SetFlag(ref isSelected, true);
 
     void ISelectHandler.OnDeselect(PointerEvent? e)
     {
-        Change(ref isSelected, false);
+        SetFlag(ref isSelected, false);
         OnDeselected();
     }
 
@@ -44,12 +47,12 @@ public abstract class Control : UIObject, IHoverHandler, IPressHandler, ISelectH
 
     private protected override void OnActiveChanged()
     {
-        isUnderPointer = isHeld = isSelected = false;
-        State = FindState();
+        isHovered = isPressed = isSelected = false;
+        State = ComputeState();
         if (IsActiveInWorld) OnStateChanged();
     }
 
-    void Change(ref bool flag, bool value)
+    void SetFlag(ref bool flag, bool value)
     {
         flag = value;
         RefreshState();
@@ -57,13 +60,17 @@ public abstract class Control : UIObject, IHoverHandler, IPressHandler, ISelectH
 
     void RefreshState()
     {
-        if (FindState() is var next && next == State) return;
-        State = next;
+        var newState = ComputeState();
+        if (newState == State) return;
+
+        State = newState;
         OnStateChanged();
     }
 
-    ControlState FindState() =>
-        !IsInteractable ? ControlState.Disabled
-        : isHeld ? ControlState.Pressed
-        : isUnderPointer || isSelected ? ControlState.Hover : ControlState.Normal;
+    ControlState ComputeState()
+    {
+        if (!IsInteractable) return ControlState.Disabled;
+        if (isPressed) return ControlState.Pressed;
+        return isHovered || isSelected ? ControlState.Hover : ControlState.Normal;
+    }
 }

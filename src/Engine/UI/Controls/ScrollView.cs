@@ -2,13 +2,14 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A window onto something larger, moved by the wheel, by dragging or with bars.</summary>
+/// <summary>A viewport that clips larger content and scrolls it by mouse wheel, dragging or scrollbars.</summary>
 public class ScrollView : UIObject, IScrollHandler, IDragHandler
 {
-    const float NotchLength = 100, GlideTime = 0.12f;
+    const float UnitsPerWheelNotch = 100;
+    const float SmoothScrollSeconds = 0.12f;
 
-    Tween? glide;
-    Vector2 target;
+    Tween? smoothScroll;
+    Vector2 targetOffset;
 
     public ScrollView(string name = "") : base(name)
     {
@@ -16,7 +17,7 @@ public class ScrollView : UIObject, IScrollHandler, IDragHandler
         ClipsChildren = true;
     }
 
-    /// <summary>What is looked at. Unless it may scroll sideways, it is as wide as the view.</summary>
+    /// <summary>The element that is scrolled. On an axis that does not scroll, it gets the viewport's size.</summary>
     public required UIObject Content
     {
         get;
@@ -30,92 +31,123 @@ public class ScrollView : UIObject, IScrollHandler, IDragHandler
     public bool IsVertical { get; init; } = true;
     public bool IsHorizontal { get; init; }
 
-    public Scrollbar? VerticalBar { get; set { field = value; Connect(value, share => NormalizedPosition = NormalizedPosition with { Y = share }); } }
-    public Scrollbar? HorizontalBar { get; set { field = value; Connect(value, share => NormalizedPosition = NormalizedPosition with { X = share }); } }
+    public Scrollbar? VerticalBar
+    {
+        get;
+        set
+        {
+            field = value;
+            value?.OnChanged += y => NormalizedPosition = NormalizedPosition with { Y = y };
+        }
+    }
 
-    /// <summary>Where the view stands, in shares of the way it can go: 0 is the left end, 1 the top.</summary>
+    public Scrollbar? HorizontalBar
+    {
+        get;
+        set
+        {
+            field = value;
+            value?.OnChanged += x => NormalizedPosition = NormalizedPosition with { X = x };
+        }
+    }
+
+    /// <summary>The scroll position from 0 to 1 on each axis: x is 0 at the left end, y is 1 at the top.</summary>
     public Vector2 NormalizedPosition
     {
         get
         {
-            var way = Way;
-            return new(way.X > 0 ? -Content.Offset.X / way.X : 0, way.Y > 0 ? 1 - Content.Offset.Y / way.Y : 1);
+            var range = ScrollRange;
+            float x = range.X > 0 ? -Content.Offset.X / range.X : 0;
+            float y = range.Y > 0 ? 1 - Content.Offset.Y / range.Y : 1;
+            return new(x, y);
         }
         set
         {
-            glide?.Stop();
-            ScrollTo(new Vector2(-value.X, 1 - value.Y) * Way);
+            smoothScroll?.Stop();
+            SetContentOffset(new Vector2(-value.X, 1 - value.Y) * ScrollRange);
         }
-    }
-
-    /// <summary>Brings an element inside the content into view.</summary>
-    public void ScrollIntoView(UIObject element, bool glides = false)
-    {
-        var place = Content.CanvasToLocal(element.LocalToCanvas(new(element.Rectangle.X, element.Rectangle.Top)));
-        Go(new(-Reach(-Content.Offset.X, place.X, element.Width, Width), Reach(Content.Offset.Y, -place.Y, element.Height, Height)), glides);
-
-        static float Reach(float now, float start, float length, float view) =>
-            start < now ? start : start + length > now + view ? MathF.Min(start, start + length - view) : now;
     }
 
     protected override bool IsLayoutGroup => true;
 
-    /// <summary>The way the content can move.</summary>
-    Vector2 Way => Vector2.Max(new Vector2(Content.Width, Content.Height) - new Vector2(Width, Height), default);
+    /// <summary>How far the content can scroll on each axis, in canvas units.</summary>
+    Vector2 ScrollRange =>
+        Vector2.Max(new Vector2(Content.Width, Content.Height) - new Vector2(Width, Height), Vector2.Zero);
+
+    /// <summary>Scrolls as little as needed to make an element of the content visible.</summary>
+    public void ScrollIntoView(UIObject element, bool glides = false)
+    {
+        var topLeft = Content.CanvasToLocal(element.LocalToCanvas(new(element.Rectangle.X, element.Rectangle.Top)));
+        float x = ScrollToShow(-Content.Offset.X, topLeft.X, element.Width, Width);
+        float y = ScrollToShow(Content.Offset.Y, -topLeft.Y, element.Height, Height);
+        ScrollTo(new(-x, y), glides);
+
+        static float ScrollToShow(float scroll, float start, float length, float viewportLength)
+        {
+            if (start < scroll) return start;
+            if (start + length > scroll + viewportLength) return MathF.Min(start, start + length - viewportLength);
+            return scroll;
+        }
+    }
 
     protected override float MeasureWidth() => Content.PreferredSize.X;
     protected override float MeasureHeight() => Content.PreferredSize.Y;
 
-    protected override void ArrangeHorizontally() => PlaceHorizontally(Content, 0, IsHorizontal ? MathF.Max(Content.PreferredSize.X, Width) : Width);
+    protected override void ArrangeHorizontally()
+    {
+        float width = IsHorizontal ? MathF.Max(Content.PreferredSize.X, Width) : Width;
+        PlaceHorizontally(Content, 0, width);
+    }
 
     protected override void ArrangeVertically()
     {
         float height = IsVertical ? MathF.Max(Content.PreferredSize.Y, Height) : Height;
         PlaceVertically(Content, Height - height, height);
-        ScrollTo(Content.Offset);
+        SetContentOffset(Content.Offset);
     }
 
     void IScrollHandler.OnScroll(PointerEvent e)
     {
-        if (glide is null or { IsDone: true }) target = Content.Offset;
+        if (smoothScroll is null or { IsDone: true }) targetOffset = Content.Offset;
         var notches = IsVertical ? new Vector2(e.Delta.X, -e.Delta.Y) : new Vector2(-e.Delta.Y, 0);
-        Go(target + notches * NotchLength, glides: true);
+        ScrollTo(targetOffset + notches * UnitsPerWheelNotch, animate: true);
     }
 
     void IDragHandler.OnDrag(PointerEvent e)
     {
-        glide?.Stop();
-        ScrollTo(Content.Offset + ScreenToLocal(e.Position) - ScreenToLocal(e.Position - e.Delta));
+        smoothScroll?.Stop();
+        SetContentOffset(Content.Offset + ScreenToLocal(e.Position) - ScreenToLocal(e.Position - e.Delta));
     }
 
-    void Go(Vector2 offset, bool glides)
+    void ScrollTo(Vector2 offset, bool animate)
     {
         var from = Content.Offset;
-        target = Restrict(offset);
-        glide?.Stop();
-        if (glides) glide = Tween.Run(this, GlideTime, share => ScrollTo(Vector2.Lerp(from, target, share)));
-        else ScrollTo(target);
+        targetOffset = ClampOffset(offset);
+        smoothScroll?.Stop();
+
+        if (animate) smoothScroll = Tween.Run(this, SmoothScrollSeconds, ApplyProgress);
+        else SetContentOffset(targetOffset);
+
+        void ApplyProgress(float progress) => SetContentOffset(Vector2.Lerp(from, targetOffset, progress));
     }
 
-    void ScrollTo(Vector2 offset)
+    void SetContentOffset(Vector2 offset)
     {
-        offset = Restrict(offset);
+        offset = ClampOffset(offset);
         if (offset != Content.Offset) Content.Offset = offset;
-        Show(VerticalBar, Height / MathF.Max(Content.Height, 1), NormalizedPosition.Y);
-        Show(HorizontalBar, Width / MathF.Max(Content.Width, 1), NormalizedPosition.X);
+
+        UpdateBar(VerticalBar, Height / MathF.Max(Content.Height, 1), NormalizedPosition.Y);
+        UpdateBar(HorizontalBar, Width / MathF.Max(Content.Width, 1), NormalizedPosition.X);
     }
 
-    Vector2 Restrict(Vector2 offset) => new(IsHorizontal ? Math.Clamp(offset.X, -Way.X, 0) : 0, IsVertical ? Math.Clamp(offset.Y, 0, Way.Y) : 0);
+    Vector2 ClampOffset(Vector2 offset) => new(
+        IsHorizontal ? Math.Clamp(offset.X, -ScrollRange.X, 0) : 0,
+        IsVertical ? Math.Clamp(offset.Y, 0, ScrollRange.Y) : 0);
 
-    static void Show(Scrollbar? bar, float seen, float value)
+    static void UpdateBar(Scrollbar? bar, float visibleFraction, float value)
     {
         if (bar is null) return;
-        bar.VisibleFraction = seen;
+        bar.VisibleFraction = visibleFraction;
         bar.SetValue(value, notify: false);
-    }
-
-    static void Connect(Scrollbar? bar, Action<float> move)
-    {
-        if (bar is not null) bar.OnChanged += move;
     }
 }

@@ -1,18 +1,26 @@
 namespace Engine;
 
-/// <summary>Shows which part of something long is seen, and moves it. 0 is its lower or left end.</summary>
+/// <summary>A scrollbar with a draggable thumb. Its value runs from 0 (bottom or left) to 1 (top or right).</summary>
 public class Scrollbar(string name = "") : ValueControl<float>(name), IDragHandler, IMoveAction
 {
-    const float Step = 0.1f, LeastLength = 0.08f;
+    const float Step = 0.1f;
+    const float MinThumbLength = 0.08f;     // fraction of the track
 
-    float grip;                 // where on the thumb the pointer holds it
+    float grabOffset;                       // from the thumb's start to the pointer, as a fraction of the track
 
     public bool IsHorizontal { get; init; }
 
-    /// <summary>How much of the whole is seen.</summary>
-    public float VisibleFraction { get; set { field = Math.Clamp(value, LeastLength, 1); OnValueChanged(); } } = 1;
+    /// <summary>The fraction of the scrolled content that is visible, which sets the length of the thumb.</summary>
+    public float VisibleFraction
+    {
+        get;
+        set => SetAndRefresh(ref field, Math.Clamp(value, MinThumbLength, 1));
+    } = 1;
 
-    public UIObject? Thumb { get; set { field = value; OnValueChanged(); } }
+    public UIObject? Thumb { get; set => SetAndRefresh(ref field, value); }
+
+    float ThumbStart => Value * (1 - VisibleFraction);
+    float ThumbEnd => ThumbStart + VisibleFraction;
 
     public void OnMove(MoveEvent e)
     {
@@ -20,34 +28,36 @@ public class Scrollbar(string name = "") : ValueControl<float>(name), IDragHandl
         if (e.Direction == (IsHorizontal ? MoveDirection.Left : MoveDirection.Down)) Value -= Step;
     }
 
-    protected override float Constrain(float wanted) => Math.Clamp(wanted, 0, 1);
+    protected override float Constrain(float value) => Math.Clamp(value, 0, 1);
 
     protected override void OnValueChanged()
     {
-        float start = Value * (1 - VisibleFraction);
-        if (Thumb is not null) Thumb.Anchor = IsHorizontal ? new(new(start, 0), new(start + VisibleFraction, 1)) : new(new(0, start), new(1, start + VisibleFraction));
+        Thumb?.Anchor = IsHorizontal
+            ? new(new(ThumbStart, 0), new(ThumbEnd, 1))
+            : new(new(0, ThumbStart), new(1, ThumbEnd));
     }
 
     protected override void OnPointerDown(PointerEvent e)
     {
-        float place = Along(e), start = Value * (1 - VisibleFraction);
-        grip = place >= start && place <= start + VisibleFraction ? place - start : VisibleFraction / 2;
-        Follow(e);
+        float position = PositionOnTrack(e);
+        bool isOnThumb = position >= ThumbStart && position <= ThumbEnd;
+        grabOffset = isOnThumb ? position - ThumbStart : VisibleFraction / 2;
+        FollowPointer(e);
     }
 
     void IDragHandler.OnDrag(PointerEvent e)
     {
-        if (State == ControlState.Pressed) Follow(e);
+        if (State == ControlState.Pressed) FollowPointer(e);
     }
 
-    void Follow(PointerEvent e)
+    void FollowPointer(PointerEvent e)
     {
-        if (VisibleFraction < 1) Value = (Along(e) - grip) / (1 - VisibleFraction);
+        if (VisibleFraction < 1) Value = (PositionOnTrack(e) - grabOffset) / (1 - VisibleFraction);
     }
 
-    float Along(PointerEvent e)
+    float PositionOnTrack(PointerEvent e)
     {
-        var place = (ScreenToLocal(e.Position) - Rectangle.BottomLeft) / Rectangle.Size;
-        return IsHorizontal ? place.X : place.Y;
+        var normalized = (ScreenToLocal(e.Position) - Rectangle.BottomLeft) / Rectangle.Size;
+        return IsHorizontal ? normalized.X : normalized.Y;
     }
 }

@@ -1,30 +1,30 @@
 namespace Engine;
 
-/// <summary>A value between two ends, set by pulling a handle along a line: to the right, or upwards.</summary>
+/// <summary>A control that sets a number by dragging a handle along a track, rising to the right or upwards.</summary>
 public class Slider(string name = "") : ValueControl<float>(name), IDragHandler, IMoveAction
 {
-    const float StepsOverall = 10;
+    const float StepCount = 10;
 
-    public float Min { get; set { field = value; Refresh(); } }
-    public float Max { get; set { field = value; Refresh(); } } = 1;
-    public bool WholeNumbers { get; set { field = value; Refresh(); } }
+    public float Min { get; set => SetAndConstrain(ref field, value); }
+    public float Max { get; set => SetAndConstrain(ref field, value); } = 1;
+    public bool WholeNumbers { get; set => SetAndConstrain(ref field, value); }
     public bool IsVertical { get; init; }
 
-    /// <summary>Moves along the line with the value.</summary>
-    public UIObject? Handle { get; set { field = value; OnValueChanged(); } }
+    /// <summary>The element that the slider moves along its track to show the value.</summary>
+    public UIObject? Handle { get; set => SetAndRefresh(ref field, value); }
 
-    /// <summary>Reaches from the beginning of the line to the value.</summary>
-    public UIObject? FillBar { get; set { field = value; OnValueChanged(); } }
+    /// <summary>The element that the slider stretches from the start of its track to the value.</summary>
+    public UIObject? FillBar { get; set => SetAndRefresh(ref field, value); }
 
-    /// <summary>The value as a share of the way between both ends.</summary>
+    /// <summary>The slider's value mapped to the range from 0 (minimum) to 1 (maximum).</summary>
     public float NormalizedValue
     {
         get => Max > Min ? (Value - Min) / (Max - Min) : 0;
         set => Value = Min + value * (Max - Min);
     }
 
-    /// <summary>How far a step of a stick or an arrow key goes.</summary>
-    public float Step => WholeNumbers ? 1 : (Max - Min) / StepsOverall;
+    /// <summary>How much one press of an arrow key or stick changes the slider's value.</summary>
+    public float Step => WholeNumbers ? 1 : (Max - Min) / StepCount;
 
     public void OnMove(MoveEvent e)
     {
@@ -33,14 +33,14 @@ public class Slider(string name = "") : ValueControl<float>(name), IDragHandler,
         if (e.Direction == (IsVertical ? MoveDirection.Down : MoveDirection.Left)) Value -= Step;
     }
 
-    protected override float Constrain(float wanted) =>
-        Math.Clamp(WholeNumbers ? MathF.Round(wanted) : wanted, MathF.Min(Min, Max), MathF.Max(Min, Max));
+    protected override float Constrain(float value) =>
+        Math.Clamp(WholeNumbers ? MathF.Round(value) : value, MathF.Min(Min, Max), MathF.Max(Min, Max));
 
     protected override void OnValueChanged()
     {
-        if (Handle is not null) Handle.Anchor = IsVertical ? Anchors.At(0.5f, NormalizedValue) : Anchors.At(NormalizedValue, 0.5f);
-        if (Handle is not null) Handle.Pivot = new(0.5f);
-        if (FillBar is not null) FillBar.Anchor = new(default, IsVertical ? new(1, NormalizedValue) : new(NormalizedValue, 1));
+        Handle?.Anchor = IsVertical ? Anchors.At(0.5f, NormalizedValue) : Anchors.At(NormalizedValue, 0.5f);
+        Handle?.Pivot = new(0.5f);
+        FillBar?.Anchor = new(default, IsVertical ? new(1, NormalizedValue) : new(NormalizedValue, 1));
     }
 
     protected override void OnPointerDown(PointerEvent e) => FollowPointer(e);
@@ -52,12 +52,13 @@ public class Slider(string name = "") : ValueControl<float>(name), IDragHandler,
 
     void FollowPointer(PointerEvent e)
     {
-        var place = (ScreenToLocal(e.Position) - Rectangle.BottomLeft) / Rectangle.Size;
-        NormalizedValue = IsVertical ? place.Y : place.X;
+        var normalized = (ScreenToLocal(e.Position) - Rectangle.BottomLeft) / Rectangle.Size;
+        NormalizedValue = IsVertical ? normalized.Y : normalized.X;
     }
 
-    void Refresh()
+    void SetAndConstrain<TField>(ref TField storage, TField value)
     {
+        storage = value;
         SetValue(Value, notify: false);
         OnValueChanged();
     }

@@ -2,79 +2,127 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A text with a caret and a marked part. It moves inside its parent so that the caret is always seen.</summary>
+/// <summary>
+/// The text editor inside a text field: a label with a caret and a selection, which scrolls within its parent to keep
+/// the caret visible.
+/// </summary>
 public sealed class TextEditor : Label
 {
-    const float CaretWidth = 3, Below = 0.3f, Above = 1.05f;       // a line's reach, in sizes from its baseline
+    const float CaretWidth = 3;
+
+    // How far caret and selection reach from the baseline, in multiples of the font size.
+    const float BelowBaseline = 0.3f, AboveBaseline = 1.05f;
 
     public TextEditor() => IsRichText = false;
 
     public Colour SelectionColour { get; set; } = "#F2B54166";
 
-    /// <summary>Where the next letter goes: so many letters stand before it.</summary>
+    /// <summary>The position of the caret, as the number of characters before it.</summary>
     public int Caret { get; private set; }
 
-    /// <summary>The other end of what is marked.</summary>
+    /// <summary>The character index at which the selection began. The caret is the selection's other end.</summary>
     public int SelectionAnchor { get; private set; }
 
+    /// <summary>The selected range of characters; the end is exclusive.</summary>
     public (int Start, int End) Selection => (Math.Min(Caret, SelectionAnchor), Math.Max(Caret, SelectionAnchor));
-    public bool ShowsCaret { get; set { field = value; RequestRedraw(); } }
 
-    public void Select(int from, int to)
+    public bool ShowsCaret { get; set => SetAndRedraw(ref field, value); }
+
+    /// <summary>Selects the text between two character indices and scrolls the caret into view.</summary>
+    public void Select(int anchor, int caret)
     {
-        (SelectionAnchor, Caret) = (Math.Clamp(from, 0, Text.Length), Math.Clamp(to, 0, Text.Length));
-        if (Parent is UIObject view) KeepIn(new(view.Width, view.Height));
+        SelectionAnchor = Math.Clamp(anchor, 0, Text.Length);
+        Caret = Math.Clamp(caret, 0, Text.Length);
+        if (Parent is UIObject viewport) ScrollCaretIntoView(new(viewport.Width, viewport.Height));
         RequestRedraw();
     }
 
-    /// <summary>The gap between letters that is nearest to a point.</summary>
+    /// <summary>Moves the caret to a character index and clears the selection.</summary>
+    public void SetCaret(int index) => Select(index, index);
+
+    /// <summary>Returns the caret index nearest to a point given in the editor's local units.</summary>
     public int IndexAt(Vector2 point)
     {
-        var lines = WrappedLayout;
-        float x = point.X - Rectangle.X, down = Rectangle.Top - point.Y;
+        var layout = WrappedLayout;
+        float x = point.X - Rectangle.X;
+        float fromTop = Rectangle.Top - point.Y;
+
         int line = 0;
-        while (line + 1 < lines.Lines.Count && down > lines.Lines[line].Baseline + Below * FontSize) line++;
-        return lines.GetIndexAt(line, x);
+        while (line + 1 < layout.Lines.Count && fromTop > layout.Lines[line].Baseline + BelowBaseline * FontSize)
+            line++;
+        return layout.GetIndexAt(line, x);
     }
 
-    /// <summary>The place above or below the caret.</summary>
-    public int IndexOnOtherLine(int lines)
+    /// <summary>Returns the index that the caret would have after moving some lines down (up, if negative).</summary>
+    public int IndexOnOtherLine(int lineOffset)
     {
-        int line = WrappedLayout.GetLineOf(Caret) + lines;
-        return line < 0 ? 0 : line >= WrappedLayout.Lines.Count ? Text.Length : WrappedLayout.GetIndexAt(line, WrappedLayout.GetCaretX(Caret));
+        var layout = WrappedLayout;
+        int line = layout.GetLineOf(Caret) + lineOffset;
+        if (line < 0) return 0;
+        if (line >= layout.Lines.Count) return Text.Length;
+        return layout.GetIndexAt(line, layout.GetCaretX(Caret));
     }
 
     protected override float MeasureHeight() => MathF.Max(base.MeasureHeight(), Font.LineHeight * FontSize);
 
-    protected internal override void Draw(UIBatcher painter)
+    protected internal override void Draw(UIBatcher batcher)
+    {
+        DrawSelection(batcher);
+        base.Draw(batcher);
+        if (ShowsCaret) DrawCaret(batcher);
+    }
+
+    void DrawSelection(UIBatcher batcher)
     {
         var (start, end) = Selection;
-        for (int line = WrappedLayout.GetLineOf(start); start < end && line <= WrappedLayout.GetLineOf(end); line++)
+        if (start == end) return;
+
+        var layout = WrappedLayout;
+        int firstLine = layout.GetLineOf(start);
+        int lastLine = layout.GetLineOf(end);
+        for (int line = firstLine; line <= lastLine; line++)
         {
-            float from = line == WrappedLayout.GetLineOf(start) ? WrappedLayout.GetCaretX(start) : 0;
-            float to = line == WrappedLayout.GetLineOf(end) ? WrappedLayout.GetCaretX(end) : WrappedLayout.Lines[line].Width;
-            painter.DrawSolid(Box(line, from, to - from), SelectionColour);
+            float left = line == firstLine ? layout.GetCaretX(start) : 0;
+            float right = line == lastLine ? layout.GetCaretX(end) : layout.Lines[line].Width;
+            batcher.DrawSolid(RectangleOnLine(line, left, right - left), SelectionColour);
         }
-        base.Draw(painter);
-        if (ShowsCaret) painter.DrawSolid(Box(WrappedLayout.GetLineOf(Caret), WrappedLayout.GetCaretX(Caret), CaretWidth), Colour);
     }
 
-    Rectangle Box(int line, float x, float width)
+    void DrawCaret(UIBatcher batcher)
     {
-        float baseline = line < WrappedLayout.Lines.Count ? WrappedLayout.Lines[line].Baseline : Font.Ascent * FontSize;
-        return new(Rectangle.X + x, Rectangle.Top - baseline - Below * FontSize, width, (Below + Above) * FontSize);
+        var layout = WrappedLayout;
+        batcher.DrawSolid(RectangleOnLine(layout.GetLineOf(Caret), layout.GetCaretX(Caret), CaretWidth), Colour);
     }
 
-    void KeepIn(Vector2 view)
+    Rectangle RectangleOnLine(int line, float x, float width)
     {
-        int line = WrappedLayout.GetLineOf(Caret);
-        float x = WrappedLayout.GetCaretX(Caret), right = MathF.Max(WrappedLayout.Width + CaretWidth - view.X, 0);
-        float shift = Keep(-Offset.X, x + CaretWidth - view.X, MathF.Min(x, right));
-        float lineHeight = Font.LineHeight * FontSize, down = MathF.Max(WrappedLayout.Height - view.Y, 0);
-        float lift = WordWrap ? Keep(Offset.Y, (line + 1) * lineHeight - view.Y, MathF.Min(line * lineHeight, down)) : 0;
-        Offset = new(WordWrap ? 0 : -shift, lift);
+        var lines = WrappedLayout.Lines;
+        float baseline = line < lines.Count ? lines[line].Baseline : Font.Ascent * FontSize;
+        float bottom = Rectangle.Top - baseline - BelowBaseline * FontSize;
+        return new(Rectangle.X + x, bottom, width, (BelowBaseline + AboveBaseline) * FontSize);
+    }
 
-        // a view may be smaller than the caret, as before its first layout
-        static float Keep(float now, float least, float most) => MathF.Min(MathF.Max(now, least), most);
+    /// <summary>Scrolls wrapped text vertically, or a single line horizontally, until the caret is visible.</summary>
+    void ScrollCaretIntoView(Vector2 viewportSize)
+    {
+        var layout = WrappedLayout;
+        if (WordWrap)
+        {
+            int line = layout.GetLineOf(Caret);
+            float lineHeight = Font.LineHeight * FontSize;
+            float overflow = MathF.Max(layout.Height - viewportSize.Y, 0);
+            float minScroll = (line + 1) * lineHeight - viewportSize.Y;
+            Offset = new(0, Limit(Offset.Y, minScroll, MathF.Min(line * lineHeight, overflow)));
+        }
+        else
+        {
+            float caretX = layout.GetCaretX(Caret);
+            float overflow = MathF.Max(layout.Width + CaretWidth - viewportSize.X, 0);
+            float minScroll = caretX + CaretWidth - viewportSize.X;
+            Offset = new(-Limit(-Offset.X, minScroll, MathF.Min(caretX, overflow)), 0);
+        }
+
+        // Math.Clamp would throw when the viewport is smaller than the caret, as it is before its first layout.
+        static float Limit(float value, float min, float max) => MathF.Min(MathF.Max(value, min), max);
     }
 }

@@ -3,109 +3,113 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A text that the player writes. Typing begins with a click, or <see cref="StartTyping"/>, and ends with Enter, with
-/// Escape, which takes everything back, or when something else is selected or the field goes.
+/// A text input field with selection and clipboard support. Typing starts on a click or submit. It ends on Enter, on
+/// Escape (which restores the old text), or when the field is deselected or deactivated.
 /// </summary>
 public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler
 {
-    const float DoubleClick = 0.4f;
+    const float DoubleClickSeconds = 0.4f;
 
-    /// <summary>Reads the keyboard, but only while someone types.</summary>
-    sealed class Typist(TextField field) : Component
-    {
-        long firstFrame;                // its keys are those that opened the field
-
-        protected override void OnEnabled()
-        {
-            firstFrame = Clock.Frame;
-            Keyboard.OnText += field.Insert;
-        }
-
-        protected internal override void OnUpdate()
-        {
-            if (Clock.Frame > firstFrame) field.ReadKeys();
-        }
-
-        protected override void OnDisabled()
-        {
-            Keyboard.OnText -= field.Insert;
-            field.StopTyping();
-        }
-    }
-
-    readonly Typist typist;
-    readonly UIObject view;
-    string before = "";
-    double lastPress;
+    readonly KeyboardListener keyboardListener;
+    readonly UIObject viewport;
+    string textBeforeTyping = "";
+    double lastClickTime;
 
     public TextField(string name = "") : base(name)
     {
         SetValue("", notify: false);
-        Add(typist = new Typist(this) { Enabled = false });
-        view = Add(new UIObject { Anchor = Anchors.Fill, ClipsChildren = true, Children = [Editor = new TextEditor { Anchor = Anchors.Left, WordWrap = false }] });
+
+        keyboardListener = new KeyboardListener(this) { Enabled = false };
+        Add(keyboardListener);
+
+        Editor = new TextEditor { Anchor = Anchors.Left, WordWrap = false };
+        viewport = Add(new UIObject { Anchor = Anchors.Fill, ClipsChildren = true, Children = [Editor] });
     }
 
-    /// <summary>The text as it looks: set its colours and size.</summary>
+    /// <summary>The label that shows the field's text, caret and selection. Set colours and font size on it.</summary>
     public TextEditor Editor { get; }
 
-    /// <summary>Shown as long as nothing is written.</summary>
-    public UIObject? Placeholder { get; set { field = value; OnValueChanged(); } }
+    /// <summary>An element that is shown only while the text field is empty.</summary>
+    public UIObject? Placeholder { get; set => SetAndRefresh(ref field, value); }
 
-    public Edges Padding { set => (view.Size, view.Offset) = (-value.TotalSize, new Vector2(value.Left - value.Right, value.Bottom - value.Top) / 2); }
+    /// <summary>The space between the text field's border and its text, in canvas units.</summary>
+    public Edges Padding
+    {
+        set
+        {
+            viewport.Size = -value.TotalSize;
+            viewport.Offset = new Vector2(value.Left - value.Right, value.Bottom - value.Top) / 2;
+        }
+    }
+
     public int MaxLength { get; set; } = int.MaxValue;
 
-    /// <summary>Enter begins a new line.</summary>
+    /// <summary>Whether the text wraps and Enter inserts a line break instead of ending the input.</summary>
     public bool IsMultiline
     {
         get => Editor.WordWrap;
-        init => (Editor.WordWrap, Editor.Anchor) = (value, value ? Anchors.StretchTop : Anchors.Left);
+        init
+        {
+            Editor.WordWrap = value;
+            Editor.Anchor = value ? Anchors.StretchTop : Anchors.Left;
+        }
     }
 
-    public bool IsTyping => typist.Enabled;
+    public bool IsTyping => keyboardListener.Enabled;
     public Action? OnStartTyping { get; set; }
 
-    /// <summary>With the text as it stays.</summary>
+    /// <summary>Called with the field's final text when typing ends, whether confirmed or cancelled.</summary>
     public Action<string>? OnEndTyping { get; set; }
 
+    /// <summary>Gives the text field the keyboard and selects all of its text.</summary>
     public void StartTyping()
     {
         if (IsTyping || !IsInteractable || !IsActiveInWorld) return;
-        before = Value;
-        typist.Enabled = Editor.ShowsCaret = true;
+
+        textBeforeTyping = Value;
+        Editor.ShowsCaret = true;
+        keyboardListener.Enabled = true;
         Editor.Select(0, Value.Length);
+
         PointerEvents.Select(this);
         Keyboard.StartTyping();
         OnStartTyping?.Invoke();
     }
 
+    /// <summary>Ends typing, keeps the text and hands the keyboard back to the game.</summary>
     public void StopTyping()
     {
         if (!IsTyping) return;
-        typist.Enabled = Editor.ShowsCaret = false;
-        Editor.Select(Editor.Caret, Editor.Caret);
+
+        Editor.ShowsCaret = false;
+        keyboardListener.Enabled = false;
+        Editor.SetCaret(Editor.Caret);
+
         Keyboard.StopTyping();
         if (PointerEvents.Selected == this) PointerEvents.Select(null);
         if (!IsDestroyed) OnEndTyping?.Invoke(Value);
     }
 
-    protected override string Constrain(string wanted) => wanted.Length > MaxLength ? wanted[..MaxLength] : wanted;
+    protected override string Constrain(string value) => value.Length > MaxLength ? value[..MaxLength] : value;
 
     protected override void OnValueChanged()
     {
-        if (Editor is null) return;
+        if (Editor is null) return;         // the constructor sets the first value before it creates the editor
+
         Editor.Text = Value;
-        Editor.Select(Editor.Caret, Editor.Caret);
-        if (Placeholder is not null) Placeholder.Active = Value.Length == 0;
+        Editor.SetCaret(Editor.Caret);
+        Placeholder?.Active = Value.Length == 0;
     }
 
     protected override void OnPointerDown(PointerEvent e)
     {
-        bool isSecond = IsTyping && Clock.UnscaledTime - lastPress < DoubleClick;
-        lastPress = Clock.UnscaledTime;
+        bool isDoubleClick = IsTyping && Clock.UnscaledTime - lastClickTime < DoubleClickSeconds;
+        lastClickTime = Clock.UnscaledTime;
         StartTyping();
-        int place = Editor.IndexAt(Editor.ScreenToLocal(e.Position));
-        if (isSecond) Editor.Select(WordEnd(place + 1, -1), WordEnd(place, 1));
-        else Editor.Select(place, place);
+
+        int index = IndexUnderPointer(e);
+        if (isDoubleClick) Editor.Select(FindWordBoundary(index + 1, -1), FindWordBoundary(index, 1));
+        else Editor.SetCaret(index);
     }
 
     protected override void OnDeselected()
@@ -115,77 +119,115 @@ public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler
 
     void IDragHandler.OnDrag(PointerEvent e)
     {
-        if (IsTyping) Editor.Select(Editor.SelectionAnchor, Editor.IndexAt(Editor.ScreenToLocal(e.Position)));
+        if (IsTyping) Editor.Select(Editor.SelectionAnchor, IndexUnderPointer(e));
     }
 
     void ISubmitHandler.OnSubmit() => StartTyping();
 
-    void ReadKeys()
+    int IndexUnderPointer(PointerEvent e) => Editor.IndexAt(Editor.ScreenToLocal(e.Position));
+
+    void HandleKeys()
     {
-        if (Keyboard.IsControlHeld) ReadCommands();
-        if (Pressed(Key.Left)) Move(Keyboard.IsControlHeld ? WordEnd(Editor.Caret, -1) : Editor.Caret - 1);
-        if (Pressed(Key.Right)) Move(Keyboard.IsControlHeld ? WordEnd(Editor.Caret, 1) : Editor.Caret + 1);
-        if (Pressed(Key.Up)) Move(Editor.IndexOnOtherLine(-1));
-        if (Pressed(Key.Down)) Move(Editor.IndexOnOtherLine(1));
-        if (Pressed(Key.Home)) Move(0);
-        if (Pressed(Key.End)) Move(Value.Length);
-        if (Pressed(Key.Backspace)) Remove(-1);
-        if (Pressed(Key.Delete)) Remove(1);
-        if (Pressed(Key.Escape)) Value = before;
+        if (Keyboard.IsControlHeld) HandleShortcuts();
+
+        if (Pressed(Key.Left)) MoveCaret(NextCaretStop(-1));
+        if (Pressed(Key.Right)) MoveCaret(NextCaretStop(1));
+        if (Pressed(Key.Up)) MoveCaret(Editor.IndexOnOtherLine(-1));
+        if (Pressed(Key.Down)) MoveCaret(Editor.IndexOnOtherLine(1));
+        if (Pressed(Key.Home)) MoveCaret(0);
+        if (Pressed(Key.End)) MoveCaret(Value.Length);
+
+        if (Pressed(Key.Backspace)) Delete(-1);
+        if (Pressed(Key.Delete)) Delete(1);
+
+        bool isEscape = Pressed(Key.Escape);
         bool isEnter = Pressed(Key.Enter) || Pressed(Key.KeypadEnter);
-        if (isEnter && IsMultiline) Insert("\n");
-        if (isEnter && !IsMultiline || Pressed(Key.Escape)) StopTyping();
+        if (isEscape) Value = textBeforeTyping;
+        if (isEnter && IsMultiline) ReplaceSelection("\n");
+        if (isEscape || (isEnter && !IsMultiline)) StopTyping();
 
         static bool Pressed(Key key) => Keyboard.WentDownOrRepeats(key);
     }
 
-    void ReadCommands()
+    void HandleShortcuts()
     {
         if (Pressed("A")) Editor.Select(0, Value.Length);
         if (Pressed("C") || Pressed("X")) Device.Clipboard = Value[Editor.Selection.Start..Editor.Selection.End];
-        if (Pressed("X")) Insert("");
-        if (Pressed("V")) Insert(Device.Clipboard);
+        if (Pressed("X")) ReplaceSelection("");
+        if (Pressed("V")) ReplaceSelection(Device.Clipboard);
 
-        // letters lie elsewhere on other keyboards
+        // Shortcuts go by the letter on the key, whose position depends on the keyboard layout.
         static bool Pressed(string letter)
         {
             for (var key = Key.A; key <= Key.Slash; key++)
+            {
                 if (Keyboard.WentDownOrRepeats(key) && Keyboard.NameOf(key) == letter) return true;
+            }
             return false;
         }
     }
 
-    void Move(int place)
+    /// <summary>Moves the caret to a character index, extending the selection while Shift is held.</summary>
+    void MoveCaret(int index) => Editor.Select(Keyboard.IsShiftHeld ? Editor.SelectionAnchor : index, index);
+
+    /// <summary>Returns the index one character away from the caret, or one word away while Control is held.</summary>
+    int NextCaretStop(int direction) => Keyboard.IsControlHeld
+        ? FindWordBoundary(Editor.Caret, direction)
+        : Math.Clamp(Editor.Caret + direction, 0, Value.Length);
+
+    /// <summary>Deletes the selected text or, without a selection, the character or word next to the caret.</summary>
+    void Delete(int direction)
     {
-        place = Math.Clamp(place, 0, Value.Length);
-        Editor.Select(Keyboard.IsShiftHeld ? Editor.SelectionAnchor : place, place);
+        if (Editor.Caret == Editor.SelectionAnchor) Editor.Select(Editor.Caret, NextCaretStop(direction));
+        ReplaceSelection("");
     }
 
-    void Remove(int direction)
+    /// <summary>Inserts text in place of the selection, dropping characters that are illegal or do not fit.</summary>
+    void ReplaceSelection(string text)
     {
-        if (Editor.Caret == Editor.SelectionAnchor)
-            Editor.Select(Editor.Caret, Keyboard.IsControlHeld ? WordEnd(Editor.Caret, direction) : Math.Clamp(Editor.Caret + direction, 0, Value.Length));
-        Insert("");
-    }
-
-    /// <summary>Takes the place of what is marked.</summary>
-    void Insert(string written)
-    {
-        written = string.Concat(written.Where(letter => letter == '\n' ? IsMultiline : !char.IsControl(letter) && !char.IsSurrogate(letter)));
+        text = string.Concat(text.Where(IsAllowed));
         var (start, end) = Editor.Selection;
-        int room = MaxLength - (Value.Length - (end - start));
-        if (written.Length > room) written = written[..room];
-        Value = Value[..start] + written + Value[end..];
-        Editor.Select(start + written.Length, start + written.Length);
+        int freeLength = MaxLength - (Value.Length - (end - start));
+        if (text.Length > freeLength) text = text[..freeLength];
+
+        Value = Value[..start] + text + Value[end..];
+        Editor.SetCaret(start + text.Length);
     }
 
-    /// <summary>The beginning of the word before a place, or the end of the one behind it.</summary>
-    int WordEnd(int place, int direction)
-    {
-        do place += direction;
-        while (place > 0 && place < Value.Length && !(IsLetter(place) == direction < 0 && IsLetter(place - 1) == direction > 0));
-        return Math.Clamp(place, 0, Value.Length);
+    bool IsAllowed(char character) =>
+        character == '\n' ? IsMultiline : !char.IsControl(character) && !char.IsSurrogate(character);
 
-        bool IsLetter(int index) => char.IsLetterOrDigit(Value[index]);
+    /// <summary>Returns the nearest word start before an index (direction -1) or word end after it (1).</summary>
+    int FindWordBoundary(int index, int direction)
+    {
+        index += direction;
+        while (index > 0 && index < Value.Length && !IsBoundary(index)) index += direction;
+        return Math.Clamp(index, 0, Value.Length);
+
+        bool IsBoundary(int i) => direction < 0 ? IsInWord(i) && !IsInWord(i - 1) : IsInWord(i - 1) && !IsInWord(i);
+        bool IsInWord(int i) => char.IsLetterOrDigit(Value[i]);
+    }
+
+    /// <summary>Feeds keyboard input to a text field. Enabled only while the player types in that field.</summary>
+    sealed class KeyboardListener(TextField textField) : Component
+    {
+        long openedInFrame;         // keys of this frame opened the field and must not edit it
+
+        protected override void OnEnabled()
+        {
+            openedInFrame = Clock.Frame;
+            Keyboard.OnText += textField.ReplaceSelection;
+        }
+
+        protected internal override void OnUpdate()
+        {
+            if (Clock.Frame > openedInFrame) textField.HandleKeys();
+        }
+
+        protected override void OnDisabled()
+        {
+            Keyboard.OnText -= textField.ReplaceSelection;
+            textField.StopTyping();
+        }
     }
 }

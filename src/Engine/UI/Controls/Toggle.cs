@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Yes or no: each time it is chosen it changes.</summary>
+/// <summary>A checkbox or switch: a control that flips between on and off when clicked or submitted.</summary>
 public class Toggle(string name = "") : ValueControl<bool>(name), ISubmitHandler
 {
     public bool IsOn { get => Value; set => Value = value; }

@@ -1,28 +1,37 @@
 namespace Engine;
 
-/// <summary>A control with which the player sets a value.</summary>
+/// <summary>Base class of UI controls with which the player edits a value, such as sliders and toggles.</summary>
 public abstract class ValueControl<T>(string name = "") : Control(name)
 {
-    T value = default!;
+    T currentValue = default!;
 
-    /// <summary>Setting it tells <see cref="OnChanged"/>, as if the player had done it.</summary>
-    public T Value { get => value; set => SetValue(value); }
+    /// <summary>The control's value. Changing it calls <see cref="OnChanged"/>, as player input does.</summary>
+    public T Value { get => currentValue; set => SetValue(value); }
 
     public Action<T>? OnChanged { get; set; }
 
-    /// <param name="notify">False to show a value that everyone else knows already.</param>
-    public void SetValue(T next, bool notify = true)
+    /// <summary>Sets the control to the allowed value nearest to the given one.</summary>
+    /// <param name="notify">False to show the value without calling <see cref="OnChanged"/>.</param>
+    public void SetValue(T value, bool notify = true)
     {
-        next = Constrain(next);
-        if (EqualityComparer<T>.Default.Equals(value, next)) return;
-        value = next;
+        value = Constrain(value);
+        if (EqualityComparer<T>.Default.Equals(currentValue, value)) return;
+
+        currentValue = value;
         OnValueChanged();
-        if (notify) OnChanged?.Invoke(value);
+        if (notify) OnChanged?.Invoke(currentValue);
     }
 
-    /// <summary>The nearest value that is allowed.</summary>
-    protected virtual T Constrain(T wanted) => wanted;
+    /// <summary>Returns the value nearest to the given one that the control allows.</summary>
+    protected virtual T Constrain(T value) => value;
 
-    /// <summary>The control has to look different now.</summary>
+    /// <summary>Called when the control must update its appearance to match its value.</summary>
     protected virtual void OnValueChanged() { }
+
+    /// <summary>Assigns a property's backing field and updates the control's appearance.</summary>
+    private protected void SetAndRefresh<TField>(ref TField storage, TField value)
+    {
+        storage = value;
+        OnValueChanged();
+    }
 }

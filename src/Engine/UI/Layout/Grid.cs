@@ -2,28 +2,41 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// Children in cells of one size. With <see cref="Rows"/> they fill column after column, otherwise row after row, and
-/// without <see cref="Columns"/> as many to a row as there is room for.
-/// </summary>
+/// <summary>A layout group that arranges its children in a grid of equal cells.</summary>
 public class Grid(string name = "") : LayoutGroup(name)
 {
-    public Vector2 CellSize { get; set { field = value; MarkLayoutDirty(); } } = new(100);
+    const float FitTolerance = 0.01f;       // keeps rounding errors from dropping a column that fits exactly
 
-    /// <summary>Between rows; <see cref="LayoutGroup.Spacing"/> is between columns, and between rows as well unless this is set.</summary>
-    public float? RowSpacing { get; set { field = value; MarkLayoutDirty(); } }
+    public Vector2 CellSize { get; set => SetAndMarkLayoutDirty(ref field, value); } = new(100);
 
-    public int Columns { get; set { field = value; MarkLayoutDirty(); } }
-    public int Rows { get; set { field = value; MarkLayoutDirty(); } }
+    /// <summary>The gap between the grid's rows. Null uses <see cref="LayoutGroup.Spacing"/>, the column gap.</summary>
+    public float? RowSpacing { get; set => SetAndMarkLayoutDirty(ref field, value); }
 
-    protected override float MeasureWidth() => Padding.TotalSize.X + Length(Rows > 0 || Columns > 0 ? Count(float.PositiveInfinity).X : Cells(), CellSize.X, Spacing);
+    /// <summary>The fixed number of grid columns, or 0 for as many as fit the width.</summary>
+    public int Columns { get; set => SetAndMarkLayoutDirty(ref field, value); }
 
-    protected override float MeasureHeight() => Padding.TotalSize.Y + Length(Count(Width).Y, CellSize.Y, Gap);
+    /// <summary>The fixed number of grid rows. Above 0 the grid fills column by column, otherwise row by row.</summary>
+    public int Rows { get; set => SetAndMarkLayoutDirty(ref field, value); }
+
+    float RowGap => RowSpacing ?? Spacing;
+
+    protected override float MeasureWidth()
+    {
+        bool hasFixedShape = Rows > 0 || Columns > 0;
+        int columns = hasFixedShape ? GetDimensions(float.PositiveInfinity).Columns : CountCells();
+        return Padding.TotalSize.X + TotalLength(columns, CellSize.X, Spacing);
+    }
+
+    protected override float MeasureHeight() =>
+        Padding.TotalSize.Y + TotalLength(GetDimensions(Width).Rows, CellSize.Y, RowGap);
 
     protected override void ArrangeHorizontally()
     {
-        int columns = Count(Width).X, index = 0;
-        float left = Padding.Left + (Width - Padding.TotalSize.X - Length(columns, CellSize.X, Spacing)) * Align.Midpoint.X;
+        int columns = GetDimensions(Width).Columns;
+        float freeWidth = Width - Padding.TotalSize.X - TotalLength(columns, CellSize.X, Spacing);
+        float left = Padding.Left + freeWidth * Align.Midpoint.X;
+
+        int index = 0;
         foreach (var child in LayoutChildren())
         {
             int column = Rows > 0 ? index / Rows : index % columns;
@@ -34,34 +47,38 @@ public class Grid(string name = "") : LayoutGroup(name)
 
     protected override void ArrangeVertically()
     {
-        var (columns, rows) = Count(Width);
+        var (columns, rows) = GetDimensions(Width);
+        float freeHeight = Height - Padding.TotalSize.Y - TotalLength(rows, CellSize.Y, RowGap);
+        float top = Height - Padding.Top - freeHeight * (1 - Align.Midpoint.Y);
+
         int index = 0;
-        float top = Height - Padding.Top - (Height - Padding.TotalSize.Y - Length(rows, CellSize.Y, Gap)) * (1 - Align.Midpoint.Y);
         foreach (var child in LayoutChildren())
         {
             int row = Rows > 0 ? index % Rows : index / columns;
-            PlaceVertically(child, top - row * (CellSize.Y + Gap) - CellSize.Y, CellSize.Y);
+            PlaceVertically(child, top - row * (CellSize.Y + RowGap) - CellSize.Y, CellSize.Y);
             index++;
         }
     }
 
-    float Gap => RowSpacing ?? Spacing;
-
-    /// <summary>Columns and rows that are filled at a width.</summary>
-    (int X, int Y) Count(float width)
+    /// <summary>Returns how many columns and rows the grid has at a given width.</summary>
+    (int Columns, int Rows) GetDimensions(float width)
     {
-        int cells = Math.Max(Cells(), 1);
+        int cells = Math.Max(CountCells(), 1);
         if (Rows > 0) return ((cells + Rows - 1) / Rows, Math.Min(Rows, cells));
-        int columns = Columns > 0 ? Columns : Math.Max(1, (int)((width - Padding.TotalSize.X + Spacing + 0.01f) / (CellSize.X + Spacing)));
+
+        int columns = Columns > 0 ? Columns : CountColumnsThatFit(width);
         return (columns, (cells + columns - 1) / columns);
     }
 
-    int Cells()
+    int CountColumnsThatFit(float width) =>
+        Math.Max(1, (int)((width - Padding.TotalSize.X + Spacing + FitTolerance) / (CellSize.X + Spacing)));
+
+    int CountCells()
     {
         int cells = 0;
         foreach (var _ in LayoutChildren()) cells++;
         return cells;
     }
 
-    static float Length(int cells, float size, float spacing) => cells * (size + spacing) - spacing;
+    static float TotalLength(int cells, float cellLength, float spacing) => cells * (cellLength + spacing) - spacing;
 }

@@ -1,90 +1,34 @@
 namespace Engine;
 
-/// <summary>Places its children by a rule of its own.</summary>
+/// <summary>Base class of UI containers that set the position and size of their children.</summary>
 public abstract class LayoutGroup(string name = "") : UIObject(name)
 {
-    public Edges Padding { get; set { field = value; MarkLayoutDirty(); } }
-    public float Spacing { get; set { field = value; MarkLayoutDirty(); } }
+    public Edges Padding { get; set => SetAndMarkLayoutDirty(ref field, value); }
 
-    /// <summary>Where the children stand when there is room to spare; an anchor with a span stretches them over it.</summary>
-    public Anchors Align { get; set { field = value; MarkLayoutDirty(); } } = Anchors.TopLeft;
+    /// <summary>The gap between neighbouring children, in canvas units.</summary>
+    public float Spacing { get; set => SetAndMarkLayoutDirty(ref field, value); }
+
+    /// <summary>
+    /// The alignment of the children within the group's free space. Stretching anchors stretch the children of a row
+    /// or column on its cross axis.
+    /// </summary>
+    public Anchors Align { get; set => SetAndMarkLayoutDirty(ref field, value); } = Anchors.TopLeft;
 
     protected override bool IsLayoutGroup => true;
 
-    /// <summary>Start and length of a child that wants so much of a room, along one axis.</summary>
-    private protected static (float Start, float Length) AlignChild(float room, float wanted, float alignMin, float alignMax)
+    /// <summary>Aligns or stretches a child in the space available on one axis, and returns its extent.</summary>
+    private protected static (float Start, float Length) AlignChild(
+        float available, float preferred, float alignMin, float alignMax)
     {
-        float length = alignMax > alignMin ? room : MathF.Min(wanted, room);
-        return ((room - length) * alignMin, length);
-    }
-}
-
-/// <summary>Children side by side, from left to right.</summary>
-public class Row(string name = "") : LayoutGroup(name)
-{
-    protected override float MeasureWidth()
-    {
-        float sum = Padding.TotalSize.X - Spacing;
-        foreach (var child in LayoutChildren()) sum += child.PreferredSize.X + Spacing;
-        return MathF.Max(sum, 0);
+        float length = alignMax > alignMin ? available : MathF.Min(preferred, available);
+        return ((available - length) * alignMin, length);
     }
 
-    protected override float MeasureHeight() => Padding.TotalSize.Y + base.MeasureHeight();
-
-    protected override void ArrangeHorizontally()
+    /// <summary>Returns the sum of the children's flex-grow weights.</summary>
+    private protected float SumGrow()
     {
-        float free = Width - MeasureWidth(), grow = 0;
-        foreach (var child in LayoutChildren()) grow += child.Grow;
-        float x = Padding.Left + (grow > 0 ? 0 : free * Align.Midpoint.X);
-        foreach (var child in LayoutChildren())
-        {
-            float width = MathF.Max(child.MinSize.X, child.PreferredSize.X + (grow > 0 ? free * child.Grow / grow : 0));
-            PlaceHorizontally(child, x, width);
-            x += width + Spacing;
-        }
-    }
-
-    protected override void ArrangeVertically()
-    {
-        foreach (var child in LayoutChildren())
-        {
-            var (start, height) = AlignChild(Height - Padding.TotalSize.Y, child.PreferredSize.Y, Align.Min.Y, Align.Max.Y);
-            PlaceVertically(child, Padding.Bottom + start, height);
-        }
-    }
-}
-
-/// <summary>Children below one another, from the top down.</summary>
-public class Column(string name = "") : LayoutGroup(name)
-{
-    protected override float MeasureWidth() => Padding.TotalSize.X + base.MeasureWidth();
-
-    protected override float MeasureHeight()
-    {
-        float sum = Padding.TotalSize.Y - Spacing;
-        foreach (var child in LayoutChildren()) sum += child.PreferredSize.Y + Spacing;
-        return MathF.Max(sum, 0);
-    }
-
-    protected override void ArrangeHorizontally()
-    {
-        foreach (var child in LayoutChildren())
-        {
-            var (start, width) = AlignChild(Width - Padding.TotalSize.X, child.PreferredSize.X, Align.Min.X, Align.Max.X);
-            PlaceHorizontally(child, Padding.Left + start, width);
-        }
-    }
-
-    protected override void ArrangeVertically()
-    {
-        float free = Height - MeasureHeight(), grow = 0;
-        foreach (var child in LayoutChildren()) grow += child.Grow;
-        float top = Height - Padding.Top - (grow > 0 ? 0 : free * (1 - Align.Midpoint.Y));
-        foreach (var child in LayoutChildren())
-        {
-            float height = MathF.Max(child.MinSize.Y, child.PreferredSize.Y + (grow > 0 ? free * child.Grow / grow : 0));
-            PlaceVertically(child, top - height, height);
-            top -= height + Spacing;
-        }
+        float total = 0;
+        foreach (var child in LayoutChildren()) total += child.Grow;
+        return total;
     }
 }

@@ -8,81 +8,101 @@ using Svg.Skia;
 namespace Engine;
 
 /// <summary>
-/// A drawing from <c>content/pictures</c>, named by its path there: <c>Picture panel = "kit/panel-paper"</c>. Being made
-/// of lines, it is painted at whatever size it is shown in. Can be used on any thread.
+/// An SVG vector picture, named by its path in <c>content/pictures</c>: <c>Picture panel = "kit/panel-paper"</c>.
+/// It is rasterized at the size at which it is shown. Can be used on any thread.
 /// </summary>
 public sealed class Picture
 {
-    [OutlivesRestart("files do not change")] static readonly ConcurrentDictionary<string, Picture> known = new();
+    [OutlivesRestart("picture files do not change")]
+    static readonly ConcurrentDictionary<string, Picture> cache = new();
 
     readonly Lazy<SKPicture> drawing;
-    SKBitmap? mask;
+    readonly Vector2 viewBoxOrigin;
+    SKBitmap? hitMask;
 
-    Picture(string name, Func<TextReader> open)
+    Picture(string name, Func<TextReader> openSvg)
     {
         Name = name;
         drawing = new(() =>
         {
-            using var text = open();
-            return new SKSvg().FromSvg(text.ReadToEnd()) ?? throw new ContentError("cannot be drawn", name);
+            using var svg = openSvg();
+            return new SKSvg().FromSvg(svg.ReadToEnd()) ?? throw new ContentError("cannot be drawn", name);
         });
-        using var start = open();
-        using var reader = XmlReader.Create(start);
+
+        // Layout needs only the root element's attributes, so the rest is not parsed until it is rasterized.
+        using var header = openSvg();
+        using var reader = XmlReader.Create(header);
         reader.MoveToContent();
-        float[] box = Numbers(reader.GetAttribute("viewBox"));
-        (Corner, FullSize) = (new(box[0], box[1]), new(box[2], box[3]));
-        (SliceBorders, Outset) = (ReadEdges(reader, "data-slice"), ReadEdges(reader, "data-outset"));
+
+        float[] viewBox = ParseNumbers(reader.GetAttribute("viewBox"));
+        viewBoxOrigin = new(viewBox[0], viewBox[1]);
+        FullSize = new(viewBox[2], viewBox[3]);
+        SliceBorders = ParseEdges(reader.GetAttribute("data-slice"));
+        Outset = ParseEdges(reader.GetAttribute("data-outset"));
     }
 
     public string Name { get; }
 
-    /// <summary>How far shadows and the like reach beyond the rectangle of whoever shows the picture.</summary>
+    /// <summary>How far the picture, with its shadow, reaches beyond the rectangle in which it is drawn.</summary>
     public Edges Outset { get; }
 
-    /// <summary>Corners that keep their size while the rest is stretched. A pair of 0: not stretched in that direction.</summary>
+    /// <summary>
+    /// The picture's nine-slice borders, which keep their size while the middle stretches. If both borders of an axis
+    /// are 0, the picture is scaled as a whole to fit that axis.
+    /// </summary>
     public Edges SliceBorders { get; }
 
-    /// <summary>The size it was drawn for, without the outset.</summary>
+    /// <summary>The natural size of the picture in canvas units, without its outset.</summary>
     public Vector2 Size => FullSize - Outset.TotalSize;
 
-    /// <summary>As small as it can be shown: its corners, or all of it.</summary>
+    /// <summary>The size that the picture asks of layout: its nine-slice borders, or else its natural size.</summary>
     public Vector2 MinSize => new(
-        SliceBorders.Left + SliceBorders.Right > 0 ? SliceBorders.TotalSize.X - Outset.TotalSize.X : Size.X,
-        SliceBorders.Top + SliceBorders.Bottom > 0 ? SliceBorders.TotalSize.Y - Outset.TotalSize.Y : Size.Y);
+        SliceBorders.TotalSize.X > 0 ? SliceBorders.TotalSize.X - Outset.TotalSize.X : Size.X,
+        SliceBorders.TotalSize.Y > 0 ? SliceBorders.TotalSize.Y - Outset.TotalSize.Y : Size.Y);
 
-    /// <summary>The size of the whole drawing.</summary>
+    /// <summary>The size of the SVG view box, which includes the outset.</summary>
     internal Vector2 FullSize { get; }
-    Vector2 Corner { get; }
 
-    public static implicit operator Picture(string name) => known.GetOrAdd(name, static name =>
-    {
-        string file = Path.Combine(AppContext.BaseDirectory, "content", "pictures", name + ".svg");
-        return File.Exists(file) ? new(name, () => File.OpenText(file)) : throw new FormatException($"there is no picture '{name}'");
-    });
+    /// <summary>Loads a picture by name, or takes it from the cache.</summary>
+    /// <exception cref="FormatException">No picture has this name.</exception>
+    public static implicit operator Picture(string name) => cache.GetOrAdd(name, Load);
 
     public override string ToString() => Name;
 
-    /// <summary>A drawing that is no file.</summary>
+    /// <summary>Creates a picture from SVG source text instead of a file.</summary>
     internal static Picture Parse(string name, string svg) => new(name, () => new StringReader(svg));
 
-    /// <summary>Fills so many pixels with the whole drawing.</summary>
-    internal void Rasterize(SKCanvas canvas, Vector2 pixels)
+    /// <summary>Rasterizes the whole picture onto a bitmap canvas at the given size in pixels.</summary>
+    internal void Rasterize(SKCanvas canvas, Vector2 pixelSize)
     {
-        canvas.Scale(pixels.X / FullSize.X, pixels.Y / FullSize.Y);
-        canvas.Translate(-Corner.X, -Corner.Y);
+        canvas.Scale(pixelSize.X / FullSize.X, pixelSize.Y / FullSize.Y);
+        canvas.Translate(-viewBoxOrigin.X, -viewBoxOrigin.Y);
         canvas.DrawPicture(drawing.Value);
     }
 
-    /// <param name="place">In shares of the rectangle without the outset, from the lower left.</param>
-    internal float AlphaAt(Vector2 place)
+    /// <summary>Returns the picture's opacity at a point, from 0 to 1, for hit testing.</summary>
+    /// <param name="normalized">The point as fractions of <see cref="Size"/>, from the bottom left.</param>
+    internal float AlphaAt(Vector2 normalized)
     {
-        mask ??= RasterImage.Rasterize(new(this, (int)FullSize.X, FullSize.Y)).Pixels!;
-        return mask.GetPixel((int)(Outset.Left + place.X * Size.X) + RasterImage.Margin, (int)(Outset.Top + (1 - place.Y) * Size.Y) + RasterImage.Margin).Alpha / 255f;
+        hitMask ??= RasterImage.Rasterize(new(this, (int)FullSize.X, FullSize.Y)).Pixels!;
+        int x = (int)(Outset.Left + normalized.X * Size.X) + RasterImage.Margin;
+        int y = (int)(Outset.Top + (1 - normalized.Y) * Size.Y) + RasterImage.Margin;
+        return hitMask.GetPixel(x, y).Alpha / 255f;
     }
 
-    static Edges ReadEdges(XmlReader reader, string name) =>
-        Numbers(reader.GetAttribute(name)) is [var left, var top, var right, var bottom] ? new(left, top, right, bottom) : default;
+    static Picture Load(string name)
+    {
+        string file = Path.Combine(AppContext.BaseDirectory, "content", "pictures", name + ".svg");
+        if (!File.Exists(file)) throw new FormatException($"there is no picture '{name}'");
+        return new(name, () => File.OpenText(file));
+    }
 
-    static float[] Numbers(string? text) =>
-        [.. (text ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+    static Edges ParseEdges(string? text) =>
+        ParseNumbers(text) is [var left, var top, var right, var bottom] ? new(left, top, right, bottom) : default;
+
+    static float[] ParseNumbers(string? text)
+    {
+        string[] numbers = (text ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        return [.. numbers.Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+    }
 }

@@ -1,34 +1,48 @@
 namespace Engine;
 
-/// <summary>Has pictures and letters painted before they are seen, so that no frame has to wait for them.</summary>
+/// <summary>
+/// Fills the UI's texture cache and glyph cache (the <see cref="Atlas"/>) ahead of time: rasterizes pictures and glyphs
+/// on worker threads, so that no frame stalls when they are first shown.
+/// </summary>
 public static class PicturePreloader
 {
-    /// <summary>The first letter, the first picture and the paper take a fifth of a second each. Call this while the window opens.</summary>
+    const int CoresLeftFree = 2;            // frames keep running while the workers rasterize
+
+    const string WarmUpSvg = """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8">
+        <defs><filter id="soft"><feGaussianBlur stdDeviation="1"/></filter></defs>
+        <path d="M1 1L7 7" fill="#FFFFFF" filter="url(#soft)"/>
+        </svg>
+        """;
+
+    /// <summary>
+    /// Starts loading the paper texture, the body font and the SVG rasterizer on worker threads. Each takes about
+    /// 0.2 seconds the first time, so call this while the window opens.
+    /// </summary>
     public static void WarmUp()
     {
         Task.Run(static () => PaperGrain.Texture);
         Task.Run(static () => BodyFont.Instance);
-        Task.Run(static () => RasterImage.Rasterize(new(Picture.Parse("first", """
-            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8">
-            <defs><filter id="soft"><feGaussianBlur stdDeviation="1"/></filter></defs><path d="M1 1L7 7" fill="#FFFFFF" filter="url(#soft)"/>
-            </svg>
-            """), 8, 8)));
+        Task.Run(static () => RasterImage.Rasterize(new(Picture.Parse("warm-up", WarmUpSvg), 8, 8)));
     }
 
     /// <summary>
-    /// Paints all that a part of the interface can show, hidden parts and other states included, on worker threads. Call it
-    /// behind a loading cover, before the part is shown for the first time.
+    /// Rasterizes every picture and glyph that a UI tree can show, including inactive elements and other states, and
+    /// uploads them over several frames. Call it behind a loading screen, before the tree is first shown.
     /// </summary>
-    public static async Task Preload(UIObject part)
+    public static async Task Preload(UIObject root)
     {
         if (!Gpu.IsReady) return;
-        var wanted = UIBatcher.FindUncached(part);
-        var (single, pages) = await Task.Run(() => Paint(wanted));
-        foreach (var (key, painted) in single)
+
+        var keys = UIBatcher.FindUncached(root);
+        var (unpacked, pages) = await Task.Run(() => RasterizeAll(keys));
+
+        foreach (var (key, image) in unpacked)
         {
-            Atlas.Add(key, painted);
-            if (painted.IsLarge) await new Frames(1);
+            Atlas.Add(key, image);
+            if (image.IsLarge) await new Frames(1);
         }
+
         foreach (var page in pages)
         {
             Atlas.Add(page);
@@ -36,13 +50,15 @@ public static class PicturePreloader
         }
     }
 
-    /// <summary>Small pictures come on pages, large ones and those without a single dot by themselves.</summary>
-    static (List<(RasterKey, RasterImage)> Single, List<StagingPage> Pages) Paint(List<RasterKey> wanted)
+    /// <summary>Rasterizes images in parallel and packs them onto pages, except for large and empty ones.</summary>
+    static (List<(RasterKey, RasterImage)> Unpacked, List<StagingPage> Pages) RasterizeAll(List<RasterKey> keys)
     {
-        var painted = new (RasterKey Key, RasterImage Painted)[wanted.Count];
-        var options = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 2) };        // the frames go on meanwhile
-        Parallel.For(0, wanted.Count, options, i => painted[i] = (wanted[i], RasterImage.Rasterize(wanted[i])));
-        var small = painted.ToLookup(static it => it.Painted is { IsLarge: false, Pixels: not null });
-        return ([.. small[false]], StagingPage.Pack(small[true]));
+        var results = new (RasterKey Key, RasterImage Image)[keys.Count];
+        int workerCount = Math.Max(1, Environment.ProcessorCount - CoresLeftFree);
+        var options = new ParallelOptions { MaxDegreeOfParallelism = workerCount };
+        Parallel.For(0, keys.Count, options, i => results[i] = (keys[i], RasterImage.Rasterize(keys[i])));
+
+        var byPackable = results.ToLookup(static result => result.Image is { IsLarge: false, Pixels: not null });
+        return ([.. byPackable[false]], StagingPage.Pack(byPackable[true]));
     }
 }

@@ -2,49 +2,64 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Painted pictures side by side, which go to the graphics card at one go. Can be filled on any thread.</summary>
+/// <summary>
+/// A bitmap into which small rasterized images are packed, so that they reach the atlas in a single texture upload.
+/// Can be filled on any thread.
+/// </summary>
 sealed class StagingPage
 {
-    const int Width = Atlas.PageWidth, MostHeight = 512;    // what a frame can hand over without being late
-    const double Gaps = 1.2;                            // how much more room pictures take than they have dots
+    const int Width = Atlas.PageWidth;
+    const int MaxHeight = 512;              // as many rows as can be uploaded without delaying a frame
+    const int BytesPerPixel = 4;
+    const double PackingOverhead = 1.2;     // estimated ratio of the packed area to the images' own area
 
-    readonly ShelfPacker shelves;
+    readonly ShelfPacker packer;
     readonly List<(RasterKey Key, AtlasRegion Region)> contents = [];
 
     StagingPage(int height)
     {
-        shelves = new(Width, height);
+        packer = new(Width, height);
         Pixels = new(Width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         Pixels.Erase(SKColors.Transparent);
     }
 
     public SKBitmap Pixels { get; }
+
+    /// <summary>The cache key and position of each image on the page. The regions have no texture yet.</summary>
     public IReadOnlyList<(RasterKey Key, AtlasRegion Region)> Contents => contents;
 
-    public static List<StagingPage> Pack(IEnumerable<(RasterKey Key, RasterImage Painted)> pictures)
+    /// <summary>Packs images onto as many pages as needed, tallest first, and disposes their bitmaps.</summary>
+    public static List<StagingPage> Pack(IEnumerable<(RasterKey Key, RasterImage Image)> images)
     {
         var pages = new List<StagingPage>();
-        var left = pictures.OrderByDescending(it => it.Painted.Pixels!.Height).ToList();
-        while (left.Count > 0)
+        var remaining = images.OrderByDescending(entry => entry.Image.Pixels!.Height).ToList();
+        while (remaining.Count > 0)
         {
-            double rows = left.Sum(it => (double)it.Painted.Pixels!.Width * it.Painted.Pixels.Height) * Gaps / Width;
-            int highest = left[0].Painted.Pixels!.Height;
-            var page = new StagingPage(Math.Max(highest, Math.Min(highest + (int)rows, MostHeight)));
-            left.RemoveAll(it => page.TryAdd(it.Key, it.Painted));
+            double area = remaining.Sum(entry => (double)entry.Image.Pixels!.Width * entry.Image.Pixels.Height);
+            int tallest = remaining[0].Image.Pixels!.Height;
+            int estimatedHeight = tallest + (int)(area * PackingOverhead / Width);
+
+            var page = new StagingPage(Math.Max(tallest, Math.Min(estimatedHeight, MaxHeight)));
+            remaining.RemoveAll(entry => page.TryAdd(entry.Key, entry.Image));
             pages.Add(page);
         }
         return pages;
     }
 
-    /// <summary>Takes the pixels over, if there is room.</summary>
-    bool TryAdd(in RasterKey key, in RasterImage painted)
+    /// <summary>Copies an image onto the page and disposes its bitmap. Returns false if it does not fit.</summary>
+    bool TryAdd(in RasterKey key, in RasterImage image)
     {
-        var picture = painted.Pixels!;
-        if (!shelves.TryPack(picture.Width, picture.Height, out int x, out int y)) return false;
-        for (int row = 0; row < picture.Height; row++)
-            picture.GetPixelSpan().Slice(row * picture.RowBytes, picture.Width * 4).CopyTo(Pixels.GetPixelSpan()[((y + row) * Pixels.RowBytes + x * 4)..]);
-        contents.Add((key, painted.ToRegion(null, x, y)));
-        picture.Dispose();
+        var bitmap = image.Pixels!;
+        if (!packer.TryPack(bitmap.Width, bitmap.Height, out int x, out int y)) return false;
+
+        for (int row = 0; row < bitmap.Height; row++)
+        {
+            var source = bitmap.GetPixelSpan().Slice(row * bitmap.RowBytes, bitmap.Width * BytesPerPixel);
+            source.CopyTo(Pixels.GetPixelSpan()[((y + row) * Pixels.RowBytes + x * BytesPerPixel)..]);
+        }
+
+        contents.Add((key, image.ToRegion(null, x, y)));
+        bitmap.Dispose();
         return true;
     }
 }

@@ -2,92 +2,143 @@ using System.Numerics;
 
 namespace Engine;
 
+// Drawing pictures (whole, nine-sliced or tiled), textures and solid rectangles.
 public sealed partial class UIBatcher
 {
-    /// <param name="scale">Enlarges the corners of a picture with slices.</param>
-    /// <param name="fill">The share that is seen, growing in the direction.</param>
-    public void Draw(Picture picture, Rectangle units, Colour colour, Fit fit = Fit.Inside, float scale = 1, float fill = 1, FillDirection direction = default)
+    /// <summary>Draws a picture into a rectangle, nine-sliced if the picture has slice borders.</summary>
+    /// <param name="rectangle">The target, in the local units of the element being drawn.</param>
+    /// <param name="scale">The factor by which nine-slice borders are scaled.</param>
+    /// <param name="fill">The fraction of the picture that is shown, growing in <paramref name="direction"/>.</param>
+    public void Draw(
+        Picture picture,
+        Rectangle rectangle,
+        Colour colour,
+        Fit fit = Fit.Inside,
+        float scale = 1,
+        float fill = 1,
+        FillDirection direction = default)
     {
-        if (units.Width <= 0 || units.Height <= 0) return;
-        var outer = clip;
-        bool isDial = direction == FillDirection.Clockwise;
-        if (fill < 1 && !isDial) ClipTo(Part(units, fill, direction));
-        if (fit == Fit.Tile) DrawTiles(picture, units, colour);
-        else if (picture.SliceBorders == default) DrawWhole(picture, units, fit, colour, isDial ? fill : 1);
-        else DrawSliced(picture, units, scale, colour);
-        clip = outer;
+        if (rectangle.Width <= 0 || rectangle.Height <= 0) return;
+
+        var outerClip = clip;
+        bool isRadial = direction == FillDirection.Clockwise;
+        if (fill < 1 && !isRadial) ClipTo(FilledPart(rectangle, fill, direction));
+
+        if (fit == Fit.Tile) DrawTiled(picture, rectangle, colour);
+        else if (picture.SliceBorders == default) DrawWhole(picture, rectangle, fit, colour, isRadial ? fill : 1);
+        else DrawNineSlice(picture, rectangle, scale, colour);
+
+        clip = outerClip;
     }
 
-    /// <summary>One colour all over.</summary>
-    public void DrawSolid(Rectangle units, Colour colour) => AddFlat(Snap(units), colour);
+    /// <summary>Fills a rectangle, given in the element's local units, with one colour.</summary>
+    public void DrawSolid(Rectangle rectangle, Colour colour) => AddSolidQuad(Snap(rectangle), colour);
 
-    /// <param name="source">Lower left and upper right, in shares of the texture.</param>
-    internal void DrawTexture(Texture texture, Rectangle units, Vector4 source, Colour colour) => AddQuad(texture, Snap(units), source, colour);
+    /// <summary>Stretches part of a texture over a rectangle given in the element's local units.</summary>
+    /// <param name="uvRect">The texture coordinates of the bottom left and the top right corner.</param>
+    internal void DrawTexture(Texture texture, Rectangle rectangle, Vector4 uvRect, Colour colour) =>
+        AddQuad(texture, Snap(rectangle), uvRect, colour);
 
-    void AddFlat(Rectangle place, Colour colour)
+    void AddSolidQuad(Rectangle pixels, Colour colour)
     {
         var white = Atlas.White;
-        AddQuad(white.Page, place, white.GetUvRect(0.5f, 0.5f, 0.5f, 0.5f), colour);
+        AddQuad(white.Page, pixels, white.GetUvRect(0.5f, 0.5f, 0.5f, 0.5f), colour);
     }
 
-    void DrawWhole(Picture picture, Rectangle units, Fit fit, Colour colour, float sweep)
+    void DrawWhole(Picture picture, Rectangle rectangle, Fit fit, Colour colour, float radialFill)
     {
-        var stretch = units.Size / picture.Size;
-        if (fit == Fit.Inside) stretch = new(MathF.Min(stretch.X, stretch.Y));
-        if (fit == Fit.Cover) stretch = new(MathF.Max(stretch.X, stretch.Y));
-        var pixels = WholePixels(picture.FullSize * stretch);
-        var corner = units.Centre - stretch * (picture.Size / 2 + new Vector2(picture.Outset.Left, picture.Outset.Bottom));
-        var region = Find(picture, pixels);
-        AddQuad(region.Page, new(Snap(corner), pixels), region.FullUvRect, colour, sweep);
+        var scale = rectangle.Size / picture.Size;
+        if (fit == Fit.Inside) scale = new(MathF.Min(scale.X, scale.Y));
+        if (fit == Fit.Cover) scale = new(MathF.Max(scale.X, scale.Y));
+
+        var outset = new Vector2(picture.Outset.Left, picture.Outset.Bottom);
+        var bottomLeft = rectangle.Centre - scale * (picture.Size / 2 + outset);
+        var pixelSize = ToPixelSize(picture.FullSize * scale);
+        var region = GetRegion(picture, pixelSize);
+        AddQuad(region.Page, new(Snap(bottomLeft), pixelSize), region.FullUvRect, colour, radialFill);
     }
 
-    void DrawSliced(Picture picture, Rectangle units, float scale, Colour colour)
+    void DrawNineSlice(Picture picture, Rectangle rectangle, float scale, Colour colour)
     {
-        var (slice, outset) = (picture.SliceBorders, picture.Outset);
-        if (slice.Left + slice.Right == 0) scale *= units.Width / picture.Size.X;
-        if (slice.Top + slice.Bottom == 0) scale *= units.Height / picture.Size.Y;
-        var place = Snap(new Rectangle(units.X - outset.Left * scale, units.Y - outset.Bottom * scale,
-                                       units.Width + outset.TotalSize.X * scale, units.Height + outset.TotalSize.Y * scale));
-        var region = Find(picture, WholePixels(picture.FullSize * scale));
-        float pixels = scale * Scale;
-        Span<float> fromX = stackalloc float[4], toX = stackalloc float[4], fromY = stackalloc float[4], toY = stackalloc float[4];
-        SetEnds(slice.Left * pixels, slice.Right * pixels, region.Width, place.Width, fromX, toX);
-        SetEnds(slice.Top * pixels, slice.Bottom * pixels, region.Height, place.Height, fromY, toY);
+        var borders = picture.SliceBorders;
+        if (borders.TotalSize.X == 0) scale *= rectangle.Width / picture.Size.X;
+        if (borders.TotalSize.Y == 0) scale *= rectangle.Height / picture.Size.Y;
+
+        var outset = picture.Outset;
+        var target = Snap(new Rectangle(
+            rectangle.X - outset.Left * scale,
+            rectangle.Y - outset.Bottom * scale,
+            rectangle.Width + outset.TotalSize.X * scale,
+            rectangle.Height + outset.TotalSize.Y * scale));
+        var region = GetRegion(picture, ToPixelSize(picture.FullSize * scale));
+
+        // The four cuts on each axis, in pixels from the top left.
+        Span<float> sourceX = stackalloc float[4], targetX = stackalloc float[4];
+        Span<float> sourceY = stackalloc float[4], targetY = stackalloc float[4];
+        borders *= scale * Scale;
+        ComputeCuts(borders.Left, borders.Right, region.Width, target.Width, sourceX, targetX);
+        ComputeCuts(borders.Top, borders.Bottom, region.Height, target.Height, sourceY, targetY);
+
         for (int row = 0; row < 3; row++)
+        {
             for (int column = 0; column < 3; column++)
-                AddQuad(region.Page, Rectangle.FromCorners(new(place.X + toX[column], place.Top - toY[row + 1]), new(place.X + toX[column + 1], place.Top - toY[row])),
-                    region.GetUvRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]), colour);
+            {
+                var bottomLeft = new Vector2(target.X + targetX[column], target.Top - targetY[row + 1]);
+                var topRight = new Vector2(target.X + targetX[column + 1], target.Top - targetY[row]);
+                var uvRect = region.GetUvRect(sourceX[column], sourceY[row], sourceX[column + 1], sourceY[row + 1]);
+                AddQuad(region.Page, Rectangle.FromCorners(bottomLeft, topRight), uvRect, colour);
+            }
+        }
     }
 
-    /// <summary>The ends keep their size; where there is no room for both, they are squeezed.</summary>
-    static void SetEnds(float start, float end, float length, float room, Span<float> from, Span<float> to)
+    /// <summary>
+    /// Computes where one axis of a nine-slice is cut, in the source and in the target. The borders keep their size,
+    /// and shrink only if the target is too small for both.
+    /// </summary>
+    static void ComputeCuts(
+        float startBorder, float endBorder, float sourceLength, float targetLength,
+        Span<float> sourceCuts, Span<float> targetCuts)
     {
-        (start, end) = (MathF.Round(start), MathF.Round(end));
-        float squeeze = MathF.Min(1, room / MathF.Max(start + end, 1));
-        (from[1], from[2], from[3]) = (start, length - end, length);
-        (to[1], to[2], to[3]) = (start * squeeze, room - end * squeeze, room);
+        startBorder = MathF.Round(startBorder);
+        endBorder = MathF.Round(endBorder);
+        float shrink = MathF.Min(1, targetLength / MathF.Max(startBorder + endBorder, 1));
+
+        sourceCuts[1] = startBorder;
+        sourceCuts[2] = sourceLength - endBorder;
+        sourceCuts[3] = sourceLength;
+
+        targetCuts[1] = startBorder * shrink;
+        targetCuts[2] = targetLength - endBorder * shrink;
+        targetCuts[3] = targetLength;
     }
 
-    void DrawTiles(Picture picture, Rectangle units, Colour colour)
+    void DrawTiled(Picture picture, Rectangle rectangle, Colour colour)
     {
-        ClipTo(units);
-        var area = Snap(units);
-        var region = Find(picture, WholePixels(picture.FullSize));
+        ClipTo(rectangle);
+        var area = Snap(rectangle);
+        var region = GetRegion(picture, ToPixelSize(picture.FullSize));
+
         for (float top = area.Top; top > area.Y; top -= region.Height)
+        {
             for (float left = area.X; left < area.Right; left += region.Width)
-                AddQuad(region.Page, new(left, top - region.Height, region.Width, region.Height), region.FullUvRect, colour);
+            {
+                var tile = new Rectangle(left, top - region.Height, region.Width, region.Height);
+                AddQuad(region.Page, tile, region.FullUvRect, colour);
+            }
+        }
     }
 
-    static Rectangle Part(Rectangle whole, float share, FillDirection direction) => direction switch
+    static Rectangle FilledPart(Rectangle whole, float fill, FillDirection direction) => direction switch
     {
-        FillDirection.Right => whole with { Width = whole.Width * share },
-        FillDirection.Left => whole with { X = whole.Right - whole.Width * share, Width = whole.Width * share },
-        FillDirection.Up => whole with { Height = whole.Height * share },
-        _ => whole with { Y = whole.Top - whole.Height * share, Height = whole.Height * share },
+        FillDirection.Right => whole with { Width = whole.Width * fill },
+        FillDirection.Left => whole with { X = whole.Right - whole.Width * fill, Width = whole.Width * fill },
+        FillDirection.Up => whole with { Height = whole.Height * fill },
+        _ => whole with { Y = whole.Top - whole.Height * fill, Height = whole.Height * fill },
     };
 
-    AtlasRegion Find(Picture picture, Vector2 pixels) => Find(new RasterKey(picture, (int)pixels.X, pixels.Y), pixels);
+    AtlasRegion GetRegion(Picture picture, Vector2 pixelSize) =>
+        GetRegion(new RasterKey(picture, (int)pixelSize.X, pixelSize.Y), pixelSize);
 
-    /// <summary>Never nothing, however small the window is: tiles without a size would take for ever.</summary>
-    Vector2 WholePixels(Vector2 units) => Vector2.Max(Vector2.Round(units * Scale), Vector2.One);
+    /// <summary>Converts a size from units to whole pixels, at least 1, so that tiling always ends.</summary>
+    Vector2 ToPixelSize(Vector2 size) => Vector2.Max(Vector2.Round(size * Scale), Vector2.One);
 }

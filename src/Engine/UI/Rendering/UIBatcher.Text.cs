@@ -2,75 +2,107 @@ using System.Numerics;
 
 namespace Engine;
 
+// Drawing laid-out text: glyphs, underlines and inline pictures.
 public sealed partial class UIBatcher
 {
-    /// <param name="start">The left end of the baseline, in units.</param>
+    // Below this font size in pixels, glyphs need subpixel positioning to look evenly spaced.
+    const float SubpixelFontSizeLimit = 30;
+
+    // In multiples of the font size.
+    const float UnderlineThickness = 0.06f, UnderlineDrop = 0.14f;
+
+    /// <summary>Draws one line of a label's laid-out text.</summary>
+    /// <param name="start">The left end of the baseline, in the label's local units.</param>
     internal void DrawLine(Label label, TextLayout text, in TextLine line, Vector2 start)
     {
         var origin = Snap(start);
-        if (label.CardStyle is { } card)
-        {
-            DrawLetters(label, text, line, origin, GlyphLayer.Shadow, CardLetterStyle.ShadowDrop, CardLetterStyle.ShadowColour);
-            DrawLetters(label, text, line, origin, GlyphLayer.Edge, CardLetterStyle.Thickness, card.SideColour);
-            DrawLetters(label, text, line, origin, GlyphLayer.Edge, 0, card.EdgeColour);
-        }
-        DrawLetters(label, text, line, origin, GlyphLayer.Face, 0, label.Colour);
+        if (label.CardStyle is { } card) DrawCardLayers(label, text, line, origin, card);
+        DrawGlyphs(label, text, line, origin, GlyphLayer.Face, 0, label.Colour);
+
         for (int i = line.Start; i < line.End; i++)
         {
             var placed = text.Glyphs[i];
-            if (IsHidden(label, placed)) return;
-            if (label.IsUnderlined || placed.Character.Style.IsUnderlined) DrawUnderline(placed, origin, placed.Character.Style.Colour ?? label.Colour);
-            if (placed.Character.Picture is { } picture) DrawInline(picture, text.Settings, placed, start);
+            if (!IsRevealed(label, placed)) return;
+
+            var style = placed.Character.Style;
+            if (label.IsUnderlined || style.IsUnderlined) DrawUnderline(placed, origin, style.Colour ?? label.Colour);
+            if (placed.Character.Picture is { } picture) DrawInlinePicture(picture, text.Settings, placed, start);
         }
     }
 
-    /// <summary>Letters that have not appeared yet; when pictures are prepared, they count already.</summary>
-    bool IsHidden(Label label, in PlacedGlyph placed) => placed.Index >= label.VisibleCharacters && missing is null;
+    /// <summary>Whether a glyph is within the label's visible-character limit. Preloading ignores the limit.</summary>
+    bool IsRevealed(Label label, in PlacedGlyph placed) => placed.Index < label.VisibleCharacters || IsCollecting;
 
-    /// <param name="drop">How far below the line, in sizes.</param>
-    void DrawLetters(Label label, TextLayout text, in TextLine line, Vector2 origin, GlyphLayer cut, float drop, Colour colour)
+    /// <summary>Draws the shadow, side and outline that make a line of text look cut out of card.</summary>
+    void DrawCardLayers(Label label, TextLayout text, in TextLine line, Vector2 origin, CardLetterStyle card)
+    {
+        var shadowColour = CardLetterStyle.ShadowColour;
+        DrawGlyphs(label, text, line, origin, GlyphLayer.Shadow, CardLetterStyle.ShadowDrop, shadowColour);
+        DrawGlyphs(label, text, line, origin, GlyphLayer.Edge, CardLetterStyle.Thickness, card.SideColour);
+        DrawGlyphs(label, text, line, origin, GlyphLayer.Edge, 0, card.EdgeColour);
+    }
+
+    /// <summary>Draws one layer of all revealed glyphs in a line of text.</summary>
+    /// <param name="drop">How far the layer is shifted down, in multiples of the font size.</param>
+    void DrawGlyphs(
+        Label label, TextLayout text, in TextLine line, Vector2 origin, GlyphLayer layer, float drop, Colour colour)
     {
         for (int i = line.Start; i < line.End; i++)
         {
             var placed = text.Glyphs[i];
-            if (IsHidden(label, placed)) return;
+            if (!IsRevealed(label, placed)) return;
             if (placed.Character.Picture is not null) continue;
-            var lowered = origin with { Y = origin.Y - MathF.Round(drop * placed.Size * Scale) };
-            var own = cut == GlyphLayer.Face ? placed.Character.Style.Colour : null;
-            DrawLetter(placed, lowered, own ?? colour, cut, label.CardStyle is null ? 0 : CardLetterStyle.GetTiltSteps(placed.Index));
+
+            var layerOrigin = origin with { Y = origin.Y - MathF.Round(drop * placed.Size * Scale) };
+            var styleColour = layer == GlyphLayer.Face ? placed.Character.Style.Colour : null;
+            int tilt = label.CardStyle is null ? 0 : CardLetterStyle.GetTiltSteps(placed.Index);
+            DrawGlyph(placed, layerOrigin, styleColour ?? colour, layer, tilt);
         }
     }
 
-    /// <summary>Small letters stand on quarters of a pixel, so that they are evenly spaced; large ones need not.</summary>
-    void DrawLetter(in PlacedGlyph placed, Vector2 origin, Colour colour, GlyphLayer cut = GlyphLayer.Face, int turn = 0)
+    void DrawGlyph(in PlacedGlyph placed, Vector2 origin, Colour colour, GlyphLayer layer, int tilt)
     {
-        float pixels = placed.Size * Scale, places = pixels < 30 ? 4 : 1;
-        float x = MathF.Round(placed.X * Scale * places) / places;
-        int column = (int)MathF.Floor(x), rise = (int)MathF.Round(placed.Rise * Scale);
-        var region = Find(new RasterKey(placed.Glyph.Face, placed.Glyph.Id, pixels, (int)((x - column) * 4), cut, turn));
-        var corner = origin + new Vector2(column - region.OriginX, rise + region.OriginY - region.Height);
-        AddQuad(region.Page, new(corner, new(region.Width, region.Height)), region.FullUvRect, colour);
+        float fontSize = placed.Size * Scale;
+        float stepsPerPixel = fontSize < SubpixelFontSizeLimit ? RasterKey.SubpixelSteps : 1;
+        float x = MathF.Round(placed.X * Scale * stepsPerPixel) / stepsPerPixel;
+        int wholeX = (int)MathF.Floor(x);
+        int subpixelOffset = (int)((x - wholeX) * RasterKey.SubpixelSteps);
+        int rise = (int)MathF.Round(placed.Rise * Scale);
+
+        var key = new RasterKey(placed.Glyph.Face, placed.Glyph.Id, fontSize, subpixelOffset, layer, tilt);
+        var region = GetRegion(key);
+        var bottomLeft = origin + new Vector2(wholeX - region.OriginX, rise + region.OriginY - region.Height);
+        AddQuad(region.Page, new(bottomLeft, new(region.Width, region.Height)), region.FullUvRect, colour);
     }
 
     void DrawUnderline(in PlacedGlyph placed, Vector2 origin, Colour colour)
     {
-        float thickness = MathF.Max(1, MathF.Round(placed.Size * Scale * 0.06f)), x = MathF.Round(placed.X * Scale);
-        AddFlat(new(origin.X + x, origin.Y - MathF.Round(placed.Size * Scale * 0.14f), MathF.Round((placed.X + placed.Advance) * Scale) - x, thickness), colour);
+        float fontSize = placed.Size * Scale;
+        float thickness = MathF.Max(1, MathF.Round(fontSize * UnderlineThickness));
+        float drop = MathF.Round(fontSize * UnderlineDrop);
+        float left = MathF.Round(placed.X * Scale);
+        float right = MathF.Round((placed.X + placed.Advance) * Scale);
+        AddSolidQuad(new(origin.X + left, origin.Y - drop, right - left, thickness), colour);
     }
 
-    void DrawInline(InlinePicture picture, in FontSettings setting, in PlacedGlyph placed, Vector2 start)
+    void DrawInlinePicture(InlinePicture inline, in FontSettings settings, in PlacedGlyph placed, Vector2 start)
     {
-        var place = picture.GetBounds(placed.Advance, placed.Size);
-        place = place with { X = start.X + placed.X, Y = start.Y + placed.Rise + place.Y };
-        if (picture.Background is { } ground)
+        var bounds = inline.GetBounds(placed.Advance, placed.Size);
+        bounds = bounds with { X = start.X + placed.X, Y = start.Y + placed.Rise + bounds.Y };
+
+        if (inline.Background is { } background)
         {
-            Draw(ground, place, Colour.White);
-            place = new(place.BottomLeft + place.Size * (1 - InlinePicture.ScaleOnBackground) / 2, place.Size * InlinePicture.ScaleOnBackground);
+            Draw(background, bounds, Colour.White);
+            var inset = bounds.Size * (1 - InlinePicture.ScaleOnBackground) / 2;
+            bounds = new(bounds.BottomLeft + inset, bounds.Size * InlinePicture.ScaleOnBackground);
         }
-        Draw(picture.Picture, place, Colour.White, scale: place.Height / picture.Picture.Size.Y);
-        if (picture.Caption.Length == 0) return;
-        var caption = picture.LayOutCaption(setting, placed.Size);
-        var origin = Snap(new Vector2(place.Centre.X - caption.Width / 2, place.Y + InlinePicture.CaptionBaseline * place.Height));
-        foreach (var letter in caption.Glyphs) DrawLetter(letter, origin, InlinePicture.CaptionColour);
+        Draw(inline.Picture, bounds, Colour.White, scale: bounds.Height / inline.Picture.Size.Y);
+        if (inline.Caption.Length == 0) return;
+
+        var caption = inline.LayOutCaption(settings, placed.Size);
+        float baseline = bounds.Y + InlinePicture.CaptionBaseline * bounds.Height;
+        var origin = Snap(new Vector2(bounds.Centre.X - caption.Width / 2, baseline));
+        foreach (var glyph in caption.Glyphs)
+            DrawGlyph(glyph, origin, InlinePicture.CaptionColour, GlyphLayer.Face, tilt: 0);
     }
 }

@@ -1,150 +1,220 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
 /// <summary>
-/// Turns the elements of a canvas into quads. An element is painted in its own pixels: units times <see cref="Scale"/>,
-/// counted from its pivot. What rests lies on whole pixels of the screen and is crisp; what moves glides between them.
+/// The sprite batcher of the UI: turns the elements of all canvases into textured quads and groups them into draw
+/// calls. Elements at rest are snapped to whole pixels to stay crisp; moving ones are not, to move smoothly.
 /// </summary>
+/// <remarks>
+/// An element is drawn in local pixels: its local units times <see cref="Scale"/>, with the origin at its pivot.
+/// </remarks>
 public sealed partial class UIBatcher
 {
-    internal const int TexturesPerBatch = 2;     // the shader knows this number; in software it reads all of them for every dot
+    // Must match the UI shader. Kept small because software rendering samples every texture for every pixel.
+    internal const int TexturesPerBatch = 2;
 
-    /// <summary>Quads that are drawn at once.</summary>
-    internal readonly record struct Batch(int Start, int Count, int FirstTexture, Canvas Canvas);
+    const float Epsilon = 0.0001f;
 
     readonly List<UIQuad> quads = [];
     readonly List<Batch> batches = [];
     readonly List<Texture> textures = [];
-    Vector2 middle;
-    float canvasScale, paintScale, alpha;
-    Vector4 clip;
-    Matrix3x2 toScreen;
-    bool isOnPixels;
-    Canvas canvas = null!;
-    HashSet<RasterKey>? missing;             // set while nothing is drawn, only looked for
 
-    /// <summary>Pixels a unit at which the element's pictures and letters are made.</summary>
+    // The canvas being drawn.
+    Canvas canvas = null!;
+    Vector2 canvasCentre;
+    float canvasScale, canvasRasterScale;
+
+    // The element being drawn.
+    Matrix3x2 localToScreen;
+    Vector4 clip;                           // left, bottom, right, top in canvas pixels
+    float alpha;
+    bool isPixelSnapped;
+
+    HashSet<RasterKey>? uncached;           // null except in FindUncached
+
+    /// <summary>The pixels per unit at which the element being drawn rasterizes its pictures and glyphs.</summary>
     public float Scale { get; private set; }
 
-    /// <summary>True while something moves: it has to be painted once more to come to rest.</summary>
+    /// <summary>Whether a UI element moved in the last build, so that one more build must snap it to pixels.</summary>
     internal bool IsMoving { get; private set; }
 
-    internal ReadOnlySpan<UIQuad> Quads => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(quads);
+    internal ReadOnlySpan<UIQuad> Quads => CollectionsMarshal.AsSpan(quads);
     internal List<Batch> Batches => batches;
 
-    internal Texture TextureOf(in Batch batch, int number) => batch.FirstTexture + number < textures.Count ? textures[batch.FirstTexture + number] : Texture.White;
+    /// <summary>Whether the batcher only collects the keys of uncached images instead of drawing.</summary>
+    bool IsCollecting => uncached is not null;
 
-    /// <summary>What would have to be painted to show an element with all that is in it, the largest first.</summary>
-    internal static List<RasterKey> FindUncached(UIObject part)
+    /// <summary>Returns the texture in one slot of a batch, or a white texture if the slot is unused.</summary>
+    internal Texture TextureOf(in Batch batch, int slot)
     {
-        var painter = new UIBatcher { missing = [] };
-        var canvas = part.Canvas ?? (Canvas.All.Count > 0 ? Canvas.All[0] : new());
-        canvas.FitToScreen();
-        part.LayOut();
-        painter.Scale = canvas.Scale;
-        painter.Visit(part);
-        return [.. painter.missing.OrderByDescending(key => key.Source is Picture ? key.WidthOrGlyph * key.HeightOrFontSize : 0)];
+        int index = batch.FirstTexture + slot;
+        return index < textures.Count ? textures[index] : Texture.White;
     }
 
+    /// <summary>
+    /// Returns the keys of all pictures and glyphs that a UI tree can show and the atlas lacks, largest first.
+    /// </summary>
+    internal static List<RasterKey> FindUncached(UIObject root)
+    {
+        var canvas = root.Canvas ?? (Canvas.All.Count > 0 ? Canvas.All[0] : new());
+        canvas.FitToScreen();
+        root.LayOut();
+
+        var batcher = new UIBatcher { uncached = [], Scale = canvas.Scale };
+        batcher.Visit(root);
+        return [.. batcher.uncached.OrderByDescending(PictureArea)];
+
+        static float PictureArea(RasterKey key) => key.Source is Picture ? key.WidthOrGlyph * key.HeightOrFontSize : 0;
+    }
+
+    /// <summary>Rebuilds the quads and batches for the given canvases, which are ordered from back to front.</summary>
     internal void Build(IReadOnlyList<Canvas> canvases)
     {
         quads.Clear();
         batches.Clear();
         textures.Clear();
-        (IsMoving, alpha) = (false, 1);
+        IsMoving = false;
+        alpha = 1;
+
         for (int i = 0; i < canvases.Count; i++)
         {
             canvas = canvases[i];
-            (canvasScale, paintScale, middle) = (canvas.Scale, canvas.RasterScale, new Vector2(canvas.Width, canvas.Height) / 2);
+            canvasScale = canvas.Scale;
+            canvasRasterScale = canvas.RasterScale;
+            canvasCentre = new Vector2(canvas.Width, canvas.Height) / 2;
             clip = new(0, 0, canvas.Width * canvas.Scale, canvas.Height * canvas.Scale);
             Visit(canvas);
         }
     }
 
-    /// <summary>A rectangle of the element in its own pixels, with the edges on whole pixels of the screen while it rests.</summary>
-    internal Rectangle Snap(Rectangle units) =>
-        Rectangle.FromCorners(Snap(units.BottomLeft), Snap(units.BottomLeft + units.Size));
+    /// <summary>Converts a rectangle from local units to local pixels, snapped to the screen's if at rest.</summary>
+    internal Rectangle Snap(Rectangle rectangle) =>
+        Rectangle.FromCorners(Snap(rectangle.BottomLeft), Snap(rectangle.BottomLeft + rectangle.Size));
 
+    /// <summary>Converts a point from local units to local pixels, snapped to the screen's if at rest.</summary>
     internal Vector2 Snap(Vector2 point)
     {
         point *= Scale;
-        return isOnPixels ? Vector2.Round(point + toScreen.Translation) - toScreen.Translation : point;
+        return isPixelSnapped ? Vector2.Round(point + localToScreen.Translation) - localToScreen.Translation : point;
     }
 
-    /// <summary>Lays a part of a texture over a rectangle of the element's own pixels.</summary>
-    internal void AddQuad(Texture? texture, Rectangle place, Vector4 source, Colour colour, float sweep = 1)
+    /// <summary>Adds a textured quad, given in local pixels, unless it is empty or clipped away entirely.</summary>
+    /// <param name="radialFill">The fraction of the quad that is shown, clockwise from the top.</param>
+    internal void AddQuad(Texture? texture, Rectangle pixels, Vector4 uvRect, Colour colour, float radialFill = 1)
     {
-        if (texture is null || place.Width <= 0 || place.Height <= 0) return;
-        var corner = Vector2.Transform(place.BottomLeft, toScreen);
-        var across = Vector2.TransformNormal(new(place.Width, 0), toScreen);
-        var up = Vector2.TransformNormal(new(0, place.Height), toScreen);
-        if (IsHidden(corner, across, up)) return;
-        int number = NumberInBatch(texture);
+        if (texture is null || pixels.Width <= 0 || pixels.Height <= 0) return;
+
+        var origin = Vector2.Transform(pixels.BottomLeft, localToScreen);
+        var right = Vector2.TransformNormal(new(pixels.Width, 0), localToScreen);
+        var up = Vector2.TransformNormal(new(0, pixels.Height), localToScreen);
+        if (IsOutsideClip(origin, right, up)) return;
+
+        int slot = GetTextureSlot(texture);
+        var tint = colour.AsVector with { W = colour.A * alpha };
         batches[^1] = batches[^1] with { Count = batches[^1].Count + 1 };
-        quads.Add(new(corner, across, up, source, clip, colour.AsVector with { W = colour.A * alpha }, sweep, number));
+        quads.Add(new(origin, right, up, uvRect, clip, tint, radialFill, slot));
     }
 
-    /// <summary>Begins another batch if the last one cannot take it.</summary>
-    int NumberInBatch(Texture texture)
+    /// <summary>Returns a texture's slot in the current batch, starting a new batch if it cannot be added.</summary>
+    int GetTextureSlot(Texture texture)
     {
-        bool goesOn = batches.Count > 0 && IsOnePlane(batches[^1].Canvas);
-        if (goesOn && textures.IndexOf(texture, batches[^1].FirstTexture) is >= 0 and var known) return known - batches[^1].FirstTexture;
-        if (!goesOn || textures.Count - batches[^1].FirstTexture == TexturesPerBatch) batches.Add(new(quads.Count, 0, textures.Count, canvas));
+        bool canContinueBatch = batches.Count > 0 && SharesProjectionWith(batches[^1].Canvas);
+        if (canContinueBatch)
+        {
+            int firstTexture = batches[^1].FirstTexture;
+            int index = textures.IndexOf(texture, firstTexture);
+            if (index >= 0) return index - firstTexture;
+
+            canContinueBatch = textures.Count - firstTexture < TexturesPerBatch;
+        }
+
+        if (!canContinueBatch) batches.Add(new(quads.Count, 0, textures.Count, canvas));
         textures.Add(texture);
         return textures.Count - 1 - batches[^1].FirstTexture;
     }
 
-    /// <summary>All canvases that fill the screen lie on one plane.</summary>
-    bool IsOnePlane(Canvas other) => other == canvas || other is not WorldCanvas && canvas is not WorldCanvas;
+    /// <summary>Whether a canvas has the current one's projection, as all screen-space canvases do.</summary>
+    bool SharesProjectionWith(Canvas other) =>
+        other == canvas || (other is not WorldCanvas && canvas is not WorldCanvas);
 
     void Visit(UIObject element)
     {
-        if (element.Alpha <= 0 && missing is null) return;
-        var (outerAlpha, outerClip) = (alpha, clip);
+        if (element.Alpha <= 0 && !IsCollecting) return;
+
+        float outerAlpha = alpha;
+        var outerClip = clip;
         alpha *= element.Alpha;
-        if (missing is not null || Enter(element))
-        {
-            if (missing is null) element.Draw(this); else element.DrawAllStates(this);
-            if (element.ClipsChildren) ClipTo(element.Rectangle);
-            for (int i = 0; i < element.Children.Count; i++)
-                if (element.Children[i] is UIObject child && (child.Active || missing is not null)) Visit(child);
-        }
-        (alpha, clip) = (outerAlpha, outerClip);
+
+        if (IsCollecting || TryBeginElement(element)) DrawWithChildren(element);
+
+        alpha = outerAlpha;
+        clip = outerClip;
     }
 
-    /// <summary>False when the element is too small to be seen.</summary>
-    bool Enter(UIObject element)
+    void DrawWithChildren(UIObject element)
     {
-        var place = element.GetCanvasTransform(canvas) * Matrix3x2.CreateTranslation(middle) * Matrix3x2.CreateScale(canvasScale);
-        if (MathF.Abs(place.GetDeterminant()) < 0.0001f) return false;
-        Scale = element.UpdateRasterScale(place, canvasScale, paintScale, out bool isResting);
-        toScreen = Matrix3x2.CreateScale(1 / Scale) * place;
-        isOnPixels = isResting && MathF.Abs(toScreen.M11 - 1) + MathF.Abs(toScreen.M22 - 1) + MathF.Abs(toScreen.M12) + MathF.Abs(toScreen.M21) < 0.0001f;
-        IsMoving |= !isResting;
+        if (IsCollecting) element.DrawAllStates(this);
+        else element.Draw(this);
+
+        if (element.ClipsChildren) ClipTo(element.Rectangle);
+        for (int i = 0; i < element.Children.Count; i++)
+        {
+            if (element.Children[i] is UIObject child && (child.Active || IsCollecting)) Visit(child);
+        }
+    }
+
+    /// <summary>Sets up the transform for drawing an element. Returns false if it is scaled to nothing.</summary>
+    bool TryBeginElement(UIObject element)
+    {
+        var unitsToScreen = element.GetCanvasTransform(canvas)
+            * Matrix3x2.CreateTranslation(canvasCentre)
+            * Matrix3x2.CreateScale(canvasScale);
+        if (MathF.Abs(unitsToScreen.GetDeterminant()) < Epsilon) return false;
+
+        Scale = element.UpdateRasterScale(unitsToScreen, canvasScale, canvasRasterScale, out bool isAtRest);
+        localToScreen = Matrix3x2.CreateScale(1 / Scale) * unitsToScreen;
+        isPixelSnapped = isAtRest && IsPureTranslation(localToScreen);
+        IsMoving |= !isAtRest;
         return true;
     }
 
-    /// <summary>Paints what is not there yet.</summary>
-    AtlasRegion Find(in RasterKey key, Vector2 size = default)
+    static bool IsPureTranslation(in Matrix3x2 m) =>
+        MathF.Abs(m.M11 - 1) + MathF.Abs(m.M22 - 1) + MathF.Abs(m.M12) + MathF.Abs(m.M21) < Epsilon;
+
+    /// <summary>
+    /// Returns the atlas region of a picture or glyph. On a cache miss the image is rasterized at once or, while
+    /// collecting, only noted.
+    /// </summary>
+    AtlasRegion GetRegion(in RasterKey key, Vector2 placeholderSize = default)
     {
-        if (Atlas.TryGet(key, out var known)) return known;
-        if (missing is null) return Atlas.Add(key, RasterImage.Rasterize(key));
-        missing.Add(key);
-        return new(null, 0, 0, (int)size.X, (int)size.Y);
+        if (Atlas.TryGet(key, out var cached)) return cached;
+        if (uncached is null) return Atlas.Add(key, RasterImage.Rasterize(key));
+
+        uncached.Add(key);
+        return new(null, 0, 0, (int)placeholderSize.X, (int)placeholderSize.Y);
     }
 
-    bool IsHidden(Vector2 corner, Vector2 across, Vector2 up)
+    bool IsOutsideClip(Vector2 origin, Vector2 right, Vector2 up)
     {
-        var low = corner + Vector2.Min(across, default) + Vector2.Min(up, default);
-        var high = corner + Vector2.Max(across, default) + Vector2.Max(up, default);
-        return high.X <= clip.X || high.Y <= clip.Y || low.X >= clip.Z || low.Y >= clip.W;
+        var min = origin + Vector2.Min(right, Vector2.Zero) + Vector2.Min(up, Vector2.Zero);
+        var max = origin + Vector2.Max(right, Vector2.Zero) + Vector2.Max(up, Vector2.Zero);
+        return max.X <= clip.X || max.Y <= clip.Y || min.X >= clip.Z || min.Y >= clip.W;
     }
 
-    void ClipTo(Rectangle units)
+    /// <summary>Intersects the clip rectangle with a rectangle given in the element's local units.</summary>
+    void ClipTo(Rectangle rectangle)
     {
-        var (low, high) = (Vector2.Transform(units.BottomLeft * Scale, toScreen), Vector2.Transform((units.BottomLeft + units.Size) * Scale, toScreen));
-        (low, high) = (Vector2.Min(low, high), Vector2.Max(low, high));
-        clip = new(MathF.Max(clip.X, low.X), MathF.Max(clip.Y, low.Y), MathF.Min(clip.Z, high.X), MathF.Min(clip.W, high.Y));
+        var first = Vector2.Transform(rectangle.BottomLeft * Scale, localToScreen);
+        var second = Vector2.Transform((rectangle.BottomLeft + rectangle.Size) * Scale, localToScreen);
+        var min = Vector2.Min(first, second);
+        var max = Vector2.Max(first, second);
+        clip = new(
+            MathF.Max(clip.X, min.X), MathF.Max(clip.Y, min.Y),
+            MathF.Min(clip.Z, max.X), MathF.Min(clip.W, max.Y));
     }
+
+    /// <summary>A range of UI quads that share textures and a projection, and are drawn in one draw call.</summary>
+    internal readonly record struct Batch(int Start, int Count, int FirstTexture, Canvas Canvas);
 }
