@@ -3,45 +3,36 @@ using Engine;
 
 namespace Game;
 
+/// <summary>The game's entry point and its command line.</summary>
 static class Program
 {
     public const string Name = "Wrenfold", Publisher = "Velmora";
 
     public static string Version => typeof(Program).Assembly.GetName().Version!.ToString(3);
 
-    /// <summary>
-    /// "--data folder" keeps the player's files somewhere else. "--seconds 5" ends the game after that time: for checks that
-    /// nobody watches. "--add-line-ids" is for writers, see content/dialogues/README.md, and "--import-texts" for translators, see
-    /// content/texts/README.md.
-    /// </summary>
+    /// <summary>Runs the game or one of its command-line tools, and returns the exit code.</summary>
+    /// <param name="arguments">
+    /// "--data folder" keeps the player's files in another folder.
+    /// "--seconds 5" ends the game after that time, for automated checks.
+    /// "--add-line-ids" is a tool for writers, see content/dialogues/README.md.
+    /// "--import-texts name sheet" is a tool for translators, see content/texts/README.md.
+    /// </param>
     static int Main(string[] arguments)
     {
         try
         {
-            if (arguments is ["--add-line-ids"])
+            switch (arguments)
             {
-                Console.WriteLine($"{LineIds.AddMissing("content/dialogues")} lines got an id.");
-                return 0;
+                case ["--add-line-ids"]:
+                    Console.WriteLine($"{LineIds.AddMissing("content/dialogues")} lines got an id.");
+                    return 0;
+                case ["--import-texts", var name, var sheet]:
+                    int count = SheetImport.Run("content/texts", name, sheet).GetAwaiter().GetResult();
+                    Console.WriteLine($"{count} texts have been read.");
+                    return 0;
+                default:
+                    return RunGame(GetOption("--data"), GetOption("--seconds"));
             }
-            if (arguments is ["--import-texts", var name, var sheet])
-            {
-                Console.WriteLine($"{SheetImport.Run("content/texts", name, sheet).GetAwaiter().GetResult()} texts have been read.");
-                return 0;
-            }
-            if (Option("--data") is { } folder) DataFolder.Use(folder); else DataFolder.Use(Publisher, Name);
-            var preparing = Task.WhenAll(Task.Run(RememberFirstState), Task.Run(static () => InputPlayer.Load("content/input/actions.json")));
-            PicturePreloader.WarmUp();
-            Window.Open(Name, 1280, 720);
-            AudioDevice.Open();
-            Gamepad.StartDetection();
-            preparing.GetAwaiter().GetResult();         // unlike Wait, it throws what went wrong, not a parcel around it
-            MainThread.Install();
-            if (Option("--seconds") is { } seconds) EndAfter(float.Parse(seconds, CultureInfo.InvariantCulture));
-            _ = GameInitializerManaged.Start();
-            GameLoop.Run();
-            GameInitializerManaged.End();
-            AudioDevice.Close();
-            return InitializationStep.FailedStep is null ? 0 : 1;
         }
         catch (Exception error) when (error is StartError or ContentError)
         {
@@ -49,18 +40,51 @@ static class Program
             return 1;
         }
 
-        string? Option(string name) => arguments.SkipWhile(argument => argument != name).Skip(1).FirstOrDefault();
+        string? GetOption(string name) => arguments.SkipWhile(argument => argument != name).Skip(1).FirstOrDefault();
     }
 
-    static void RememberFirstState()
+    static int RunGame(string? dataFolder, string? seconds)
+    {
+        if (dataFolder is null) DataFolder.Use(Publisher, Name);
+        else DataFolder.Use(dataFolder);
+
+        StartEngine();
+        using var signals = new TerminationSignals();
+        if (seconds is not null) QuitAfter(float.Parse(seconds, CultureInfo.InvariantCulture));
+
+        _ = GameInitializerManaged.Start();
+        GameLoop.Run();
+        GameInitializerManaged.End();
+        AudioDevice.Close();
+        return InitializationStep.FailedStep is null ? 0 : 1;
+    }
+
+    static void StartEngine()
+    {
+        // Worker threads do these while the main thread opens the window.
+        var background = Task.WhenAll(
+            Task.Run(RecordInitialStaticState),
+            Task.Run(static () => InputPlayer.Load("content/input/actions.json")));
+        PicturePreloader.WarmUp();
+
+        Window.Open(Name, 1280, 720);
+        AudioDevice.Open();
+        Gamepad.StartDetection();
+
+        background.GetAwaiter().GetResult();        // unlike Wait, this does not wrap errors in an AggregateException
+        MainThread.Install();
+    }
+
+    static void RecordInitialStaticState()
     {
         StaticState.RecordInitialValues(typeof(World).Assembly);
         StaticState.RecordInitialValues(typeof(Program).Assembly);
     }
 
-    static async void EndAfter(float seconds)
+    static async void QuitAfter(float seconds)
     {
-        await Task.Delay(TimeSpan.FromSeconds(seconds)).ConfigureAwait(false);        // a restart does not change it
+        // Resumes off the main thread, because a restart drops that thread's pending continuations.
+        await Task.Delay(TimeSpan.FromSeconds(seconds)).ConfigureAwait(false);
         GameLoop.Quit();
     }
 }

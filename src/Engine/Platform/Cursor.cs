@@ -4,11 +4,12 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The arrow that the system draws for the mouse.</summary>
+/// <summary>The operating system's mouse cursor: its image, visibility and confinement to the window.</summary>
 public static unsafe class Cursor
 {
-    [OutlivesRestart("the window keeps it")] static bool isVisible = true, isConfined;
-    [OutlivesRestart("the window keeps it")] static SDL_Cursor* picture;
+    [OutlivesRestart("the window keeps it")] static bool isVisible = true;
+    [OutlivesRestart("the window keeps it")] static bool isConfined;
+    [OutlivesRestart("the window keeps it")] static SDL_Cursor* handle;
 
     public static bool IsVisible
     {
@@ -17,11 +18,13 @@ public static unsafe class Cursor
         {
             isVisible = value;
             if (!Window.IsOpen) return;
-            if (value) SDL_ShowCursor(); else SDL_HideCursor();
+
+            if (value) SDL_ShowCursor();
+            else SDL_HideCursor();
         }
     }
 
-    /// <summary>It cannot leave the window while the game has the focus.</summary>
+    /// <summary>Whether the mouse cursor is kept inside the window while the window has the focus.</summary>
     public static bool IsConfined
     {
         get => isConfined;
@@ -32,17 +35,21 @@ public static unsafe class Cursor
         }
     }
 
-    /// <summary>The drawing is shown at half its size, so that it is crisp on fine screens too.</summary>
-    /// <param name="tip">Where the point of the arrow lies in the drawing, from its upper left.</param>
-    public static void SetImage(Picture drawing, Vector2 tip)
+    /// <summary>Sets the cursor's image. The picture is shown at half its size, times the display's scale.</summary>
+    /// <param name="tip">The hot spot, in the picture's units from its upper left corner.</param>
+    public static void SetImage(Picture picture, Vector2 tip)
     {
         if (!Window.IsOpen) return;
+
         float scale = SDL_GetWindowDisplayScale(Window.Handle) / Window.PixelDensity / 2;
-        var surface = Window.CreateSurface(drawing, drawing.FullSize * scale);
-        var old = picture;
-        picture = SDL_CreateColorCursor(surface, (int)(tip.X * scale) + RasterImage.Margin, (int)(tip.Y * scale) + RasterImage.Margin);
-        SDL_SetCursor(picture);
-        if (old is not null) SDL_DestroyCursor(old);
+        var surface = Window.CreateSurface(picture, picture.FullSize * scale);
+        int hotX = (int)(tip.X * scale) + RasterImage.Margin;
+        int hotY = (int)(tip.Y * scale) + RasterImage.Margin;
+
+        var previous = handle;
+        handle = SDL_CreateColorCursor(surface, hotX, hotY);
+        SDL_SetCursor(handle);
+        if (previous is not null) SDL_DestroyCursor(previous);
         SDL_DestroySurface(surface);
     }
 }

@@ -1,43 +1,59 @@
+using static System.Environment;
+using static System.IO.Path;
+
 namespace Engine;
 
-/// <summary>The folder for all that belongs to the player: saves, settings, preferences.</summary>
+/// <summary>The folder that holds the player's files: saves, settings and preferences.</summary>
 public static class DataFolder
 {
+    const string LockFileName = "in-use";
+
     [OutlivesRestart("the files stay where they are")] static string? path;
-    [OutlivesRestart("nobody else gets it meanwhile")] static FileStream? claim;
+    [OutlivesRestart("no other process may take the folder during a restart")] static FileStream? lockFile;
 
-    public static string Path => path ?? throw new InvalidOperationException("nobody has chosen the data folder yet");
+    /// <summary>The full path of the data folder. Throws until <see cref="Use(string)"/> has been called.</summary>
+    public static string Path => path ?? throw new InvalidOperationException("the data folder has not been set");
 
-    /// <summary>Fails while another program has claimed the folder: both would overwrite each other's files.</summary>
+    /// <summary>Sets the data folder to the operating system's usual location for a game's files.</summary>
+    public static void Use(string publisher, string game)
+    {
+        string applicationData = OperatingSystem.IsWindows()
+            ? Combine(GetFolderPath(SpecialFolder.UserProfile), "AppData/LocalLow")
+            : GetFolderPath(SpecialFolder.ApplicationData, SpecialFolderOption.DoNotVerify);
+        Use(Combine(applicationData, publisher, game));
+    }
+
+    /// <summary>Sets the data folder to any path, for tests and for players who keep their files elsewhere.</summary>
+    public static void Use(string folder) => path = GetFullPath(folder);
+
+    /// <summary>Locks the data folder, so that two running games cannot overwrite each other's files.</summary>
+    /// <exception cref="IOException">Another process holds the lock.</exception>
     public static void Lock()
     {
-        string file = System.IO.Path.Combine(Path, "in-use");
-        if (claim?.Name == file) return;
+        string file = Combine(Path, LockFileName);
+        if (lockFile?.Name == file) return;
+
         Unlock();
         try
         {
             Directory.CreateDirectory(Path);
-            claim = new(file, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None, bufferSize: 1, FileOptions.DeleteOnClose);     // reading works on any disk
+            // Read access is enough for the lock, and works on a read-only disk.
+            lockFile = new(
+                file, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None, bufferSize: 1, FileOptions.DeleteOnClose);
         }
-        catch (IOException error) when (File.Exists(file)) { throw new IOException($"{Path} is in use. Is the game open already?", error); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }      // nobody can write here, so there is nothing to protect
+        catch (IOException error) when (File.Exists(file))
+        {
+            throw new IOException($"{Path} is in use. Is the game open already?", error);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The folder is not writable, so there is nothing to protect.
+        }
     }
 
     public static void Unlock()
     {
-        claim?.Dispose();
-        claim = null;
+        lockFile?.Dispose();
+        lockFile = null;
     }
-
-    /// <summary>Where players of this system expect such files.</summary>
-    public static void Use(string maker, string game)
-    {
-        string shared = OperatingSystem.IsWindows()
-            ? System.IO.Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "AppData/LocalLow")
-            : Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify);
-        Use(System.IO.Path.Combine(shared, maker, game));
-    }
-
-    /// <summary>For tests, and for players who want to keep the files elsewhere.</summary>
-    public static void Use(string folder) => path = System.IO.Path.GetFullPath(folder);
 }

@@ -4,54 +4,71 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The machine the game runs on, and the few things the game may ask of it.</summary>
+/// <summary>Facts about the computer that runs the game, and its services: clipboard, screen saver, browser.</summary>
 public static class Device
 {
-    static string copied = "";
+    const string IdPreference = "device_id";
+    const string InvariantLanguage = "iv";
+
+    static string clipboardWithoutWindow = "";
 
     public static string OperatingSystem => RuntimeInformation.OSDescription;
     public static string Model => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} cores";
     public static int MemoryMegabytes => SDL_GetSystemRAM();
 
-    /// <summary>The language the player's system speaks, by its English name: "German".</summary>
-    public static string Language => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName is not "iv" and var language
-        ? new CultureInfo(language).EnglishName : "English";        // some systems speak none
+    /// <summary>The English name of the system's language, such as "German". "English" if none is set.</summary>
+    public static string Language
+    {
+        get
+        {
+            string code = CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
+            return code == InvariantLanguage ? "English" : new CultureInfo(code).EnglishName;
+        }
+    }
 
-    /// <summary>The same on every start, and says nothing about the player.</summary>
+    /// <summary>A random identifier of this installation, created on first use and kept in the preferences.</summary>
     public static string Id
     {
         get
         {
-            string id = Preferences.Get("device_id", "");
+            string id = Preferences.Get(IdPreference, "");
             if (Guid.TryParseExact(id, "N", out _)) return id;
+
             id = Guid.NewGuid().ToString("N");
-            Preferences.Set("device_id", id);
+            Preferences.Set(IdPreference, id);
             return id;
         }
     }
 
-    /// <summary>The text that the player copied last, here or elsewhere.</summary>
+    /// <summary>The text on the system clipboard. Without a window, a clipboard private to the process.</summary>
     public static string Clipboard
     {
-        get => Window.IsOpen ? SDL_GetClipboardText() ?? "" : copied;
+        get => Window.IsOpen ? SDL_GetClipboardText() ?? "" : clipboardWithoutWindow;
         set
         {
-            copied = value;
+            clipboardWithoutWindow = value;
             if (Window.IsOpen) SDL_SetClipboardText(value);
         }
     }
 
-    /// <summary>Whether the screen stays on while nobody touches anything.</summary>
+    /// <summary>Blocks or allows the screen saver and the display's sleep.</summary>
     public static void KeepAwake(bool isOn)
     {
         if (!Window.IsOpen) return;
-        if (isOn) SDL_DisableScreenSaver(); else SDL_EnableScreenSaver();
+
+        if (isOn) SDL_DisableScreenSaver();
+        else SDL_EnableScreenSaver();
     }
 
-    /// <summary>Shows a page in the player's browser. Anything but a web address is refused: it could start a program.</summary>
+    /// <summary>
+    /// Opens an HTTP or HTTPS address in the player's browser and returns whether that worked. Other schemes are
+    /// refused, because they could start a program.
+    /// </summary>
     public static bool OpenUrl(string address)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "https" or "http") return SDL_OpenURL(page.AbsoluteUri);
+        if (Uri.TryCreate(address, UriKind.Absolute, out var url) && url.Scheme is "https" or "http")
+            return SDL_OpenURL(url.AbsoluteUri);
+
         Log.Warning($"[Device] not a web address: {address}");
         return false;
     }

@@ -3,38 +3,48 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>How the window lies on the screen, with the numbers that content stores.</summary>
+/// <summary>The full-screen and windowed modes of the window. The numbers are stored in files.</summary>
 public enum WindowMode { ExclusiveFullScreen = 0, FullScreenWindow = 1, MaximizedWindow = 2, Windowed = 3 }
 
-/// <summary>A size of the screen in the system's points, and how many pictures it shows a second.</summary>
+/// <summary>A display mode: width and height in the system's points, and the refresh rate in hertz.</summary>
 public readonly record struct Resolution(int Width, int Height, float RefreshRate);
 
-/// <summary>The screen that the window is on, and how fast the game fills it.</summary>
+/// <summary>The monitor that shows the window: its resolutions, the window mode, vsync and the frame limit.</summary>
 public static unsafe class Display
 {
-    const string LastWindow = "window";         // among the preferences
+    const string LastModePreference = "window";
+    const float DefaultRefreshRate = 60;
 
-    [OutlivesRestart("the window keeps it")] static int syncCount = 1;
-    [OutlivesRestart("the screen stays the same")] static float refreshRate = 60;
+    [OutlivesRestart("the window keeps it")] static int swapInterval = 1;
+    [OutlivesRestart("the monitor stays the same")] static float refreshRate = DefaultRefreshRate;
 
-    /// <summary>The screen is another one now, or shows another number of pictures a second.</summary>
+    /// <summary>Raised when the window has moved to another monitor, or the monitor's mode has changed.</summary>
     public static event Action? OnChanged;
 
-    public static Resolution Current =>
-        Window.IsOpen && SDL_GetDesktopDisplayMode(Id) is var mode && mode is not null ? Describe(mode) : new((int)Window.Size.X, (int)Window.Size.Y, 60);
+    /// <summary>The desktop resolution of the window's monitor. Without a window, the simulated window size.</summary>
+    public static Resolution Current
+    {
+        get
+        {
+            var mode = Window.IsOpen ? SDL_GetDesktopDisplayMode(Id) : null;
+            if (mode is null) return new((int)Window.Size.X, (int)Window.Size.Y, DefaultRefreshRate);
+            return ToResolution(mode);
+        }
+    }
 
-    /// <summary>What the screen offers, the largest first.</summary>
+    /// <summary>The full-screen resolutions that the window's monitor supports, the largest first.</summary>
     public static IReadOnlyList<Resolution> SupportedResolutions
     {
         get
         {
             if (!Window.IsOpen) return [Current];
+
             int count;
             var modes = SDL_GetFullscreenDisplayModes(Id, &count);
-            var found = new List<Resolution>(count);
-            for (int i = 0; i < count; i++) found.Add(Describe(modes[i]));
+            var resolutions = new List<Resolution>(count);
+            for (int i = 0; i < count; i++) resolutions.Add(ToResolution(modes[i]));
             SDL_free((nint)modes);
-            return found;
+            return resolutions;
         }
     }
 
@@ -43,70 +53,96 @@ public static unsafe class Display
         get
         {
             var flags = Window.IsOpen ? SDL_GetWindowFlags(Window.Handle) : 0;
-            if (flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN))
-                return SDL_GetWindowFullscreenMode(Window.Handle) is null ? WindowMode.FullScreenWindow : WindowMode.ExclusiveFullScreen;
-            return flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) ? WindowMode.MaximizedWindow : WindowMode.Windowed;
+            bool isFullScreen = flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+            bool isMaximized = flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
+            if (!isFullScreen) return isMaximized ? WindowMode.MaximizedWindow : WindowMode.Windowed;
+
+            bool isExclusive = SDL_GetWindowFullscreenMode(Window.Handle) is not null;
+            return isExclusive ? WindowMode.ExclusiveFullScreen : WindowMode.FullScreenWindow;
         }
     }
 
-    /// <summary>Every picture stays for this many pictures of the screen, at least one.</summary>
+    /// <summary>The vsync interval: how many monitor refreshes each frame is shown for. At least 1.</summary>
     public static int SwapInterval
     {
-        get => syncCount;
+        get => swapInterval;
         set
         {
-            syncCount = Math.Max(value, 1);
-            if (Window.IsOpen && !SDL_GL_SetSwapInterval(syncCount)) SDL_GL_SetSwapInterval(1);
+            swapInterval = Math.Max(value, 1);
+            if (Window.IsOpen && !SDL_GL_SetSwapInterval(swapInterval)) SDL_GL_SetSwapInterval(1);
         }
     }
 
-    /// <summary>The most pictures a second, or -1 for as many as the screen shows.</summary>
-    [field: OutlivesRestart("the window keeps it")] public static int FrameRateLimit { get; set; } = -1;
-
-    /// <summary>Seconds. A little less than asked for: the screen sets the beat, this only keeps the game from running ahead of it.</summary>
-    internal static double MinFrameSeconds => 0.95 / (FrameRateLimit > 0 ? FrameRateLimit : refreshRate);
+    /// <summary>The maximum number of frames per second, or -1 for the monitor's refresh rate.</summary>
+    [field: OutlivesRestart("the window keeps it")]
+    public static int FrameRateLimit { get; set; } = -1;
 
     /// <summary>
-    /// The size counts for a plain window and for a screen that is taken over; the others fill what is there. A window that nobody
-    /// sees stays as it is.
+    /// The minimum duration of a frame in seconds. It is 5 % below the frame limit, so that vsync sets the pace where
+    /// it works.
+    /// </summary>
+    internal static double MinFrameSeconds => 0.95 / (FrameRateLimit > 0 ? FrameRateLimit : refreshRate);
+
+    static SDL_DisplayID Id => SDL_GetDisplayForWindow(Window.Handle);
+
+    /// <summary>
+    /// Changes the window's mode and size, and remembers both for the next launch. The size, in points, applies to the
+    /// windowed and exclusive modes only. A hidden window is left unchanged.
     /// </summary>
     public static void SetMode(int width, int height, WindowMode mode)
     {
         if (!Window.IsOpen || SDL_GetWindowFlags(Window.Handle).HasFlag(SDL_WindowFlags.SDL_WINDOW_HIDDEN)) return;
+
         int oldWidth, oldHeight;
         SDL_GetWindowSize(Window.Handle, &oldWidth, &oldHeight);
         if (mode is WindowMode.Windowed && Mode == mode && (width, height) == (oldWidth, oldHeight)) return;
-        Change(width, height, mode);
-        Preferences.Set(LastWindow, $"{width} {height} {(int)mode}");
+
+        ApplyMode(width, height, mode);
+        Preferences.Set(LastModePreference, $"{width} {height} {(int)mode}");
     }
 
-    /// <summary>As it was set last.</summary>
+    /// <summary>Applies the window mode and size that <see cref="SetMode"/> stored in the preferences.</summary>
     internal static void RestoreLastMode()
     {
-        int[] last = Array.ConvertAll(Preferences.Get(LastWindow, "").Split(' '), static number => int.TryParse(number, out int value) ? value : 0);
-        if (last is [> 0 and var width, > 0 and var height, var mode]) Change(width, height, (WindowMode)mode);
+        string[] words = Preferences.Get(LastModePreference, "").Split(' ');
+        int[] numbers = Array.ConvertAll(words, static word => int.TryParse(word, out int number) ? number : 0);
+        if (numbers is [var width, var height, var mode] && Window.IsValidSize(width, height))
+            ApplyMode(width, height, (WindowMode)mode);
     }
 
+    /// <summary>Reads the monitor's refresh rate again and raises <see cref="OnChanged"/>.</summary>
     internal static void Refresh()
     {
         if (Current.RefreshRate is > 0 and var rate) refreshRate = rate;
         OnChanged.InvokeSafely(nameof(Display));
     }
 
-    static void Change(int width, int height, WindowMode mode)
+    static void ApplyMode(int width, int height, WindowMode mode)
     {
         SDL_DisplayMode closest;
-        bool isExclusive = mode is WindowMode.ExclusiveFullScreen && SDL_GetClosestFullscreenDisplayMode(Id, width, height, 0, true, &closest);
+        bool isExclusive = mode is WindowMode.ExclusiveFullScreen
+            && SDL_GetClosestFullscreenDisplayMode(Id, width, height, 0, true, &closest);
         SDL_SetWindowFullscreenMode(Window.Handle, isExclusive ? &closest : null);
         SDL_SetWindowFullscreen(Window.Handle, mode is WindowMode.ExclusiveFullScreen or WindowMode.FullScreenWindow);
+
         if (mode is WindowMode.MaximizedWindow) SDL_MaximizeWindow(Window.Handle);
-        if (mode is not WindowMode.Windowed) return;
+        else if (mode is WindowMode.Windowed) ResizeAndCentre(width, height);
+    }
+
+    /// <summary>
+    /// Resizes and centres the window. The window does not grow beyond the monitor: the size comes from a file, and a
+    /// huge one would exhaust the graphics memory.
+    /// </summary>
+    static void ResizeAndCentre(int width, int height)
+    {
+        var desktop = Current;
+        width = Math.Min(width, Math.Max(desktop.Width, Window.InitialSize.Width));
+        height = Math.Min(height, Math.Max(desktop.Height, Window.InitialSize.Height));
+
         SDL_RestoreWindow(Window.Handle);
         SDL_SetWindowSize(Window.Handle, width, height);
         SDL_SetWindowPosition(Window.Handle, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
     }
 
-    static SDL_DisplayID Id => SDL_GetDisplayForWindow(Window.Handle);
-
-    static Resolution Describe(SDL_DisplayMode* mode) => new(mode->w, mode->h, mode->refresh_rate);
+    static Resolution ToResolution(SDL_DisplayMode* mode) => new(mode->w, mode->h, mode->refresh_rate);
 }

@@ -3,40 +3,55 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Small facts about this machine and its player that belong to no save. Each change is written at once, where that is possible.</summary>
+/// <summary>
+/// A small key-value store for facts that belong to the computer and to no save, such as the last window size. Every
+/// change is written to disk at once; if that fails, the value lasts until the game ends.
+/// </summary>
 public static class Preferences
 {
     static Dictionary<string, string>? values;
 
-    public static string Get(string name, string otherwise) => Read().GetValueOrDefault(name, otherwise);
-    public static int Get(string name, int otherwise) => int.TryParse(Get(name, ""), CultureInfo.InvariantCulture, out int value) ? value : otherwise;
-
-    public static void Set(string name, int value) => Set(name, value.ToString(CultureInfo.InvariantCulture));
-    public static void Set(string name, string value)
-    {
-        var all = Read();
-        if (all.GetValueOrDefault(name) == value) return;
-        all[name] = value;
-        try { AtomicFile.Write(FilePath, JsonSerializer.Serialize(all)); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"[Preferences] {error.Message}"); }
-    }
-
+    static Dictionary<string, string> Values => values ??= Load();
     static string FilePath => Path.Combine(DataFolder.Path, "prefs.json");
 
-    static Dictionary<string, string> Read()
+    public static string Get(string name, string otherwise) => Values.GetValueOrDefault(name, otherwise);
+
+    public static int Get(string name, int otherwise) =>
+        int.TryParse(Get(name, ""), CultureInfo.InvariantCulture, out int value) ? value : otherwise;
+
+    public static void Set(string name, int value) => Set(name, value.ToString(CultureInfo.InvariantCulture));
+
+    public static void Set(string name, string value)
     {
-        if (values is not null) return values;
-        values = [];
+        if (Values.GetValueOrDefault(name) == value) return;
+
+        Values[name] = value;
         try
         {
-            if (!File.Exists(FilePath)) return values;
-            using var json = JsonDocument.Parse(File.ReadAllText(FilePath));        // in no time: the first frame waits for it
-            foreach (var entry in json.RootElement.EnumerateObject()) values[entry.Name] = entry.Value.ToString();
+            AtomicFile.Write(FilePath, JsonSerializer.Serialize(Values));
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"[Preferences] {error.Message} Beginning anew.");
+            Log.Warning($"[Preferences] {error.Message}");
         }
-        return values;
+    }
+
+    static Dictionary<string, string> Load()
+    {
+        Dictionary<string, string> loaded = [];
+        try
+        {
+            if (!File.Exists(FilePath)) return loaded;
+
+            // The first frame waits for this, and JsonDocument starts much faster than the serializer.
+            using var json = JsonDocument.Parse(File.ReadAllText(FilePath));
+            foreach (var entry in json.RootElement.EnumerateObject()) loaded[entry.Name] = entry.Value.ToString();
+        }
+        catch (Exception error)
+            when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[Preferences] {error.Message} Using the defaults.");
+        }
+        return loaded;
     }
 }

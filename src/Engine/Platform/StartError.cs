@@ -1,15 +1,22 @@
+using SDL;
 using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The program cannot start on this machine. Its message is for the player, who cannot do anything with a stack trace.</summary>
+/// <summary>
+/// Thrown when the computer lacks something that the game needs to start, such as a display or OpenGL. The message is
+/// written for the player.
+/// </summary>
 public sealed class StartError(string message) : Exception(message)
 {
-    /// <summary>There is no window yet to say it in: where games start without a console, the system shows a box.</summary>
+    /// <summary>
+    /// Reports an error that occurred before there was a window: on the console, and on Windows and macOS also in a
+    /// system message box.
+    /// </summary>
     public static unsafe void Show(Exception error)
     {
         Console.Error.WriteLine(error.Message);
         if (OperatingSystem.IsWindows() || OperatingSystem.IsMacOS())
-            SDL_ShowSimpleMessageBox(SDL.SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "", error.Message, null);
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "", error.Message, null);
     }
 }

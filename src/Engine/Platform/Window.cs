@@ -1,6 +1,4 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 using SDL;
 using Silk.NET.OpenGL;
 using SkiaSharp;
@@ -8,87 +6,125 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The game's one window with its OpenGL context. Tests do without: then only its size is remembered here.</summary>
+/// <summary>
+/// The game's only window and its OpenGL context. The game also runs without opening it, as in most tests; the class
+/// then only holds a simulated size.
+/// </summary>
 public static unsafe class Window
 {
-    const int LeastWidth = 320, LeastHeight = 180;
+    const int MinWidth = 320, MinHeight = 180;
+    const int MaxSide = 16_384;                 // the largest texture of most graphics cards
+    const int IconSize = 64;
+    const string StaysOpen = "the window stays open";
 
-    [OutlivesRestart("the window stays open")] static SDL_Window* window;
-    [OutlivesRestart("the window stays open")] static SDL_GLContextState* context;
-    [OutlivesRestart("the window stays open")] static bool isAwaited;
+    [OutlivesRestart(StaysOpen)] static SDL_Window* window;
+    [OutlivesRestart(StaysOpen)] static SDL_GLContextState* context;
+    [OutlivesRestart(StaysOpen)] static bool showsWithNextFrame;
 
-    /// <summary>The player, or the system, wants the program to end.</summary>
+    /// <summary>Raised when the player or the operating system asks the game to end.</summary>
     public static event Action? OnCloseRequested;
 
-    /// <summary>The player turned to the game, or away from it.</summary>
+    /// <summary>Raised when another program has destroyed the window, so nothing can be shown any more.</summary>
+    public static event Action? OnDestroyed;
+
+    /// <summary>Raised with true when the window gains the input focus, and with false when it loses it.</summary>
     public static event Action<bool>? OnFocusChanged;
 
     public static bool IsOpen => window is not null;
 
-    /// <summary>The size of what is drawn, in pixels.</summary>
-    [field: OutlivesRestart("the window stays open")] public static Vector2 Size { get; internal set; } = new(1920, 1080);
+    /// <summary>The size of the window's drawable area, in pixels.</summary>
+    [field: OutlivesRestart(StaysOpen)]
+    public static Vector2 Size { get; internal set; } = new(1920, 1080);
 
-    /// <summary>Pixels a point: the system measures windows and the mouse in points.</summary>
-    [field: OutlivesRestart("the window stays open")] public static float PixelDensity { get; private set; } = 1;
+    /// <summary>Pixels per point, the unit in which the system measures windows and mouse positions.</summary>
+    [field: OutlivesRestart(StaysOpen)]
+    public static float PixelDensity { get; private set; } = 1;
 
-    [field: OutlivesRestart("the window stays open")] public static bool HasFocus { get; private set; } = true;
+    [field: OutlivesRestart(StaysOpen)]
+    public static bool HasFocus { get; private set; } = true;
 
-    /// <summary>Whether the game goes on while the player does something else.</summary>
+    /// <summary>Whether frames keep running while the window does not have the focus.</summary>
     public static bool RunsInBackground { get; set; } = true;
+
+    /// <summary>The size with which the window was opened, in points.</summary>
+    [field: OutlivesRestart(StaysOpen)]
+    internal static (int Width, int Height) InitialSize { get; private set; }
 
     internal static SDL_Window* Handle => window;
     internal static bool IsSuspended => !HasFocus && !RunsInBackground;
 
-    /// <param name="hidden">For tests and pictures: draws as usual, nobody sees it, and no display is needed.</param>
+    /// <summary>Creates the window with an OpenGL 4.3 context, or 3.3. It appears with the first frame.</summary>
+    /// <param name="hidden">True renders as usual but never shows the window, and needs no display.</param>
+    /// <exception cref="StartError">There is no display or no suitable graphics driver.</exception>
     public static void Open(string title, int width, int height, bool hidden = false)
     {
-        bool hasVideo = SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
-        if (!hasVideo && hidden) hasVideo = SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen") && SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
-        if (!hasVideo) throw new StartError($"{title} needs a display, and found none ({SDL_GetError()}).");
-        if (SDL_GetCurrentVideoDriver() == "x11") XSetErrorHandler(&Forgive);
+        if (!InitializeVideo(allowOffscreen: hidden))
+            throw new StartError($"{title} needs a display, and found none ({SDL_GetError()}).");
+        X11.InstallHandlers();
+
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
-            | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         window = SDL_CreateWindow(title, width, height, flags);
         if (window is null) throw NoDriver();
-        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
+        SDL_SetWindowMinimumSize(window, MinWidth, MinHeight);
+        InitialSize = (width, height);
+
         bool isModern = CreateContext(4, 3);
         if (!isModern && !CreateContext(3, 3)) throw NoDriver();
         if (!isModern) Log.Message("[Window] no OpenGL 4.3: drawing with 3.3");
         Gpu.Initialize(GL.GetApi(name => SDL_GL_GetProcAddress(name)), isModern);
+
         RefreshSize();
         Display.Refresh();
         Display.SwapInterval = 1;
-        isAwaited = !hidden;
+        showsWithNextFrame = !hidden;
 
         StartError NoDriver() => new($"{title} needs a graphics driver with OpenGL 3.3 or later ({SDL_GetError()}).");
     }
 
-    /// <summary>Only one thread can draw: the one that opened the window, until it lets go and another takes over.</summary>
+    /// <summary>Returns whether a width and height, in points, are a possible size for the window.</summary>
+    public static bool IsValidSize(float width, float height) =>
+        width is >= MinWidth and <= MaxSide && height is >= MinHeight and <= MaxSide;
+
+    /// <summary>Detaches the OpenGL context from the calling thread, so that another thread can use it.</summary>
     public static void ReleaseContext() => SDL_GL_MakeCurrent(window, null);
+
+    /// <summary>Binds the OpenGL context to the calling thread. The previous thread must have released it.</summary>
     public static void MakeContextCurrent() => SDL_GL_MakeCurrent(window, context);
 
-    /// <summary>What the system shows for the game in its lists of programs.</summary>
-    public static void SetIcon(Picture drawing)
+    /// <summary>Sets the window's icon for the title bar and the task bar.</summary>
+    public static void SetIcon(Picture picture)
     {
         if (!IsOpen) return;
-        var surface = CreateSurface(drawing, new(64, 64));
+
+        var surface = CreateSurface(picture, new(IconSize));
         SDL_SetWindowIcon(window, surface);
         SDL_DestroySurface(surface);
     }
 
+    /// <summary>Swaps the window's buffers to show the finished frame.</summary>
     internal static void Present()
     {
-        if (isAwaited) Appear();
+        if (showsWithNextFrame)
+        {
+            // Showing the window only now, in its last mode, avoids an empty window that changes its size.
+            showsWithNextFrame = false;
+            Display.RestoreLastMode();
+            SDL_ShowWindow(window);
+        }
         SDL_GL_SwapWindow(window);
     }
 
     internal static void RequestClose() => OnCloseRequested.InvokeSafely(nameof(Window));
 
+    internal static void HandleDestroyed() => OnDestroyed.InvokeSafely(nameof(Window));
+
     internal static void RefreshSize()
     {
         int width, height;
         if (!SDL_GetWindowSizeInPixels(window, &width, &height)) return;
+
         Size = new(width, height);
         PixelDensity = SDL_GetWindowPixelDensity(window);
     }
@@ -102,25 +138,30 @@ public static unsafe class Window
     internal static void SetTextInput(bool isOn)
     {
         if (!IsOpen) return;
-        if (isOn) SDL_StartTextInput(window); else SDL_StopTextInput(window);
+
+        if (isOn) SDL_StartTextInput(window);
+        else SDL_StopTextInput(window);
     }
 
-    /// <summary>For the system, which wants colours that are not multiplied by their opacity.</summary>
-    internal static SDL_Surface* CreateSurface(Picture drawing, Vector2 size)
+    /// <summary>Rasterizes a picture into an SDL surface with straight alpha. The caller destroys it.</summary>
+    internal static SDL_Surface* CreateSurface(Picture picture, Vector2 size)
     {
-        using var picture = RasterImage.Rasterize(new(drawing, (int)size.X, (int)size.Y)).Pixels!;
-        var surface = SDL_CreateSurface(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888);
-        using var pixels = picture.PeekPixels();
-        pixels.ReadPixels(new(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), surface->pixels, surface->pitch);
+        using var bitmap = RasterImage.Rasterize(new(picture, (int)size.X, (int)size.Y)).Pixels!;
+        using var pixels = bitmap.PeekPixels();
+
+        var surface = SDL_CreateSurface(bitmap.Width, bitmap.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888);
+        var format = new SKImageInfo(bitmap.Width, bitmap.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        pixels.ReadPixels(format, surface->pixels, surface->pitch);
         return surface;
     }
 
-    /// <summary>Only with the first picture, and as the player left it: a window that is empty, or jumps, looks broken.</summary>
-    static void Appear()
+    static bool InitializeVideo(bool allowOffscreen)
     {
-        isAwaited = false;
-        Display.RestoreLastMode();
-        SDL_ShowWindow(window);
+        if (SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) return true;
+
+        return allowOffscreen
+            && SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen")
+            && SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     static bool CreateContext(int major, int minor)
@@ -130,11 +171,4 @@ public static unsafe class Window
         context = SDL_GL_CreateContext(window);
         return context is not null;
     }
-
-    [DllImport("libX11.so.6")]
-    static extern nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, nint, int> handler);
-
-    /// <summary>Where the graphics driver is broken, X would end the program without a word that the player understands.</summary>
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static int Forgive(nint display, nint error) => 0;
 }

@@ -4,90 +4,136 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The life of the program: how it starts, again after every restart, and how it ends. Whoever is no component hears from
-/// here of every frame.
+/// The application's life cycle: runs the start-up steps, saves before quitting, and relays the frame callbacks as
+/// static events to objects that are not components.
 /// </summary>
 public static class GameInitializerManaged
 {
-    /// <summary>Every frame before all others, also while the game starts.</summary>
+    /// <summary>Raised every frame before <see cref="OnUpdate"/>, also during start-up.</summary>
     public static event Action? OnUpdateAlways;
+
+    /// <summary>The update, fixed-update and late-update events of a frame. Not raised during start-up.</summary>
     public static event Action? OnUpdate, OnFixedUpdate, OnLateUpdate;
 
-    /// <summary>The window has another size in pixels. Called in the first frame too.</summary>
+    /// <summary>Raised in the first frame, and whenever the window's size in pixels has changed.</summary>
     public static event Action? OnResolutionChanged;
-    public static event Action? OnApplicationInitialized, OnSavingToQuitOrReset, OnAppilcationQuit;
 
-    /// <summary>From the beginning of the start until the first scene stands. Stays true when a step fails.</summary>
+    /// <summary>Raised when start-up has completed, after the launch and after every restart.</summary>
+    public static event Action? OnApplicationInitialized;
+
+    /// <summary>Raised before the final save when the player quits or returns to the main menu.</summary>
+    public static event Action? OnSavingToQuitOrReset;
+
+    /// <summary>Raised once after the last frame, before the process ends.</summary>
+    public static event Action? OnAppilcationQuit;
+
+    /// <summary>Whether the start-up steps are still running. Stays true when a step fails.</summary>
     public static bool initializing { get; private set; }
 
-    /// <summary>True once everything has been started, until the program ends.</summary>
+    /// <summary>Whether start-up has completed and the application is not quitting.</summary>
     public static bool initialized { get; private set; }
+
     public static bool isQuitting { get; private set; }
+
+    /// <summary>Whether the final save before quitting or returning to the main menu is running.</summary>
     public static bool savingToQuitOrReset { get; private set; }
 
-    /// <summary>From nothing but the engine to the first scene.</summary>
+    /// <summary>Runs all start-up steps up to the first scene. A failing step is shown in an alert.</summary>
     public static async Task Start()
     {
         Window.OnCloseRequested += SaveAndQuit;
-        World.Add(new SceneObject("GameInitBase") { Components = [new Relay()] });
-        (initializing, initialized, Window.RunsInBackground) = (true, false, true);
+        Window.OnDestroyed += SaveAndQuitWithoutAsking;
+        Window.RunsInBackground = true;
+        World.Add(new SceneObject("GameInitBase") { Components = [new FrameRelay()] });
+        initializing = true;
+        initialized = false;
+
         Log.Message($"Started Async Initizalization at {GameLoop.TimeSinceProcessStart.TotalSeconds:0.00}");
-        try { await StartupSteps.All.InitAsync(); }
+        try
+        {
+            await StartupSteps.All.InitAsync();
+        }
         catch (Exception error)
         {
-            // Perhaps there is no language yet, and what went wrong is said in English anyway.
-            Alert.Show("Wrenfold cannot start", $"{InitializationStep.FailedStep}: {error.Message}", [new("Quit", Quit)]);
+            // Not localized: there may be no language yet, and the error's message is English anyway.
+            string message = $"{InitializationStep.FailedStep}: {error.Message}";
+            Alert.Show("Wrenfold cannot start", message, [new("Quit", Quit)]);
             return;
         }
         Log.Message($"Completed Async Initizalization at {GameLoop.TimeSinceProcessStart.TotalSeconds:0.00}");
-        (initializing, initialized) = (false, true);
+
+        initializing = false;
+        initialized = true;
         OnApplicationInitialized.InvokeSafely(nameof(GameInitializerManaged));
     }
 
-    /// <summary>During a restart there is nothing to save: that was done before.</summary>
+    /// <summary>Saves the run, if the current scene allows it, and then ends the application.</summary>
     public static void SaveAndQuit()
     {
-        if (GameResetter.isReloading) Quit(); else SaveAnd(Quit);
+        if (GameResetter.isReloading) Quit();       // the run was saved before the restart began
+        else SaveAnd(Quit);
     }
 
+    /// <summary>Saves the run, if the current scene allows it, and then restarts into the main menu.</summary>
     public static void SaveAndReset() => SaveAnd(static () => GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE));
 
+    /// <summary>Ends the application after the current frame, without saving.</summary>
     public static void Quit() => GameLoop.Quit();
 
-    /// <summary>After the last frame. What is still being written has to arrive.</summary>
+    /// <summary>Shuts the game down after the last frame. Blocks until all pending file writes have finished.</summary>
     public static void End()
     {
         Log.Message("Started Application Quit");
-        (initialized, isQuitting) = (false, true);
+        initialized = false;
+        isQuitting = true;
         OnAppilcationQuit.InvokeSafely(nameof(GameInitializerManaged));
         OnAppilcationQuit = null;
+
         Tween.StopAll();
         ManagedFileSystem.WhenIdle().Wait();
         DataFolder.Unlock();
         Log.Message("Completed Application Quit");
     }
 
+    /// <summary>
+    /// Starts a save and ends the application whatever becomes of it: without a window, the player could not answer
+    /// the question after a failed save. <see cref="End"/> waits for the write.
+    /// </summary>
+    static void SaveAndQuitWithoutAsking()
+    {
+        SaveAndQuit();
+        Quit();
+    }
+
     static async void SaveAnd(Action action)
     {
         if (savingToQuitOrReset || GameResetter.isReloading) return;
+
         savingToQuitOrReset = true;
         OnSavingToQuitOrReset.InvokeSafely(nameof(GameInitializerManaged));
-        try { await GameSave.TrySave(); }
-        finally { savingToQuitOrReset = false; }
+        try
+        {
+            await GameSave.TrySave();
+        }
+        finally
+        {
+            savingToQuitOrReset = false;
+        }
         action();
     }
 
-    /// <summary>Hands every frame on. A listener that fails ends the callback for this frame.</summary>
-    sealed class Relay : Component
+    /// <summary>Raises the static frame events. A listener that throws skips the later ones for that frame.</summary>
+    sealed class FrameRelay : Component
     {
-        Vector2 size;
+        Vector2 lastScreenSize;
 
         protected override void OnUpdate()
         {
             OnUpdateAlways?.Invoke();
             if (!initializing) GameInitializerManaged.OnUpdate?.Invoke();
-            if (size == Screen.Size) return;
-            size = Screen.Size;
+
+            if (lastScreenSize == Screen.Size) return;
+            lastScreenSize = Screen.Size;
             OnResolutionChanged?.Invoke();
         }
 

@@ -3,23 +3,27 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Starts the game again without leaving the program: on the way to the main menu, or into another run. Nothing of what was
-/// there before lives on, but what says so itself.
+/// Restarts the game inside the running process, to return to the main menu or to switch to another run. All objects
+/// are destroyed and all static fields reset, except those marked to survive.
 /// </summary>
 public static class GameResetter
 {
-    /// <summary>From the wish to restart until everything stands again.</summary>
-    [field: CarriedOver("it is what happens")] public static bool isReloading { get; private set; }
+    /// <summary>Whether a restart is in progress, from its request until start-up has completed again.</summary>
+    [field: CarriedOver("it describes the restart itself")]
+    public static bool isReloading { get; private set; }
 
-    /// <param name="scenePath">Where the player comes out. Empty for the scene that the loaded run names.</param>
+    /// <summary>Covers the screen and restarts the game. Ignored while a restart is in progress.</summary>
+    /// <param name="scenePath">The first scene after the restart, or "" for the loaded run's start scene.</param>
     public static async void ReloadGame(string scenePath)
     {
         if (isReloading) return;
+
         isReloading = true;
         try
         {
             await Task.WhenAll(UIManager.loadingScreen.Cover(), ManagedFileSystem.WhenIdle());
-            await Task.Yield();             // to the start of a frame, when no object is in the middle of something
+            await Task.Yield();             // resumes at the start of a frame, when no object's callback is running
+
             GameSceneInitializer.SetStartScene(scenePath);
             SettingsManager.KeepForRestart();
             World.Clear();
@@ -27,9 +31,13 @@ public static class GameResetter
             MainThread.Install();
             await GameInitializerManaged.Start();
         }
-        finally { isReloading = false; }
+        finally
+        {
+            isReloading = false;
+        }
     }
 
+    /// <summary>Restarts the game into the given save, instead of one from disk.</summary>
     public static void LoadFromSave(GameSave save)
     {
         GameSave.ReloadGameSave = save;

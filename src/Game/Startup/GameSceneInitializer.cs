@@ -2,12 +2,13 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The last step of the start: the first scene. That is the main menu, unless a restart asked for another.</summary>
+/// <summary>The start-up step that loads the first scene: the main menu, unless a restart asked for another.</summary>
 static class GameSceneInitializer
 {
-    [CarriedOver("says where the restart leads to")] static string _sceneToLoadDuringInit = SceneLoader.MAIN_MENU_SCENE;
+    [CarriedOver("it names the scene that the restart leads to")]
+    static string _sceneToLoadDuringInit = SceneLoader.MAIN_MENU_SCENE;
 
-    /// <summary>For the next start. An empty text stands for the scene that the loaded run names.</summary>
+    /// <summary>Sets the first scene of the next start-up. "" stands for the loaded run's start scene.</summary>
     public static void SetStartScene(string address) => _sceneToLoadDuringInit = address;
 
     public static async Task InitAsync()
@@ -15,6 +16,8 @@ static class GameSceneInitializer
         string address = _sceneToLoadDuringInit.Length > 0 ? _sceneToLoadDuringInit : GameSave.Instance!.startScene;
         SetStartScene(SceneLoader.MAIN_MENU_SCENE);
         await SceneLoader.LoadScene(address);
-        if (SaveInitialization.reloadedFromFreshSave) await SceneLoader.LoadScene(GameSave.Instance!.startScene);     // who chose a blank page wants to begin
+
+        // A player who chose an empty slot goes straight on to the new run.
+        if (SaveInitialization.reloadedFromFreshSave) await SceneLoader.LoadScene(GameSave.Instance!.startScene);
     }
 }

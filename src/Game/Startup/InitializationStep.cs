@@ -3,34 +3,43 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// One named piece of the start. A step made of others fails with them, and the log names every one of them, from the
-/// inside out.
+/// A named step in the tree of start-up steps. A failing step fails every step that contains it, and each of them logs
+/// the error.
 /// </summary>
 public sealed class InitializationStep(string name, Func<Task> work)
 {
-    public InitializationStep(string name, Action work) : this(name, () => { work(); return Task.CompletedTask; }) { }
+    public InitializationStep(string name, Action work) : this(name, () => RunSynchronously(work)) { }
 
-    /// <summary>The innermost step that failed.</summary>
+    /// <summary>The name of the innermost start-up step that failed, or null if none did.</summary>
     public static string? FailedStep { get; private set; }
 
-    /// <summary>One after the other, up to the first that fails.</summary>
+    /// <summary>Creates a step that runs other steps in order and stops at the first failure.</summary>
     public static InitializationStep Sequential(string name, params InitializationStep[] steps) => new(name, async () =>
     {
         foreach (var step in steps) await step.InitAsync();
     });
 
-    /// <summary>All at once. All of them end, also when one fails.</summary>
+    /// <summary>Creates a step that starts other steps together and waits for all, even if one fails.</summary>
     public static InitializationStep Parallel(string name, params InitializationStep[] steps) =>
         new(name, () => Task.WhenAll([.. steps.Select(static step => step.InitAsync())]));
 
     public async Task InitAsync()
     {
-        try { await work(); }
+        try
+        {
+            await work();
+        }
         catch (Exception error)
         {
             FailedStep ??= name;
             Log.Error($"[{name}] {error}");
             throw;
         }
+    }
+
+    static Task RunSynchronously(Action work)
+    {
+        work();
+        return Task.CompletedTask;
     }
 }

@@ -2,45 +2,53 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Covers everything while the game starts, and tells who made it. Any key or button makes it shorter.</summary>
+/// <summary>The splash screen: covers start-up and shows the publisher's logo. Any key or button skips it.</summary>
 sealed class LogoReel : Canvas
 {
-    const int OverEverything = 1000;
-    const float FadeIn = 0.2f, FadeOut = 0.4f;
-    const long Shown = 500;                 // milliseconds of the real clock: the game's own goes slower while frames are long
+    const int CanvasOrder = 1000;
+    const float FadeInSeconds = 0.2f, FadeOutSeconds = 0.4f;
+    const long ShownMilliseconds = 500;     // real time: the game's clock runs slow during the long frames of start-up
 
     static LogoReel? reel;
+
     Column logo = new();
     bool isSkipped;
 
     LogoReel() : base("Logos")
     {
-        Order = OverEverything;
-        Add(GameResetter.isReloading ? new LoadingScreenView(goesOn: true) : new SolidRectangle { Anchor = Anchors.Fill, Colour = UIColours.Paper, IsHitTarget = true });
-        Add(new Skipping(this));
+        Order = CanvasOrder;
+        if (GameResetter.isReloading) Add(new LoadingScreenView(goesOn: true));
+        else Add(new SolidRectangle { Anchor = Anchors.Fill, Colour = UIColours.Paper, IsHitTarget = true });
+        Add(new SkipOnInput(this));
     }
 
     public static bool IsShown => reel.Exists();
 
-    /// <summary>Ends when the logo has been seen. A restart only covers, and without a window nobody looks.</summary>
+    /// <summary>
+    /// Covers the screen and completes when the logo has been shown long enough. The logo is left out in a restart and
+    /// without a window.
+    /// </summary>
     public static async Task Show()
     {
         reel = World.Add(new LogoReel());
         if (GameResetter.isReloading || !Window.IsOpen) return;
+
         var building = Task.Run(BuildLogo);
-        await new Frames(2);                // the first one shows the bare paper, and waits for nothing
+        await new Frames(2);                // the first frame shows only the background, so that nothing delays it
         reel.logo = reel.Add(await building);
         await PicturePreloader.Preload(reel);
-        _ = Tween.Run(reel.logo, FadeIn, static share => reel.logo.Alpha = share, Easing.InOutQuad);
-        long end = Environment.TickCount64 + Shown;
+
+        _ = Tween.Run(reel.logo, FadeInSeconds, static progress => reel.logo.Alpha = progress, Easing.InOutQuad);
+        long end = Environment.TickCount64 + ShownMilliseconds;
         await new Until(() => reel.isSkipped || Environment.TickCount64 >= end);
     }
 
-    /// <summary>What is below can be seen, and used, from now on.</summary>
+    /// <summary>Fades the splash screen out and destroys it. The scene below takes pointer input at once.</summary>
     public static void FadeAway()
     {
         reel!.BlocksPointer = false;
-        Tween.Run(reel, FadeOut, static share => reel.Alpha = 1 - share, Easing.InOutQuad, done: reel.Destroy);
+        Tween.Run(
+            reel, FadeOutSeconds, static progress => reel.Alpha = 1 - progress, Easing.InOutQuad, done: reel.Destroy);
     }
 
     static Column BuildLogo() => new()
@@ -49,7 +57,7 @@ sealed class LogoReel : Canvas
         Children = [new Image("wren") { Size = new(220, 220) }, new Title(Program.Publisher, 54)],
     };
 
-    sealed class Skipping(LogoReel reel) : Component
+    sealed class SkipOnInput(LogoReel reel) : Component
     {
         protected override void OnUpdate() =>
             reel.isSkipped |= Keyboard.AnyWentDown || Pointer.WentDown(PointerButton.Left) || Gamepad.AnyWentDown;

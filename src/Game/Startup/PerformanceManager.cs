@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Knows when the game is busy loading: nobody looks at the world then, and frames may be few.</summary>
+/// <summary>Holds the flag that says a scene is loading behind the cover, which lifts the frame limit.</summary>
 public static class PerformanceManager
 {
     public static event Action? OnLoadingModeChanged;

@@ -3,7 +3,7 @@ using static Game.InitializationStep;
 
 namespace Game;
 
-/// <summary>Everything between the first frame and the first scene. What a step needs stands above it.</summary>
+/// <summary>The tree of start-up steps, from the first frame to the first scene, in dependency order.</summary>
 static class StartupSteps
 {
     public static InitializationStep All => Sequential("init_Android",
@@ -14,11 +14,11 @@ static class StartupSteps
         Parallel("Game",
             new("LogoReel", LogoReel.Show),
             Sequential("Services",
-                Parallel("Files",                                       // on workers: the first frame comes meanwhile
+                Parallel("Files",                                       // on worker threads, while frames run
                     new("BuildCMSDatabase", CMSManager.BuildCMSTree),
                     new("DialogueScripts", DialogueScripts.InitAsync),
                     new("SaveManager", SaveManager.LoadAllSaves),
-                    new("Workshop", ModelLibrary.LoadAsync)),
+                    new("ModelLibrary", ModelLibrary.LoadAsync)),
                 Parallel("Player",
                     Sequential("Run",
                         new("GameAccount", GameAccount.SignIn),
@@ -26,7 +26,7 @@ static class StartupSteps
                     Sequential("Settings",
                         new("SettingsManager", SettingsManager.InitAsync),
                         new("LocalizationManager", LocalizationManager.InitAsync))),
-                new("WindowSigns", ShowWindowSigns),
+                new("IconAndCursor", SetIconAndCursor),
                 new("SetupCMSDatabaseCallbacks", CMSManager.SetupCMSAtoms),
                 new("ShaderManager", ShaderManager.InitAsync),
                 new("ColorManager", ColorManager.InitAsync),
@@ -35,7 +35,7 @@ static class StartupSteps
                 new("GameSceneInitializer", GameSceneInitializer.InitAsync))),
         new("UncoverGame", LogoReel.FadeAway));
 
-    static void ShowWindowSigns()
+    static void SetIconAndCursor()
     {
         Window.SetIcon("wren");
         Cursor.SetImage("kit/cursor", tip: new(5, 4));

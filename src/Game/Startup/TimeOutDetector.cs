@@ -2,9 +2,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Switches toggles on while nobody has pressed anything for a while: with this asset, content knows when the player is away.</summary>
+/// <summary>The idle detector: turns toggles on while the player has pressed nothing for given times.</summary>
 public sealed class TimeOutDetector : Asset, ISetupableAtom
 {
+    /// <summary>A toggle, and the time without input after which it is turned on.</summary>
     public sealed class TimeOutThreshold
     {
         public float threshold;             // seconds
@@ -13,17 +14,17 @@ public sealed class TimeOutDetector : Asset, ISetupableAtom
 
     public TimeOutThreshold[] thresholds = [];
 
-    double lastInput;
+    double lastInputTime;
 
     public void Setup()
     {
-        lastInput = Clock.UnscaledTime;
+        lastInputTime = Clock.UnscaledTime;
         GameInitializerManaged.OnApplicationInitialized += HandleInput;
         GameInitializerManaged.OnUpdate += Update;
         Window.OnFocusChanged += HandleFocus;
     }
 
-    void HandleInput() => lastInput = Clock.UnscaledTime;
+    void HandleInput() => lastInputTime = Clock.UnscaledTime;
 
     void HandleFocus(bool hasFocus)
     {
@@ -33,6 +34,8 @@ public sealed class TimeOutDetector : Asset, ISetupableAtom
     void Update()
     {
         if (InputPlayer.Instance is { AnyWentDown: true }) HandleInput();
-        foreach (var one in thresholds) one.isTimedOutToggle.SetState(Clock.UnscaledTime - lastInput >= one.threshold);
+
+        double idleSeconds = Clock.UnscaledTime - lastInputTime;
+        foreach (var timeOut in thresholds) timeOut.isTimedOutToggle.SetState(idleSeconds >= timeOut.threshold);
     }
 }

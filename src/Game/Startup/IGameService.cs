@@ -1,0 +1,15 @@
+namespace Game;
+
+/// <summary>A platform's account service, which signs the player in and knows their name.</summary>
+public interface IGameService
+{
+    bool IsSignedIn { get; }
+    string PlayerId { get; }
+    string PlayerName { get; }
+
+    /// <summary>Signs the player in without showing anything, and returns whether that succeeded.</summary>
+    Task<bool> SignInSilently();
+
+    /// <summary>Signs the player in, with a prompt if necessary, and returns whether that succeeded.</summary>
+    Task<bool> SignInInteractive();
+}
