@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Speaks of some settings, if the condition held at the start. That can ask about the machine and the program, but not about a run:
-/// none is loaded then. A higher priority has the first say.
+/// Base class of assets that give defaults or visibility for some settings; a higher priority wins. A layer applies if
+/// its condition holds at start-up, when no run is loaded yet.
 /// </summary>
 public abstract class SettingsLayer : Asset, IContentAtom, IPriorityAtom
 {
@@ -15,13 +15,13 @@ public abstract class SettingsLayer : Asset, IContentAtom, IPriorityAtom
     public int GetPriority() => priority;
 }
 
-/// <summary>Which settings the player can see.</summary>
+/// <summary>A content asset that says which settings are visible to the player.</summary>
 public sealed class SettingsMask : SettingsLayer
 {
     public Dictionary<SettingID, bool> mask = [];
 }
 
-/// <summary>What settings are until the player changes them, written as in the player's file.</summary>
+/// <summary>A content asset with the default values of settings, as the texts that the settings file uses.</summary>
 public sealed class SettingsTemplate : SettingsLayer
 {
     public Dictionary<SettingID, string> save = [];

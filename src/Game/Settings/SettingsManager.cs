@@ -3,12 +3,12 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// All settings of the game. The start gives each of them the player's value from their file, or else the default, and makes it felt.
-/// Whoever wants to know a setting, or to change one, asks its <see cref="SettingID"/>.
+/// Owns all player settings: applies their saved or default values at start-up, resets them and saves them. Other code
+/// reads and changes settings through <see cref="SettingIDUtility"/>.
 /// </summary>
 public sealed class SettingsManager : Asset
 {
-    [CarriedOver("it is handed to the next start")] static SettingsSave? kept;
+    [CarriedOver("it is handed to the next start")] static SettingsSave? keptForRestart;
 
     public Dictionary<SettingID, BaseSettingBehavior> behaviors = [];
 
@@ -18,28 +18,31 @@ public sealed class SettingsManager : Asset
 
     public static SettingsManager? Instance { get; private set; }
 
-    /// <summary>Something is not in the file yet.</summary>
+    /// <summary>Whether a setting has changed since the settings file was last written.</summary>
     public static bool SettingsChanged { get; set; }
 
-    /// <summary>A step of the start.</summary>
+    /// <summary>The start-up step that loads the settings file and applies every setting.</summary>
     public static async Task InitAsync()
     {
-        var save = kept ?? await SettingsSave.Load();
-        kept = null;
+        var save = keptForRestart ?? await SettingsSave.Load();
+        keptForRestart = null;
         Instance = CMSManager.Get<SettingsManager>("settings");
         Instance.Apply(save);
-        GameInitializerManaged.OnApplicationInitialized += () => _ = Instance.Save();       // what was found for new players is theirs from now on
+
+        // Keeps what was detected for a new player, such as the language.
+        GameInitializerManaged.OnApplicationInitialized += () => _ = Instance.Save();
     }
 
-    /// <summary>A restart goes on with what the player chose, though it may not be in the file.</summary>
+    /// <summary>Hands the current settings to the start-up after a restart, including unsaved changes.</summary>
     public static void KeepForRestart()
     {
         if (Instance is not { save: { } save }) return;
+
         save.Update(Instance);
-        kept = save;
+        keptForRestart = save;
     }
 
-    /// <summary>Whether the player may see and change it. What is hidden is not in the file either.</summary>
+    /// <summary>Returns whether the player can see and change a setting. Hidden settings are not saved.</summary>
     public bool IsVisible(SettingID id)
     {
         foreach (var mask in masks)
@@ -47,10 +50,10 @@ public sealed class SettingsManager : Asset
         return false;
     }
 
-    /// <summary>Whether it differs from the default.</summary>
+    /// <summary>Returns whether a setting differs from its default value.</summary>
     public bool IsSettingChanged(SettingID id) => DefaultOf(id) is { } text && !behaviors[id].IsCurrentValue(text);
 
-    /// <summary>Back to the default.</summary>
+    /// <summary>Resets a setting to its default value. Returns false if it has no valid default.</summary>
     public bool TryReset(SettingID id) => DefaultOf(id) is { } text && behaviors[id].TryAssignFromString(text);
 
     public void ResetAll()
@@ -59,22 +62,26 @@ public sealed class SettingsManager : Asset
             if (!TryReset(id)) Log.Error($"Could not reset setting {id}");
     }
 
-    /// <summary>For whoever lets the player change settings, after each change.</summary>
+    /// <summary>Writes the settings file if a setting has changed. After a failure, the next call tries again.</summary>
     public async Task Save()
     {
         if (save is null || !SettingsChanged) return;
-        SettingsChanged = false;                // what changes from now on is for the next time
+
+        SettingsChanged = false;                // cleared first, so that changes during the write are not missed
         save.Update(this);
         if (!await save.Write()) SettingsChanged = true;
     }
 
     void Apply(SettingsSave stored)
     {
-        (masks, templates) = (Available<SettingsMask>(), Available<SettingsTemplate>());
+        masks = GetActiveLayers<SettingsMask>();
+        templates = GetActiveLayers<SettingsTemplate>();
+
         foreach (var (id, behavior) in behaviors)
         {
             if (behavior.description.IsKeyNullOrEmpty) behavior.description = $"{id}_D";
             behavior.Setup();
+
             if (IsVisible(id) && stored.FindValue(id) is { } text && behavior.TryAssignFromString(text)) continue;
             if (!TryReset(id)) Log.Error($"Setting {id} was not masked but not found in the save or template Stack");
         }
@@ -88,7 +95,11 @@ public sealed class SettingsManager : Asset
         return null;
     }
 
-    /// <summary>Those that count now, the one that decides first. They count until the next start.</summary>
-    static T[] Available<T>() where T : class, IContentAtom, IPriorityAtom =>
-        [.. CMSManager.GetAtomsOfType<T>().Where(static one => one.IsAvailable).OrderByDescending(static one => one.GetPriority())];
+    /// <summary>Returns the masks or templates whose condition holds, the highest priority first.</summary>
+    static T[] GetActiveLayers<T>() where T : class, IContentAtom, IPriorityAtom =>
+    [
+        .. CMSManager.GetAtomsOfType<T>()
+            .Where(static layer => layer.IsAvailable)
+            .OrderByDescending(static layer => layer.GetPriority()),
+    ];
 }

@@ -249,6 +249,14 @@ public sealed class SettingsTests : GameTest
         Assert.Equal((1, false), (Gamepad.RumbleStrength, Cursor.IsConfined));
     }
 
+    [Theory]
+    [InlineData("""{"x":1920,"y":1080}""", true)]
+    [InlineData("""{"x":99999,"y":1}""", false)]
+    [InlineData("""{"x":99999,"y":720}""", false)]
+    [InlineData("""{"x":1280,"y":0}""", false)]
+    public void A_resolution_that_no_window_can_have_is_refused(string text, bool isAccepted) =>
+        Assert.Equal(isAccepted, new ResolutionBaseSetting().TryAssignFromString(text));
+
     [Fact]
     public void Screens_offer_their_own_shape_in_the_heights_they_support()
     {

@@ -2,17 +2,18 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The volume of some sounds, from 0 to 1. At 1 they are as loud as the mixer was made.</summary>
+/// <summary>The volume setting of one mixer group, from 0 (silent) to 1 (the group's authored level).</summary>
 public sealed class AudioMixerBaseSetting : FloatBaseSettingValue
 {
-    public string setting = "Volume";           // the mixer's name for it
+    public string setting = "Volume";           // name of the mixer parameter
 
-    float loudest;                              // decibels
+    float authoredDecibels;
 
-    public override void Setup() => Mixer.TryGetParameter(setting, out loudest);
+    public override void Setup() => Mixer.TryGetParameter(setting, out authoredDecibels);
 
-    /// <summary>For fades: only a share of what the player wants.</summary>
-    public bool SetMixerValuePercent(float share) => Mixer.TrySetParameter(setting, loudest + 20 * MathF.Log10(Value * share));
+    /// <summary>Sets the mixer group to a fraction of the player's chosen volume, for fades.</summary>
+    public bool SetMixerValuePercent(float fraction) =>
+        Mixer.TrySetParameter(setting, authoredDecibels + 20 * MathF.Log10(Value * fraction));
 
     protected override void OnValueChanged() => SetMixerValuePercent(1);
 }

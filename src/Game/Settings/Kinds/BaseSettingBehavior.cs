@@ -2,25 +2,25 @@ using Engine;
 
 namespace Game;
 
-/// <summary>One of the player's settings. It can be written as a text, for files, and makes its value felt by itself.</summary>
+/// <summary>Base class of a player setting, which converts its value to and from text and applies it.</summary>
 public abstract class BaseSettingBehavior : ITooltip
 {
-    public LocalizedString description = "";    // if nothing is said, that of its name
+    public LocalizedString description = "";    // defaults to the key "<SettingID>_D"
 
-    /// <summary>The value is another one, and has already taken effect.</summary>
+    /// <summary>Raised after the setting's value has changed and taken effect.</summary>
     public event Action? OnChanged;
 
     public TooltipData GetTooltipData() => new("", description.GetPropertyClean());
 
-    /// <summary>Before the first value.</summary>
+    /// <summary>Prepares the setting. Called once at start-up, before its first value is assigned.</summary>
     public virtual void Setup() { }
 
     public abstract string ToSavableString();
 
-    /// <summary>False when the setting does not understand the text: then it stays as it is.</summary>
+    /// <summary>Sets the value from its saved text. Returns false and keeps the value if it is invalid.</summary>
     public abstract bool TryAssignFromString(string text);
 
-    /// <summary>Whether the text means what is set already.</summary>
+    /// <summary>Returns whether a saved text stands for the setting's current value.</summary>
     public abstract bool IsCurrentValue(string text);
 
     protected void InvokeChange() => OnChanged.InvokeSafely(GetType().Name);

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>A setting that holds a T. The first value always takes effect, later ones when they differ from the one before.</summary>
+/// <summary>A player setting with a typed value, which is applied when first assigned and on every change.</summary>
 public abstract class BaseSettingValue<T> : BaseSettingBehavior
 {
-    /// <summary>False until the start has come to it.</summary>
+    /// <summary>Whether start-up has assigned the setting its first value.</summary>
     public bool HasValue { get; private set; }
 
     public T Value
@@ -13,7 +13,9 @@ public abstract class BaseSettingValue<T> : BaseSettingBehavior
         {
             var valid = Validate(value);
             if (HasValue && EqualityComparer<T>.Default.Equals(valid, field)) return;
-            (field, HasValue) = (valid, true);
+
+            field = valid;
+            HasValue = true;
             SettingsManager.SettingsChanged = true;
             OnValueChanged();
             InvokeChange();
@@ -25,26 +27,29 @@ public abstract class BaseSettingValue<T> : BaseSettingBehavior
     public sealed override bool TryAssignFromString(string text)
     {
         if (!TryParse(text, out var value)) return false;
+
         Value = value;
         return true;
     }
 
     public sealed override bool IsCurrentValue(string text) =>
-        TryParse(text, out var value) && Format(Validate(value)).Equals(ToSavableString(), StringComparison.OrdinalIgnoreCase);
+        TryParse(text, out var value)
+        && Format(Validate(value)).Equals(ToSavableString(), StringComparison.OrdinalIgnoreCase);
 
     protected abstract string Format(T value);
     protected abstract bool TryParse(string text, out T value);
 
-    /// <summary>The nearest value that is possible.</summary>
+    /// <summary>Returns the allowed value of the setting that is closest to the given one.</summary>
     protected virtual T Validate(T value) => value;
 
-    /// <summary>Makes the value felt.</summary>
+    /// <summary>Applies the setting's new value to the game.</summary>
     protected virtual void OnValueChanged() { }
 
-    /// <summary>For when something else has changed that matters to it: it takes effect again, though it may be the same.</summary>
+    /// <summary>Validates and applies a value even if it equals the current one, after its context changed.</summary>
     protected void Reassign(T value)
     {
         if (!HasValue) return;
+
         HasValue = false;
         Value = value;
     }

@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>A setting with a few fixed choices.</summary>
+/// <summary>A setting that the player changes by picking from a list of named choices.</summary>
 public interface ISettingsEnumerator
 {
-    /// <summary>Of the choices, in the player's language.</summary>
+    /// <summary>The display names of the setting's choices, in the current language.</summary>
     IEnumerable<string> Names { get; }
 
     int GetCurrentIndex();
     void SetCurrent(int index);
 }
 
-/// <summary>One of several values. Anything else leaves the present one in place.</summary>
+/// <summary>A setting whose value is one of a list. Assigning any other value keeps the current one.</summary>
 public abstract class ChoiceSetting<T> : BaseSettingValue<T>, ISettingsEnumerator
 {
     public IEnumerable<string> Names => Choices.Select(NameOf);
@@ -25,16 +25,25 @@ public abstract class ChoiceSetting<T> : BaseSettingValue<T>, ISettingsEnumerato
     }
 
     protected abstract string NameOf(T choice);
-    protected virtual T Nearest(T value) => Choices.Contains(value) ? value : Choices.Contains(Value) ? Value : Choices[0];
+
+    /// <summary>Returns the choice that stands in for a value: the value itself, if it is in the list.</summary>
+    protected virtual T Nearest(T value)
+    {
+        if (Choices.Contains(value)) return value;
+        return Choices.Contains(Value) ? Value : Choices[0];
+    }
+
     protected override T Validate(T value) => Nearest(value);
 }
 
-/// <summary>A member of an enumeration.</summary>
-/// <param name="choices">All, if nothing is said.</param>
+/// <summary>A setting whose choices are members of an enum, saved by name.</summary>
+/// <param name="choices">The members on offer, in order. Defaults to all.</param>
 public abstract class EnumSetting<T>(params T[] choices) : ChoiceSetting<T> where T : struct, Enum
 {
     protected override IReadOnlyList<T> Choices { get; } = choices.Length > 0 ? choices : Enum.GetValues<T>();
 
     protected override string Format(T value) => $"{value}";
-    protected override bool TryParse(string text, out T value) => Enum.TryParse(text, out value) && Enum.IsDefined(value);
+
+    protected override bool TryParse(string text, out T value) =>
+        Enum.TryParse(text, out value) && Enum.IsDefined(value);
 }

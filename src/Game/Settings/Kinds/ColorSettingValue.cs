@@ -2,10 +2,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The colour of a genre, in texts and in the world.</summary>
+/// <summary>The setting for a book genre's colour, which applies to texts and to models.</summary>
 public sealed class ColorSettingValue : BaseSettingValue<Colour>
 {
-    public string paint = "";                   // what it is called there
+    public string paint = "";                   // name of the palette entry that this colour overrides
 
     protected override void OnValueChanged()
     {
@@ -15,7 +15,8 @@ public sealed class ColorSettingValue : BaseSettingValue<Colour>
 
     protected override string Format(Colour value) => SaveJson.Write(value);
 
-    /// <summary>Whoever writes content says "#9C2B35".</summary>
+    /// <summary>Parses a colour from hex notation ("#9C2B35", as in content) or from its saved JSON.</summary>
     protected override bool TryParse(string text, out Colour value) =>
-        (Colour.TryParse(text, out value) || SaveJson.TryRead(text, out value)) && float.IsFinite(value.R + value.G + value.B + value.A);
+        (Colour.TryParse(text, out value) || SaveJson.TryRead(text, out value))
+        && float.IsFinite(value.R + value.G + value.B + value.A);
 }

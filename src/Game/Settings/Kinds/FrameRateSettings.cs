@@ -2,43 +2,49 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The most pictures a second, at best as many as the screen shows. While the game loads there is no limit.</summary>
+/// <summary>The frame-rate limit setting, at most the monitor's refresh rate. Lifted while scenes load.</summary>
 public sealed class TargetFrameRateSetting : FloatBaseSettingValue
 {
-    const float AsTheScreen = 1000;             // in files: the next screen may be faster
+    const float Unlimited = 1000;               // saved instead of the maximum, as the next monitor may be faster
+    const float FallbackRefreshRate = 60;       // some monitors report none
 
-    /// <summary>How long each picture stays, in pictures of the screen.</summary>
+    /// <summary>The number of monitor refreshes per frame that comes closest to the frame-rate limit.</summary>
     int VSyncCount => SettingID.Vsync.GetValue(true) ? Math.Max(1, (int)MathF.Round(max / Value)) : 1;
 
     public override void Setup()
     {
-        AdoptScreen();
-        Display.OnChanged += AdoptScreen;
+        AdaptToDisplay();
+        Display.OnChanged += AdaptToDisplay;
         PerformanceManager.OnLoadingModeChanged += OnValueChanged;
         SettingID.Vsync.Subscribe(OnValueChanged);
     }
 
     protected override void OnValueChanged()
     {
-        if (HasValue) (Display.FrameRateLimit, Display.SwapInterval) = PerformanceManager.IsLoadingMode ? (-1, 1) : ((int)MathF.Round(Value), VSyncCount);
+        if (!HasValue) return;
+
+        bool isLimited = !PerformanceManager.IsLoadingMode;
+        Display.FrameRateLimit = isLimited ? (int)MathF.Round(Value) : -1;
+        Display.SwapInterval = isLimited ? VSyncCount : 1;
     }
 
-    protected override string Format(float value) => base.Format(value == max ? AsTheScreen : value);
+    protected override string Format(float value) => base.Format(value == max ? Unlimited : value);
 
-    /// <summary>Who keeps up with one screen does so with the next.</summary>
-    void AdoptScreen()
+    /// <summary>Takes the monitor's refresh rate as the maximum. A limit at the old maximum follows it.</summary>
+    void AdaptToDisplay()
     {
-        bool keepsUp = Value == max;
+        bool wasAtMaximum = Value == max;
         float rate = MathF.Round(Display.Current.RefreshRate);
-        max = rate > 0 ? rate : 60;             // some screens keep it to themselves
-        Reassign(keepsUp ? max : Value);
+        max = rate > 0 ? rate : FallbackRefreshRate;
+        Reassign(wasAtMaximum ? max : Value);
     }
 }
 
-/// <summary>Whether the game rests while the player does something else. While it starts it never does.</summary>
+/// <summary>The setting that pauses the game while its window is unfocused. True means paused, despite the name.</summary>
 public sealed class RunInBackground : BoolBaseSettingValue
 {
     public override void Setup() => GameInitializerManaged.OnApplicationInitialized += OnValueChanged;
 
-    protected override void OnValueChanged() => Window.RunsInBackground = !GameInitializerManaged.initialized || !Value;
+    protected override void OnValueChanged() =>
+        Window.RunsInBackground = !GameInitializerManaged.initialized || !Value;
 }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Everything that decides how much work goes into a picture of the world.</summary>
+/// <summary>Derives the render quality from the shadow, ambient occlusion and anti-aliasing settings.</summary>
 static class GraphicsQuality
 {
     public static void Apply()
@@ -14,6 +14,7 @@ static class GraphicsQuality
             ShadowBaseSetting.ShadowSetting.MediumQuality => RenderQuality.Medium,
             _ => RenderQuality.High,
         };
+
         Screen.Quality = level with
         {
             HasAmbientOcclusion = level.HasAmbientOcclusion && SettingID.AO.GetValue(true),
@@ -21,13 +22,13 @@ static class GraphicsQuality
             {
                 AASetting.Off => AntiAliasingMode.None,
                 AASetting.SMAA => AntiAliasingMode.EdgeSearch,
-                _ => AntiAliasingMode.EdgeBlur,          // also in place of several dots, where there is no time for those
+                _ => AntiAliasingMode.EdgeBlur,          // also replaces MSAA at low quality
             },
         };
     }
 }
 
-/// <summary>How much care goes into light and shadow, which take most of the time.</summary>
+/// <summary>The shadow quality setting, which also selects the overall render quality.</summary>
 public sealed class ShadowBaseSetting : EnumSetting<ShadowBaseSetting.ShadowSetting>
 {
     public enum ShadowSetting { Off = 0, LowQuality = 1, MediumQuality = 2, HighQuality = 4 }
@@ -36,25 +37,27 @@ public sealed class ShadowBaseSetting : EnumSetting<ShadowBaseSetting.ShadowSett
     protected override string NameOf(ShadowSetting level) => $"Shadow_{level}".Localize();
 }
 
-/// <summary>Whether it is darker where things meet.</summary>
+/// <summary>The setting that switches ambient occlusion on or off.</summary>
 public sealed class AmbientOcclusionBaseSetting : BoolBaseSettingValue
 {
     protected override void OnValueChanged() => GraphicsQuality.Apply();
 }
 
-/// <summary>What is done about stair steps along edges: nothing, soften them, trace them, or draw several dots for each pixel.</summary>
+/// <summary>The anti-aliasing methods on offer. The MSAA modes are implemented as supersampling.</summary>
 public enum AASetting { Off = 0, FXAA = 1, MSAA2x = 2, MSAA4x = 4, SMAA = 6 }
 
-public sealed class MSAABaseSetting() : EnumSetting<AASetting>(AASetting.Off, AASetting.FXAA, AASetting.SMAA, AASetting.MSAA2x, AASetting.MSAA4x)
+/// <summary>The setting that selects the anti-aliasing method.</summary>
+public sealed class MSAABaseSetting()
+    : EnumSetting<AASetting>(AASetting.Off, AASetting.FXAA, AASetting.SMAA, AASetting.MSAA2x, AASetting.MSAA4x)
 {
-    /// <summary>Dots for each pixel.</summary>
+    /// <summary>Returns the number of samples per pixel that the game view's render target needs.</summary>
     public int GetMSAART() => Value switch { AASetting.MSAA2x => 2, AASetting.MSAA4x => 4, _ => 1 };
 
     protected override void OnValueChanged() => GraphicsQuality.Apply();
-    protected override string NameOf(AASetting way) => $"AA_{way}".Localize();
+    protected override string NameOf(AASetting method) => $"AA_{method}".Localize();
 }
 
-/// <summary>Ink lines that keep still, for those whom the others make dizzy.</summary>
+/// <summary>The accessibility setting that stops the ink outlines from wobbling.</summary>
 public sealed class RemoveSquiggelyOutlineSetting : BoolBaseSettingValue
 {
     protected override void OnValueChanged()

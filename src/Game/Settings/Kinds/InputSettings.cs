@@ -2,18 +2,18 @@ using Engine;
 
 namespace Game;
 
-/// <summary>How strongly gamepads rumble.</summary>
+/// <summary>The setting for the strength of gamepad rumble.</summary>
 public sealed class HapticBaseSetting : FloatBaseSettingValue
 {
     protected override void OnValueChanged() => Gamepad.RumbleStrength = Value;
 }
 
-/// <summary>How the mouse moves the view of the shop.</summary>
+/// <summary>The ways in which the mouse can pan the shop camera: dragging, the window's edges, or both.</summary>
 public enum MouseControlType { DragOnly = 0, CornerOnly = 6, All = 100 }
 
-/// <summary>To be pushed against the edge of the window, the cursor must not leave it.</summary>
+/// <summary>The setting for how the mouse pans the camera. Edge panning confines the cursor to the window.</summary>
 public sealed class MouseCameraControlTypesSetting : EnumSetting<MouseControlType>
 {
     protected override void OnValueChanged() => Cursor.IsConfined = Value is not MouseControlType.DragOnly;
-    protected override string NameOf(MouseControlType way) => $"Mouse_Control_Type_{way}".Localize();
+    protected override string NameOf(MouseControlType type) => $"Mouse_Control_Type_{type}".Localize();
 }

@@ -3,20 +3,27 @@ using static Game.LocalizationManager;
 
 namespace Game;
 
-/// <summary>The language of all texts, by its identifier. "auto" stands for that of the player's system, where the game speaks it.</summary>
+/// <summary>
+/// The language setting, saved as a language identifier. "auto" selects the operating system's language if the game has
+/// it, and the default language otherwise.
+/// </summary>
 public sealed class LanguageBaseSetting : ChoiceSetting<string>
 {
-    protected override IReadOnlyList<string> Choices => [.. Languages.Enabled.Select(static language => language.LanguageID)];
+    protected override IReadOnlyList<string> Choices =>
+        [.. Languages.Enabled.Select(static language => language.LanguageID)];
 
-    protected override string NameOf(string choice) => Languages.GetLocalizationInfo(choice)!.LanguageName.GetPropertyClean();
+    protected override string NameOf(string choice) =>
+        Languages.GetLocalizationInfo(choice)!.LanguageName.GetPropertyClean();
+
     protected override string Format(string value) => value;
 
     protected override bool TryParse(string text, out string value)
     {
         bool isAutomatic = text == "" || text.Equals("auto", StringComparison.OrdinalIgnoreCase);
-        value = (isAutomatic ? OfSystem() : Languages.GetLocalizationInfo(text))?.LanguageID ?? "";
+        value = (isAutomatic ? GetSystemLanguage() : Languages.GetLocalizationInfo(text))?.LanguageID ?? "";
         return value != "";
     }
 
-    static LocalizationInfo? OfSystem() => Languages.TryGetMatch(Device.Language, out var match) ? match : Languages.GetDefault();
+    static LocalizationInfo? GetSystemLanguage() =>
+        Languages.TryGetMatch(Device.Language, out var match) ? match : Languages.GetDefault();
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>On or off.</summary>
+/// <summary>An on/off setting, saved as "1" or "0".</summary>
 public class BoolBaseSettingValue : BaseSettingValue<bool>
 {
     const string TRUE_STRING = "1", FALSE_STRING = "0";
@@ -16,13 +16,13 @@ public class BoolBaseSettingValue : BaseSettingValue<bool>
     }
 }
 
-/// <summary>A number within limits.</summary>
+/// <summary>A numeric setting that is clamped between a minimum and a maximum.</summary>
 public class FloatBaseSettingValue : BaseSettingValue<float>
 {
     public float min = 0.5f;
     public float max = 1;
 
-    protected override float Validate(float value) => value < min ? min : value > max ? max : value;
+    protected override float Validate(float value) => value < min ? min : MathF.Min(value, max);
     protected override string Format(float value) => value.ToString(CultureInfo.InvariantCulture);
 
     protected override bool TryParse(string text, out float value) =>
