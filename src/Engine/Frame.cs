@@ -17,6 +17,7 @@ public static class Frame
     {
         Clock.Advance(seconds);
         SystemEvents.Poll();
+        ModalStack.BeginFrame();
         InputPlayer.Instance?.Update();
         PointerEvents.Update();
         MainThread.RunQueued();

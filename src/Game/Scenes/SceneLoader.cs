@@ -55,6 +55,7 @@ public static class SceneLoader
     {
         asyncStateQueue = new();
         World.Add(new UIManager());
+        World.Add(new InputBlocker());
     }
 
     /// <summary>Ends when the new scene can be played. While another change runs, nothing happens.</summary>

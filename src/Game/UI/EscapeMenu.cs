@@ -1,47 +1,79 @@
 using Engine;
+using static Engine.InputEventType;
+using static Game.InputActionIds;
 
 namespace Game;
 
-/// <summary>The ways out of a running game. Both save it.</summary>
+/// <summary>The pause menu, from which the player continues, or saves and returns to the main menu or quits.</summary>
 public sealed class EscapeMenu : LocalUIManager
 {
     readonly ScriptableToggle _toggle = CMSManager.Get<ScriptableToggle>("toggle_EscapeMenu");
-    LocalUIManager? putAway;
+    LocalUIManager? hiddenScreen;
 
     public EscapeMenu() : base("EscapeMenu")
     {
         IsHitTarget = true;
-        Add(new ConditionalCanvas(_toggle) { FadeInTime = UIMotion.UnfoldSeconds, FadeOutTime = UIMotion.FoldSeconds, OnValueChanged = MakeRoom });
+        Add(new ConditionalCanvas(_toggle)
+        {
+            FadeInTime = UIMotion.UnfoldSeconds,
+            FadeOutTime = UIMotion.FoldSeconds,
+            OnValueChanged = OnToggled,
+        });
         Add(new ConfirmationDialog("Escape_Title", Close,
-            new TextButton("Escape_Continue") { IsPrimary = true, OnSubmit = Close, Hotkey = new(InputActionIds.ToggleEscMenu) },
+            new TextButton("Escape_Continue") { IsPrimary = true, OnSubmit = Close, Hotkey = new(ToggleEscMenu) },
             new TextButton("Menu_To_Menu") { OnSubmit = GameInitializerManaged.SaveAndReset },
             new TextButton("Menu_Quit") { OnSubmit = GameInitializerManaged.SaveAndQuit }));
     }
 
-    /// <summary>Not over the first page, which has its own way out, nor while a scene is on its way.</summary>
+    /// <summary>
+    /// Opens the escape menu, which pauses the game. Does nothing in the main menu, or where the player could not use
+    /// the escape menu: behind a loading cover or an alert, or while the UI is hidden.
+    /// </summary>
     public void Open()
     {
-        if (!SceneLoader.isLoadingScene && !SceneLoader.IsCurrentScene(SceneLoader.MAIN_MENU_SCENE)) _toggle.SetState(true);
+        bool isUsable = !UIManager.IsHidden && !ModalStack.IsBlocked(this);
+        if (isUsable && !SceneLoader.IsCurrentScene(SceneLoader.MAIN_MENU_SCENE)) _toggle.SetState(true);
     }
 
     public void Close() => _toggle.SetState(false);
 
-    protected override void Setup() => InputPlayer.Instance![InputActionIds.ToggleEscMenu].Subscribe(InputEventType.ButtonJustPressed, OnEscToggle);
-    protected override void Dispose() => InputPlayer.Instance![InputActionIds.ToggleEscMenu].Unsubscribe(InputEventType.ButtonJustPressed, OnEscToggle);
-
-    /// <summary>The menu has the world to itself: no other button peeps out from under it, or answers to its hotkey.</summary>
-    void MakeRoom(bool isOpen)
+    protected override void Setup()
     {
-        var screen = UIManager.currentLocalUIManager;
-        if (putAway == screen) putAway?.FadeIn(UIMotion.UnfoldSeconds);
-        putAway = isOpen && screen is { Active: true } ? screen : null;
-        putAway?.FadeOut(UIMotion.FoldSeconds, turnOffAfter: false);
+        InputPlayer.Instance![ToggleEscMenu].Subscribe(ButtonJustPressed, OnEscToggle);
+        SceneLoader.OnLocationLoadingStateChanged += CloseOnSceneChange;
     }
 
-    /// <summary>What lies over the screen, this menu too, is left first.</summary>
+    protected override void Dispose()
+    {
+        InputPlayer.Instance![ToggleEscMenu].Unsubscribe(ButtonJustPressed, OnEscToggle);
+        SceneLoader.OnLocationLoadingStateChanged -= CloseOnSceneChange;
+    }
+
     void OnEscToggle(InputEvent e)
     {
-        if (NavigatableBase.Foremost is { } foremost) foremost.HandleCancelInput();
-        else Open();
+        if (ModalStack.HasTopChanged) return;
+
+        var response = ModalStack.Top?.Escape ?? EscapeResponse.PassThrough;
+        if (response is EscapeResponse.PassThrough) Open();
+        else if (response is EscapeResponse.Cancel) NavigatableGroup.OfTopModal?.HandleCancelInput();
+    }
+
+    void CloseOnSceneChange(SceneLoader.SceneLoadingState state) => Close();
+
+    void OnToggled(bool isOpen)
+    {
+        // Content can set the toggle directly, without the checks in Open.
+        if (isOpen && UIManager.IsHidden) Close();
+        else HideScreenBehind(isOpen);
+    }
+
+    /// <summary>Fades the current screen out while the escape menu is open, and back in when the menu closes.</summary>
+    void HideScreenBehind(bool isOpen)
+    {
+        var screen = UIManager.currentLocalUIManager;
+        if (hiddenScreen == screen) hiddenScreen?.FadeIn(UIMotion.UnfoldSeconds);
+
+        hiddenScreen = isOpen && screen is { Active: true } ? screen : null;
+        hiddenScreen?.FadeOut(UIMotion.FoldSeconds, turnOffAfter: false);
     }
 }

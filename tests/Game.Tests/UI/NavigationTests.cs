@@ -5,28 +5,9 @@ using static Game.InputActionIds;
 
 namespace Game.Tests;
 
-/// <summary>Plays with all devices on small screens, which lie over the first page of the real game.</summary>
-public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<NavigationTests.Desk>, IDisposable
+/// <summary>Tests how the focus moves between UI controls, and what the buttons do to the focused one.</summary>
+public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(fixture)
 {
-    public sealed class Desk : IDisposable
-    {
-        public readonly GameHost Game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
-        public readonly SimulatedGamepad Gamepad = new();
-
-        public Desk() => Game.Play(0.05f);          // a button pressed before the game has found the gamepad is lost
-
-        public void Dispose()
-        {
-            Gamepad.Dispose();
-            Game.Dispose();
-        }
-    }
-
-    readonly List<string> log = [];
-    readonly Canvas screen = World.Add(new Canvas { Order = 10, Components = [Closed()] });
-
-    static string? Focus => NavigatableBase.currentElement?.Object.Name;
-
     [Theory]
     [InlineData(300, 0, 600, 0, "A")]
     [InlineData(260, -150, 300, 0, "B")]        // straight ahead is better than near
@@ -35,10 +16,10 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
     [InlineData(0, 300, 0, -300, "Start")]
     public void A_push_to_the_right_finds_the_best_thing_there(float x1, float y1, float x2, float y2, string expected)
     {
-        Add("Start", 0, 0);
-        Add("A", x1, y1);
-        Add("B", x2, y2);
-        HoldGamepad();
+        AddButton("Start", 0, 0);
+        AddButton("A", x1, y1);
+        AddButton("B", x2, y2);
+        UseGamepad();
         Press(DPadRight);
         Assert.Equal(expected, Focus);
     }
@@ -46,17 +27,17 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
     [Fact]
     public void A_direction_that_is_held_repeats_after_a_while()
     {
-        for (int i = 0; i < 6; i++) Add($"{i}", i * 120, 0);
-        HoldGamepad();
-        desk.Gamepad.SetAxis(LeftStickX, 1);
+        for (int i = 0; i < 6; i++) AddButton($"{i}", i * 120, 0);
+        UseGamepad();
+        gamepad.SetAxis(LeftStickX, 1);
         var steps = new List<string?>();
         foreach (float seconds in (float[])[0.1f, 1.1f, 0.15f, 0.25f]) steps.Add(After(seconds));
-        desk.Gamepad.SetAxis(LeftStickX, 0);
+        gamepad.SetAxis(LeftStickX, 0);
         Assert.Equal(["1", "1", "2", "3"], steps);
 
         string? After(float seconds)
         {
-            desk.Game.Play(seconds);
+            game.Play(seconds);
             return Focus;
         }
     }
@@ -64,32 +45,36 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
     [Fact]
     public void The_pointer_takes_the_focus_along_and_the_gamepad_finds_it_there()
     {
-        Add("A", 0, 0);
-        Add("B", 200, 0);
-        TakeMouse();
-        desk.Game.Click("B");
-        desk.Game.Hover("Empty");
+        AddButton("A", 0, 0);
+        AddButton("B", 200, 0);
+        UseMouse();
+        game.Click("B");
+        game.Hover("Empty");
         Assert.False(Control("B").Navigatable.Selected);
         Press(South);
         Assert.True(Control("B").Navigatable.Selected);
         Assert.Equal(["B"], log);                   // the press that took over did nothing else
         Press(South);
-        desk.Game.Click("A");                       // gives the game back to the mouse
+        game.Click("A");                       // gives the game back to the mouse
         Assert.Equal(["B", "B"], log);
-        desk.Game.Click("A");
+        game.Click("A");
         Assert.Equal(["B", "B", "A"], log);
     }
 
     [Fact]
     public void A_question_keeps_the_focus_until_it_is_answered()
     {
-        Add("Delete", 0, 0);
-        Add("Play", 0, 100);
-        HoldGamepad();
+        AddButton("Delete", 0, 0);
+        AddButton("Play", 0, 100);
+        UseGamepad();
         var question = screen.Add(new UIObject
         {
-            Components = [Closed(cancel: () => Control("No").Parent!.Active = false)],
-            Children = [new TextButton("Yes") { Offset = new(-100, -100) }, new TextButton("No") { Offset = new(100, -100) }],
+            Components = [new Modal(), new NavigatableGroup { onCancel = new(Close) }],
+            Children =
+            [
+                new TextButton("Yes") { Offset = new(-100, -100) },
+                new TextButton("No") { Offset = new(100, -100) },
+            ],
         });
         Press(DPadUp);
         Assert.Equal("Yes", Focus);
@@ -98,53 +83,55 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
         Press(East);
         Assert.Equal("Delete", Focus);
         Assert.False(question.Active);
+
+        void Close() => Control("No").Parent!.Active = false;
     }
 
     [Fact]
     public void A_question_that_turns_back_while_it_fades_away_has_the_focus_again()
     {
-        Add("Behind", 0, 0);
-        HoldGamepad();
-        var question = screen.Add(new UIObject { Components = [Closed()], Children = [new TextButton("Yes")] });
-        desk.Game.Play(0.05f);
+        AddButton("Behind", 0, 0);
+        UseGamepad();
+        var question = screen.Add(new UIObject { Components = [new Modal()], Children = [new TextButton("Yes")] });
+        game.Play(0.05f);
         question.FadeOut(1);
-        desk.Game.Play(0.05f);
+        game.Play(0.05f);
         Assert.Equal("Behind", Focus);
         question.FadeIn(1);
-        desk.Game.Play(0.05f);
+        game.Play(0.05f);
         Assert.Equal("Yes", Focus);
     }
 
     [Fact]
     public void What_fades_away_answers_no_more_but_shields_what_lies_behind_until_it_is_gone()
     {
-        Add("Behind", 0, 0);
+        AddButton("Behind", 0, 0);
         var question = screen.Add(new UIObject { Children = [new TextButton("Yes") { OnSubmit = () => log.Add("Yes") }] });
-        TakeMouse();
-        desk.Game.Click("Yes");
+        UseMouse();
+        game.Click("Yes");
         question.FadeOut(1);
-        desk.Game.Click("Yes");
+        game.Click("Yes");
         Assert.Equal(["Yes"], log);
-        HoldGamepad();
+        UseGamepad();
         Assert.Equal("Behind", Focus);
-        TakeMouse();
-        desk.Game.Play(1).Click("Behind");
+        UseMouse();
+        game.Play(1).Click("Behind");
         Assert.Equal(["Yes", "Behind"], log);
     }
 
     [Fact]
     public void Where_something_goes_its_neighbour_gets_the_focus_and_where_all_go_what_had_it_before()
     {
-        Add("Door", 0, 100);
-        HoldGamepad();
+        AddButton("Door", 0, 100);
+        UseGamepad();
         var shelf = screen.Add(new UIObject { Children = [new TextButton("Crime"), new TextButton("Drama")] });
         shelf.Add(new NavigatableGroup { onSelected = () => log.Add("at the shelf"), onDeselected = () => log.Add("away") });
         Control("Drama").Navigatable.SetSelected();
         Control("Drama").Active = false;
-        desk.Game.Play(0.05f);
+        game.Play(0.05f);
         Assert.Equal("Crime", Focus);
         shelf.Destroy();
-        desk.Game.Play(0.05f);
+        game.Play(0.05f);
         Assert.Equal("Door", Focus);
         Assert.Equal(["at the shelf", "away", "at the shelf", "away"], log);
     }
@@ -153,11 +140,11 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
     public void A_legend_says_what_the_buttons_do_here()
     {
         var legend = screen.Add(new Legend());
-        Add("Slot", 0, 0);
-        Add("Quit", 0, -100);
+        AddButton("Slot", 0, 0);
+        AddButton("Quit", 0, -100);
         Control("Slot").Navigatable.InteractionInfo = new("Open", CancelVerb: "", VariableActionVerb: "Rename");
         Control("Slot").Navigatable.onVariableAction = new(() => log.Add("renamed"));
-        HoldGamepad();
+        UseGamepad();
         Press(West);
         Assert.Equal(["Open", "Rename"], Shown());
         Press(DPadDown);
@@ -171,20 +158,20 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
     [Fact]
     public void A_hotkey_presses_its_button_from_anywhere_but_never_twice()
     {
-        Add("Focus", 0, 0);
-        Add("Back", 0, 100, new(UICancel));
-        Add("Confirm", 0, 200, new(UISubmit));
-        Add("Burn", 0, 300, new(VariableInput) { holdButton = true });
-        HoldGamepad();
+        AddButton("Focus", 0, 0);
+        AddButton("Back", 0, 100, new(UICancel));
+        AddButton("Confirm", 0, 200, new(UISubmit));
+        AddButton("Burn", 0, 300, new(VariableInput) { holdButton = true });
+        UseGamepad();
         Press(East);
         Press(West);
         Assert.Equal(["Back"], log);
         Control("Confirm").Navigatable.SetSelected();
-        desk.Game.Play(0.05f);
+        game.Play(0.05f);
         Press(South);
-        desk.Gamepad.Press(West);
-        desk.Game.Play(1);
-        desk.Gamepad.Release(West);
+        gamepad.Press(West);
+        game.Play(1);
+        gamepad.Release(West);
         Assert.Equal(["Back", "Confirm", "Burn"], log);
     }
 
@@ -192,8 +179,8 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
     public void Left_and_right_change_a_value_and_do_not_lead_away()
     {
         var slider = screen.Add(new PaperSlider("Loudness"));
-        Add("Beside", 400, 0);
-        HoldGamepad();
+        AddButton("Beside", 400, 0);
+        UseGamepad();
         Press(DPadRight);
         Assert.Equal(("Loudness", 0.1f), (Focus, slider.Value));
     }
@@ -203,18 +190,18 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
     {
         var rows = Enumerable.Range(0, 9).Select(static i => new ListRow(new NameText($"{i}")) { Name = $"{i}" });
         var list = screen.Add(new PaperList([.. rows]) { Size = new(300, 200) });
-        HoldGamepad();
+        UseGamepad();
         for (int i = 0; i < 4; i++) Press(DPadDown);
-        desk.Game.Play(0.2f);
+        game.Play(0.2f);
         Assert.Equal(("4", 5 * 72 - 200), (Focus, MathF.Round(list.View.Content.Offset.Y)));
     }
 
     [Fact]
     public void Texts_show_the_buttons_of_the_device_in_hand()
     {
-        TakeMouse();
+        UseMouse();
         Assert.Equal("key-blank Enter, mouse-right, mouse-wheel", Buttons("!UISubmit !DragView"));
-        HoldGamepad();
+        UseGamepad();
         Assert.Equal("pad-south, pad-trigger-right, pad-shoulder-right", Buttons("!UISubmit !ScrollRightAlt !ScrollRight"));
         Assert.Equal("mouse-left", Buttons("!LeftClick"));
 
@@ -227,40 +214,61 @@ public sealed class NavigationTests(NavigationTests.Desk desk) : IClassFixture<N
         }
     }
 
-    public void Dispose() => screen.Destroy();
-
-    void Add(string name, float x, float y, HotkeySubmitBehaviour? hotkey = null)
+    [Theory]
+    [InlineData(true, true, "outer")]
+    [InlineData(true, false, "inner")]
+    [InlineData(false, true, "button")]         // an inactive group ends the climb
+    public void Cancel_goes_to_the_outermost_group_that_accepts_it(bool isInnerActive, bool isOuterActive, string expected)
     {
-        var button = new TextButton(name) { Offset = new(x, y), Size = new(100, 72), OnSubmit = () => log.Add(name) };
-        if (hotkey is not null) button.Add(hotkey);
-        screen.Add(button);
+        var inner = new NavigatableGroup { onCancel = new(() => log.Add("inner")) { Active = isInnerActive } };
+        var button = new TextButton("Button") { Navigatable = { onCancel = new(() => log.Add("button")) } };
+        screen.Get<NavigatableGroup>()!.onCancel = new(() => log.Add("outer")) { Active = isOuterActive };
+        screen.Add(new UIObject { Components = [inner], Children = [button] });
+        UseGamepad();
+        Press(East);
+        Assert.Equal([expected], log);
     }
 
-    /// <summary>Takes the focus, and does not let it out.</summary>
-    static NavigatableGroup Closed(Action? cancel = null) => new() { selectOnEnable = true, moveBehavior = new GetNextInGroup(), onCancel = new(cancel) };
-
-    Control Control(string name) => (Control)screen.Find(name)!;
-
-    /// <summary>The screen gives the focus to its first thing.</summary>
-    void HoldGamepad()
+    [Fact]
+    public void An_element_that_selects_itself_on_enable_takes_the_focus_once_and_blocks_nothing()
     {
-        Press(RightShoulder);
-        screen.Get<NavigatableGroup>()!.SetSelected();
-        desk.Game.Play(0.05f);
+        AddButton("Old", 0, 0);
+        UseGamepad();
+        screen.Add(new TextButton("New") { Offset = new(300, 0), Navigatable = { selectOnEnable = true } });
+        game.Play(0.05f);
+        Assert.Equal("New", Focus);
+        Press(DPadLeft);
+        Assert.Equal("Old", Focus);
     }
 
-    void TakeMouse()
+    [Fact]
+    public void Selecting_a_group_selects_nothing_unless_it_has_a_select_behaviour()
     {
-        screen.Add(new UIObject("Empty") { Offset = new(-800, -400), Size = new(10, 10) });
-        desk.Game.Play(0.05f);
-        desk.Game.Click("Empty");
+        AddButton("Outside", 0, 100);
+        UseGamepad();
+        var group = new NavigatableGroup();
+        screen.Add(new UIObject { Components = [group], Children = [new TextButton("Inside")] });
+        group.SetSelected();
+        Assert.Equal("Outside", Focus);
+
+        group.selectBehaviour = new FirstInGroup();
+        group.SetSelected();
+        Assert.Equal("Inside", Focus);
     }
 
-    void Press(GamepadElement button)
+    [Fact]
+    public void The_inspect_button_triggers_hotkeys_but_does_not_inspect_the_focused_element()
     {
-        desk.Gamepad.Press(button);
-        desk.Game.Play(0.05f);
-        desk.Gamepad.Release(button);
-        desk.Game.Play(0.05f);
+        AddButton("Book", 0, 0);
+        AddButton("Journal", 0, 100, new(Inspect));
+        Control("Book").Navigatable.onInspect = new(() => log.Add("inspected"));
+        UseGamepad();
+        Press(North);
+        Assert.Equal(["Journal"], log);
+    }
+
+    sealed class FirstInGroup : NavigationBehavior
+    {
+        public override NavigatableBase? GetNextNavigatable(NavigationEventData data) => ((NavigatableGroup)data.origin).GetFirst();
     }
 }

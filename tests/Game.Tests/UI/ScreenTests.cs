@@ -117,7 +117,7 @@ public sealed class ScreenTests : IDisposable
         var before = Screen.Size;
         SimulatedInput.ResizeWindow(new(width, height));
         LocalizationManager.Setup(language);
-        game.Until(() => !NavigatableControllerGlobal.IsInputBlocked).Play(0.1f);
+        game.Until(() => !InputBlocker.IsGameBusy).Play(0.1f);
         AssertFits();
         AddRuns(new(24, 0, 11), 2);                                 // a long name for a day
         AssertFits();

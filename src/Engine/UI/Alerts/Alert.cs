@@ -1,50 +1,56 @@
 namespace Engine;
 
-/// <summary>One to three buttons; without an action, a button only closes the question.</summary>
+/// <summary>A button of an alert dialog: its caption, and an optional action to run after the dialog closes.</summary>
 public readonly record struct AlertButton(string Label, Action? Action = null);
 
 /// <summary>
-/// A question that the player has to answer before anything else: it lies above everything and does not go away by itself.
-/// Drawn with nothing but the engine, so it works before any content is there. Several wait for one another.
+/// Shows modal message boxes in front of everything else, one at a time, each until the player presses a button. Alerts
+/// need no content, so they can report a failed start.
 /// </summary>
 public static class Alert
 {
-    const int MostButtons = 3;
+    const int MaxButtons = 3;
 
-    static readonly Queue<(string Title, string Text, AlertButton[] Buttons)> waiting = [];
-    static Canvas? shown;
+    static readonly Queue<(string Title, string Text, AlertButton[] Buttons)> queue = [];
+    static Canvas? current;
 
-    /// <summary>Meanwhile keys and buttons drive no actions.</summary>
-    public static bool IsOpen => shown is not null;
+    /// <summary>True while an alert is on screen. All input actions are muted meanwhile.</summary>
+    public static bool IsOpen => current is not null;
 
+    /// <summary>Logs a message and shows it in an alert with one to three buttons, after any earlier alerts.</summary>
     public static void Show(string title, string text, params AlertButton[] buttons)
     {
-        if (buttons.Length is 0 or > MostButtons) throw new ArgumentException($"an alert has one to {MostButtons} buttons", nameof(buttons));
+        if (buttons.Length is 0 or > MaxButtons)
+            throw new ArgumentException($"an alert has one to {MaxButtons} buttons", nameof(buttons));
+
         Log.Message($"[Alert] {title}: {text}");
-        waiting.Enqueue((title, text, buttons));
-        if (shown is null) ShowNext();
+        queue.Enqueue((title, text, buttons));
+        if (current is null) ShowNext();
     }
 
-    /// <summary>Ends with the number of the button that was pressed.</summary>
+    /// <summary>Shows an alert and completes with the zero-based index of the button that the player pressed.</summary>
     public static Task<int> Ask(string title, string text, params string[] labels)
     {
         var answer = new TaskCompletionSource<int>();
-        Show(title, text, [.. labels.Select((label, number) => new AlertButton(label, () => answer.SetResult(number)))]);
+        Show(title, text, [.. labels.Select((label, index) => new AlertButton(label, () => answer.SetResult(index)))]);
         return answer.Task;
     }
 
     static void ShowNext()
     {
-        shown = null;
-        if (!waiting.TryDequeue(out var next)) return;
-        shown = World.Add(new Canvas("Alert") { Order = int.MaxValue, Children = [new AlertCard(next.Title, next.Text, next.Buttons, Close)] });
+        current = null;
+        if (!queue.TryDequeue(out var next)) return;
+
+        var card = new AlertCard(next.Title, next.Text, next.Buttons, Close);
+        current = World.Add(new Canvas("Alert") { Order = int.MaxValue, Children = [card] });
     }
 
-    /// <summary>The action runs in the next frame, when the card is gone and another may be there.</summary>
+    /// <summary>Replaces the alert with the next queued one, and runs the pressed button's action a frame later.</summary>
     static async void Close(AlertButton pressed)
     {
-        shown?.Destroy();
+        current?.Destroy();
         ShowNext();
+
         await new Frames(1);
         pressed.Action?.Invoke();
     }

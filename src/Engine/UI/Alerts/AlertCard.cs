@@ -1,11 +1,8 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>The card of an <see cref="Alert"/>: title, text and buttons, which any device can reach.</summary>
 sealed class AlertCard : SolidRectangle
 {
-    const float Push = 0.5f;
     static readonly Colour scrim = "#2E2A3AB0", paper = "#FFF8EA", ink = "#2E2A3A", sand = "#E9D8B8", edge = "#CDB48A", chosen = "#F2B541";
     static readonly Picture round = Picture.Parse("alert", """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40" data-slice="16 16 16 16"><rect width="40" height="40" rx="12" fill="#FFFFFF"/></svg>
@@ -35,7 +32,8 @@ sealed class AlertCard : SolidRectangle
                 },
             ],
         });
-        Add(new Keys(choices));
+        Add(new Modal());
+        Add(new AlertInput(choices));
     }
 
     static Label Words(string text, float size, FontWeight weight) =>
@@ -69,37 +67,6 @@ sealed class AlertCard : SolidRectangle
             var (outer, isChosen) = (Rectangle, State != ControlState.Normal);
             painter.Draw(round, outer, isChosen ? ink : edge);
             painter.Draw(round, new(outer.X + Border, outer.Y + Border, outer.Width - 2 * Border, outer.Height - 2 * Border), isChosen ? chosen : sand);
-        }
-    }
-
-    /// <summary>Arrows, Tab, a stick or a moving pointer choose, Enter or the lower button presses.</summary>
-    sealed class Keys(Choice[] choices) : Component
-    {
-        int chosen;
-        float lastPush;
-        Vector2 pointer = Pointer.Position;
-        bool wasPressed = true;             // whoever opened this may still hold the button
-
-        protected override void OnStarted() => Choose(0);
-
-        protected internal override void OnUpdate()
-        {
-            float push = MathF.Round(Gamepad.ReadStrongest(GamepadElement.LeftStickX) + Gamepad.ReadStrongest(GamepadElement.DPadRight) - Gamepad.ReadStrongest(GamepadElement.DPadLeft));
-            bool isPressed = Gamepad.ReadStrongest(GamepadElement.South) > Push;
-            if (push != lastPush && push != 0) Choose(MathF.Sign(push));
-            if (Keyboard.WentDown(Key.Right) || Keyboard.WentDown(Key.Tab)) Choose(1);
-            if (Keyboard.WentDown(Key.Left)) Choose(-1);
-            if (Pointer.Position != pointer && Array.IndexOf(choices, PointerEvents.Hovered) is >= 0 and var pointed) Choose(pointed - chosen);
-            bool isSubmitted = isPressed && !wasPressed
-                || Keyboard.WentDown(Key.Enter) || Keyboard.WentDown(Key.KeypadEnter) || Keyboard.WentDown(Key.Space);
-            (lastPush, wasPressed, pointer) = (push, isPressed, Pointer.Position);
-            if (isSubmitted) choices[chosen].Dispatch<ISubmitHandler>(static handler => handler.OnSubmit());
-        }
-
-        void Choose(int step)
-        {
-            chosen = Math.Clamp(chosen + step, 0, choices.Length - 1);
-            PointerEvents.Select(choices[chosen]);
         }
     }
 }

@@ -2,37 +2,49 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Finds what lies under a point of the screen.</summary>
+/// <summary>Finds the UI objects and world colliders under a point of the screen.</summary>
 public static class HitTest
 {
-    static readonly List<RayHit> inWorld = [];
+    static readonly List<RayHit> rayHits = [];
 
-    /// <param name="pixel">From the lower left of the window.</param>
-    /// <param name="hits">Emptied, then filled from the front to the back.</param>
+    /// <summary>
+    /// Lists the objects under a screen position from front to back: first the UI, then the world. The list ends before
+    /// the first object that a modal layer blocks.
+    /// </summary>
+    /// <param name="pixel">Position in pixels from the lower left of the window.</param>
+    /// <param name="hits">Receives the result. Cleared first.</param>
     public static void Find(Vector2 pixel, List<SceneObject> hits)
     {
         hits.Clear();
-        for (int i = Canvas.All.Count - 1; i >= 0; i--) Visit(Canvas.All[i], Canvas.All[i].ScreenToCanvas(pixel), hits);
+        for (int i = Canvas.All.Count - 1; i >= 0; i--)
+            AddUIHits(Canvas.All[i], Canvas.All[i].ScreenToCanvas(pixel), hits);
+
         for (int i = Camera.Active.Count - 1; i >= 0; i--)
-            if (Camera.Active[i].FillsWindow) Look(Camera.Active[i], pixel, hits);
+            if (Camera.Active[i].FillsWindow) AddWorldHits(Camera.Active[i], pixel, hits);
+
+        int firstBlocked = hits.FindIndex(static hit => ModalStack.IsBlocked(hit));
+        if (firstBlocked >= 0) hits.RemoveRange(firstBlocked, hits.Count - firstBlocked);
     }
 
-    /// <summary>Behind the interface lies the world: what has a collider there can be touched.</summary>
-    static void Look(Camera camera, Vector2 pixel, List<SceneObject> hits)
-    {
-        CollisionWorld.RaycastAll(camera.ViewportToRay(pixel / Screen.Size), inWorld, layers: camera.LayerMask);
-        foreach (var hit in inWorld) hits.Add(hit.Collider.Object);
-    }
-
-    static void Visit(UIObject element, Vector2 point, List<SceneObject> hits)
+    static void AddUIHits(UIObject element, Vector2 point, List<SceneObject> hits)
     {
         if (!element.BlocksPointer || element.ClipsChildren && !element.Contains(point)) return;
-        int before = hits.Count;
+
+        int firstHit = hits.Count;
         for (int i = element.Children.Count - 1; i >= 0; i--)
-            if (element.Children[i] is UIObject { Active: true } child) Visit(child, point, hits);
+            if (element.Children[i] is UIObject { Active: true } child) AddUIHits(child, point, hits);
+
         if (element.IsHitTarget && element.IsHitAt(point)) hits.Add(element);
-        if (hits.Count == before || !element.IsLeaving) return;
-        hits.RemoveRange(before, hits.Count - before);
+        if (hits.Count == firstHit || !element.IsLeaving) return;
+
+        // An element that is fading out still shields what lies behind it, but its controls no longer react.
+        hits.RemoveRange(firstHit, hits.Count - firstHit);
         hits.Add(element);
+    }
+
+    static void AddWorldHits(Camera camera, Vector2 pixel, List<SceneObject> hits)
+    {
+        CollisionWorld.RaycastAll(camera.ViewportToRay(pixel / Screen.Size), rayHits, layers: camera.LayerMask);
+        foreach (var hit in rayHits) hits.Add(hit.Collider.Object);
     }
 }

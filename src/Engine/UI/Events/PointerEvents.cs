@@ -3,141 +3,194 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Tells things what the pointer does to them, in the interface and, behind it, in the world. Also keeps which object is
-/// selected: who moves the selection is not decided here.
+/// Turns mouse and touch input into hover, press, click, drag and scroll events for UI and world objects. Also stores
+/// the selected object, such as the text field being edited.
 /// </summary>
 public static class PointerEvents
 {
-    const float DragBegins = 0.008f;            // of the screen's height
-
-    /// <summary>A button that is held, and what it was pressed on.</summary>
-    sealed class Press
-    {
-        public Vector2 Start;
-        public SceneObject? Pressed, Clicked, Dragged;
-        public bool IsHeld, IsDragging;
-    }
+    const float DragThreshold = 0.008f;         // fraction of the screen height
 
     static readonly PointerButton[] buttons = Enum.GetValues<PointerButton>();
     static readonly Dictionary<PointerButton, Press> presses = [];
-    static readonly List<SceneObject> hits = [], hovered = [], chain = [];
+    static readonly List<SceneObject> hits = [];
+    static readonly List<SceneObject> hoverChain = [];      // the hovered object and its ancestors
+    static readonly List<SceneObject> entered = [];         // objects that got an enter event and no exit event yet
     static Vector2 position;
 
-    /// <summary>The frontmost thing under the pointer.</summary>
+    /// <summary>The frontmost object under the pointer, or null.</summary>
     public static SceneObject? Hovered { get; private set; }
 
+    /// <summary>The object last passed to <see cref="Select"/>. A pointer press elsewhere deselects it.</summary>
     public static SceneObject? Selected { get; private set; }
+
     public static bool IsChangingSelection { get; private set; }
 
-    /// <summary>While false the pointer is dead, and over nothing. An alert can always be answered.</summary>
+    /// <summary>Whether the pointer hovers and presses anything. Always reads true while an alert is open.</summary>
     public static bool IsEnabled { get => field || Alert.IsOpen; set; } = true;
 
-    /// <summary>While it says so, the pointer enters nothing new: the view is being dragged along below it.</summary>
+    /// <summary>A predicate that postpones pointer enter events while it holds, such as during a camera drag.</summary>
     public static Func<bool>? IsHoverSuspended { get; set; }
 
-    /// <param name="layers">One bit for each layer.</param>
-    public static bool IsOver(uint layers) => Hovered.Alive is { } thing && (layers >> thing.Layer & 1) != 0;
+    /// <summary>Returns whether the hovered object is on one of the given layers.</summary>
+    /// <param name="layers">Bit mask with one bit for each layer.</param>
+    public static bool IsOver(uint layers) => Hovered.Alive is { } hovered && (layers >> hovered.Layer & 1) != 0;
 
+    /// <summary>Changes the selected object and sends deselect and select events. Ignored from within those events.</summary>
     public static void Select(SceneObject? next, PointerEvent? e = null)
     {
         if (next == Selected || IsChangingSelection) return;
+
         IsChangingSelection = true;
-        var last = Selected.Alive;
+        var previous = Selected.Alive;
         Selected = next;
-        last?.Dispatch<ISelectHandler>(handler => handler.OnDeselect(e), includeDisabled: true);
+        previous?.Dispatch<ISelectHandler>(handler => handler.OnDeselect(e), includeDisabled: true);
         next?.Dispatch<ISelectHandler>(handler => handler.OnSelect(e));
         IsChangingSelection = false;
     }
 
     internal static void Update()
     {
-        var moved = Pointer.Position - position;
+        var movement = Pointer.Position - position;
         position = Pointer.Position;
         HitTest.Find(position, hits);
         Hovered = IsEnabled && hits.Count > 0 ? hits[0] : null;
-        Hover();
-        foreach (var button in buttons) Follow(button, moved);
-        if (Pointer.Scroll != default) Nearest<IScrollHandler>(Hovered)?.Dispatch<IScrollHandler>(handler => handler.OnScroll(At(Pointer.Scroll)));
+
+        UpdateHover();
+        foreach (var button in buttons) UpdateButton(button, movement);
+        if (Pointer.Scroll != default) SendScroll();
     }
 
-    static void Hover()
+    static void UpdateHover()
     {
-        chain.Clear();
-        for (var it = Hovered; it is not null; it = it.Parent) chain.Add(it);
-        for (int i = 0; i < hovered.Count; i++)
-            if (!chain.Contains(hovered[i])) hovered[i].Alive?.Dispatch<IHoverHandler>(static handler => handler.OnPointerExit(At()), includeDisabled: true);
+        hoverChain.Clear();
+        for (var target = Hovered; target is not null; target = target.Parent) hoverChain.Add(target);
+
+        for (int i = 0; i < entered.Count; i++)
+            if (!hoverChain.Contains(entered[i])) SendExit(entered[i]);
+
         if (IsHoverSuspended?.Invoke() == true)
         {
-            hovered.RemoveAll(static left => !chain.Contains(left));
+            entered.RemoveAll(static target => !hoverChain.Contains(target));
             return;
         }
-        for (int i = 0; i < chain.Count; i++)
-            if (!hovered.Contains(chain[i])) chain[i].Dispatch<IHoverHandler>(static handler => handler.OnPointerEnter(At()));
-        hovered.Clear();
-        hovered.AddRange(chain);
+
+        for (int i = 0; i < hoverChain.Count; i++)
+            if (!entered.Contains(hoverChain[i])) SendEnter(hoverChain[i]);
+
+        entered.Clear();
+        entered.AddRange(hoverChain);
     }
 
-    static void Follow(PointerButton button, Vector2 moved)
+    static void SendEnter(SceneObject target) =>
+        target.Dispatch<IHoverHandler>(static handler => handler.OnPointerEnter(CreateEvent()));
+
+    static void SendExit(SceneObject target) =>
+        target.Alive?.Dispatch<IHoverHandler>(
+            static handler => handler.OnPointerExit(CreateEvent()), includeDisabled: true);
+
+    static void SendScroll() =>
+        FindHandler<IScrollHandler>()?.Dispatch<IScrollHandler>(
+            static handler => handler.OnScroll(CreateEvent(delta: Pointer.Scroll)));
+
+    static void UpdateButton(PointerButton button, Vector2 movement)
     {
         bool wentDown = IsEnabled && Pointer.WentDown(button);
-        bool wentUp = !IsEnabled || Pointer.WentUp(button) || !Pointer.IsHeld(button);      // it may have been let go while the game was asleep
-        if (!wentDown && !presses.ContainsKey(button)) return;
-        if (!presses.TryGetValue(button, out var press)) presses[button] = press = new();
-        if (wentUp && press.IsHeld) End(press, button);
-        if (wentDown) Begin(press, button);
-        if (press.IsHeld && moved != default) Drag(press, button, moved);
-        if (wentDown && !Pointer.IsHeld(button)) End(press, button);                    // a click shorter than a frame
+        if (!presses.TryGetValue(button, out var press))
+        {
+            if (!wentDown) return;
+
+            press = new();
+            presses[button] = press;
+        }
+
+        // The release event is missing when the button was let go while the game was suspended.
+        bool isReleased = !IsEnabled || Pointer.WentUp(button) || !Pointer.IsHeld(button);
+        if (press.IsHeld && (isReleased || IsBlocked(press))) EndPress(press, button);
+        if (wentDown) BeginPress(press, button);
+        if (press.IsHeld && movement != default) Drag(press, button, movement);
+        if (wentDown && !Pointer.IsHeld(button)) EndPress(press, button);       // a click shorter than a frame
     }
 
-    static void Begin(Press press, PointerButton button)
+    /// <summary>Returns whether a modal layer has opened over the object that a held pointer button would drag.</summary>
+    static bool IsBlocked(Press press) => press.DragTarget.Alive is { } target && ModalStack.IsBlocked(target);
+
+    static void BeginPress(Press press, PointerButton button)
     {
-        (press.IsHeld, press.IsDragging, press.Start) = (true, false, position);
-        press.Pressed = Nearest<IPressHandler>(Hovered);
-        press.Clicked = NearestToClick(button);
-        press.Dragged = Nearest<IDragHandler>(Hovered);
-        if (Selected is not null && !chain.Contains(Selected)) Select(null, At(button: button));
-        press.Pressed?.Dispatch<IPressHandler>(handler => handler.OnPointerDown(At(button: button)));
+        press.IsHeld = true;
+        press.IsDragging = false;
+        press.Start = position;
+        press.PressTarget = FindHandler<IPressHandler>();
+        press.ClickTarget = FindClickTarget(button);
+        press.DragTarget = FindHandler<IDragHandler>();
+
+        var e = CreateEvent(button);
+        if (Selected is not null && !hoverChain.Contains(Selected)) Select(null, e);
+        press.PressTarget?.Dispatch<IPressHandler>(handler => handler.OnPointerDown(e));
     }
 
-    static void Drag(Press press, PointerButton button, Vector2 moved)
+    static void Drag(Press press, PointerButton button, Vector2 movement)
     {
-        if (press.Dragged.Alive is not { } dragged) return;
+        if (press.DragTarget.Alive is not { } target) return;
+
         if (!press.IsDragging)
         {
-            if (Vector2.Distance(position, press.Start) < DragBegins * Screen.Size.Y) return;
+            if (Vector2.Distance(position, press.Start) < DragThreshold * Screen.Size.Y) return;
+
             press.IsDragging = true;
-            moved = position - press.Start;
-            dragged.Dispatch<IDragHandler>(handler => handler.OnBeginDrag(At(moved, button) with { Position = press.Start }));
+            movement = position - press.Start;
+            var start = CreateEvent(button, movement) with { Position = press.Start };
+            target.Dispatch<IDragHandler>(handler => handler.OnBeginDrag(start));
         }
-        dragged.Dispatch<IDragHandler>(handler => handler.OnDrag(At(moved, button)));
+
+        target.Dispatch<IDragHandler>(handler => handler.OnDrag(CreateEvent(button, movement)));
     }
 
-    static void End(Press press, PointerButton button)
+    static void EndPress(Press press, PointerButton button)
     {
         press.IsHeld = false;
-        press.Pressed.Alive?.Dispatch<IPressHandler>(handler => handler.OnPointerUp(At(button: button)), includeDisabled: true);
-        if (press.IsDragging) press.Dragged.Alive?.Dispatch<IDragHandler>(handler => handler.OnEndDrag(At(button: button)), includeDisabled: true);
-        else if (press.Clicked.Alive is { } clicked && clicked == NearestToClick(button)) Click(clicked, button);
+        var e = CreateEvent(button);
+        press.PressTarget.Alive?.Dispatch<IPressHandler>(handler => handler.OnPointerUp(e), includeDisabled: true);
+
+        if (press.IsDragging)
+            press.DragTarget.Alive?.Dispatch<IDragHandler>(handler => handler.OnEndDrag(e), includeDisabled: true);
+        else if (press.ClickTarget.Alive is { } target && target == FindClickTarget(button))
+            Click(target, e);
     }
 
-    static void Click(SceneObject clicked, PointerButton button)
+    static void Click(SceneObject target, PointerEvent e)
     {
-        if (!clicked.Dispatch<IClickHandler>(handler => handler.OnPointerClick(At(button: button)))) clicked.Dispatch<ISubmitHandler>(static handler => handler.OnSubmit());
+        bool isHandled = target.Dispatch<IClickHandler>(handler => handler.OnPointerClick(e));
+        if (!isHandled) target.Dispatch<ISubmitHandler>(static handler => handler.OnSubmit());
     }
 
-    static SceneObject? NearestToClick(PointerButton button)
+    static SceneObject? FindClickTarget(PointerButton button)
     {
-        for (var it = Hovered; it is not null; it = it.Parent)
-            if (it.HasHandler<IClickHandler>() || button == PointerButton.Left && it.HasHandler<ISubmitHandler>()) return it;
+        for (var target = Hovered; target is not null; target = target.Parent)
+        {
+            bool isSubmittable = button == PointerButton.Left && target.HasHandler<ISubmitHandler>();
+            if (isSubmittable || target.HasHandler<IClickHandler>()) return target;
+        }
+
         return null;
     }
 
-    static SceneObject? Nearest<T>(SceneObject? start) where T : class
+    /// <summary>Returns the nearest object with a handler of type T at or above the hovered object.</summary>
+    static SceneObject? FindHandler<T>() where T : class
     {
-        for (var it = start; it is not null; it = it.Parent)
-            if (it.HasHandler<T>()) return it;
+        for (var target = Hovered; target is not null; target = target.Parent)
+            if (target.HasHandler<T>()) return target;
+
         return null;
     }
 
-    static PointerEvent At(Vector2 change = default, PointerButton button = PointerButton.Left) => new(Hovered, position, change, button);
+    static PointerEvent CreateEvent(PointerButton button = PointerButton.Left, Vector2 delta = default) =>
+        new(Hovered, position, delta, button);
+
+    /// <summary>The state of one pointer button: where it was pressed, and which objects get the events of that press.</summary>
+    sealed class Press
+    {
+        public Vector2 Start;
+        public SceneObject? PressTarget, ClickTarget, DragTarget;
+        public bool IsHeld, IsDragging;
+    }
 }

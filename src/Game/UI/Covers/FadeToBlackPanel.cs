@@ -9,7 +9,11 @@ public sealed class FadeToBlackPanel : LocalUIManager
 {
     public const float InDuration = 0.1f, HoldDuration = 0.1f, OutDuration = 0.1f;
 
-    public FadeToBlackPanel() : base("FadeToBlack") => Add(new SolidRectangle { Anchor = Anchors.Fill, Colour = UIColours.Ink, IsHitTarget = true });
+    public FadeToBlackPanel() : base("FadeToBlack")
+    {
+        Add(new Modal());
+        Add(new SolidRectangle { Anchor = Anchors.Fill, Colour = UIColours.Ink, IsHitTarget = true });
+    }
 
     public IEnumerator FadeToBlackRoutine()
     {

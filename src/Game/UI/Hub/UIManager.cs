@@ -3,21 +3,24 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Everything that lies before the world: all screens, and what may come over any of them. It stays while game scenes come and
-/// go, and each of those makes its own screen the current one.
+/// The root canvas of the game's UI, holding every screen, menu and loading cover. It outlives scene changes; each game
+/// scene makes its own screen the current one.
 /// </summary>
 public sealed class UIManager : Canvas
 {
-    const float FadeSeconds = 0.25f, HideSeconds = 0.2f;
+    const float FadeSeconds = 0.25f;
+    const float HideSeconds = 0.2f;
 
-    static UIManager? hub;
+    static UIManager? instance;
 
     public UIManager() : base(SceneLoader.UI_SCENE)
     {
-        hub = this;
+        instance = this;
         Add(new SetUpUiComponents());
         Add(new UIScaler());
         Add(new NavigatableControllerGlobal());
+
+        // From back to front. Of two open modal layers, the later one here gets the input, whichever opened first.
         Add(new MainMenuUI());
         Add(new MapUIManager());
         Add(new LocationUIManager());
@@ -28,43 +31,52 @@ public sealed class UIManager : Canvas
         Add(new LoadingScreenUiManager());
     }
 
+    /// <summary>The screen that belongs to the scene being played, or null.</summary>
     public static LocalUIManager? currentLocalUIManager { get; private set; }
 
-    public static MainMenuUI mainMenuUIManager => Find<MainMenuUI>();
-    public static MapUIManager mapUIManager => Find<MapUIManager>();
-    public static LocationUIManager locationUIManager => Find<LocationUIManager>();
-    public static EscapeMenu escapeMenu => Find<EscapeMenu>();
-    public static LoadingScreenUiManager loadingScreen => Find<LoadingScreenUiManager>();
-    public static FadeToBlackPanel fadeToBlackPanel => Find<FadeToBlackPanel>();
+    public static MainMenuUI mainMenuUIManager => FindScreen<MainMenuUI>();
+    public static MapUIManager mapUIManager => FindScreen<MapUIManager>();
+    public static LocationUIManager locationUIManager => FindScreen<LocationUIManager>();
+    public static EscapeMenu escapeMenu => FindScreen<EscapeMenu>();
+    public static LoadingScreenUiManager loadingScreen => FindScreen<LoadingScreenUiManager>();
+    public static FadeToBlackPanel fadeToBlackPanel => FindScreen<FadeToBlackPanel>();
 
-    static UIManager Hub => hub.Alive ?? throw new InvalidOperationException("there is no interface yet");
+    /// <summary>True from a call of <see cref="HideAllUI"/> until the next call of <see cref="ShowUI"/>.</summary>
+    public static bool IsHidden => Instance.IsLeaving;
 
-    /// <summary>The old screen goes while the new one comes.</summary>
+    static UIManager Instance => instance.Alive ?? throw new InvalidOperationException("the UI is not loaded yet");
+
+    /// <summary>Makes a screen the current one, fading it in while the previous screen fades out.</summary>
     public static void SetUI(LocalUIManager? next, float seconds = FadeSeconds)
     {
         SetUINoFadeIn(next);
         next?.FadeIn(seconds);
     }
 
-    /// <summary>The new screen waits until somebody shows it.</summary>
+    /// <summary>Makes a screen the current one without showing it, and fades the previous screen out.</summary>
     public static void SetUINoFadeIn(LocalUIManager? next)
     {
         if (currentLocalUIManager.Exists() && currentLocalUIManager != next) currentLocalUIManager.FadeOut(FadeSeconds);
         currentLocalUIManager = next;
     }
 
-    /// <summary>Leaves the world alone on the screen, until <see cref="ShowUI"/>.</summary>
+    /// <summary>
+    /// Fades the whole UI out and lets input through to the world. Closes the escape menu, which would otherwise keep
+    /// the game paused unseen.
+    /// </summary>
     public static void HideAllUI()
     {
-        Hub.BlocksPointer = false;
-        Hub.FadeOut(HideSeconds, turnOffAfter: false);
+        escapeMenu.Close();
+        Instance.BlocksPointer = false;
+        Instance.FadeOut(HideSeconds, turnOffAfter: false);
     }
 
+    /// <summary>Fades the whole UI back in after <see cref="HideAllUI"/> and makes it usable again.</summary>
     public static void ShowUI()
     {
-        Hub.BlocksPointer = true;
-        Hub.FadeIn(FadeSeconds);
+        Instance.BlocksPointer = true;
+        Instance.FadeIn(FadeSeconds);
     }
 
-    static T Find<T>() where T : LocalUIManager => Hub.GetInChildren<T>()!;
+    static T FindScreen<T>() where T : LocalUIManager => Instance.GetInChildren<T>()!;
 }

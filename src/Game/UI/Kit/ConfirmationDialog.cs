@@ -7,7 +7,8 @@ public class ConfirmationDialog : Panel
 {
     public ConfirmationDialog(string title, Action cancel, params UIObject[] content)
     {
-        Add(new NavigatableGroup { selectOnEnable = true, resetLastOnDisable = true, moveBehavior = new GetNextInGroup(), onCancel = new(cancel) });
+        Add(new Modal());
+        Add(new NavigatableGroup { resetLastOnDisable = true, onCancel = new(cancel) });
         Add(new Unfolding());
         Add(new Column { Padding = new(48, 40), Spacing = 24, Align = Anchors.StretchTop, Children = [new Title(title, 40), .. content] });
     }

@@ -72,9 +72,10 @@ public class DropDown : OptionPicker, ISubmitHandler
         {
             Components =
             [
+                new Modal(),
                 new NavigatableGroup
                 {
-                    selectOnEnable = true, moveBehavior = new GetNextVerticallyInGroup(), onCancel = new(Close),
+                    moveBehavior = new GetNextVerticallyInGroup(), onCancel = new(Close),
                     defaultElement = rows[Value].Navigatable,
                 },
             ],

@@ -2,11 +2,15 @@ using Engine;
 
 namespace Game;
 
+/// <summary>Gives UI controls direct access to their focus navigation component.</summary>
 public static class ControlExtensions
 {
     extension(Control control)
     {
-        /// <summary>How the focus treats this control: <c>new TextButton("Open") { Navigatable = { submitOnce = true } }</c>.</summary>
+        /// <summary>
+        /// The control's focus navigation component, for use in initialisers:
+        /// <c>new TextButton("Open") { Navigatable = { submitOnce = true } }</c>.
+        /// </summary>
         public NavigatableElement Navigatable => control.Get<NavigatableElement>()!;
     }
 }

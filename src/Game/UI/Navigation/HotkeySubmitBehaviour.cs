@@ -3,21 +3,28 @@ using static Engine.InputEventType;
 
 namespace Game;
 
-/// <summary>Lets one of the player's buttons submit a control from anywhere, and shows that button there.</summary>
+/// <summary>
+/// Binds an input action to a control as a hotkey: pressing the action's button submits the control wherever the focus
+/// is, unless a modal layer covers the control.
+/// </summary>
 public sealed class HotkeySubmitBehaviour(int action) : Component
 {
-    /// <summary>The button counts only while the control has the focus: other controls may use it too.</summary>
+    /// <summary>Whether the hotkey works only while its control has the focus, so that controls can share a button.</summary>
     public bool onlyWhenSelected;
 
-    /// <summary>The button has to be held for a while.</summary>
+    /// <summary>Whether the hotkey's button must be held for a long press.</summary>
     public bool holdButton;
 
+    /// <summary>An optional extra condition that must hold for the hotkey to work.</summary>
     public Func<bool>? conditional;
+
+    /// <summary>The prompt that shows the hotkey's button glyph and, for a hold button, the progress of the hold.</summary>
     public ButtonPrompt? hotkeyDisplay;
 
     long enableFrame;
+    bool isHolding;
 
-    /// <summary>Can be changed at any time.</summary>
+    /// <summary>The id of the input action that triggers the hotkey. Setting it rebinds the hotkey and its prompt.</summary>
     public int ActionID
     {
         get => action;
@@ -30,13 +37,21 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
         }
     }
 
-    /// <summary>Players who cannot hold a button for long may do without.</summary>
+    /// <summary>True if the hotkey needs a long press: it is a hold button and the player has not turned those off.</summary>
     public bool WorksAsHoldButton => holdButton && SettingID.EnableHoldButtons.GetValue(true);
 
-    bool IsInteractable =>
-        enableFrame != Clock.Frame && Object.Get<NavigatableElement>() is { IsNavigatableInParent: true } control && conditional?.Invoke() != false
-        && (control.Selected ? action != InputActionIds.UISubmit : !onlyWhenSelected)               // submitting what has the focus needs no hotkey
-        && !NavigatableControllerGlobal.IsInputBlocked;
+    bool IsInteractable
+    {
+        get
+        {
+            if (enableFrame == Clock.Frame || !ModalStack.AcceptsInput(Object)) return false;
+            if (Object.Get<NavigatableElement>() is not { IsNavigatableInParent: true } element) return false;
+            if (conditional?.Invoke() == false) return false;
+
+            // The submit button reaches the focused element anyway; as a hotkey it would submit a second time.
+            return element.Selected ? action != InputActionIds.UISubmit : !onlyWhenSelected;
+        }
+    }
 
     protected override void OnEnabled() => Subscribe();
     protected override void OnDisabled() => Unsubscribe();
@@ -47,7 +62,7 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
         var button = InputPlayer.Instance![action];
         button.Subscribe(ButtonJustPressed, OnPressed);
         button.Subscribe(ButtonJustReleased, OnReleased);
-        button.Subscribe(ButtonJustLongPressed, OnHeld);
+        button.Subscribe(ButtonJustLongPressed, OnLongPressed);
     }
 
     void Unsubscribe()
@@ -55,22 +70,36 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
         var button = InputPlayer.Instance![action];
         button.Unsubscribe(ButtonJustPressed, OnPressed);
         button.Unsubscribe(ButtonJustReleased, OnReleased);
-        button.Unsubscribe(ButtonJustLongPressed, OnHeld);
-        hotkeyDisplay?.ResetFill();
+        button.Unsubscribe(ButtonJustLongPressed, OnLongPressed);
+        ResetHold();
     }
 
     void OnPressed(InputEvent e)
     {
         if (!IsInteractable) return;
-        if (WorksAsHoldButton) hotkeyDisplay?.StartFill();
+
+        if (WorksAsHoldButton) StartHold();
         else Submit();
     }
 
-    void OnReleased(InputEvent e) => hotkeyDisplay?.ResetFill();
+    void OnReleased(InputEvent e) => ResetHold();
 
-    void OnHeld(InputEvent e)
+    void OnLongPressed(InputEvent e)
     {
-        if (WorksAsHoldButton && IsInteractable) Submit();
+        // A hold that began on a modal layer does not count for the control that the layer has uncovered since.
+        if (isHolding && IsInteractable) Submit();
+    }
+
+    void StartHold()
+    {
+        isHolding = true;
+        hotkeyDisplay?.StartFill();
+    }
+
+    void ResetHold()
+    {
+        isHolding = false;
+        hotkeyDisplay?.ResetFill();
     }
 
     void Submit() => Object.Get<NavigatableElement>()!.HandleSubmitInput(ignoreMouse: true);

@@ -1,13 +1,14 @@
 namespace Game;
 
-/// <summary>What one of the player's buttons does to the thing that has the focus.</summary>
+/// <summary>How a focusable element responds to one button, such as submit or cancel: an on/off flag and a callback.</summary>
 public sealed class InputActionInfo(Action? onTriggered = null)
 {
-    /// <summary>While false, the button means nothing here.</summary>
-    public bool Active { get; set; } = true;
-
     public Action? onTriggered = onTriggered;
 
+    /// <summary>Whether the element responds to the button at all.</summary>
+    public bool Active { get; set; } = true;
+
+    /// <summary>Runs the button's callback, unless the response is inactive.</summary>
     public void Invoke()
     {
         if (Active) onTriggered?.Invoke();

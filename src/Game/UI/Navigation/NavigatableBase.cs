@@ -4,117 +4,183 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Something the focus can go to: one thing, or a group of them. There is one focus for everything, and it is always on a
-/// <see cref="NavigatableElement"/>. Where it goes next is up to interchangeable behaviours. While the player points, the focus
-/// follows the pointer and nothing else moves it.
+/// Base class of focus navigation: a single focusable element, or a group of them. The game has one focus, which is
+/// always on a <see cref="NavigatableElement"/>. Exchangeable strategies decide where it moves, except while a mouse or
+/// finger is in use: then it only follows the pointer.
 /// </summary>
 public abstract class NavigatableBase : Component
 {
     protected static readonly List<NavigatableElement> available = [];
-    static readonly List<NavigatableBase> eager = [];
-    static NavigatableBase? lastForemost;
+    static readonly List<NavigatableBase> focusRequests = [];
 
-    /// <summary>A further condition, asked whenever someone wants to come here.</summary>
+    /// <summary>An optional extra condition for taking the focus, evaluated on every query.</summary>
     public Func<bool>? navigatableConditional;
 
     public Action? onSelected, onDeselected;
     public InputActionInfo onCancel = new();
 
-    /// <summary>Where a direction, going back, or arriving here leads to.</summary>
-    public NavigationBehavior? moveBehavior = new GetNextDirection(), cancelBehavior = new SelectLastNavigationBehaviour(), selectBehaviour;
+    /// <summary>The strategy that picks the next focus when the player presses a direction.</summary>
+    public NavigationBehavior? moveBehavior = new GetNextDirection();
 
-    /// <summary>Takes the focus whenever it appears, but not from a pointer.</summary>
+    /// <summary>The strategy that picks the next focus after the cancel button was handled here.</summary>
+    public NavigationBehavior? cancelBehavior = new SelectLastNavigationBehaviour();
+
+    /// <summary>The strategy that passes the focus on when this is selected. A group needs one to select a member.</summary>
+    public NavigationBehavior? selectBehaviour;
+
+    /// <summary>
+    /// Whether this takes the focus each time it is enabled, unless a pointer is in use. It blocks nothing: that is what
+    /// <see cref="Modal"/> is for.
+    /// </summary>
     public bool selectOnEnable;
 
-    /// <summary>All that are switched on, in the order in which that happened.</summary>
+    /// <summary>All enabled focusable elements, in the order in which they were enabled.</summary>
     public static IReadOnlyList<NavigatableElement> CurrentlyAvailable => available;
 
-    /// <summary>What has the focus. It keeps it when it is switched off or destroyed, until something else gets it.</summary>
+    /// <summary>The focused element. It stays set when disabled or destroyed, until another element is selected.</summary>
     public static NavigatableElement? currentElement { get; protected set; }
+
+    /// <summary>The element that had the focus before the current one.</summary>
     public static NavigatableElement? previousElement { get; protected set; }
 
-    /// <summary>Set only while the focus moves there.</summary>
+    /// <summary>The element that is receiving the focus during a focus change; null at all other times.</summary>
     protected static NavigatableElement? nextElement { get; set; }
 
-    /// <summary>Has the focus, or holds what has it, and looks like it. A pointer that leaves takes the look away, not the focus.</summary>
+    /// <summary>
+    /// True while this element, or a member of this group, has the focus and is highlighted. Turns false when the
+    /// pointer leaves, although <see cref="currentElement"/> stays the same.
+    /// </summary>
     public bool Selected { get; protected set; }
 
-    /// <summary>The group this belongs to: the nearest one above.</summary>
-    public NavigatableGroup? parent => Object.Parent?.GetInParents<NavigatableGroup>();
+    /// <summary>
+    /// The nearest navigation group among the ancestors, or null. The search stops at a modal layer, so the groups
+    /// around a dialog never handle the dialog's input.
+    /// </summary>
+    public NavigatableGroup? parent
+    {
+        get
+        {
+            for (var child = Object; child.Parent is not null && child.Get<Modal>() is null; child = child.Parent)
+                if (child.Parent.Get<NavigatableGroup>() is { } group) return group;
 
-    /// <summary>Within a group, that of the outermost one.</summary>
+            return null;
+        }
+    }
+
+    /// <summary>The rank when a default focus is picked; lowest wins. Group members report their outermost group's.</summary>
     public int Priority { get => parent?.Priority ?? field; set; }
 
-    /// <summary>A single control that is switched off can be looked at. In a part of the interface that does not answer, nothing can.</summary>
+    /// <summary>Whether this can take the focus, ignoring its groups. Setting false excludes it until set true again.</summary>
     public bool IsNavigatable
     {
-        get => field && IsRunning && Object.Parent is not UIObject { IsInteractable: false } && Object is not UIObject { IsLeaving: true }
-            && navigatableConditional?.Invoke() != false;
+        get => field && IsReachable && navigatableConditional?.Invoke() != false;
         set;
     } = true;
 
+    /// <summary>Whether this and all groups around it can take the focus.</summary>
     public bool IsNavigatableInParent => IsNavigatable && parent?.IsNavigatableInParent != false;
 
+    /// <summary>
+    /// Whether the state of the object allows the focus on it: enabled, not fading out and not inside a non-interactable
+    /// panel. A single greyed-out control can still be focused, so that the player can read about it.
+    /// </summary>
+    protected virtual bool IsReachable =>
+        IsRunning && Object is not UIObject { IsLeaving: true } && Object.Parent is not UIObject { IsInteractable: false };
+
+    /// <summary>Moves the focus to this element, or to the member that this group's select strategy picks.</summary>
     public abstract void SetSelected();
 
-    /// <summary>Forgets what had the focus.</summary>
-    public static void ResetSelection() => currentElement = previousElement = null;
-
-    /// <summary>Of those that take the focus when they appear, the last one that is still there: it lies before the others.</summary>
-    public static NavigatableBase? Foremost => eager.FindLast(static one => one.IsNavigatableInParent);
-
-    /// <summary>For the next update, when all that is inside has appeared too. What turns back while it fades away appears anew.</summary>
-    public static void SelectWhatAppeared()
+    /// <summary>Clears the current focus and the focus history, without sending deselect events.</summary>
+    public static void ResetSelection()
     {
-        var foremost = Foremost;
-        if (foremost != lastForemost && !ControllerManager.IsUsingPointer && foremost is { Selected: false }) foremost.SetSelected();
-        lastForemost = foremost;
+        currentElement = null;
+        previousElement = null;
+        FocusHistory.Clear();
     }
 
+    /// <summary>Reduces a direction vector to left, right, up or down. Vertical wins a tie; zero gives none.</summary>
+    public static MoveDirection CalculateMoveDirection(Vector2 direction)
+    {
+        if (MathF.Abs(direction.X) > MathF.Abs(direction.Y))
+            return direction.X > 0 ? MoveDirection.Right : MoveDirection.Left;
+
+        return direction.Y switch
+        {
+            > 0 => MoveDirection.Up,
+            < 0 => MoveDirection.Down,
+            _ => MoveDirection.None,
+        };
+    }
+
+    /// <summary>Returns whether this is a member of a navigation group, directly or through nested groups.</summary>
     public bool IsInGroup(NavigatableGroup group) => parent is { } own && (own == group || own.IsInGroup(group));
 
-    /// <summary>The outermost group that has a behaviour for it decides; all on the way hear of it.</summary>
-    /// <returns>True if anyone decided, even to stay.</returns>
+    /// <summary>
+    /// Handles a direction press. Every level up the group chain gets a move event, and the outermost level with a move
+    /// strategy picks the next focus.
+    /// </summary>
+    /// <returns>True if some level handled the move, even when the focus stayed.</returns>
     public bool HandleMoveInput(Vector2 direction)
     {
         var move = new MoveEvent(direction, CalculateMoveDirection(direction));
         Object.Dispatch<IMoveAction>(handler => handler.OnMove(move));
-        if (ConsumesMove(move.Direction) || parent is { } group && group.HandleMoveInput(direction)) return true;
+        if (ConsumesMove(move.Direction) || parent?.HandleMoveInput(direction) == true) return true;
         if (moveBehavior is null) return false;
-        Follow(moveBehavior, direction);
+
+        Navigate(moveBehavior, direction);
         return true;
     }
 
-    /// <summary>The nearest one with something to do does it; without any, the outermost group leads back where the focus came from.</summary>
+    /// <summary>
+    /// Handles the cancel button. It climbs the group chain for as long as the next group accepts cancel; the level
+    /// reached runs its cancel handlers and its cancel strategy.
+    /// </summary>
     public void HandleCancelInput()
     {
-        if (onCancel.onTriggered is null && parent is { onCancel.Active: true } group) group.HandleCancelInput();
-        else if (onCancel.Active)
+        if (parent is { onCancel.Active: true } group)
         {
-            onCancel.Invoke();
-            Object.Dispatch<ICancelHandler>(static handler => handler.OnCancel());
-            Follow(cancelBehavior);
+            group.HandleCancelInput();
+            return;
+        }
+
+        if (!onCancel.Active) return;
+
+        onCancel.Invoke();
+        Object.Dispatch<ICancelHandler>(static handler => handler.OnCancel());
+        Navigate(cancelBehavior);
+    }
+
+    /// <summary>
+    /// Gives the focus to whatever was enabled with <see cref="selectOnEnable"/> since the last call. This is deferred
+    /// because a group is enabled before its members.
+    /// </summary>
+    internal static void ApplyFocusRequests()
+    {
+        while (focusRequests is [var requester, ..])
+        {
+            focusRequests.RemoveAt(0);
+            if (requester.IsNavigatableInParent && !ControllerManager.IsUsingPointer) requester.SetSelected();
         }
     }
 
-    public static MoveDirection CalculateMoveDirection(Vector2 direction) =>
-        MathF.Abs(direction.X) > MathF.Abs(direction.Y) ? direction.X > 0 ? MoveDirection.Right : MoveDirection.Left
-        : direction.Y > 0 ? MoveDirection.Up
-        : direction.Y < 0 ? MoveDirection.Down
-        : MoveDirection.None;
-
     protected override void OnEnabled()
     {
-        if (selectOnEnable) eager.Add(this);
+        if (selectOnEnable) focusRequests.Add(this);
     }
 
-    protected override void OnDisabled() => eager.Remove(this);
+    protected override void OnDisabled() => focusRequests.Remove(this);
 
-    /// <summary>True when a move is used up here.</summary>
+    /// <summary>Returns whether a direction press is used up here, as by a slider, instead of moving the focus.</summary>
     protected virtual bool ConsumesMove(MoveDirection direction) => false;
 
-    protected void Follow(NavigationBehavior? behaviour, Vector2 direction = default)
+    /// <summary>Moves the focus to whatever a strategy picks, unless that is blocked or a pointer is in use.</summary>
+    protected void Navigate(NavigationBehavior? strategy, Vector2 direction = default)
     {
-        if (behaviour is not null && !ControllerManager.IsUsingPointer) behaviour.GetNextNavigatable(new(this, direction))?.SetSelected();
+        if (ControllerManager.IsUsingPointer) return;
+
+        var next = strategy?.GetNextNavigatable(new(this, direction));
+        if (next is NavigatableElement && ModalStack.IsBlocked(next.Object)) return;
+
+        next?.SetSelected();
     }
 }

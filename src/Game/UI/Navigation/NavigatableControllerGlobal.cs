@@ -5,136 +5,185 @@ using static Game.InputActionIds;
 
 namespace Game;
 
-/// <summary>Turns the stick, arrow keys and buttons into steps of the focus, and sees to it that there is one whenever nobody points.</summary>
+/// <summary>
+/// Turns stick, D-pad, arrow key and button input into focus navigation, with auto-repeat for held directions. Also
+/// keeps the focus on a usable element whenever no pointer is in use.
+/// </summary>
 public sealed class NavigatableControllerGlobal : Component
 {
-    const float holdToRepeatTime = 1, holdRepeatingTime = 0.25f, sqrDeadzone = 0.6f;
-    const float turn = 80;                  // degrees within a frame, after which the stick counts as pushed anew
+    const float holdToRepeatTime = 1;           // seconds before a held direction starts to repeat
+    const float holdRepeatingTime = 0.25f;      // seconds between repeated steps
+    const float sqrDeadzone = 0.6f;             // squared length that the move axis must exceed
+    const float NewPressAngle = 80;             // degrees; a turn this sharp within one frame counts as a new press
 
     static readonly NavigationBehavior defaultSelectionBehaviour = new LowestPriorityElement();
+    static readonly NavigationBehavior offScreenNavigationBehaviour = new LowestPriorityOnScreen();
 
     float moveDownTime, repeatingTime;
     bool isMoveDown, isRepeating;
 
-    /// <summary>A direction that was held has been released or turned.</summary>
+    /// <summary>Raised when a held navigation direction is released or turned sharply.</summary>
     public event Action? onMoveUp;
 
     public static NavigatableControllerGlobal? Instance { get; private set; }
+
+    /// <summary>True when there is a focused element and it can still take the focus.</summary>
     public static bool IsCurrentNavigatable => NavigatableBase.currentElement.Alive is { IsNavigatableInParent: true };
 
+    /// <summary>The navigation direction read in the last update, with each axis from -1 to 1.</summary>
     public Vector2 MoveAxis { get; private set; }
 
-    /// <summary>While a page turns no button does anything.</summary>
-    public static bool IsInputBlocked =>
-        SceneLoader.isLoadingScene || GameResetter.isReloading || LocalizationManager.IsSwitchingLanguage || GenericLoadingScreen.IsBlocking;
+    /// <summary>
+    /// The focused element if it may react to this frame's input, else null. An element that gained the focus in this
+    /// frame may not, so the press that moved the focus does nothing else.
+    /// </summary>
+    static NavigatableElement? InputTarget
+    {
+        get
+        {
+            if (!IsCurrentNavigatable) return null;
 
-    /// <summary>A direction that stays held waits so much longer until its next step.</summary>
-    public void ResetRepeat(float extraWaitTime) => (repeatingTime, isRepeating, moveDownTime) = (0, false, -extraWaitTime);
+            var current = NavigatableBase.currentElement!;
+            return !current.JustSelected && ModalStack.AcceptsInput(current.Object) ? current : null;
+        }
+    }
+
+    /// <summary>Restarts the auto-repeat delay of a held direction, lengthened by the given number of seconds.</summary>
+    public void ResetRepeat(float extraWaitTime)
+    {
+        repeatingTime = 0;
+        isRepeating = false;
+        moveDownTime = -extraWaitTime;
+    }
 
     protected override void OnCreated() => Instance = this;
 
     protected override void OnEnabled()
     {
-        InputPlayer.Instance![UISubmit].Subscribe(ButtonJustPressed, UpdateSubmit);
-        InputPlayer.Instance[UICancel].Subscribe(ButtonJustPressed, UpdateCancel);
-        InputPlayer.Instance[VariableInput].Subscribe(ButtonJustPressed, UpdateVariableInput);
-        InputPlayer.Instance[Inspect].Subscribe(ButtonJustPressed, UpdateInspect);
+        var player = InputPlayer.Instance!;
+        player[UISubmit].Subscribe(ButtonJustPressed, UpdateSubmit);
+        player[UICancel].Subscribe(ButtonJustPressed, UpdateCancel);
+        player[VariableInput].Subscribe(ButtonJustPressed, UpdateVariableInput);
         SceneLoader.OnLocationLoadingStateChanged += OnLocationLoadingStateChanged;
     }
 
     protected override void OnDisabled()
     {
-        InputPlayer.Instance![UISubmit].Unsubscribe(ButtonJustPressed, UpdateSubmit);
-        InputPlayer.Instance[UICancel].Unsubscribe(ButtonJustPressed, UpdateCancel);
-        InputPlayer.Instance[VariableInput].Unsubscribe(ButtonJustPressed, UpdateVariableInput);
-        InputPlayer.Instance[Inspect].Unsubscribe(ButtonJustPressed, UpdateInspect);
+        var player = InputPlayer.Instance!;
+        player[UISubmit].Unsubscribe(ButtonJustPressed, UpdateSubmit);
+        player[UICancel].Unsubscribe(ButtonJustPressed, UpdateCancel);
+        player[VariableInput].Unsubscribe(ButtonJustPressed, UpdateVariableInput);
         SceneLoader.OnLocationLoadingStateChanged -= OnLocationLoadingStateChanged;
     }
 
     protected override void OnUpdate()
     {
-        if (IsInputBlocked) return;
-        NavigatableBase.SelectWhatAppeared();
-        if (!ControllerManager.IsUsingPointer && !(IsCurrentNavigatable && NavigatableBase.currentElement!.Selected)) FindNew()?.SetSelected();
+        if (InputBlocker.IsGameBusy) return;
+
+        NavigatableBase.ApplyFocusRequests();
+        if (!ControllerManager.IsUsingPointer) RestoreFocus();
         HandleAxis();
         HandleMove();
     }
 
+    /// <summary>Moves the focus to a usable element if it is missing, blocked, or on a world object that is off screen.</summary>
+    static void RestoreFocus()
+    {
+        var current = NavigatableBase.currentElement;
+        if (!IsCurrentNavigatable)
+            FindReplacement(current)?.SetSelected();
+        else if (current is NavigatableElement3D { selectOutsideOfScreenBounds: false, IsOnScreen: false })
+            offScreenNavigationBehaviour.GetNextNavigatable(default)?.SetSelected();
+        else if (!current!.Selected)
+            current.SetSelected();          // the pointer had left it before the keys or the gamepad took over
+    }
+
+    /// <summary>
+    /// Picks the successor of an element that can no longer have the focus: another member of its group, else the last
+    /// usable element that had the focus, else the entry point of the top modal layer or of the screen.
+    /// </summary>
+    static NavigatableBase? FindReplacement(NavigatableElement? lost) =>
+        lost?.parent?.LastOrDefaultOrFirst()
+        ?? FocusHistory.LatestNavigatable
+        ?? NavigatableGroup.OfTopModal?.LastOrDefaultOrFirst()
+        ?? defaultSelectionBehaviour.GetNextNavigatable(default);
+
     void HandleAxis()
     {
         var axis = InputPlayer.Instance!.Axis2D(UIHorizontal, UIVertical);
-        float lengths = axis.Length() * MoveAxis.Length();
-        if (lengths > 1e-15f && MathF.Acos(Math.Clamp(Vector2.Dot(axis, MoveAxis) / lengths, -1, 1)) * 180 / MathF.PI >= turn) Release();
+        if (GetAngle(MoveAxis, axis) >= NewPressAngle) ReleaseMove();
         MoveAxis = axis;
+    }
+
+    /// <summary>Returns the angle between two vectors in degrees, or 0 if either is too short to have a direction.</summary>
+    static float GetAngle(Vector2 a, Vector2 b)
+    {
+        float lengths = a.Length() * b.Length();
+        if (lengths <= 1e-15f) return 0;
+
+        return float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector2.Dot(a, b) / lengths, -1, 1)));
     }
 
     void HandleMove()
     {
         if (MoveAxis.LengthSquared() <= sqrDeadzone)
         {
-            if (isMoveDown) Release();
+            if (isMoveDown) ReleaseMove();
             return;
         }
-        if (!isMoveDown)
+
+        if (isMoveDown)
         {
-            isMoveDown = true;
-            ResetRepeat(0);
-            Step();
+            RepeatMove();
             return;
         }
+
+        isMoveDown = true;
+        ResetRepeat(0);
+        InputTarget?.HandleMoveInput(MoveAxis);
+    }
+
+    void RepeatMove()
+    {
         moveDownTime += Clock.UnscaledDelta;
         isRepeating |= moveDownTime > holdToRepeatTime;
         if (!isRepeating) return;
+
         repeatingTime += Clock.UnscaledDelta;
         if (repeatingTime < holdRepeatingTime) return;
+
         repeatingTime -= holdRepeatingTime;
-        Step();
+        InputTarget?.HandleMoveInput(MoveAxis);
     }
 
-    void Release()
+    void ReleaseMove()
     {
         isMoveDown = false;
         onMoveUp?.Invoke();
     }
 
-    void Step()
-    {
-        if (Usable() is { } current) current.HandleMoveInput(MoveAxis);
-    }
+    static void UpdateSubmit(InputEvent e) => InputTarget?.HandleSubmitInput();
+    static void UpdateVariableInput(InputEvent e) => InputTarget?.HandleVariableActionInput();
 
-    /// <summary>
-    /// The pointer may have left the focus anywhere, even on something that lies behind. Where what had it is gone, it goes to a
-    /// neighbour, or back to where it was before the group, or to where the screen begins.
-    /// </summary>
-    static NavigatableBase? FindNew()
-    {
-        if (IsCurrentNavigatable) return NavigatableBase.Foremost is NavigatableGroup foremost && !NavigatableBase.currentElement!.IsInGroup(foremost) ? foremost : NavigatableBase.currentElement;
-        for (var group = NavigatableBase.currentElement?.parent; group is not null; group = group.parent)
-        {
-            var next = group.IsNavigatableInParent ? group.LastOrDefaultOrFirst() : group.LastElementOutsideOfGroup.Alive;
-            if (next is { IsNavigatableInParent: true }) return next;
-        }
-        return NavigatableBase.Foremost ?? defaultSelectionBehaviour.GetNextNavigatable(default);
-    }
-
-    /// <summary>What has the focus, unless it got it in this very frame: the press that brought it there does nothing else.</summary>
-    static NavigatableElement? Usable() =>
-        IsCurrentNavigatable && !IsInputBlocked && NavigatableBase.currentElement is { JustSelected: false } current ? current : null;
-
-    static void UpdateSubmit(InputEvent e) => Usable()?.HandleSubmitInput();
-
-    /// <summary>What lies before all else can be left wherever the pointer is.</summary>
     static void UpdateCancel(InputEvent e)
     {
-        if (!IsInputBlocked && ControllerManager.IsUsingPointer && NavigatableBase.Foremost is { } foremost) foremost.HandleCancelInput();
-        else Usable()?.HandleCancelInput();
-    }
+        if (ModalStack.HasTopChanged) return;
 
-    static void UpdateVariableInput(InputEvent e) => Usable()?.HandleVariableActionInput();
-    static void UpdateInspect(InputEvent e) => Usable()?.HandleInspectInput();
+        // A modal layer can be left wherever the pointer is, and also when it has nothing to focus.
+        bool hasVisibleFocus = IsCurrentNavigatable && !ControllerManager.IsUsingPointer;
+        if (!hasVisibleFocus && NavigatableGroup.OfTopModal is { } group) group.HandleCancelInput();
+        else InputTarget?.HandleCancelInput();
+    }
 
     static void OnLocationLoadingStateChanged(SceneLoader.SceneLoadingState state)
     {
         if (state is SceneLoader.SceneLoadingState.BeforeFadeOut) NavigatableBase.ResetSelection();
+    }
+
+    /// <summary>Picks the lowest-priority element among those on screen, to rescue a focus that has left the screen.</summary>
+    sealed class LowestPriorityOnScreen : LowestPriorityElement
+    {
+        protected override bool ShouldBeConsidered(NavigatableElement candidate) =>
+            base.ShouldBeConsidered(candidate) && candidate.IsOnScreen;
     }
 }

@@ -3,33 +3,45 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Lets the focus come to an object, and hands on what the player then does: whatever on the object answers to being selected,
-/// submitted, moved, inspected and so on is told. The pointer gives the focus by hovering, and submits with a click.
+/// Makes a UI object focusable and forwards select, submit, move and other input to the handlers on that object. A
+/// pointer focuses the element by hovering and submits it by clicking. World objects use
+/// <see cref="NavigatableElement3D"/>.
 /// </summary>
-public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler, IClickHandler
+public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler, IClickHandler
 {
-    /// <summary>The photo corners are drawn around it, or around another element in its place.</summary>
+    /// <summary>Whether the focus indicator is drawn around the element while it has the focus.</summary>
     public bool showOutline = true;
+
+    /// <summary>An optional UI object whose rectangle stands in for the element's own in navigation and outline.</summary>
     public UIObject? viewportRectProvider;
 
-    /// <summary>The second time it does nothing, until it is switched off and on again.</summary>
+    /// <summary>Whether the element ignores every submit after the first, until it is disabled and enabled again.</summary>
     public bool submitOnce;
 
-    /// <summary>Left and right change something here. They do not lead away.</summary>
+    /// <summary>Whether left and right change the control's value, as on a slider, instead of moving the focus.</summary>
     public bool consumesHorizontalMoves;
 
     public bool onlySubmitOnLeftClick = true;
-    public InputActionInfo onSubmit = new(), onInspect = new() { Active = false }, onVariableAction = new() { Active = false };
-    public NavigationBehavior? submitBehavior, variableActionBehavior;
+    public InputActionInfo onSubmit = new();
+    public InputActionInfo onInspect = new() { Active = false };
+    public InputActionInfo onVariableAction = new() { Active = false };
+
+    /// <summary>The strategy that picks the next focus after the element was submitted.</summary>
+    public NavigationBehavior? submitBehavior;
+
+    /// <summary>The strategy that picks the next focus after the element handled the variable action button.</summary>
+    public NavigationBehavior? variableActionBehavior;
 
     bool isPointerOver, isSubmitted;
     long selectionFrame = -1;
 
+    /// <summary>Raised with the element each time one gains the focus.</summary>
     public static event Action<NavigatableElement>? onNavigatableSelected;
 
-    /// <summary>With what the buttons do now, or nothing when the focus has left.</summary>
+    /// <summary>Raised with the button captions of the focused element, or with null when it loses the focus.</summary>
     public static event Action<NavigatableInteractionInfo?>? OnInteractionInfoChanged;
 
+    /// <summary>The button captions that the legend shows while the element has the focus.</summary>
     public NavigatableInteractionInfo? InteractionInfo
     {
         get;
@@ -40,46 +52,63 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
         }
     }
 
-    /// <summary>In this very frame.</summary>
+    /// <summary>True if the element gained the focus in the current frame.</summary>
     public bool JustSelected => selectionFrame == Clock.Frame;
 
-    /// <summary>What it takes up on the screen, as <see cref="ViewportBounds"/> measures it.</summary>
-    public Rectangle GetViewportRect() => (viewportRectProvider ?? (UIObject)Object).GetViewportBounds();
+    /// <summary>True if any part of the element's viewport rectangle is on the screen.</summary>
+    public bool IsOnScreen => GetViewportRect().Overlaps(ViewportBounds.FullViewport);
+
+    protected override bool IsReachable => base.IsReachable && !ModalStack.IsBlocked(Object);
+
+    /// <summary>Returns the element's rectangle on screen, from (0, 0) at the lower left to (1, 1) at the upper right.</summary>
+    public virtual Rectangle GetViewportRect() => (viewportRectProvider ?? (UIObject)Object).GetViewportBounds();
 
     public override void SetSelected()
     {
         nextElement = this;
-        if (currentElement != this) currentElement.Alive?.Deselect();
+        if (currentElement != this) currentElement.Alive?.SendDeselect();
         if (currentElement != this || !Selected) Object.Dispatch<ISelectHandler>(static handler => handler.OnSelect(null));
         nextElement = null;
     }
 
-    /// <param name="ignoreMouse">True for what reaches this wherever the pointer is.</param>
+    /// <summary>Submits the element: runs its submit handlers and submit strategy. A greyed-out control only buzzes.</summary>
+    /// <param name="ignoreMouse">True to submit even when the pointer is elsewhere, as a hotkey does.</param>
     public void HandleSubmitInput(bool ignoreMouse = false)
     {
-        if (!onSubmit.Active || submitOnce && isSubmitted || ControllerManager.IsUsingPointer && !ignoreMouse && !isPointerOver) return;
+        bool isSpent = submitOnce && isSubmitted;
+        bool isPointerElsewhere = ControllerManager.IsUsingPointer && !isPointerOver;
+        if (!onSubmit.Active || isSpent || isPointerElsewhere && !ignoreMouse) return;
+
         if (Object is UIObject { IsInteractable: false })
         {
             InterfaceSounds.Play("sound_Denied");
             return;
         }
+
         isSubmitted = true;
         Object.Dispatch<ISubmitHandler>(static handler => handler.OnSubmit());
         onSubmit.Invoke();
-        Follow(submitBehavior);
+        Navigate(submitBehavior);
     }
 
+    /// <summary>Runs the element's handlers and strategy for the context-dependent extra button, if it offers one.</summary>
     public void HandleVariableActionInput()
     {
         if (!onVariableAction.Active) return;
+
         Object.Dispatch<IVariableAction>(static handler => handler.OnVariableAction());
         onVariableAction.Invoke();
-        Follow(variableActionBehavior);
+        Navigate(variableActionBehavior);
     }
 
+    /// <summary>
+    /// Runs the element's inspect handlers, if it offers inspecting. The navigation controller does not route the
+    /// inspect button here: a screen that wants that calls this method itself.
+    /// </summary>
     public void HandleInspectInput()
     {
         if (!onInspect.Active) return;
+
         Object.Dispatch<IInspectAction>(static handler => handler.OnInspect());
         onInspect.Invoke();
     }
@@ -99,18 +128,29 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
         isPointerOver = false;
     }
 
-    protected override bool ConsumesMove(MoveDirection direction) => consumesHorizontalMoves && direction is (MoveDirection.Left or MoveDirection.Right);
+    protected override void OnDestroyed() => FocusHistory.Remove(this);
+
+    protected override bool ConsumesMove(MoveDirection direction) =>
+        consumesHorizontalMoves && direction is (MoveDirection.Left or MoveDirection.Right);
 
     void ISelectHandler.OnSelect(PointerEvent? e)
     {
         if (currentElement == this && Selected) return;
-        (selectionFrame, Selected) = (Clock.Frame, true);
-        if (currentElement != this) (previousElement, currentElement) = (currentElement, this);
+
+        selectionFrame = Clock.Frame;
+        Selected = true;
+        if (currentElement != this)
+        {
+            previousElement = currentElement;
+            currentElement = this;
+        }
+
+        FocusHistory.Add(this);
         parent?.OnMemberSelected();
         onSelected?.Invoke();
         onNavigatableSelected?.Invoke(this);
         OnInteractionInfoChanged?.Invoke(InteractionInfo);
-        Follow(selectBehaviour);
+        Navigate(selectBehaviour);
     }
 
     void ISelectHandler.OnDeselect(PointerEvent? e) => LoseFocus();
@@ -118,25 +158,26 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
     void IHoverHandler.OnPointerEnter(PointerEvent e)
     {
         isPointerOver = true;
-        if (Innermost(e) == this) Hover();
+        if (FindInnermost(e) == this) SelectByHover();
     }
 
     void IHoverHandler.OnPointerExit(PointerEvent e)
     {
         isPointerOver = false;
         if (!Selected || !ControllerManager.IsUsingPointer) return;
-        Deselect(e);
-        if (Innermost(e) is { isPointerOver: true } around) around.Hover();
+
+        SendDeselect(e);
+        if (FindInnermost(e) is { isPointerOver: true } enclosing) enclosing.SelectByHover();
     }
 
     void IClickHandler.OnPointerClick(PointerEvent e)
     {
-        bool isMeant = e.Button is PointerButton.Left || !onlySubmitOnLeftClick;
-        if (isMeant && IsNavigatableInParent && !ViewDraggingInteractionManager.IsDraggingView) HandleSubmitInput();
+        if (onlySubmitOnLeftClick && e.Button is not PointerButton.Left) return;
+        if (IsNavigatableInParent && !ViewDraggingInteractionManager.IsDraggingView) HandleSubmitInput();
     }
 
-    /// <summary>A button in a row: only the button means the pointer.</summary>
-    static NavigatableElement? Innermost(PointerEvent e) => e.Target.Alive?.GetInParents<NavigatableElement>();
+    /// <summary>Returns the innermost focusable element under the pointer: for a button in a list row, the button.</summary>
+    static NavigatableElement? FindInnermost(PointerEvent e) => e.Target.Alive?.GetInParents<NavigatableElement>();
 
     void LoseFocus()
     {
@@ -146,10 +187,10 @@ public sealed class NavigatableElement : NavigatableBase, ISelectHandler, IHover
         parent?.OnMemberDeselected();
     }
 
-    void Hover()
+    void SelectByHover()
     {
         if (ControllerManager.IsUsingPointer && IsNavigatableInParent) SetSelected();
     }
 
-    void Deselect(PointerEvent? e = null) => Object.Dispatch<ISelectHandler>(handler => handler.OnDeselect(e));
+    void SendDeselect(PointerEvent? e = null) => Object.Dispatch<ISelectHandler>(handler => handler.OnDeselect(e));
 }

@@ -3,41 +3,56 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Everything navigatable below an object. A group never has the focus itself: it hands it to a member, remembers which had it
-/// last and where it came from, and may decide all moves inside.
+/// Groups the focusable elements below its object. A group never has the focus itself: it remembers its last focused
+/// member and where the focus came from, and handles moves and the cancel button for all members.
 /// </summary>
 public sealed class NavigatableGroup : NavigatableBase
 {
+    /// <summary>The member to focus when the group has no last focused member.</summary>
     public NavigatableElement? defaultElement;
+
+    /// <summary>Whether the group forgets its last focused member when it is disabled.</summary>
     public bool resetLastOnDisable;
 
     NavigatableElement? lastElement;
 
-    /// <summary>Where the focus was before it came into the group: what going back leads to.</summary>
+    /// <summary>The navigation group on the object of the top modal layer, or null if there is none.</summary>
+    public static NavigatableGroup? OfTopModal => ModalStack.Top?.Object.Get<NavigatableGroup>();
+
+    /// <summary>The element that had the focus before it last entered the group. Cancel leads back there.</summary>
     public NavigatableElement? LastElementOutsideOfGroup { get; private set; }
+
+    /// <summary>The group that the focus came from when it last entered this group.</summary>
     public NavigatableGroup? PreviousNavigatableGroup { get; private set; }
 
-    /// <summary>All that are switched on, in the order of the tree.</summary>
-    public IReadOnlyList<NavigatableElement> GetNavigatables() => Object.GetAll<NavigatableElement>(activeOnly: true);
+    /// <summary>Returns a new list of the group's enabled elements, including those of nested groups.</summary>
+    public IReadOnlyList<NavigatableElement> GetNavigatables() => available.FindAll(element => element.IsInGroup(this));
 
-    public NavigatableElement? GetFirst() => GetNavigatables().FirstOrDefault(static element => element.IsNavigatableInParent);
-    public NavigatableElement? LastOrDefaultOrFirst() => Usable(lastElement) ?? Usable(defaultElement) ?? GetFirst();
-
-    /// <summary>Unless its behaviour says otherwise, a group goes on where it was left.</summary>
-    public override void SetSelected() =>
-        (selectBehaviour is null ? LastOrDefaultOrFirst() : selectBehaviour.GetNextNavigatable(new(this)))?.SetSelected();
-
-    protected override void OnDisabled()
+    /// <summary>Returns the group's first member that can take the focus, in the order of enabling, or null.</summary>
+    public NavigatableElement? GetFirst()
     {
-        if (Selected) LoseFocus();
-        base.OnDisabled();
-        if (resetLastOnDisable) lastElement = null;
+        foreach (var element in available)
+            if (element.IsInGroup(this) && element.IsNavigatableInParent) return element;
+
+        return null;
     }
+
+    /// <summary>Returns the group's last focused, default or first member: the first of these that can take the focus.</summary>
+    public NavigatableElement? LastOrDefaultOrFirst() =>
+        IfNavigatable(lastElement) ?? IfNavigatable(defaultElement) ?? GetFirst();
+
+    /// <summary>Focuses the member that the group's select strategy picks. Does nothing without such a strategy.</summary>
+    public override void SetSelected() => selectBehaviour?.GetNextNavigatable(new(this))?.SetSelected();
 
     internal void OnMemberSelected()
     {
-        var before = previousElement.Alive;
-        if (before?.IsInGroup(this) != true) (LastElementOutsideOfGroup, PreviousNavigatableGroup) = (before, before?.parent);
+        var previous = previousElement.Alive;
+        if (previous?.IsInGroup(this) != true)
+        {
+            LastElementOutsideOfGroup = previous;
+            PreviousNavigatableGroup = previous?.parent;
+        }
+
         lastElement = currentElement;
         if (!Selected)
         {
@@ -45,6 +60,7 @@ public sealed class NavigatableGroup : NavigatableBase
             onSelected?.Invoke();
             Object.Dispatch<ISelectHandler>(static handler => handler.OnSelect(null));
         }
+
         parent?.OnMemberSelected();
     }
 
@@ -54,6 +70,16 @@ public sealed class NavigatableGroup : NavigatableBase
         parent?.OnMemberDeselected();
     }
 
+    protected override void OnDisabled()
+    {
+        if (Selected) LoseFocus();
+        base.OnDisabled();
+        if (!resetLastOnDisable) return;
+
+        lastElement = null;
+        FocusHistory.RemoveMembersOf(this);
+    }
+
     void LoseFocus()
     {
         Selected = false;
@@ -61,5 +87,6 @@ public sealed class NavigatableGroup : NavigatableBase
         Object.Dispatch<ISelectHandler>(static handler => handler.OnDeselect(null));
     }
 
-    static NavigatableElement? Usable(NavigatableElement? element) => element.Alive is { IsNavigatableInParent: true } ? element : null;
+    static NavigatableElement? IfNavigatable(NavigatableElement? element) =>
+        element.Alive is { IsNavigatableInParent: true } ? element : null;
 }

@@ -20,7 +20,8 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
     {
         IsHitTarget = true;
         this.window = Add(window);
-        window.Add(new NavigatableGroup { selectOnEnable = true, moveBehavior = new GetNextInGroup(), onCancel = new(Confirm) });
+        Add(new Modal());
+        Add(new NavigatableGroup { onCancel = new(Confirm) });
         slideIn = new(window, SlideSeconds, Slide) { Ease = Easing.Linear };
     }
 

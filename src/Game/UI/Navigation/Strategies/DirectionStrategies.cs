@@ -3,62 +3,90 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The nearest element in the direction; from the last one round to the farthest at the other end.</summary>
+/// <summary>
+/// A navigation strategy that picks the element lying closest and most directly in the pressed direction. With none
+/// there, it wraps around to the farthest element in the opposite direction.
+/// </summary>
 public class GetNextDirection : NavigationBehavior
 {
-    public bool wrapAround = true, onlyVisible = true;
-    public float maxAngleDeviation = 60;        // degrees to either side of the direction
+    public bool wrapAround = true;
+
+    /// <summary>Whether elements that are off screen are skipped.</summary>
+    public bool onlyVisible = true;
+
+    /// <summary>Half the opening angle of the search cone around the pressed direction, in degrees.</summary>
+    public float maxAngleDeviation = 60;
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
     {
         if (NavigatableBase.currentElement.Alive is not { } current || data.direction == default) return null;
+
         var direction = Vector2.Normalize(data.direction * new Vector2(1, Screen.Size.Y / Screen.Size.X));
         var start = current.GetViewportRect().Centre;
-        float leastCosine = MathF.Cos(maxAngleDeviation * MathF.PI / 180), bestAhead = 0, bestBehind = 0;
-        NavigatableElement? ahead = null, behind = null;
+        float minCosine = MathF.Cos(float.DegreesToRadians(maxAngleDeviation));
+        (NavigatableElement? Element, float Score) ahead = default, behind = default;
+
         foreach (var candidate in GetCandidates(data))
         {
-            if (!candidate.IsNavigatableInParent) continue;
-            var place = candidate.GetViewportRect();
-            var way = place.Centre - start;
-            float distance = way.Length(), cosine = Vector2.Dot(direction, way) / distance;
-            bool isAside = !(MathF.Abs(cosine) >= leastCosine);         // so is what lies right here: it has no cosine
-            if (isAside || onlyVisible && !place.Overlaps(ViewportBounds.FullViewport)) continue;
-            float score = cosine > 0 ? cosine * cosine * cosine / (distance * distance) : wrapAround ? -cosine * distance * distance : 0;
-            if (cosine > 0 && score > bestAhead) (bestAhead, ahead) = (score, candidate);
-            if (cosine < 0 && score > bestBehind) (bestBehind, behind) = (score, candidate);
+            if (!ShouldBeConsidered(candidate) || onlyVisible && !candidate.IsOnScreen) continue;
+
+            var offset = candidate.GetViewportRect().Centre - start;
+            float distance = offset.Length();
+            float cosine = Vector2.Dot(direction, offset) / distance;
+            bool isInCone = MathF.Abs(cosine) >= minCosine;         // false at distance 0, where the cosine is NaN
+            if (!isInCone) continue;
+
+            // Each score is positive only on its own side of the start.
+            float aheadScore = cosine * cosine * cosine / (distance * distance);
+            float behindScore = -cosine * distance * distance;
+            if (aheadScore > ahead.Score) ahead = (candidate, aheadScore);
+            if (behindScore > behind.Score) behind = (candidate, behindScore);
         }
-        return ahead ?? behind;
+
+        return ahead.Element ?? (wrapAround ? behind.Element : null);
     }
 
-    protected virtual IEnumerable<NavigatableElement> GetCandidates(NavigationEventData data) => NavigatableBase.CurrentlyAvailable;
+    protected virtual IEnumerable<NavigatableElement> GetCandidates(NavigationEventData data) =>
+        NavigatableBase.CurrentlyAvailable;
 }
 
-/// <summary>The same, but never out of the group.</summary>
+/// <summary>A navigation strategy that searches in the pressed direction, but only among the members of a group.</summary>
 public sealed class GetNextInGroup : GetNextDirection
 {
-    protected override IEnumerable<NavigatableElement> GetCandidates(NavigationEventData data) => data.Group?.GetNavigatables() ?? [];
+    protected override IEnumerable<NavigatableElement> GetCandidates(NavigationEventData data) =>
+        data.Group?.GetNavigatables() ?? [];
 }
 
-/// <summary>The next line of a list, however far aside it lies. Sideways there is nothing.</summary>
+/// <summary>
+/// A navigation strategy for lists: picks the nearest group member above or below, whatever its horizontal position.
+/// Left and right find nothing.
+/// </summary>
 public sealed class GetNextVerticallyInGroup : NavigationBehavior
 {
     public bool wrapAround;
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
     {
-        if (NavigatableBase.currentElement.Alive is not { } current || data.Group is not { } members) return null;
-        float sign = NavigatableBase.CalculateMoveDirection(data.direction) switch { MoveDirection.Up => 1, MoveDirection.Down => -1, _ => 0 };
-        float start = current.GetViewportRect().Centre.Y, nearest = float.PositiveInfinity, farthest = 0;
-        NavigatableElement? ahead = null, behind = null;
-        foreach (var candidate in members.GetNavigatables())
+        if (NavigatableBase.currentElement.Alive is not { } current || data.Group is not { } group) return null;
+
+        float sign = NavigatableBase.CalculateMoveDirection(data.direction) switch
         {
-            var place = candidate.GetViewportRect();
-            if (!candidate.IsNavigatableInParent || !place.Overlaps(ViewportBounds.FullViewport)) continue;
-            float way = (place.Centre.Y - start) * sign;
-            if (way > 0 && way < nearest) (nearest, ahead) = (way, candidate);
-            if (way < farthest) (farthest, behind) = (way, candidate);
+            MoveDirection.Up => 1,
+            MoveDirection.Down => -1,
+            _ => 0,
+        };
+        float start = current.GetViewportRect().Centre.Y;
+        (NavigatableElement? Element, float Offset) ahead = (null, float.PositiveInfinity), behind = default;
+
+        foreach (var candidate in group.GetNavigatables())
+        {
+            if (!ShouldBeConsidered(candidate) || !candidate.IsOnScreen) continue;
+
+            float offset = (candidate.GetViewportRect().Centre.Y - start) * sign;
+            if (offset > 0 && offset < ahead.Offset) ahead = (candidate, offset);
+            if (offset < behind.Offset) behind = (candidate, offset);
         }
-        return ahead ?? (wrapAround ? behind : null);
+
+        return ahead.Element ?? (wrapAround ? behind.Element : null);
     }
 }

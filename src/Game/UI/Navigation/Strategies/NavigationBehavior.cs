@@ -2,17 +2,21 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>A wish to move the focus: from where, and in which direction, if any.</summary>
+/// <summary>A request to move the focus: the element or group that asks, and the pressed direction, if any.</summary>
 public readonly record struct NavigationEventData(NavigatableBase origin, Vector2 direction = default)
 {
     public NavigatableGroup? parent => origin.parent;
 
-    /// <summary>The group around the origin, or the origin itself if it is the outermost one.</summary>
+    /// <summary>The group to search in: the origin's parent group, or the origin itself if it is an outermost group.</summary>
     public NavigatableGroup? Group => parent ?? origin as NavigatableGroup;
 }
 
-/// <summary>Answers one question: what gets the focus next? Nothing stands for leaving it where it is.</summary>
+/// <summary>Base class of the navigation strategies, which decide what gets the focus next.</summary>
 public abstract class NavigationBehavior
 {
+    /// <summary>Returns the element or group to focus next, or null to leave the focus where it is.</summary>
     public abstract NavigatableBase? GetNextNavigatable(NavigationEventData data);
+
+    /// <summary>Returns whether the strategy may pick an element. By default, any that can take the focus.</summary>
+    protected virtual bool ShouldBeConsidered(NavigatableElement candidate) => candidate.IsNavigatableInParent;
 }

@@ -2,26 +2,39 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Back where the focus came from: out of a group, or to the element before.</summary>
+/// <summary>
+/// A navigation strategy that goes back: from a group to where the focus was before entering it, from an element to the
+/// previously focused element.
+/// </summary>
 public sealed class SelectLastNavigationBehaviour : NavigationBehavior
 {
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
     {
         if (data.origin is not NavigatableGroup group) return NavigatableBase.previousElement.Alive;
-        return group.LastElementOutsideOfGroup.Alive is { IsNavigatableInParent: true } element ? element
-            : group.PreviousNavigatableGroup.Alive is { IsNavigatableInParent: true } before ? before
-            : null;
+        if (group.LastElementOutsideOfGroup.Alive is { IsNavigatableInParent: true } element) return element;
+        if (group.PreviousNavigatableGroup.Alive is { IsNavigatableInParent: true } previous) return previous;
+        return null;
     }
 }
 
-/// <summary>Where a screen begins: the element with the lowest priority, and of several the first.</summary>
-public sealed class LowestPriorityElement : NavigationBehavior
+/// <summary>
+/// A navigation strategy that picks the usable element with the lowest priority, the earliest enabled on a tie. It gives
+/// a screen its initial focus.
+/// </summary>
+public class LowestPriorityElement : NavigationBehavior
 {
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
     {
         NavigatableElement? lowest = null;
-        foreach (var element in NavigatableBase.CurrentlyAvailable)
-            if (element.IsNavigatableInParent && (lowest is null || element.Priority < lowest.Priority)) lowest = element;
+
+        // No foreach, which would allocate: this runs every frame while nothing can be focused.
+        for (int i = 0; i < NavigatableBase.CurrentlyAvailable.Count; i++)
+        {
+            var element = NavigatableBase.CurrentlyAvailable[i];
+            bool isLower = lowest is null || element.Priority < lowest.Priority;
+            if (isLower && ShouldBeConsidered(element)) lowest = element;
+        }
+
         return lowest;
     }
 }

@@ -1,0 +1,40 @@
+namespace Engine;
+
+/// <summary>What the escape button does while a <see cref="Modal"/> is the top layer.</summary>
+public enum EscapeResponse
+{
+    /// <summary>The escape button acts as the layer's cancel button.</summary>
+    Cancel,
+
+    /// <summary>The escape button does nothing.</summary>
+    Ignore,
+
+    /// <summary>The escape button does what it does when no layer is open, such as opening a pause menu.</summary>
+    PassThrough,
+}
+
+/// <summary>
+/// Makes its UI object a modal layer: while the layer is open, nothing drawn behind it, whether UI or world, gets input
+/// from any device. Layers rank in draw order, so the one that the player sees in front is the one that answers.
+/// </summary>
+public sealed class Modal : Component
+{
+    /// <summary>An optional condition that must hold for the layer to be open. Called several times a frame.</summary>
+    public Func<bool>? Condition { get; init; }
+
+    public EscapeResponse Escape { get; set; }
+
+    /// <summary>An object behind the layer that stays usable with all its children, such as shelves to pick from.</summary>
+    public SceneObject? Exempt { get; set; }
+
+    /// <summary>True while the layer blocks input: it is enabled, is not fading out, and its condition holds.</summary>
+    public bool IsOpen => IsRunning && Object is UIObject { IsLeaving: false } && Condition?.Invoke() != false;
+
+    protected override void OnEnabled() => ModalStack.Add(this);
+    protected override void OnDisabled() => ModalStack.Remove(this);
+
+    internal bool Blocks(SceneObject target) =>
+        IsOpen && target != Object && !DrawOrder.IsInFront(target, Object) && !IsExempt(target);
+
+    bool IsExempt(SceneObject? target) => target is not null && (target == Exempt || IsExempt(target.Parent));
+}

@@ -1,0 +1,28 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// An invisible modal layer in front of the whole game UI that blocks all input while the game is busy loading. Only
+/// alerts rank above it.
+/// </summary>
+public sealed class InputBlocker : Canvas
+{
+    const int InFrontOfGameUI = 900;
+
+    public InputBlocker() : base("InputBlocker")
+    {
+        Order = InFrontOfGameUI;
+        Add(new Modal { Condition = static () => IsGameBusy, Escape = EscapeResponse.Ignore });
+    }
+
+    /// <summary>
+    /// True from the request for a scene change, a restart or a language switch until it has finished, and while the
+    /// generic loading screen is up.
+    /// </summary>
+    public static bool IsGameBusy =>
+        SceneLoader.isLoadingScene
+        || GameResetter.isReloading
+        || LocalizationManager.IsSwitchingLanguage
+        || GenericLoadingScreen.IsBlocking;
+}
