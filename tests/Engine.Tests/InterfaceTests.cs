@@ -91,11 +91,11 @@ public sealed class InterfaceTests : IDisposable
     public void Options_follow_each_other_in_a_circle_or_end(int step, bool isLooping, int chosen)
     {
         int told = 0;
-        var picker = new OptionPicker { Options = ["a", "b", "c", "d"], OnChanged = value => told = value };
+        var picker = new OptionPicker { Options = [.. "abcd".Select(letter => Text.Plain($"{letter}"))], OnChanged = value => told = value };
         picker.Step(step, isLooping);
         Assert.Equal((chosen, chosen), (picker.Value, told));
         picker.SetValue(2, notify: false);
-        Assert.Equal(("c", chosen), (picker.SelectedOption, told));
+        Assert.Equal(("c", chosen), (picker.SelectedOption.Name, told));
     }
 
     [Fact]
@@ -160,8 +160,8 @@ public sealed class InterfaceTests : IDisposable
     [Fact]
     public void Alerts_wait_for_one_another_and_take_all_keys()
     {
-        Alert.Show("Quit?", "", new("No", () => log.Add("stayed")), new("Yes", () => log.Add($"left, {(Alert.IsOpen ? "another is open" : "")}")));
-        Alert.Show("Really?", "", new AlertButton("Yes"));
+        Alert.Show(Text.Plain("Quit?"), Text.None, new(Text.Plain("No"), () => log.Add("stayed")), new(Text.Plain("Yes"), () => log.Add($"left, {(Alert.IsOpen ? "another is open" : "")}")));
+        Alert.Show(Text.Plain("Really?"), Text.None, new AlertButton(Text.Plain("Yes")));
         Frame.Step(0.02f);
         Press(Key.Right);
         Press(Key.Enter);
@@ -174,7 +174,7 @@ public sealed class InterfaceTests : IDisposable
     [Fact]
     public void An_alert_marks_one_answer_only_the_one_that_Enter_would_give()
     {
-        Alert.Show("Quit?", "", new("No"), new("Yes", () => log.Add("left")));
+        Alert.Show(Text.Plain("Quit?"), Text.None, new(Text.Plain("No")), new(Text.Plain("Yes"), () => log.Add("left")));
         Frame.Step(0.02f);
         var answers = World.GetAll<Button>().FindAll(static button => button.Name is "No" or "Yes");
         Point(answers[1].LocalToCanvas(answers[1].Rectangle.Centre));

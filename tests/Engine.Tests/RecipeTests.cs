@@ -168,7 +168,7 @@ public class RecipeTests
     public void Print_on_the_ground_is_drawn_out_only_where_it_is_seen_at_a_flat_angle(float cameraHeight, float share)
     {
         var camera = Matrix4x4.CreateLookAtLeftHanded(new(0, cameraHeight, -9), default, Vector3.UnitY) * Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(0.1f, 1, 1, 100);
-        using var page = Read("model place\npage white 10 10\nwords teal \"H\" 0 0 42 middle").PaintGround("place", moods.CreateMood("summer"), camera, 400, 400);
+        using var page = Read("model place\npage white 10 10\nwords teal \"H\" 0 0 42 middle verbatim").PaintGround("place", moods.CreateMood("summer"), camera, 400, 400);
         int rows = page.Bitmap.Pixels.Chunk(page.Bitmap.Width).Count(static row => row.Any(static dot => dot.Red < 150));
         float upright = 0.3f / new Vector2(cameraHeight, 9).Length() / 0.1f * 400;         // dots, of a capital that is 30 cm high
         Assert.Equal(share, rows / upright, 0.06f);

@@ -24,7 +24,7 @@ public class TextTests
     [Fact]
     public void A_label_knows_its_size_before_anything_is_drawn()
     {
-        var label = new Label("Three <b>short</b> wo\u00ADrds") { Active = false };
+        var label = new Label(Text.Plain("Three <b>short</b> wo\u00ADrds")) { Active = false };
         Assert.Equal(17, label.CharacterCount);
         label.LayOut();
         float oneLine = label.Height;
@@ -40,7 +40,7 @@ public class TextTests
     public void Texts_are_made_anew_when_the_language_changes()
     {
         string language = "en";
-        var label = new Label("!Hello") { Preprocessor = text => text.Replace("!Hello", language == "en" ? "Hi" : "Guten Tag") };
+        var label = new Label(Text.Plain("!Hello")) { Preprocessor = text => text.Replace("!Hello", language == "en" ? "Hi" : "Guten Tag") };
         World.Add(new Canvas { Children = [label] });
         Frame.Step(0.02f);
         float before = label.Width;
@@ -48,7 +48,7 @@ public class TextTests
         Label.RefreshAll();
         Frame.Step(0.02f);
         Assert.True(label.Width > before * 2);
-        Assert.Equal("!Hello", label.Text);
+        Assert.Equal("!Hello", label.Text.Name);
         World.Clear();
     }
 }

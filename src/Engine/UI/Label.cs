@@ -3,178 +3,269 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Shows a text with tags (see <see cref="RichText"/>). It is shaped only when it or its width changes; sizes and counts
-/// can be asked for at any time, also while the label is switched off.
+/// A UI element that shows a <see cref="Engine.Text"/> as rich text. The text layout is cached until the text, a font
+/// setting or the width changes. Sizes and character counts can be read at any time, even while the label is inactive.
 /// </summary>
 public class Label : UIObject
 {
+    /// <summary>The value of <see cref="VisibleCharacters"/> that shows the whole text.</summary>
     public const int AllCharacters = 9999;
 
-    const float Tolerance = 0.01f;
-    static int textsGeneration;
+    const float FitTolerance = 0.01f;       // canvas units
 
-    IReadOnlyList<StyledChar>? symbols;
-    TextLayout? natural, wrapped, shrunk;
-    float wrappedAt;
-    Vector2 shrunkIn;
-    int generation = textsGeneration;
+    static int currentGeneration;           // counts the calls of RefreshAll
 
-    public Label(string text = "", string name = "") : base(name) => Text = text;
+    int generation = currentGeneration;
+    string? resolvedText;                   // before preprocessing
+    IReadOnlyList<StyledChar>? characters;
+    TextLayout? unwrappedLayout, wrappedLayout, shrunkLayout;
+    float wrappedForWidth;
+    Vector2 shrunkForSize;
 
-    /// <summary>As it was set, with all tokens. Setting the same text again runs the preprocessor again.</summary>
-    public string Text { get; set { field = value; Variant = Rng.Int(0, int.MaxValue); } }
+    public Label(Text? text = null, string name = "") : base(name) => Text = text ?? Text.None;
 
-    /// <summary>Chooses among the wordings of a text that has several. It is drawn whenever a text is set, and stays until the next.</summary>
-    public int Variant { get; set { field = value; Reshape(); } }
+    /// <summary>
+    /// Transforms the rich text of every label, after the label's own <see cref="Preprocessor"/>. The game inserts
+    /// button glyphs and soft hyphens here.
+    /// </summary>
+    [field: OutlivesRestart("a restart goes on in the same language")]
+    public static Func<string, string>? CommonPreprocessor { get; set; }
 
-    /// <summary>Makes what is shown out of what was set: a translation, pictures of buttons.</summary>
-    public Func<string, string>? Preprocessor { get; set { field = value; Reshape(); } }
+    /// <summary>
+    /// The text that the label shows. A text with another key gets a new random <see cref="Variant"/>. Setting a text
+    /// that reads the same as before keeps the cached layout.
+    /// </summary>
+    public Text Text
+    {
+        get;
+        set
+        {
+            bool isAnotherText = value.Name != field.Name;
+            field = value;
+            if (isAnotherText) PickVariant();
+            else RefreshIfTextChanged();
+        }
+    } = Text.None;
 
-    /// <summary>The preprocessor of all labels that have none of their own.</summary>
-    [field: OutlivesRestart("a restart goes on in the same language")] public static Func<Label, string>? CommonPreprocessor { get; set; }
+    /// <summary>Selects the wording of a text that has several. A change of language or device keeps it.</summary>
+    public int Variant
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshIfTextChanged();
+        }
+    }
 
-    public Font Font { get; set { field = value; Reshape(); } } = BodyFont.Instance;
-    public FontWeight Weight { get; set { field = value; Reshape(); } }
-    public float FontSize { get; set { field = value; Reshape(); } } = 28;
+    /// <summary>Transforms this label's resolved text before the <see cref="CommonPreprocessor"/> runs.</summary>
+    public Func<string, string>? Preprocessor { get; set => SetAndRefresh(ref field, value); }
 
-    /// <summary>A text that does not fit into its rectangle becomes smaller, down to this size.</summary>
-    public float? MinFontSize { get; set { field = value; Reshape(); } }
+    public Font Font { get; set => SetAndRefresh(ref field, value); } = BodyFont.Instance;
+    public FontWeight Weight { get; set => SetAndRefresh(ref field, value); }
+    public float FontSize { get; set => SetAndRefresh(ref field, value); } = 28;
 
-    public float LineSpacing { get; set { field = value; Reshape(); } }
-    public float LetterSpacing { get; set { field = value; Reshape(); } }
+    /// <summary>Lets a text that overflows its rectangle shrink down to this font size. Null never shrinks.</summary>
+    public float? MinFontSize { get; set => SetAndRefresh(ref field, value); }
 
-    /// <summary>False for what players wrote: it is shown letter by letter.</summary>
-    public bool IsRichText { get; set { field = value; Reshape(); } } = true;
+    /// <summary>Extra space between lines of text, in canvas units.</summary>
+    public float LineSpacing { get; set => SetAndRefresh(ref field, value); }
 
-    /// <summary>False keeps the text on one line, however long.</summary>
-    public bool WordWrap { get; set { field = value; Reshape(); } } = true;
+    /// <summary>Extra space between characters, in canvas units.</summary>
+    public float LetterSpacing { get; set => SetAndRefresh(ref field, value); }
 
-    public bool IsUnderlined { get; set { field = value; RequestRedraw(); } }
-    public Colour Colour { get; set { if (field == value) return; field = value; RequestRedraw(); } } = Colour.White;
+    /// <summary>Whether lines of text wrap at the label's width.</summary>
+    public bool WordWrap { get; set => SetAndRefresh(ref field, value); } = true;
 
-    /// <summary>Set for large titles, whose letters are pieces of card.</summary>
-    public CardLetterStyle? CardStyle { get; set { field = value; RequestRedraw(); } }
+    public bool IsUnderlined { get; set => RedrawIfChanged(ref field, value); }
+    public Colour Colour { get; set => RedrawIfChanged(ref field, value); } = Colour.White;
 
-    /// <summary>Where the text stands in the rectangle.</summary>
-    public Anchors Align { get; set { field = value; RequestRedraw(); } } = Anchors.TopLeft;
+    /// <summary>Draws the letters as cut-out card with an edge and a shadow, for large titles. Null draws them flat.</summary>
+    public CardLetterStyle? CardStyle { get; set => RedrawIfChanged(ref field, value); }
 
-    /// <summary>How many characters are shown, for texts that appear letter by letter.</summary>
-    public int VisibleCharacters { get; set { if (field == value) return; field = value; RequestRedraw(); } } = AllCharacters;
+    /// <summary>The alignment of the text inside the label's rectangle.</summary>
+    public Anchors Align { get; set => RedrawIfChanged(ref field, value); } = Anchors.TopLeft;
 
-    /// <summary>What can be read, without tags.</summary>
-    public string ShownText => string.Concat(Symbols.Select(static symbol => symbol.Char).Where(static letter => letter != RichText.SoftHyphen));
+    /// <summary>How many characters are drawn, counted from the start, for a typewriter effect.</summary>
+    public int VisibleCharacters { get; set => RedrawIfChanged(ref field, value); } = AllCharacters;
 
-    /// <summary>Characters without their tags; an inline picture counts as one.</summary>
-    public int CharacterCount => Symbols.Count(static symbol => symbol.Char != RichText.SoftHyphen);
+    /// <summary>The label's text as the player reads it, without tags and soft hyphens.</summary>
+    public string ShownText => string.Concat(Characters.Where(IsVisible).Select(static character => character.Char));
 
-    /// <summary>The width of the text when no line is broken.</summary>
-    public float PreferredWidth => MathF.Ceiling(Natural.Width);
+    /// <summary>The number of characters in the text, without tags and soft hyphens. An inline picture is one.</summary>
+    public int CharacterCount => Characters.Count(IsVisible);
 
-    /// <summary>The height at the present width.</summary>
-    public float PreferredHeight => Wrap(Width).Height;
+    /// <summary>The width of the text without word wrap, in canvas units.</summary>
+    public float PreferredWidth => MathF.Ceiling(UnwrappedLayout.Width);
 
-    /// <summary>True when the text is larger than its rectangle.</summary>
-    public bool IsOverflowing => !Fits(Shape());
+    /// <summary>The height of the text when wrapped at the label's current width, in canvas units.</summary>
+    public float PreferredHeight => WrappedLayout.Height;
 
-    /// <summary>Another language, another device: all labels make their texts anew before the next picture.</summary>
+    /// <summary>Whether the text is larger than the label's rectangle, even after shrinking.</summary>
+    public bool IsOverflowing => !Fits(GetFinalLayout());
+
+    /// <summary>The text layout at the label's current width and full font size.</summary>
+    private protected TextLayout WrappedLayout
+    {
+        get
+        {
+            float width = Width;
+            if (UnwrappedLayout.Width <= width + FitTolerance || !WordWrap) return UnwrappedLayout;
+            if (wrappedLayout is not null && wrappedForWidth == width) return wrappedLayout;
+
+            wrappedForWidth = width;
+            wrappedLayout = new(Characters, GetFontSettings(FontSize), width);
+            return wrappedLayout;
+        }
+    }
+
+    TextLayout UnwrappedLayout
+    {
+        get
+        {
+            ClearCacheIfStale();
+            return unwrappedLayout ??= new(Characters, GetFontSettings(FontSize));
+        }
+    }
+
+    IReadOnlyList<StyledChar> Characters
+    {
+        get
+        {
+            ClearCacheIfStale();
+            resolvedText ??= ResolveText();
+            return characters ??= RichText.Parse(Preprocess(resolvedText));
+        }
+    }
+
+    /// <summary>
+    /// Makes every label resolve its text again before it is next measured or drawn, as after a change of the language
+    /// or the input device.
+    /// </summary>
     public static void RefreshAll()
     {
-        textsGeneration++;
+        currentGeneration++;
         foreach (var canvas in Canvas.All) canvas.MarkLayoutDirty();
     }
 
-    protected override float MeasureWidth() => PreferredWidth;
-    protected override float MeasureHeight() => PreferredHeight;
-
-    protected internal override void Draw(UIBatcher painter)
+    /// <summary>Resolves this label's text again. Call this when the data behind a computed text or token changed.</summary>
+    public void Refresh()
     {
-        var shaped = Shape();
-        var rectangle = Rectangle;
-        float top = rectangle.Top - (rectangle.Height - shaped.Height) * (1 - Align.Midpoint.Y);
-        for (int i = 0; i < shaped.Lines.Count; i++)
-        {
-            var line = shaped.Lines[i];
-            painter.DrawLine(this, shaped, line, new(rectangle.X + (rectangle.Width - line.Width) * Align.Midpoint.X, top - line.Baseline));
-        }
-    }
-
-    private protected TextLayout WrappedLayout => Wrap(Width);
-
-    IReadOnlyList<StyledChar> Symbols
-    {
-        get
-        {
-            if (generation != textsGeneration) Forget();
-            if (symbols is not null) return symbols;
-            if (!IsRichText) return symbols = [.. Text.Select(letter => new StyledChar(letter, TextStyle.Plain))];
-            return symbols = RichText.Parse(Process());
-        }
-    }
-
-    /// <summary>What fails is shown as it was set, and all other texts have their turn.</summary>
-    string Process()
-    {
-        try { return Preprocessor?.Invoke(Text) ?? CommonPreprocessor?.Invoke(this) ?? Text; }
-        catch (Exception error)
-        {
-            Log.Exception($"{nameof(Label)} \"{Text}\"", error);
-            return Text;
-        }
-    }
-
-    TextLayout Natural
-    {
-        get
-        {
-            var all = Symbols;              // may find that the layout is out of date
-            return natural ??= new(all, SetIn(FontSize));
-        }
-    }
-
-    /// <summary>The lines for the present rectangle.</summary>
-    TextLayout Shape()
-    {
-        var lines = Wrap(Width);
-        if (MinFontSize is not { } least || Fits(lines)) return lines;
-        var room = new Vector2(Width, Height);
-        if (shrunk is not null && shrunkIn == room) return shrunk;
-        shrunkIn = room;
-        for (float size = FontSize - 1; ; size--)
-        {
-            shrunk = new(Symbols, SetIn(MathF.Max(size, least)), WordWrap ? Width : float.PositiveInfinity);
-            if (size <= least || Fits(shrunk)) return shrunk;
-        }
-    }
-
-    TextLayout Wrap(float width)
-    {
-        if (Natural.Width <= width + Tolerance || !WordWrap) return Natural;
-        if (wrapped is not null && wrappedAt == width) return wrapped;
-        wrappedAt = width;
-        return wrapped = new(Symbols, SetIn(FontSize), width);
-    }
-
-    bool Fits(TextLayout lines) => lines.Width <= Width + Tolerance && lines.Height <= Height + Tolerance;
-
-    /// <summary>A title with a letter that its alphabet lacks is set in the body font as a whole.</summary>
-    FontSettings SetIn(float size)
-    {
-        foreach (var symbol in Symbols)
-            if (!Font.HasGlyph(symbol.Char)) return new(BodyFont.Instance, size / BodyFont.CapHeight, FontWeight.ExtraBold, LineSpacing, LetterSpacing);
-        return new(Font, size, Weight, LineSpacing, LetterSpacing);
-    }
-
-    void Reshape()
-    {
-        Forget();
+        ClearCache();
         MarkLayoutDirty();
         RequestRedraw();
     }
 
-    void Forget()
+    /// <summary>Picks a new random wording for the label's text.</summary>
+    public void PickVariant() => Variant = Rng.Int(0, int.MaxValue);
+
+    protected override float MeasureWidth() => PreferredWidth;
+    protected override float MeasureHeight() => PreferredHeight;
+
+    protected internal override void Draw(UIBatcher batcher)
     {
-        generation = textsGeneration;
-        symbols = null;
-        natural = wrapped = shrunk = null;
+        var layout = GetFinalLayout();
+        var bounds = Rectangle;
+        float top = bounds.Top - (bounds.Height - layout.Height) * (1 - Align.Midpoint.Y);
+        for (int i = 0; i < layout.Lines.Count; i++)
+        {
+            var line = layout.Lines[i];
+            float left = bounds.X + (bounds.Width - line.Width) * Align.Midpoint.X;
+            batcher.DrawLine(this, layout, line, new(left, top - line.Baseline));
+        }
+    }
+
+    static bool IsVisible(StyledChar character) => character.Char != RichText.SoftHyphen;
+
+    string ResolveText()
+    {
+        try
+        {
+            return Text.Resolve(Variant);
+        }
+        catch (Exception error)
+        {
+            return LogAndGetFallback(error);
+        }
+    }
+
+    string Preprocess(string text)
+    {
+        try
+        {
+            text = Preprocessor?.Invoke(text) ?? text;
+            return CommonPreprocessor?.Invoke(text) ?? text;
+        }
+        catch (Exception error)
+        {
+            return LogAndGetFallback(error);
+        }
+    }
+
+    /// <summary>Logs an exception from a text or a preprocessor, and returns the text's name to show instead.</summary>
+    string LogAndGetFallback(Exception error)
+    {
+        Log.Exception($"{nameof(Label)} \"{Text.Name}\"", error);
+        return RichText.Escape(Text.Name);
+    }
+
+    /// <summary>Returns the text layout to draw: wrapped, and shrunk if it overflows and may shrink.</summary>
+    TextLayout GetFinalLayout()
+    {
+        var fullSize = WrappedLayout;
+        if (MinFontSize is not { } minSize || Fits(fullSize)) return fullSize;
+
+        var available = new Vector2(Width, Height);
+        if (shrunkLayout is not null && shrunkForSize == available) return shrunkLayout;
+
+        shrunkForSize = available;
+        float maxWidth = WordWrap ? Width : float.PositiveInfinity;
+        for (float size = FontSize - 1; ; size--)
+        {
+            shrunkLayout = new(Characters, GetFontSettings(MathF.Max(size, minSize)), maxWidth);
+            if (size <= minSize || Fits(shrunkLayout)) return shrunkLayout;
+        }
+    }
+
+    bool Fits(TextLayout layout) => layout.Width <= Width + FitTolerance && layout.Height <= Height + FitTolerance;
+
+    /// <summary>
+    /// Returns the font settings for a font size. If the label's font lacks a character, the whole text falls back to
+    /// the body font, with capitals of that size.
+    /// </summary>
+    FontSettings GetFontSettings(float size)
+    {
+        foreach (var character in Characters)
+        {
+            if (Font.HasGlyph(character.Char)) continue;
+            return new(BodyFont.Instance, size / BodyFont.CapHeight, FontWeight.ExtraBold, LineSpacing, LetterSpacing);
+        }
+
+        return new(Font, size, Weight, LineSpacing, LetterSpacing);
+    }
+
+    void SetAndRefresh<T>(ref T setting, T value)
+    {
+        setting = value;
+        Refresh();
+    }
+
+    void RefreshIfTextChanged()
+    {
+        ClearCacheIfStale();
+        if (resolvedText is null || resolvedText != ResolveText()) Refresh();
+    }
+
+    void ClearCacheIfStale()
+    {
+        if (generation != currentGeneration) ClearCache();
+    }
+
+    void ClearCache()
+    {
+        generation = currentGeneration;
+        resolvedText = null;
+        characters = null;
+        unwrappedLayout = wrappedLayout = shrunkLayout = null;
     }
 }

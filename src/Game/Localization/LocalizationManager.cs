@@ -50,8 +50,8 @@ public static class LocalizationManager
 
     public static async Task Setup(string languageID)
     {
-        Label.CommonPreprocessor = Show;
-        Clause.Translate = static text => text.TryLocalize(out string local) ? local : text;
+        Label.CommonPreprocessor = PreprocessLabelText;
+        Clause.Translate = static key => Text.Key(key).GetFirstClean();
         InlinePicture.Register("Symbols", [new("icons/money")]);
         if (IsSwitchingLanguage)
         {
@@ -89,18 +89,8 @@ public static class LocalizationManager
         onLanguageChanged.InvokeSafely(nameof(LocalizationManager));
     }
 
-    /// <summary>
-    /// What every label does with what it is given: a key becomes its text, anything else stays. Buttons get their pictures,
-    /// and long words may break.
-    /// </summary>
-    static string Show(Label label)
-    {
-        string text = IsKey(label.Text) ? LocalizedString.RemoveTags(((LocalizedString)label.Text).GetVariant(label.Variant)) : label.Text;
-        return Hyphenate(ButtonGlyphPairs.ApplyTo(text));
-    }
-
-    /// <summary>What only looks like one counts too, so that a missing text is shown in red.</summary>
-    static bool IsKey(string text) => TryGetValue(text, out _) || text.Contains('_') && !text.Contains(' ');
+    /// <summary>Prepares the text of every label: replaces button tokens by glyphs and inserts soft hyphens.</summary>
+    static string PreprocessLabelText(string text) => Hyphenate(ButtonGlyphPairs.ApplyTo(text));
 
     static void RefreshOnKeys()
     {

@@ -34,6 +34,7 @@ public sealed class LocalizedAdvanceableText(LocalizedString text) : Component
     void Show()
     {
         var label = (Label)Object;
-        (label.Text, label.Variant) = (text.key, Math.Min(currentIndex, text.Entries - 1));
+        label.Text = text;
+        label.Variant = Math.Min(currentIndex, text.Entries - 1);
     }
 }

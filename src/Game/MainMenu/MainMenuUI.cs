@@ -15,15 +15,15 @@ public sealed class MainMenuUI : LocalUIManager
         var choices = new Column { Anchor = Anchors.TopLeft, Offset = new(0, -SlotsFrom), Spacing = 24, Align = Anchors.TopLeft };
         saveSlotConfirm = new(inPlaceOf: choices) { Anchor = Anchors.TopLeft, Offset = choices.Offset };
         saveSlotDisplays = [.. Enumerable.Range(1, SaveManager.SAVE_COUNT).Select(id => choices.Add(new SaveSlotDisplay(id, saveSlotConfirm.Open) { Width = Wide }))];
-        choices.Add(new TextButton("Menu_Quit") { OnSubmit = GameInitializerManaged.SaveAndQuit, Navigatable = { InteractionInfo = new(CancelVerb: "") } });
+        choices.Add(new TextButton(Text.Key("Menu_Quit")) { OnSubmit = GameInitializerManaged.SaveAndQuit, Navigatable = { InteractionInfo = new() { CancelVerb = Text.None } } });
         Add(new Image("menu-frame") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
         Add(new UIObject
         {
             Anchor = Anchors.Left, Offset = new(88, 20), Size = new(Wide, 940),
             Children =
             [
-                new CardTitle(Program.Name, 108) { Anchor = Anchors.TopLeft },
-                new BodyText("Menu_Subtitle") { Anchor = Anchors.TopLeft, Offset = new(0, -150), FontSize = 32, Colour = UIColours.Cream },
+                new CardTitle(Text.Plain(Program.Name), 108) { Anchor = Anchors.TopLeft },
+                new BodyText(Text.Key("Menu_Subtitle")) { Anchor = Anchors.TopLeft, Offset = new(0, -150), FontSize = 32, Colour = UIColours.Cream },
                 choices,
                 saveSlotConfirm,
                 new Legend { Anchor = Anchors.BottomLeft, Offset = new(0, 28) },
@@ -35,19 +35,16 @@ public sealed class MainMenuUI : LocalUIManager
     protected override void Setup()
     {
         SaveManager.onAvailableSavesChanged += Refresh;
-        LocalizationManager.onLanguageChanged += Refresh;
         Refresh();
     }
 
     protected override void Dispose()
     {
         SaveManager.onAvailableSavesChanged -= Refresh;
-        LocalizationManager.onLanguageChanged -= Refresh;
     }
 
     void Refresh()
     {
         foreach (var display in saveSlotDisplays) display.Show(SaveManager.GetSave(display.SaveID));
-        saveSlotConfirm.Refresh();
     }
 }

@@ -18,26 +18,22 @@ public sealed class SaveSlotConfirm : UIObject
             Spacing = 16, Align = Anchors.Left,         // away from the bins: a double click must not answer
             Children =
             [
-                new TextButton("Cancel") { OnSubmit = Close, Navigatable = { InteractionInfo = new() } },
-                new TextButton("Delete") { Icon = "delete", OnSubmit = Delete, Navigatable = { InteractionInfo = new() } },
+                new TextButton(Text.Key("Cancel")) { OnSubmit = Close, Navigatable = { InteractionInfo = new() } },
+                new TextButton(Text.Key("Delete")) { Icon = "delete", OnSubmit = Delete, Navigatable = { InteractionInfo = new() } },
             ],
         };
-        Add(new ConfirmationDialog("Menu_Delete_Title", Close, description, answers));
+        Add(new ConfirmationDialog(Text.Key("Menu_Delete_Title"), Close, description, answers));
     }
 
     public void Open(GameSave run)
     {
         save = run;
-        Refresh();
+        description.Text = Text.Key("Menu_Delete_Description")
+            .With("$Date", run.currentDate)
+            .With("$Time", Text.Timestamp(run.SavedAt));
         InterfaceSounds.Play("sound_Popup");
         inPlaceOf.FadeOut(UIMotion.FoldSeconds);
         this.FadeIn(UIMotion.UnfoldSeconds);
-    }
-
-    public void Refresh()
-    {
-        if (save is null) return;
-        description.Text = "Menu_Delete_Description".Localize(new StaticReplacementPair("$Date", $"{save.currentDate}"), new StaticReplacementPair("$Time", save.SavedAt.ToString("g", LocalizationManager.cultureInfo)));
     }
 
     async void Delete()

@@ -12,7 +12,7 @@ public sealed class SaveSlotDisplay : UIObject
     readonly BodyText totalTimePlayed = new() { FontSize = 26 };
     readonly SmallText lastPlayed = new() { FontSize = 24 };
     readonly Image plus = new() { Anchor = Anchors.Left, Offset = new(32, 0), Size = new(50, 50) };
-    readonly Title blankTitle = new("Menu_New_Title");
+    readonly Title blankTitle = new(Text.Key("Menu_New_Title"));
     readonly SmallText blankDescription = new();
     readonly UIObject run, blank;
     readonly Card card;
@@ -35,7 +35,7 @@ public sealed class SaveSlotDisplay : UIObject
         blank = new UIObject { Anchor = Anchors.Fill, Children = [plus, Texts(blankTitle, blankDescription)] };
         card = Add(new Card($"Slot_{saveID}", run, blank) { Anchor = Anchors.Fill, OnSubmit = StartGame });
         delete = Add(new RoundButton("delete", name: $"Delete_{saveID}") { Anchor = Anchors.BottomRight, Offset = new(-24, 21), OnSubmit = Delete });
-        delete.Navigatable.InteractionInfo = new(SubmitVerb: "Delete", CancelVerb: "");
+        delete.Navigatable.InteractionInfo = new() { SubmitVerb = Text.Key("Delete"), CancelVerb = Text.None };
         card.Navigatable.onVariableAction.onTriggered = Delete;
 
         void Delete() => ask(SaveManager.GetSave(saveID)!);
@@ -49,15 +49,22 @@ public sealed class SaveSlotDisplay : UIObject
     {
         run.Active = delete.Active = card.Navigatable.onVariableAction.Active = save is not null;
         blank.Active = save is null;
-        blankDescription.Text = SaveManager.HasBrokenSave(SaveID) ? "Menu_New_Broken" : "Menu_New_Description";
+        blankDescription.Text = Text.Key(SaveManager.HasBrokenSave(SaveID) ? "Menu_New_Broken" : "Menu_New_Description");
         card.Navigatable.Priority = IsCurrent ? -1 : 0;         // a gamepad begins there
-        card.Navigatable.InteractionInfo = new(SubmitVerb: "Open", CancelVerb: "", VariableActionVerb: save is null ? "" : "Delete");
+        card.Navigatable.InteractionInfo = new()
+        {
+            SubmitVerb = Text.Key("Open"),
+            CancelVerb = Text.None,
+            VariableActionVerb = save is null ? Text.None : Text.Key("Delete"),
+        };
         Invite(IsCurrent && !SaveManager.HasAnySave);
         if (save is null) return;
         season.Picture = $"icons/season-{save.currentDate.SeasonAsEnum.ToString().ToLowerInvariant()}";
-        currentDate.Text = $"{save.currentDate}";
-        totalTimePlayed.Text = "Menu_Slot_Played".Localize([.. save.currentDate.ReplacementPairs, new StaticReplacementPair("$Time", save.secondsPlayed.ToHourSecondsString())]);
-        lastPlayed.Text = "Menu_Slot_Opened".Localize(new StaticReplacementPair("$Time", save.SavedAt.ToString("g", LocalizationManager.cultureInfo)));
+        currentDate.Text = Text.Date(save.currentDate);
+        totalTimePlayed.Text = Text.Key("Menu_Slot_Played")
+            .With(save.currentDate.ReplacementPairs)
+            .With("$Time", () => save.secondsPlayed.ToHourSecondsString());
+        lastPlayed.Text = Text.Key("Menu_Slot_Opened").With("$Time", Text.Timestamp(save.SavedAt));
     }
 
     /// <summary>Who has never played finds one page bound in red cloth.</summary>

@@ -1,7 +1,6 @@
+using Engine;
+
 namespace Game;
 
-/// <summary>Which printing of the game this is, for players who write to us.</summary>
-public sealed class VersionDisplay : SmallText
-{
-    public VersionDisplay() : base("Menu_Version") => Preprocessor = static key => key.Localize(new StaticReplacementPair("$Version", Program.Version));
-}
+/// <summary>A label that shows the game's version number, for players who report a problem.</summary>
+public sealed class VersionDisplay() : SmallText(Text.Key("Menu_Version").With("$Version", Text.Plain(Program.Version)));

@@ -12,7 +12,7 @@ public sealed class MapUIManager : LocalUIManager
         new("OldTheatre", "theatre", new(3.75f, 0, 1.75f)),
         new("Harbour", "harbour", new(3.1f, 0, -1.6f)) { Navigatable = { Priority = -1 } },         // the shop stands there
     ];
-    readonly Ribbon date = new("", textStart: 96) { Anchor = Anchors.TopLeft, Offset = new(-24, -50) };
+    readonly Ribbon date = new(Text.None, textStart: 96) { Anchor = Anchors.TopLeft, Offset = new(-24, -50) };
     readonly NumberText money = new();
     readonly PlaceDetails details = new();
 
@@ -35,7 +35,6 @@ public sealed class MapUIManager : LocalUIManager
     protected override void OnShown()
     {
         Frame.OnCamerasMoved += Follow;
-        LocalizationManager.onLanguageChanged += Refresh;
         Inventory.Instance.money.OnValueChanged += ShowMoney;
         Refresh();
     }
@@ -43,18 +42,17 @@ public sealed class MapUIManager : LocalUIManager
     protected override void OnHidden()
     {
         Frame.OnCamerasMoved -= Follow;
-        LocalizationManager.onLanguageChanged -= Refresh;
         Inventory.Instance.money.OnValueChanged -= ShowMoney;
         details.Hide();
     }
 
     void Refresh()
     {
-        date.Title.Text = $"{Date.Today}";
+        date.Title.Text = Text.Date(Date.Today);
         ShowMoney(Inventory.Instance.money);
     }
 
-    void ShowMoney(int amount) => money.Text = amount.ToString("N0", LocalizationManager.cultureInfo);
+    void ShowMoney(int amount) => money.Text = Text.Number(amount);
 
     void Follow()
     {

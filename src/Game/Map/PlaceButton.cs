@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 
 namespace Game;
 
@@ -6,7 +7,7 @@ namespace Game;
 public sealed class PlaceButton : TextButton
 {
     /// <param name="place">Where the middle of its upper edge lies, in the world.</param>
-    public PlaceButton(string name, string icon, Vector3 place) : base($"location_{name}_Title", name) =>
+    public PlaceButton(string name, string icon, Vector3 place) : base(Text.Key($"location_{name}_Title"), name) =>
         (Icon, WorldPosition, Pivot, Interactable, OnSubmit) =
             ($"place-{icon}", place, new(0.5f, 1), GameScenes.Addresses.Contains(name), () => SceneLoader.LoadScene(name));
 

@@ -7,7 +7,7 @@ public sealed class PlaceDetails : Panel
 {
     readonly Title title = new() { Grow = 1 };
     readonly BodyText description = new();
-    readonly SmallText forecast = new(), closed = new("Map_Closed") { Colour = UIColours.Warning, Weight = FontWeight.Bold };
+    readonly SmallText forecast = new(), closed = new(Text.Key("Map_Closed")) { Colour = UIColours.Warning, Weight = FontWeight.Bold };
     readonly Image weather = new() { Size = new(56, 56) };
 
     PlaceButton? shown;
@@ -28,12 +28,13 @@ public sealed class PlaceDetails : Panel
         if (shown is null)
         {
             weather.Picture = $"icons/weather-{WeatherManager.todaysWeather.ToString().ToLowerInvariant()}";
-            forecast.Text = $"Weather_{WeatherManager.todaysWeather}_Forecast";
+            forecast.Text = Text.Key($"Weather_{WeatherManager.todaysWeather}_Forecast");
             this.Unfold();
         }
         shown = place;
         (forecast.Active, closed.Active) = (place.Interactable, !place.Interactable);
-        (title.Text, description.Text) = ($"location_{place.Name}_Title", $"location_{place.Name}_Description");
+        title.Text = place.Text;
+        description.Text = Text.Key($"location_{place.Name}_Description");
     }
 
     /// <summary>Until the next visit to the map.</summary>

@@ -67,8 +67,10 @@ public static class SaveManager
 
     /// <summary>Tells the player what is wrong with the saves, and where they lie.</summary>
     /// <returns>The number of the answer.</returns>
-    public static Task<int> ShowAlert(string problem, params string[] answers) => Alert.Ask("Error_Title".Localize(),
-        problem.Localize(new StaticReplacementPair("$Folder", Path.Combine(DataFolder.Path, GameSave.SaveDirectory))), [.. answers.Select(static answer => answer.Localize())]);
+    public static Task<int> ShowAlert(string problem, params string[] answers) => Alert.Ask(
+        Text.Key("Error_Title"),
+        Text.Key(problem).With("$Folder", Text.Verbatim(Path.Combine(DataFolder.Path, GameSave.SaveDirectory))),
+        [.. answers.Select(Text.Key)]);
 
     static async Task<bool> Delete(IFileHandler store, IEnumerable<string> paths)
     {

@@ -56,8 +56,8 @@ public static class GameInitializerManaged
         catch (Exception error)
         {
             // Not localized: there may be no language yet, and the error's message is English anyway.
-            string message = $"{InitializationStep.FailedStep}: {error.Message}";
-            Alert.Show("Wrenfold cannot start", message, [new("Quit", Quit)]);
+            var reason = Text.Verbatim($"{InitializationStep.FailedStep}: {error.Message}");
+            Alert.Show(Text.Plain("Wrenfold cannot start"), reason, [new(Text.Plain("Quit"), Quit)]);
             return;
         }
         Log.Message($"Completed Async Initizalization at {GameLoop.TimeSinceProcessStart.TotalSeconds:0.00}");

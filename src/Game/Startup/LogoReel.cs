@@ -54,7 +54,7 @@ sealed class LogoReel : Canvas
     static Column BuildLogo() => new()
     {
         Alpha = 0, Spacing = 36, Align = Anchors.Centre,
-        Children = [new Image("wren") { Size = new(220, 220) }, new Title(Program.Publisher, 54)],
+        Children = [new Image("wren") { Size = new(220, 220) }, new Title(Text.Plain(Program.Publisher), 54)],
     };
 
     sealed class SkipOnInput(LogoReel reel) : Component

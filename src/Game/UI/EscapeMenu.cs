@@ -19,10 +19,10 @@ public sealed class EscapeMenu : LocalUIManager
             FadeOutTime = UIMotion.FoldSeconds,
             OnValueChanged = OnToggled,
         });
-        Add(new ConfirmationDialog("Escape_Title", Close,
-            new TextButton("Escape_Continue") { IsPrimary = true, OnSubmit = Close, Hotkey = new(ToggleEscMenu) },
-            new TextButton("Menu_To_Menu") { OnSubmit = GameInitializerManaged.SaveAndReset },
-            new TextButton("Menu_Quit") { OnSubmit = GameInitializerManaged.SaveAndQuit }));
+        Add(new ConfirmationDialog(Text.Key("Escape_Title"), Close,
+            new TextButton(Text.Key("Escape_Continue")) { IsPrimary = true, OnSubmit = Close, Hotkey = new(ToggleEscMenu) },
+            new TextButton(Text.Key("Menu_To_Menu")) { OnSubmit = GameInitializerManaged.SaveAndReset },
+            new TextButton(Text.Key("Menu_Quit")) { OnSubmit = GameInitializerManaged.SaveAndQuit }));
     }
 
     /// <summary>

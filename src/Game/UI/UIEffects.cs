@@ -74,7 +74,7 @@ public static class UIEffects
     /// <summary>From the end; tags take as long as letters.</summary>
     public static Tween ConcealText(this Label label, float speed)
     {
-        int count = Math.Max(label.Text.Length, label.CharacterCount);          // a key is shorter than its text
+        int count = Math.Max(label.Text.Resolve(label.Variant).Length, label.CharacterCount);
         return Tween.Run(label, count / speed, share => label.VisibleCharacters = (int)(count * (1 - share)), Easing.Linear);
     }
 

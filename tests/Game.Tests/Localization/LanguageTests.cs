@@ -17,17 +17,6 @@ public class LanguageTests : GameTest
     }
 
     [Fact]
-    public void Labels_follow_the_language_by_themselves()
-    {
-        var genre = new Label("Genre_Fact");
-        var today = new Label { Preprocessor = static _ => Date.Today.ToString() };
-        SetLanguage("de");
-        Assert.Equal(("Sachbücher", "Montag, 1. Sommer"), (genre.ShownText, today.ShownText));
-        SetLanguage("en");
-        Assert.Equal(("Fact", "Monday, 1 Summer"), (genre.ShownText, today.ShownText));
-    }
-
-    [Fact]
     public void A_picture_can_differ_from_language_to_language()
     {
         var sprite = new LocalizedImageComponent("Mascot");
@@ -39,22 +28,6 @@ public class LanguageTests : GameTest
         SetLanguage("en");
         Assert.Null(image.Picture);
     }
-
-    [Fact]
-    public void A_label_keeps_the_wording_it_has_drawn()
-    {
-        var labels = Enumerable.Range(0, 40).Select(static _ => new Label("Shop_Names")).ToList();
-        string[] drawn = [.. labels.Select(static label => label.ShownText)];
-        Assert.True(drawn.Distinct().Count() > 1);
-        Label.RefreshAll();                     // as when the player takes up a gamepad
-        Assert.Equal(drawn, labels.Select(static label => label.ShownText));
-    }
-
-    [Theory]
-    [InlineData("Nobody_Wrote_This", "<Nobody_Wrote_This>")]
-    [InlineData("Wrenfold", "Wrenfold")]
-    [InlineData("see my_notes", "see my_notes")]
-    public void A_label_shows_that_a_text_is_missing(string text, string shown) => Assert.Equal(shown, new Label(text).ShownText);
 
     [Fact]
     public void A_failing_switch_leaves_the_language_whole()
@@ -82,13 +55,6 @@ public class LanguageTests : GameTest
         LocalizationManager.onLanguageChanged += () => seen = "Winter".Localize() + LocalizationManager.currentLanguage;
         Assert.Contains("on purpose", CaptureLog(() => SetLanguage("de")));
         Assert.Equal("Winterde", seen);
-    }
-
-    [Fact]
-    public void A_text_that_fails_is_named_and_stops_no_other()
-    {
-        var broken = new Label("Genre_Crime") { Preprocessor = static _ => throw new InvalidOperationException("on purpose") };
-        Assert.Contains("\"Genre_Crime\"] System.InvalidOperationException: on purpose", CaptureLog(() => Assert.Equal("Genre_Crime", broken.ShownText)));
     }
 
     [Fact]
@@ -134,8 +100,8 @@ public class LanguageTests : GameTest
     public void A_narrow_label_shows_a_hyphen_where_it_breaks_and_nowhere_else()
     {
         SetLanguage("de");
-        var label = new Label("offer_MysteryBox_Title") { Width = 200 };
-        var layout = new TextLayout(RichText.Parse(Label.CommonPreprocessor!(label)), new(label.Font, label.FontSize), label.Width);
+        var label = new Label(Text.Key("offer_MysteryBox_Title")) { Width = 200 };
+        var layout = new TextLayout(RichText.Parse(Label.CommonPreprocessor!(label.Text.Resolve(0))), new(label.Font, label.FontSize), label.Width);
         Assert.Equal(["Überra-", "schungskiste"], layout.Lines.Select(line => string.Concat(layout.Glyphs.Take(line.Start..line.End).Select(static placed => placed.Character.Char))));
         Assert.Equal((layout.Height, "Überraschungskiste"), (label.PreferredHeight, label.ShownText));
     }

@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-public class TextTests : GameTest
+public class LocalizedStringTests : GameTest
 {
     [Theory]
     [InlineData("$Title / $title / $TITLE", "Red Book / red book / red book")]

@@ -45,7 +45,7 @@ public class SituationTests : GameTest
     public void Texts_can_be_replaced_for_a_while()
     {
         var feast = new ScriptableToggle { name = "toggle_Feast" };
-        var label = new Label("Monday");
+        var label = new Label(Text.Key("Monday"));
         var overrides = new LocalizedKeyOverrides
         {
             condition = new() { condition = feast, updateImmediately = true },

@@ -11,8 +11,8 @@ namespace Game.Tests;
 public partial class UsedTextTests : GameTest
 {
     [GeneratedRegex(@"(?<!SetKeyword\()""([A-Z][A-Za-z0-9]*(?:_[\w-]+)+|\w+(?=""\.Localize))""")] static partial Regex Keys { get; }
-    [GeneratedRegex(@"(?:new \w*(?:Button|Label|Text|Title|Tab|Row)\(|Verb(?::| =) )""([A-Z][^""]*)""")] static partial Regex Labels { get; }
-    [GeneratedRegex(@"^(word|words|title) .*""(\w+_\w+)""", RegexOptions.Multiline)] static partial Regex Prints { get; }
+    [GeneratedRegex(@"Text\.Key\(""([^""]*)""")] static partial Regex Labels { get; }
+    [GeneratedRegex(@"^(word|words|title) .*""(.*)""(?!.*\bverbatim\b)", RegexOptions.Multiline)] static partial Regex Prints { get; }
     [GeneratedRegex(@"(?<=\$)\w+|(?<=!)[A-Z]\w+")] static partial Regex Tokens { get; }
 
     [Fact]

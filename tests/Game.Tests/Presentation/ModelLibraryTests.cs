@@ -29,6 +29,7 @@ public class ModelLibraryTests
     [InlineData("books teal .8 when winter", "'teal' is no genre: there are crime, drama, fact, fantasy, classic, kids, travel")]
     [InlineData("use shop bookcase b=wood when winter", "'wood' is no genre: there are crime, drama, fact, fantasy, classic, kids, travel")]
     [InlineData("word ink \"Sign_Boks\"", "there is no text called 'Sign_Boks': did you mean 'Sign_Books'?")]
+    [InlineData("word ink \"Mondy\"", "there is no text called 'Mondy': did you mean 'Monday'?")]
     [InlineData("who ada pose idle whim browse", "there is no reaction called 'browse'")]
     [InlineData("who ada pose idle at 1 0 0 along 0 0 0 2 0 0", "'at' is where to stay a while, so it must be one of the points of 'along'")]
     public void A_mistake_stops_the_start_and_not_the_first_day_on_which_it_shows(string line, string problem) => Assert.StartsWith($"new.txt(2): {problem}",

@@ -49,7 +49,7 @@ public sealed class SceneChangeTests : IDisposable
         GameResetter.ReloadGame(MAIN_MENU_SCENE);
         game.Until(() =>
         {
-            if (World.GetAll<LoadingScreenView>(activeOnly: true).MaxBy(static cover => cover.Canvas!.Order) is { } cover) lines.Add(cover.GetInChildren<Title>()!.Text);
+            if (World.GetAll<LoadingScreenView>(activeOnly: true).MaxBy(static cover => cover.Canvas!.Order) is { } cover) lines.Add(cover.GetInChildren<Title>()!.ShownText);
             return !GameResetter.isReloading;
         });
         Assert.Single(lines);

@@ -284,7 +284,7 @@ public sealed class SettingsTests : GameTest
     {
         await StartAll();
         ModelLibrary.Moods.CreateMood("noon").Apply();
-        var label = new Label { Preprocessor = static _ => Genre.Drama.ToColor().ToHexString() };
+        var label = new Label(Text.Computed(static () => Genre.Drama.ToColor().ToHexString()));
         Assert.Equal("#E4757C", label.ShownText);
         SettingID.DramaColor.TrySetValue<Colour>("#00FF00");
         Assert.Equal("#00FF00", label.ShownText);

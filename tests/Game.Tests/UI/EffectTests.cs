@@ -6,7 +6,7 @@ namespace Game.Tests;
 
 public class EffectTests : GameTest
 {
-    readonly Label label = new("<b>Hello</b>") { Components = [new SpriteRenderer()] };
+    readonly Label label = new(Text.Plain("<b>Hello</b>")) { Components = [new SpriteRenderer()] };
 
     public EffectTests()
     {

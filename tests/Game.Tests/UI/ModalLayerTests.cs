@@ -123,7 +123,7 @@ public sealed class ModalLayerTests(NavigationFixture fixture) : NavigationTest(
     {
         UseGamepad();
         AddLayer(CreateButton("Inside", 0, 0));
-        Alert.Show("Disk full", "", new AlertButton("Close", () => log.Add("answered")));
+        Alert.Show(Text.Plain("Disk full"), Text.None, new AlertButton(Text.Plain("Close"), () => log.Add("answered")));
         game.Play(0.05f);
         Assert.False(NavigatableControllerGlobal.IsCurrentNavigatable);
 

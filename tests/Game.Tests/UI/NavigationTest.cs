@@ -25,7 +25,7 @@ public abstract class NavigationTest(NavigationFixture fixture) : IClassFixture<
     /// <summary>Creates a button that logs its name when submitted. The position is in canvas units from the centre.</summary>
     protected TextButton CreateButton(string name, float x, float y, HotkeySubmitBehaviour? hotkey = null)
     {
-        var button = new TextButton(name) { Offset = new(x, y), Size = new(100, 72), OnSubmit = () => log.Add(name) };
+        var button = new TextButton(Text.Plain(name)) { Offset = new(x, y), Size = new(100, 72), OnSubmit = () => log.Add(name) };
         if (hotkey is not null) button.Add(hotkey);
         return button;
     }

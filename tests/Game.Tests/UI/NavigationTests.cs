@@ -72,8 +72,8 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
             Components = [new Modal(), new NavigatableGroup { onCancel = new(Close) }],
             Children =
             [
-                new TextButton("Yes") { Offset = new(-100, -100) },
-                new TextButton("No") { Offset = new(100, -100) },
+                new TextButton(Text.Plain("Yes")) { Offset = new(-100, -100) },
+                new TextButton(Text.Plain("No")) { Offset = new(100, -100) },
             ],
         });
         Press(DPadUp);
@@ -92,7 +92,7 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     {
         AddButton("Behind", 0, 0);
         UseGamepad();
-        var question = screen.Add(new UIObject { Components = [new Modal()], Children = [new TextButton("Yes")] });
+        var question = screen.Add(new UIObject { Components = [new Modal()], Children = [new TextButton(Text.Plain("Yes"))] });
         game.Play(0.05f);
         question.FadeOut(1);
         game.Play(0.05f);
@@ -106,7 +106,7 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     public void What_fades_away_answers_no_more_but_shields_what_lies_behind_until_it_is_gone()
     {
         AddButton("Behind", 0, 0);
-        var question = screen.Add(new UIObject { Children = [new TextButton("Yes") { OnSubmit = () => log.Add("Yes") }] });
+        var question = screen.Add(new UIObject { Children = [new TextButton(Text.Plain("Yes")) { OnSubmit = () => log.Add("Yes") }] });
         UseMouse();
         game.Click("Yes");
         question.FadeOut(1);
@@ -124,7 +124,7 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     {
         AddButton("Door", 0, 100);
         UseGamepad();
-        var shelf = screen.Add(new UIObject { Children = [new TextButton("Crime"), new TextButton("Drama")] });
+        var shelf = screen.Add(new UIObject { Children = [new TextButton(Text.Plain("Crime")), new TextButton(Text.Plain("Drama"))] });
         shelf.Add(new NavigatableGroup { onSelected = () => log.Add("at the shelf"), onDeselected = () => log.Add("away") });
         Control("Drama").Navigatable.SetSelected();
         Control("Drama").Active = false;
@@ -142,7 +142,7 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
         var legend = screen.Add(new Legend());
         AddButton("Slot", 0, 0);
         AddButton("Quit", 0, -100);
-        Control("Slot").Navigatable.InteractionInfo = new("Open", CancelVerb: "", VariableActionVerb: "Rename");
+        Control("Slot").Navigatable.InteractionInfo = new() { SubmitVerb = Text.Key("Open"), CancelVerb = Text.None, VariableActionVerb = Text.Key("Rename") };
         Control("Slot").Navigatable.onVariableAction = new(() => log.Add("renamed"));
         UseGamepad();
         Press(West);
@@ -188,7 +188,7 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     [Fact]
     public void A_list_follows_the_focus()
     {
-        var rows = Enumerable.Range(0, 9).Select(static i => new ListRow(new NameText($"{i}")) { Name = $"{i}" });
+        var rows = Enumerable.Range(0, 9).Select(static i => new ListRow(new NameText(Text.Plain($"{i}"))) { Name = $"{i}" });
         var list = screen.Add(new PaperList([.. rows]) { Size = new(300, 200) });
         UseGamepad();
         for (int i = 0; i < 4; i++) Press(DPadDown);
@@ -221,7 +221,7 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     public void Cancel_goes_to_the_outermost_group_that_accepts_it(bool isInnerActive, bool isOuterActive, string expected)
     {
         var inner = new NavigatableGroup { onCancel = new(() => log.Add("inner")) { Active = isInnerActive } };
-        var button = new TextButton("Button") { Navigatable = { onCancel = new(() => log.Add("button")) } };
+        var button = new TextButton(Text.Plain("Button")) { Navigatable = { onCancel = new(() => log.Add("button")) } };
         screen.Get<NavigatableGroup>()!.onCancel = new(() => log.Add("outer")) { Active = isOuterActive };
         screen.Add(new UIObject { Components = [inner], Children = [button] });
         UseGamepad();
@@ -234,7 +234,7 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     {
         AddButton("Old", 0, 0);
         UseGamepad();
-        screen.Add(new TextButton("New") { Offset = new(300, 0), Navigatable = { selectOnEnable = true } });
+        screen.Add(new TextButton(Text.Plain("New")) { Offset = new(300, 0), Navigatable = { selectOnEnable = true } });
         game.Play(0.05f);
         Assert.Equal("New", Focus);
         Press(DPadLeft);
@@ -247,7 +247,7 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
         AddButton("Outside", 0, 100);
         UseGamepad();
         var group = new NavigatableGroup();
-        screen.Add(new UIObject { Components = [group], Children = [new TextButton("Inside")] });
+        screen.Add(new UIObject { Components = [group], Children = [new TextButton(Text.Plain("Inside"))] });
         group.SetSelected();
         Assert.Equal("Outside", Focus);
 

@@ -146,7 +146,7 @@ public sealed class ScreenTests : IDisposable
 
     void AssertFits()
     {
-        foreach (var label in World.GetAll<Label>(activeOnly: true).Where(static label => label.Text.Length > 0))
+        foreach (var label in World.GetAll<Label>(activeOnly: true).Where(static label => label.CharacterCount > 0))
         {
             var corner = label.Canvas!.CanvasToScreen(label.LocalToCanvas(label.Rectangle.BottomLeft));
             var end = label.Canvas.CanvasToScreen(label.LocalToCanvas(label.Rectangle.BottomLeft + label.Rectangle.Size));

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class Clause(string name, ContentLine line)
 {
-    /// <summary>A key becomes its text, anything else stays. Called on any thread.</summary>
+    /// <summary>Returns the text of a key in the current language. Called on any thread.</summary>
     [field: OutlivesRestart("a restart goes on in the same language")] public static Func<string, string> Translate { get; set; } = static text => text;
 
     public string Name => name;
@@ -18,8 +18,8 @@ public sealed class Clause(string name, ContentLine line)
     public Dictionary<string, string> Slots { get; } = [];
     public string Text { get; private set; } = "";
 
-    /// <summary>The text as players read it.</summary>
-    public string LocalizedText => Translate(Text);
+    /// <summary>The quoted text as players read it: the translation of a key, unless it is marked "verbatim".</summary>
+    public string LocalizedText => Has("verbatim") ? Text : Translate(Text);
     public List<Clause> Modifiers { get; } = [];
 
     /// <summary>The number at a place, if it was written.</summary>

@@ -50,7 +50,7 @@ public sealed partial class ModelRecipes
         usage.Check(phrase, Modifiers.Keys);
         for (int i = 0; i < phrase.Words.Count; i++) Check(usage.WordKindAt(i), phrase.Words[i]);
         foreach (string paint in phrase.Slots.Values) Check("PAINT", paint);
-        if (usage.TextKind is { } kind && ProblemOf(kind, phrase.Text) is { } problem) throw phrase.Line.Error(problem);
+        if (usage.TextKind is { } kind && ProblemOf(kind, phrase.Text, phrase.Has("verbatim")) is { } problem) throw phrase.Line.Error(problem);
 
         void Check(string kind, string written)
         {
@@ -62,11 +62,11 @@ public sealed partial class ModelRecipes
         }
     }
 
-    string? ProblemOf(string kind, string text) => kind switch
+    string? ProblemOf(string kind, string text, bool isVerbatim) => kind switch
     {
         "path" or "outline" when !Contours.CanParse(text) => $"this is no path: {text}",
         "outline" when !Contours.HasArea(text) => $"this path goes round nothing: {text}",
-        "title" or "words" when text.Contains('_') => TextKeys.Contains(text) ? null : $"there is no text called '{text}'{Spelling.Suggest(text, TextKeys)}",
+        "title" or "words" when !isVerbatim => TextKeys.Contains(text) ? null : $"there is no text called '{text}'{Spelling.Suggest(text, TextKeys)}",
         "title" when !DisplayFont.Instance.HasAllGlyphs(text) => $"not all of this can be cut from the letters of signs: {text}",
         _ => null,
     };

@@ -16,7 +16,7 @@ static class StandardVerbs
         ["mirror"] = "(AXIS)",
         ["when"] = "(MOOD)", ["unless"] = "(MOOD)",
         ["on"] = "BONE",
-        ["glow"] = "", ["plain"] = "", ["neat"] = "", ["solid"] = "", ["sway"] = "",
+        ["glow"] = "", ["plain"] = "", ["verbatim"] = "", ["neat"] = "", ["solid"] = "", ["sway"] = "",
         ["sides"] = "3-or-more", ["stripes"] = "count", ["bevel"] = "metres", ["thick"] = "size", ["taper"] = "metres", ["fill"] = "share",
         ["from"] = "x y z", ["to"] = "x y z", ["sag"] = "metres",
         ["middle"] = "", ["lens"] = "degrees", ["pose"] = "CLIP [CLIP] [CLIP]", ["whim"] = "(REACTION)", ["along"] = "x y z (x y z)",
@@ -29,7 +29,7 @@ static class StandardVerbs
         ["cut"] = new("PAINT \"outline\" [thickness]", (m, it) => m.AddExtrusion(Contours.FromPath(it.Text), it[0, 0.04f], IsSolid(it))) { OptionalModifiers = ["solid"] },
         ["word"] = new("PAINT \"title\" [height] [thickness] [width]", (m, it) => m.AddExtrusion(Contours.FromText(it.LocalizedText, it[0, 0.2f], it[2, float.MaxValue]), it[1, 0.03f], IsSolid(it)))
         {
-            OptionalModifiers = ["solid"],
+            OptionalModifiers = ["solid", "verbatim"],
         },
         ["waves"] = new("PAINT width height crests [rise]", Waves) { OptionalModifiers = ["thick"] },
         ["ball"] = new("PAINT radius [height depth]", (m, it) => m.AddEllipsoid(new(it[0], it[1, it[0]], it[2, it[0]]), Sides(it))) { OptionalModifiers = ["sides"] },
@@ -61,10 +61,10 @@ static class StandardVerbs
         ["boards"] = new("PAINT plank x y width height", Paint: (brush, it) => brush.DrawBoards(it[0], SKRect.Create(it[1], it[2], it[3], it[4]))),
         ["scatter"] = new("PAINT count size \"path\"", Paint: (brush, it) => brush.DrawScatter(it.Text, (int)it[0], it[1])),
         ["stroke"] = new("PAINT width [opacity] [dash gap] \"path\"", Paint: (brush, it) => brush.DrawStroke(it.Text, it[0], it[1, 1], it[2], it[3])),
-        ["words"] = new("PAINT \"words\" x y size [width]", Paint: Print) { OptionalModifiers = ["middle"] },
+        ["words"] = new("PAINT \"words\" x y size [width]", Paint: Print) { OptionalModifiers = ["middle", "verbatim"] },
         ["title"] = new("PAINT \"title\" x y height", Paint: (brush, it) => brush.DrawTitle(it.LocalizedText, it[0], it[1], it[2], it.Has("middle")))
         {
-            OptionalModifiers = ["middle"],
+            OptionalModifiers = ["middle", "verbatim"],
         },
         ["page"] = new("PAINT width depth") { OptionalModifiers = ["at"] },
         ["shot"] = new("NAME") { RequiredModifiers = ["from", "to"], OptionalModifiers = ["lens"], Validate = NoSpan },

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A button of an alert dialog: its caption, and an optional action to run after the dialog closes.</summary>
-public readonly record struct AlertButton(string Label, Action? Action = null);
+public readonly record struct AlertButton(Text Label, Action? Action = null);
 
 /// <summary>
 /// Shows modal message boxes in front of everything else, one at a time, each until the player presses a button. Alerts
@@ -11,25 +11,25 @@ public static class Alert
 {
     const int MaxButtons = 3;
 
-    static readonly Queue<(string Title, string Text, AlertButton[] Buttons)> queue = [];
+    static readonly Queue<(Text Title, Text Text, AlertButton[] Buttons)> queue = [];
     static Canvas? current;
 
     /// <summary>True while an alert is on screen. All input actions are muted meanwhile.</summary>
     public static bool IsOpen => current is not null;
 
     /// <summary>Logs a message and shows it in an alert with one to three buttons, after any earlier alerts.</summary>
-    public static void Show(string title, string text, params AlertButton[] buttons)
+    public static void Show(Text title, Text text, params AlertButton[] buttons)
     {
         if (buttons.Length is 0 or > MaxButtons)
             throw new ArgumentException($"an alert has one to {MaxButtons} buttons", nameof(buttons));
 
-        Log.Message($"[Alert] {title}: {text}");
+        Log.Message($"[Alert] {title.Name}: {text.Name}");
         queue.Enqueue((title, text, buttons));
         if (current is null) ShowNext();
     }
 
     /// <summary>Shows an alert and completes with the zero-based index of the button that the player pressed.</summary>
-    public static Task<int> Ask(string title, string text, params string[] labels)
+    public static Task<int> Ask(Text title, Text text, params Text[] labels)
     {
         var answer = new TaskCompletionSource<int>();
         Show(title, text, [.. labels.Select((label, index) => new AlertButton(label, () => answer.SetResult(index)))]);

@@ -10,7 +10,7 @@ sealed class AlertCard : SolidRectangle
 
     readonly Choice[] choices;
 
-    public AlertCard(string title, string text, AlertButton[] buttons, Action<AlertButton> close)
+    public AlertCard(Text title, Text text, AlertButton[] buttons, Action<AlertButton> close)
     {
         (Anchor, Colour, IsHitTarget) = (Anchors.Fill, scrim, true);
         choices = [.. buttons.Select(button => new Choice(button.Label) { OnSubmit = () => close(button) })];
@@ -36,8 +36,8 @@ sealed class AlertCard : SolidRectangle
         Add(new AlertInput(choices));
     }
 
-    static Label Words(string text, float size, FontWeight weight) =>
-        new(text) { Preprocessor = static shown => shown, FontSize = size, Weight = weight, Colour = ink, Align = Anchors.Top };
+    static Label Words(Text text, float size, FontWeight weight) =>
+        new(text) { FontSize = size, Weight = weight, Colour = ink, Align = Anchors.Top };
 
     /// <summary>A piece of card in one colour.</summary>
     sealed class Sheet(Colour colour) : UIObject
@@ -53,7 +53,7 @@ sealed class AlertCard : SolidRectangle
     {
         const float Border = 4;
 
-        public Choice(string label) : base(label)
+        public Choice(Text label) : base(label.Resolve(variant: 0))
         {
             (Height, MinSize, Grow) = (68, new(160, 0), 1);
             Add(Words(label, 28, FontWeight.Bold));

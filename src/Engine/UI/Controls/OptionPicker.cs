@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A control that steps left and right through a list of options. Its value is the option's index.</summary>
 public class OptionPicker(string name = "") : ValueControl<int>(name), IMoveAction
 {
-    public IReadOnlyList<string> Options
+    public IReadOnlyList<Text> Options
     {
         get;
         set
@@ -14,8 +14,8 @@ public class OptionPicker(string name = "") : ValueControl<int>(name), IMoveActi
         }
     } = [];
 
-    /// <summary>The text of the selected option, or an empty string if there are no options.</summary>
-    public string SelectedOption => Value < Options.Count ? Options[Value] : "";
+    /// <summary>The text of the selected option, or the empty text if there are no options.</summary>
+    public Text SelectedOption => Value < Options.Count ? Options[Value] : Text.None;
 
     /// <summary>Selects the next option (direction 1) or the previous one (direction -1).</summary>
     /// <param name="isLooping">True to wrap around at the ends of the list, false to stop there.</param>

@@ -13,7 +13,16 @@ public sealed class TextEditor : Label
     // How far caret and selection reach from the baseline, in multiples of the font size.
     const float BelowBaseline = 0.3f, AboveBaseline = 1.05f;
 
-    public TextEditor() => IsRichText = false;
+    /// <summary>The string being edited. It is shown verbatim, so that caret positions are indices into it.</summary>
+    public string Value
+    {
+        get;
+        set
+        {
+            field = value;
+            Text = Text.Verbatim(value);
+        }
+    } = "";
 
     public Colour SelectionColour { get; set; } = "#F2B54166";
 
@@ -31,8 +40,8 @@ public sealed class TextEditor : Label
     /// <summary>Selects the text between two character indices and scrolls the caret into view.</summary>
     public void Select(int anchor, int caret)
     {
-        SelectionAnchor = Math.Clamp(anchor, 0, Text.Length);
-        Caret = Math.Clamp(caret, 0, Text.Length);
+        SelectionAnchor = Math.Clamp(anchor, 0, Value.Length);
+        Caret = Math.Clamp(caret, 0, Value.Length);
         if (Parent is UIObject viewport) ScrollCaretIntoView(new(viewport.Width, viewport.Height));
         RequestRedraw();
     }
@@ -59,7 +68,7 @@ public sealed class TextEditor : Label
         var layout = WrappedLayout;
         int line = layout.GetLineOf(Caret) + lineOffset;
         if (line < 0) return 0;
-        if (line >= layout.Lines.Count) return Text.Length;
+        if (line >= layout.Lines.Count) return Value.Length;
         return layout.GetIndexAt(line, layout.GetCaretX(Caret));
     }
 

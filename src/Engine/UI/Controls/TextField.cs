@@ -96,7 +96,7 @@ public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler
     {
         if (Editor is null) return;         // the constructor sets the first value before it creates the editor
 
-        Editor.Text = Value;
+        Editor.Value = Value;
         Editor.SetCaret(Editor.Caret);
         Placeholder?.Active = Value.Length == 0;
     }

@@ -7,7 +7,7 @@ public sealed class LocationUIManager : LocalUIManager
 {
     public LocationUIManager() : base("Location")
     {
-        Add(new TextButton("Stocking_To_Map") { Icon = "back", Anchor = Anchors.TopLeft, Offset = new(72, -46), OnSubmit = static () => SceneLoader.LoadScene(SceneLoader.MAP_SCENE) });
+        Add(new TextButton(Text.Key("Stocking_To_Map")) { Icon = "back", Anchor = Anchors.TopLeft, Offset = new(72, -46), OnSubmit = static () => SceneLoader.LoadScene(SceneLoader.MAP_SCENE) });
         Add(new EscapeButton { Anchor = Anchors.TopRight, Offset = new(-72, -46) });
     }
 }

@@ -15,7 +15,7 @@ public sealed class HintAtom : Asset, IContentAtom, IWeightedAtom
     public int GetWeight() => (int)MathF.Round(weight);
 
     /// <summary>For labels: they speak the language of the moment.</summary>
-    public string GetKey() => Cards.RandomEntry(hintTexts)!.key;
+    public LocalizedString GetText() => Cards.RandomEntry(hintTexts)!;
 
     public static bool TryGetNextHint([NotNullWhen(true)] out HintAtom? hint) => CMSManager.TryGetRandomAtomFromWeight(out hint);
 }

@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>Shows another hint every time it appears, or nothing when there is none.</summary>
 public sealed class HintDisplay : BodyText
 {
-    [CarriedOver("a cover goes on")] static string last = "";
+    [CarriedOver("a cover goes on")] static Text last = Text.None;
 
     /// <param name="goesOn">Shows the one that was chosen last.</param>
     public HintDisplay(bool goesOn = false) => Add(new Choosing(this, goesOn));
@@ -17,10 +17,10 @@ public sealed class HintDisplay : BodyText
 
         IEnumerator Choose()
         {
-            display.Text = goesOn ? last : "";
+            display.Text = goesOn ? last : Text.None;
             if (goesOn) yield break;
             while (!CMSManager.AreAtomsLoaded) yield return null;
-            if (HintAtom.TryGetNextHint(out var hint)) display.Text = last = hint.GetKey();
+            if (HintAtom.TryGetNextHint(out var hint)) display.Text = last = hint.GetText();
         }
     }
 }

@@ -11,7 +11,7 @@ public sealed class LoadingScreenView : SolidRectangle
     {
         (Anchor, Colour, IsHitTarget) = (Anchors.Fill, UIColours.Paper, true);
         Add(new Image("kit/paper-grain") { Anchor = Anchors.Fill, Fit = Fit.Tile });
-        var title = Add(new Title(size: 40) { Offset = new(0, -50) });
+        var title = Add(new Title(Text.Key("Loading_Title"), 40) { Offset = new(0, -50) });
         Add(new HintDisplay(goesOn) { Offset = new(0, -130), Colour = UIColours.SoftInk });
         var wren = Add(new Image("wren") { Size = new(200, 200), Pivot = new(0.5f, 0.08f) });
         Add(new Hopping(wren, title, goesOn));
@@ -30,7 +30,7 @@ public sealed class LoadingScreenView : SolidRectangle
 
         protected override void OnEnabled()
         {
-            title.Text = "Loading_Title";
+            title.PickVariant();
             if (goesOn) title.Variant = wording; else (wording, place) = (title.Variant, 0);
             float from = place;
             hops = new Tween(wren, RoundSeconds, share => Place(place = (from + share) % 1)) { Ease = Easing.Linear, Loops = Tween.Forever }.Play();

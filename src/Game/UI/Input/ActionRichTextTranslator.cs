@@ -34,7 +34,7 @@ public static class ActionRichTextTranslator
     }
 
     /// <summary>Paints the buttons of all devices, so that changing hands does not make the game stutter.</summary>
-    public static Task Prepare() => PicturePreloader.Preload(new Label(string.Concat(pictures.Select(TagOf))));
+    public static Task Prepare() => PicturePreloader.Preload(new Label(Text.Plain(string.Concat(pictures.Select(TagOf)))));
 
     static string GetRichText(InputAction action)
     {

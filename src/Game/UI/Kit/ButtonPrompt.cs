@@ -22,7 +22,7 @@ public sealed class ButtonPrompt : UIObject
         Show(action);
     }
 
-    public void Show(int action) => glyph.Text = ActionRichTextTranslator.GetActionName(action);
+    public void Show(int action) => glyph.Text = Text.Plain(ActionRichTextTranslator.GetActionName(action));
 
     /// <summary>Is full when the press counts as a long one.</summary>
     public void StartFill()

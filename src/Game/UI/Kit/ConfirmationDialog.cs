@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>A card that lies over a screen until it is answered. The focus stays on it, and going back gives the answer no.</summary>
 public class ConfirmationDialog : Panel
 {
-    public ConfirmationDialog(string title, Action cancel, params UIObject[] content)
+    public ConfirmationDialog(Text title, Action cancel, params UIObject[] content)
     {
         Add(new Modal());
         Add(new NavigatableGroup { resetLastOnDisable = true, onCancel = new(cancel) });

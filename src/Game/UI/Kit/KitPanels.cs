@@ -45,7 +45,7 @@ public class Ribbon : Image
     const float TextEnd = 64;
 
     /// <param name="textStart">More for one that comes in from the edge of the screen.</param>
-    public Ribbon(string title, bool isTeal = false, float textStart = 40) : base(isTeal ? "kit/title-ribbon-teal" : "kit/title-ribbon", title)
+    public Ribbon(Text title, bool isTeal = false, float textStart = 40) : base(isTeal ? "kit/title-ribbon-teal" : "kit/title-ribbon", title.Name)
     {
         Height = 64;
         Add(new Row
@@ -77,15 +77,15 @@ public class HudPlate(params UIObject[] content) : Plate("kit/hud-plate", height
 /// <summary>A word on white card: what stands on the painted ground stands on this.</summary>
 public class Tag(params UIObject[] content) : Plate("kit/label", height: 48, margin: 22, thickness: 2, content)
 {
-    public Tag(string text) : this(new NameText(text) { FontSize = 24 }) { }
+    public Tag(Text text) : this(new NameText(text) { FontSize = 24 }) { }
 }
 
-public class PriceTag(string price) : Plate("kit/price-tag", height: 64, margin: 24, thickness: 0, [new UIObject { Width = 40 }, new NumberText(price)]);
+public class PriceTag(Text price) : Plate("kit/price-tag", height: 64, margin: 24, thickness: 0, [new UIObject { Width = 40 }, new NumberText(price)]);
 
 /// <summary>How many there are, on the corner of something.</summary>
 public class CountBadge : Plate
 {
-    public CountBadge(string count) : this(new NumberText(count) { FontSize = 24, Colour = UIColours.Cream }) { }
+    public CountBadge(int count) : this(new NumberText(Text.Number(count)) { FontSize = 24, Colour = UIColours.Cream }) { }
 
     CountBadge(NumberText number) : base("kit/badge-count", height: 36, margin: 10, thickness: 2, [number]) => Number = number;
 
@@ -94,6 +94,6 @@ public class CountBadge : Plate
 
 public class NewBadge : Image
 {
-    public NewBadge(string word) : base("kit/badge-new") =>
+    public NewBadge(Text word) : base("kit/badge-new") =>
         Add(new Label(word) { FontSize = 21, Weight = FontWeight.ExtraBold, Colour = UIColours.Cream });
 }

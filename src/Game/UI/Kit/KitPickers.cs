@@ -92,7 +92,7 @@ public class DropDown : OptionPicker, ISubmitHandler
         all.View.ScrollIntoView(rows[Value]);
     }
 
-    ListRow MakeRow(string option, int index) => new(new BodyText(option)) { IsSelected = index == Value, OnSubmit = () => Choose(index) };
+    ListRow MakeRow(Text option, int index) => new(new BodyText(option)) { IsSelected = index == Value, OnSubmit = () => Choose(index) };
 
     void Choose(int index)
     {

@@ -34,10 +34,10 @@ public sealed class Legend : Row
             Add(word);
         }
 
-        public void Show(string? verb)
+        public void Show(Text? verb)
         {
-            word.Text = verb ?? "";
-            Active = word.Text.Length > 0;
+            word.Text = verb ?? Text.None;
+            Active = word.CharacterCount > 0;
         }
     }
 

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>A place on the page to write on.</summary>
 public class PaperTextField : TextField
 {
-    public PaperTextField(string hint = "", string name = "") : base(name)
+    public PaperTextField(Text? hint = null, string name = "") : base(name)
     {
         (Size, Padding) = (new(480, 62), new(24, 8));
         Add(new NavigatableElement());

@@ -17,10 +17,12 @@ public class TooltipCard : Image
     }
 
     /// <summary>Its size is known at once.</summary>
-    public void Show(TooltipData texts)
+    public void Show(ITooltip subject)
     {
-        (heading.Text, body.Text) = (texts.H1, texts.Body);
-        (heading.Active, body.Active) = (texts.H1.Length > 0, texts.Body.Length > 0);
+        heading.Text = Text.Computed(() => subject.GetTooltipData().H1);
+        body.Text = Text.Computed(() => subject.GetTooltipData().Body);
+        heading.Active = heading.CharacterCount > 0;
+        body.Active = body.CharacterCount > 0;
         LayOut();
     }
 }

@@ -62,7 +62,7 @@ public static class UIMotion
         Tween.FinishAll(number);
         return Tween.Run(number, Count, share =>
         {
-            number.Text = ((int)MathF.Round(float.Lerp(from, to, share))).ToString("N0", LocalizationManager.cultureInfo);
+            number.Text = Text.Number((int)MathF.Round(float.Lerp(from, to, share)));
             if (!IsReduced) number.LocalScale = new(1 + Bounce * MathF.Sin(share * MathF.PI));
         }, Easing.OutCubic);
     }

@@ -1,5 +1,15 @@
+using Engine;
+
 namespace Game;
 
-/// <summary>In a word each, what the player's buttons do to the thing that has the focus. Texts by their keys; an empty one is not shown.</summary>
-public sealed record NavigatableInteractionInfo(
-    string SubmitVerb = "Submit", string CancelVerb = "Cancel", string InspectVerb = "", string VariableActionVerb = "");
+/// <summary>
+/// The verbs that the button legend shows for the focused element, one for each input action. An empty verb hides its
+/// button.
+/// </summary>
+public sealed record NavigatableInteractionInfo
+{
+    public Text SubmitVerb { get; init; } = Text.Key("Submit");
+    public Text CancelVerb { get; init; } = Text.Key("Cancel");
+    public Text InspectVerb { get; init; } = Text.None;
+    public Text VariableActionVerb { get; init; } = Text.None;
+}

@@ -83,14 +83,14 @@ public class TextButton : CardButton
     readonly Image icon = new() { Size = new(42, 42), Active = false };
     string iconName = "";
 
-    public TextButton(string text, string name = "") : base(new Row { Align = Anchors.Left, Spacing = 12 }, name.Length > 0 ? name : text)
+    public TextButton(Text text, string name = "") : base(new Row { Align = Anchors.Left, Spacing = 12 }, name.Length > 0 ? name : text.Name)
     {
         Height = 72;
         Content.Add(icon);
         label = Content.Add(new NameText(text));
     }
 
-    public string Text { get => label.Text; set => label.Text = value; }
+    public Text Text { get => label.Text; set => label.Text = value; }
 
     /// <summary>Bound in red cloth: the one thing on the screen that most players want now.</summary>
     public bool IsPrimary { get; init { field = value; Print(); } }

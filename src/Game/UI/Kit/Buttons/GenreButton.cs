@@ -9,7 +9,7 @@ public class GenreButton : PaperButton
 
     readonly string face;
     readonly Row content;
-    readonly NumberText count = new("0") { FontSize = 28 };
+    readonly NumberText count = new(Text.Number(0)) { FontSize = 28 };
     Tween? motion;
     float way;
 
@@ -23,7 +23,7 @@ public class GenreButton : PaperButton
             Children =
             [
                 new Image("kit/roundel") { Size = new(60, 60), Children = [new Image(genre.ToSprite()) { Size = new(42, 42) }] },
-                new NameText($"Genre_{genre}") { Grow = 1, Colour = UIColours.GetTextColourOn(genre.ToColor()) },
+                new NameText(Text.Key($"Genre_{genre}")) { Grow = 1, Colour = UIColours.GetTextColourOn(genre.ToColor()) },
                 new Tag(count),
             ],
         });
@@ -35,7 +35,7 @@ public class GenreButton : PaperButton
         set
         {
             field = value;
-            count.Text = $"{value}";
+            count.Text = Text.Number(value);
             count.Colour = value == 0 ? UIColours.Warning : UIColours.Ink;
         }
     }

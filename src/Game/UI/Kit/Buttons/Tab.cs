@@ -10,7 +10,7 @@ public class Tab : PaperButton
     readonly Row content;
     readonly NameText label;
 
-    public Tab(string text, string icon = "") : base(text)
+    public Tab(Text text, string icon = "") : base(text.Name)
     {
         Height = 72;
         content = Add(new Row { Align = Anchors.Left, Spacing = 12 });

@@ -1,0 +1,35 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Base class of the texts that are looked up by key in the current language. Token values are added fluently and
+/// resolved each time the text is: <c>Text.Key("Menu_Delete_Description").With("$Date", save.currentDate)</c>.
+/// </summary>
+public abstract class LocalizedText : Text
+{
+    /// <summary>
+    /// Returns one variant of the text with its tokens filled in and its capitalisation marks ("^") kept. The index
+    /// wraps around. A missing key gives the key in red.
+    /// </summary>
+    public abstract string GetVariant(int index);
+
+    /// <summary>Returns a new text that also applies the given replacement pairs, in order, after its own.</summary>
+    public abstract LocalizedSentence With(params ReadOnlySpan<BaseReplacementPair> pairs);
+
+    /// <summary>Returns a new text in which a token stands for another text.</summary>
+    public LocalizedSentence With(string token, Text value) => With(new TextReplacementPair(token, value));
+
+    /// <summary>Returns a new text in which a token stands for a number, written as the current language does.</summary>
+    public LocalizedSentence With(string token, int value) => With(token, Text.Number(value));
+
+    /// <summary>Returns a new text in which a token stands for a game date, written out in the current language.</summary>
+    public LocalizedSentence With(string token, Date value) => With(token, Text.Date(value));
+
+    /// <summary>Returns a new text in which a token stands for the rich text that a function returns.</summary>
+    public LocalizedSentence With(string token, Func<string> value) => With(new DynamicReplacementPair(token, value));
+
+    /// <summary>Returns the text for a label, without capitalisation marks. It is empty until a language is loaded.</summary>
+    public sealed override string Resolve(int variant) =>
+        LocalizationManager.IsSetup ? LocalizedString.RemoveTags(GetVariant(variant)) : "";
+}
