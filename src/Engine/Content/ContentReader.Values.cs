@@ -115,7 +115,9 @@ sealed partial class ContentReader
         {
             try
             {
+                crossChecks.EnterIndex(elements.Count);
                 elements.Add(readElement(ref json) ?? throw ContentError.Missing());
+                crossChecks.Leave();
             }
             catch (Exception error)
             {
@@ -140,11 +142,13 @@ sealed partial class ContentReader
             string name = GetText(json);
             try
             {
+                crossChecks.EnterKey(name);
                 object key = keyType.IsPrimitive ? ParseText(name, keyType)! : readKey(ref json)!;
                 if (dictionary.Contains(key)) throw DuplicateError;
 
                 json.Read();
                 dictionary.Add(key, readValue(ref json) ?? throw ContentError.Missing());
+                crossChecks.Leave();
             }
             catch (Exception error)
             {

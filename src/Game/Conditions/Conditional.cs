@@ -3,34 +3,47 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A condition in somebody's service. Once set up it keeps its answer ready and tells when that changes; until then it is
-/// worked out whenever somebody asks. While no run is loaded, the answer is no.
+/// Holder of a condition. Once set up, it caches the answer and notifies listeners when the answer changes; before
+/// that, it evaluates on demand. Today's answer is false while no run is loaded.
 /// </summary>
-public sealed class Conditional : DirtyTrackedValue, IBelongsToAsset
+public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
 {
     public Condition condition = true;
-    public bool updateImmediately;              // during the very change, not at the end of the frame
 
-    Action? report;                             // what the condition calls while it is set up
+    /// <summary>Whether a reported change re-evaluates the condition at once, not at the end of the frame.</summary>
+    public bool updateImmediately;
+
     bool currentState;
 
-    /// <summary>With the new answer.</summary>
+    /// <summary>Raised with the condition's answer at set-up and whenever the answer changes.</summary>
     public event Action<bool>? onValueChanged;
 
-    /// <summary>Whom messages name: the asset it was read with, or whoever listens.</summary>
+    /// <summary>The object that log messages name for the condition: its asset, or else its first listener.</summary>
     public object? Owner { get; set; }
+
+    public bool IsSetup => WatchedFormula is not null;
 
     public static implicit operator Conditional(Condition condition) => new() { condition = condition };
 
-    public bool IsSetup => report is not null;
+    /// <summary>Wraps a toggle in a conditional whose listeners hear every switch during the switch itself.</summary>
+    public static implicit operator Conditional(ScriptableToggle toggle) =>
+        new() { condition = toggle, updateImmediately = true };
 
+    /// <summary>Returns the condition's cached answer while set up, and a fresh answer for today otherwise.</summary>
     public bool Evaluate() => IsSetup ? currentState : EvaluateRecalculating();
+
+    /// <summary>Evaluates the condition for today without reading or updating the cached answer.</summary>
     public bool EvaluateRecalculating() => GameState.IsSetup && EvaluateWithParameters(Date.Today);
 
-    /// <summary>For calendars and forecasts: asks about any day.</summary>
+    /// <summary>
+    /// Evaluates the condition for any date, as calendars and forecasts need. An exception is logged and gives false.
+    /// </summary>
     public bool EvaluateWithParameters(Date date)
     {
-        try { return condition.Evaluate(date); }
+        try
+        {
+            return ((Condition?)WatchedFormula ?? condition).Evaluate(date);
+        }
         catch (Exception error)
         {
             Log.Exception(this, error);
@@ -38,42 +51,64 @@ public sealed class Conditional : DirtyTrackedValue, IBelongsToAsset
         }
     }
 
-    /// <summary>The listener hears the present answer at once. A second set-up changes nothing.</summary>
+    /// <summary>
+    /// Starts watching the condition and calls the listener at once with the current answer. Does nothing if the
+    /// conditional is already set up.
+    /// </summary>
     public void Setup(Action<bool>? listener = null)
     {
         if (IsSetup) return;
+
         Owner ??= listener?.Target;
-        report = updateImmediately ? UpdateCondition : SetDirty;
-        condition.Setup(report);
+        Watch(condition);
         currentState = EvaluateRecalculating();
-        if (!GameState.IsSetup) SetDirty();
+
         onValueChanged += listener;
         UpdateCallbacks();
     }
 
-    public void Dispose()
+    public override void Dispose()
     {
-        if (report is null) return;
-        condition.Dispose(report);
-        report = null;
+        if (!IsSetup) return;
+
+        base.Dispose();
         onValueChanged = null;
     }
 
+    /// <summary>Re-evaluates the condition now and notifies the listeners if the answer changed.</summary>
     public void UpdateCondition()
     {
         if (TryUpdateState()) UpdateCallbacks();
     }
 
-    public override string ToString() => $"{condition.GetType().Name} of {Owner ?? "somebody"}";
+    public override string ToString() =>
+        Owner is null ? condition.GetType().Name : $"{condition.GetType().Name} of {Owner}";
 
-    protected override bool TryUpdateState()
+    /// <summary>Returns a new conditional with the same condition and settings that is not set up.</summary>
+    internal Conditional CopyForHolder() =>
+        new() { condition = condition, updateImmediately = updateImmediately, Owner = Owner };
+
+    protected override void OnSourceChanged()
     {
-        if (!IsSetup) return false;
-        if (!GameState.IsSetup) SetDirty();     // until there is a run to ask about
-        bool before = currentState;
+        if (updateImmediately) UpdateCondition();
+        else SetDirty();
+    }
+
+    protected override bool Reevaluate()
+    {
+        bool previousState = currentState;
         currentState = EvaluateRecalculating();
-        return currentState != before;
+        return currentState != previousState;
     }
 
     protected override void UpdateCallbacks() => onValueChanged.InvokeSafely(currentState, this);
+
+    // A conditional in a field of a formula is set up and disposed with that formula.
+    void IUpdatable.Setup(Action changed)
+    {
+        if (IsSetup) throw new InvalidOperationException($"{this} already has a holder");
+        Setup(changed.IgnoreArgument);
+    }
+
+    void IUpdatable.Dispose(Action changed) => Dispose();
 }

@@ -3,8 +3,12 @@ namespace Game;
 /// <summary>Asks about the player's language.</summary>
 public abstract class LocalizationCondition : Condition
 {
-    public override void Setup(Action changed) => LocalizationManager.onLanguageChanged += changed;
-    public override void Dispose(Action changed) => LocalizationManager.onLanguageChanged -= changed;
+    protected override IEnumerable<IUpdatable> Sources =>
+    [
+        new ChangeSource(
+            static changed => LocalizationManager.onLanguageChanged += changed,
+            static changed => LocalizationManager.onLanguageChanged -= changed),
+    ];
 }
 
 /// <summary>Is this the language?</summary>
@@ -19,8 +23,12 @@ public sealed class LanguageCondition : LocalizationCondition
 /// <summary>Are unfinished languages shown?</summary>
 public sealed class LocaDebugModeEnabled : Condition
 {
-    public override void Setup(Action changed) => LocalizationManager.OnDebugModeEnabled += changed;
-    public override void Dispose(Action changed) => LocalizationManager.OnDebugModeEnabled -= changed;
+    protected override IEnumerable<IUpdatable> Sources =>
+    [
+        new ChangeSource(
+            static changed => LocalizationManager.OnDebugModeEnabled += changed,
+            static changed => LocalizationManager.OnDebugModeEnabled -= changed),
+    ];
 
     protected override bool EvaluateNonNegated(Date date) => LocalizationManager.IsDebugModeEnabled;
 }

@@ -5,8 +5,12 @@ public sealed class SettingValueCondition : Condition
 {
     public required SavableSettingEntry _savableSettingEntry;
 
-    public override void Setup(Action changed) => _savableSettingEntry.id.Subscribe(changed);
-    public override void Dispose(Action changed) => _savableSettingEntry.id.Unsubscribe(changed);
+    protected override IEnumerable<IUpdatable> Sources =>
+    [
+        new ChangeSource(
+            changed => _savableSettingEntry.id.Subscribe(changed),
+            changed => _savableSettingEntry.id.Unsubscribe(changed)),
+    ];
 
     protected override bool EvaluateNonNegated(Date date) =>
         _savableSettingEntry.id.GetBehavior<BaseSettingBehavior>()?.IsCurrentValue(_savableSettingEntry.savedValue) == true;
@@ -15,8 +19,12 @@ public sealed class SettingValueCondition : Condition
 /// <summary>Is this setting on?</summary>
 public abstract class BoolSettingCondition(SettingID setting) : Condition
 {
-    public override void Setup(Action changed) => setting.Subscribe(changed);
-    public override void Dispose(Action changed) => setting.Unsubscribe(changed);
+    protected override IEnumerable<IUpdatable> Sources =>
+    [
+        new ChangeSource(
+            changed => setting.Subscribe(changed),
+            changed => setting.Unsubscribe(changed)),
+    ];
 
     protected override bool EvaluateNonNegated(Date date) => setting.GetValue(false);
 }

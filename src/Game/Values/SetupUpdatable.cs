@@ -2,42 +2,46 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A value in somebody's service, until it is disposed: kept ready, and told at once and then whenever it really changes.</summary>
-public sealed class SetupUpdatable<T> : DirtyTrackedValue
+/// <summary>
+/// Holder of a dynamic number or colour. It caches the value and calls a listener, once at creation and then at the end
+/// of each frame in which the value changed, until it is disposed. It converts implicitly to its last value.
+/// </summary>
+public sealed class SetupUpdatable<T> : FormulaHolder
 {
-    readonly IUpdatable source;
-    readonly Func<T> valueGetter;
-    readonly Func<T, T, bool> isSame;
-    Action? report;                             // what the source calls while the value is watched
+    readonly Formula formula;
+    readonly Func<Formula, T> valueGetter;
+    readonly Func<T, T, bool> areEqual;
     Action<T>? onValueChanged;
     T currentValue;
 
-    /// <param name="source">Reports when the value has to be asked for again.</param>
-    public SetupUpdatable(IUpdatable source, Func<T> valueGetter, Func<T, T, bool> isSame, Action<T>? listener)
+    /// <param name="valueGetter">Reads today's value from the holder's copy of the formula.</param>
+    internal SetupUpdatable(Formula formula, Func<Formula, T> valueGetter, Func<T, T, bool> areEqual, Action<T>? listener)
     {
-        (this.source, this.valueGetter, this.isSame, onValueChanged, report) = (source, valueGetter, isSame, listener, SetDirty);
-        source.Setup(report);
-        currentValue = valueGetter();
+        this.formula = formula;
+        this.valueGetter = valueGetter;
+        this.areEqual = areEqual;
+        onValueChanged = listener;
+
+        Watch(formula);
+        currentValue = valueGetter(WatchedFormula!);
         UpdateCallbacks();
     }
 
     public static implicit operator T(SetupUpdatable<T> holder) => holder.currentValue;
 
-    /// <summary>The last value stays.</summary>
-    public void Dispose()
+    public override void Dispose()
     {
-        if (report is null) return;
-        source.Dispose(report);
-        (report, onValueChanged) = (null, null);
+        base.Dispose();
+        onValueChanged = null;
     }
 
-    public override string ToString() => $"{source}";
+    public override string ToString() => formula.ToString();
 
-    protected override bool TryUpdateState()
+    protected override bool Reevaluate()
     {
-        if (report is null) return false;
-        T value = valueGetter();
-        if (isSame(value, currentValue)) return false;
+        T value = valueGetter(WatchedFormula!);
+        if (areEqual(value, currentValue)) return false;
+
         currentValue = value;
         return true;
     }

@@ -13,7 +13,9 @@ public class ConditionKindTests : GameTest
     {
         loader.Load([("a.json", """
             [ { "kind": "ScriptableToggle", "name": "toggle_Journal" }, { "kind": "ScriptableToggle", "name": "toggle_Map" },
-              { "kind": "ScriptableEvent", "name": "event_Bell", "logOccurrence": true } ]
+              { "kind": "ScriptableEvent", "name": "event_Bell", "logOccurrence": true },
+              { "kind": "GameVariable", "name": "Met_Pim" }, { "kind": "GameVariable", "name": "$DogName", "isText": true },
+              { "kind": "GameVariable", "name": "Pears" }, { "kind": "GameVariable", "name": "Apples" } ]
             """)]);
         happenings = new()
         {
@@ -58,7 +60,7 @@ public class ConditionKindTests : GameTest
     [InlineData("""{ "kind": "VariableCompareCondition", "variableName1": "Pears", "variableName2": "Apples" }""", "there are three pears")]
     [InlineData("""{ "kind": "StringCompareCondition", "variableName": "$DogName", "compareValue": "Comma" }""", "the dog gets a name")]
     [InlineData("""{ "kind": "ScriptableToggleCondition", "scriptableToggle": "toggle_Journal" }""", "the journal opens")]
-    [InlineData("""{ "kind": "ScriptableToggleGroupCondition", "toggles": ["toggle_Journal", "toggle_Map"], "combinationType": "Any" }""", "the journal opens")]
+    [InlineData("""{ "kind": "ScriptableToggleGroupCondition", "toggles": ["toggle_Journal", "toggle_Map"], "combinationType": "Or" }""", "the journal opens")]
     [InlineData("""{ "kind": "ScriptableToggleGroupCondition", "toggles": ["toggle_Journal", "toggle_Map"], "combinationType": "None", "Not": true }""", "the journal opens")]
     [InlineData("""{ "kind": "ObjectOccuredCondition", "occurenceReference": { "_asset": "event_Bell", "occurrenceAction": "Occured" } }""", "the bell rings")]
     [InlineData("""{ "kind": "ObjectOccuredThisPlaySessionCondition", "occurenceReference": { "_asset": "event_Bell", "occurrenceAction": "Occured" } }""", "the bell rings")]
@@ -86,6 +88,10 @@ public class ConditionKindTests : GameTest
     [Theory]
     [InlineData("""{ "kind": "BuildFlag", "flag": "EnableDebugUI" }""", true)]
     [InlineData("""{ "kind": "BuildFlag", "flag": "Demo" }""", false)]
+    [InlineData("""{ "kind": "ScheduleCondition", "schedule": {} }""", false)]
+    [InlineData("""{ "kind": "ScriptableToggleGroupCondition", "combinationType": "And" }""", true)]
+    [InlineData("""{ "kind": "ScriptableToggleGroupCondition", "combinationType": "Or" }""", false)]
+    [InlineData("""{ "kind": "ScriptableToggleGroupCondition", "toggles": ["toggle_Map"] }""", false)]
     [InlineData("""{ "kind": "IsCurrentSave", "id": 1 }""", true)]
     [InlineData("""{ "kind": "IsCurrentSave", "id": 2 }""", false)]
     [InlineData("""{ "kind": "SaveSlotTotalTimePlayed", "comparer": "SmallerEqual" }""", true)]
@@ -99,13 +105,24 @@ public class ConditionKindTests : GameTest
     [Fact]
     public void Chance_forgets_the_day_before_and_is_the_same_in_every_playing()
     {
-        var rain = Read("""{ "kind": "RandomCondition", "probability": 0.5 }""");
+        var rain = Read("""{ "kind": "RandomCondition", "probability": 0.5, "seed": 811 }""");
         bool[] days = [.. Enumerable.Range(0, 2000).Select(day => rain.Evaluate(new(day)))];
         Assert.InRange(days.Count(static holds => holds), 900, 1100);
         Assert.InRange(days.Zip(days.Skip(1)).Count(static pair => pair.First == pair.Second), 900, 1100);
         Assert.Equal("1111100100110011", string.Concat(days.Take(16).Select(static holds => holds ? '1' : '0')));
         GameState.Instance.seed++;
         Assert.Equal(days[1], rain.Evaluate(new(0)));
+    }
+
+    [Fact]
+    public void Chance_depends_on_its_seed_and_not_on_the_asset_that_it_is_in()
+    {
+        var inAsset = Read("""{ "kind": "RandomCondition", "seed": 5 }""");
+
+        Assert.Equal(DrawDays(new RandomCondition { seed = 5 }), DrawDays(inAsset));
+        Assert.NotEqual(DrawDays(new RandomCondition { seed = 6 }), DrawDays(inAsset));
+
+        static bool[] DrawDays(Condition chance) => [.. Enumerable.Range(0, 32).Select(day => chance.Evaluate(new(day)))];
     }
 
     [Fact]

@@ -5,25 +5,32 @@ namespace Game.Tests;
 
 public class ConditionTests : GameTest
 {
-    class Lamp : Condition
+    class Lamp : IUpdatable
     {
         Action? changed;
-        bool isOn;
 
         public bool IsOn
         {
-            get => isOn;
-            set { isOn = value; changed?.Invoke(); }
+            get;
+            set
+            {
+                field = value;
+                changed?.Invoke();
+            }
         }
 
         public bool IsWatched => changed is not null;
-        protected override bool EvaluateNonNegated(Date date) => isOn;
-        public override void Setup(Action report) => changed += report;
-        public override void Dispose(Action report) => changed -= report;
+
+        public static implicit operator Condition(Lamp lamp) => new FuncCondition(() => lamp.IsOn, lamp);
+
+        public void Setup(Action report) => changed += report;
+        public void Dispose(Action report) => changed -= report;
     }
 
     class OnDay(int day) : Condition
     {
+        protected override IEnumerable<IUpdatable> Sources => [];
+
         protected override bool EvaluateNonNegated(Date date) => date.day == day ? true : date.day < 20 ? false : throw new InvalidOperationException("no such day");
     }
 

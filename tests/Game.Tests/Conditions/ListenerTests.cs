@@ -29,6 +29,46 @@ public class ListenerTests : GameTest
     }
 
     [Fact]
+    public void A_listener_hears_a_toggle_that_goes_on_and_off_within_one_frame()
+    {
+        List<bool> heard = [];
+        World.Add(new SceneObject { Components = [new ConditionalObject(journal) { OnValueChanged = heard.Add }] });
+
+        journal.SetState(true);
+        journal.SetState(false);
+
+        Assert.Equal([false, true, false], heard);
+    }
+
+    [Fact]
+    public void Toggle_listeners_are_called_during_every_switch_until_they_are_destroyed()
+    {
+        string one = "", group = "";
+        var map = new ScriptableToggle();
+        var listeners = World.Add(new SceneObject
+        {
+            Components =
+            [
+                new ToggleListener(journal) { onOn = () => one += "+", onOff = () => one += "-" },
+                new ToggleGroupListener([journal, map], CombinationType.None)
+                {
+                    onOn = () => group += "+",
+                    onOff = () => group += "-",
+                },
+            ],
+        });
+
+        listeners.Active = false;
+        journal.SetState(true);
+        journal.SetState(false);
+        map.SetState(true);
+        listeners.Destroy();
+        journal.SetState(true);
+
+        Assert.Equal(("-+-", "+-+-"), (one, group));
+    }
+
+    [Fact]
     public void A_panel_fades_with_its_condition_also_while_the_game_is_paused()
     {
         Clock.Scale = 0;

@@ -110,6 +110,51 @@ public sealed class RunningGameTests : IDisposable
     }
 
     [Fact]
+    public void Each_holder_of_one_timer_has_its_own_time_and_outlives_the_other()
+    {
+        Condition shared = new Condition[] { new TrueAfter { duration = 1 } };
+        Conditional first = shared, second = shared, late = shared;
+        first.Setup();
+        second.Setup();
+        Wait(0.6f);
+        late.Setup();
+
+        Wait(0.6f);
+        Assert.Equal((true, true, false), (first.Evaluate(), second.Evaluate(), late.Evaluate()));
+
+        first.Dispose();
+        Wait(0.6f);
+        Assert.Equal((true, true), (second.EvaluateRecalculating(), late.Evaluate()));
+    }
+
+    [Fact]
+    public void Each_holder_of_one_stopwatch_measures_from_its_own_setup()
+    {
+        var stopwatch = new TimeSinceCondition { condition = (Condition)true };
+        var early = stopwatch.Setup(null);
+        Wait(1);
+        var late = stopwatch.Setup(null);
+        Wait(1);
+        early.Dispose();
+        Wait(1);
+
+        Assert.Equal(2, early, 0.15f);
+        Assert.Equal(2, late, 0.15f);
+    }
+
+    [Theory]
+    [InlineData(SceneLoader.SceneLoadingState.None, true)]
+    [InlineData(SceneLoader.SceneLoadingState.FadeOut, true)]
+    [InlineData(SceneLoader.SceneLoadingState.LoadingScene, false)]
+    public void The_current_scene_counts_unless_the_loader_is_in_a_state_that_is_not_allowed(
+        SceneLoader.SceneLoadingState state, bool holds)
+    {
+        typeof(SceneLoader).GetProperty(nameof(SceneLoader.LoadingState))!.SetValue(null, state);
+
+        Assert.Equal(holds, new SceneCondition { sceneName = SceneLoader.MAIN_MENU_SCENE }.Evaluate());
+    }
+
+    [Fact]
     public void What_was_once_true_can_stay_so()
     {
         var lamp = new ScriptableToggle();

@@ -49,6 +49,30 @@ public class SceneObjectTests : GameTest
         }
     }
 
+    [Fact]
+    public void An_object_that_appears_only_once_stays_for_that_visit_and_is_gone_at_the_next()
+    {
+        var loader = new ContentLoader(typeof(CMSManager).Assembly);
+        loader.Load([("a.json", """
+            { "kind": "SceneObjectContentAtom", "name": "stall", "sceneName": "Park", "model": "stall",
+              "logOccurrence": true, "conditional": { "kind": "ObjectOccuredCondition", "Not": true, "update": false,
+                "occurenceReference": { "_asset": "stall", "occurrenceAction": "Occurred" } } }
+            """)]);
+        CMSManager.BuildCMSTree(loader.Assets.Values);
+
+        Assert.Equal([1, 0], [CountObjectsDuringVisit(), CountObjectsDuringVisit()]);
+
+        static int CountObjectsDuringVisit()
+        {
+            var spawner = new SceneObjectSpawner("Park", ModelLibrary.Moods.CreateMood("noon"));
+            var park = World.Add(new SceneObject { Components = [spawner] });
+            Play(0.05f);
+            int count = park.Children.Count;
+            park.Destroy();
+            return count;
+        }
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(0.5f, 2)]           // of three places: one and a half

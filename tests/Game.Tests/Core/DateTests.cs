@@ -34,6 +34,23 @@ public class DateTests : GameTest
         Assert.Equal(40, date.TotalDays);
     }
 
+    [Theory]
+    [InlineData(30, 0, 2, 1, 0, 1)]
+    [InlineData(0, 4, 0, 0, 1, 1)]
+    [InlineData(27, 3, 27, 3, 0, 0)]
+    [InlineData(-1, 0, -1, 0, 0, 0)]
+    public void Validation_carries_over_a_day_or_season_that_is_too_high(
+        int day, int season, int newDay, int newSeason, int newYear, int notifications)
+    {
+        int calls = 0;
+        var date = new Date(day, season, 0);
+        date.AddListener(() => calls++);
+
+        date.Validate();
+
+        Assert.Equal((newDay, newSeason, newYear, notifications), (date.day, date.season, date.year, calls));
+    }
+
     [Fact]
     public void A_day_is_drawn_alike_in_one_run_and_differently_in_another()
     {

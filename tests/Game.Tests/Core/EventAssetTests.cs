@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-public class HappeningTests : GameTest
+public class EventAssetTests : GameTest
 {
     readonly ScriptableEvent sold = new() { name = "event_OnCrimeSold", logOccurrence = true };
     readonly ScriptableToggle journal = new() { name = "toggle_Journal", logOccurrence = true };
@@ -46,18 +46,52 @@ public class HappeningTests : GameTest
         Assert.Equal((true, false), (sold.HasOccured("Met"), sold.HasOccured("Seen")));
     }
 
-    [Fact]
-    public void An_event_may_happen_only_once_a_frame()
+    [Theory]
+    [InlineData(100f, 1)]
+    [InlineData(100.00005f, 1)]
+    [InlineData(100.001f, 2)]
+    public void A_guarded_event_is_skipped_at_the_same_real_time_but_not_later_in_the_frame(float later, int expected)
     {
         int calls = 0;
         var full = new ScriptableEvent { onlyInvokeOncePerFrame = true };
         full.AddListener(() => calls++);
+
+        ScriptableEvent.GetRealTime = () => 100;
         full.Invoke();
+        ScriptableEvent.GetRealTime = () => later;
         full.Invoke();
-        Assert.Equal(1, calls);
-        Frame.Step(0.02f);
+
+        Assert.Equal(expected, calls);
+    }
+
+    [Fact]
+    public void A_guarded_event_reads_the_real_clock_and_not_the_frame()
+    {
+        int calls = 0;
+        var full = new ScriptableEvent { onlyInvokeOncePerFrame = true };
+        full.AddListener(() => calls++);
+
         full.Invoke();
+        Thread.Sleep(10);
+        full.Invoke();
+
         Assert.Equal(2, calls);
+    }
+
+    [Fact]
+    public void A_toggle_raises_its_change_events_before_its_on_or_off_event()
+    {
+        List<string> heard = [];
+        map.onOn += () => heard.Add("on");
+        map.onOff += () => heard.Add("off");
+        map.onStateChangedNoParameter += () => heard.Add("changed");
+        map.OnStateChanged += state => heard.Add($"{state}");
+
+        map.SetState(true);
+        map.SetState(true);
+        map.SetState(false);
+
+        Assert.Equal(["True", "changed", "on", "False", "changed", "off"], heard);
     }
 
     [Fact]

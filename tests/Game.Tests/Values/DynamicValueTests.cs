@@ -7,27 +7,35 @@ public class DynamicValueTests : GameTest
 {
     const int Tuesday = 1, Saturday = 5, Autumn = 2 * Date.DAYS_PER_SEASON;
 
-    sealed class Shelf : DynamicFloat
+    sealed class Shelf : IUpdatable
     {
         Action? changed;
-        float books;
 
         public float Books
         {
-            get => books;
-            set { books = value; changed?.Invoke(); }
+            get;
+            set
+            {
+                field = value;
+                changed?.Invoke();
+            }
         }
 
-        public int Readings { get; private set; }
+        public int Readings { get; set; }
 
-        public override float GetPercentage(Date date)
+        public void Setup(Action report) => changed += report;
+        public void Dispose(Action report) => changed -= report;
+    }
+
+    sealed class BooksOn(Shelf shelf) : DynamicFloat
+    {
+        protected override IEnumerable<IUpdatable> Sources => [shelf];
+
+        protected override float Calculate(Date date)
         {
-            Readings++;
-            return books;
+            shelf.Readings++;
+            return shelf.Books;
         }
-
-        public override void Setup(Action report) => changed += report;
-        public override void Dispose(Action report) => changed -= report;
     }
 
     static DynamicFloat Read(string json)
@@ -35,6 +43,7 @@ public class DynamicValueTests : GameTest
         var loader = new ContentLoader(typeof(DynamicFloat).Assembly);
         loader.Load([("a.json", $$"""
             [ { "kind": "BoostableProperty", "name": "property_Crime", "valueGetter": { "kind": "Percentile", "basePercent": 25 } }, { "kind": "ScriptableToggle", "name": "toggle_Map" },
+              { "kind": "GameVariable", "name": "Pears" },
               { "kind": "ScriptableConditionContainer", "name": "a", "condition": { "kind": "DynamicFloatCondition", "a": {{json}} } } ]
             """)]);
         return ((DynamicFloatCondition)((ScriptableConditionContainer)loader.Assets["a"]).condition).a;
@@ -98,7 +107,7 @@ public class DynamicValueTests : GameTest
     {
         var heard = new List<float>();
         var shelf = new Shelf { Books = 1000 };
-        var holder = new SumDynamicFloat { dynamicFloats = [shelf, 0] }.Setup(heard.Add);
+        var holder = new SumDynamicFloat { dynamicFloats = [new BooksOn(shelf), 0] }.Setup(heard.Add);
         After(() => { shelf.Books = 4; shelf.Books = 7; shelf.Books = 1000.0005f; });
         Assert.Equal(2, shelf.Readings);
         After(() => shelf.Books = 5);
@@ -122,7 +131,7 @@ public class DynamicValueTests : GameTest
     }
 
     [Fact]
-    public void The_seed_of_the_day_gives_one_number_all_day()
+    public void A_draw_seeded_by_the_day_changes_daily_but_a_holder_keeps_its_own()
     {
         var price = Read("""{ "kind": "RandomRange", "maxInclusive": 100, "seedSource": "Day" }""");
         Assert.Equal(price.GetPercentage(new(28)), price.GetPercentage(new(28)));
@@ -130,7 +139,7 @@ public class DynamicValueTests : GameTest
         var heard = new List<float>();
         price.Setup(heard.Add);
         After(() => Date.Today.AdvanceByOne());
-        Assert.Equal([price.GetPercentage(new(28)), price.GetPercentage(new(29))], heard);
+        Assert.Equal([price.GetPercentage(new(28))], heard);
     }
 
     static void After(Action action)

@@ -32,6 +32,18 @@ public sealed partial class DialogueCompiler
         return compiler.mistakes.Count == 0 ? new(compiler.nodes.Values) : throw new ContentError(string.Join('\n', compiler.mistakes));
     }
 
+    /// <summary>
+    /// Returns the initial value of every variable that the scripts declare, by name, without compiling the scripts.
+    /// </summary>
+    public static Dictionary<string, object> FindVariables(IEnumerable<(string Name, string Text)> files)
+    {
+        var compiler = new DialogueCompiler(registry: null!);       // declarations name no commands or functions
+        foreach (string line in files.SelectMany(static file => file.Text.Split('\n')))
+            compiler.Announce(new ScriptSourceLine(line).Text);
+
+        return compiler.variables.ToDictionary(static pair => pair.Key, static pair => pair.Value.Neutral);
+    }
+
     /// <summary>Every row knows the nodes and variables of all scripts.</summary>
     void Announce(string row)
     {

@@ -77,6 +77,12 @@ public sealed partial class Date : IUpdatable
         return this;
     }
 
+    /// <summary>Normalizes a date whose day or season is too high and notifies the listeners; else does nothing.</summary>
+    public void Validate()
+    {
+        if (day >= DAYS_PER_SEASON || season >= SEASONS) Add(0);
+    }
+
     /// <summary>Without a word to the listeners.</summary>
     public Date SetFromTotalDays(int totalDays)
     {

@@ -2,14 +2,25 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Game;
 
-/// <summary>When something is to be had: "every Friday in autumn". What is left empty sets no limit.</summary>
+/// <summary>
+/// A recurring schedule such as "every Friday in autumn". A date must match each of the lists that has entries; a
+/// schedule without any entry matches no date.
+/// </summary>
 public sealed class SpecificDate
 {
-    [Range(0, Date.DAYS_PER_SEASON - 1)] public int[] days = [];        // of the season, counted from 0
+    /// <summary>The days of the season on which the schedule applies, counted from 0.</summary>
+    [Range(0, Date.DAYS_PER_SEASON - 1)] public int[] days = [];
+
     public Date.WeekdayEnum[] weekdays = [];
     public Date.SeasonEnum[] seasons = [];
 
-    public bool IsAvailableOnDate(Date date) => Allows(days, date.day) && Allows(weekdays, date.WeekdayAsEnum) && Allows(seasons, date.SeasonAsEnum);
+    bool IsEmpty => days.Length == 0 && weekdays.Length == 0 && seasons.Length == 0;
 
-    static bool Allows<T>(T[] wanted, T it) => wanted.Length == 0 || Array.IndexOf(wanted, it) >= 0;
+    public bool IsAvailableOnDate(Date date) =>
+        !IsEmpty
+        && Allows(days, date.day)
+        && Allows(weekdays, date.WeekdayAsEnum)
+        && Allows(seasons, date.SeasonAsEnum);
+
+    static bool Allows<T>(T[] allowed, T value) => allowed.Length == 0 || Array.IndexOf(allowed, value) >= 0;
 }

@@ -1,45 +1,63 @@
+using System.Diagnostics;
 using Engine;
 
 namespace Game;
 
 /// <summary>
-/// Something that happens in the game, as a piece of content: whoever it happens to calls <see cref="Invoke"/>, whoever
-/// cares listens, and neither knows the other.
+/// Asset that is a named game event without arguments. Senders and listeners refer to the asset and need not know each
+/// other. A listener that throws is logged and does not stop the others.
 /// </summary>
 public sealed class ScriptableEvent : Asset, IUpdatable
 {
     public const string OC_OCCURED = "Occured";
 
-    public bool logOccurrence;              // remember that it happened
-    public bool onlyInvokeOncePerFrame;     // the second time at once is one too many
+    static readonly long startTimestamp = Stopwatch.GetTimestamp();
+
+    /// <summary>Whether every invocation of the event is recorded as an occurrence in the run.</summary>
+    public bool logOccurrence;
+
+    /// <summary>
+    /// Whether an invocation is skipped if it comes at practically the same real time as the end of the previous one:
+    /// within a millionth of the time since start-up. Frames are not counted.
+    /// </summary>
+    public bool onlyInvokeOncePerFrame;
 
     Action? listeners, oneTimeListeners;
-    long lastFrame = -1;
+    float lastInvocationTime = float.MinValue;
 
+    /// <summary>The clock that events read: real seconds since start-up. Only tests replace it.</summary>
+    public static Func<float> GetRealTime { get; set; } =
+        static () => (float)Stopwatch.GetElapsedTime(startTimestamp).TotalSeconds;
+
+    /// <summary>Fires the event: calls its permanent listeners, then calls and removes its one-time listeners.</summary>
     public void Invoke()
     {
-        if (onlyInvokeOncePerFrame && lastFrame == Clock.Frame) return;
+        if (onlyInvokeOncePerFrame && GetRealTime().IsNearly(lastInvocationTime)) return;
+
         listeners.InvokeSafely(this);
-        var once = oneTimeListeners;
+
+        var dueListeners = oneTimeListeners;
         oneTimeListeners = null;
-        once.InvokeSafely(this);
+        dueListeners.InvokeSafely(this);
+
         if (logOccurrence) this.SetOccured(OC_OCCURED);
-        lastFrame = Clock.Frame;
+        lastInvocationTime = GetRealTime();
     }
 
     public void AddListener(Action? action) => listeners += action;
     public void RemoveListener(Action? action) => listeners -= action;
 
-    /// <summary>Called the next time only.</summary>
+    /// <summary>Subscribes a callback to the event's next invocation only.</summary>
     public void AddOneTimeListener(Action? action) => oneTimeListeners += action;
+
     public void RemoveOneTimeListener(Action? action) => oneTimeListeners -= action;
 
-    /// <summary>For a routine: goes on after the event has happened.</summary>
+    /// <summary>Returns a wait instruction that suspends a coroutine until the event next fires.</summary>
     public IWait Await()
     {
-        bool happened = false;
-        AddOneTimeListener(() => happened = true);
-        return new Until(() => happened);
+        bool hasFired = false;
+        AddOneTimeListener(() => hasFired = true);
+        return new Until(() => hasFired);
     }
 
     void IUpdatable.Setup(Action changed) => AddListener(changed);

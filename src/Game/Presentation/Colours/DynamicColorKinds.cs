@@ -6,7 +6,9 @@ public sealed class ConstantColor : DynamicColor
 {
     public Colour color;
 
-    public override Colour GetColor(Date date) => color;
+    protected override IEnumerable<IUpdatable> Sources => [];
+
+    protected override Colour Calculate(Date date) => color;
 }
 
 public sealed class ConditionalColor : DynamicColor
@@ -15,16 +17,21 @@ public sealed class ConditionalColor : DynamicColor
     public DynamicColor trueColor = new Colour(0, 1, 0), falseColor = Colour.Red;
 
     protected override IEnumerable<IUpdatable> Sources => [conditional, trueColor, falseColor];
-    public override Colour GetColor(Date date) => (conditional.Evaluate(date) ? trueColor : falseColor).GetColor(date);
+    protected override Colour Calculate(Date date) => (conditional.Evaluate(date) ? trueColor : falseColor).GetColor(date);
 }
 
 public sealed class ColorSlotColor : DynamicColor
 {
     public required SlotReference _slotReference;
 
-    public override void Setup(Action changed) => ColorManager.Subscribe(_slotReference, changed);
-    public override void Dispose(Action changed) => ColorManager.UnSubscribe(_slotReference, changed);
-    public override Colour GetColor(Date date) => ColorManager.GetColor(_slotReference);
+    protected override IEnumerable<IUpdatable> Sources =>
+    [
+        new ChangeSource(
+            changed => ColorManager.Subscribe(_slotReference, changed),
+            changed => ColorManager.UnSubscribe(_slotReference, changed)),
+    ];
+
+    protected override Colour Calculate(Date date) => ColorManager.GetColor(_slotReference);
 }
 
 /// <summary>As the player wants it.</summary>
@@ -32,9 +39,14 @@ public sealed class GenreColor : DynamicColor
 {
     public Genre genre;
 
-    public override void Setup(Action changed) => genre.ToSettingID().Subscribe(changed);
-    public override void Dispose(Action changed) => genre.ToSettingID().Unsubscribe(changed);
-    public override Colour GetColor(Date date) => genre.ToColor();
+    protected override IEnumerable<IUpdatable> Sources =>
+    [
+        new ChangeSource(
+            changed => genre.ToSettingID().Subscribe(changed),
+            changed => genre.ToSettingID().Unsubscribe(changed)),
+    ];
+
+    protected override Colour Calculate(Date date) => genre.ToColor();
 }
 
 /// <summary>One of a palette, drawn by lot. Whoever listens keeps the one that was drawn first.</summary>
@@ -44,7 +56,9 @@ public sealed class RandomPaletteColor : DynamicColor
     public SeedProvider seed = SeedProvider.Day;
     public int seedOffset;
 
-    public override Colour GetColor(Date date) => colorPaletteAsset.GetRandomColor(unchecked(seedOffset + seed.GetSeed()));
+    protected override IEnumerable<IUpdatable> Sources => [];
+
+    protected override Colour Calculate(Date date) => colorPaletteAsset.GetRandomColor(unchecked(seedOffset + seed.GetSeed()));
 }
 
 /// <summary>Another hue, or richer, or darker.</summary>
@@ -54,7 +68,7 @@ public sealed class AdjustedColor : DynamicColor
     public HSLOffset hslOffset = new();
 
     protected override IEnumerable<IUpdatable> Sources => [colorSource];
-    public override Colour GetColor(Date date) => hslOffset.Adjust(colorSource.GetColor(date));
+    protected override Colour Calculate(Date date) => hslOffset.Adjust(colorSource.GetColor(date));
 }
 
 public sealed class BlendedColor : DynamicColor
@@ -63,7 +77,7 @@ public sealed class BlendedColor : DynamicColor
     public DynamicFloat factor = 0.5f;          // 0 is a, 1 is b
 
     protected override IEnumerable<IUpdatable> Sources => [a, b, factor];
-    public override Colour GetColor(Date date) => Colour.Lerp(a.GetColor(date), b.GetColor(date), Math.Clamp(factor.GetPercentage(date), 0, 1));
+    protected override Colour Calculate(Date date) => Colour.Lerp(a.GetColor(date), b.GetColor(date), Math.Clamp(factor.GetPercentage(date), 0, 1));
 }
 
 /// <summary>The first colour, with all others added, taken away or multiplied one after the other.</summary>
@@ -74,7 +88,7 @@ public sealed class CombinedColor : DynamicColor
 
     protected override IEnumerable<IUpdatable> Sources => colors;
 
-    public override Colour GetColor(Date date)
+    protected override Colour Calculate(Date date)
     {
         if (colors.Length == 0) return Colour.Black;
         var result = colors[0].GetColor(date);
@@ -91,7 +105,7 @@ public sealed class AlphaBlendColor : DynamicColor
 
     protected override IEnumerable<IUpdatable> Sources => [a, alpha, factor];
 
-    public override Colour GetColor(Date date)
+    protected override Colour Calculate(Date date)
     {
         var colour = a.GetColor(date);
         return colour with { A = float.Lerp(colour.A, alpha.GetPercentage(date), Math.Clamp(factor.GetPercentage(date), 0, 1)) };
@@ -101,24 +115,23 @@ public sealed class AlphaBlendColor : DynamicColor
 /// <summary>Follows the light of the world, which may change in every frame.</summary>
 public abstract class LightColor : DynamicColor
 {
-    public override void Setup(Action changed) => GameInitializerManaged.OnLateUpdate += changed;
-    public override void Dispose(Action changed) => GameInitializerManaged.OnLateUpdate -= changed;
+    protected override IEnumerable<IUpdatable> Sources => [ChangeSource.EveryLateUpdate];
 }
 
 /// <summary>The sky above the horizon.</summary>
 public sealed class AmbientLightColor : LightColor
 {
-    public override Colour GetColor(Date date) => ShaderManager.ambientLight;
+    protected override Colour Calculate(Date date) => ShaderManager.ambientLight;
 }
 
 /// <summary>What full light falls on white paper.</summary>
 public sealed class AmbientTintColor : LightColor
 {
-    public override Colour GetColor(Date date) => ShaderManager.ambientTint;
+    protected override Colour Calculate(Date date) => ShaderManager.ambientTint;
 }
 
 /// <summary>What is below the horizon.</summary>
 public sealed class NadirColor : LightColor
 {
-    public override Colour GetColor(Date date) => ShaderManager.bottomColor;
+    protected override Colour Calculate(Date date) => ShaderManager.bottomColor;
 }

@@ -3,17 +3,63 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Saved by its number.</summary>
-public enum Weather { Sunny, Fog, Rain, Snow, Storm }
-
-/// <summary>A weather that a day can have.</summary>
-public sealed class WeatherConfig : Asset
+/// <summary>
+/// Asset that offers one weather for the daily weighted draw, with the days on which it is possible and its weight.
+/// Neither may depend on the weather of any day, since the draw would then recurse without end.
+/// </summary>
+public sealed class WeatherConfig : Asset, ICrossValidatable
 {
+    static bool isDrawing;
+
     public Weather weather;
-    public Conditional weatherCondition = (Condition)true;
+    public Conditional weatherCondition = new();
     public DynamicFloat weatherWeight = 1;
 
-    /// <summary>The same for a day in every playing of a run, so that it can be forecast.</summary>
-    public static bool TryGetWeatherOnDay(Date date, [NotNullWhen(true)] out WeatherConfig? config) => CMSManager.TryGetWeightedAtomBySeed(
-        it => it.weatherCondition.EvaluateWithParameters(date), it => (int)MathF.Round(it.weatherWeight.GetPercentage(date)), Rng.Hash(date.ToSeed()), out config);
+    /// <summary>
+    /// Draws the weather of a date from all weather assets. The draw is seeded by the date and the run, so it can be
+    /// used as a forecast. Returns false if no weather is possible on that date.
+    /// </summary>
+    public static bool TryGetWeatherOnDay(Date date, [NotNullWhen(true)] out WeatherConfig? config)
+    {
+        // The check at load cannot see a kind that reaches the weather through code. This spares a stack overflow.
+        if (isDrawing) throw new InvalidOperationException("a weather depends on the weather");
+
+        isDrawing = true;
+        try
+        {
+            return CMSManager.TryGetWeightedAtomBySeed(
+                candidate => candidate.weatherCondition.EvaluateWithParameters(date),
+                candidate => (int)MathF.Round(candidate.weatherWeight.GetPercentage(date)),
+                Rng.Hash(date.ToSeed()),
+                out config);
+        }
+        finally
+        {
+            isDrawing = false;
+        }
+    }
+
+    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)
+    {
+        RefuseWeatherConditions(weatherCondition, nameof(weatherCondition));
+        RefuseWeatherConditions(weatherWeight, nameof(weatherWeight));
+    }
+
+    static void RefuseWeatherConditions(IUpdatable node, string member)
+    {
+        if (node is WeatherCondition)
+        {
+            throw new ContentError($"a weather cannot depend on the weather of any day, but asks the {node}", $".{member}");
+        }
+
+        foreach (var child in GetChildren(node)) RefuseWeatherConditions(child, member);
+    }
+
+    static IEnumerable<IUpdatable> GetChildren(IUpdatable node) => node switch
+    {
+        Formula formula => FormulaFields.GetValues(formula),
+        Conditional conditional => [conditional.condition],
+        ScriptableConditionContainer container => [container.condition],
+        _ => [],
+    };
 }

@@ -1,0 +1,51 @@
+namespace Engine;
+
+/// <summary>
+/// Collects the <see cref="ICrossValidatable"/> objects of one content load, each with the file and member it was read
+/// from, and validates them when all assets are complete.
+/// </summary>
+sealed class CrossValidation
+{
+    // One step from an asset down to the value being read: a member's name, a dictionary key or a list index.
+    readonly record struct Step(string? Member, string? Key, int Index)
+    {
+        public override string ToString() => Member is null ? $"[{Key ?? $"{Index}"}]" : $".{Member}";
+    }
+
+    readonly List<(ICrossValidatable Value, string Location)> pending = [];
+    readonly List<Step> path = [];
+    string assetLocation = "";
+
+    /// <summary>Starts the member path of the next asset to be read, and queues that asset if it needs a check.</summary>
+    /// <param name="location">The asset's file and name, as error messages show them.</param>
+    public void BeginAsset(Asset asset, string location)
+    {
+        assetLocation = location;
+        path.Clear();
+        Add(asset);
+    }
+
+    public void EnterMember(string name) => path.Add(new(name, null, 0));
+    public void EnterKey(string key) => path.Add(new(null, key, 0));
+    public void EnterIndex(int index) => path.Add(new(null, null, index));
+    public void Leave() => path.RemoveAt(path.Count - 1);
+
+    /// <summary>Queues a value that was just read, with its current member path, if the value needs a check.</summary>
+    public void Add(object? value)
+    {
+        if (value is ICrossValidatable validatable) pending.Add((validatable, assetLocation + string.Concat(path)));
+    }
+
+    /// <summary>Validates all queued content against the loaded assets and returns the errors found.</summary>
+    public List<ContentError> Run(IReadOnlyDictionary<string, Asset> assets)
+    {
+        List<ContentError> errors = [];
+        foreach (var (value, location) in pending)
+        {
+            try { value.Validate(assets); }
+            catch (ContentError error) { errors.Add(ContentError.At(location, error)); }
+        }
+
+        return errors;
+    }
+}

@@ -1,0 +1,59 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Base class of the expression trees that content writes to query the game: conditions, dynamic numbers and dynamic
+/// colours. A new kind declares public fields for content to fill, lists its <see cref="Sources"/> and computes its
+/// result. It may keep state in private fields, because every <see cref="FormulaHolder"/> works on a copy of its own.
+/// It may read the run without checking for one: while none is loaded, its result is false, 0 or black.
+/// </summary>
+public abstract class Formula : IUpdatable, IBelongsToAsset
+{
+    IUpdatable[]? subscribedSources;
+
+    /// <summary>The asset that the formula was loaded with, for log messages.</summary>
+    public object? Owner { get; set; }
+
+    /// <summary>
+    /// Everything whose change can change the formula's result; empty for a result that is fixed or never reported.
+    /// Leaving out a field that is an <see cref="IUpdatable"/> throws at set-up, unless the field is marked with
+    /// <see cref="NotASourceAttribute"/>. Read once for each holder, and only while a run is loaded.
+    /// </summary>
+    protected abstract IEnumerable<IUpdatable> Sources { get; }
+
+    /// <summary>Whether the formula subscribes to its sources when a holder sets it up.</summary>
+    private protected virtual bool ReportsChanges => true;
+
+    public override string ToString() => Owner is null ? GetType().Name : $"{GetType().Name} of {Owner}";
+
+    /// <summary>Returns a copy of the formula in which all nested formulas are copies too. Assets are shared.</summary>
+    internal Formula CopyForHolder()
+    {
+        var copy = (Formula)MemberwiseClone();
+        FormulaFields.ReplaceWithCopies(copy);
+        return copy;
+    }
+
+    /// <summary>Called when a holder starts to watch the formula, before its sources are subscribed to.</summary>
+    protected virtual void OnSetup() { }
+
+    void IUpdatable.Setup(Action changed)
+    {
+        if (!ReportsChanges) return;
+        if (subscribedSources is not null) throw new InvalidOperationException($"{this} already has a holder");
+
+        IUpdatable[] sources = [.. Sources];
+        FormulaFields.CheckAllAreListed(this, sources);
+        subscribedSources = sources;
+
+        OnSetup();
+        foreach (var source in sources) source.Setup(changed);
+    }
+
+    void IUpdatable.Dispose(Action changed)
+    {
+        foreach (var source in subscribedSources ?? []) source.Dispose(changed);
+        subscribedSources = null;
+    }
+}

@@ -1,0 +1,11 @@
+namespace Game;
+
+/// <summary>A piece of game state that notifies its subscribers whenever it may have changed.</summary>
+public interface IUpdatable
+{
+    /// <summary>Subscribes a callback to change notifications.</summary>
+    void Setup(Action changed);
+
+    /// <summary>Unsubscribes a callback from change notifications.</summary>
+    void Dispose(Action changed);
+}

@@ -1,0 +1,92 @@
+namespace Game;
+
+/// <summary>Condition with a fixed answer, which content writes as <c>true</c> or <c>false</c>.</summary>
+public sealed class ConstantValue : Condition
+{
+    public bool value;
+
+    protected override IEnumerable<IUpdatable> Sources => [];
+
+    protected override bool EvaluateNonNegated(Date date) => value;
+}
+
+/// <summary>Base class of conditions that combine a list of child conditions. An empty list holds.</summary>
+public abstract class CombinedCondition : Condition
+{
+    public Condition[] _conditions = [];
+
+    protected override IEnumerable<IUpdatable> Sources => _conditions;
+}
+
+/// <summary>Condition that holds when all of its child conditions hold.</summary>
+public sealed class AndCondition : CombinedCondition
+{
+    protected override bool EvaluateNonNegated(Date date)
+    {
+        foreach (var condition in _conditions)
+        {
+            if (!condition.Evaluate(date)) return false;
+        }
+
+        return true;
+    }
+}
+
+/// <summary>Condition that holds when any of its child conditions holds, or when it has no children.</summary>
+public sealed class OrCondition : CombinedCondition
+{
+    protected override bool EvaluateNonNegated(Date date)
+    {
+        foreach (var condition in _conditions)
+        {
+            if (condition.Evaluate(date)) return true;
+        }
+
+        return _conditions.Length == 0;
+    }
+}
+
+/// <summary>Condition that compares two dynamic numbers.</summary>
+public sealed class DynamicFloatCondition : Condition
+{
+    public DynamicFloat a = 1, b = 1;
+    public CompareType _comparison;
+
+    // The report at set-up lets a surrounding ConditionTrueSinceSetup notice a comparison that already holds.
+    protected override IEnumerable<IUpdatable> Sources => [a, b, ChangeSource.AtSetup];
+
+    protected override bool EvaluateNonNegated(Date date) =>
+        Comparisons.Compare(_comparison, a.GetPercentage(date), b.GetPercentage(date));
+}
+
+/// <summary>
+/// Condition that latches: it holds from the moment an inner condition reports a change and is true, until the holder
+/// is disposed. An inner condition that is already true at set-up is not noticed until it reports.
+/// </summary>
+public sealed class ConditionTrueSinceSetup : Condition
+{
+    public required Condition condition;
+
+    bool hasOccured;
+
+    protected override IEnumerable<IUpdatable> Sources => [condition.When(TryLatch)];
+
+    protected override bool EvaluateNonNegated(Date date) => hasOccured;
+
+    bool TryLatch()
+    {
+        if (hasOccured) return false;
+
+        hasOccured = condition.Evaluate();
+        return hasOccured;
+    }
+}
+
+/// <summary>Condition answered by a C# function, for screens that ask about things which content cannot name.</summary>
+/// <param name="sources">The change sources after whose notifications the function is called again.</param>
+public sealed class FuncCondition(Func<bool> evaluate, params IUpdatable[] sources) : Condition
+{
+    protected override IEnumerable<IUpdatable> Sources => sources;
+
+    protected override bool EvaluateNonNegated(Date date) => evaluate();
+}

@@ -1,0 +1,31 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Condition that turns true a number of seconds after its holder was set up. Each holder has its own timer.</summary>
+public sealed class TrueAfter : Condition
+{
+    public float duration;
+
+    /// <summary>Whether the timer uses unscaled time, which goes on while the game is paused.</summary>
+    public bool timescaleIndependent;
+
+    double endTime;
+    bool hasElapsed;
+
+    protected override IEnumerable<IUpdatable> Sources => [ChangeSource.EveryUpdate.When(TryElapse)];
+
+    double Now => timescaleIndependent ? Clock.UnscaledTime : Clock.Time;
+
+    protected override void OnSetup() => endTime = Now + duration;
+
+    protected override bool EvaluateNonNegated(Date date) => hasElapsed;
+
+    bool TryElapse()
+    {
+        if (hasElapsed || Now < endTime) return false;
+
+        hasElapsed = true;
+        return true;
+    }
+}

@@ -1,0 +1,33 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Component that follows a combination of global toggles. It calls one of its two callbacks when it is created and
+/// during every switch of any of the toggles, also while its object is inactive.
+/// </summary>
+public class ToggleGroupListener(ScriptableToggle[] toggles, CombinationType combinationType = CombinationType.And)
+    : Component
+{
+    /// <summary>Called at creation and at every switch if the combination of the toggles holds.</summary>
+    public Action? onOn { get; init; }
+
+    /// <summary>Called at creation and at every switch if the combination of the toggles does not hold.</summary>
+    public Action? onOff { get; init; }
+
+    /// <summary>Whether the combination of the followed toggles currently holds.</summary>
+    public bool IsFullfilled => ScriptableToggle.Combine(toggles, combinationType);
+
+    protected override void OnCreated()
+    {
+        foreach (var toggle in toggles) toggle.onStateChangedNoParameter += AdjustState;
+        AdjustState();
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var toggle in toggles) toggle.onStateChangedNoParameter -= AdjustState;
+    }
+
+    void AdjustState() => (IsFullfilled ? onOn : onOff)?.Invoke();
+}

@@ -1,0 +1,49 @@
+namespace Game;
+
+/// <summary>Condition that holds once an occurrence, such as a visit to a place, has been recorded in the run.</summary>
+public class ObjectOccuredCondition : Condition
+{
+    public required OccurrenceReference occurenceReference;
+
+    protected override IEnumerable<IUpdatable> Sources => [occurenceReference];
+
+    protected sealed override bool EvaluateNonNegated(Date date)
+    {
+        bool hasOccured = occurenceReference.TryGetOccurence(out var occurence) && occurence.HasOccured;
+        return Matches(hasOccured ? occurence : null, date);
+    }
+
+    /// <summary>Returns whether an occurrence record satisfies the condition on a date.</summary>
+    /// <param name="occurence">The record, or null if the occurrence has not happened.</param>
+    protected virtual bool Matches(Occurence? occurence, Date date) => occurence is not null;
+}
+
+/// <summary>
+/// Condition that compares the days since an occurrence last happened with a fixed number. False if it never happened.
+/// </summary>
+public sealed class ObjectOccuredTimePassedCondition : ObjectOccuredCondition
+{
+    public int daysPassedSince;
+    public CompareType comparer;
+
+    protected override IEnumerable<IUpdatable> Sources => [occurenceReference, Date.Today];
+
+    protected override bool Matches(Occurence? occurence, Date date) =>
+        occurence is not null && Comparisons.Compare(date.TotalDays - occurence.date, daysPassedSince, comparer);
+}
+
+/// <summary>Condition that holds when an occurrence has happened since the run was loaded.</summary>
+public sealed class ObjectOccuredThisPlaySessionCondition : ObjectOccuredCondition
+{
+    protected override bool Matches(Occurence? occurence, Date date) => occurence is { occuredThisPlaySession: true };
+}
+
+/// <summary>Condition that compares how often an occurrence has happened in the run with a fixed number.</summary>
+public sealed class ObjectOccurenceCountCondition : ObjectOccuredCondition
+{
+    public int occurenceCount;
+    public CompareType comparer;
+
+    protected override bool Matches(Occurence? occurence, Date date) =>
+        Comparisons.Compare(occurence?.occurenceCount ?? 0, occurenceCount, comparer);
+}

@@ -1,0 +1,58 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// A reference from content to one occurrence record of the run:
+/// <c>{ "_asset": "location_Harbour", "occurrenceAction": "Visited" }</c>. The actions that an asset supports are the
+/// constants of its class whose names begin with <c>OC_</c>; any other action fails the load.
+/// </summary>
+public sealed class OccurrenceReference : IUpdatable, IValidatable
+{
+    public required Asset _asset;
+    public required string occurrenceAction;
+
+    /// <summary>Whether the reference names the record of the asset's type instead of the asset's own.</summary>
+    public bool isType;
+
+    int? key;
+
+    int Key => key ??= isType
+        ? _asset.GetType().GetOccuredHash(occurrenceAction)
+        : _asset.GetOccuredHash(occurrenceAction);
+
+    /// <summary>Records in the run that the referenced occurrence happened today.</summary>
+    public void SetOccurred() => OccurrenceManager.Instance.SetOccured(Key);
+
+    /// <summary>Clears the referenced occurrence record, as if the occurrence had never happened.</summary>
+    public void ResetOccured() => OccurrenceManager.Instance.ResetOccured(Key);
+
+    /// <summary>Looks up the referenced occurrence record, which can exist although nothing has happened.</summary>
+    public bool TryGetOccurence([NotNullWhen(true)] out Occurence? occurence) =>
+        OccurrenceManager.Instance.TryGetOccurence(Key, out occurence);
+
+    void IValidatable.Validate()
+    {
+        string[] actions = [.. GetActions(_asset.GetType()), .. GetActions(typeof(AssetOccurrenceExtension))];
+        if (actions.Contains(occurrenceAction)) return;
+
+        string suggestion = Spelling.SuggestOrList(occurrenceAction, actions);
+        throw new ContentError(
+            $"'{occurrenceAction}' never happens to {_asset}{suggestion}",
+            $".{nameof(occurrenceAction)}");
+    }
+
+    void IUpdatable.Setup(Action changed) => OccurrenceManager.Instance.SubscribeOccurence(Key, changed);
+
+    void IUpdatable.Dispose(Action changed)
+    {
+        if (OccurrenceManager.HasInstance) OccurrenceManager.Instance.UnsubscribeOccurence(Key, changed);
+    }
+
+    static IEnumerable<string> GetActions(Type type) =>
+        from constant in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy)
+        where constant.Name.StartsWith("OC_", StringComparison.Ordinal)
+        select (string)constant.GetValue(null)!;
+}

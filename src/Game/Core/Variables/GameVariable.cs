@@ -1,0 +1,13 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Asset that declares a game-state variable of the same name, so that content may refer to a variable which no
+/// dialogue script declares. It holds no value.
+/// </summary>
+public sealed class GameVariable : Asset
+{
+    /// <summary>Whether the variable holds a text instead of a number or flag.</summary>
+    public bool isText;
+}

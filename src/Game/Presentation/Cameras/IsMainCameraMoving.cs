@@ -1,0 +1,22 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Condition that holds while the main camera moves faster than a threshold.</summary>
+public sealed class IsMainCameraMoving : Condition
+{
+    public float motionThreshold = 1;
+
+    /// <summary>Whether the camera's motion threshold is in metres a second instead of metres a frame.</summary>
+    public bool scaleWithUnscaledDeltaTime = true;
+
+    protected override IEnumerable<IUpdatable> Sources =>
+    [
+        new ChangeSource(
+            static changed => Frame.OnCamerasMoved += changed,
+            static changed => Frame.OnCamerasMoved -= changed),
+    ];
+
+    protected override bool EvaluateNonNegated(Date date) =>
+        MainCamera.IsMoving(scaleWithUnscaledDeltaTime ? motionThreshold * Clock.UnscaledDelta : motionThreshold);
+}

@@ -1,0 +1,66 @@
+using System.Reflection;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Condition that holds when the game was built with a given flag, as in <c>dotnet publish -p:BuildFlags="Demo Expo"</c>.
+/// The project file sets the default flags; <c>Windows</c> and <c>OSX</c> follow the operating system at run time.
+/// </summary>
+public sealed class BuildFlag : Condition
+{
+    /// <summary>The variants, features and operating systems that a build of the game can be made for.</summary>
+    [Flags]
+    public enum BuildOptions
+    {
+        None = 0,
+        Demo = 1,
+        Expo = 2,
+        Playtest = 4,
+        FirstSeason = 8,
+        Recording = 16,
+        DesktopStore = 32,
+        EnableDebugUI = 64,
+        AllowPlayerBugReport = 128,
+        Debug = 256,
+        Windows = 512,
+        OSX = 1024,
+    }
+
+    static readonly BuildOptions activeFlags = ReadBuildFlags() | GetOperatingSystemFlag();
+
+    public required BuildOptions flag;
+
+    protected override IEnumerable<IUpdatable> Sources => [];
+
+    protected override bool EvaluateNonNegated(Date date) => (activeFlags & flag) != 0;
+
+    static BuildOptions ReadBuildFlags()
+    {
+        var metadata = typeof(BuildFlag).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>();
+        string names = metadata.Single(static entry => entry.Key == nameof(BuildFlag)).Value!;
+        return Enum.Parse<BuildOptions>(names.Replace(' ', ','));
+    }
+
+    static BuildOptions GetOperatingSystemFlag()
+    {
+        if (OperatingSystem.IsWindows()) return BuildOptions.Windows;
+        return OperatingSystem.IsMacOS() ? BuildOptions.OSX : BuildOptions.None;
+    }
+}
+
+/// <summary>Condition that holds when the graphics driver supports compute shaders.</summary>
+public sealed class SupportsComputeShaders : Condition
+{
+    protected override IEnumerable<IUpdatable> Sources => [];
+
+    protected override bool EvaluateNonNegated(Date date) => Gpu.HasCompute;
+}
+
+/// <summary>Condition that holds when the game is drawn by a software renderer instead of a graphics card.</summary>
+public sealed class IsLowEndGPU : Condition
+{
+    protected override IEnumerable<IUpdatable> Sources => [];
+
+    protected override bool EvaluateNonNegated(Date date) => Gpu.IsSoftware;
+}

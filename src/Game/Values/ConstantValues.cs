@@ -1,0 +1,29 @@
+namespace Game;
+
+/// <summary>Dynamic number with a fixed value, which content writes as a plain number.</summary>
+public sealed class ConstantDynamicFloat : DynamicFloat
+{
+    public float value = 0.5f;
+
+    protected override IEnumerable<IUpdatable> Sources => [];
+
+    protected override float Calculate(Date date) => value;
+}
+
+/// <summary>Dynamic integer with a fixed value, which content writes as a plain whole number.</summary>
+public sealed class ConstantDynamicInt : DynamicInt
+{
+    public int value;
+
+    protected override IEnumerable<IUpdatable> Sources => [];
+
+    protected override int CalculateInt(Date date) => value;
+}
+
+/// <summary>Constant weight that is high enough to make a weighted random pick take its asset for certain.</summary>
+public sealed class ForcedPickFloat : DynamicFloat
+{
+    protected override IEnumerable<IUpdatable> Sources => [];
+
+    protected override float Calculate(Date date) => CMSManager.MANDATORY_PICK_WEIGHT_THRESHOLD;
+}

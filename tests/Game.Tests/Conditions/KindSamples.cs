@@ -1,0 +1,122 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Engine;
+
+namespace Game.Tests;
+
+/// <summary>
+/// Builds instances of every condition, value and colour kind of the game by reflection, so that tests cover a new kind
+/// without listing it. All instances read the same few pieces of game state, which <see cref="Changes"/> changes.
+/// </summary>
+sealed class KindSamples
+{
+    readonly ScriptableToggle toggle = new() { name = "toggle_Sample" };
+    readonly ScriptableEvent bell = new() { name = "event_Sample", logOccurrence = true };
+    readonly BoostableProperty property = new() { name = "property_Sample" };
+    readonly ScriptableConditionContainer container = new() { name = "condition_Sample" };
+
+    sealed class Fern : IBoostSource
+    {
+        public string EffectTitle => "Fern";
+        public IReadOnlyList<BoostableAttribute> Attributes => [];
+    }
+
+    public KindSamples()
+    {
+        container.condition = toggle;
+        container.Setup();
+    }
+
+    public static IEnumerable<Type> Kinds => new KindRegistry(typeof(Formula).Assembly).GetKinds(typeof(Formula)).Values;
+
+    /// <summary>One change to each piece of game state that a kind can read. A new subsystem adds its own here.</summary>
+    public Dictionary<string, Action> Changes => new()
+    {
+        ["a toggle goes on"] = () => toggle.SetState(true),
+        ["an event fires"] = bell.Invoke,
+        ["a number is set"] = () => GameState.SetInt("Pears", 3),
+        ["a text is set"] = () => GameState.SetString("DogName", "Comma"),
+        ["a property is boosted"] = () => property.AddBoost(new(10, new Fern(), property)),
+        ["a day passes"] = () => Date.Today.Add(1),
+        ["the weekend comes"] = () => Date.Today.Add(4),
+        ["the weather turns"] = () => WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Storm")),
+        ["winter comes"] = () => Date.Today.Add(2 * Date.DAYS_PER_SEASON),
+        ["night falls"] = () => GameWorldTimeManager.SetTime(1),
+        ["the text debug mode goes on"] = LocalizationManager.EnableDebugMode,
+        ["a setting changes"] = () => SettingID.HideEffectPercentages.TrySetValue(true),
+        ["a scene starts to load"] = () => _ = SceneLoader.LoadScene(SceneLoader.MAP_SCENE),
+        ["the toggle goes off"] = () => toggle.SetState(false),
+    };
+
+    /// <summary>Returns a sample of a kind, and one more for each other setting of each of its simple fields.</summary>
+    public IEnumerable<Formula> CreateVariants(Type kind)
+    {
+        yield return Create(kind);
+
+        foreach (var field in GetFields(kind).Where(static field => field.Name != nameof(Condition.update)))
+        {
+            foreach (object value in GetSettings(field.FieldType))
+            {
+                var variant = Create(kind);
+                field.SetValue(variant, value);
+                yield return variant;
+            }
+        }
+    }
+
+    static FieldInfo[] GetFields(Type kind) => kind.GetFields(BindingFlags.Instance | BindingFlags.Public);
+
+    static object[] GetSettings(Type type)
+    {
+        if (type.IsEnum) return [.. Enum.GetValues(type).Cast<object>()];
+        if (type == typeof(bool)) return [false, true];
+        if (type == typeof(int)) return [-1, 1];
+        if (type == typeof(float)) return [0f, 2f];
+        return type == typeof(string) ? ["Comma"] : [];
+    }
+
+    Formula Create(Type kind)
+    {
+        var formula = (Formula)Activator.CreateInstance(kind)!;
+        foreach (var field in GetFields(kind))
+        {
+            bool canChange = (field.FieldType.GetElementType() ?? field.FieldType).IsAssignableTo(typeof(IUpdatable));
+            if (canChange || field.IsDefined(typeof(RequiredMemberAttribute)))
+                field.SetValue(formula, CreateValue(field.FieldType));
+        }
+
+        return formula;
+    }
+
+    object CreateValue(Type type)
+    {
+        if (GetKnownValues().FirstOrDefault(type.IsInstanceOfType) is { } known) return known;
+        if (type.GetElementType() is not { } elementType) return Activator.CreateInstance(type)!;
+
+        var array = Array.CreateInstance(elementType, 1);
+        array.SetValue(CreateValue(elementType), 0);
+        return array;
+    }
+
+    object[] GetKnownValues() =>
+    [
+        toggle,
+        bell,
+        property,
+        container,
+        (Condition)toggle,
+        new Conditional { condition = toggle },
+        new GameStateInt { key = "Pears" },
+        new ConditionalColor { conditional = toggle },
+        new NumberVariable("Pears"),
+        new TextVariable("DogName"),
+        new OccurrenceReference { _asset = bell, occurrenceAction = ScriptableEvent.OC_OCCURED },
+        new SpecificDate { days = [1] },
+        Date.StartDate,
+        new float[] { 1, 2, 3, 4, 5, 6, 7 },
+        (SceneName)SceneLoader.MAIN_MENU_SCENE,
+        (PlayerAction)InputActionIds.ToggleEscMenu,
+        new SavableSettingEntry { id = SettingID.HideEffectPercentages, savedValue = "1" },
+        .. CMSManager.AllAssets,
+    ];
+}
