@@ -1,9 +1,12 @@
 namespace Engine;
 
-/// <summary>For tests of what runs in every frame.</summary>
+/// <summary>Measures managed allocations, for tests of code that runs every frame.</summary>
 static class Allocations
 {
-    /// <summary>In bytes, the least of a few tries: the first one prepares things, and a collection may spoil another.</summary>
+    /// <summary>
+    /// Returns the bytes allocated by calling an action repeatedly. The result is the least of three tries, because the
+    /// first one warms up and a garbage collection can distort another.
+    /// </summary>
     public static long Measure(Action action, int calls) => Enumerable.Range(0, 3).Min(_ =>
     {
         long before = GC.GetAllocatedBytesForCurrentThread();

@@ -3,16 +3,16 @@ using Engine;
 
 namespace Benchmarks;
 
-/// <summary>Measures, and prints one line: what it was, how much came out, how much is allowed.</summary>
+/// <summary>Takes measurements and prints each as one line: its description, its value and its limit.</summary>
 static class Figure
 {
-    const double ByFar = 2;             // a busy machine alone does not do that
+    const double FailureFactor = 2;     // a busy machine alone does not double a figure
 
     static readonly StreamWriter output = new(Console.OpenStandardOutput()) { AutoFlush = true };
 
     public static bool HasFailed { get; private set; }
 
-    /// <summary>What happens once in the life of a program, compiling included.</summary>
+    /// <summary>Times a single call, including JIT compilation, and reports it.</summary>
     /// <param name="limit">In milliseconds.</param>
     public static void MeasureOnce(string what, double limit, Action action)
     {
@@ -21,26 +21,30 @@ static class Figure
         Report(what, Stopwatch.GetElapsedTime(start).TotalMilliseconds, limit, "ms");
     }
 
-    /// <summary>The time of one call and what it allocates, as the medians of some rounds.</summary>
+    /// <summary>Reports the time and the allocations of one call, as medians over several rounds.</summary>
     /// <param name="limit">In microseconds.</param>
-    /// <param name="bytes">How many may be allocated, where that matters.</param>
-    public static void MeasurePerCall(string what, double limit, Action action, int calls = 10_000, double? bytes = null)
+    /// <param name="bytes">The limit for allocations per call. Without it they are not reported.</param>
+    public static void MeasurePerCall(
+        string what, double limit, Action action, int calls = 10_000, double? bytes = null)
     {
         const int Rounds = 25;
-        for (int i = 0; i < calls; i++) action();                   // until it is compiled for good
+        for (int i = 0; i < calls; i++) action();                   // warm-up
+
         double[] times = new double[Rounds], allocated = new double[Rounds];
         for (int round = 0; round < Rounds; round++)
         {
-            long before = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            long start = Stopwatch.GetTimestamp();
             for (int i = 0; i < calls; i++) action();
             times[round] = Stopwatch.GetElapsedTime(start).TotalMicroseconds / calls;
             allocated[round] = (double)(GC.GetAllocatedBytesForCurrentThread() - before) / calls;
         }
+
         Report(what, Median(times), limit, "µs");
         if (bytes is { } allowed) Report("    allocated by it", Median(allocated), allowed, "bytes");
     }
 
-    /// <summary>Milliseconds until a frame is really painted. A hidden window alone would let frames pile up.</summary>
+    /// <summary>Steps one frame and returns its duration in milliseconds, including the wait for the GPU.</summary>
     public static double TimeDrawnFrame()
     {
         long start = Stopwatch.GetTimestamp();
@@ -53,8 +57,11 @@ static class Figure
 
     public static void Report(string what, double value, double limit, string unit)
     {
-        bool isFarOff = value > limit * ByFar;
+        bool isFarOff = value > limit * FailureFactor;
         HasFailed |= isFarOff;
-        output.WriteLine($"{what,-70} {value,9:0.##} {unit,-5}  of {limit,6:0.##}{(isFarOff ? "   FAR TOO MUCH" : value > limit ? "   too much" : "")}");
+
+        string verdict = value > limit ? "   too much" : "";
+        if (isFarOff) verdict = "   FAR TOO MUCH";
+        output.WriteLine($"{what,-70} {value,9:0.##} {unit,-5}  of {limit,6:0.##}{verdict}");
     }
 }

@@ -3,40 +3,50 @@ using Game;
 
 namespace Benchmarks;
 
-/// <summary>What screens cost, drawn by software in a window that nobody sees.</summary>
-static class Interfaces
+/// <summary>Measures text layout and drawing the interface, with software OpenGL in a hidden window.</summary>
+static class InterfaceBenchmarks
 {
     const int Pictures = 200;
 
     public static void Run()
     {
-        var text = RichText.Parse("The tide is out, the gulls are in, and somebody <b>has to sort the crime novels</b> before the ferry comes. " +
-            "You could do worse than start with the thin ones: they are read standing up, and are usually back before the tea is cold.");
-        Figure.MeasurePerCall("a text of 220 letters shaped into lines", 70, () => _ = new TextLayout(text, new(BodyFont.Instance, 28), 500), calls: 1000);
+        var text = RichText.Parse(
+            "The tide is out, the gulls are in, and somebody <b>has to sort the crime novels</b> before the ferry "
+            + "comes. You could do worse than start with the thin ones: they are read standing up, and are usually "
+            + "back before the tea is cold.");
+        Figure.MeasurePerCall("a text of 220 letters shaped into lines", 70,
+            () => _ = new TextLayout(text, new(BodyFont.Instance, 28), 500), calls: 1000);
 
         Window.Open("Benchmarks", 1280, 720, hidden: true);
         MainThread.Install();
-        var screen = new Canvas { Children = [new Grid { Anchor = Anchors.Fill, CellSize = new(90, 90), Children = [.. Icons()] }] };
+        var grid = new Grid { Anchor = Anchors.Fill, CellSize = new(90, 90), Children = [.. Icons()] };
+        var screen = new Canvas { Children = [grid] };
         var cover = World.Add(new Canvas { Order = 1, Children = [new PaperSlider { Value = 1 }] });
         for (int i = 0; i < 100; i++) Figure.TimeDrawnFrame();
-        Figure.Report($"{Pictures} pictures painted behind a cover: the longest frame", LongestFrame(Engine.PicturePreloader.Preload(screen), cover), 16, "ms");
+        double longest = LongestFrame(PicturePreloader.Preload(screen), cover);
+        Figure.Report($"{Pictures} pictures rasterized behind a cover: the longest frame", longest, 16, "ms");
+
         World.Add(screen);
-        Figure.MeasurePerCall($"a frame with {Pictures} pictures, nothing changes", 2000, () => Frame.Step(0.016f), calls: 20, bytes: 0);
+        Figure.MeasurePerCall($"a frame with {Pictures} pictures, nothing changes", 2000,
+            () => Frame.Step(0.016f), calls: 20, bytes: 0);
         Figure.MeasurePerCall("the same, one of them moves", 3000, () =>
         {
-            screen.Children[0].Children[0].LocalAngles += new System.Numerics.Vector3(0, 0, 1);
+            grid.Children[0].LocalAngles += new System.Numerics.Vector3(0, 0, 1);
             Frame.Step(0.016f);
         }, calls: 20);
         World.Clear();
     }
 
-    /// <summary>Icons in several sizes: each has to be painted by itself.</summary>
+    /// <summary>Creates icons in several sizes, so that each one has to be rasterized separately.</summary>
     static IEnumerable<UIObject> Icons()
     {
         string folder = Path.Combine(AppContext.BaseDirectory, "content", "pictures", "icons");
         string[] names = [.. Directory.GetFiles(folder, "*.svg").Select(Path.GetFileNameWithoutExtension).Order()!];
         for (int i = 0; i < Pictures; i++)
-            yield return new UIObject { Children = [new Image("icons/" + names[i % names.Length]) { Size = new(40 + i / names.Length * 20) }] };
+        {
+            var icon = new Image("icons/" + names[i % names.Length]) { Size = new(40 + i / names.Length * 20) };
+            yield return new UIObject { Children = [icon] };
+        }
     }
 
     static double LongestFrame(Task work, Canvas cover)

@@ -5,51 +5,72 @@ using Game.Tests;
 
 namespace Benchmarks;
 
-/// <summary>What it takes to draw the places at their busiest, in a window of 1280 x 720 that nobody sees: a storm at dusk, with all lamps lit.</summary>
-static class Places
+/// <summary>Measures drawing the places at their busiest, a storm at dusk, in a hidden 1280 x 720 window.</summary>
+static class PlaceBenchmarks
 {
     const float Dusk = 0.8f;
 
-    /// <summary>With the processor for a graphics card.</summary>
-    public static void Paint() => Visit(static view =>
+    /// <summary>Measures whole frames at low quality, rendered in software.</summary>
+    public static void MeasureRendering() => ForEachPlace(static view =>
     {
-        Figure.Report($"{view}: a frame at low quality", Watch(300).Average(), 1000 / 50, "ms");
+        Figure.Report($"{view}: a frame at low quality", TimeFrames(300).Average(), 1000 / 50, "ms");
+
         var eye = MainCamera.transform!;
-        Figure.Report("    while the camera moves", Watch(60, () => eye.Position += Vector3.UnitX * 0.01f).Average(), 1000 / 20, "ms");
+        double moving = TimeFrames(60, () => eye.Position += Vector3.UnitX * 0.01f).Average();
+        Figure.Report("    while the camera moves", moving, 1000 / 20, "ms");
     });
 
-    /// <summary>With a driver that takes all orders and carries out none: what is left is the game's own share. Long enough for everybody to come by.</summary>
-    public static void Order() => Visit(static view =>
+    /// <summary>
+    /// Measures draw calls, triangles and the game's own CPU time, with a driver that accepts commands and draws
+    /// nothing. Runs long enough for every passer-by to appear.
+    /// </summary>
+    public static void MeasureSubmission() => ForEachPlace(static view =>
     {
-        var (calls, triangles, time) = (0, 0, 0d);
+        int calls = 0, triangles = 0;
+        double time = 0;
         foreach (var quality in (RenderQuality[])[RenderQuality.High, RenderQuality.Medium, RenderQuality.Low])
         {
             Screen.Quality = quality;
-            time = Math.Max(time, Watch(4000, () => (calls, triangles) = (Math.Max(calls, Gpu.DrawCalls), Math.Max(triangles, Gpu.Triangles))).Order().ElementAt(3960));
+            double[] times = TimeFrames(4000, () =>
+            {
+                calls = Math.Max(calls, Gpu.DrawCalls);
+                triangles = Math.Max(triangles, Gpu.Triangles);
+            });
+            time = Math.Max(time, times.Order().ElementAt(3960));       // the 99th percentile
         }
+
         Figure.Report($"{view}: the most that a frame asks for, at any quality", calls, 60, "calls");
         Figure.Report("    in all its passes", triangles, 250_000, "tris");
         Figure.Report("    the game's own share of 99 frames in 100", time, 2, "ms");
     });
 
-    /// <summary>From the moment in which the cover begins to open, through the lighting of the lamps.</summary>
-    public static void Arrive()
+    /// <summary>Measures the longest frame from the opening of the loading cover until the lamps are lit.</summary>
+    public static void MeasureArrival()
     {
         GameHost.OpenWindow();
         using var game = new GameHost();
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
-        foreach (var (scene, weather) in ((string, string)[])[("Map", "Sunny"), ("Harbour", "Rain"), ("StockingScreen", "Sunny"), ("Park", "Snow"), ("MarketSquare", "Fog")])
+
+        (string Scene, string Weather)[] route =
+        [
+            ("Map", "Sunny"), ("Harbour", "Rain"), ("StockingScreen", "Sunny"),
+            ("Park", "Snow"), ("MarketSquare", "Fog"),
+        ];
+        foreach (var (scene, weather) in route)
         {
             WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>($"weather_{weather}"));
             _ = SceneLoader.LoadScene(scene);
-            game.Until(static () => SceneLoader.LoadingState is SceneLoader.SceneLoadingState.FadeIn && UIManager.loadingScreen.Alpha < 1);
+            game.Until(static () => SceneLoader.LoadingState is SceneLoader.SceneLoadingState.FadeIn
+                && UIManager.loadingScreen.Alpha < 1);
+
             Clock.Scale = 20;
-            Figure.Report($"{scene}, {weather}: the longest frame once the cover opens", Watch(300, unmeasured: 0).Max(), 1000 / 25, "ms");
+            double longest = TimeFrames(300, warmUp: 0).Max();
+            Figure.Report($"{scene}, {weather}: the longest frame once the cover opens", longest, 1000 / 25, "ms");
             Clock.Scale = 1;
         }
     }
 
-    static void Visit(Action<string> measure)
+    static void ForEachPlace(Action<string> measure)
     {
         GameHost.OpenWindow();
         using var game = new GameHost();
@@ -65,11 +86,11 @@ static class Places
         }
     }
 
-    /// <returns>How long each frame took, in milliseconds.</returns>
-    static double[] Watch(int frames, Action? afterFrame = null, int unmeasured = 30)
+    /// <summary>Steps frames and returns the duration of each in milliseconds.</summary>
+    static double[] TimeFrames(int frames, Action? afterFrame = null, int warmUp = 30)
     {
         double[] times = new double[frames];
-        for (int frame = -unmeasured; frame < frames; frame++)
+        for (int frame = -warmUp; frame < frames; frame++)
         {
             times[Math.Max(0, frame)] = Figure.TimeDrawnFrame();
             if (frame >= -1) afterFrame?.Invoke();

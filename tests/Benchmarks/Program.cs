@@ -3,28 +3,47 @@ using Benchmarks;
 using Engine;
 using Game;
 
-// One line a figure, with its limit: "dotnet run -c Release --project tests/Benchmarks". With "-- Starts" only that subject.
-const string Here = "--here";
+// Prints one line per figure, with its limit.
+//
+//   dotnet run -c Release --project tests/Benchmarks        all subjects
+//   ... -- Startup Saves                                    the named subjects
+const string InThisProcess = "--here";
+const string Submission = "Submission";
+
 Dictionary<string, Action> subjects = new()
 {
-    [nameof(Starts)] = Starts.Run, [nameof(Content)] = Content.Run, [nameof(Texts)] = Texts.Run, [nameof(Models)] = Models.Run,
-    [nameof(Worlds)] = Worlds.Run, [nameof(Spaces)] = Spaces.Run, [nameof(Hearing)] = Hearing.Run, [nameof(Interfaces)] = Interfaces.Run,
-    [nameof(Scenes)] = Scenes.Run, [nameof(Savings)] = Savings.Run,
-    [nameof(Places.Paint)] = Places.Paint, [nameof(Places.Order)] = Places.Order, [nameof(Places.Arrive)] = Places.Arrive,
+    ["Startup"] = StartupBenchmarks.Run,
+    ["Content"] = ContentBenchmarks.Run,
+    ["Texts"] = TextBenchmarks.Run,
+    ["Models"] = ModelBenchmarks.Run,
+    ["World"] = WorldBenchmarks.Run,
+    ["Queries"] = QueryBenchmarks.Run,
+    ["Sound"] = SoundBenchmarks.Run,
+    ["Interface"] = InterfaceBenchmarks.Run,
+    ["Scenes"] = SceneBenchmarks.Run,
+    ["Saves"] = SaveBenchmarks.Run,
+    ["Rendering"] = PlaceBenchmarks.MeasureRendering,
+    [Submission] = PlaceBenchmarks.MeasureSubmission,
+    ["Arrival"] = PlaceBenchmarks.MeasureArrival,
 };
-if (args is [Here, var wanted])
+
+if (args is [InThisProcess, var wanted])
 {
-    Console.SetOut(TextWriter.Null);            // what the game logs
+    Console.SetOut(TextWriter.Null);            // silences the game's log
     StaticState.RecordInitialValues(typeof(World).Assembly);
     StaticState.RecordInitialValues(typeof(GameSave).Assembly);
     subjects[wanted]();
     return Figure.HasFailed ? 1 : 0;
 }
-return (args.Length > 0 ? args : [.. subjects.Keys]).Max(static subject =>      // each in a program of its own, or nothing would be cold but the first
+return (args.Length > 0 ? args : [.. subjects.Keys]).Max(RunInOwnProcess);
+
+// Every subject gets a new process, so that its "cold" figures really include JIT compilation.
+static int RunInOwnProcess(string subject)
 {
-    var start = new ProcessStartInfo(Environment.ProcessPath!, [Here, subject]);
-    if (subject == nameof(Places.Order)) start.Environment["GALLIUM_NOOP"] = "1";
-    using var program = Process.Start(start)!;
-    program.WaitForExit();
-    return program.ExitCode;
-});
+    var start = new ProcessStartInfo(Environment.ProcessPath!, [InThisProcess, subject]);
+    if (subject == Submission) start.Environment["GALLIUM_NOOP"] = "1";
+
+    using var process = Process.Start(start)!;
+    process.WaitForExit();
+    return process.ExitCode;
+}

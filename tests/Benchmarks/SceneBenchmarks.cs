@@ -5,8 +5,8 @@ using Game.Tests;
 
 namespace Benchmarks;
 
-/// <summary>What a frame of the real game costs while nobody does anything, drawn by software in a window that nobody sees.</summary>
-static class Scenes
+/// <summary>Measures idle frames of the real game, with software OpenGL in a hidden window.</summary>
+static class SceneBenchmarks
 {
     const int Books = 600;
 
@@ -14,25 +14,29 @@ static class Scenes
     {
         GameHost.OpenWindow();
         using var game = new GameHost();
-        Watch("the main menu", game.UntilIn(SceneLoader.MAIN_MENU_SCENE));
-        Watch("the map", game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE));
-        Watch("the harbour", game.Click("Harbour").UntilIn("Harbour"));
+        MeasureIdleFrame("the main menu", game.UntilIn(SceneLoader.MAIN_MENU_SCENE));
+        MeasureIdleFrame("the map", game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE));
+        MeasureIdleFrame("the harbour", game.Click("Harbour").UntilIn("Harbour"));
 
         var books = World.GetAll<InstancedRenderer>()[0];
         var first = books.Instances[0];
-        (Screen.Quality, books.CastsShadow) = (RenderQuality.High, false);            // all is drawn in every frame, and the books once
+        Screen.Quality = RenderQuality.High;        // not time-sliced, so every frame draws everything
+        books.CastsShadow = false;                  // so the books are drawn in one pass only
         int none = CallsWith(0);
         Figure.Report($"{Books} books on its shelves", CallsWith(Books) - none, 1, "calls");
 
         int CallsWith(int count)
         {
-            books.SetInstances([.. Enumerable.Range(0, count).Select(i => first with { Transform = first.Transform * Matrix4x4.CreateTranslation(i * 0.005f, 0, 0) })]);
+            books.SetInstances([.. Enumerable.Range(0, count).Select(Shifted)]);
             Frame.Step(0);
             return Gpu.DrawCalls;
         }
+
+        MeshInstance Shifted(int i) =>
+            first with { Transform = first.Transform * Matrix4x4.CreateTranslation(i * 0.005f, 0, 0) };
     }
 
-    static void Watch(string scene, GameHost game)
+    static void MeasureIdleFrame(string scene, GameHost game)
     {
         game.Play(2);
         Figure.MeasurePerCall($"a frame of {scene}", 33_000, static () => Frame.Step(1 / 60f), calls: 15, bytes: 0);

@@ -2,8 +2,8 @@ using System.Diagnostics;
 
 namespace Benchmarks;
 
-/// <summary>Starts the game a few times without a display or a sound device: as it was built here, and published, as players get it.</summary>
-static class Starts
+/// <summary>Measures the time from launch to the first frame and to the menu, as built and as published.</summary>
+static class StartupBenchmarks
 {
     const int Rounds = 7;
 
@@ -11,8 +11,10 @@ static class Starts
     {
         string folder = Directory.CreateTempSubdirectory("benchmark").FullName;
         Publish(folder);
-        var (built, published) = (Measure(AppContext.BaseDirectory), Measure(folder));
+        var built = Measure(AppContext.BaseDirectory);
+        var published = Measure(folder);
         Directory.Delete(folder, recursive: true);
+
         Figure.Report("from the start of the program to the first frame", built.FirstFrame, 600, "ms");
         Figure.Report("    the same when it is published", published.FirstFrame, 600, "ms");
         Figure.Report("    and until the main menu can be used then", published.Menu, 1500, "ms");
@@ -20,23 +22,27 @@ static class Starts
         (double FirstFrame, double Menu) Measure(string home)
         {
             var starts = Enumerable.Range(0, Rounds).Select(_ => Start(home, Path.Combine(folder, "data"))).ToArray();
-            return (Figure.Median(starts.Select(static start => start.FirstFrame)), Figure.Median(starts.Select(static start => start.Menu)));
+            return (Figure.Median(starts.Select(static start => start.FirstFrame)),
+                Figure.Median(starts.Select(static start => start.Menu)));
         }
     }
 
     static void Publish(string folder)
     {
-        using var tool = Process.Start(new ProcessStartInfo("dotnet", ["publish", "src/Game", "-o", folder]) { RedirectStandardOutput = true })!;
-        string said = tool.StandardOutput.ReadToEnd();
+        var start = new ProcessStartInfo("dotnet", ["publish", "src/Game", "-o", folder]);
+        start.RedirectStandardOutput = true;
+        using var tool = Process.Start(start)!;
+        string output = tool.StandardOutput.ReadToEnd();
         tool.WaitForExit();
-        if (tool.ExitCode != 0) throw new InvalidOperationException($"the game could not be published:\n{said}");
+        if (tool.ExitCode != 0) throw new InvalidOperationException($"the game could not be published:\n{output}");
     }
 
     static (double FirstFrame, double Menu) Start(string home, string data)
     {
         var start = new ProcessStartInfo(Path.Combine(home, "Wrenfold"), ["--data", data, "--seconds", "60"])
         {
-            RedirectStandardOutput = true, Environment = { ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy" },
+            RedirectStandardOutput = true,
+            Environment = { ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy" },
         };
         var watch = Stopwatch.StartNew();
         using var game = Process.Start(start)!;

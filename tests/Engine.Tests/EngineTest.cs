@@ -3,10 +3,10 @@ using Xunit;
 
 namespace Engine.Tests;
 
-/// <summary>Leaves every test an engine that has just been started, and an ear for the order in which things happen.</summary>
+/// <summary>Base class of engine tests: resets the engine after each test, and records the order of events.</summary>
 public abstract class EngineTest : IDisposable
 {
-    static readonly List<string> said = [];
+    static readonly List<string> recorded = [];
 
     public virtual void Dispose()
     {
@@ -16,18 +16,19 @@ public abstract class EngineTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected static void Record(string what) => said.Add(what);
+    protected static void Record(string what) => recorded.Add(what);
 
+    /// <summary>Asserts that an action records exactly the given comma-separated events, in order.</summary>
     protected static void AssertRecords(string expected, Action action)
     {
-        said.Clear();
+        recorded.Clear();
         action();
-        Assert.Equal(expected, string.Join(", ", said));
+        Assert.Equal(expected, string.Join(", ", recorded));
     }
 
-    // Before any test touches the world: what counts as the first state must be the first state.
+    // Runs before any test, so that the recorded values really are the initial ones.
     [ModuleInitializer]
-    internal static void Begin()
+    internal static void RecordInitialState()
     {
         StaticState.RecordInitialValues(typeof(World).Assembly);
         StaticState.RecordInitialValues(typeof(EngineTest).Assembly);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.Tests;
 
-/// <summary>Gives every test a game that has just been started, in English, with a new run loaded, and a folder for the player's files.</summary>
+/// <summary>Base class of rule tests: fresh static state, a new run, English, and a temporary data folder.</summary>
 public abstract class GameTest : IDisposable
 {
     protected GameTest()
@@ -33,7 +33,7 @@ public abstract class GameTest : IDisposable
         for (float time = Step / 2; time < seconds; time += Step) Frame.Step(Step);
     }
 
-    /// <summary>What was logged while something ran.</summary>
+    /// <summary>Runs an action and returns the lines that it logged.</summary>
     protected static string CaptureLog(Action action)
     {
         var lines = new List<string>();
@@ -44,9 +44,9 @@ public abstract class GameTest : IDisposable
         return string.Join('\n', lines);
     }
 
-    // Before any test touches the game: what counts as the first state must be the first state.
+    // Runs before any test, so that the recorded values really are the initial ones.
     [ModuleInitializer]
-    internal static void Begin()
+    internal static void RecordInitialState()
     {
         StaticState.RecordInitialValues(typeof(World).Assembly);
         StaticState.RecordInitialValues(typeof(GameSave).Assembly);

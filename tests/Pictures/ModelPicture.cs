@@ -4,21 +4,25 @@ using SkiaSharp;
 
 namespace Game.Tests;
 
-/// <summary>A model alone on a bare page, as large as fits.</summary>
+/// <summary>Renders a single model on an empty page, with the camera as close as the model allows.</summary>
 static class ModelPicture
 {
-    const float Lens = 20;                      // degrees
+    const float FieldOfView = 20;               // degrees
 
     public static SKBitmap Paint(string model)
     {
         LocalizationManager.Setup("en").Wait();
-        var (recipes, mood) = (ModelLibrary.Recipes, ModelLibrary.Moods.CreateMood("noon", "summer", "clear"));
-        recipes.Load([(model, $"model Alone-{model}\npage 60 60 paper\nuse {model} turn -25")]);
-        var box = new Mesh(recipes.Build($"Alone-{model}", mood).Mesh).Bounds;
-        float distance = box.Size.Length() / MathF.Tan(Lens * MathF.PI / 180);
-        var view = World.Add(Diorama.CreateCamera(new("", box.Centre + Vector3.Normalize(new(0, 0.25f, -1)) * distance, box.Centre, Lens)));
-        World.Add(Diorama.Build($"Alone-{model}", mood, view.Get<Camera>()!.ViewProjection, Screen.Size));
+        var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear");
+        string scene = $"Alone-{model}";
+        ModelLibrary.Recipes.Load([(model, $"model {scene}\npage 60 60 paper\nuse {model} turn -25")]);
+
+        var bounds = new Mesh(ModelLibrary.Recipes.Build(scene, mood).Mesh).Bounds;
+        float distance = bounds.Size.Length() / MathF.Tan(FieldOfView * MathF.PI / 180);
+        var eye = bounds.Centre + Vector3.Normalize(new(0, 0.25f, -1)) * distance;
+        var camera = World.Add(Diorama.CreateCamera(new("", eye, bounds.Centre, FieldOfView))).Get<Camera>()!;
+        World.Add(Diorama.Build(scene, mood, camera.ViewProjection, Screen.Size));
         mood.Apply();
+
         Frame.Step(0.02f);
         var picture = RenderTarget.Window.ReadPixels();
         World.Clear();

@@ -3,15 +3,15 @@ using SkiaSharp;
 
 namespace Game.Tests;
 
-/// <summary>Gets from one picture to the next with as little drawing as can be.</summary>
+/// <summary>Takes screenshots at high quality, and keeps the frames between them few and cheap.</summary>
 static class Screenshots
 {
-    const float Stride = 0.25f;                 // seconds a frame, while the cover closes and opens
+    const float LoadingFrameSeconds = 0.25f;
 
     public static GameHost FastForwardTo(this GameHost game, string scene)
     {
         var loading = SceneLoader.LoadScene(scene);
-        while (!loading.IsCompleted) Frame.Step(Stride);
+        while (!loading.IsCompleted) Frame.Step(LoadingFrameSeconds);
         return game.UntilIn(scene);
     }
 

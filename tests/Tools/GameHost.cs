@@ -7,23 +7,25 @@ using SkiaSharp;
 namespace Game.Tests;
 
 /// <summary>
-/// The real game from its start on, with a folder of its own for the player's files. It plays without a window, or in one that
-/// nobody sees: <c>using var game = new GameHost(); game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");</c>
+/// Runs the real game in a test, from start-up on, with its own data folder and simulated input. It runs without a
+/// window or in a hidden one:
+/// <c>using var game = new GameHost(); game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");</c>
 /// </summary>
 public sealed class GameHost : IDisposable
 {
     const float FrameSeconds = 1 / 60f;
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(60);
 
-    readonly SynchronizationContext? outer = SynchronizationContext.Current;
+    readonly SynchronizationContext? previousContext = SynchronizationContext.Current;
     readonly bool ownsFolder;
 
-    /// <param name="folder">The files of an earlier game.</param>
-    /// <param name="system">The language of the player's system, which new players read.</param>
+    /// <param name="folder">The data folder of an earlier game. By default a temporary one is created.</param>
+    /// <param name="system">The operating system's language, which a new player gets.</param>
     public GameHost(string? folder = null, string system = "en")
     {
         ownsFolder = folder is null;
         Folder = folder ?? Directory.CreateTempSubdirectory("wrenfold").FullName;
+
         StaticState.Reset();
         CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(system);
         DataFolder.Use(Folder);
@@ -34,33 +36,43 @@ public sealed class GameHost : IDisposable
 
     public string Folder { get; }
 
-    /// <summary>Opens the hidden window in which all further games of this program are drawn.</summary>
-    public static void OpenWindow(int width = 1280, int height = 720) => Window.Open("Wrenfold", width, height, hidden: true);
+    /// <summary>Opens a hidden window, in which all later games of this process are drawn.</summary>
+    public static void OpenWindow(int width = 1280, int height = 720) =>
+        Window.Open("Wrenfold", width, height, hidden: true);
 
+    /// <summary>Steps frames until the given unscaled time has passed.</summary>
     public GameHost Play(float seconds)
     {
-        for (double end = Clock.UnscaledTime + seconds; Clock.UnscaledTime < end;) Frame.Step(FrameSeconds);
+        double end = Clock.UnscaledTime + seconds;
+        while (Clock.UnscaledTime < end) Frame.Step(FrameSeconds);
         return this;
     }
 
+    /// <summary>Steps frames until a condition holds. Throws after a minute of real time.</summary>
     public GameHost Until(Func<bool> condition)
     {
         long start = Stopwatch.GetTimestamp();
         while (!condition())
         {
-            if (Stopwatch.GetElapsedTime(start) > patience) throw new TimeoutException("it never came to that");
+            if (Stopwatch.GetElapsedTime(start) > timeout) throw new TimeoutException("the condition never held");
             Frame.Step(FrameSeconds);
         }
         return this;
     }
 
-    public GameHost UntilIn(string scene) => Until(() => GameInitializerManaged.initialized && !GameResetter.isReloading && !SceneLoader.isLoadingScene && SceneLoader.IsCurrentScene(scene));
+    /// <summary>Steps frames until the given scene has finished loading.</summary>
+    public GameHost UntilIn(string scene) => Until(() =>
+        GameInitializerManaged.initialized
+        && !GameResetter.isReloading
+        && !SceneLoader.isLoadingScene
+        && SceneLoader.IsCurrentScene(scene));
 
-    /// <summary>The first T of that name that can be seen.</summary>
+    /// <summary>Returns the first active scene object of the given type and name. Throws if there is none.</summary>
     public static T Find<T>(string name) where T : SceneObject =>
-        World.GetAll<T>(activeOnly: true).Find(one => one.Name == name) ?? throw new InvalidOperationException($"there is no {typeof(T).Name} '{name}' to be seen");
+        World.GetAll<T>(activeOnly: true).Find(found => found.Name == name)
+        ?? throw new InvalidOperationException($"there is no active {typeof(T).Name} '{name}'");
 
-    /// <summary>Moves the mouse to a part of the interface and presses its button. What lies in front gets the click.</summary>
+    /// <summary>Clicks where the named interface element is. Anything in front of it gets the click.</summary>
     public GameHost Click(string name)
     {
         Hover(name);
@@ -69,24 +81,25 @@ public sealed class GameHost : IDisposable
         return Play(FrameSeconds);
     }
 
-    /// <summary>Waits, as a player would, until the thing stands still.</summary>
+    /// <summary>Waits until the named interface element has stopped moving, then moves the mouse onto it.</summary>
     public GameHost Hover(string name)
     {
         var target = Find<UIObject>(name);
-        Vector2 place;
+        Vector2 position;
         do
         {
-            place = Place();
+            position = GetCentre();
             Play(FrameSeconds);
         }
-        while (place != Place());
-        SimulatedInput.MoveMouseTo(place);
-        return Play(2 * FrameSeconds);          // it is noticed in the first frame, and shows in the second
+        while (position != GetCentre());
 
-        Vector2 Place() => target.Canvas!.CanvasToScreen(target.LocalToCanvas(target.Rectangle.Centre));
+        SimulatedInput.MoveMouseTo(position);
+        return Play(2 * FrameSeconds);          // the hover is detected in one frame and shown in the next
+
+        Vector2 GetCentre() => target.Canvas!.CanvasToScreen(target.LocalToCanvas(target.Rectangle.Centre));
     }
 
-    /// <summary>Presses a button of a gamepad and lets it go again.</summary>
+    /// <summary>Presses and releases a gamepad button.</summary>
     public GameHost Press(SimulatedGamepad gamepad, GamepadElement button)
     {
         gamepad.Press(button);
@@ -103,7 +116,7 @@ public sealed class GameHost : IDisposable
         return Play(0.05f);
     }
 
-    /// <summary>What a player would see now.</summary>
+    /// <summary>Draws one frame and returns its pixels.</summary>
     public SKBitmap TakeScreenshot()
     {
         SKBitmap? picture = null;
@@ -123,8 +136,8 @@ public sealed class GameHost : IDisposable
         GameInitializerManaged.End();
         World.Clear();
         StaticState.ResetCarriedOver();
-        MainThread.Install();               // a game that ends in the middle of its start must not go on in the next one
-        SynchronizationContext.SetSynchronizationContext(outer);
+        MainThread.Install();               // drops continuations that would otherwise resume in the next test
+        SynchronizationContext.SetSynchronizationContext(previousContext);
         if (ownsFolder) Directory.Delete(Folder, recursive: true);
     }
 }

@@ -62,7 +62,7 @@ public sealed class SettingsManager : Asset
             if (!TryReset(id)) Log.Error($"Could not reset setting {id}");
     }
 
-    /// <summary>Writes the settings file if a setting has changed. After a failure, the next call tries again.</summary>
+    /// <summary>Writes the settings file if a setting has changed. A failure is retried by the next call.</summary>
     public async Task Save()
     {
         if (save is null || !SettingsChanged) return;

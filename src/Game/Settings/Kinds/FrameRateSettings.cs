@@ -40,7 +40,7 @@ public sealed class TargetFrameRateSetting : FloatBaseSettingValue
     }
 }
 
-/// <summary>The setting that pauses the game while its window is unfocused. True means paused, despite the name.</summary>
+/// <summary>The setting that pauses the game while its window is unfocused. Despite the name, true pauses.</summary>
 public sealed class RunInBackground : BoolBaseSettingValue
 {
     public override void Setup() => GameInitializerManaged.OnApplicationInitialized += OnValueChanged;

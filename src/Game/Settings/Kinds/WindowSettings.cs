@@ -24,7 +24,7 @@ public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
 
     static bool IsExclusive => SettingID.FullscreenMode.GetValue(Windowed) is ExclusiveFullScreen;
 
-    /// <summary>Returns the supported heights up to a monitor's own, ascending, at that monitor's aspect ratio.</summary>
+    /// <summary>Returns the supported heights up to a monitor's own, ascending, at its aspect ratio.</summary>
     public static IReadOnlyList<Vector2> ResolutionsWithAspectOf(
         Resolution screen, IEnumerable<Resolution> supported) =>
     [
