@@ -80,7 +80,9 @@ public sealed class ModalTests : IDisposable
     public void The_key_press_that_opens_an_alert_does_not_answer_it()
     {
         InputPlayer.Instance = new(new() { actions = [new() { keyboard = ["Enter"] }] });
-        InputPlayer.Instance[0].Subscribe(InputEventType.ButtonJustPressed, _ => Alert.Show(Text.Plain("Quit?"), Text.None, new AlertButton(Text.Plain("Yes"))));
+        InputPlayer.Instance[0].Subscribe(
+            InputEventType.ButtonJustPressed,
+            _ => Alert.Show(Text.Plain("Quit?"), Text.None, new AlertButton(Text.Plain("Yes"))));
         SimulatedInput.Press(Key.Enter);
         Frame.Step(0.02f);
         SimulatedInput.Release(Key.Enter);

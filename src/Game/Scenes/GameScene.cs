@@ -2,7 +2,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A place in the world, and the screen that belongs to it. All of it is made before any of it is seen.</summary>
+/// <summary>
+/// Base class of game scenes: the root of a 3D set, paired with the UI screen that becomes current when it starts. A
+/// scene is built completely before it enters the world.
+/// </summary>
 abstract class GameScene : SceneObject
 {
     readonly LocalUIManager screen;
@@ -10,35 +13,46 @@ abstract class GameScene : SceneObject
     protected GameScene(string name, LocalUIManager screen) : base(name)
     {
         this.screen = screen;
-        Add(new Opening(screen));
+        Add(new ScreenActivator(screen));
     }
 
+    /// <summary>Builds the scene's 3D set and rasterizes the pictures of its screen.</summary>
     public Task Prepare() => Task.WhenAll(PicturePreloader.Preload(screen), BuildPlace());
 
+    /// <summary>Adds the camera and the 3D set to the scene.</summary>
     protected abstract Task BuildPlace();
 
-    /// <summary>Puts a place into the scene. Without a window there is nobody to see it.</summary>
-    /// <param name="view">One of its cameras.</param>
-    /// <param name="light">The light that always falls there.</param>
-    protected async Task BuildDiorama(string place, string view, Mood light)
+    /// <summary>
+    /// Adds a camera and a place's diorama to the scene, building the diorama on a worker thread. Without a window the
+    /// diorama is left out.
+    /// </summary>
+    /// <param name="place">Name of the place's model recipe.</param>
+    /// <param name="shotName">Name of one of the recipe's camera shots.</param>
+    /// <param name="mood">The lighting with which the place is built and first shown.</param>
+    protected async Task BuildDiorama(string place, string shotName, Mood mood)
     {
-        var camera = Add(Diorama.CreateCamera(ModelLibrary.Recipes.GetShots(place).First(shot => shot.Name == view)));
+        var shot = ModelLibrary.Recipes.GetShots(place).First(shot => shot.Name == shotName);
+        var camera = Add(Diorama.CreateCamera(shot));
         camera.Add(new MainCamera());
         camera.Add(new GameViewRenderer());
-        Add(new SceneObjectSpawner(Name, light));
+        Add(new SceneObjectSpawner(Name, mood));
         if (!Window.IsOpen) return;
-        var (toPicture, size) = (camera.Get<Camera>()!.ViewProjection, Screen.Size);
-        light = light.WithTag(view);
-        var diorama = await Task.Run(() => Diorama.Build(place, light, toPicture, size));
-        ShaderManager.ApplyMoodBlend(light, light, 0);
-        Add(diorama).Add(new StageRebuilder(place, light));
+
+        var viewProjection = camera.Get<Camera>()!.ViewProjection;
+        var screenSize = Screen.Size;
+        mood = mood.WithTag(shotName);
+        var diorama = await Task.Run(() => Diorama.Build(place, mood, viewProjection, screenSize));
+
+        ShaderManager.ApplyMoodBlend(mood, mood, 0);
+        Add(diorama).Add(new StageRebuilder(place, mood));
     }
 
-    sealed class Opening(LocalUIManager screen) : Component
+    /// <summary>Shows a scene's UI screen when the scene starts, and hides it when the scene is destroyed.</summary>
+    sealed class ScreenActivator(LocalUIManager screen) : Component
     {
         protected override void OnStarted() => UIManager.SetUI(screen);
 
-        /// <summary>The cover lies over it now. It must not be seen fading when that opens.</summary>
+        // No fade: the loading cover hides the screen now, and a fade could still be running when the cover opens.
         protected override void OnDestroyed() => screen.Active = false;
     }
 }

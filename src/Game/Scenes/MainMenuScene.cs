@@ -1,13 +1,19 @@
 namespace Game;
 
-/// <summary>Where the game begins: dusk on the day of the run that was played last, at a place drawn by lot for it.</summary>
-sealed class MainMenuScene() : PlaceScene(SceneLoader.MAIN_MENU_SCENE, UIManager.mainMenuUIManager, GameScenes.PlaceOfToday, "menu", "music_Menu", seconds: 300)
+/// <summary>
+/// The scene behind the main menu: a randomly chosen place at dusk, on the date of the run played last.
+/// </summary>
+sealed class MainMenuScene() : PlaceScene(
+    SceneLoader.MAIN_MENU_SCENE, UIManager.mainMenuUIManager, GameScenes.PlaceOfToday,
+    shotName: "menu", music: "music_Menu", daySeconds: 300)
 {
-    const float Dusk = 0.73f;                   // half the lamps have still to be lit
+    const float Dusk = 0.73f;           // normalized time of day at which half the lamps are still unlit
 
     protected override Task BuildPlace()
     {
         GameWorldTimeManager.SetTime(Dusk);
-        return SaveInitialization.reloadedFromFreshSave ? Task.CompletedTask : base.BuildPlace();       // a new run only passes through
+
+        // A new run leaves the main menu before it is seen, so it needs no diorama.
+        return SaveInitialization.reloadedFromFreshSave ? Task.CompletedTask : base.BuildPlace();
     }
 }

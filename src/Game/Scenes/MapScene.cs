@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>All places that the shop can go to. What changes here is saved when the player leaves.</summary>
+/// <summary>
+/// The scene of the map, on which the player picks the next place for the shop. Leaving it saves the run.
+/// </summary>
 sealed class MapScene : GameScene
 {
     public MapScene() : base(SceneLoader.MAP_SCENE, UIManager.mapUIManager)
@@ -9,5 +11,6 @@ sealed class MapScene : GameScene
         Add(new SceneSound("music_Map"));
     }
 
-    protected override Task BuildPlace() => BuildDiorama("map", "map", LightGradients.MixMood("noon", "clear", "indoors"));
+    protected override Task BuildPlace() =>
+        BuildDiorama("map", "map", LightGradients.MixMood("noon", "clear", "indoors"));
 }

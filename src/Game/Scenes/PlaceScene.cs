@@ -2,38 +2,41 @@ using Engine;
 
 namespace Game;
 
-/// <summary>One of the places that the shop can go to, under the sky of today.</summary>
+/// <summary>
+/// An outdoor scene at one of the shop's places, with today's weather, music, ambience and passing daylight.
+/// </summary>
 class PlaceScene : GameScene
 {
-    const float Evening = 0.85f;
+    const float Evening = 0.85f;        // normalized time of day at which the clock stops
 
-    readonly string place, view;
+    readonly string place, shotName;
 
-    /// <param name="place">Its recipe and its sounds have the same name.</param>
-    /// <param name="seconds">That a whole day would take; it ends in the evening.</param>
-    protected PlaceScene(string address, LocalUIManager screen, string place, string view, string music, float seconds) : base(address, screen)
+    /// <param name="place">Name of the place's model recipe, which also names its ambience.</param>
+    /// <param name="shotName">Name of the recipe's camera shot to look through.</param>
+    /// <param name="daySeconds">Seconds that a full day would last; the clock stops early, in the evening.</param>
+    protected PlaceScene(
+        string address, LocalUIManager screen, string place, string shotName, string music, float daySeconds)
+        : base(address, screen)
     {
-        (this.place, this.view) = (place, view);
+        this.place = place;
+        this.shotName = shotName;
         Add(new OutdoorWeatherRig());
         Add(new SceneSound(music, $"ambience_{place}"));
-        Add(new PassingTime(seconds));
+        Add(new DayClock(daySeconds));
     }
 
-    protected override Task BuildPlace() => BuildDiorama(place, view, LightGradients.currentGradient!.GetMoodAt(GameWorldTimeManager.CurrentTimeNormalized));
-
-    sealed class PassingTime(float seconds) : Component
-    {
-        protected override void OnStarted() => GameWorldTimeManager.SetWorldTimeSmoothDurationBased(Evening, seconds);
-        protected override void OnDestroyed() => GameWorldTimeManager.StopBlend();
-    }
-}
-
-/// <summary>A day at a place.</summary>
-sealed class LocationScene(string place) : PlaceScene(place, UIManager.locationUIManager, place, "place", $"music_{place}", seconds: 120)
-{
     protected override Task BuildPlace()
     {
-        GameWorldTimeManager.SetTime(0);
-        return base.BuildPlace();
+        var mood = LightGradients.currentGradient!.GetMoodAt(GameWorldTimeManager.CurrentTimeNormalized);
+        return BuildDiorama(place, shotName, mood);
+    }
+
+    /// <summary>Advances the time of day towards the evening for as long as its scene exists.</summary>
+    sealed class DayClock(float daySeconds) : Component
+    {
+        protected override void OnStarted() =>
+            GameWorldTimeManager.SetWorldTimeSmoothDurationBased(Evening, daySeconds);
+
+        protected override void OnDestroyed() => GameWorldTimeManager.StopBlend();
     }
 }

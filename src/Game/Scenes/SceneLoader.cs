@@ -5,26 +5,38 @@ using static Game.SceneLoader.SceneLoadingState;
 namespace Game;
 
 /// <summary>
-/// Keeps one game scene beside the interface, and changes it in steps. Whoever has something to do in a step listens to
-/// <see cref="OnLocationLoadingStateChanged"/> and adds it there with <see cref="AddAwaitedOperation"/>: the change waits for it.
+/// Replaces the current game scene with another, in a fixed sequence of loading states. A listener of
+/// <see cref="OnLocationLoadingStateChanged"/> can hold up a state by calling <see cref="AddAwaitedOperation"/>.
 /// </summary>
 public static class SceneLoader
 {
-    /// <summary>In the order in which a change runs through them.</summary>
+    /// <summary>The states of a scene change, declared in the order in which they occur.</summary>
     [Flags]
     public enum SceneLoadingState
     {
         None = 0,
-        BeforeFadeOut = 128, FadeOut = 256, BeforeUnloadingScene = 512, UnloadingScene = 1024,
-        BeforeLoadingScene = 1, LoadingScene = 2, BeforeActivatingScene = 4, ActivatingScene = 8, SceneActivatedBeforeFadeIn = 16,
-        FadeIn = 32, SceneLoaded = 64,
+        BeforeFadeOut = 128,
+        FadeOut = 256,
+        BeforeUnloadingScene = 512,
+        UnloadingScene = 1024,
+        BeforeLoadingScene = 1,
+        LoadingScene = 2,
+        BeforeActivatingScene = 4,
+        ActivatingScene = 8,
+        SceneActivatedBeforeFadeIn = 16,
+        FadeIn = 32,
+        SceneLoaded = 64,
     }
 
-    public const string UI_SCENE = "UI", MAIN_MENU_SCENE = "MainMenu", MAP_SCENE = "Map",
-        STOCKING_SCREEN_SCENE = "StockingScreen", CUSTOMIZATION_SCREEN_SCENE = "CustomizationScreen";
+    public const string UI_SCENE = "UI";
+    public const string MAIN_MENU_SCENE = "MainMenu";
+    public const string MAP_SCENE = "Map";
+    public const string STOCKING_SCREEN_SCENE = "StockingScreen";
+    public const string CUSTOMIZATION_SCREEN_SCENE = "CustomizationScreen";
 
-    /// <summary>While a game scene is there and active.</summary>
-    public const SceneLoadingState DefaultSceneEnabledStates = SceneActivatedBeforeFadeIn | FadeIn | SceneLoaded | BeforeFadeOut | FadeOut;
+    /// <summary>Mask of the loading states during which a game scene exists and is active.</summary>
+    public const SceneLoadingState DefaultSceneEnabledStates =
+        SceneActivatedBeforeFadeIn | FadeIn | SceneLoaded | BeforeFadeOut | FadeOut;
 
     const int _SCENE_BUFFER_LENGTH = 3;
 
@@ -32,25 +44,30 @@ public static class SceneLoader
     static AsyncPriorityQueue asyncStateQueue = new();
     static SceneObject? gameScene;
 
-    /// <summary>In every state, before its work is done.</summary>
+    /// <summary>Raised when a scene change enters a loading state, before the work of that state runs.</summary>
     public static event Action<SceneLoadingState>? OnLocationLoadingStateChanged;
 
     public static SceneLoadingState LoadingState { get; private set; }
     public static string CurrentGameSceneAddress { get; private set; } = "";
 
+    /// <summary>True when no scene change is running, so that a new one can be requested.</summary>
     public static bool IsReady => LoadingState is None or SceneLoaded;
 
-    /// <summary>Also before the first scene is there.</summary>
+    /// <summary>True during a scene change, and before the first scene has been loaded.</summary>
     public static bool isLoadingScene => LoadingState != SceneLoaded;
+
+    /// <summary>True until the first game scene begins to load.</summary>
     public static bool LoadingFromEmptyScene => CurrentGameSceneAddress == "";
+
     public static bool IsCustomizationScene => IsCurrentScene(CUSTOMIZATION_SCREEN_SCENE);
 
-    /// <summary>Where the run may be saved as it is.</summary>
-    public static bool IsSavingScene => IsRemembered(CurrentGameSceneAddress);
+    /// <summary>True in the scenes where the run may be saved at any time: map, stocking and customization.</summary>
+    public static bool IsSavingScene => IsBetweenDays(CurrentGameSceneAddress);
 
-    public static bool IsCurrentScene(string address) => address.Equals(CurrentGameSceneAddress, StringComparison.OrdinalIgnoreCase);
+    public static bool IsCurrentScene(string address) =>
+        address.Equals(CurrentGameSceneAddress, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>A step of the start. The interface stays while game scenes come and go.</summary>
+    /// <summary>Start-up step that creates the UI, which outlives all game scenes.</summary>
     public static void LoadUIScene()
     {
         asyncStateQueue = new();
@@ -58,68 +75,98 @@ public static class SceneLoader
         World.Add(new InputBlocker());
     }
 
-    /// <summary>Ends when the new scene can be played. While another change runs, nothing happens.</summary>
+    /// <summary>
+    /// Changes to the game scene with the given address, and completes when it can be played. The request is dropped
+    /// while another change is running.
+    /// </summary>
     public static Task LoadScene(string address)
     {
         if (!IsReady) return Task.CompletedTask;
+
         if (address == "")
         {
             Log.Error("No address to load has been provided, stopping to load scenes.");
             return Task.CompletedTask;
         }
-        Remember(address);
-        return Change(address);
+
+        AddToHistory(address);
+        return ChangeScene(address);
     }
 
-    /// <summary>Back to the scene before this one, or to the map.</summary>
+    /// <summary>
+    /// Changes back to the previous map, stocking or customization scene, or to the map if there is none.
+    /// </summary>
     public static Task TryLoadPreviousScene()
     {
         if (previousScenes.Count < 2) return LoadScene(MAP_SCENE);
+
         previousScenes.RemoveAt(previousScenes.Count - 1);
         return LoadScene(previousScenes[^1]);
     }
 
-    /// <summary>The present state lasts until the work is done. Higher priorities come first, among equals the newest.</summary>
-    public static void AddAwaitedOperation(int priority, Func<Task> work) => asyncStateQueue.AddTask(priority, work);
+    /// <summary>
+    /// Makes the current loading state wait for asynchronous work. Higher priorities run first; among equal ones, the
+    /// latest added.
+    /// </summary>
+    public static void AddAwaitedOperation(int priority, Func<Task> work) =>
+        asyncStateQueue.AddTask(priority, work);
 
-    static async Task Change(string address)
+    static async Task ChangeScene(string address)
     {
         long start = Stopwatch.GetTimestamp();
-        await Enter(BeforeFadeOut, HoldCamera);
-        await Enter(FadeOut);
-        await Enter(BeforeUnloadingScene);
+        await EnterState(BeforeFadeOut, FreezeCamera);
+        await EnterState(FadeOut);
+        await EnterState(BeforeUnloadingScene);
         SetLoading(true);
-        await Enter(UnloadingScene, Unload);
-        double unloaded = Stopwatch.GetElapsedTime(start).TotalSeconds;
-        foreach (string next in (string[])[address, MAP_SCENE, MAIN_MENU_SCENE])        // whoever cannot get there comes out on the map
-        {
-            CurrentGameSceneAddress = next;
-            await Enter(BeforeLoadingScene);
-            await Enter(LoadingScene, Load);
-            if (gameScene is not null) break;
-        }
-        if (gameScene is null) throw new InvalidOperationException($"neither {address} nor any other scene can be loaded");
-        await Enter(BeforeActivatingScene);
-        await Enter(ActivatingScene, Activate);
+        await EnterState(UnloadingScene, Unload);
+        double unloadSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+
+        await LoadWithFallback(address);
+        await EnterState(BeforeActivatingScene);
+        await EnterState(ActivatingScene, Activate);
         SetLoading(false);
-        await Enter(SceneActivatedBeforeFadeIn);
-        await Enter(FadeIn, CleanupMemory);
-        await Enter(SceneLoaded);
-        Log.Message($"[SceneLoader]Loading {CurrentGameSceneAddress} took {Stopwatch.GetElapsedTime(start).TotalSeconds:0.00}s, taking up {unloaded:0.00}s for unloading.");
+
+        await EnterState(SceneActivatedBeforeFadeIn);
+        await EnterState(FadeIn, CleanupMemory);
+        await EnterState(SceneLoaded);
+
+        double totalSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+        Log.Message($"[SceneLoader]Loading {CurrentGameSceneAddress} took {totalSeconds:0.00}s, "
+            + $"taking up {unloadSeconds:0.00}s for unloading.");
     }
 
-    /// <param name="work">The loader's own part: before that of listeners with the same priority 0.</param>
-    static Task Enter(SceneLoadingState state, Func<Task>? work = null)
+    /// <summary>
+    /// Builds a scene. If that fails it tries the map, then the main menu, and throws if both fail too.
+    /// </summary>
+    static async Task LoadWithFallback(string address)
+    {
+        foreach (string candidate in (string[])[address, MAP_SCENE, MAIN_MENU_SCENE])
+        {
+            CurrentGameSceneAddress = candidate;
+            await EnterState(BeforeLoadingScene);
+            await EnterState(LoadingScene, Load);
+            if (gameScene is not null) return;
+        }
+
+        throw new InvalidOperationException($"neither {address} nor any other scene can be loaded");
+    }
+
+    /// <summary>Announces a loading state and completes when all work registered for that state is done.</summary>
+    /// <param name="work">The loader's own work, which runs before that of listeners with priority 0.</param>
+    static Task EnterState(SceneLoadingState state, Func<Task>? work = null)
     {
         LoadingState = state;
         OnLocationLoadingStateChanged.InvokeSafely(state, nameof(SceneLoader));
         DirtyTrackedValue.RefreshAll();
+
         if (work is not null) AddAwaitedOperation(0, work);
         return asyncStateQueue.ExecuteAndClear();
     }
 
-    /// <summary>The view stands still while it is covered.</summary>
-    static Task HoldCamera()
+    /// <summary>
+    /// Disables the outgoing scene's camera rigs, so that the view stands still while the cover fades in.
+    /// </summary>
+    static Task FreezeCamera()
     {
         foreach (var rig in gameScene?.GetAll<CameraRig>() ?? []) rig.Enabled = false;
         return Task.CompletedTask;
@@ -146,19 +193,24 @@ public static class SceneLoader
         return Task.CompletedTask;
     }
 
-    /// <summary>In the background: nobody would see a long frame behind the cover, but music would stumble.</summary>
+    /// <summary>Starts a background garbage collection. A blocking one would make the music stutter.</summary>
     static Task CleanupMemory()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         return Task.CompletedTask;
     }
 
-    static void Remember(string address)
+    static void AddToHistory(string address)
     {
-        if (!IsRemembered(address) || previousScenes is [.., var last] && last == address) return;
+        if (!IsBetweenDays(address) || previousScenes is [.., var last] && last == address) return;
+
         previousScenes.Add(address);
         if (previousScenes.Count > _SCENE_BUFFER_LENGTH) previousScenes.RemoveAt(0);
     }
 
-    static bool IsRemembered(string address) => address is MAP_SCENE or STOCKING_SCREEN_SCENE or CUSTOMIZATION_SCREEN_SCENE;
+    /// <summary>
+    /// Returns whether an address names a scene between two shop days: map, stocking or customization.
+    /// </summary>
+    static bool IsBetweenDays(string address) =>
+        address is MAP_SCENE or STOCKING_SCREEN_SCENE or CUSTOMIZATION_SCREEN_SCENE;
 }

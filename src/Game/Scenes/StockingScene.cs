@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The shelves of the shop, seen from within. What changes here is saved when the player leaves.</summary>
+/// <summary>The scene in which the player stocks the shop's shelves. Leaving it saves the run.</summary>
 sealed class StockingScene : GameScene
 {
     public StockingScene() : base(SceneLoader.STOCKING_SCREEN_SCENE, UIManager.locationUIManager)
@@ -9,5 +9,6 @@ sealed class StockingScene : GameScene
         Add(new SceneSound("music_Map"));
     }
 
-    protected override Task BuildPlace() => BuildDiorama("stocking", "stocking", LightGradients.MixMood("noon", "clear", "indoors"));
+    protected override Task BuildPlace() =>
+        BuildDiorama("stocking", "stocking", LightGradients.MixMood("noon", "clear", "indoors"));
 }

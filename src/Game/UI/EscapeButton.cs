@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Opens the escape menu, and shows which of the player's buttons does the same.</summary>
+/// <summary>
+/// A round on-screen button that opens the escape menu and shows the glyph of the matching key or gamepad button.
+/// </summary>
 public sealed class EscapeButton : RoundButton
 {
     public EscapeButton() : base("settings", name: "Escape")

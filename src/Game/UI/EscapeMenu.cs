@@ -20,7 +20,10 @@ public sealed class EscapeMenu : LocalUIManager
             OnValueChanged = OnToggled,
         });
         Add(new ConfirmationDialog(Text.Key("Escape_Title"), Close,
-            new TextButton(Text.Key("Escape_Continue")) { IsPrimary = true, OnSubmit = Close, Hotkey = new(ToggleEscMenu) },
+            new TextButton(Text.Key("Escape_Continue"))
+            {
+                IsPrimary = true, OnSubmit = Close, Hotkey = new(ToggleEscMenu),
+            },
             new TextButton(Text.Key("Menu_To_Menu")) { OnSubmit = GameInitializerManaged.SaveAndReset },
             new TextButton(Text.Key("Menu_Quit")) { OnSubmit = GameInitializerManaged.SaveAndQuit }));
     }

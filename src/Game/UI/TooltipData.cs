@@ -2,17 +2,20 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Something the player can ask about: a book, a thing, a place.</summary>
+/// <summary>A source of tooltip content, such as a book, an item or a place.</summary>
 public interface ITooltip
 {
     TooltipData GetTooltipData();
     Picture? GetSprite() => null;
 }
 
-/// <summary>What a tooltip or a pop-up says. Either text may be empty.</summary>
+/// <summary>The heading and body text of a tooltip or pop-up. Either may be empty.</summary>
 public sealed record TooltipData(string H1, string Body)
 {
-    /// <summary>One text is the body, of several the first is the heading.</summary>
+    /// <summary>
+    /// Builds tooltip content from a list of texts: a single one is the body; of several, the first two are heading and
+    /// body.
+    /// </summary>
     public static TooltipData FromTexts(params string[] texts) => texts switch
     {
         [] => new("", ""),

@@ -3,18 +3,19 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Knows whether the player is dragging the view about. Until that ends nothing under the pointer answers; then the thing does
-/// on which it came to rest.
+/// Tracks whether the player is dragging the camera. During a drag, clicks are ignored and pointer enter events are
+/// postponed.
 /// </summary>
 public static class ViewDraggingInteractionManager
 {
-    const float RealDrag = 0.5f;            // less is a click with an unsteady hand
-    const double Afterwards = 0.1;          // seconds
+    const float MinDragDistance = 0.5f;     // a shorter drag counts as a click with an unsteady hand
+    const double GraceSeconds = 0.1;        // how long a drag counts after its last movement
 
     static float dragDistance;
-    static double lastDrag;
+    static double lastDragTime;
 
-    public static bool IsDraggingView => dragDistance > RealDrag && Clock.UnscaledTime < lastDrag + Afterwards;
+    public static bool IsDraggingView =>
+        dragDistance > MinDragDistance && Clock.UnscaledTime < lastDragTime + GraceSeconds;
 
     public static void BeginDrag()
     {
@@ -22,10 +23,10 @@ public static class ViewDraggingInteractionManager
         PointerEvents.IsHoverSuspended = static () => IsDraggingView;
     }
 
-    /// <param name="distance">How far the camera moved.</param>
+    /// <summary>Records that the current drag has moved the camera by a further distance.</summary>
     public static void Drag(float distance)
     {
         dragDistance += distance;
-        lastDrag = Clock.UnscaledTime;
+        lastDragTime = Clock.UnscaledTime;
     }
 }

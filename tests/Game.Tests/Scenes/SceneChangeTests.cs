@@ -4,6 +4,9 @@ using static Game.SceneLoader;
 
 namespace Game.Tests;
 
+/// <summary>
+/// Tests scene changes in the real game: their order of states, the cover, the fallbacks and the history.
+/// </summary>
 public sealed class SceneChangeTests : IDisposable
 {
     readonly GameHost game = new();
@@ -13,7 +16,7 @@ public sealed class SceneChangeTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Whoever_has_work_in_a_step_is_waited_for()
+    public void A_scene_change_runs_its_states_in_order_and_waits_for_added_work()
     {
         OnLocationLoadingStateChanged += state =>
         {
@@ -23,9 +26,11 @@ public sealed class SceneChangeTests : IDisposable
             AddAwaitedOperation(10, Work("before"));
         };
         _ = LoadScene(MAP_SCENE);
-        _ = LoadScene(MAIN_MENU_SCENE);                     // one at a time
+        _ = LoadScene(MAIN_MENU_SCENE);                     // dropped: a change is already running
         game.UntilIn(MAP_SCENE);
-        Assert.Equal("128, 256, 512, 1024, before: old scene, after: no scene, 1, 2, 4, 8, 16, 32, 64", string.Join(", ", order));
+        Assert.Equal(
+            "128, 256, 512, 1024, before: old scene, after: no scene, 1, 2, 4, 8, 16, 32, 64",
+            string.Join(", ", order));
     }
 
     [Fact]
@@ -43,20 +48,21 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void A_restart_goes_on_behind_the_same_cover()
+    public void A_restart_shows_the_same_cover_text_throughout()
     {
         var lines = new HashSet<string>();
         GameResetter.ReloadGame(MAIN_MENU_SCENE);
         game.Until(() =>
         {
-            if (World.GetAll<LoadingScreenView>(activeOnly: true).MaxBy(static cover => cover.Canvas!.Order) is { } cover) lines.Add(cover.GetInChildren<Title>()!.ShownText);
+            var cover = World.GetAll<LoadingScreenView>(activeOnly: true).MaxBy(static view => view.Canvas!.Order);
+            if (cover is not null) lines.Add(cover.GetInChildren<Title>()!.ShownText);
             return !GameResetter.isReloading;
         });
         Assert.Single(lines);
     }
 
     [Fact]
-    public void Whoever_cannot_get_somewhere_comes_out_on_the_map()
+    public void An_unknown_scene_falls_back_to_the_map()
     {
         _ = LoadScene("Nowhere");
         game.UntilIn(MAP_SCENE);
@@ -64,7 +70,7 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void The_way_back_passes_over_places_and_ends_on_the_map()
+    public void Going_back_skips_places_and_ends_on_the_map()
     {
         foreach (string scene in (string[])[STOCKING_SCREEN_SCENE, "Harbour", MAP_SCENE])
         {
@@ -80,7 +86,7 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void A_night_passes_once_and_its_morning_is_saved()
+    public void A_finished_day_advances_the_date_once_and_saves_the_new_date()
     {
         int days = 0;
         Date.Today.AddListener(() => days++);
@@ -91,7 +97,11 @@ public sealed class SceneChangeTests : IDisposable
         game.UntilIn(MAIN_MENU_SCENE);
         Assert.Equal((29, 1), (Date.Today.TotalDays, days));
 
-        string GetFile() => Path.Combine(game.Folder, GameSave.ToSaveFile(1)) is var path && File.Exists(path) ? File.ReadAllText(path) : "";
+        string GetFile()
+        {
+            string path = Path.Combine(game.Folder, GameSave.ToSaveFile(1));
+            return File.Exists(path) ? File.ReadAllText(path) : "";
+        }
     }
 
     Func<Task> Work(string what) => async () =>

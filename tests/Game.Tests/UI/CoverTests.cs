@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests the fades of the generic loading screen and of the black panel.</summary>
 public class CoverTests : GameTest
 {
     readonly GenericLoadingScreen cover = new();
@@ -16,7 +17,7 @@ public class CoverTests : GameTest
     }
 
     [Fact]
-    public void The_cover_comes_fast_then_slower_and_blocks_as_soon_as_it_can_be_seen()
+    public void The_cover_fades_in_exponentially_and_blocks_input_once_it_is_visible()
     {
         Assert.False(GenericLoadingScreen.IsBlocking);
         var fade = cover.FadeTo(5, 1.7f, false);
@@ -31,7 +32,7 @@ public class CoverTests : GameTest
     }
 
     [Fact]
-    public void The_newest_wish_counts()
+    public void A_new_fade_replaces_the_running_one()
     {
         var first = cover.FadeTo(5, 1, false);
         Play(0.3f);
@@ -42,10 +43,11 @@ public class CoverTests : GameTest
     }
 
     [Theory]
-    [InlineData(0, 1, 1, true)]             // without a speed at once
-    [InlineData(5, 0, 0, false)]            // it is not there anyway
+    [InlineData(0, 1, 1, true)]             // speed 0 jumps to the target
+    [InlineData(5, 0, 0, false)]            // already hidden
     [InlineData(5, float.NaN, 0, false)]
-    public void Some_wishes_take_no_time(float speed, float destination, float alpha, bool isActive)
+    public void A_fade_with_no_speed_or_nothing_to_do_completes_at_once(
+        float speed, float destination, float alpha, bool isActive)
     {
         Assert.True(cover.FadeTo(speed, destination, false).IsCompleted);
         Assert.Equal((alpha, isActive), (cover.Alpha, cover.Active));
@@ -56,7 +58,7 @@ public class CoverTests : GameTest
     [InlineData(0.15f, 1, true)]
     [InlineData(0.28f, 0.2f, true)]
     [InlineData(0.31f, 0, false)]
-    public void A_blink_closes_holds_and_opens(float seconds, float alpha, bool isActive)
+    public void The_black_panel_fades_in_holds_and_fades_out(float seconds, float alpha, bool isActive)
     {
         black.FadeInOut();
         Play(seconds);
@@ -64,7 +66,7 @@ public class CoverTests : GameTest
     }
 
     [Fact]
-    public void Eyes_that_are_closed_while_they_open_stay_closed()
+    public void A_fade_to_black_during_the_fade_out_leaves_the_panel_black()
     {
         black.FadeInOut();
         Play(0.25f);

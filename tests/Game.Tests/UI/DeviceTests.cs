@@ -4,10 +4,10 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Looks at the screens with the eyes of players who have only one device.</summary>
+/// <summary>Tests that the game's screens can be used with any single input device.</summary>
 public class DeviceTests
 {
-    static readonly Vector2[] pushes = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
+    static readonly Vector2[] directions = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
 
     [Fact]
     public void Whatever_a_mouse_can_click_a_gamepad_can_reach()
@@ -15,28 +15,28 @@ public class DeviceTests
         using var game = new GameHost();
         using var gamepad = new SimulatedGamepad();
         game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map").Play(1);
-        Compare();
+        AssertSameReach();
         game.Click("Escape").Play(1);
-        Compare();
+        AssertSameReach();
         game.Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn("MainMenu").Play(1);
-        Compare();
+        AssertSameReach();
         game.Click("Delete_1").Play(1);
-        Compare();
+        AssertSameReach();
 
-        void Compare()
+        void AssertSameReach()
         {
-            var clickable = NavigatableBase.CurrentlyAvailable.Where(IsBeforeAll).ToHashSet();
+            var clickable = NavigatableBase.CurrentlyAvailable.Where(IsClickable).ToHashSet();
             ControllerManager.SetController(RealControllerType.Joystick);
             game.Play(0.1f);
             Assert.NotEmpty(clickable);
-            Assert.Equal(clickable, Reach());
+            Assert.Equal(clickable, FindReachable());
             ControllerManager.SetController(RealControllerType.KeyboardAndMouse);
             game.Play(0.1f);
         }
     }
 
     [Fact]
-    public void Pulling_the_plug_hands_the_game_to_the_mouse()
+    public void Unplugging_the_gamepad_switches_to_the_mouse()
     {
         using var game = new GameHost();
         var gamepad = new SimulatedGamepad();
@@ -52,34 +52,37 @@ public class DeviceTests
     [Theory]
     [InlineData(Key.Escape)]
     [InlineData(Key.Backspace)]
-    public void A_menu_that_a_key_has_opened_is_left_with_a_key(Key leaves)
+    public void The_escape_menu_closes_with_escape_or_cancel_while_the_mouse_is_in_use(Key key)
     {
         using var game = new GameHost();
         game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
         game.Press(Key.Escape);
         Assert.True(UIManager.escapeMenu.IsActiveInWorld);
-        game.Press(leaves).Play(0.5f);
+        game.Press(key).Play(0.5f);
         Assert.False(UIManager.escapeMenu.IsActiveInWorld);
     }
 
-    static bool IsBeforeAll(NavigatableElement element)
+    static bool IsClickable(NavigatableElement element)
     {
         var hits = new List<SceneObject>();
         HitTest.Find(element.GetViewportRect().Centre * Screen.Size, hits);
         return hits.FirstOrDefault()?.GetInParents<NavigatableElement>() == element;
     }
 
-    /// <summary>Pushes the stick in all directions, from wherever that leads to.</summary>
-    static HashSet<NavigatableElement> Reach()
+    /// <summary>Returns all elements that the focus can reach from the current one by direction presses.</summary>
+    static HashSet<NavigatableElement> FindReachable()
     {
         var found = new List<NavigatableElement> { NavigatableBase.currentElement! };
         for (int i = 0; i < found.Count; i++)
-            foreach (var push in pushes)
+        {
+            foreach (var direction in directions)
             {
                 found[i].SetSelected();
-                found[i].HandleMoveInput(push);
+                found[i].HandleMoveInput(direction);
                 if (!found.Contains(NavigatableBase.currentElement!)) found.Add(NavigatableBase.currentElement!);
             }
+        }
+
         return [.. found];
     }
 }

@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests the ready-made UI tweens, with the game paused.</summary>
 public class EffectTests : GameTest
 {
     readonly Label label = new(Text.Plain("<b>Hello</b>")) { Components = [new SpriteRenderer()] };
@@ -11,7 +12,7 @@ public class EffectTests : GameTest
     public EffectTests()
     {
         World.Add(new Canvas { Children = [label] });
-        Clock.Scale = 0;            // the interface does not care
+        Clock.Scale = 0;            // UI tweens run in unscaled time
     }
 
     SpriteRenderer Sprite => label.Get<SpriteRenderer>()!;
@@ -20,26 +21,32 @@ public class EffectTests : GameTest
     [InlineData("fade")]
     [InlineData("sprite")]
     [InlineData("bounce")]
-    public void What_comes_is_unseen_at_once_and_switched_on_when_its_time_has_come_and_off_when_it_has_gone(string way)
+    public void An_entrance_hides_at_once_and_activates_after_its_delay_and_an_exit_deactivates_at_its_end(
+        string effect)
     {
         label.Active = false;
-        _ = way switch { "fade" => label.FadeIn(1, delay: 1), "sprite" => Sprite.FadeIn(1, delay: 1), _ => label.BounceIn(1, delay: 1) };
-        Assert.Equal((0, false), (Seen(), label.Active));
+        _ = effect switch
+        {
+            "fade" => label.FadeIn(1, delay: 1),
+            "sprite" => Sprite.FadeIn(1, delay: 1),
+            _ => label.BounceIn(1, delay: 1),
+        };
+        Assert.Equal((0, false), (Visibility(), label.Active));
         Play(1.1f);
         Assert.True(label.Active);
         Play(1);
-        Assert.Equal(1, Seen());
-        _ = way switch { "fade" => label.FadeOut(1), "sprite" => Sprite.FadeOut(1), _ => label.BounceOut(1) };
+        Assert.Equal(1, Visibility());
+        _ = effect switch { "fade" => label.FadeOut(1), "sprite" => Sprite.FadeOut(1), _ => label.BounceOut(1) };
         Play(0.9f);
         Assert.True(label.Active);
         Play(0.2f);
-        Assert.Equal((0, false), (Seen(), label.Active));
+        Assert.Equal((0, false), (Visibility(), label.Active));
 
-        float Seen() => label.Alpha * Sprite.Colour.A * label.LocalScale.X;
+        float Visibility() => label.Alpha * Sprite.Colour.A * label.LocalScale.X;
     }
 
     [Fact]
-    public void Letters_come_without_their_tags_and_go_with_them()
+    public void Tags_take_no_time_when_a_text_is_revealed_but_do_when_it_is_concealed()
     {
         label.RevealText(speed: 10);
         Play(0.35f);
@@ -52,7 +59,7 @@ public class EffectTests : GameTest
     }
 
     [Fact]
-    public void What_bounces_or_shakes_ends_as_it_began()
+    public void Bounce_and_shake_restore_scale_and_rotation()
     {
         label.Bounce(0.5f);
         label.Shake(new(0, 0, 20), 0.1f);
@@ -63,7 +70,7 @@ public class EffectTests : GameTest
     }
 
     [Fact]
-    public void Growing_takes_as_long_as_the_way_is_and_switching_off_waits()
+    public void Scaling_lasts_distance_over_speed_and_deactivation_waits_for_its_delay()
     {
         var growing = label.Scale(new(3, 1, 1), speed: 4);
         label.SetInactiveDelayed(0.5f);

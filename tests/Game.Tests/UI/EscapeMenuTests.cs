@@ -6,9 +6,10 @@ namespace Game.Tests;
 /// <summary>Tests when the escape menu opens and pauses the game, starting on the map of the real game.</summary>
 public sealed class EscapeMenuTests : IDisposable
 {
-    readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
+    readonly GameHost game = new();
 
-    public EscapeMenuTests() => game.Play(0.5f);
+    public EscapeMenuTests() =>
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE).Play(0.5f);
 
     public void Dispose() => game.Dispose();
 

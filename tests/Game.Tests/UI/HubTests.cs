@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests the set-up order of UI components, screen switching and UI scaling.</summary>
 public class HubTests : GameTest
 {
     static readonly List<string> log = [];
@@ -24,12 +25,17 @@ public class HubTests : GameTest
     }
 
     [Fact]
-    public void All_parts_are_set_up_before_they_start_the_most_important_first()
+    public void Parts_are_set_up_by_descending_priority_and_disposed_by_ascending_priority()
     {
         var root = new SceneObject
         {
             Components = [new SetUpUiComponents()],
-            Children = [new("a") { Components = [new Part("a")] }, new("b") { Active = false, Components = [new Part("b", priority: 15)] }, new("c") { Components = [new Part("c")] }],
+            Children =
+            [
+                new("a") { Components = [new Part("a")] },
+                new("b") { Active = false, Components = [new Part("b", priority: 15)] },
+                new("c") { Components = [new Part("c")] },
+            ],
         };
         World.Add(root);
         Assert.Equal(["+b", "+a", "+c"], log);
@@ -41,7 +47,15 @@ public class HubTests : GameTest
     [Fact]
     public void A_part_that_fails_does_not_stop_the_others_and_tries_again_when_it_starts()
     {
-        var root = new SceneObject { Components = [new SetUpUiComponents()], Children = [new("Bell") { Components = [new Part("a", fails: true)] }, new() { Components = [new Part("b")] }] };
+        var root = new SceneObject
+        {
+            Components = [new SetUpUiComponents()],
+            Children =
+            [
+                new("Bell") { Components = [new Part("a", fails: true)] },
+                new() { Components = [new Part("b")] },
+            ],
+        };
         Assert.Contains("Failed to Set Up Bell", CaptureLog(() => World.Add(root)));
         Assert.Equal(["+a", "+b"], log);
         Frame.Step(0.1f);
@@ -51,7 +65,7 @@ public class HubTests : GameTest
     sealed class Page(string name) : LocalUIManager(name);
 
     [Fact]
-    public void One_screen_goes_while_the_next_one_comes()
+    public void Switching_screens_cross_fades_them_and_can_be_reversed_midway()
     {
         Page map = new("map"), shelves = new("shelves");
         World.Add(new Canvas { Children = [map, shelves] });
@@ -71,10 +85,10 @@ public class HubTests : GameTest
 
     [Theory]
     [InlineData(1920, 1080, 2600, 1700)]
-    [InlineData(1400, 900, 2600, 1825)]          // halfway between two shapes
-    [InlineData(1000, 1000, 2600, 1950)]         // narrower than any
-    [InlineData(4000, 1000, 3000, 1700)]         // wider than any
-    public async Task The_smallest_interface_depends_on_the_shape_of_the_screen(int width, int height, float x, float y)
+    [InlineData(1400, 900, 2600, 1825)]          // halfway between two table rows
+    [InlineData(1000, 1000, 2600, 1950)]         // narrower than any row
+    [InlineData(4000, 1000, 3000, 1700)]         // wider than any row
+    public async Task The_smallest_UI_scale_depends_on_the_aspect_ratio(int width, int height, float x, float y)
     {
         var before = Screen.Size;
         SimulatedInput.ResizeWindow(new(width, height));

@@ -5,6 +5,7 @@ using static Game.InputActionIds;
 
 namespace Game.Tests;
 
+/// <summary>Checks the input bindings in content against what the code expects.</summary>
 public class InputMapTests : GameTest
 {
     public InputMapTests() => InputPlayer.Load("content/input/actions.json");
@@ -12,12 +13,14 @@ public class InputMapTests : GameTest
     [Fact]
     public void The_code_and_the_content_name_the_same_actions()
     {
-        var named = typeof(InputActionIds).GetFields(BindingFlags.Public | BindingFlags.Static).ToDictionary(field => (int)field.GetRawConstantValue()!, field => field.Name);
+        var named = typeof(InputActionIds).GetFields(BindingFlags.Public | BindingFlags.Static)
+            .ToDictionary(field => (int)field.GetRawConstantValue()!, field => field.Name);
+        var loaded = InputPlayer.Instance!.Actions.ToDictionary(action => action.Id, action => action.Name);
         Assert.Equal(71, named.Count);
-        Assert.Equal(named.OrderBy(pair => pair.Key), InputPlayer.Instance!.Actions.ToDictionary(action => action.Id, action => action.Name).OrderBy(pair => pair.Key));
+        Assert.Equal(named.OrderBy(pair => pair.Key), loaded.OrderBy(pair => pair.Key));
     }
 
-    // Any other action that is held closes the tooltip mode: what serves there may do nothing else.
+    // Holding any other action closes the tooltip mode, so the buttons used in it must not be bound to one.
     [Fact]
     public void The_tooltip_mode_can_be_used_without_closing_it()
     {
@@ -26,6 +29,8 @@ public class InputMapTests : GameTest
         Assert.Empty(harmless.SelectMany(id => Buttons(InputPlayer.Instance[id])).Intersect(closing));
 
         static IEnumerable<GamepadElement> Buttons(InputAction action) =>
-            from binding in action.Bindings where binding.Map.Controller is ControllerKind.Joystick select (GamepadElement)binding.Element;
+            from binding in action.Bindings
+            where binding.Map.Controller is ControllerKind.Joystick
+            select (GamepadElement)binding.Element;
     }
 }

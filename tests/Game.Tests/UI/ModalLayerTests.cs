@@ -5,13 +5,16 @@ using static Game.InputActionIds;
 
 namespace Game.Tests;
 
-/// <summary>Tests that focus, hotkeys, cancel and the pointer all go to the top modal layer, and come back afterwards.</summary>
+/// <summary>
+/// Tests that focus, hotkeys, cancel and the pointer all go to the top modal layer, and come back afterwards.
+/// </summary>
 public sealed class ModalLayerTests(NavigationFixture fixture) : NavigationTest(fixture)
 {
     [Theory]
     [InlineData(RealControllerType.KeyboardAndMouse)]
     [InlineData(RealControllerType.Touch)]
-    public void A_pointer_reaches_a_button_beside_a_small_layer_only_after_the_layer_has_closed(RealControllerType device)
+    public void A_pointer_reaches_a_button_beside_a_small_layer_only_after_the_layer_has_closed(
+        RealControllerType device)
     {
         AddButton("Behind", 400, 0);
         UseMouse();

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game.Tests;
 
-/// <summary>The real game in its first scene, with the main menu switched off and a simulated gamepad plugged in.</summary>
+/// <summary>
+/// The real game in its first scene, with the main menu switched off and a simulated gamepad plugged in.
+/// </summary>
 public sealed class NavigationFixture : IDisposable
 {
     public readonly GameHost Game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);

@@ -3,7 +3,9 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Base class for focus tests: gives each test an empty screen in the running game, and input helpers.</summary>
+/// <summary>
+/// Base class for focus tests: gives each test an empty screen in the running game, and input helpers.
+/// </summary>
 public abstract class NavigationTest(NavigationFixture fixture) : IClassFixture<NavigationFixture>, IDisposable
 {
     protected readonly GameHost game = fixture.Game;
@@ -22,10 +24,16 @@ public abstract class NavigationTest(NavigationFixture fixture) : IClassFixture<
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Creates a button that logs its name when submitted. The position is in canvas units from the centre.</summary>
-    protected TextButton CreateButton(string name, float x, float y, HotkeySubmitBehaviour? hotkey = null)
+    /// <summary>
+    /// Creates a button that logs its name when submitted. The position is in canvas units from the centre.
+    /// </summary>
+    protected TextButton CreateButton(
+        string name, float x = 0, float y = 0, HotkeySubmitBehaviour? hotkey = null)
     {
-        var button = new TextButton(Text.Plain(name)) { Offset = new(x, y), Size = new(100, 72), OnSubmit = () => log.Add(name) };
+        var button = new TextButton(Text.Plain(name))
+        {
+            Offset = new(x, y), Size = new(100, 72), OnSubmit = () => log.Add(name),
+        };
         if (hotkey is not null) button.Add(hotkey);
         return button;
     }

@@ -11,10 +11,11 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     [Theory]
     [InlineData(300, 0, 600, 0, "A")]
     [InlineData(260, -150, 300, 0, "B")]        // straight ahead is better than near
-    [InlineData(100, -400, -300, 0, "B")]       // A lies too far aside, so it goes round to the other end
+    [InlineData(100, -400, -300, 0, "B")]       // A is outside the cone, so the focus wraps around
     [InlineData(-200, 0, -500, 0, "B")]
     [InlineData(0, 300, 0, -300, "Start")]
-    public void A_push_to_the_right_finds_the_best_thing_there(float x1, float y1, float x2, float y2, string expected)
+    public void Pressing_right_focuses_the_best_element_in_that_direction_or_wraps_around(
+        float x1, float y1, float x2, float y2, string expected)
     {
         AddButton("Start", 0, 0);
         AddButton("A", x1, y1);
@@ -43,7 +44,7 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     }
 
     [Fact]
-    public void The_pointer_takes_the_focus_along_and_the_gamepad_finds_it_there()
+    public void The_gamepad_continues_from_the_element_that_the_pointer_focused_last()
     {
         AddButton("A", 0, 0);
         AddButton("B", 200, 0);
@@ -53,16 +54,16 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
         Assert.False(Control("B").Navigatable.Selected);
         Press(South);
         Assert.True(Control("B").Navigatable.Selected);
-        Assert.Equal(["B"], log);                   // the press that took over did nothing else
+        Assert.Equal(["B"], log);                   // the press that switched devices did nothing else
         Press(South);
-        game.Click("A");                       // gives the game back to the mouse
+        game.Click("A");                            // only switches back to the mouse
         Assert.Equal(["B", "B"], log);
         game.Click("A");
         Assert.Equal(["B", "B", "A"], log);
     }
 
     [Fact]
-    public void A_question_keeps_the_focus_until_it_is_answered()
+    public void A_modal_dialog_keeps_the_focus_until_it_is_cancelled()
     {
         AddButton("Delete", 0, 0);
         AddButton("Play", 0, 100);
@@ -70,11 +71,7 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
         var question = screen.Add(new UIObject
         {
             Components = [new Modal(), new NavigatableGroup { onCancel = new(Close) }],
-            Children =
-            [
-                new TextButton(Text.Plain("Yes")) { Offset = new(-100, -100) },
-                new TextButton(Text.Plain("No")) { Offset = new(100, -100) },
-            ],
+            Children = [CreateButton("Yes", -100, -100), CreateButton("No", 100, -100)],
         });
         Press(DPadUp);
         Assert.Equal("Yes", Focus);
@@ -88,11 +85,11 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     }
 
     [Fact]
-    public void A_question_that_turns_back_while_it_fades_away_has_the_focus_again()
+    public void A_dialog_that_is_shown_again_while_fading_out_regains_the_focus()
     {
         AddButton("Behind", 0, 0);
         UseGamepad();
-        var question = screen.Add(new UIObject { Components = [new Modal()], Children = [new TextButton(Text.Plain("Yes"))] });
+        var question = screen.Add(new UIObject { Components = [new Modal()], Children = [CreateButton("Yes")] });
         game.Play(0.05f);
         question.FadeOut(1);
         game.Play(0.05f);
@@ -103,10 +100,10 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     }
 
     [Fact]
-    public void What_fades_away_answers_no_more_but_shields_what_lies_behind_until_it_is_gone()
+    public void A_panel_that_is_fading_out_ignores_clicks_but_shields_what_lies_behind_it()
     {
         AddButton("Behind", 0, 0);
-        var question = screen.Add(new UIObject { Children = [new TextButton(Text.Plain("Yes")) { OnSubmit = () => log.Add("Yes") }] });
+        var question = screen.Add(new UIObject { Children = [CreateButton("Yes")] });
         UseMouse();
         game.Click("Yes");
         question.FadeOut(1);
@@ -120,12 +117,16 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     }
 
     [Fact]
-    public void Where_something_goes_its_neighbour_gets_the_focus_and_where_all_go_what_had_it_before()
+    public void A_lost_focus_goes_to_another_group_member_or_else_back_to_where_it_was()
     {
         AddButton("Door", 0, 100);
         UseGamepad();
-        var shelf = screen.Add(new UIObject { Children = [new TextButton(Text.Plain("Crime")), new TextButton(Text.Plain("Drama"))] });
-        shelf.Add(new NavigatableGroup { onSelected = () => log.Add("at the shelf"), onDeselected = () => log.Add("away") });
+        var shelf = screen.Add(new UIObject { Children = [CreateButton("Crime"), CreateButton("Drama")] });
+        shelf.Add(new NavigatableGroup
+        {
+            onSelected = () => log.Add("at the shelf"),
+            onDeselected = () => log.Add("away"),
+        });
         Control("Drama").Navigatable.SetSelected();
         Control("Drama").Active = false;
         game.Play(0.05f);
@@ -137,12 +138,15 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     }
 
     [Fact]
-    public void A_legend_says_what_the_buttons_do_here()
+    public void The_legend_shows_the_verbs_of_the_focused_element()
     {
         var legend = screen.Add(new Legend());
         AddButton("Slot", 0, 0);
         AddButton("Quit", 0, -100);
-        Control("Slot").Navigatable.InteractionInfo = new() { SubmitVerb = Text.Key("Open"), CancelVerb = Text.None, VariableActionVerb = Text.Key("Rename") };
+        Control("Slot").Navigatable.InteractionInfo = new()
+        {
+            SubmitVerb = Text.Key("Open"), CancelVerb = Text.None, VariableActionVerb = Text.Key("Rename"),
+        };
         Control("Slot").Navigatable.onVariableAction = new(() => log.Add("renamed"));
         UseGamepad();
         Press(West);
@@ -152,7 +156,8 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
         Assert.Empty(Shown());
         Assert.Equal(["renamed"], log);
 
-        IEnumerable<string> Shown() => from entry in legend.Children where entry.Active select ((Label)entry.Children[^1]).ShownText;
+        IEnumerable<string> Shown() =>
+            from entry in legend.Children where entry.Active select ((Label)entry.Children[^1]).ShownText;
     }
 
     [Fact]
@@ -176,7 +181,7 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     }
 
     [Fact]
-    public void Left_and_right_change_a_value_and_do_not_lead_away()
+    public void Pressing_right_on_a_slider_changes_its_value_and_keeps_the_focus()
     {
         var slider = screen.Add(new PaperSlider("Loudness"));
         AddButton("Beside", 400, 0);
@@ -186,9 +191,10 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     }
 
     [Fact]
-    public void A_list_follows_the_focus()
+    public void A_list_scrolls_to_keep_the_focused_row_in_view()
     {
-        var rows = Enumerable.Range(0, 9).Select(static i => new ListRow(new NameText(Text.Plain($"{i}"))) { Name = $"{i}" });
+        var rows = Enumerable.Range(0, 9)
+            .Select(static i => new ListRow(new NameText(Text.Plain($"{i}"))) { Name = $"{i}" });
         var list = screen.Add(new PaperList([.. rows]) { Size = new(300, 200) });
         UseGamepad();
         for (int i = 0; i < 4; i++) Press(DPadDown);
@@ -197,12 +203,14 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     }
 
     [Fact]
-    public void Texts_show_the_buttons_of_the_device_in_hand()
+    public void Action_tokens_show_the_glyphs_of_the_current_device()
     {
         UseMouse();
         Assert.Equal("key-blank Enter, mouse-right, mouse-wheel", Buttons("!UISubmit !DragView"));
         UseGamepad();
-        Assert.Equal("pad-south, pad-trigger-right, pad-shoulder-right", Buttons("!UISubmit !ScrollRightAlt !ScrollRight"));
+        Assert.Equal(
+            "pad-south, pad-trigger-right, pad-shoulder-right",
+            Buttons("!UISubmit !ScrollRightAlt !ScrollRight"));
         Assert.Equal("mouse-left", Buttons("!LeftClick"));
 
         static string Buttons(string text)
@@ -218,10 +226,12 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     [InlineData(true, true, "outer")]
     [InlineData(true, false, "inner")]
     [InlineData(false, true, "button")]         // an inactive group ends the climb
-    public void Cancel_goes_to_the_outermost_group_that_accepts_it(bool isInnerActive, bool isOuterActive, string expected)
+    public void Cancel_goes_to_the_outermost_group_that_accepts_it(
+        bool isInnerActive, bool isOuterActive, string expected)
     {
         var inner = new NavigatableGroup { onCancel = new(() => log.Add("inner")) { Active = isInnerActive } };
-        var button = new TextButton(Text.Plain("Button")) { Navigatable = { onCancel = new(() => log.Add("button")) } };
+        var button = CreateButton("Button");
+        button.Navigatable.onCancel = new(() => log.Add("button"));
         screen.Get<NavigatableGroup>()!.onCancel = new(() => log.Add("outer")) { Active = isOuterActive };
         screen.Add(new UIObject { Components = [inner], Children = [button] });
         UseGamepad();
@@ -234,7 +244,9 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     {
         AddButton("Old", 0, 0);
         UseGamepad();
-        screen.Add(new TextButton(Text.Plain("New")) { Offset = new(300, 0), Navigatable = { selectOnEnable = true } });
+        var button = CreateButton("New", 300, 0);
+        button.Navigatable.selectOnEnable = true;
+        screen.Add(button);
         game.Play(0.05f);
         Assert.Equal("New", Focus);
         Press(DPadLeft);
@@ -247,7 +259,7 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
         AddButton("Outside", 0, 100);
         UseGamepad();
         var group = new NavigatableGroup();
-        screen.Add(new UIObject { Components = [group], Children = [new TextButton(Text.Plain("Inside"))] });
+        screen.Add(new UIObject { Components = [group], Children = [CreateButton("Inside")] });
         group.SetSelected();
         Assert.Equal("Outside", Focus);
 
@@ -269,6 +281,7 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
 
     sealed class FirstInGroup : NavigationBehavior
     {
-        public override NavigatableBase? GetNextNavigatable(NavigationEventData data) => ((NavigatableGroup)data.origin).GetFirst();
+        public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
+            ((NavigatableGroup)data.origin).GetFirst();
     }
 }

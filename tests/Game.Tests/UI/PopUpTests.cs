@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests the pop-up queue and the windows that it opens.</summary>
 public class PopUpTests : GameTest
 {
     sealed class Window(string name, List<string> log) : PopUpDisplayBase<string>(name, new Panel())
@@ -34,7 +35,7 @@ public class PopUpTests : GameTest
     }
 
     [Fact]
-    public void One_thing_after_the_other_is_announced_and_confirmed()
+    public void Announcements_are_shown_one_at_a_time_in_the_order_queued()
     {
         items.QueueElement("teapot");
         items.QueueElement("lamp");
@@ -45,7 +46,8 @@ public class PopUpTests : GameTest
         Confirm(items);
         Assert.False(PopUpDisplayManager.YieldCompleteQueue().IsDone);
         Confirm(places);
-        Assert.Equal(["items opens", "teapot", "lamp", "items closes", "places opens", "Harbour", "places closes"], log);
+        Assert.Equal(
+            ["items opens", "teapot", "lamp", "items closes", "places opens", "Harbour", "places closes"], log);
         Assert.True(PopUpDisplayManager.YieldCompleteQueue().IsDone);
         Assert.False(isShowing.on);
         Play(0.5f);
@@ -53,7 +55,7 @@ public class PopUpTests : GameTest
     }
 
     [Fact]
-    public void Who_confirms_too_early_only_hurries_the_window()
+    public void Confirming_during_the_entrance_only_skips_the_animation()
     {
         items.QueueElement("teapot");
         items.QueueElement("lamp");
@@ -65,7 +67,7 @@ public class PopUpTests : GameTest
     }
 
     [Fact]
-    public void An_open_window_follows_the_language()
+    public void An_open_window_is_filled_again_when_the_language_changes()
     {
         items.QueueElement("teapot");
         Play(0.1f);

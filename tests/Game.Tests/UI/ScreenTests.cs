@@ -5,12 +5,13 @@ using static Engine.GamepadElement;
 
 namespace Game.Tests;
 
-/// <summary>Plays the screens of the real game.</summary>
+/// <summary>Plays the game's real screens with mouse, keyboard and gamepad.</summary>
 public sealed class ScreenTests : IDisposable
 {
     static readonly Dictionary<GamepadElement, Key> keys = new()
     {
-        [DPadDown] = Key.Down, [DPadRight] = Key.Right, [South] = Key.Enter, [East] = Key.Backspace, [West] = Key.V, [Start] = Key.Escape,
+        [DPadDown] = Key.Down, [DPadRight] = Key.Right, [South] = Key.Enter,
+        [East] = Key.Backspace, [West] = Key.V, [Start] = Key.Escape,
     };
 
     const float Margin = 16;
@@ -29,30 +30,30 @@ public sealed class ScreenTests : IDisposable
     public void A_gamepad_or_a_keyboard_is_enough_to_begin_a_run_leave_it_and_delete_it(bool hasKeys)
     {
         this.hasKeys = hasKeys;
-        SimulatedInput.MoveMouseTo(new(Screen.Size.X - 9, 9));             // the mouse lies somewhere, and stays there
+        SimulatedInput.MoveMouseTo(new(Screen.Size.X - 9, 9));      // the mouse rests here throughout
         game.Play(0.05f);
         Press(South);
         Assert.Equal("Slot_1", Focus);
-        Press(DPadDown, South);                                     // a blank page
-        Restart(SceneLoader.MAP_SCENE);
+        Press(DPadDown, South);                                     // an empty slot
+        WaitForRestart(SceneLoader.MAP_SCENE);
         Assert.Equal((2, "Harbour"), (GameSave.Instance!.id, Focus));
         Press(Start, DPadDown);
         Assert.Equal("Menu_To_Menu", Focus);
         Press(South);
-        Restart(SceneLoader.MAIN_MENU_SCENE);
+        WaitForRestart(SceneLoader.MAIN_MENU_SCENE);
         Assert.Equal("Slot_2", Focus);                              // where it was left
-        Press(West, Start);                                         // never mind
+        Press(West, Start);                                         // ask to delete, then cancel
         game.Play(0.5f);
         Assert.Equal("Slot_2", Focus);
         Press(West);
         Assert.Equal("Cancel", Focus);
         Press(DPadRight, South);
-        Restart(SceneLoader.MAIN_MENU_SCENE);
+        WaitForRestart(SceneLoader.MAIN_MENU_SCENE);
         Assert.False(SaveManager.HasAnySave);
     }
 
     [Fact]
-    public void Going_back_closes_what_lies_over_a_screen_and_an_unplugged_gamepad_gives_the_mouse_the_game()
+    public void The_escape_menu_closes_by_gamepad_mouse_and_keyboard_and_the_focus_returns()
     {
         Press(South, South);
         game.UntilIn(SceneLoader.MAP_SCENE).Play(0.1f);
@@ -64,7 +65,9 @@ public sealed class ScreenTests : IDisposable
         gamepad.Dispose();
         game.Play(0.1f).Click("Escape").Play(0.5f).Click("Escape_Continue").Play(0.5f);
         Assert.False(UIManager.escapeMenu.Active);
-        game.Click("Escape").Play(0.5f).Press(Key.Enter).Press(Key.Enter).Play(0.5f);       // the first asks for the focus
+
+        // The first Enter only brings up the focus.
+        game.Click("Escape").Play(0.5f).Press(Key.Enter).Press(Key.Enter).Play(0.5f);
         Assert.False(UIManager.escapeMenu.Active);
     }
 
@@ -83,7 +86,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void Keys_go_on_where_the_gamepad_was_put_down()
+    public void The_keyboard_continues_from_the_focus_that_the_gamepad_left()
     {
         Press(DPadDown, DPadDown);
         game.Press(Key.Backspace);
@@ -91,7 +94,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_double_click_on_a_bin_deletes_nothing_and_a_run_that_is_deleted_leaves_the_others()
+    public void A_double_click_on_delete_deletes_nothing_and_deleting_a_run_keeps_the_others()
     {
         AddRuns(Date.Today, 1, 2, 3);
         foreach (string bin in (string[])["Delete_1", "Delete_2", "Delete_3"])
@@ -101,10 +104,13 @@ public sealed class ScreenTests : IDisposable
             SimulatedInput.Release(PointerButton.Left);
             game.Play(0.3f).Click("Cancel").Play(0.3f);
         }
-        game.Click("Delete_2").Play(0.3f).Click("Delete").Until(static () => !SaveManager.HasSlotAvailableSave(2)).Play(0.3f);
+        game.Click("Delete_2").Play(0.3f).Click("Delete");
+        game.Until(static () => !SaveManager.HasSlotAvailableSave(2)).Play(0.3f);
         Assert.Equal([true, false, true], Enumerable.Range(1, 3).Select(SaveManager.HasSlotAvailableSave));
         Assert.False(GameResetter.isReloading);
-        Assert.Contains(GameHost.Find<UIObject>("Slot_2").GetAll<Label>(activeOnly: true), static label => label.ShownText == "A blank page");
+        Assert.Contains(
+            GameHost.Find<UIObject>("Slot_2").GetAll<Label>(activeOnly: true),
+            static label => label.ShownText == "A blank page");
     }
 
     [Theory]
@@ -119,7 +125,7 @@ public sealed class ScreenTests : IDisposable
         LocalizationManager.Setup(language);
         game.Until(() => !InputBlocker.IsGameBusy).Play(0.1f);
         AssertFits();
-        AddRuns(new(24, 0, 11), 2);                                 // a long name for a day
+        AddRuns(new(24, 0, 11), 2);                                 // a date with a long name
         AssertFits();
         game.Click("Delete_2").Play(0.5f);
         AssertFits();
@@ -139,33 +145,55 @@ public sealed class ScreenTests : IDisposable
 
     void AddRuns(Date date, params int[] slots)
     {
-        foreach (int id in slots) _ = ManagedFileSystem.FileHandler.WriteFileAsync(GameSave.ToSaveFile(id), new GameSave { id = id, currentDate = date }.WithObjects([new GameState()]).ToText);
+        foreach (int id in slots)
+        {
+            var save = new GameSave { id = id, currentDate = date }.WithObjects([new GameState()]);
+            _ = ManagedFileSystem.FileHandler.WriteFileAsync(GameSave.ToSaveFile(id), save.ToText);
+        }
+
         var loading = SaveManager.LoadAllSaves();
         game.Until(() => loading.IsCompleted).Play(0.1f);
     }
 
-    void AssertFits()
+    static void AssertFits()
     {
         foreach (var label in World.GetAll<Label>(activeOnly: true).Where(static label => label.CharacterCount > 0))
         {
-            var corner = label.Canvas!.CanvasToScreen(label.LocalToCanvas(label.Rectangle.BottomLeft));
-            var end = label.Canvas.CanvasToScreen(label.LocalToCanvas(label.Rectangle.BottomLeft + label.Rectangle.Size));
             Assert.False(label.IsOverflowing, $"'{label.ShownText}' needs more room");
-            if (label.Parent is not ButtonPrompt && (label.GetInParents<Control>() ?? (UIObject?)label.GetInParents<Panel>()) is { } card)
-            {
-                float left = card.CanvasToLocal(label.LocalToCanvas(label.Rectangle.BottomLeft)).X, right = left + label.Width;
-                Assert.True(left > card.Rectangle.X + Margin && right < card.Rectangle.Right - Margin, $"'{label.ShownText}' touches the edge of its card");
-            }
-            Assert.True(corner is { X: >= 0, Y: >= 0 } && end.X <= Screen.Size.X && end.Y <= Screen.Size.Y, $"'{label.ShownText}' reaches beyond the screen");
+            AssertInsideCard(label);
+            AssertOnScreen(label);
         }
     }
 
-    void Restart(string scene) => game.Until(() => GameResetter.isReloading).UntilIn(scene).Play(0.1f);
+    static void AssertInsideCard(Label label)
+    {
+        var card = label.GetInParents<Control>() ?? (UIObject?)label.GetInParents<Panel>();
+        if (card is null || label.Parent is ButtonPrompt) return;
+
+        float left = card.CanvasToLocal(label.LocalToCanvas(label.Rectangle.BottomLeft)).X;
+        float right = left + label.Width;
+        Assert.True(
+            left > card.Rectangle.X + Margin && right < card.Rectangle.Right - Margin,
+            $"'{label.ShownText}' touches the edge of its card");
+    }
+
+    static void AssertOnScreen(Label label)
+    {
+        var min = label.Canvas!.CanvasToScreen(label.LocalToCanvas(label.Rectangle.BottomLeft));
+        var max = label.Canvas.CanvasToScreen(label.LocalToCanvas(label.Rectangle.BottomLeft + label.Rectangle.Size));
+        Assert.True(
+            min is { X: >= 0, Y: >= 0 } && max.X <= Screen.Size.X && max.Y <= Screen.Size.Y,
+            $"'{label.ShownText}' reaches beyond the screen");
+    }
+
+    void WaitForRestart(string scene) => game.Until(() => GameResetter.isReloading).UntilIn(scene).Play(0.1f);
 
     void Press(params GamepadElement[] buttons)
     {
         foreach (var button in buttons)
+        {
             if (hasKeys) game.Press(keys[button]);
             else game.Press(gamepad, button);
+        }
     }
 }

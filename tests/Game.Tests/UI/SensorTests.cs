@@ -3,62 +3,76 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests the components that turn selection, hovering and visibility into callbacks.</summary>
 public class SensorTests : GameTest
 {
-    readonly List<string> told = [];
-    readonly UIObject thing = new() { Size = new(100, 100), IsHitTarget = true };
+    readonly List<string> log = [];
+    readonly UIObject target = new() { Size = new(100, 100), IsHitTarget = true };
 
-    public SensorTests() => World.Add(new Canvas { Children = [thing] });
+    public SensorTests() => World.Add(new Canvas { Children = [target] });
 
     [Theory]
     [InlineData(true, 0, "selected, clicked, left")]
     [InlineData(false, 0, "left")]
     [InlineData(true, 3, "left")]
-    public void A_thing_is_chosen_unless_it_is_locked_or_the_view_is_dragged(bool interactable, float drag, string expected)
+    public void An_object_reports_selects_and_clicks_unless_it_is_locked_or_the_view_is_dragged(
+        bool interactable, float drag, string expected)
     {
-        thing.Add(new SelectableObject { interactable = interactable, onSelect = Tell("selected"), onClick = Tell("clicked"), onDeselect = Tell("left") });
-        Point(isOnThing: true);
+        target.Add(new SelectableObject
+        {
+            interactable = interactable,
+            onSelect = Record("selected"),
+            onClick = Record("clicked"),
+            onDeselect = Record("left"),
+        });
+        MoveMouse(isOnTarget: true);
         ViewDraggingInteractionManager.BeginDrag();
         ViewDraggingInteractionManager.Drag(drag);
-        PointerEvents.Select(thing);
+        PointerEvents.Select(target);
         SimulatedInput.Press(PointerButton.Left);
         SimulatedInput.Release(PointerButton.Left);
         Play(0.01f);
         PointerEvents.Select(null);
-        Assert.Equal(expected, string.Join(", ", told));
+        Assert.Equal(expected, string.Join(", ", log));
     }
 
     [Fact]
-    public void Holding_begins_anew_each_time_and_counts_once()
+    public void A_hold_restarts_with_each_hover_and_fires_once()
     {
-        thing.Add(new HoldHandler { requiredHoldTime = 1, onHeld = Tell("held") });
-        PointerEvents.Select(thing);
+        target.Add(new HoldHandler { requiredHoldTime = 1, onHeld = Record("held") });
+        PointerEvents.Select(target);
         Clock.Scale = 0;
-        foreach (bool isOnThing in (bool[])[true, false, true]) Point(isOnThing, seconds: 0.9f);
-        Assert.Empty(told);
+        foreach (bool isOnTarget in (bool[])[true, false, true]) MoveMouse(isOnTarget, seconds: 0.9f);
+        Assert.Empty(log);
         Play(3);
-        Assert.Equal(["held"], told);
+        Assert.Equal(["held"], log);
         Assert.Null(PointerEvents.Selected);
     }
 
     [Fact]
-    public void Every_way_onto_the_screen_and_off_it_is_told_once()
+    public void Entering_and_leaving_the_screen_are_each_reported_once()
     {
-        thing.Add(new NavigatableElement());
-        thing.Add(new VisibilityChecker { onBecameVisible = Tell("seen"), onBecameInvisible = Tell("gone"), onLeftOfScreen = Tell("left"), onRightOfScreen = Tell("right") });
+        target.Add(new NavigatableElement());
+        target.Add(new VisibilityChecker
+        {
+            onBecameVisible = Record("seen"),
+            onBecameInvisible = Record("gone"),
+            onLeftOfScreen = Record("left"),
+            onRightOfScreen = Record("right"),
+        });
         foreach (float x in (float[])[0, 980, 1100, -1100, -980, -1100])
         {
-            thing.Offset = new(x, 0);
+            target.Offset = new(x, 0);
             Play(0.05f);
         }
-        Assert.Equal("seen, gone, right, left, seen, gone, left", string.Join(", ", told));
+        Assert.Equal("seen, gone, right, left, seen, gone, left", string.Join(", ", log));
     }
 
-    Action Tell(string what) => () => told.Add(what);
+    Action Record(string entry) => () => log.Add(entry);
 
-    static void Point(bool isOnThing, float seconds = 0.02f)
+    static void MoveMouse(bool isOnTarget, float seconds = 0.02f)
     {
-        SimulatedInput.MoveMouseTo(isOnThing ? Screen.Size / 2 : default);
+        SimulatedInput.MoveMouseTo(isOnTarget ? Screen.Size / 2 : default);
         Play(seconds);
     }
 }

@@ -102,7 +102,9 @@ public sealed class WorldFocusTests(NavigationFixture fixture) : NavigationTest(
         Assert.Equal(single, element.GetViewportRect());
     }
 
-    /// <summary>Adds a focusable object that faces the camera at half the screen's height and logs its name when submitted.</summary>
+    /// <summary>
+    /// Adds a focusable object that faces the camera at half the screen's height and logs its name when submitted.
+    /// </summary>
     /// <param name="x">Horizontal viewport position, from 0 to 1.</param>
     NavigatableElement3D AddObject(string name, float x, Collider? shape)
     {

@@ -45,7 +45,9 @@ public static class Alert
         current = World.Add(new Canvas("Alert") { Order = int.MaxValue, Children = [card] });
     }
 
-    /// <summary>Replaces the alert with the next queued one, and runs the pressed button's action a frame later.</summary>
+    /// <summary>
+    /// Replaces the alert with the next queued one, and runs the pressed button's action a frame later.
+    /// </summary>
     static async void Close(AlertButton pressed)
     {
         current?.Destroy();

@@ -1,72 +1,93 @@
+using System.Numerics;
+
 namespace Engine;
 
-/// <summary>The card of an <see cref="Alert"/>: title, text and buttons, which any device can reach.</summary>
+/// <summary>The modal dialog of an alert: a card with a title, a message and buttons over a dimmed screen.</summary>
 sealed class AlertCard : SolidRectangle
 {
-    static readonly Colour scrim = "#2E2A3AB0", paper = "#FFF8EA", ink = "#2E2A3A", sand = "#E9D8B8", edge = "#CDB48A", chosen = "#F2B541";
-    static readonly Picture round = Picture.Parse("alert", """
-        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40" data-slice="16 16 16 16"><rect width="40" height="40" rx="12" fill="#FFFFFF"/></svg>
-        """);
+    const float CardWidth = 640;
 
-    readonly Choice[] choices;
+    static readonly Colour scrimColour = "#2E2A3AB0";
+    static readonly Colour cardColour = "#FFF8EA";
+    static readonly Colour textColour = "#2E2A3A";
+    static readonly Colour edgeColour = "#CDB48A";
+    static readonly Colour buttonColour = "#E9D8B8";
+    static readonly Colour highlightColour = "#F2B541";
+
+    static readonly Picture roundedRectangle = Picture.Parse("alert", """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40" data-slice="16 16 16 16">
+          <rect width="40" height="40" rx="12" fill="#FFFFFF"/>
+        </svg>
+        """);
 
     public AlertCard(Text title, Text text, AlertButton[] buttons, Action<AlertButton> close)
     {
-        (Anchor, Colour, IsHitTarget) = (Anchors.Fill, scrim, true);
-        choices = [.. buttons.Select(button => new Choice(button.Label) { OnSubmit = () => close(button) })];
-        Add(new Sheet(paper)
+        Anchor = Anchors.Fill;
+        Colour = scrimColour;
+        IsHitTarget = true;
+
+        Button[] answers = [.. buttons.Select(button => new Answer(button.Label) { OnSubmit = () => close(button) })];
+        Add(new Background
         {
-            MinSize = new(640, 0),
+            MinSize = new(CardWidth, 0),
             Children =
             [
                 new Column
                 {
-                    Size = new(640, Auto), Padding = new(44, 36), Spacing = 18, Align = Anchors.StretchTop,
+                    Size = new(CardWidth, Auto), Padding = new(44, 36), Spacing = 18, Align = Anchors.StretchTop,
                     Children =
                     [
-                        Words(title, 34, FontWeight.ExtraBold),
-                        Words(text, 28, FontWeight.Medium),
+                        CreateLabel(title, 34, FontWeight.ExtraBold),
+                        CreateLabel(text, 28, FontWeight.Medium),
                         new UIObject { Height = 6 },
-                        new Row { Spacing = 16, Align = Anchors.Right, Children = choices },
+                        new Row { Spacing = 16, Align = Anchors.Right, Children = answers },
                     ],
                 },
             ],
         });
         Add(new Modal());
-        Add(new AlertInput(choices));
+        Add(new AlertInput(answers));
     }
 
-    static Label Words(Text text, float size, FontWeight weight) =>
-        new(text) { FontSize = size, Weight = weight, Colour = ink, Align = Anchors.Top };
+    static Label CreateLabel(Text text, float size, FontWeight weight) =>
+        new(text) { FontSize = size, Weight = weight, Colour = textColour, Align = Anchors.Top };
 
-    /// <summary>A piece of card in one colour.</summary>
-    sealed class Sheet(Colour colour) : UIObject
+    /// <summary>The rounded background of an alert dialog, with a darker edge below it.</summary>
+    sealed class Background : UIObject
     {
-        protected internal override void Draw(UIBatcher painter)
+        const float Thickness = 8;
+
+        protected internal override void Draw(UIBatcher batcher)
         {
-            painter.Draw(round, Rectangle with { Y = Rectangle.Y - 8 }, edge);
-            painter.Draw(round, Rectangle, colour);
+            batcher.Draw(roundedRectangle, Rectangle with { Y = Rectangle.Y - Thickness }, edgeColour);
+            batcher.Draw(roundedRectangle, Rectangle, cardColour);
         }
     }
 
-    sealed class Choice : Button
+    /// <summary>A button of an alert dialog, highlighted while it is selected or under the pointer.</summary>
+    sealed class Answer : Button
     {
         const float Border = 4;
+        const float Margin = 28;
 
-        public Choice(Text label) : base(label.Resolve(variant: 0))
+        public Answer(Text label) : base(label.Resolve(variant: 0))
         {
-            (Height, MinSize, Grow) = (68, new(160, 0), 1);
-            Add(Words(label, 28, FontWeight.Bold));
+            Height = 68;
+            MinSize = new(160, 0);
+            Grow = 1;
+            Add(CreateLabel(label, 28, FontWeight.Bold));
         }
 
         protected override void OnStateChanged() => RequestRedraw();
-        protected override float MeasureWidth() => base.MeasureWidth() + 56;
+        protected override float MeasureWidth() => base.MeasureWidth() + 2 * Margin;
 
-        protected internal override void Draw(UIBatcher painter)
+        protected internal override void Draw(UIBatcher batcher)
         {
-            var (outer, isChosen) = (Rectangle, State != ControlState.Normal);
-            painter.Draw(round, outer, isChosen ? ink : edge);
-            painter.Draw(round, new(outer.X + Border, outer.Y + Border, outer.Width - 2 * Border, outer.Height - 2 * Border), isChosen ? chosen : sand);
+            bool isHighlighted = State != ControlState.Normal;
+            var outer = Rectangle;
+            var inner = new Rectangle(outer.BottomLeft + new Vector2(Border), outer.Size - new Vector2(2 * Border));
+            batcher.Draw(roundedRectangle, outer, isHighlighted ? textColour : edgeColour);
+            batcher.Draw(roundedRectangle, inner, isHighlighted ? highlightColour : buttonColour);
         }
     }
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Operates the buttons of an alert from the raw devices, as no input map may be loaded yet. Arrow keys, Tab, the stick,
-/// the D-pad or a moving pointer select a button; Enter, Space or the gamepad's south button presses it.
+/// Operates the buttons of an alert from the raw devices, as no input map may be loaded yet. Arrow keys, Tab, the
+/// stick, the D-pad or a moving pointer select a button; Enter, Space or the gamepad's south button presses it.
 /// </summary>
 sealed class AlertInput(Button[] buttons) : Component
 {

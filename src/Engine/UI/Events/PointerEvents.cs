@@ -35,7 +35,9 @@ public static class PointerEvents
     /// <param name="layers">Bit mask with one bit for each layer.</param>
     public static bool IsOver(uint layers) => Hovered.Alive is { } hovered && (layers >> hovered.Layer & 1) != 0;
 
-    /// <summary>Changes the selected object and sends deselect and select events. Ignored from within those events.</summary>
+    /// <summary>
+    /// Changes the selected object and sends deselect and select events. Ignored from within those events.
+    /// </summary>
     public static void Select(SceneObject? next, PointerEvent? e = null)
     {
         if (next == Selected || IsChangingSelection) return;
@@ -111,7 +113,9 @@ public static class PointerEvents
         if (wentDown && !Pointer.IsHeld(button)) EndPress(press, button);       // a click shorter than a frame
     }
 
-    /// <summary>Returns whether a modal layer has opened over the object that a held pointer button would drag.</summary>
+    /// <summary>
+    /// Returns whether a modal layer has opened over the object that a held pointer button would drag.
+    /// </summary>
     static bool IsBlocked(Press press) => press.DragTarget.Alive is { } target && ModalStack.IsBlocked(target);
 
     static void BeginPress(Press press, PointerButton button)
@@ -186,7 +190,9 @@ public static class PointerEvents
     static PointerEvent CreateEvent(PointerButton button = PointerButton.Left, Vector2 delta = default) =>
         new(Hovered, position, delta, button);
 
-    /// <summary>The state of one pointer button: where it was pressed, and which objects get the events of that press.</summary>
+    /// <summary>
+    /// The state of one pointer button: where it was pressed, and which objects get the events of that press.
+    /// </summary>
     sealed class Press
     {
         public Vector2 Start;

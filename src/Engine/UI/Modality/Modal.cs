@@ -24,7 +24,9 @@ public sealed class Modal : Component
 
     public EscapeResponse Escape { get; set; }
 
-    /// <summary>An object behind the layer that stays usable with all its children, such as shelves to pick from.</summary>
+    /// <summary>
+    /// An object behind the layer that stays usable with all its children, such as shelves to pick from.
+    /// </summary>
     public SceneObject? Exempt { get; set; }
 
     /// <summary>True while the layer blocks input: it is enabled, is not fading out, and its condition holds.</summary>

@@ -2,26 +2,33 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A whole screen. It lies in the interface from the start on and is switched on when it is wanted.</summary>
+/// <summary>
+/// Base class of full-screen UI roots, such as the map screen or a menu. A screen is created inactive with the rest of
+/// the UI and activated when needed.
+/// </summary>
 public abstract class LocalUIManager : UIObject
 {
     protected LocalUIManager(string name) : base(name)
     {
-        (Anchor, Active) = (Anchors.Fill, false);
-        Add(new Life(this));
+        Anchor = Anchors.Fill;
+        Active = false;
+        Add(new LifecycleRelay(this));
     }
 
-    /// <summary>Once, when the interface is there, also while the screen is switched off.</summary>
+    /// <summary>Called once when the UI is created, even if the screen is inactive.</summary>
     protected virtual void Setup() { }
 
-    /// <summary>May come twice, and also without a set-up.</summary>
+    /// <summary>Undoes the screen's set-up. Must tolerate being called twice, or without a set-up.</summary>
     protected virtual void Dispose() { }
 
-    /// <summary>Every time the screen is switched on.</summary>
+    /// <summary>Called each time the screen is activated.</summary>
     protected virtual void OnShown() { }
+
+    /// <summary>Called each time the screen is deactivated.</summary>
     protected virtual void OnHidden() { }
 
-    sealed class Life(LocalUIManager screen) : SetupableBehaviour
+    /// <summary>Forwards component lifecycle callbacks to a screen, which is not a component itself.</summary>
+    sealed class LifecycleRelay(LocalUIManager screen) : SetupableBehaviour
     {
         protected override void Setup() => screen.Setup();
         protected override void Dispose() => screen.Dispose();

@@ -2,14 +2,20 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Sets up all parts of the interface below it, before any of them starts. One that fails does not stop the others.</summary>
+/// <summary>
+/// Sets up every <see cref="SetupableBehaviour"/> below its object in priority order, before any of them starts, and
+/// disposes them on destruction. A failed set-up is logged and does not stop the others.
+/// </summary>
 public sealed class SetUpUiComponents : Component
 {
     protected override void OnCreated()
     {
         foreach (var part in Parts.OrderByDescending(static part => part.GetPriority()))
         {
-            try { part.ManuallySetup(); }
+            try
+            {
+                part.ManuallySetup();
+            }
             catch (Exception error)
             {
                 Log.Exception(part, error);
@@ -18,10 +24,11 @@ public sealed class SetUpUiComponents : Component
         }
     }
 
-    /// <summary>The last moment at which no part has been destroyed yet.</summary>
+    // Not OnDestroyed, which comes too late: the children are destroyed before their parent.
     protected override void OnDisabled()
     {
         if (!IsDestroyed) return;
+
         foreach (var part in Parts.OrderBy(static part => part.GetPriority())) part.ManuallyDispose();
     }
 

@@ -3,27 +3,31 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A part of the interface that is set up before it is seen: below a <see cref="SetUpUiComponents"/> together with the others,
-/// also while it is switched off, and anywhere else when it first starts.
+/// Base class of UI components with explicit set-up and tear-down. Below a <see cref="SetUpUiComponents"/> the set-up
+/// runs when that root is created, even on inactive objects; elsewhere it runs when the component first starts.
 /// </summary>
 public abstract class SetupableBehaviour : Component
 {
     bool setup;
 
-    /// <summary>The highest is set up first and disposed last.</summary>
+    /// <summary>
+    /// Returns the set-up priority of a UI component. Higher priorities are set up earlier and disposed later.
+    /// </summary>
     protected internal virtual int GetPriority() => 0;
 
     protected virtual void Setup() { }
 
-    /// <summary>May come twice, and also without a set-up.</summary>
+    /// <summary>Undoes the set-up of a UI component. Must tolerate being called twice, or without a set-up.</summary>
     protected virtual void Dispose() { }
 
+    /// <summary>Runs the set-up now, unless it has already succeeded.</summary>
     public void ManuallySetup()
     {
         if (!setup) Setup();
         setup = true;
     }
 
+    /// <summary>Runs the tear-down now, if the component is set up.</summary>
     public void ManuallyDispose()
     {
         if (setup) Dispose();

@@ -4,26 +4,33 @@ using static Game.InputActionIds;
 namespace Game;
 
 /// <summary>
-/// Texts speak of buttons by what they do: "!UISubmit". Here that becomes the picture of the button which does it on the device in
-/// the player's hands.
+/// Replaces action tokens in texts, such as "!UISubmit", with the glyphs of the buttons bound to that action on the
+/// current input device.
 /// </summary>
 public static class ActionRichTextTranslator
 {
-    const string Sheet = "Buttons";
-    const float Height = 1.7f;              // of a picture, in sizes of the text
+    const string SheetName = "Buttons";
+    const float GlyphHeight = 1.7f;         // relative to the font size
 
-    static InlinePicture[] pictures = [];   // of all devices
+    static InlinePicture[] glyphs = [];     // of all devices
 
-    /// <summary>What a text says to show an action's button.</summary>
+    /// <summary>
+    /// Returns the token that stands for an input action's button glyph in a text: "!" and the action's name.
+    /// </summary>
     public static string GetActionName(int action) => "!" + InputPlayer.Instance![action].Name;
 
-    /// <summary>For another device, another language or other bindings: all texts on the screen change at once.</summary>
+    /// <summary>
+    /// Rebuilds the token-to-glyph replacements and refreshes all labels. Call when the device, the language or the
+    /// bindings change.
+    /// </summary>
     public static void UpdateReplacementPairs()
     {
-        if (!LocalizationManager.IsSetup) return;               // the first language calls again
+        if (!LocalizationManager.IsSetup) return;       // called again when the first language has loaded
+
         var actions = InputPlayer.Instance!.Actions;
-        pictures = [.. actions.SelectMany(static action => action.Bindings).Select(PictureOf).Distinct()];
-        InlinePicture.Register(Sheet, pictures);
+        glyphs = [.. actions.SelectMany(static action => action.Bindings).Select(GetGlyph).Distinct()];
+        InlinePicture.Register(SheetName, glyphs);
+
         LocalizationManager.ButtonGlyphPairs =
         [
             .. from action in actions
@@ -33,31 +40,37 @@ public static class ActionRichTextTranslator
         Label.RefreshAll();
     }
 
-    /// <summary>Paints the buttons of all devices, so that changing hands does not make the game stutter.</summary>
-    public static Task Prepare() => PicturePreloader.Preload(new Label(Text.Plain(string.Concat(pictures.Select(TagOf)))));
+    /// <summary>
+    /// Rasterizes the button glyphs of all devices in advance, so that switching devices causes no stutter.
+    /// </summary>
+    public static Task Prepare() =>
+        PicturePreloader.Preload(new Label(Text.Plain(string.Concat(glyphs.Select(GetSpriteTag)))));
 
     static string GetRichText(InputAction action)
     {
-        bool isGamepad = action.Id is RightStick || ControllerManager.IsGamePad && action.Id is not LeftClick;      // these two name a device
+        // RightStick and LeftClick name a device, so they show its glyph whichever device is current.
+        bool showsGamepad = action.Id is RightStick || ControllerManager.IsGamePad && action.Id is not LeftClick;
         var buttons = from binding in action.Bindings
-                      where binding.Map is { Layout: InputPlayer.DefaultLayout } map && map.Controller is ControllerKind.Joystick == isGamepad
-                      select TagOf(PictureOf(binding));
+                      let isOnGamepad = binding.Map.Controller is ControllerKind.Joystick
+                      where binding.Map.Layout == InputPlayer.DefaultLayout && isOnGamepad == showsGamepad
+                      select GetSpriteTag(GetGlyph(binding));
         return string.Join("Gamepad_Instruction_Joiner".Localize(), buttons.Distinct());
     }
 
-    static string TagOf(InlinePicture picture) => $"<sprite=\"{Sheet}\" index={Array.IndexOf(pictures, picture)}>";
+    static string GetSpriteTag(InlinePicture picture) =>
+        $"<sprite=\"{SheetName}\" index={Array.IndexOf(glyphs, picture)}>";
 
-    static InlinePicture PictureOf(Binding binding) => binding.Map.Controller switch
+    static InlinePicture GetGlyph(Binding binding) => binding.Map.Controller switch
     {
-        ControllerKind.Keyboard => PictureOf((Key)binding.Element, binding.ElementName),
-        ControllerKind.Mouse => OnPaper((PointerButton)binding.Element switch
+        ControllerKind.Keyboard => GetGlyph((Key)binding.Element, binding.ElementName),
+        ControllerKind.Mouse => OnRoundel((PointerButton)binding.Element switch
         {
             PointerButton.Left => "icons/mouse-left",
             PointerButton.Right => "icons/mouse-right",
             PointerButton.Middle => "icons/mouse-wheel",
             _ => "icons/mouse",
         }),
-        _ => OnPaper((GamepadElement)binding.Element switch
+        _ => OnRoundel((GamepadElement)binding.Element switch
         {
             GamepadElement.South => "icons/pad-south",
             GamepadElement.East => "icons/pad-east",
@@ -71,21 +84,25 @@ public static class ActionRichTextTranslator
             GamepadElement.Start => "icons/pad-start",
             GamepadElement.LeftStickButton => "icons/pad-stick-left-press",
             GamepadElement.RightStickButton => "icons/pad-stick-right-press",
-            GamepadElement.LeftStick or GamepadElement.LeftStickX or GamepadElement.LeftStickY => "icons/pad-stick-left",
-            GamepadElement.RightStick or GamepadElement.RightStickX or GamepadElement.RightStickY => "icons/pad-stick-right",
+            GamepadElement.LeftStick or GamepadElement.LeftStickX or GamepadElement.LeftStickY =>
+                "icons/pad-stick-left",
+            GamepadElement.RightStick or GamepadElement.RightStickX or GamepadElement.RightStickY =>
+                "icons/pad-stick-right",
             _ => "icons/pad-dpad",
         }),
     };
 
-    /// <param name="name">For keys that have none in the player's language: what they write.</param>
-    static InlinePicture PictureOf(Key key, string name) => key switch
+    /// <summary>Returns the glyph of a keyboard key: an arrow, or a key cap with the key's localized name.</summary>
+    /// <param name="name">The caption for keys without a localized name.</param>
+    static InlinePicture GetGlyph(Key key, string name) => key switch
     {
-        Key.Left => new("icons/key-left", Height: Height),
-        Key.Right => new("icons/key-right", Height: Height),
-        Key.Up => new("icons/key-up", Height: Height),
-        Key.Down => new("icons/key-down", Height: Height),
-        _ => new("icons/key-blank", $"Key_{key}".TryLocalize(out string text) ? text : name, Height: Height),
+        Key.Left => new("icons/key-left", Height: GlyphHeight),
+        Key.Right => new("icons/key-right", Height: GlyphHeight),
+        Key.Up => new("icons/key-up", Height: GlyphHeight),
+        Key.Down => new("icons/key-down", Height: GlyphHeight),
+        _ => new("icons/key-blank", $"Key_{key}".TryLocalize(out string text) ? text : name, Height: GlyphHeight),
     };
 
-    static InlinePicture OnPaper(Picture picture) => new(picture, Background: "kit/roundel", Height: Height);
+    static InlinePicture OnRoundel(Picture picture) =>
+        new(picture, Background: "kit/roundel", Height: GlyphHeight);
 }

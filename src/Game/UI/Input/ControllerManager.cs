@@ -1,107 +1,155 @@
 using System.Numerics;
 using Engine;
+using static Game.InputActionIds;
 
 namespace Game;
 
-/// <summary>Devices that play differently, with the numbers that content stores. Each is a bit, for whoever serves several.</summary>
+/// <summary>
+/// The kinds of input device that the game tells apart. Content stores the numbers, which combine as flags.
+/// </summary>
 [Flags]
 public enum RealControllerType { None = 0, KeyboardAndMouse = 1, Joystick = 4, Touch = 8 }
 
-/// <summary>Knows which device the player has in hand: the one that was pressed last. The others keep still meanwhile.</summary>
+/// <summary>
+/// Tracks which kind of input device the player pressed last, and adapts the cursor, the mouse bindings and the button
+/// glyphs to it. Also turns all input actions off while content locks the input.
+/// </summary>
 public static class ControllerManager
 {
-    [CarriedOver("the hands stay where they are")] static bool isOnKeys;
-    static Vector2 pointer;
+    [CarriedOver("the player keeps using the same device")] static bool isNavigatingByKeys;
+    static Vector2 previousPointerPosition;
 
-    /// <summary>With the new kind.</summary>
+    /// <summary>Raised with the new kind of input device when the player switches devices.</summary>
     public static event Action<RealControllerType>? OnControllerTypeChanged;
 
-    [field: CarriedOver("the hands stay where they are")]
+    [field: CarriedOver("the player keeps using the same device")]
     public static RealControllerType CurrentControllerType { get; private set; } = RealControllerType.KeyboardAndMouse;
 
     public static bool IsGamePad => CurrentControllerType is RealControllerType.Joystick;
     public static bool IsTouch => CurrentControllerType is RealControllerType.Touch;
 
-    /// <summary>The player points at things, and needs no focus to find them. Keys lead the focus as a gamepad does, until the mouse stirs.</summary>
-    public static bool IsUsingPointer => !IsGamePad && !isOnKeys;
+    /// <summary>
+    /// True while the player uses the mouse or touch. False with a gamepad, and from the first keyboard navigation
+    /// until the mouse moves.
+    /// </summary>
+    public static bool IsUsingPointer => !IsGamePad && !isNavigatingByKeys;
 
-    /// <summary>A step of the start. No key or button does anything before the first scene stands.</summary>
+    static bool IsKeyboardAndMouse => CurrentControllerType is RealControllerType.KeyboardAndMouse;
+
+    /// <summary>
+    /// Start-up step that begins device tracking. Input actions stay off until start-up has finished.
+    /// </summary>
     public static void Setup()
     {
-        SetInput(isOn: false);
+        SetInputEnabled(false);
         ApplyProfile();
         LocalizationManager.onLanguageChanged += ActionRichTextTranslator.UpdateReplacementPairs;
-        GameInitializerManaged.OnApplicationInitialized += FollowLock;
-        GameInitializerManaged.OnUpdate += Decide;
+        GameInitializerManaged.OnApplicationInitialized += OnApplicationInit;
+        GameInitializerManaged.OnUpdate += Update;
     }
 
+    /// <summary>
+    /// Makes a kind of input device the current one and announces the change. Does nothing if it already is.
+    /// </summary>
     public static void SetController(RealControllerType type)
     {
         if (type == CurrentControllerType) return;
+
         CurrentControllerType = type;
-        isOnKeys = false;
+        isNavigatingByKeys = false;
         ApplyProfile();
         SetToggles();
         OnControllerTypeChanged.InvokeSafely(type, nameof(ControllerManager));
     }
 
-    static void Decide()
-    {
-        if (SceneLoader.isLoadingScene) return;
-        bool hadFocus = !IsUsingPointer;
-        if (InputPlayer.Instance!.AnyWentDown) SetController(InHand());
-        else if (IsGamePad && Gamepad.Connected.Count == 0) SetController(RealControllerType.KeyboardAndMouse);     // unplugged
-        bool isLedByKeys = !IsGamePad && LastController.Kind is ControllerKind.Keyboard && Pointer.Position == pointer && (hadFocus || AsksForFocus());
-        pointer = Pointer.Position;
-        if (isLedByKeys == isOnKeys) return;
-        isOnKeys = isLedByKeys;
-        ShowPointer();
-    }
-
-    /// <summary>With an arrow, or by submitting while the pointer is over nothing.</summary>
-    static bool AsksForFocus() =>
-        InputPlayer.Instance!.Axis2D(InputActionIds.UIHorizontal, InputActionIds.UIVertical) != default
-        || InputPlayer.Instance[InputActionIds.UISubmit].WentDown && NavigatableBase.currentElement is not { Selected: true };
-
-    static void ShowPointer() => PointerEvents.IsEnabled = Cursor.IsVisible = IsUsingPointer;
-
-    static RealControllerType InHand() =>
-        Touches.Count > 0 ? RealControllerType.Touch
-        : LastController.Kind is ControllerKind.Joystick ? RealControllerType.Joystick
-        : RealControllerType.KeyboardAndMouse;
-
-    static void ApplyProfile()
-    {
-        Log.Message($"[ControllerManager]Using {(CurrentControllerType is RealControllerType.KeyboardAndMouse ? "Keyboard & Mouse" : CurrentControllerType)}");
-        ShowPointer();
-        ChooseMouseMap();
-        ActionRichTextTranslator.UpdateReplacementPairs();
-    }
-
-    /// <summary>From the end of the start on, content decides when the player has to wait.</summary>
-    static void FollowLock()
+    static void OnApplicationInit()
     {
         SetToggles();
         _ = ActionRichTextTranslator.Prepare();
-        var isLocked = new ScriptableCondition { conditionContainer = CMSManager.Get<ScriptableConditionContainer>("condition_IsInputLocked") };
-        new Conditional { condition = isLocked }.Setup(static isLocked => SetInput(!isLocked));
+
+        var container = CMSManager.Get<ScriptableConditionContainer>("condition_IsInputLocked");
+        var isInputLocked = new Conditional { condition = new ScriptableCondition { conditionContainer = container } };
+        isInputLocked.Setup(static isLocked => SetInputEnabled(!isLocked));
     }
 
-    static void SetInput(bool isOn)
+    static void Update()
     {
-        foreach (var map in InputPlayer.Instance!.Maps) map.Enabled = isOn;
-        if (isOn) ChooseMouseMap();
+        if (SceneLoader.isLoadingScene) return;
+
+        bool wasNavigating = !IsUsingPointer;
+        bool isGamepadUnplugged = IsGamePad && Gamepad.Connected.Count == 0;
+        if (InputPlayer.Instance!.AnyWentDown) SetController(GetLastPressedType());
+        else if (isGamepadUnplugged) SetController(RealControllerType.KeyboardAndMouse);
+
+        UpdateKeyNavigation(wasNavigating);
     }
 
-    /// <summary>While another device is in use, a click does nothing but take the game back.</summary>
-    static void ChooseMouseMap()
+    static RealControllerType GetLastPressedType()
     {
-        int layout = CurrentControllerType is RealControllerType.KeyboardAndMouse ? InputPlayer.DefaultLayout : InputPlayer.DisabledLayout;
+        if (Touches.Count > 0) return RealControllerType.Touch;
+        if (LastController.Kind is ControllerKind.Joystick) return RealControllerType.Joystick;
+        return RealControllerType.KeyboardAndMouse;
+    }
+
+    /// <summary>
+    /// Decides whether the keyboard or the mouse leads the focus, and hides the cursor for the keyboard.
+    /// </summary>
+    static void UpdateKeyNavigation(bool wasNavigating)
+    {
+        bool hasPointerMoved = Pointer.Position != previousPointerPosition;
+        previousPointerPosition = Pointer.Position;
+
+        bool isOnKeyboard = !IsGamePad && LastController.Kind is ControllerKind.Keyboard && !hasPointerMoved;
+        bool shouldNavigate = isOnKeyboard && (wasNavigating || IsRequestingFocus());
+        if (shouldNavigate == isNavigatingByKeys) return;
+
+        isNavigatingByKeys = shouldNavigate;
+        UpdatePointerEnabled();
+    }
+
+    /// <summary>
+    /// Returns whether the player holds a direction, or presses submit while no element is highlighted.
+    /// </summary>
+    static bool IsRequestingFocus()
+    {
+        var player = InputPlayer.Instance!;
+        return player.Axis2D(UIHorizontal, UIVertical) != default
+            || player[UISubmit].WentDown && NavigatableBase.currentElement is not { Selected: true };
+    }
+
+    static void ApplyProfile()
+    {
+        Log.Message($"[ControllerManager]Using {(IsKeyboardAndMouse ? "Keyboard & Mouse" : CurrentControllerType)}");
+        UpdatePointerEnabled();
+        AdjustMouseMaps();
+        ActionRichTextTranslator.UpdateReplacementPairs();
+    }
+
+    static void UpdatePointerEnabled()
+    {
+        Cursor.IsVisible = IsUsingPointer;
+        PointerEvents.IsEnabled = IsUsingPointer;
+    }
+
+    static void SetInputEnabled(bool isEnabled)
+    {
+        foreach (var map in InputPlayer.Instance!.Maps) map.Enabled = isEnabled;
+        if (isEnabled) AdjustMouseMaps();
+    }
+
+    /// <summary>
+    /// Picks the mouse bindings: with a gamepad or touch current, a click only switches back to the mouse.
+    /// </summary>
+    static void AdjustMouseMaps()
+    {
+        int layout = IsKeyboardAndMouse ? InputPlayer.DefaultLayout : InputPlayer.DisabledLayout;
         foreach (var map in InputPlayer.Instance!.Maps)
             if (map.Controller is ControllerKind.Mouse) map.Enabled = map.Layout == layout;
     }
 
-    /// <summary>Tells content. Being on a gamepad and being on a keyboard exclude each other there.</summary>
+    /// <summary>
+    /// Sets the toggles that tell content the current device. The gamepad and keyboard toggles exclude each other.
+    /// </summary>
     static void SetToggles()
     {
         CMSManager.Get<ScriptableToggle>(IsGamePad ? "toggle_IsGamepad" : "toggle_IsKeyboard").SetState(true);

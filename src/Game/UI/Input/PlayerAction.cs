@@ -2,12 +2,18 @@ using Engine;
 
 namespace Game;
 
-/// <summary>An action as content names it: "ToggleEscMenu".</summary>
+/// <summary>
+/// A reference to an input action in content, written as the action's id or its name, such as "ToggleEscMenu".
+/// </summary>
 public readonly record struct PlayerAction(int Id)
 {
     public static implicit operator PlayerAction(int id) => new(id);
 
-    public static implicit operator PlayerAction(string name) =>
-        typeof(InputActionIds).GetField(name)?.GetRawConstantValue() is int id ? id
-        : throw new FormatException($"there is no action '{name}'{Spelling.Suggest(name, typeof(InputActionIds).GetFields().Select(static field => field.Name))}");
+    public static implicit operator PlayerAction(string name)
+    {
+        if (typeof(InputActionIds).GetField(name)?.GetRawConstantValue() is int id) return id;
+
+        var knownNames = typeof(InputActionIds).GetFields().Select(static field => field.Name);
+        throw new FormatException($"there is no action '{name}'{Spelling.Suggest(name, knownNames)}");
+    }
 }

@@ -19,6 +19,8 @@ static class FocusHistory
     }
 
     public static void Remove(NavigatableElement element) => elements.Remove(element);
-    public static void RemoveMembersOf(NavigatableGroup group) => elements.RemoveAll(element => element.IsInGroup(group));
     public static void Clear() => elements.Clear();
+
+    public static void RemoveMembersOf(NavigatableGroup group) =>
+        elements.RemoveAll(element => element.IsInGroup(group));
 }

@@ -9,7 +9,9 @@ namespace Game;
 /// </summary>
 public sealed class HotkeySubmitBehaviour(int action) : Component
 {
-    /// <summary>Whether the hotkey works only while its control has the focus, so that controls can share a button.</summary>
+    /// <summary>
+    /// Whether the hotkey works only while its control has the focus, so that controls can share a button.
+    /// </summary>
     public bool onlyWhenSelected;
 
     /// <summary>Whether the hotkey's button must be held for a long press.</summary>
@@ -18,13 +20,17 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
     /// <summary>An optional extra condition that must hold for the hotkey to work.</summary>
     public Func<bool>? conditional;
 
-    /// <summary>The prompt that shows the hotkey's button glyph and, for a hold button, the progress of the hold.</summary>
+    /// <summary>
+    /// The prompt that shows the hotkey's button glyph and, for a hold button, the progress of the hold.
+    /// </summary>
     public ButtonPrompt? hotkeyDisplay;
 
     long enableFrame;
     bool isHolding;
 
-    /// <summary>The id of the input action that triggers the hotkey. Setting it rebinds the hotkey and its prompt.</summary>
+    /// <summary>
+    /// The id of the input action that triggers the hotkey. Setting it rebinds the hotkey and its prompt.
+    /// </summary>
     public int ActionID
     {
         get => action;
@@ -37,7 +43,9 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
         }
     }
 
-    /// <summary>True if the hotkey needs a long press: it is a hold button and the player has not turned those off.</summary>
+    /// <summary>
+    /// True if the hotkey needs a long press: it is a hold button and the player has not turned those off.
+    /// </summary>
     public bool WorksAsHoldButton => holdButton && SettingID.EnableHoldButtons.GetValue(true);
 
     bool IsInteractable

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>How a focusable element responds to one button, such as submit or cancel: an on/off flag and a callback.</summary>
+/// <summary>
+/// How a focusable element responds to one button, such as submit or cancel: an on/off flag and a callback.
+/// </summary>
 public sealed class InputActionInfo(Action? onTriggered = null)
 {
     public Action? onTriggered = onTriggered;

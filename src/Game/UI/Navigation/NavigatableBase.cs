@@ -25,19 +25,23 @@ public abstract class NavigatableBase : Component
     /// <summary>The strategy that picks the next focus after the cancel button was handled here.</summary>
     public NavigationBehavior? cancelBehavior = new SelectLastNavigationBehaviour();
 
-    /// <summary>The strategy that passes the focus on when this is selected. A group needs one to select a member.</summary>
+    /// <summary>
+    /// The strategy that passes the focus on when this is selected. A group needs one to select a member.
+    /// </summary>
     public NavigationBehavior? selectBehaviour;
 
     /// <summary>
-    /// Whether this takes the focus each time it is enabled, unless a pointer is in use. It blocks nothing: that is what
-    /// <see cref="Modal"/> is for.
+    /// Whether this takes the focus each time it is enabled, unless a pointer is in use. It blocks nothing: that is
+    /// what <see cref="Modal"/> is for.
     /// </summary>
     public bool selectOnEnable;
 
     /// <summary>All enabled focusable elements, in the order in which they were enabled.</summary>
     public static IReadOnlyList<NavigatableElement> CurrentlyAvailable => available;
 
-    /// <summary>The focused element. It stays set when disabled or destroyed, until another element is selected.</summary>
+    /// <summary>
+    /// The focused element. It stays set when disabled or destroyed, until another element is selected.
+    /// </summary>
     public static NavigatableElement? currentElement { get; protected set; }
 
     /// <summary>The element that had the focus before the current one.</summary>
@@ -67,10 +71,14 @@ public abstract class NavigatableBase : Component
         }
     }
 
-    /// <summary>The rank when a default focus is picked; lowest wins. Group members report their outermost group's.</summary>
+    /// <summary>
+    /// The rank when a default focus is picked; lowest wins. Group members report their outermost group's.
+    /// </summary>
     public int Priority { get => parent?.Priority ?? field; set; }
 
-    /// <summary>Whether this can take the focus, ignoring its groups. Setting false excludes it until set true again.</summary>
+    /// <summary>
+    /// Whether this can take the focus, ignoring its groups. Setting false excludes it until set true again.
+    /// </summary>
     public bool IsNavigatable
     {
         get => field && IsReachable && navigatableConditional?.Invoke() != false;
@@ -81,11 +89,13 @@ public abstract class NavigatableBase : Component
     public bool IsNavigatableInParent => IsNavigatable && parent?.IsNavigatableInParent != false;
 
     /// <summary>
-    /// Whether the state of the object allows the focus on it: enabled, not fading out and not inside a non-interactable
-    /// panel. A single greyed-out control can still be focused, so that the player can read about it.
+    /// Whether the state of the object allows the focus on it: enabled, not fading out and not inside a
+    /// non-interactable panel. A single greyed-out control can still be focused, so that the player can read about it.
     /// </summary>
     protected virtual bool IsReachable =>
-        IsRunning && Object is not UIObject { IsLeaving: true } && Object.Parent is not UIObject { IsInteractable: false };
+        IsRunning
+        && Object is not UIObject { IsLeaving: true }
+        && Object.Parent is not UIObject { IsInteractable: false };
 
     /// <summary>Moves the focus to this element, or to the member that this group's select strategy picks.</summary>
     public abstract void SetSelected();
@@ -170,7 +180,9 @@ public abstract class NavigatableBase : Component
 
     protected override void OnDisabled() => focusRequests.Remove(this);
 
-    /// <summary>Returns whether a direction press is used up here, as by a slider, instead of moving the focus.</summary>
+    /// <summary>
+    /// Returns whether a direction press is used up here, as by a slider, instead of moving the focus.
+    /// </summary>
     protected virtual bool ConsumesMove(MoveDirection direction) => false;
 
     /// <summary>Moves the focus to whatever a strategy picks, unless that is blocked or a pointer is in use.</summary>

@@ -48,7 +48,9 @@ public sealed class NavigatableControllerGlobal : Component
         }
     }
 
-    /// <summary>Restarts the auto-repeat delay of a held direction, lengthened by the given number of seconds.</summary>
+    /// <summary>
+    /// Restarts the auto-repeat delay of a held direction, lengthened by the given number of seconds.
+    /// </summary>
     public void ResetRepeat(float extraWaitTime)
     {
         repeatingTime = 0;
@@ -86,7 +88,9 @@ public sealed class NavigatableControllerGlobal : Component
         HandleMove();
     }
 
-    /// <summary>Moves the focus to a usable element if it is missing, blocked, or on a world object that is off screen.</summary>
+    /// <summary>
+    /// Moves the focus to a usable element if it is missing, blocked, or on a world object that is off screen.
+    /// </summary>
     static void RestoreFocus()
     {
         var current = NavigatableBase.currentElement;
@@ -115,7 +119,9 @@ public sealed class NavigatableControllerGlobal : Component
         MoveAxis = axis;
     }
 
-    /// <summary>Returns the angle between two vectors in degrees, or 0 if either is too short to have a direction.</summary>
+    /// <summary>
+    /// Returns the angle between two vectors in degrees, or 0 if either is too short to have a direction.
+    /// </summary>
     static float GetAngle(Vector2 a, Vector2 b)
     {
         float lengths = a.Length() * b.Length();
@@ -180,7 +186,9 @@ public sealed class NavigatableControllerGlobal : Component
         if (state is SceneLoader.SceneLoadingState.BeforeFadeOut) NavigatableBase.ResetSelection();
     }
 
-    /// <summary>Picks the lowest-priority element among those on screen, to rescue a focus that has left the screen.</summary>
+    /// <summary>
+    /// Picks the lowest-priority element among those on screen, to rescue a focus that has left the screen.
+    /// </summary>
     sealed class LowestPriorityOnScreen : LowestPriorityElement
     {
         protected override bool ShouldBeConsidered(NavigatableElement candidate) =>

@@ -12,13 +12,19 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     /// <summary>Whether the focus indicator is drawn around the element while it has the focus.</summary>
     public bool showOutline = true;
 
-    /// <summary>An optional UI object whose rectangle stands in for the element's own in navigation and outline.</summary>
+    /// <summary>
+    /// An optional UI object whose rectangle stands in for the element's own in navigation and outline.
+    /// </summary>
     public UIObject? viewportRectProvider;
 
-    /// <summary>Whether the element ignores every submit after the first, until it is disabled and enabled again.</summary>
+    /// <summary>
+    /// Whether the element ignores every submit after the first, until it is disabled and enabled again.
+    /// </summary>
     public bool submitOnce;
 
-    /// <summary>Whether left and right change the control's value, as on a slider, instead of moving the focus.</summary>
+    /// <summary>
+    /// Whether left and right change the control's value, as on a slider, instead of moving the focus.
+    /// </summary>
     public bool consumesHorizontalMoves;
 
     public bool onlySubmitOnLeftClick = true;
@@ -60,18 +66,22 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
 
     protected override bool IsReachable => base.IsReachable && !ModalStack.IsBlocked(Object);
 
-    /// <summary>Returns the element's rectangle on screen, from (0, 0) at the lower left to (1, 1) at the upper right.</summary>
+    /// <summary>
+    /// Returns the element's rectangle on screen, from (0, 0) at the lower left to (1, 1) at the upper right.
+    /// </summary>
     public virtual Rectangle GetViewportRect() => (viewportRectProvider ?? (UIObject)Object).GetViewportBounds();
 
     public override void SetSelected()
     {
         nextElement = this;
         if (currentElement != this) currentElement.Alive?.SendDeselect();
-        if (currentElement != this || !Selected) Object.Dispatch<ISelectHandler>(static handler => handler.OnSelect(null));
+        if (currentElement != this || !Selected) SendSelect();
         nextElement = null;
     }
 
-    /// <summary>Submits the element: runs its submit handlers and submit strategy. A greyed-out control only buzzes.</summary>
+    /// <summary>
+    /// Submits the element: runs its submit handlers and submit strategy. A greyed-out control only buzzes.
+    /// </summary>
     /// <param name="ignoreMouse">True to submit even when the pointer is elsewhere, as a hotkey does.</param>
     public void HandleSubmitInput(bool ignoreMouse = false)
     {
@@ -91,7 +101,9 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
         Navigate(submitBehavior);
     }
 
-    /// <summary>Runs the element's handlers and strategy for the context-dependent extra button, if it offers one.</summary>
+    /// <summary>
+    /// Runs the element's handlers and strategy for the context-dependent extra button, if it offers one.
+    /// </summary>
     public void HandleVariableActionInput()
     {
         if (!onVariableAction.Active) return;
@@ -176,7 +188,9 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
         if (IsNavigatableInParent && !ViewDraggingInteractionManager.IsDraggingView) HandleSubmitInput();
     }
 
-    /// <summary>Returns the innermost focusable element under the pointer: for a button in a list row, the button.</summary>
+    /// <summary>
+    /// Returns the innermost focusable element under the pointer: for a button in a list row, the button.
+    /// </summary>
     static NavigatableElement? FindInnermost(PointerEvent e) => e.Target.Alive?.GetInParents<NavigatableElement>();
 
     void LoseFocus()
@@ -192,5 +206,6 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
         if (ControllerManager.IsUsingPointer && IsNavigatableInParent) SetSelected();
     }
 
+    void SendSelect() => Object.Dispatch<ISelectHandler>(static handler => handler.OnSelect(null));
     void SendDeselect(PointerEvent? e = null) => Object.Dispatch<ISelectHandler>(handler => handler.OnDeselect(e));
 }

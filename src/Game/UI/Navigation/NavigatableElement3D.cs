@@ -9,10 +9,14 @@ namespace Game;
 /// </summary>
 public sealed class NavigatableElement3D : NavigatableElement
 {
-    /// <summary>The shape that is measured for navigation. Defaults to the first collider at or below the object.</summary>
+    /// <summary>
+    /// The shape that is measured for navigation. Defaults to the first collider at or below the object.
+    /// </summary>
     public Collider? collider;
 
-    /// <summary>Further shapes that extend the viewport rectangle, measured in the transform of the main collider.</summary>
+    /// <summary>
+    /// Further shapes that extend the viewport rectangle, measured in the transform of the main collider.
+    /// </summary>
     public Collider[] additionalColliders = [];
 
     /// <summary>The renderer whose mesh bounds are measured for navigation when the element has no collider.</summary>
@@ -61,7 +65,9 @@ public sealed class NavigatableElement3D : NavigatableElement
         return union;
     }
 
-    /// <summary>Returns the local bounds of the element's collider, else of its mesh, else a point, with their object.</summary>
+    /// <summary>
+    /// Returns the local bounds of the element's collider, else of its mesh, else a point, with their object.
+    /// </summary>
     (SceneObject Owner, Bounds Bounds) GetShape()
     {
         if (collider.Alive is { } main) return (main.Object, main.LocalBounds);

@@ -37,11 +37,15 @@ public sealed class NavigatableGroup : NavigatableBase
         return null;
     }
 
-    /// <summary>Returns the group's last focused, default or first member: the first of these that can take the focus.</summary>
+    /// <summary>
+    /// Returns the group's last focused, default or first member: the first of these that can take the focus.
+    /// </summary>
     public NavigatableElement? LastOrDefaultOrFirst() =>
         IfNavigatable(lastElement) ?? IfNavigatable(defaultElement) ?? GetFirst();
 
-    /// <summary>Focuses the member that the group's select strategy picks. Does nothing without such a strategy.</summary>
+    /// <summary>
+    /// Focuses the member that the group's select strategy picks. Does nothing without such a strategy.
+    /// </summary>
     public override void SetSelected() => selectBehaviour?.GetNextNavigatable(new(this))?.SetSelected();
 
     internal void OnMemberSelected()

@@ -2,12 +2,17 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A window for things of one kind: <see cref="QueueElement"/> announces one, and it is shown as soon as it is its turn.</summary>
+/// <summary>
+/// Base class of modal pop-up windows that announce one kind of thing, such as received items, through the shared
+/// pop-up queue.
+/// </summary>
 public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where T : class
 {
-    const float FadeSeconds = 0.25f, SlideSeconds = 0.39f;
+    const float FadeSeconds = 0.25f;
+    const float SlideSeconds = 0.39f;
 
-    static readonly Ease swell = Easing.Punch(2, 0.2f), tilt = Easing.Punch(4, 0.14f);
+    static readonly Ease scalePunch = Easing.Punch(2, 0.2f);
+    static readonly Ease rotationPunch = Easing.Punch(4, 0.14f);
 
     readonly Queue<T> _context = new();
     readonly UIObject window;
@@ -15,7 +20,7 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
     Tween? fade;
     T? _currentElement;
 
-    /// <param name="window">What slides in with each of them.</param>
+    /// <param name="window">The part of the pop-up that slides in with each announcement.</param>
     protected PopUpDisplayBase(string name, UIObject window) : base(name)
     {
         IsHitTarget = true;
@@ -25,20 +30,25 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
         slideIn = new(window, SlideSeconds, Slide) { Ease = Easing.Linear };
     }
 
+    /// <summary>Queues an announcement, to be shown once all earlier pop-ups have been confirmed.</summary>
     public void QueueElement(T element)
     {
         _context.Enqueue(element);
         PopUpDisplayManager.Queue(this);
     }
 
-    /// <summary>While the window is still on its way, this only hurries it.</summary>
+    /// <summary>
+    /// Confirms the shown announcement. During the pop-up's entrance animation it only skips that animation.
+    /// </summary>
     public void Confirm()
     {
-        if (fade is null or { IsDone: true } && slideIn.IsDone)
+        bool hasEntered = fade?.IsDone != false && slideIn.IsDone;
+        if (hasEntered)
         {
             PopUpDisplayManager.Confirm(this);
             return;
         }
+
         fade?.Finish();
         slideIn.Finish();
     }
@@ -59,25 +69,31 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
         ApplyElement(_currentElement);
     }
 
-    /// <summary>Fills the window. Comes again when the language changes.</summary>
+    /// <summary>Fills the pop-up window with an announcement. Called again when the language changes.</summary>
     protected abstract void ApplyElement(T element);
 
-    protected override void OnShown() => LocalizationManager.onLanguageChanged += ApplyAgain;
-    protected override void OnHidden() => LocalizationManager.onLanguageChanged -= ApplyAgain;
+    protected override void OnShown() => LocalizationManager.onLanguageChanged += Refresh;
+    protected override void OnHidden() => LocalizationManager.onLanguageChanged -= Refresh;
 
-    void ApplyAgain()
+    void Refresh()
     {
         if (_currentElement is not null) ApplyElement(_currentElement);
     }
 
-    /// <summary>Up from below, then open like a page, then it trembles a little.</summary>
-    void Slide(float share)
+    /// <summary>
+    /// Animates the pop-up's entrance: the window rises, opens sideways, then wobbles in scale and rotation.
+    /// </summary>
+    void Slide(float progress)
     {
-        float time = share * SlideSeconds, rise = Part(0, 0.2f), opening = Part(0.1f, 0.2f), end = Part(0.21f, 0.18f), swelling = 0.1f * swell(end);
-        window.Offset = new(0, -200 * (1 - Easing.OutQuad(rise)));
-        window.LocalScale = new(Easing.OutQuad(opening) + swelling, 1 + swelling, 1);
-        window.LocalAngles = new(0, 0, -5 * tilt(end));
+        float rise = Easing.OutQuad(GetPhase(start: 0, duration: 0.2f));
+        float width = Easing.OutQuad(GetPhase(start: 0.1f, duration: 0.2f));
+        float wobble = GetPhase(start: 0.21f, duration: 0.18f);
+        float extraScale = 0.1f * scalePunch(wobble);
 
-        float Part(float start, float length) => Math.Clamp((time - start) / length, 0, 1);
+        window.Offset = new(0, -200 * (1 - rise));
+        window.LocalScale = new(width + extraScale, 1 + extraScale, 1);
+        window.LocalAngles = new(0, 0, -5 * rotationPunch(wobble));
+
+        float GetPhase(float start, float duration) => Math.Clamp((progress * SlideSeconds - start) / duration, 0, 1);
     }
 }

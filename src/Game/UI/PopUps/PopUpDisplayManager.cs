@@ -2,39 +2,34 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A window that announces something. It has a place in the queue for each thing that it still has to show.</summary>
-public interface IPopUpDisplay
-{
-    void Open();
-    void ShowElement();
-    void Close();
-}
-
-/// <summary>Lets the player hear of one thing at a time, in the order in which they happened.</summary>
+/// <summary>The queue of pop-up announcements, which shows them one at a time, first in, first out.</summary>
 public static class PopUpDisplayManager
 {
     static readonly Queue<IPopUpDisplay> queuedManagers = new();
     static IPopUpDisplay? current;
 
-    /// <summary>On while there is something to confirm.</summary>
+    /// <summary>The content toggle that is on while a pop-up is open.</summary>
     static ScriptableToggle myState => CMSManager.Get<ScriptableToggle>("toggle_PopUps");
 
+    /// <summary>Appends a pop-up window to the queue, and opens it at once if no other is open.</summary>
     public static void Queue(IPopUpDisplay display)
     {
         queuedManagers.Enqueue(display);
         if (current is null) Next();
     }
 
-    /// <summary>The player has seen it. Only the open window can be confirmed.</summary>
+    /// <summary>
+    /// Dismisses the current announcement and moves on to the next. Ignored unless the given window is the open one.
+    /// </summary>
     public static void Confirm(IPopUpDisplay display)
     {
         if (display == current) Next();
     }
 
-    /// <summary>Over when nothing is left to confirm.</summary>
+    /// <summary>Returns a wait that ends when all queued pop-ups have been confirmed.</summary>
     public static IWait YieldCompleteQueue() => new Until(static () => current is null && queuedManagers.Count == 0);
 
-    /// <summary>A window that is next once more stays open.</summary>
+    /// <summary>Shows the next queued announcement, if any. A window that is next in line again stays open.</summary>
     static void Next()
     {
         queuedManagers.TryDequeue(out var next);
@@ -45,6 +40,7 @@ public static class PopUpDisplayManager
             next?.Open();
             myState.SetState(next is not null);
         }
+
         next?.ShowElement();
     }
 }

@@ -2,20 +2,21 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Tells when the pointer has stayed on its object for long, once each time that it comes.</summary>
+/// <summary>Raises a callback when the pointer has rested on its object for a set time, once per hover.</summary>
 public sealed class HoldHandler : Component, IHoverHandler
 {
-    public float requiredHoldTime = 5;                  // real seconds
-    public bool cancelInputOnHoldActivated = true;      // the object is no longer selected then
+    public float requiredHoldTime = 5;                  // unscaled seconds
+    public bool cancelInputOnHoldActivated = true;      // whether a completed hold deselects the object
     public Action? onHeld;
 
-    double? since;
+    double? hoverStartTime;
 
-    public void StopHolding() => since = null;
+    public void StopHolding() => hoverStartTime = null;
 
     protected override void OnUpdate()
     {
-        if (since is null || Clock.UnscaledTime - since < requiredHoldTime) return;
+        if (hoverStartTime is null || Clock.UnscaledTime - hoverStartTime < requiredHoldTime) return;
+
         StopHolding();
         onHeld.InvokeSafely(this);
         if (cancelInputOnHoldActivated && PointerEvents.Selected == Object) PointerEvents.Select(null);
@@ -23,6 +24,6 @@ public sealed class HoldHandler : Component, IHoverHandler
 
     protected override void OnDisabled() => StopHolding();
 
-    void IHoverHandler.OnPointerEnter(PointerEvent e) => since = Clock.UnscaledTime;
+    void IHoverHandler.OnPointerEnter(PointerEvent e) => hoverStartTime = Clock.UnscaledTime;
     void IHoverHandler.OnPointerExit(PointerEvent e) => StopHolding();
 }

@@ -2,25 +2,43 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Tells when the <see cref="NavigatableElement"/> of its object comes onto the screen, and to which side it leaves.</summary>
+/// <summary>
+/// Raises callbacks when its object's focusable element enters the screen, or leaves it to the left or right.
+/// </summary>
 public sealed class VisibilityChecker : Component
 {
-    enum Place { Unknown, Visible, Left, Right }
+    enum Region { Unknown, Visible, Left, Right }
 
     public Action? onBecameVisible, onBecameInvisible, onLeftOfScreen, onRightOfScreen;
 
-    Place place;
+    Region region;
 
-    public bool isVisible => place is Place.Visible;
+    public bool isVisible => region is Region.Visible;
 
-    protected override void OnEnabled() => place = Place.Unknown;
+    protected override void OnEnabled() => region = Region.Unknown;
 
     protected override void OnLateUpdate()
     {
-        var (before, area) = (place, Object.Get<NavigatableElement>()!.GetViewportRect());
-        place = area.Overlaps(ViewportBounds.FullViewport) ? Place.Visible : area.Centre.X < 0.5f ? Place.Left : Place.Right;
-        if (place == before) return;
-        if (!isVisible && before is Place.Unknown or Place.Visible) onBecameInvisible.InvokeSafely(this);
-        (place switch { Place.Visible => onBecameVisible, Place.Left => onLeftOfScreen, _ => onRightOfScreen }).InvokeSafely(this);
+        var previous = region;
+        region = FindRegion();
+        if (region == previous) return;
+
+        bool wasOffScreen = previous is Region.Left or Region.Right;
+        if (!isVisible && !wasOffScreen) onBecameInvisible.InvokeSafely(this);
+
+        var onEntered = region switch
+        {
+            Region.Visible => onBecameVisible,
+            Region.Left => onLeftOfScreen,
+            _ => onRightOfScreen,
+        };
+        onEntered.InvokeSafely(this);
+    }
+
+    Region FindRegion()
+    {
+        var element = Object.Get<NavigatableElement>()!;
+        if (element.IsOnScreen) return Region.Visible;
+        return element.GetViewportRect().Centre.X < 0.5f ? Region.Left : Region.Right;
     }
 }

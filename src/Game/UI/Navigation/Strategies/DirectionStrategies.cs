@@ -50,7 +50,9 @@ public class GetNextDirection : NavigationBehavior
         NavigatableBase.CurrentlyAvailable;
 }
 
-/// <summary>A navigation strategy that searches in the pressed direction, but only among the members of a group.</summary>
+/// <summary>
+/// A navigation strategy that searches in the pressed direction, but only among the members of a group.
+/// </summary>
 public sealed class GetNextInGroup : GetNextDirection
 {
     protected override IEnumerable<NavigatableElement> GetCandidates(NavigationEventData data) =>

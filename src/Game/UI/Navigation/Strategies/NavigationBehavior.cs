@@ -7,7 +7,9 @@ public readonly record struct NavigationEventData(NavigatableBase origin, Vector
 {
     public NavigatableGroup? parent => origin.parent;
 
-    /// <summary>The group to search in: the origin's parent group, or the origin itself if it is an outermost group.</summary>
+    /// <summary>
+    /// The group to search in: the origin's parent group, or the origin itself if it is an outermost group.
+    /// </summary>
     public NavigatableGroup? Group => parent ?? origin as NavigatableGroup;
 }
 

@@ -18,8 +18,8 @@ public sealed class SelectLastNavigationBehaviour : NavigationBehavior
 }
 
 /// <summary>
-/// A navigation strategy that picks the usable element with the lowest priority, the earliest enabled on a tie. It gives
-/// a screen its initial focus.
+/// A navigation strategy that picks the usable element with the lowest priority, the earliest enabled on a tie. It
+/// gives a screen its initial focus.
 /// </summary>
 public class LowestPriorityElement : NavigationBehavior
 {
