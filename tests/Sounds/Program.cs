@@ -1,67 +1,91 @@
 using System.Text;
 using Engine;
 
-// Writes every sound into artifacts/sounds, to be listened to after every change of a recipe, and says how loud its loudest
-// moment is: "dotnet run --project tests/Sounds". With names behind "--" only those; "ui-*" stands for all that begin like this.
-string[] recipes = Directory.GetFiles("content/sounds", "*.txt");
-SoundLibrary.LoadRecipes(recipes.Order(StringComparer.Ordinal).Select(file => (Path.GetFileName(file), File.ReadAllText(file))));
+// Renders every sound to a WAV file in artifacts/sounds, to listen to after a recipe has changed, and prints each
+// sound's duration and peak loudness.
+//
+//     dotnet run --project tests/Sounds                    all sounds
+//     dotnet run --project tests/Sounds -- knock "ui-*"    only those named; a trailing * matches any ending
+var recipeFiles = Directory.GetFiles("content/sounds", "*.txt").Order(StringComparer.Ordinal);
+SoundLibrary.LoadRecipes(recipeFiles.Select(file => (Path.GetFileName(file), File.ReadAllText(file))));
+
 string folder = Directory.CreateDirectory("artifacts/sounds").FullName;
 foreach (var clip in SoundLibrary.All)
 {
-    if (args.Length > 0 && !args.Any(name => name.EndsWith('*') ? clip.Name.StartsWith(name[..^1], StringComparison.Ordinal) : clip.Name == name)) continue;
+    if (args.Length > 0 && !args.Any(pattern => Matches(clip.Name, pattern))) continue;
+
     await clip.Load();
-    float[] heard = Hear(clip);
-    Save(Path.Combine(folder, $"{clip.Name}.wav"), heard);
-    Console.WriteLine($"{clip.Name,-20} {clip.Seconds,6:0.0} s  {Loudest(heard),6:0.0} dB");
+    float[] samples = Record(clip);
+    WriteWav(Path.Combine(folder, $"{clip.Name}.wav"), samples);
+    Console.WriteLine($"{clip.Name,-20} {clip.Seconds,6:0.0} s  {MeasurePeakLoudness(samples),6:0.0} dB");
 }
 
-// What repeats is heard a little longer, so that one can tell whether its ends meet.
-static float[] Hear(SoundClip clip)
+static bool Matches(string name, string pattern) =>
+    pattern.EndsWith('*') ? name.StartsWith(pattern[..^1], StringComparison.Ordinal) : name == pattern;
+
+// Plays a clip through the mixer. A loop is recorded past its end, so that the loop point can be heard.
+static float[] Record(SoundClip clip)
 {
-    const int More = 10 * Mixer.SampleRate;
-    bool repeats = clip.TailFrames > 0;
-    var voice = new Voice { Clip = clip, Loop = repeats };
+    const int ExtraLoopFrames = 10 * Mixer.SampleRate;
+    bool isLoop = clip.TailFrames > 0;
+    var voice = new Voice { Clip = clip, Loop = isLoop };
     World.Add(new SceneObject { Components = [voice] });
     voice.Play();
-    float[] heard = new float[(clip.Frames + (repeats ? More : 0)) * 2];
-    Mixer.Mix(heard);
+
+    float[] samples = new float[(clip.Frames + (isLoop ? ExtraLoopFrames : 0)) * 2];
+    Mixer.Mix(samples);
+
+    // Stop the voice and discard its fade-out, so that the next recording starts in silence.
     World.Clear();
     Mixer.Mix(new float[Mixer.SampleRate]);
-    return heard;
+    return samples;
 }
 
-// In any twentieth of a second. Low sounds count less, as they do for the ear and for small speakers.
-static double Loudest(float[] heard)
+// Returns the RMS level of the loudest 50 ms window, in decibels. A high-pass filter makes bass count less, as it
+// does for the ear and for small speakers.
+static double MeasurePeakLoudness(float[] samples)
 {
-    const int Moment = Mixer.SampleRate / 20 * 2;
-    const float Share = 0.065f;                 // about 500 hertz
-    double loudest = 0, sum = 0;
-    float[] low = [0, 0];                       // for each ear
-    for (int i = 0; i < heard.Length; i++)
+    const int WindowSamples = Mixer.SampleRate / 20 * 2;
+    const float HighPassCoefficient = 0.065f;   // a cutoff of about 500 Hz
+
+    float[] bass = [0, 0];                      // for each channel
+    double peakPower = 0, sumOfSquares = 0;
+    for (int i = 0; i < samples.Length; i++)
     {
-        if (i % Moment == 0) sum = 0;
-        low[i % 2] += Share * (heard[i] - low[i % 2]);
-        sum += (heard[i] - low[i % 2]) * (heard[i] - low[i % 2]);
-        loudest = Math.Max(loudest, sum / Moment);
+        if (i % WindowSamples == 0) sumOfSquares = 0;
+
+        int channel = i % 2;
+        bass[channel] += HighPassCoefficient * (samples[i] - bass[channel]);
+        float filtered = samples[i] - bass[channel];
+
+        sumOfSquares += filtered * filtered;
+        peakPower = Math.Max(peakPower, sumOfSquares / WindowSamples);
     }
-    return 10 * Math.Log10(loudest + 1e-12);
+    return 10 * Math.Log10(peakPower + 1e-12);
 }
 
-static void Save(string file, float[] heard)
+static void WriteWav(string file, float[] samples)
 {
-    const int Bytes = sizeof(short), FrameBytes = 2 * Bytes;
+    const short PcmFormat = 1, Channels = 2;
+    const int SampleBytes = sizeof(short), FrameBytes = Channels * SampleBytes;
+    const int FormatChunkBytes = 16;
+    const int RemainingHeaderBytes = 36;        // after the RIFF chunk's size field
+
+    int dataBytes = samples.Length * SampleBytes;
     using var writer = new BinaryWriter(File.Create(file), Encoding.ASCII);
     writer.Write("RIFF"u8);
-    writer.Write(36 + heard.Length * Bytes);
+    writer.Write(RemainingHeaderBytes + dataBytes);
+
     writer.Write("WAVEfmt "u8);
-    writer.Write(16);                           // bytes up to "data"
-    writer.Write((short)1);                     // plain samples
-    writer.Write((short)2);                     // ears
+    writer.Write(FormatChunkBytes);
+    writer.Write(PcmFormat);
+    writer.Write(Channels);
     writer.Write(Mixer.SampleRate);
     writer.Write(Mixer.SampleRate * FrameBytes);
     writer.Write((short)FrameBytes);
-    writer.Write((short)(8 * Bytes));
+    writer.Write((short)(8 * SampleBytes));
+
     writer.Write("data"u8);
-    writer.Write(heard.Length * Bytes);
-    foreach (float sample in heard) writer.Write((short)(sample * short.MaxValue));
+    writer.Write(dataBytes);
+    foreach (float sample in samples) writer.Write((short)(sample * short.MaxValue));
 }

@@ -5,54 +5,70 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The way out for sound. Without a device the game runs on in silence.</summary>
+/// <summary>Streams the mixer's output to the default audio device. Without a device the game runs silently.</summary>
 public static unsafe class AudioDevice
 {
-    /// <summary>False: nobody hears anything, so nothing needs to be mixed.</summary>
-    [field: OutlivesRestart("the device stays open")] public static bool IsOpen { get; private set; }
+    /// <summary>Whether an audio device is playing. If not, no sound needs to be rendered or mixed.</summary>
+    [field: OutlivesRestart("the device stays open")]
+    public static bool IsOpen { get; private set; }
 
+    /// <summary>Opens the default audio device and starts the audio thread. A failure is only logged.</summary>
     public static void Open()
     {
         if (IsOpen) return;
-        if (OperatingSystem.IsLinux()) SilenceAlsa();
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
-        IsOpen = SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO)
-            && SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, 0) is var stream and not null
-            && SDL_ResumeAudioStreamDevice(stream);
-        if (!IsOpen) Log.Message($"[Speakers] no sound: {SDL_GetError()}");
+        if (OperatingSystem.IsLinux()) SuppressAlsaErrors();
+
+        IsOpen = TryStartStream();
+        if (!IsOpen) Log.Message($"[AudioDevice] no sound: {SDL_GetError()}");
     }
 
-    /// <summary>Fades out first: sound that breaks off in the middle of a wave clicks.</summary>
+    /// <summary>Fades the output to silence to avoid a click, then closes the audio device. Blocks for 60 ms.</summary>
     public static void Close()
     {
-        const int FadeMilliseconds = 60;                // what the device has already taken included
+        const int FadeMilliseconds = 60;        // includes what the device has already buffered
         if (!IsOpen) return;
-        Mixer.Master.Volume.TrySet(Mixer.Master.Volume.Least);
+
+        Mixer.Master.Volume.TrySet(Mixer.Master.Volume.Min);
         SDL_Delay(FadeMilliseconds);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         IsOpen = false;
     }
 
-    /// <summary>Called by the sound thread whenever the device wants more.</summary>
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Feed(nint _, SDL_AudioStream* stream, int bytesWanted, int total)
+    static bool TryStartStream()
     {
-        const int Length = Mixer.BlockFrames * 2;
-        float* samples = stackalloc float[Length];
-        for (int left = bytesWanted; left > 0; left -= Length * sizeof(float))
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO)) return false;
+
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
+        var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &FillStream, 0);
+        return stream is not null && SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    /// <summary>The audio callback: mixes blocks until the device has enough. Runs on the audio thread.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void FillStream(nint userData, SDL_AudioStream* stream, int bytesNeeded, int totalBytes)
+    {
+        const int BlockSamples = Mixer.BlockFrames * 2;
+        const int BlockBytes = BlockSamples * sizeof(float);
+
+        float* samples = stackalloc float[BlockSamples];
+        for (int remaining = bytesNeeded; remaining > 0; remaining -= BlockBytes)
         {
-            Mixer.Mix(new(samples, Length));
-            SDL_PutAudioStreamData(stream, (nint)samples, Length * sizeof(float));
+            Mixer.Mix(new(samples, BlockSamples));
+            SDL_PutAudioStreamData(stream, (nint)samples, BlockBytes);
         }
     }
 
-    /// <summary>Where there is no device, the system's library writes ten lines of its own. One is enough.</summary>
-    static void SilenceAlsa()
+    /// <summary>Stops ALSA from printing its own error messages, about ten lines, when there is no device.</summary>
+    static void SuppressAlsaErrors()
     {
-        if (!NativeLibrary.TryLoad("libasound.so.2", out nint library) || !NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out nint setHandler)) return;
-        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, int, nint, int, nint, void>, int>)setHandler)(&Ignore);
+        if (!NativeLibrary.TryLoad("libasound.so.2", out nint library)) return;
+        if (!NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out nint address)) return;
+
+        var setErrorHandler =
+            (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, int, nint, int, nint, void>, int>)address;
+        setErrorHandler(&IgnoreAlsaError);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Ignore(nint file, int line, nint function, int error, nint format) { }
+    static void IgnoreAlsaError(nint file, int line, nint function, int error, nint format) { }
 }

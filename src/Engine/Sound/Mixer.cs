@@ -1,82 +1,106 @@
 namespace Engine;
 
 /// <summary>
-/// Everything that sounds, put together: voices flow into groups, groups into <see cref="Master"/>. The sound thread calls
-/// <see cref="Mix"/> and nothing else; a test may call it too and listen.
+/// The software audio mixer: voices are summed into groups, and groups into the master group. The audio thread calls
+/// only <see cref="Mix"/>; a test can call that too, to inspect the output.
 /// </summary>
 public static class Mixer
 {
-    public const int SampleRate = 48_000;                     // frames a second; a frame is one sample for each ear
-    internal const int BlockFrames = SampleRate / 100;        // volumes glide from block to block
+    /// <summary>Sample frames per second of all audio. A frame is one sample for each stereo channel.</summary>
+    public const int SampleRate = 48_000;
 
-    /// <summary>Where everything comes together.</summary>
+    /// <summary>The number of sample frames mixed at a time (10 ms). Volume changes ramp across one block.</summary>
+    internal const int BlockFrames = SampleRate / 100;
+
+    /// <summary>The root mixer group, through which all audio passes.</summary>
     public static MixerGroup Master { get; } = new("Master");
 
     static readonly Dictionary<string, MixerGroup> groups = new() { [Master.Name] = Master };
-    [OutlivesRestart("what a restart ends still has to fade out")]
-    static volatile Playback[] playing = [];            // never changed, only replaced: the sound thread may be reading it
 
-    /// <summary>Places are heard from the camera that the player looks through, or else from any.</summary>
+    // Copy-on-write, because the audio thread reads the array without a lock.
+    [OutlivesRestart("sounds stopped by a restart still have to fade out")]
+    static volatile Playback[] playbacks = [];
+
+    /// <summary>The audio listener for spatial sound: the main camera's object, or else any active camera's.</summary>
     public static SceneObject? Listener => (Camera.Main ?? Camera.Active.FirstOrDefault())?.Object;
 
-    /// <summary>Makes a group, or gives it back its own level.</summary>
-    /// <param name="level">How loud it is when nobody has turned it down, in decibels.</param>
-    /// <param name="into">Where it flows, and is turned down with everything else there; nothing stands for Master.</param>
+    /// <summary>Creates a mixer group if necessary, sets its volume and turns off its low-pass filter.</summary>
+    /// <param name="level">The volume in decibels.</param>
+    /// <param name="into">The parent of a new group; null for the master group.</param>
     public static void SetGroup(string name, float level, MixerGroup? into = null)
     {
-        if (!groups.TryGetValue(name, out var group)) (into ?? Master).Add(groups[name] = group = new(name));
+        if (!groups.TryGetValue(name, out var group))
+        {
+            group = new(name);
+            groups[name] = group;
+            (into ?? Master).AddChild(group);
+        }
+
         group.Volume.TrySet(level);
-        group.Cutoff.TrySet(MixerGroup.Open);
+        group.Cutoff.TrySet(MixerGroup.MaxCutoff);
     }
 
-    internal static MixerGroup GetGroup(string name) =>
-        groups.GetValueOrDefault(name) ?? throw new ContentError($"there is no mixer group '{name}'{Spelling.Suggest(name, groups.Keys)}");
-
-    /// <summary>Each group offers its volume in decibels ("MusicVolume") and the highest pitch it lets through in hertz ("MusicCutoff").</summary>
-    public static bool TryGetParameter(string parameter, out float value)
+    /// <summary>
+    /// Reads a mixer parameter by name. Each group has two: its volume in decibels ("MusicVolume") and its low-pass
+    /// cutoff in hertz ("MusicCutoff"). Returns false for an unknown name.
+    /// </summary>
+    public static bool TryGetParameter(string name, out float value)
     {
-        var found = Find(parameter);
-        value = found?.Value ?? 0;
-        return found is not null;
+        var parameter = FindParameter(name);
+        value = parameter?.Value ?? 0;
+        return parameter is not null;
     }
 
-    /// <summary>Keeps to what the parameter can be; false when there is no such parameter.</summary>
-    public static bool TrySetParameter(string parameter, float value) => Find(parameter)?.TrySet(value) ?? false;
+    /// <summary>Sets a mixer parameter by name, clamped to its range. False for an unknown name or NaN.</summary>
+    public static bool TrySetParameter(string name, float value) => FindParameter(name)?.TrySet(value) ?? false;
 
-    /// <summary>The next sound, left and right in turn.</summary>
+    /// <summary>Fills a buffer with the next interleaved stereo samples of everything that is playing.</summary>
     public static void Mix(Span<float> output)
     {
         while (output.Length > 0)
         {
             var block = output[..Math.Min(output.Length, BlockFrames * 2)];
-            foreach (var playback in playing) playback.Mix(block.Length / 2);
+            foreach (var playback in playbacks) playback.Mix(block.Length / 2);
+
             block.Clear();
-            Master.FlowInto(block);
-            foreach (ref float sample in block) sample = Soften(sample);
+            Master.MixInto(block);
+            foreach (ref float sample in block) sample = SoftClip(sample);
+
             output = output[block.Length..];
         }
     }
 
-    /// <summary>Time passes for all sounds, though nobody hears them.</summary>
+    /// <summary>Advances all playing sounds without mixing them, so they end on time without an audio device.</summary>
     internal static void Skip(float seconds)
     {
-        foreach (var playback in playing) playback.Skip((int)(seconds * SampleRate));
+        foreach (var playback in playbacks) playback.Skip((int)(seconds * SampleRate));
     }
 
-    internal static void Add(Playback playback) => playing = [.. Array.FindAll(playing, static other => !other.IsOver), playback];
+    /// <summary>Adds a playback to the mix, and drops the playbacks that have finished.</summary>
+    internal static void Add(Playback playback) =>
+        playbacks = [.. Array.FindAll(playbacks, static other => !other.IsFinished), playback];
 
-    static MixerParameter? Find(string parameter)
+    internal static MixerGroup GetGroup(string name) =>
+        groups.GetValueOrDefault(name)
+        ?? throw new ContentError($"there is no mixer group '{name}'{Spelling.Suggest(name, groups.Keys)}");
+
+    static MixerParameter? FindParameter(string name)
     {
-        foreach (var (name, group) in groups)
-            if (parameter.StartsWith(name, StringComparison.Ordinal) && group.Find(parameter.AsSpan(name.Length)) is { } found) return found;
+        foreach (var (groupName, group) in groups)
+        {
+            if (!name.StartsWith(groupName, StringComparison.Ordinal)) continue;
+            if (group.FindParameter(name.AsSpan(groupName.Length)) is { } parameter) return parameter;
+        }
         return null;
     }
 
-    /// <summary>Leaves quiet sound as it is and bends the loudest peaks, so that a crowded moment never crackles.</summary>
-    static float Soften(float sample)
+    /// <summary>Soft-clipping limiter: leaves quiet samples alone and keeps audio peaks within -1..1.</summary>
+    static float SoftClip(float sample)
     {
         const float Knee = 0.8f;
-        float loudness = MathF.Abs(sample);
-        return loudness <= Knee ? sample : MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh((loudness - Knee) / (1 - Knee)), sample);
+        float magnitude = MathF.Abs(sample);
+        if (magnitude <= Knee) return sample;
+
+        return MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh((magnitude - Knee) / (1 - Knee)), sample);
     }
 }

@@ -1,85 +1,86 @@
 namespace Engine;
 
-/// <summary>Sounds that are turned up and down together.</summary>
+/// <summary>
+/// A bus of the audio mixer: sums its voices and child groups, and applies one volume and one low-pass filter to them.
+/// </summary>
 public sealed class MixerGroup(string name)
 {
-    internal const float Open = 22_000;                 // hertz: higher than anyone hears
+    /// <summary>The highest low-pass cutoff in hertz. It is above human hearing and bypasses the filter.</summary>
+    internal const float MaxCutoff = 22_000;
 
     readonly float[] input = new float[Mixer.BlockFrames * 2];
-    volatile MixerGroup[] children = [];
-    LowPass left, right;
+    volatile MixerGroup[] children = [];        // copy-on-write, because the audio thread reads it without a lock
+    LowPassFilter leftFilter, rightFilter;
     float gain = 1;
 
     public string Name => name;
-    internal MixerParameter Volume { get; } = new(0, least: -80, most: 20);
-    internal MixerParameter Cutoff { get; } = new(Open, least: 10, most: Open);
+
+    /// <summary>The group's volume in decibels. The minimum means silence.</summary>
+    internal MixerParameter Volume { get; } = new(0, min: -80, max: 20);
+
+    /// <summary>The cutoff frequency of the group's low-pass filter, in hertz.</summary>
+    internal MixerParameter Cutoff { get; } = new(MaxCutoff, min: 10, max: MaxCutoff);
 
     public static implicit operator MixerGroup(string name) => Mixer.GetGroup(name);
 
-    internal Span<float> Input(int frames) => input.AsSpan(0, frames * 2);
+    /// <summary>Returns the interleaved stereo buffer to which voices add their next block.</summary>
+    internal Span<float> GetInput(int frames) => input.AsSpan(0, frames * 2);
 
-    internal void Add(MixerGroup child) => children = [.. children, child];
+    internal void AddChild(MixerGroup child) => children = [.. children, child];
 
-    internal MixerParameter? Find(ReadOnlySpan<char> parameter) => parameter switch
+    internal MixerParameter? FindParameter(ReadOnlySpan<char> parameter) => parameter switch
     {
         "Volume" => Volume,
         "Cutoff" => Cutoff,
         _ => null,
     };
 
-    /// <summary>Adds what has come in, and the groups below, to the output; then the group is empty again.</summary>
-    internal void FlowInto(Span<float> output)
+    /// <summary>
+    /// Adds one block of this mixer group and its child groups to the output, with filter and volume applied, and
+    /// clears their inputs. Runs on the audio thread.
+    /// </summary>
+    internal void MixInto(Span<float> output)
     {
-        var own = input.AsSpan(0, output.Length);
-        foreach (var child in children) child.FlowInto(own);
-        if (Cutoff.Value < Open) Muffle(own);
+        var samples = input.AsSpan(0, output.Length);
+        foreach (var child in children) child.MixInto(samples);
+        if (Cutoff.Value < MaxCutoff) ApplyLowPass(samples);
 
-        float wanted = Volume.Value <= Volume.Least ? 0 : MathF.Pow(10, Volume.Value / 20);
-        float step = (wanted - gain) / (own.Length / 2);
-        for (int i = 0; i < own.Length; i += 2)
-        {
-            gain += step;
-            output[i] += own[i] * gain;
-            output[i + 1] += own[i + 1] * gain;
-        }
-        gain = wanted;
-        own.Clear();
-    }
-
-    void Muffle(Span<float> samples)
-    {
-        float share = 1 - MathF.Exp(-MathF.Tau * Cutoff.Value / Mixer.SampleRate);
+        // The gain ramps across the block, because a sudden change would click.
+        float targetGain = Volume.Value <= Volume.Min ? 0 : MathF.Pow(10, Volume.Value / 20);
+        float gainStep = (targetGain - gain) / (samples.Length / 2);
         for (int i = 0; i < samples.Length; i += 2)
         {
-            samples[i] = left.Next(samples[i], share);
-            samples[i + 1] = right.Next(samples[i + 1], share);
+            gain += gainStep;
+            output[i] += samples[i] * gain;
+            output[i + 1] += samples[i + 1] * gain;
         }
+
+        gain = targetGain;
+        samples.Clear();
     }
 
-    /// <summary>Two steps of smoothing, one after the other.</summary>
-    struct LowPass
+    void ApplyLowPass(Span<float> samples)
     {
-        float first, second;
-
-        public float Next(float sample, float share)
+        float coefficient = 1 - MathF.Exp(-MathF.Tau * Cutoff.Value / Mixer.SampleRate);
+        for (int i = 0; i < samples.Length; i += 2)
         {
-            const float Tiny = 1e-20f;                  // keeps fading numbers out of the range where processors are slow
-            first += share * (sample - first) + Tiny;
-            return second += share * (first - second);
+            samples[i] = leftFilter.Process(samples[i], coefficient);
+            samples[i + 1] = rightFilter.Process(samples[i + 1], coefficient);
         }
     }
-}
 
-/// <summary>A number of the mixer that others turn by its name.</summary>
-sealed class MixerParameter(float value, float least, float most)
-{
-    public float Value { get; private set; } = value;
-    public float Least => least;
-
-    public bool TrySet(float value)
+    /// <summary>A low-pass filter for one audio channel, made of two one-pole stages in series.</summary>
+    struct LowPassFilter
     {
-        if (float.IsNaN(value)) return false;
-        Value = Math.Clamp(value, least, most);
-        return true;
+        const float DenormalGuard = 1e-20f;     // keeps decaying values from becoming denormals, which are slow
+
+        float firstStage, secondStage;
+
+        public float Process(float sample, float coefficient)
+        {
+            firstStage += coefficient * (sample - firstStage) + DenormalGuard;
+            secondStage += coefficient * (firstStage - secondStage);
+            return secondStage;
+        }
     }
 }

@@ -1,82 +1,112 @@
 namespace Engine;
 
-/// <summary>One run of a clip, from its start until it ends or its voice lets go. The sound thread moves it on.</summary>
+/// <summary>
+/// The play position and gain of one clip that a voice is playing, from its start until it ends or is released. The
+/// audio thread advances it.
+/// </summary>
+/// <param name="delay">Seconds of silence before the clip starts.</param>
 sealed class Playback(Voice voice, SoundClip clip, float delay)
 {
-    int framesToWait = (int)(delay * Mixer.SampleRate);
-    double position;                                    // in frames of the clip
-    bool hasBegun, hasRepeated;
+    int delayFrames = (int)(delay * Mixer.SampleRate);
+    double position;                            // in sample frames of the clip
+    bool hasStarted, hasLooped;
     MixerGroup group = Mixer.Master;
-    StereoGain loudness;
-    volatile bool isPaused, isReleased, isOver;
+    StereoGain gain;
+    volatile bool isPaused, isReleased, isFinished;
 
-    public bool IsOver => isOver || isReleased;
+    /// <summary>Whether the playback has reached the end of its clip or has been released.</summary>
+    public bool IsFinished => isFinished || isReleased;
+
     public bool IsPaused { get => isPaused; set => isPaused = value; }
 
-    /// <summary>Fades out within a moment, instead of a click, and is gone.</summary>
+    /// <summary>Whether playback is on hold: paused by itself, with the window or with game time.</summary>
+    bool IsSuspended => isPaused || Window.IsSuspended || (voice.PausesWithGame && Clock.Scale == 0);
+
+    int EndFrame => voice.Loop ? clip.Frames : clip.Frames + clip.TailFrames;
+
+    /// <summary>Ends the playback with a fade-out over the next mixer block, which avoids a click.</summary>
     public void Release() => isReleased = true;
 
+    /// <summary>Adds the playback's next block of samples to its mixer group. Runs on the audio thread.</summary>
     public void Mix(int frames)
     {
-        bool isLeaving = isReleased, isStill = isLeaving || IsStill;
-        if (!isOver && !(isStill && loudness == default)) MixNext(frames, isStill);
-        isOver |= isLeaving;
+        bool wasReleased = isReleased;          // read once: the main thread may set it during this block
+        bool isFadingOut = wasReleased || IsSuspended;
+        bool hasFadedOut = isFadingOut && gain == default;
+        if (!isFinished && !hasFadedOut) MixBlock(frames, isFadingOut);
+        isFinished |= wasReleased;
     }
 
-    /// <summary>Moves on without a sound.</summary>
+    /// <summary>Advances the play position without producing samples.</summary>
     public void Skip(int frames)
     {
-        isOver |= isReleased;
-        if (isOver || IsStill) return;
-        int waited = Math.Min(framesToWait, frames);
-        framesToWait -= waited;
-        position += (frames - waited) * voice.Pitch;
-        HasEnded();
+        isFinished |= isReleased;
+        if (isFinished || IsSuspended) return;
+
+        int silentFrames = ConsumeDelay(frames);
+        position += (frames - silentFrames) * voice.Pitch;
+        LoopOrFinish();
     }
 
-    bool IsStill => isPaused || Window.IsSuspended || voice.PausesWithGame && Clock.Scale == 0;
-    int End => voice.Loop ? clip.Frames : clip.Frames + clip.TailFrames;
-
-    void MixNext(int frames, bool isStill)
+    /// <summary>Counts down the start delay, and returns how many of the given frames it takes up.</summary>
+    int ConsumeDelay(int frames)
     {
-        int waited = Math.Min(framesToWait, frames);
-        framesToWait -= waited;
-        if (waited == frames) return;
-
-        if (!isStill) group = voice.Group ?? Mixer.Master;
-        var wanted = isStill ? default : voice.Loudness;
-        if (!hasBegun) loudness = wanted;               // the first sound comes at once, later changes glide
-        hasBegun = true;
-        Read(group.Input(frames)[(waited * 2)..], (wanted - loudness) * (1f / (frames - waited)));
-        loudness = wanted;
+        int silentFrames = Math.Min(delayFrames, frames);
+        delayFrames -= silentFrames;
+        return silentFrames;
     }
 
-    void Read(Span<float> output, StereoGain step)
+    void MixBlock(int frames, bool isFadingOut)
+    {
+        int silentFrames = ConsumeDelay(frames);
+        if (silentFrames == frames) return;
+
+        if (!isFadingOut) group = voice.Group ?? Mixer.Master;
+        var targetGain = isFadingOut ? default : voice.Gain;
+
+        // The first block starts at full gain to keep the attack sharp; later changes ramp across a block.
+        if (!hasStarted) gain = targetGain;
+        hasStarted = true;
+
+        var gainStep = (targetGain - gain) * (1f / (frames - silentFrames));
+        MixClipInto(group.GetInput(frames)[(silentFrames * 2)..], gainStep);
+        gain = targetGain;
+    }
+
+    void MixClipInto(Span<float> output, StereoGain gainStep)
     {
         float pitch = voice.Pitch;
         if (pitch <= 0 || clip.Samples is not { } samples) return;
-        while (output.Length > 0 && !HasEnded())
+
+        while (output.Length > 0)
         {
-            int run = Math.Min(FramesBefore(Math.Min(End, samples.Frames)), output.Length / 2);
-            if (run <= 0) return;                       // what comes next has not been made yet
-            samples.MixInto(output[..(run * 2)], position, pitch, loudness, step);
-            if (hasRepeated && Math.Min(FramesBefore(clip.TailFrames), run) is > 0 and var ringing)
-                samples.MixInto(output[..(ringing * 2)], position + clip.Frames, pitch, loudness, step);
-            output = output[(run * 2)..];
-            loudness += step * run;
-            position += run * (double)pitch;
+            LoopOrFinish();
+            if (isFinished) return;
+
+            int frames = Math.Min(OutputFramesUntil(Math.Min(EndFrame, samples.AvailableFrames)), output.Length / 2);
+            if (frames <= 0) return;            // the worker thread has not rendered this far yet
+            samples.MixInto(output[..(frames * 2)], position, pitch, gain, gainStep);
+
+            // The tail of the previous repetition overlaps the start of this one.
+            int tailFrames = hasLooped ? Math.Min(OutputFramesUntil(clip.TailFrames), frames) : 0;
+            if (tailFrames > 0)
+                samples.MixInto(output[..(tailFrames * 2)], position + clip.Frames, pitch, gain, gainStep);
+
+            output = output[(frames * 2)..];
+            gain += gainStep * frames;
+            position += frames * (double)pitch;
         }
 
-        int FramesBefore(int end) => (int)Math.Ceiling((end - position) / pitch);
+        int OutputFramesUntil(int clipFrame) => (int)Math.Ceiling((clipFrame - position) / pitch);
     }
 
-    /// <summary>At the end of its clip, a repeated sound begins again while the last one still rings.</summary>
-    bool HasEnded()
+    /// <summary>At the end of the clip, wraps a looping playback round to the start and finishes any other.</summary>
+    void LoopOrFinish()
     {
-        if (position < End) return false;
-        hasRepeated = voice.Loop;
-        isOver = !voice.Loop;
+        if (position < EndFrame) return;
+
+        hasLooped = voice.Loop;
+        isFinished = !voice.Loop;
         position %= clip.Frames;
-        return isOver;
     }
 }

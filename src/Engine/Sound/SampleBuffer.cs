@@ -1,44 +1,61 @@
 namespace Engine;
 
-/// <summary>The samples of a clip. One thread writes them in order while others already read the beginning.</summary>
+/// <summary>
+/// The sample buffer of a sound clip: 16-bit PCM, interleaved stereo. One worker thread appends to it while the audio
+/// thread already reads the part that is written.
+/// </summary>
 public sealed class SampleBuffer
 {
-    const int Full = 1 << 15;                           // the sample that stands for 1
-    const int Spare = 4;                                // silence to glide towards at the end, and for the rounding of positions
+    const int FullScale = 1 << 15;              // the 16-bit value that stands for 1.0
+    const int PaddingSamples = 4;               // silence after the end, for interpolation and rounded positions
 
-    readonly short[] samples;                           // left and right in turn
-    volatile int written;
-    volatile bool isAbandoned;
+    readonly short[] samples;
+    volatile int writtenSamples;
+    volatile bool isCancelled;
 
-    internal SampleBuffer(int frames) => samples = new short[frames * 2 + Spare];
+    internal SampleBuffer(int frames) => samples = new short[frames * 2 + PaddingSamples];
 
-    public bool IsComplete => written == samples.Length - Spare;
+    /// <summary>Whether all samples of the clip have been written.</summary>
+    public bool IsComplete => writtenSamples == Capacity;
 
-    /// <summary>How many frames can be read.</summary>
-    internal int Frames => written / 2;
+    /// <summary>The number of sample frames that have been written so far and can be played.</summary>
+    internal int AvailableFrames => writtenSamples / 2;
 
-    /// <summary>Adds the next samples, left and right in turn, from -1 to 1. What is too much for the clip is left out.</summary>
-    public void Write(ReadOnlySpan<float> next)
+    int Capacity => samples.Length - PaddingSamples;
+
+    /// <summary>Appends interleaved stereo samples, clamped to -1..1. Samples that do not fit are dropped.</summary>
+    /// <exception cref="OperationCanceledException">The clip has been unloaded.</exception>
+    public void Write(ReadOnlySpan<float> source)
     {
-        if (isAbandoned) throw new OperationCanceledException();
-        int start = written, count = Math.Min(next.Length, samples.Length - Spare - start);
-        for (int i = 0; i < count; i++) samples[start + i] = (short)Math.Clamp(MathF.Round(next[i] * Full), short.MinValue, short.MaxValue);
-        written = start + count;
+        if (isCancelled) throw new OperationCanceledException();
+
+        int start = writtenSamples;
+        int count = Math.Min(source.Length, Capacity - start);
+        for (int i = 0; i < count; i++)
+            samples[start + i] = (short)Math.Clamp(MathF.Round(source[i] * FullScale), short.MinValue, short.MaxValue);
+        writtenSamples = start + count;
     }
 
-    internal void Abandon() => isAbandoned = true;
+    /// <summary>Makes the next write to the buffer throw, which ends the worker thread's rendering.</summary>
+    internal void Cancel() => isCancelled = true;
 
-    /// <summary>Adds a stretch to the output, at any speed, while the volume glides.</summary>
-    internal void MixInto(Span<float> output, double position, float pitch, StereoGain loudness, StereoGain step)
+    /// <summary>Resamples part of the buffer by linear interpolation and adds it to a stereo output.</summary>
+    /// <param name="position">The sample frame to start at; may be fractional.</param>
+    /// <param name="pitch">Playback speed, in frames of the buffer per frame of the output.</param>
+    /// <param name="gainStep">Added to the gain for each output frame.</param>
+    internal void MixInto(Span<float> output, double position, float pitch, StereoGain gain, StereoGain gainStep)
     {
-        const float Unit = 1f / Full;
+        const float ToFloat = 1f / FullScale;
         for (int i = 0; i < output.Length; i += 2)
         {
-            int at = (int)position * 2;
-            float share = (float)(position - (int)position);
-            loudness += step;
-            output[i] += loudness.Left * Unit * (samples[at] + share * (samples[at + 2] - samples[at]));
-            output[i + 1] += loudness.Right * Unit * (samples[at + 1] + share * (samples[at + 3] - samples[at + 1]));
+            int index = (int)position * 2;
+            float fraction = (float)(position - (int)position);
+            float left = samples[index] + fraction * (samples[index + 2] - samples[index]);
+            float right = samples[index + 1] + fraction * (samples[index + 3] - samples[index + 1]);
+
+            gain += gainStep;
+            output[i] += gain.Left * ToFloat * left;
+            output[i + 1] += gain.Right * ToFloat * right;
             position += pitch;
         }
     }

@@ -1,25 +1,34 @@
 namespace Engine;
 
+/// <summary>Whether the samples of a sound clip are absent, being rendered, or complete.</summary>
 public enum SoundClipState { Unloaded, Loading, Loaded }
 
 /// <summary>
-/// Something to play. A worker thread makes its samples when they are first needed, and it can be heard as soon as its
-/// beginning is there: long music starts at once.
+/// A playable piece of stereo audio. A worker thread renders its samples on first use, and playback can start as soon
+/// as the first ones exist, so long music starts at once.
 /// </summary>
-/// <param name="frames">Its length. Repeated, it starts again after this time.</param>
-/// <param name="tailFrames">What still rings afterwards, over the new beginning if it is repeated.</param>
+/// <param name="frames">Length in sample frames, without the tail. A looping clip restarts after this many.</param>
+/// <param name="tailFrames">Length of the decay after the end. In a loop it overlaps the next repetition.</param>
 public abstract class SoundClip(string name, int frames, int tailFrames = 0)
 {
-    const int LargeFrames = 20 * Mixer.SampleRate;            // 4 MB
+    const int LargeClipFrames = 20 * Mixer.SampleRate;      // about 4 MB of samples
 
-    readonly Lock gate = new();
-    Task making = Task.CompletedTask;
+    readonly Lock loadLock = new();
+    Task renderTask = Task.CompletedTask;
 
     public string Name => name;
+
+    /// <summary>Length of the clip in sample frames, without its tail.</summary>
+    public int Frames => frames;
+
+    /// <summary>Length in sample frames of the decay that follows the clip's end or loop point.</summary>
+    public int TailFrames => tailFrames;
+
+    /// <summary>Duration of the clip in seconds, including its tail.</summary>
     public float Seconds => (float)(frames + tailFrames) / Mixer.SampleRate;
 
-    /// <summary>Worth unloading when the scene changes.</summary>
-    public bool IsLarge => frames > LargeFrames;
+    /// <summary>Whether the clip takes enough memory to be worth unloading when the scene changes.</summary>
+    public bool IsLarge => frames > LargeClipFrames;
 
     public SoundClipState State => Samples switch
     {
@@ -28,38 +37,56 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
         _ => SoundClipState.Loading,
     };
 
-    public int Frames => frames;
-    public int TailFrames => tailFrames;
     internal SampleBuffer? Samples { get; private set; }
 
     public static implicit operator SoundClip(string name) => SoundLibrary.Get(name);
 
-    /// <summary>Playing does this by itself; before, it saves the first listener a moment. Ends when all samples are there.</summary>
+    /// <summary>
+    /// Starts rendering the clip's samples on a worker thread, unless that has been done. Playing the clip calls this
+    /// too; calling it earlier avoids a delay at the first playback.
+    /// </summary>
+    /// <returns>A task that completes when rendering has ended. Rendering errors are logged, not thrown.</returns>
     public Task Load()
     {
-        lock (gate)
+        lock (loadLock)
         {
-            if (Samples is not null) return making;
-            var samples = Samples = new(frames + tailFrames);
-            return making = Task.Run(() => Fill(samples));
+            if (Samples is not null) return renderTask;
+
+            var samples = new SampleBuffer(frames + tailFrames);
+            Samples = samples;
+            renderTask = Task.Run(() => RenderAndLogErrors(samples));
+            return renderTask;
         }
     }
 
+    /// <summary>Frees the clip's samples and cancels any rendering in progress.</summary>
     public void Unload()
     {
-        Samples?.Abandon();
+        Samples?.Cancel();
         Samples = null;
     }
 
-    /// <summary>Writes all samples, from the first to the last. Runs on a worker thread, possibly twice at once.</summary>
+    public override string ToString() => $"{GetType().Name} {name}";
+
+    /// <summary>
+    /// Writes all samples of the clip to the buffer, in order. Runs on a worker thread; two calls can overlap if the
+    /// clip is unloaded and loaded again.
+    /// </summary>
     protected abstract void Render(SampleBuffer samples);
 
-    void Fill(SampleBuffer samples)
+    void RenderAndLogErrors(SampleBuffer samples)
     {
-        try { Render(samples); }
-        catch (OperationCanceledException) { }          // unloaded before it was finished
-        catch (Exception error) { Log.Exception(this, error); }
+        try
+        {
+            Render(samples);
+        }
+        catch (OperationCanceledException)
+        {
+            // The clip was unloaded before it was finished.
+        }
+        catch (Exception error)
+        {
+            Log.Exception(this, error);
+        }
     }
-
-    public override string ToString() => $"{GetType().Name} {name}";
 }

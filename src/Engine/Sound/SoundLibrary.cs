@@ -1,31 +1,44 @@
 namespace Engine;
 
-/// <summary>All sounds, by name.</summary>
+/// <summary>Holds the sound and music clips that the recipe files define, and finds them by name.</summary>
 public static class SoundLibrary
 {
-    const string Reason = "what has been made need not be made again";
+    const string CacheReason = "rendered clips are a cache that is slow to fill";
 
-    [OutlivesRestart(Reason)] static (string Name, string Text)[] source = [];
-    [OutlivesRestart(Reason)] static Dictionary<string, SoundClip> clips = [];
+    [OutlivesRestart(CacheReason)] static (string Name, string Text)[] loadedFiles = [];
+    [OutlivesRestart(CacheReason)] static Dictionary<string, SoundClip> clips = [];
 
     public static IReadOnlyCollection<SoundClip> All => clips.Values;
 
-    /// <summary>Reads recipes, instead of the last ones. Their sounds are made when they are first played, or asked to load.</summary>
+    /// <summary>
+    /// Parses sound recipe files and replaces the library's clips with theirs, unless the files are unchanged. A clip's
+    /// samples are not rendered until it is loaded or played.
+    /// </summary>
+    /// <exception cref="ContentError">A recipe has an error.</exception>
     public static void LoadRecipes(IEnumerable<(string Name, string Text)> files)
     {
-        (string, string)[] next = [.. files];
-        if (next.SequenceEqual(source)) return;
-        clips = new SoundRecipeParser().Read(next).ToDictionary(clip => clip.Name);
-        source = next;
+        (string, string)[] newFiles = [.. files];
+        if (newFiles.SequenceEqual(loadedFiles)) return;
+
+        clips = new SoundRecipeParser().Parse(newFiles).ToDictionary(clip => clip.Name);
+        loadedFiles = newFiles;
     }
 
-    /// <summary>Makes all short sounds, one after another, so that none comes late.</summary>
+    /// <summary>
+    /// Renders all short clips in the background, one at a time, so that none is late when first played. Does nothing
+    /// without an audio device.
+    /// </summary>
     public static async Task PreloadShortClips()
     {
         foreach (var clip in clips.Values)
+        {
             if (AudioDevice.IsOpen && !clip.IsLarge) await clip.Load().ConfigureAwait(false);
+        }
     }
 
-    public static SoundClip Get(string name) => clips.GetValueOrDefault(name) ??
-        throw new ContentError($"there is no sound '{name}'{Spelling.Suggest(name, clips.Keys)}");
+    /// <summary>Returns the sound or music clip with the given name.</summary>
+    /// <exception cref="ContentError">No recipe has that name.</exception>
+    public static SoundClip Get(string name) =>
+        clips.GetValueOrDefault(name)
+        ?? throw new ContentError($"there is no sound '{name}'{Spelling.Suggest(name, clips.Keys)}");
 }

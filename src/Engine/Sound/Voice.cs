@@ -3,37 +3,46 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Plays clips, one at a time, and is heard from the place of its object as far as <see cref="SpatialBlend"/> says. All but
-/// the clip can change while it sounds.
+/// An audio source: a component that plays one sound clip at a time, optionally panned and attenuated by its object's
+/// position. Every field except the clip can be changed during playback.
 /// </summary>
 public sealed class Voice : Component
 {
-    const float FullDistance = 15;                      // as far as the camera stands from the stage
-    const float StageWidth = 2;                         // what the long lens shows narrow shall not sound narrow
+    const float FullVolumeDistance = 15;        // about the camera's distance from the scene
+    const float PanWidth = 2;                   // widens the stereo image, as the camera's field of view is narrow
 
     Playback? playback;
-    float nearness = 1, side;
+    float distanceAttenuation = 1;
+    float spatialPan;
 
     public SoundClip? Clip;
     public bool Loop;
-    public float Volume = 1;
-    public float Pan;                                   // from -1, left, to 1, right
-    public float Pitch = 1;                             // a factor of speed, and so of pitch
-    public float SpatialBlend;                          // 0: heard evenly, wherever it is; 1: from its place
-    public MixerGroup? Group;
-    public bool PausesWithGame;                         // stands still while game time does
+    public float Volume = 1;                    // linear factor
+    public float Pan;                           // from -1 (left) to 1 (right)
+    public float Pitch = 1;                     // playback speed: 2 is an octave higher
+    public float SpatialBlend;                  // from 0 (2D, position ignored) to 1 (3D)
+    public MixerGroup? Group;                   // null for the master group
+    public bool PausesWithGame;                 // pauses while the time scale is 0
 
-    public bool IsPlaying => playback is { IsOver: false, IsPaused: false };
-    public bool IsPaused => playback is { IsOver: false, IsPaused: true };
+    public bool IsPlaying => playback is { IsFinished: false, IsPaused: false };
+    public bool IsPaused => playback is { IsFinished: false, IsPaused: true };
 
-    /// <summary>Begins, or goes on after a pause. Does nothing while it plays already.</summary>
+    /// <summary>The voice's left and right gain, from its volume, pan and position. Read by the audio thread.</summary>
+    internal StereoGain Gain => StereoGain.FromPan(
+        Volume * float.Lerp(1, distanceAttenuation, SpatialBlend),
+        float.Lerp(Pan, spatialPan, SpatialBlend));
+
+    /// <summary>Starts the voice's clip, or resumes it after a pause. Does nothing if it is already playing.</summary>
+    /// <param name="delay">Seconds before the clip starts; ignored when resuming.</param>
     public void Play(float delay = 0)
     {
         if (IsPaused) playback!.IsPaused = false;
         if (IsPlaying || Clip is null || !IsRunning) return;
+
         if (AudioDevice.IsOpen) Clip.Load();
-        Locate();
-        Mixer.Add(playback = new(this, Clip, delay));
+        UpdateSpatialization();
+        playback = new(this, Clip, delay);
+        Mixer.Add(playback);
     }
 
     public void Pause()
@@ -49,20 +58,19 @@ public sealed class Voice : Component
 
     protected internal override void OnLateUpdate()
     {
-        if (SpatialBlend > 0 && IsPlaying) Locate();
+        if (SpatialBlend > 0 && IsPlaying) UpdateSpatialization();
     }
 
     protected override void OnDisabled() => Stop();
 
-    internal StereoGain Loudness =>
-        StereoGain.At(Volume * float.Lerp(1, nearness, SpatialBlend), float.Lerp(Pan, side, SpatialBlend));
-
-    void Locate()
+    void UpdateSpatialization()
     {
-        var way = Object.Position;
-        if (Mixer.Listener is { } listener) way = Vector3.Transform(way - listener.Position, Quaternion.Inverse(listener.Rotation));
-        float distance = way.Length();
-        nearness = FullDistance / MathF.Max(distance, FullDistance);
-        side = distance > 0 ? way.X / distance * StageWidth : 0;
+        var offset = Object.Position;
+        if (Mixer.Listener is { } listener)
+            offset = Vector3.Transform(offset - listener.Position, Quaternion.Inverse(listener.Rotation));
+
+        float distance = offset.Length();
+        distanceAttenuation = FullVolumeDistance / MathF.Max(distance, FullVolumeDistance);
+        spatialPan = distance > 0 ? offset.X / distance * PanWidth : 0;
     }
 }

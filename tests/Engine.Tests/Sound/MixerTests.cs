@@ -7,32 +7,36 @@ public sealed class MixerTests : EngineTest
 {
     const float Second = 1;
 
-    /// <summary>A steady hum of full strength, or whatever the function says, for a number of frames.</summary>
-    class Hum(int frames, int tail = 0, Func<int, float>? at = null) : SoundClip("hum", frames, tail)
+    /// <summary>A test clip whose samples are a constant 0.5, or are computed from the frame by a function.</summary>
+    class TestClip(int frames, int tail = 0, Func<int, float>? sampleAt = null) : SoundClip("test", frames, tail)
     {
         protected override void Render(SampleBuffer samples)
         {
             for (int i = 0; i < Frames + TailFrames; i++)
             {
-                float sample = at?.Invoke(i) ?? 0.5f;
+                float sample = sampleAt?.Invoke(i) ?? 0.5f;
                 samples.Write([sample, sample]);
             }
         }
 
-        public Hum Loaded() { Load().Wait(); return this; }
+        public TestClip Loaded()
+        {
+            Load().Wait();
+            return this;
+        }
     }
 
     public MixerTests()
     {
         Mixer.SetGroup("Master", level: 0);
         Mixer.SetGroup("Music", level: 0);
-        Listen(Second);
+        Mix(Second);
     }
 
     public override void Dispose()
     {
         base.Dispose();
-        Mixer.SetGroup("Music", level: 0);              // it stays, and nobody after this shall hear it muffled
+        Mixer.SetGroup("Music", level: 0);              // the group outlives the test, so reset its filter
     }
 
     [Theory]
@@ -41,16 +45,16 @@ public sealed class MixerTests : EngineTest
     [InlineData("MusicVolume", -79, 0.00005f)]
     [InlineData("MusicVolume", -80, 0)]
     [InlineData("MusicVolume", -900, 0)]
-    [InlineData("MusicCutoff", 200, 0.5f)]              // lets slow changes through, and this one never changes
-    public void A_parameter_turns_the_whole_group(string parameter, float value, float loudness)
+    [InlineData("MusicCutoff", 200, 0.5f)]              // a constant signal passes a low-pass filter
+    public void A_group_parameter_changes_the_level_of_its_voices(string parameter, float value, float level)
     {
-        Play(new Hum(Mixer.SampleRate).Loaded());
+        Play(new TestClip(Mixer.SampleRate).Loaded());
         Assert.True(Mixer.TrySetParameter(parameter, value));
-        Assert.Equal(loudness, Listen(0.1f)[^1], 0.0001f);
+        Assert.Equal(level, Mix(0.1f)[^1], 0.0001f);
     }
 
     [Fact]
-    public void A_parameter_keeps_to_its_range_and_an_unknown_one_says_so()
+    public void A_parameter_is_clamped_and_NaN_or_an_unknown_name_is_refused()
     {
         Mixer.TrySetParameter("MusicVolume", -900);
         Assert.True(Mixer.TryGetParameter("MusicVolume", out float volume));
@@ -61,34 +65,46 @@ public sealed class MixerTests : EngineTest
     }
 
     [Fact]
-    public void Whatever_happens_to_a_voice_nothing_clicks()
+    public void No_change_to_a_playing_voice_causes_a_click()
     {
-        var voice = Play(new Hum(Mixer.SampleRate * 10).Loaded());
-        Listen(0.1f);
-        Action[] events =
+        var voice = Play(new TestClip(Mixer.SampleRate * 10).Loaded());
+        Mix(0.1f);
+        Action[] changes =
         [
-            () => voice.Volume = 0.2f, () => voice.Pan = 1, () => voice.Volume = 1, () => Mixer.TrySetParameter("MusicVolume", -80),
-            () => Mixer.TrySetParameter("MusicVolume", 0), voice.Pause, () => voice.Play(), voice.Stop, () => { voice.Play(); voice.Object.Destroy(); },
+            () => voice.Volume = 0.2f,
+            () => voice.Pan = 1,
+            () => voice.Volume = 1,
+            () => Mixer.TrySetParameter("MusicVolume", -80),
+            () => Mixer.TrySetParameter("MusicVolume", 0),
+            voice.Pause,
+            () => voice.Play(),
+            voice.Stop,
+            () =>
+            {
+                voice.Play();
+                voice.Object.Destroy();
+            },
         ];
-        foreach (var happen in events)
+        foreach (var change in changes)
         {
-            float[] before = Listen(0.05f);
-            happen();
-            float[] heard = [.. before, .. Listen(0.05f)];
-            if (happen != events[^1]) Assert.InRange(LargestStep(heard), 0, 0.003f);
+            float[] before = Mix(0.05f);
+            change();
+            float[] output = [.. before, .. Mix(0.05f)];
+            if (change != changes[^1]) Assert.InRange(LargestStep(output), 0, 0.003f);
         }
-        Assert.All(Listen(0.05f), sample => Assert.Equal(0, sample));
+        Assert.All(Mix(0.05f), sample => Assert.Equal(0, sample));
     }
 
     [Fact]
-    public void A_repeated_clip_rings_over_its_new_beginning()
+    public void The_tail_of_a_looping_clip_overlaps_its_next_repetition()
     {
-        // Rises for 100 frames and falls for 100 after its length: laid over one another, the loudness never changes.
-        var clip = new Hum(1000, tail: 100, at: i => 0.5f * Math.Clamp(i / 100f, 0, 1) * Math.Clamp((1100 - i) / 100f, 0, 1)).Loaded();
+        // The clip fades in over 100 frames and its tail fades out over 100, so the overlap has a constant level.
+        var clip = new TestClip(1000, tail: 100, sampleAt: i =>
+            0.5f * Math.Clamp(i / 100f, 0, 1) * Math.Clamp((1100 - i) / 100f, 0, 1)).Loaded();
         Play(clip).Loop = true;
-        float[] heard = Listen(Second);
-        Assert.Equal(0, heard[0]);
-        Assert.All(heard.Skip(400), sample => Assert.Equal(0.5f, sample, 0.001f));
+        float[] output = Mix(Second);
+        Assert.Equal(0, output[0]);
+        Assert.All(output.Skip(400), sample => Assert.Equal(0.5f, sample, 0.001f));
     }
 
     [Theory]
@@ -96,13 +112,13 @@ public sealed class MixerTests : EngineTest
     [InlineData(2, 0, 0.05f)]
     [InlineData(0.5f, 0, 0.2f)]
     [InlineData(1, 0.0333f, 0.1333f)]
-    public void A_clip_ends_when_it_should(float pitch, float delay, float seconds)
+    public void Delay_and_pitch_decide_when_a_clip_starts_and_ends(float pitch, float delay, float seconds)
     {
-        var voice = Play(new Hum(Mixer.SampleRate / 10).Loaded(), it => it.Pitch = pitch, delay);
+        var voice = Play(new TestClip(Mixer.SampleRate / 10).Loaded(), it => it.Pitch = pitch, delay);
         Assert.True(voice.IsPlaying);
-        float[] heard = Listen(0.3f);
-        Assert.Equal(delay * Mixer.SampleRate, Array.FindIndex(heard, sample => sample != 0) / 2, 1f);
-        Assert.Equal(seconds * Mixer.SampleRate, Array.FindLastIndex(heard, sample => sample != 0) / 2, 2f);
+        float[] output = Mix(0.3f);
+        Assert.Equal(delay * Mixer.SampleRate, Array.FindIndex(output, sample => sample != 0) / 2, 1f);
+        Assert.Equal(seconds * Mixer.SampleRate, Array.FindLastIndex(output, sample => sample != 0) / 2, 2f);
         Assert.False(voice.IsPlaying);
     }
 
@@ -110,18 +126,22 @@ public sealed class MixerTests : EngineTest
     [InlineData(0, 0, 15, 1, 1)]
     [InlineData(0, 0, 30, 0.5f, 0.5f)]                  // twice as far
     [InlineData(15, 0, 0, 0, 1)]                        // all the way to the right
-    public void A_place_is_heard_from_where_it_is(float x, float y, float z, float left, float right)
+    public void Position_sets_the_volume_and_pan_of_a_voice(float x, float y, float z, float left, float right)
     {
         World.Add(new SceneObject { LocalPosition = new(5, 0, 0), Components = [new Camera()] });
-        Play(new Hum(Mixer.SampleRate).Loaded(), it => { it.SpatialBlend = 1; it.Object.Position = new Vector3(x + 5, y, z); });
-        float[] heard = Listen(0.1f);
-        Assert.Equal((left / 2, right / 2), (heard[^2], heard[^1]));
+        Play(new TestClip(Mixer.SampleRate).Loaded(), voice =>
+        {
+            voice.SpatialBlend = 1;
+            voice.Object.Position = new Vector3(x + 5, y, z);
+        });
+        float[] output = Mix(0.1f);
+        Assert.Equal((left / 2, right / 2), (output[^2], output[^1]));
     }
 
     [Fact]
-    public void Without_speakers_a_sound_ends_in_its_own_time()
+    public void Without_an_audio_device_a_sound_still_ends_on_time()
     {
-        var voice = Play(new Hum(Mixer.SampleRate / 10));
+        var voice = Play(new TestClip(Mixer.SampleRate / 10));
         Frame.Step(0.09f);
         Assert.True(voice.IsPlaying);
         Frame.Step(0.02f);
@@ -129,50 +149,63 @@ public sealed class MixerTests : EngineTest
     }
 
     [Fact]
-    public async Task A_clip_sounds_before_it_is_finished_and_can_be_given_up()
+    public async Task A_clip_plays_while_it_is_rendered_and_falls_silent_when_unloaded()
     {
-        using var halfway = new ManualResetEventSlim();
-        using var goOn = new ManualResetEventSlim();
-        var clip = new Hum(Mixer.SampleRate, at: i =>
+        using var isPartlyRendered = new ManualResetEventSlim();
+        using var mayContinue = new ManualResetEventSlim();
+        var clip = new TestClip(Mixer.SampleRate, sampleAt: i =>
         {
-            if (i == 4800) { halfway.Set(); goOn.Wait(); }
+            if (i == 4800)
+            {
+                isPartlyRendered.Set();
+                mayContinue.Wait();
+            }
             return 0.5f;
         });
-        var making = clip.Load();
-        halfway.Wait(TestContext.Current.CancellationToken);
+        var rendering = clip.Load();
+        isPartlyRendered.Wait(TestContext.Current.CancellationToken);
         Play(clip);
-        Assert.Equal((0.5f, 0, SoundClipState.Loading), (Listen(0.1f)[^1], Listen(0.1f)[^1], clip.State));
-        goOn.Set();
-        await making;
-        Assert.Equal((0.5f, SoundClipState.Loaded), (Listen(0.1f)[^1], clip.State));
+        Assert.Equal((0.5f, 0, SoundClipState.Loading), (Mix(0.1f)[^1], Mix(0.1f)[^1], clip.State));
+        mayContinue.Set();
+        await rendering;
+        Assert.Equal((0.5f, SoundClipState.Loaded), (Mix(0.1f)[^1], clip.State));
         clip.Unload();
-        Assert.Equal((0, SoundClipState.Unloaded), (Listen(0.1f)[^1], clip.State));
+        Assert.Equal((0, SoundClipState.Unloaded), (Mix(0.1f)[^1], clip.State));
     }
 
     [Fact]
     public void Mixing_allocates_nothing()
     {
-        var clip = new Hum(Mixer.SampleRate).Loaded();
-        for (int i = 0; i < 32; i++) Play(clip, it => (it.Loop, it.Pitch, it.Pan) = (true, 1 + i * 0.01f, 0.02f * i));
+        var clip = new TestClip(Mixer.SampleRate).Loaded();
+        for (int i = 0; i < 32; i++)
+        {
+            Play(clip, voice =>
+            {
+                voice.Loop = true;
+                voice.Pitch = 1 + i * 0.01f;
+                voice.Pan = 0.02f * i;
+            });
+        }
+
         float[] output = new float[960];
         Assert.Equal(0, Allocations.Measure(() => Mixer.Mix(output), calls: 100));
     }
 
-    static Voice Play(SoundClip clip, Action<Voice>? change = null, float delay = 0)
+    static Voice Play(SoundClip clip, Action<Voice>? configure = null, float delay = 0)
     {
         var voice = new Voice { Clip = clip, Group = "Music" };
         World.Add(new SceneObject { Components = [voice] });
-        change?.Invoke(voice);
+        configure?.Invoke(voice);
         voice.Play(delay);
         return voice;
     }
 
-    static float[] Listen(float seconds)
+    static float[] Mix(float seconds)
     {
-        float[] heard = new float[(int)(seconds * Mixer.SampleRate) * 2];
-        Mixer.Mix(heard);
-        return heard;
+        float[] output = new float[(int)(seconds * Mixer.SampleRate) * 2];
+        Mixer.Mix(output);
+        return output;
     }
 
-    static float LargestStep(float[] heard) => heard.Zip(heard.Skip(2), (a, b) => MathF.Abs(b - a)).Max();
+    static float LargestStep(float[] output) => output.Zip(output.Skip(2), (a, b) => MathF.Abs(b - a)).Max();
 }

@@ -9,12 +9,12 @@ public class SoundRecipeTests
     [InlineData("sound a\n tone 1 pitch 300..300 hold 1", 300)]
     [InlineData("sound a\n tone 1 pitch x2 hold 1", 880)]
     [InlineData("sound a\n play b pitch C5 hold 1\nsound b\n tone 1 pitch x2 hold x1", 1046.5f)]
-    [InlineData("sound a\n tone 1 pitch 400>900 hold 1", 616.6f)]       // on average: the glide takes equal steps for the ear
+    [InlineData("sound a\n tone 1 pitch 400>900 hold 1", 616.6f)]       // the mean of an exponential glide
     public async Task A_sound_has_the_pitch_that_is_written(string recipe, float hertz)
     {
-        float[] heard = await Hear(recipe);
-        int turns = Enumerable.Range(1, 48_000).Count(i => heard[i - 1] < 0 && heard[i] >= 0);
-        Assert.Equal(hertz, turns, hertz / 100);
+        float[] samples = await Render(recipe);
+        int cycles = Enumerable.Range(1, 48_000).Count(i => samples[i - 1] < 0 && samples[i] >= 0);
+        Assert.Equal(hertz, cycles, hertz / 100);
     }
 
     [Theory]
@@ -22,12 +22,12 @@ public class SoundRecipeTests
     [InlineData("tempo 120 beats 3", "A", "| x x - x - - |", "0 0.25 0.75")]
     [InlineData("tempo 60 beats 2 swing .7", "A", "| x x x x | % |", "0 0.7 1 1.7 2 2.7 3 3.7")]
     [InlineData("tempo 60 beats 2", "A B A", "| x . |", "0 3 4")]
-    public async Task A_bar_is_divided_evenly_among_its_notes(string measure, string form, string bars, string seconds)
+    public async Task A_bar_is_divided_evenly_among_its_notes(string options, string form, string bars, string seconds)
     {
-        float[] heard = await Hear($"""
+        float[] samples = await Render($"""
             sound tick
              tone 1 fall .05
-            tune a {measure}
+            tune a {options}
              section A
               tick {bars}
              section B
@@ -35,9 +35,14 @@ public class SoundRecipeTests
              form {form}
             """);
         var starts = new List<double>();
-        for (int i = 1; i < heard.Length; i++)
-            if (heard[i] != 0 && heard[Math.Max(i - 2000, 0)..i].All(sample => sample == 0)) starts.Add(i / 48_000.0);
-        Assert.Equal(seconds.Split(' ').Select(double.Parse), starts, (expected, found) => Math.Abs(expected - found) < 0.01);
+        for (int i = 1; i < samples.Length; i++)
+        {
+            bool isOnset = samples[i] != 0 && samples[Math.Max(i - 2000, 0)..i].All(sample => sample == 0);
+            if (isOnset) starts.Add(i / 48_000.0);
+        }
+
+        var expectedStarts = seconds.Split(' ').Select(double.Parse);
+        Assert.Equal(expectedStarts, starts, (expected, found) => Math.Abs(expected - found) < 0.01);
     }
 
     [Theory]
@@ -46,15 +51,17 @@ public class SoundRecipeTests
     [InlineData("Bbmaj7", "Bb2 F3 A2 Bb2 D3")]
     public async Task A_chord_gives_its_bass_its_fifth_and_its_tones(string chord, string notes)
     {
-        string[] steps = ["b", "f", "1", "2", "3"];
-        for (int i = 0; i < steps.Length; i++)
+        string[] symbols = ["b", "f", "1", "2", "3"];
+        for (int i = 0; i < symbols.Length; i++)
         {
             string written = notes.Split(' ')[i];
-            float[] meant = await Hear(Play(steps[i])), expected = await Hear(Play(written));
-            Assert.True(meant.AsSpan().SequenceEqual(expected), $"{steps[i]} of {chord} is {written}");
+            float[] actual = await Render(TuneWith(symbols[i]));
+            float[] expected = await Render(TuneWith(written));
+            Assert.True(actual.AsSpan().SequenceEqual(expected), $"{symbols[i]} of {chord} is {written}");
         }
 
-        string Play(string note) => $"sound t\n tone 1 hold x1\ntune a\n section A\n  chords | {chord} |\n  t from A2 | {note} |\n form A";
+        string TuneWith(string note) =>
+            $"sound t\n tone 1 hold x1\ntune a\n section A\n  chords | {chord} |\n  t from A2 | {note} |\n form A";
     }
 
     [Theory]
@@ -69,11 +76,11 @@ public class SoundRecipeTests
     [InlineData("sound a\n tone 1\ntune t\n section A\n a | C4 H4 |\n form A", "x.txt(5): 'H4' is no note here")]
     [InlineData("tune t\n section A\n chords | Am Xm |\n form A", "x.txt(3): there is no chord 'Xm'")]
     [InlineData("sound a\n tone 1\ntune t\n section A\n a | C4 |\n form A Z", "x.txt(6): there is no section 'Z'")]
-    public void A_mistake_names_its_file_and_line(string recipe, string message) =>
+    public void An_error_names_its_file_and_line(string recipe, string message) =>
         Assert.Equal(message, Assert.Throws<ContentError>(() => SoundLibrary.LoadRecipes([("x.txt", recipe)])).Message);
 
-    /// <summary>The left half of the sound "a".</summary>
-    static async Task<float[]> Hear(string recipe)
+    /// <summary>Plays the sound "a" of a recipe through the mixer and returns the left channel.</summary>
+    static async Task<float[]> Render(string recipe)
     {
         World.Clear();
         StaticState.Reset();
@@ -84,8 +91,8 @@ public class SoundRecipeTests
         var voice = new Voice { Clip = clip };
         World.Add(new SceneObject { Components = [voice] });
         voice.Play();
-        float[] heard = new float[(clip.Frames + clip.TailFrames + 480) * 2];
-        Mixer.Mix(heard);
-        return [.. heard.Where((_, i) => i % 2 == 0)];
+        float[] samples = new float[(clip.Frames + clip.TailFrames + 480) * 2];
+        Mixer.Mix(samples);
+        return [.. samples.Where((_, i) => i % 2 == 0)];
     }
 }

@@ -1,80 +1,125 @@
 namespace Engine;
 
-/// <summary>What one player does in a section. Its bars are repeated until the section ends.</summary>
+/// <summary>The bars that one instrument plays in a section of a tune. They repeat until the section ends.</summary>
 sealed class InstrumentPart
 {
-    const float Haste = 0.006f;             // seconds that a player is early or late
-    const float Offbeat = 0.85f;            // how loud the notes after the first one of a bar are
+    const string Rest = ".";
+    const string Tie = "-";
 
-    readonly RecipeLine source;
+    // Small random variations keep the music from sounding mechanical.
+    const float TimingJitterSeconds = 0.006f;
+    const float MinVelocity = 0.94f, VelocityRange = 0.12f;
+    const float OffbeatVolume = 0.85f;          // for every note but the one on the bar's first beat
+
+    readonly RecipeLine line;
     readonly string[][] bars;
-    readonly int lowest = ChromaticScale.StepOf(ChromaticScale.C4), steps;
-    readonly float loudness = 1, pan;
-    readonly RecipeValue[] passes = [];          // none: always
+    readonly int lowestChordTone = ChromaticScale.ToSemitone(ChromaticScale.C4);
+    readonly int transposition;                 // in semitones
+    readonly float volume = 1;
+    readonly float pan;
+    readonly RecipeValue[] passes = [];         // the passes of the section in which the part plays; empty for all
 
-    public InstrumentPart(RecipeLine source, SoundRecipeParser sounds)
+    /// <summary>Parses an instrument's line in a section of a tune.</summary>
+    public InstrumentPart(RecipeLine line, SoundRecipeParser recipes)
     {
-        this.source = source;
-        Player = sounds.FindSound(source.Verb, source);
-        bars = source.Bars;
-        while (source.TryTakeWord(out string word))
+        this.line = line;
+        Instrument = recipes.GetSound(line.Keyword, line);
+        bars = line.Bars;
+
+        while (line.TryTakeWord(out string option))
         {
-            if (word == "plays")
+            if (option == "plays")
             {
-                bars = sounds.FindPhrase(source.TakeWord(), source);
+                bars = recipes.GetPhrase(line.TakeWord(), line);
                 continue;
             }
-            var numbers = source.TakeNumbers();
-            switch (word, numbers)
+
+            var values = line.TakeValues();
+            switch (option, values)
             {
-                case ("from", [var pitch]): lowest = ChromaticScale.StepOf(pitch.Most()); break;
-                case ("up", [var value]): steps = (int)value.Most(); break;
-                case ("loud", [var value]): loudness = value.Most(); break;
-                case ("pan", [var value]): pan = value.Most(); break;
-                case ("pass", { Length: > 0 }): passes = numbers; break;
-                default: throw source.Error($"a line of music does not know '{word}' with {numbers.Length} numbers");
+                case ("from", [var pitch]):
+                    lowestChordTone = ChromaticScale.ToSemitone(pitch.Max());
+                    break;
+                case ("up", [var semitones]):
+                    transposition = (int)semitones.Max();
+                    break;
+                case ("loud", [var value]):
+                    volume = value.Max();
+                    break;
+                case ("pan", [var value]):
+                    pan = value.Max();
+                    break;
+                case ("pass", { Length: > 0 }):
+                    passes = values;
+                    break;
+                default:
+                    throw line.UnknownOptionError("a line of music", option, values);
             }
         }
-        if (bars.Length == 0) throw source.Error("there are no bars: they begin with |");
+        if (bars.Length == 0) throw line.Error("there are no bars: they begin with |");
     }
 
-    public SoundRecipe Player { get; }
+    public SoundRecipe Instrument { get; }
     public int BarCount => bars.Length;
 
-    public IEnumerable<Note> Play(SectionPass passage, Random chance)
+    /// <summary>Enumerates the notes that this instrument plays in one pass of its section.</summary>
+    /// <exception cref="ContentError">A bar contains a symbol that is not a note.</exception>
+    public IEnumerable<Note> GetNotes(SectionPass pass, Random random)
     {
-        if (passes.Length > 0 && !passes.Any(pass => pass.From.Low <= passage.Number && passage.Number <= pass.From.High)) yield break;
-        var (sounding, since) = (".", new Moment(0, 0));
-        for (int bar = 0; bar <= passage.Bars; bar++)
+        if (!PlaysIn(pass)) yield break;
+
+        // A note is returned when the next symbol ends it. One more bar, a rest, ends the last note.
+        string heldSymbol = Rest;
+        var heldSince = new BarPosition(0, 0);
+        for (int bar = 0; bar <= pass.BarCount; bar++)
         {
-            string[] slots = bar < passage.Bars ? bars[bar % bars.Length] : ["."];
-            for (int i = 0; i < slots.Length; i++)
+            string[] symbols = bar < pass.BarCount ? bars[bar % bars.Length] : [Rest];
+            for (int i = 0; i < symbols.Length; i++)
             {
-                if (slots[i] == "-") continue;
-                var now = new Moment(bar, (float)i / slots.Length);
-                if (sounding != ".")
-                    foreach (string tone in sounding.Split('+')) yield return Play(tone, since, now, passage, chance);
-                (sounding, since) = (slots[i], now);
+                if (symbols[i] == Tie) continue;
+
+                var position = new BarPosition(bar, (float)i / symbols.Length);
+                if (heldSymbol != Rest)
+                {
+                    foreach (string tone in heldSymbol.Split('+'))
+                        yield return CreateNote(tone, heldSince, position, pass, random);
+                }
+                heldSymbol = symbols[i];
+                heldSince = position;
             }
         }
     }
 
-    Note Play(string tone, Moment from, Moment to, SectionPass passage, Random chance)
+    bool PlaysIn(SectionPass pass) =>
+        passes.Length == 0 || passes.Any(range => range.From.Low <= pass.Number && pass.Number <= range.From.High);
+
+    Note CreateNote(string tone, BarPosition from, BarPosition to, SectionPass pass, Random random)
     {
-        float start = passage.SecondsAt(from), emphasis = (from.Share == 0 ? 1 : Offbeat) * (0.94f + 0.12f * chance.NextSingle());
-        int step = StepOf(tone, passage.ChordAt(from)) + steps + passage.Steps;
-        return new(MathF.Max(start + Haste * (chance.NextSingle() * 2 - 1), 0), ChromaticScale.Hertz(step), passage.SecondsAt(to) - start,
-                   passage.Loudness * loudness * emphasis, pan);
+        float accent = from.Fraction == 0 ? 1 : OffbeatVolume;
+        float velocity = accent * (MinVelocity + VelocityRange * random.NextSingle());
+        float jitter = TimingJitterSeconds * (random.NextSingle() * 2 - 1);
+        float start = pass.GetSeconds(from);
+        int semitone = ParseTone(tone, pass.GetChord(from)) + transposition + pass.Transposition;
+
+        return new(
+            Start: MathF.Max(start + jitter, 0),
+            Pitch: ChromaticScale.ToHertz(semitone),
+            Duration: pass.GetSeconds(to) - start,
+            Volume: pass.Volume * volume * velocity,
+            Pan: pan);
     }
 
-    /// <summary>A note by its name; a tone of the chord by its number; the chord's bass (b), its fifth (f); or just a beat (x).</summary>
-    int StepOf(string tone, Chord? chord) => tone switch
+    /// <summary>
+    /// Converts a symbol in a bar to semitones above C0. The symbol is a note name, the number of a chord tone, the
+    /// chord's bass (b) or fifth (f), or an unpitched beat (x).
+    /// </summary>
+    int ParseTone(string tone, Chord? chord) => tone switch
     {
-        "x" => ChromaticScale.StepOf(ChromaticScale.A4),
-        _ when ChromaticScale.TryParse(tone, out float hertz) => ChromaticScale.StepOf(hertz),
-        "b" when chord is not null => chord.Bass(lowest),
-        "f" when chord is not null => chord.Fifth(lowest),
-        _ when chord is not null && int.TryParse(tone, out int number) && number > 0 => chord.Tone(number, lowest),
-        _ => throw source.Error($"'{tone}' is no note here"),
+        "x" => ChromaticScale.ToSemitone(ChromaticScale.A4),
+        _ when ChromaticScale.TryParseNote(tone, out float hertz) => ChromaticScale.ToSemitone(hertz),
+        "b" when chord is not null => chord.GetBass(lowestChordTone),
+        "f" when chord is not null => chord.GetFifth(lowestChordTone),
+        _ when chord is not null && int.TryParse(tone, out int n) && n > 0 => chord.GetTone(n, lowestChordTone),
+        _ => throw line.Error($"'{tone}' is no note here"),
     };
 }

@@ -1,35 +1,40 @@
 namespace Engine;
 
-/// <summary>A moment in a section: a bar, and how much of it is over.</summary>
-readonly record struct Moment(int Bar, float Share);
+/// <summary>A position in a section of a tune: a bar, counted from 0, and the fraction of it that has passed.</summary>
+readonly record struct BarPosition(int Bar, float Fraction);
 
-/// <summary>A section, played once.</summary>
+/// <summary>One play-through of a section in a tune: its start time, tempo, transposition and chords.</summary>
 sealed record SectionPass
 {
-    const float Nearly = 0.001f;            // what thirds of a bar lose by rounding
+    const float Epsilon = 0.001f;               // makes up for rounding in fractions such as a third of a bar
 
     public float BeatsPerMinute { get; init; } = 100;
-    public int Beats { get; init; } = 4;                            // of a bar
-    public float Swing { get; init; } = 0.5f;                       // where in a beat its second half begins
-    public float Loudness { get; init; } = 1;
+    public int BeatsPerBar { get; init; } = 4;
+    public float Swing { get; init; } = 0.5f;               // where in a beat its second half starts; 0.5 is straight
+    public float Volume { get; init; } = 1;
 
-    public float Start { get; init; }                               // in seconds
-    public int Number { get; init; }                                // 1 when the section is played for the first time
-    public int Steps { get; init; }                                 // how much higher than written
-    public int Bars { get; init; }
-    public Chord[][] Chords { get; init; } = [];
+    public float Start { get; init; }                       // in seconds from the start of the tune
+    public int Number { get; init; }                        // 1 the first time the section is played
+    public int Transposition { get; init; }                 // in semitones
+    public int BarCount { get; init; }
+    public Chord[][] Chords { get; init; } = [];            // the chords of each bar
 
-    public float SecondsAt(Moment moment)
+    /// <summary>Converts a bar position to seconds from the start of the tune, applying swing.</summary>
+    public float GetSeconds(BarPosition position)
     {
-        float beat = moment.Share * Beats, whole = MathF.Floor(beat + Nearly), half = (beat - whole) * 2;
-        float share = half < 1 ? half * Swing : Swing + (half - 1) * (1 - Swing);
-        return Start + (moment.Bar * Beats + whole + share) * 60 / BeatsPerMinute;
+        float beats = position.Fraction * BeatsPerBar;
+        float wholeBeats = MathF.Floor(beats + Epsilon);
+        float halfBeats = (beats - wholeBeats) * 2;
+        float swungFraction = halfBeats < 1 ? halfBeats * Swing : Swing + (halfBeats - 1) * (1 - Swing);
+        return Start + (position.Bar * BeatsPerBar + wholeBeats + swungFraction) * 60 / BeatsPerMinute;
     }
 
-    public Chord? ChordAt(Moment moment)
+    /// <summary>Returns the chord at a bar position, or null if the section has no chords.</summary>
+    public Chord? GetChord(BarPosition position)
     {
         if (Chords.Length == 0) return null;
-        var bar = Chords[moment.Bar % Chords.Length];
-        return bar[(int)((moment.Share + Nearly) * bar.Length)];
+
+        var bar = Chords[position.Bar % Chords.Length];
+        return bar[(int)((position.Fraction + Epsilon) * bar.Length)];
     }
 }

@@ -1,85 +1,134 @@
 namespace Engine;
 
 /// <summary>
-/// Reads a piece of music: sections of bars, one after another as "form" says. Each line of a section is played by a sound,
-/// and every bar is divided evenly among the notes that stand in it.
+/// The parser and sequencer for a piece of music in a sound recipe file. A tune consists of sections, played in the
+/// order that its "form" line gives; each section has chords and one line of bars for each instrument.
 /// </summary>
 sealed class TuneParser
 {
+    /// <summary>A named section of a tune: its instrument parts and its chords, bar by bar.</summary>
     sealed class Section
     {
-        public readonly List<InstrumentPart> Lines = [];
+        public readonly List<InstrumentPart> Parts = [];
         public Chord[][] Chords = [];
-        public int Passes;
-        public int BarCount => Lines.Select(line => line.BarCount).Append(Chords.Length).Max();
+        public int PassCount;                   // how often the form has played the section so far
+
+        public int BarCount => Parts.Select(part => part.BarCount).Append(Chords.Length).Max();
     }
 
-    const float TailSeconds = 6;            // longer than any instrument rings
+    const float TailSeconds = 6;                // longer than any instrument rings
+    const int Seed = 1;                         // fixed, so that a tune always renders the same samples
 
     readonly Dictionary<string, Section> sections = [];
-    readonly List<(InstrumentPart Line, SectionPass Passage)> order = [];
-    SectionPass next = new();
-    Room? room;
+    readonly List<(InstrumentPart Part, SectionPass Pass)> arrangement = [];
+    SectionPass nextPass = new();               // carries the tune's settings and the time reached so far
+    ReverbSettings? reverb;
 
-    /// <param name="lines">The first one says how the whole is played.</param>
-    public static SoundClip Read(string name, List<RecipeLine> lines, SoundRecipeParser sounds)
+    /// <summary>Parses the lines of a tune into an unrendered music clip.</summary>
+    /// <param name="lines">The first line is the header, with options for the whole tune.</param>
+    /// <exception cref="ContentError">The tune has an error.</exception>
+    public static SoundClip Parse(string name, List<RecipeLine> lines, SoundRecipeParser recipes)
     {
         var tune = new TuneParser();
-        while (lines[0].TryTakeWord(out string word)) tune.SetWhole(word, lines[0]);
+        var header = lines[0];
+        while (header.TryTakeWord(out string option)) tune.ParseOption(option, header);
+
+        tune.ParseBody(lines.Skip(1), recipes);
+        if (tune.arrangement.Count == 0) throw header.Error($"'{name}' needs a 'form' at its end");
+
+        return new RecipeClip(name, seconds: tune.nextPass.Start, TailSeconds, tune.reverb, tune.Schedule);
+    }
+
+    void ParseOption(string option, RecipeLine header)
+    {
+        var values = header.TakeValues();
+        if (option == "room" && values is [var decaySeconds, var wetLevel])
+        {
+            reverb = new(decaySeconds.Max(), wetLevel.Max());
+            return;
+        }
+
+        nextPass = (option, values) switch
+        {
+            ("tempo", [var value]) => nextPass with { BeatsPerMinute = value.Max() },
+            ("beats", [var value]) => nextPass with { BeatsPerBar = (int)value.Max() },
+            ("swing", [var value]) => nextPass with { Swing = value.Max() },
+            ("loud", [var value]) => nextPass with { Volume = value.Max() },
+            _ => throw header.UnknownOptionError("a tune", option, values),
+        };
+    }
+
+    void ParseBody(IEnumerable<RecipeLine> lines, SoundRecipeParser recipes)
+    {
         Section? section = null;
-        foreach (var line in lines.Skip(1))
+        foreach (var line in lines)
         {
-            if (line.Verb == "form") tune.Play(line);
-            else if (line.Verb == "section") tune.sections[line.TakeWord()] = section = new();
-            else Add(line, section ?? throw line.Error("music begins with a 'section'"), sounds);
-        }
-        if (tune.order.Count == 0) throw lines[0].Error($"'{name}' needs a 'form' at its end");
-        return new RecipeClip(name, tune.next.Start, TailSeconds, tune.room, tune.Write);
-    }
-
-    List<Part> Write()
-    {
-        var (parts, chance) = (new List<Part>(), new Random(1));
-        foreach (var (line, passage) in order)
-            foreach (var note in line.Play(passage, chance)) line.Player.Write(parts, note, chance);
-        return parts;
-    }
-
-    void SetWhole(string word, RecipeLine line)
-    {
-        var numbers = line.TakeNumbers();
-        switch (word, numbers)
-        {
-            case ("tempo", [var value]): next = next with { BeatsPerMinute = value.Most() }; break;
-            case ("beats", [var value]): next = next with { Beats = (int)value.Most() }; break;
-            case ("swing", [var value]): next = next with { Swing = value.Most() }; break;
-            case ("loud", [var value]): next = next with { Loudness = value.Most() }; break;
-            case ("room", [var seconds, var share]): room = new(seconds.Most(), share.Most()); break;
-            default: throw line.Error($"a tune does not know '{word}' with {numbers.Length} numbers");
-        }
-    }
-
-    static void Add(RecipeLine line, Section section, SoundRecipeParser sounds)
-    {
-        if (line.Verb != "chords") section.Lines.Add(new(line, sounds));
-        else section.Chords = [.. line.Bars.Select(bar => Array.ConvertAll(bar, chord => Chord.Find(chord) ?? throw line.Error($"there is no chord '{chord}'")))];
-    }
-
-    /// <summary>Plays sections one after another: <c>A B A+2</c>, the last one two steps higher.</summary>
-    void Play(RecipeLine form)
-    {
-        while (form.TryTakeWord(out string word))
-        {
-            string[] name = word.Split('+');
-            if (!sections.TryGetValue(name[0], out var section)) throw form.Error($"there is no section '{name[0]}'");
-            int shift = name.Length == 1 ? 0 : int.TryParse(name[1], out int steps) ? steps : throw form.Error($"'{name[1]}' is no number of steps");
-            next = next with { Number = ++section.Passes, Steps = shift, Bars = section.BarCount, Chords = section.Chords };
-            foreach (var line in section.Lines)
+            switch (line.Keyword)
             {
-                order.Add((line, next));
-                foreach (var _ in line.Play(next, new(1))) { }      // finds what is no note
+                case "form":
+                    while (line.TryTakeWord(out string entry)) AppendPass(entry, line);
+                    break;
+                case "section":
+                    section = new();
+                    sections[line.TakeWord()] = section;
+                    break;
+                case var _ when section is null:
+                    throw line.Error("music begins with a 'section'");
+                case "chords":
+                    section.Chords = ParseChords(line);
+                    break;
+                default:
+                    section.Parts.Add(new(line, recipes));
+                    break;
             }
-            next = next with { Start = next.SecondsAt(new(section.BarCount, 0)) };
         }
+    }
+
+    static Chord[][] ParseChords(RecipeLine line)
+    {
+        return [.. line.Bars.Select(bar => Array.ConvertAll(bar, ParseChord))];
+
+        Chord ParseChord(string symbol) => Chord.Parse(symbol) ?? throw line.Error($"there is no chord '{symbol}'");
+    }
+
+    /// <summary>Appends one pass of a section to the tune's arrangement.</summary>
+    /// <param name="entry">The section's name, optionally with a transposition in semitones: <c>A+2</c>.</param>
+    void AppendPass(string entry, RecipeLine form)
+    {
+        string[] words = entry.Split('+');
+        if (!sections.TryGetValue(words[0], out var section)) throw form.Error($"there is no section '{words[0]}'");
+
+        int transposition = 0;
+        if (words.Length > 1 && !int.TryParse(words[1], out transposition))
+            throw form.Error($"'{words[1]}' is not a number of semitones");
+
+        section.PassCount++;
+        var pass = nextPass with
+        {
+            Number = section.PassCount,
+            Transposition = transposition,
+            BarCount = section.BarCount,
+            Chords = section.Chords,
+        };
+        foreach (var part in section.Parts)
+        {
+            arrangement.Add((part, pass));
+
+            // Enumerating the notes reports invalid ones now, rather than when the tune is first played.
+            foreach (var _ in part.GetNotes(pass, new Random(Seed))) { }
+        }
+
+        nextPass = pass with { Start = pass.GetSeconds(new(pass.BarCount, 0)) };
+    }
+
+    List<ScheduledLayer> Schedule()
+    {
+        var schedule = new List<ScheduledLayer>();
+        var random = new Random(Seed);
+        foreach (var (part, pass) in arrangement)
+        {
+            foreach (var note in part.GetNotes(pass, random)) part.Instrument.Schedule(schedule, note, random);
+        }
+        return schedule;
     }
 }

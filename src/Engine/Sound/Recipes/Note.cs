@@ -1,14 +1,11 @@
 namespace Engine;
 
-/// <summary>Something to be played.</summary>
-/// <param name="At">When, in seconds.</param>
+/// <summary>A note for a sound recipe to play: its start time, pitch, duration, volume and pan.</summary>
+/// <param name="Start">In seconds from the start of the clip.</param>
 /// <param name="Pitch">In hertz.</param>
-/// <param name="Seconds">How long it is held.</param>
-readonly record struct Note(float At, float Pitch, float Seconds, float Loudness = 1, float Pan = 0)
+/// <param name="Duration">In seconds.</param>
+readonly record struct Note(float Start, float Pitch, float Duration, float Volume = 1, float Pan = 0)
 {
-    /// <summary>For sounds that are played without a note.</summary>
-    public static readonly Note Plain = new(0, ChromaticScale.A4, 0.5f);
+    /// <summary>The note that a sound recipe plays as a sound effect, outside any tune: A4 for half a second.</summary>
+    public static readonly Note Default = new(0, ChromaticScale.A4, 0.5f);
 }
-
-/// <summary>One layer of a note, with the seed of all its chances.</summary>
-readonly record struct Part(SourceLayer Layer, Note Note, int Seed);

@@ -1,19 +1,21 @@
 namespace Engine;
 
-/// <summary>A clip made from the parts that a recipe writes down.</summary>
-sealed class RecipeClip(string name, float seconds, float tailSeconds, Room? room, Func<List<Part>> write)
-    : SoundClip(name, FramesOf(seconds), FramesOf(tailSeconds))
+/// <summary>A sound clip that is synthesized from a sound recipe or a tune.</summary>
+/// <param name="schedule">Lists the layers to render, with their start times. Called on a worker thread.</param>
+sealed class RecipeClip(
+    string name, float seconds, float tailSeconds, ReverbSettings? reverb, Func<List<ScheduledLayer>> schedule)
+    : SoundClip(name, ToFrames(seconds), ToFrames(tailSeconds))
 {
     protected override void Render(SampleBuffer samples)
     {
-        var tape = new MixdownBuffer(samples, room is null ? null : new Echoes(room));
-        foreach (var part in write().OrderBy(part => part.Note.At))
+        var mixdown = new MixdownBuffer(samples, reverb is null ? null : new Reverb(reverb));
+        foreach (var (layer, note, seed) in schedule().OrderBy(scheduled => scheduled.Note.Start))
         {
-            tape.FinishBefore(FramesOf(part.Note.At));
-            part.Layer.Make(part, tape);
+            mixdown.FlushBefore(ToFrames(note.Start));
+            layer.Render(note, new Random(seed), mixdown);
         }
-        tape.FinishAll();
+        mixdown.FlushAll();
     }
 
-    static int FramesOf(float seconds) => (int)(seconds * Mixer.SampleRate);
+    static int ToFrames(float seconds) => (int)(seconds * Mixer.SampleRate);
 }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A line of a sound recipe, taken word by word: a verb, then a name or numbers, then further words with numbers of their own.
-/// What follows the first bar line is music.
+/// One line of a sound recipe, as a stream of tokens for the parser: a keyword, then a name or numbers, then options
+/// with numbers of their own. Everything from the first "|" on is bars of music.
 /// </summary>
 sealed class RecipeLine
 {
@@ -13,40 +13,51 @@ sealed class RecipeLine
     {
         this.line = line;
         words = new(line.Words.TakeWhile(word => word != "|").Select(word => word.TrimEnd(',')));
-        Verb = words.Count > 0 ? words.Dequeue() : throw Error("who plays this?");
-        Bars = ReadBars([.. line.Words.SkipWhile(word => word != "|")]);
+        if (words.Count == 0) throw Error("a line of bars begins with the name of the sound that plays them");
+
+        Keyword = words.Dequeue();
+        Bars = ParseBars([.. line.Words.SkipWhile(word => word != "|")]);
     }
 
-    public string Verb { get; }
+    /// <summary>The first word of the recipe line. In a line of music it names the instrument.</summary>
+    public string Keyword { get; }
 
-    /// <summary>The notes of each bar. The sign % stands for the bar before.</summary>
+    /// <summary>The note symbols of each bar in the line, with "%" (repeat the previous bar) expanded.</summary>
     public string[][] Bars { get; }
 
+    /// <summary>Creates a content error that points to this line of the recipe file.</summary>
     public ContentError Error(string problem) => line.Error(problem);
+
+    /// <summary>Creates the error for a recipe option that is unknown or has the wrong number of values.</summary>
+    /// <param name="subject">What the option was written on, such as "a tune".</param>
+    public ContentError UnknownOptionError(string subject, string option, RecipeValue[] values) =>
+        Error($"{subject} does not know '{option}' with {values.Length} numbers");
 
     public bool TryTakeWord(out string word) => words.TryDequeue(out word!);
 
     public string TakeWord() => TryTakeWord(out string word) ? word : throw Error("something is missing at the end");
 
-    public RecipeValue[] TakeNumbers()
+    /// <summary>Consumes and returns the line's next tokens for as long as they are numeric values.</summary>
+    public RecipeValue[] TakeValues()
     {
-        var numbers = new List<RecipeValue>();
-        while (words.TryPeek(out string? word) && RecipeValue.TryParse(word, out var number))
+        var values = new List<RecipeValue>();
+        while (words.TryPeek(out string? word) && RecipeValue.TryParse(word, out var value))
         {
             words.Dequeue();
-            numbers.Add(number);
+            values.Add(value);
         }
-        return [.. numbers];
+        return [.. values];
     }
 
-    static string[][] ReadBars(ReadOnlySpan<string> words)
+    static string[][] ParseBars(ReadOnlySpan<string> words)
     {
         var bars = new List<string[]>();
         while (words.Length > 1)
         {
-            words = words[1..];
+            words = words[1..];                 // skip the bar line
             int end = words.IndexOf("|");
             string[] bar = words[..(end < 0 ? words.Length : end)].ToArray();
+
             bars.Add(bar is ["%"] && bars.Count > 0 ? bars[^1] : bar);
             words = words[bar.Length..];
         }

@@ -3,60 +3,65 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// A number in a sound recipe. <c>400..900</c> is drawn anew each time, <c>800>200</c> glides from one to the other,
-/// <c>x2</c> is twice what the played note says, and <c>A4</c> is the pitch of that note.
+/// A numeric value in a sound recipe. Besides a plain number it can be a random range (<c>400..900</c>), a glide
+/// (<c>800>200</c>), a multiple of the played note's pitch or duration (<c>x2</c>), or a note name (<c>A4</c>).
 /// </summary>
-readonly record struct RecipeValue(RecipeValue.Draw From, RecipeValue.Draw To)
+readonly record struct RecipeValue(RecipeValue.Interval From, RecipeValue.Interval To)
 {
-    /// <summary>Exactly what the played note says.</summary>
-    public static readonly RecipeValue Note = new(new(1, 1, IsMultiple: true), new(1, 1, IsMultiple: true));
+    /// <summary>The recipe value <c>x1</c>: exactly the played note's pitch or duration.</summary>
+    public static readonly RecipeValue SameAsNote = new(new(1, 1, IsMultiple: true), new(1, 1, IsMultiple: true));
 
     public static implicit operator RecipeValue(float value) => new(new(value, value), new(value, value));
 
-    /// <param name="note">What a multiple is a multiple of.</param>
-    public Glide Pick(Random chance, float note = 1)
+    /// <summary>Draws the random start and end of the recipe value. They are equal unless the value glides.</summary>
+    /// <param name="noteValue">The note's pitch or duration, for a value that is a multiple of it.</param>
+    public Glide Pick(Random random, float noteValue = 1)
     {
-        float from = From.Pick(chance, note);
-        return new(from, From == To ? from : To.Pick(chance, note));
+        float from = From.Pick(random, noteValue);
+        float to = From == To ? from : To.Pick(random, noteValue);
+        return new(from, to);
     }
 
-    public float Most(float note = 1) => MathF.Max(From.Most(note), To.Most(note));
+    /// <summary>Returns the largest number that the recipe value can take; for a plain number, that number.</summary>
+    public float Max(float noteValue = 1) => MathF.Max(From.Max(noteValue), To.Max(noteValue));
 
-    public static bool TryParse(string text, out RecipeValue amount)
+    public static bool TryParse(string text, out RecipeValue value)
     {
+        value = default;
         string[] ends = text.Split('>');
-        amount = default;
-        if (ends.Length > 2 || !Draw.TryParse(ends[0], out var from) || !Draw.TryParse(ends[^1], out var to)) return false;
-        amount = new(from, to);
+        if (ends.Length > 2) return false;
+        if (!Interval.TryParse(ends[0], out var from) || !Interval.TryParse(ends[^1], out var to)) return false;
+
+        value = new(from, to);
         return true;
     }
 
-    public readonly record struct Draw(float Low, float High, bool IsMultiple = false)
+    /// <summary>A range in a sound recipe from which a number is drawn at random. Both ends may be equal.</summary>
+    /// <param name="IsMultiple">Whether the number is a factor on the played note's pitch or duration.</param>
+    public readonly record struct Interval(float Low, float High, bool IsMultiple = false)
     {
-        public float Pick(Random chance, float note) => (Low == High ? Low : float.Lerp(Low, High, chance.NextSingle())) * (IsMultiple ? note : 1);
-        public float Most(float note) => MathF.Max(Low, High) * (IsMultiple ? note : 1);
-
-        public static bool TryParse(string text, out Draw draw)
+        public float Pick(Random random, float noteValue)
         {
+            float number = Low == High ? Low : float.Lerp(Low, High, random.NextSingle());
+            return IsMultiple ? number * noteValue : number;
+        }
+
+        public float Max(float noteValue) => MathF.Max(Low, High) * (IsMultiple ? noteValue : 1);
+
+        public static bool TryParse(string text, out Interval interval)
+        {
+            interval = default;
             bool isMultiple = text.StartsWith('x');
-            string[] ends = text[(isMultiple ? 1 : 0)..].Split("..");
-            draw = default;
-            if (ends.Length > 2 || !TryParseNumber(ends[0], out float low) || !TryParseNumber(ends[^1], out float high)) return false;
-            draw = new(low, high, isMultiple);
+            string[] ends = (isMultiple ? text[1..] : text).Split("..");
+            if (ends.Length > 2) return false;
+            if (!TryParseNumber(ends[0], out float low) || !TryParseNumber(ends[^1], out float high)) return false;
+
+            interval = new(low, high, isMultiple);
             return true;
         }
 
         static bool TryParseNumber(string text, out float number) =>
-            float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number) || ChromaticScale.TryParse(text, out number);
+            float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number)
+            || ChromaticScale.TryParseNote(text, out number);
     }
-}
-
-/// <summary>A value on its way from one to the other: pitches by equal steps for the ear, everything else in a straight line.</summary>
-readonly record struct Glide(float From, float To)
-{
-    public Glide(float value) : this(value, value) { }
-
-    public float At(float share) => From == To ? From
-        : From > 0 && To > 0 ? From * MathF.Pow(To / From, share)
-        : float.Lerp(From, To, share);
 }

@@ -1,30 +1,37 @@
 namespace Engine;
 
-/// <summary>How a sound is made: layers, laid over one another.</summary>
+/// <summary>The parsed definition of a sound effect or instrument: a list of layers that play together.</summary>
 sealed class SoundRecipe(string name)
 {
-    public readonly List<Layer> Layers = [];
-    public float Loudness = 1;
-    public float RepeatSeconds;             // 0: it ends when it has died away
-    public Room? Room;
+    const int Seed = 1;                         // fixed, so that a recipe always renders the same samples
 
-    public void Write(List<Part> parts, Note note, Random chance)
+    public readonly List<RecipeLayer> Layers = [];
+    public float Volume = 1;
+    public float LoopSeconds;                   // 0 for a sound that does not loop
+    public ReverbSettings? Reverb;
+
+    /// <summary>Adds all layers of the sound for one played note to the list of layers to render.</summary>
+    public void Schedule(List<ScheduledLayer> schedule, Note note, Random random)
     {
-        note = note with { Loudness = note.Loudness * Loudness };
-        foreach (var layer in Layers) layer.Write(parts, note, chance);
+        note = note with { Volume = note.Volume * Volume };
+        foreach (var layer in Layers) layer.Schedule(schedule, note, random);
     }
 
+    /// <summary>Creates a clip of the sound, long enough for all layers and the reverb. Renders nothing yet.</summary>
     public SoundClip ToClip()
     {
-        float end = Write().Max(part => part.Layer.LatestEnd(part.Note)) + (Room?.Seconds ?? 0);
-        return RepeatSeconds > 0 ? new RecipeClip(name, RepeatSeconds, MathF.Max(end - RepeatSeconds, 0), Room, Write)
-            : new RecipeClip(name, end, 0, Room, Write);
+        float lastLayerEnd = ScheduleDefaultNote().Max(scheduled => scheduled.Layer.GetLatestEnd(scheduled.Note));
+        float end = lastLayerEnd + (Reverb?.DecaySeconds ?? 0);
+
+        float seconds = LoopSeconds > 0 ? LoopSeconds : end;
+        float tailSeconds = MathF.Max(end - seconds, 0);
+        return new RecipeClip(name, seconds, tailSeconds, Reverb, ScheduleDefaultNote);
     }
 
-    List<Part> Write()
+    List<ScheduledLayer> ScheduleDefaultNote()
     {
-        var parts = new List<Part>();
-        Write(parts, Note.Plain, new Random(1));
-        return parts;
+        var schedule = new List<ScheduledLayer>();
+        Schedule(schedule, Note.Default, new Random(Seed));
+        return schedule;
     }
 }

@@ -1,98 +1,132 @@
 namespace Engine;
 
 /// <summary>
-/// Reads recipes: sounds, tunes, and phrases that several tunes have in common. A sound may play others, wherever they stand,
-/// so each is read when it is first needed.
+/// The parser for sound recipe files, which define sounds, tunes, and phrases that tunes share. A definition may refer
+/// to any other in any file, so each sound is parsed when it is first needed. See <c>content/sounds/README.md</c>.
 /// </summary>
 sealed class SoundRecipeParser
 {
-    readonly Dictionary<string, List<RecipeLine>> blocks = [];
-    readonly Dictionary<string, SoundRecipe?> sounds = [];          // nothing yet for the one that is being read
+    readonly Dictionary<string, List<RecipeLine>> definitions = [];     // the first line of each is its header
+    readonly Dictionary<string, SoundRecipe?> sounds = [];              // null while being parsed, to detect cycles
 
-    public IEnumerable<SoundClip> Read(IEnumerable<(string Name, string Text)> files)
+    /// <summary>Parses recipe files and returns an unrendered clip for every sound and tune in them.</summary>
+    /// <exception cref="ContentError">A recipe has an error.</exception>
+    public IEnumerable<SoundClip> Parse(IEnumerable<(string Name, string Text)> files)
     {
-        foreach (var (file, text) in files) Split(ContentLine.ReadAll(file, text).Select(line => new RecipeLine(line)));
-        foreach (var (name, lines) in blocks)
+        foreach (var (file, text) in files) CollectDefinitions(file, text);
+
+        foreach (var (name, lines) in definitions)
         {
-            if (lines[0].Verb == "sound") yield return FindSound(name, lines[0]).ToClip();
-            if (lines[0].Verb == "tune") yield return TuneParser.Read(name, lines, this);
+            if (lines[0].Keyword == "sound") yield return GetSound(name, lines[0]).ToClip();
+            if (lines[0].Keyword == "tune") yield return TuneParser.Parse(name, lines, this);
         }
     }
 
-    /// <param name="asking">The line that needs the sound.</param>
-    public SoundRecipe FindSound(string name, RecipeLine asking)
+    /// <summary>Returns the sound recipe with the given name, parsing it if necessary.</summary>
+    /// <param name="reference">The line that names the sound, for error messages.</param>
+    public SoundRecipe GetSound(string name, RecipeLine reference)
     {
-        if (sounds.TryGetValue(name, out var known)) return known ?? throw asking.Error($"'{name}' plays itself");
-        var lines = Find("sound", name, asking);
+        if (sounds.TryGetValue(name, out var sound)) return sound ?? throw reference.Error($"'{name}' plays itself");
+
+        var lines = GetDefinition("sound", name, reference);
         sounds[name] = null;
-        return sounds[name] = ReadSound(name, lines);
+        sound = ParseSound(name, lines);
+        sounds[name] = sound;
+        return sound;
     }
 
-    public string[][] FindPhrase(string name, RecipeLine asking) => Find("phrase", name, asking)[0].Bars;
+    /// <summary>Returns the bars of the musical phrase with the given name.</summary>
+    /// <param name="reference">The line that names the phrase, for error messages.</param>
+    public string[][] GetPhrase(string name, RecipeLine reference) => GetDefinition("phrase", name, reference)[0].Bars;
 
-    List<RecipeLine> Find(string verb, string name, RecipeLine asking) =>
-        blocks.TryGetValue(name, out var lines) && lines[0].Verb == verb ? lines
-        : throw asking.Error($"there is no {verb} '{name}'{Spelling.Suggest(name, blocks.Keys)}");
-
-    void Split(IEnumerable<RecipeLine> lines)
+    List<RecipeLine> GetDefinition(string keyword, string name, RecipeLine reference)
     {
-        List<RecipeLine>? block = null;
-        foreach (var line in lines)
+        if (definitions.TryGetValue(name, out var lines) && lines[0].Keyword == keyword) return lines;
+
+        throw reference.Error($"there is no {keyword} '{name}'{Spelling.Suggest(name, definitions.Keys)}");
+    }
+
+    void CollectDefinitions(string file, string text)
+    {
+        List<RecipeLine>? definition = null;
+        foreach (var contentLine in ContentLine.ReadAll(file, text))
         {
-            if (line.Verb is "sound" or "tune" or "phrase")
+            var line = new RecipeLine(contentLine);
+            if (line.Keyword is "sound" or "tune" or "phrase")
             {
                 string name = line.TakeWord();
-                if (!blocks.TryAdd(name, block = [])) throw line.Error($"the name '{name}' is taken");
+                definition = [];
+                if (!definitions.TryAdd(name, definition)) throw line.Error($"the name '{name}' is taken");
             }
-            (block ?? throw line.Error("a recipe begins with 'sound', 'tune' or 'phrase'")).Add(line);
+
+            if (definition is null) throw line.Error("a recipe begins with 'sound', 'tune' or 'phrase'");
+            definition.Add(line);
         }
     }
 
-    SoundRecipe ReadSound(string name, List<RecipeLine> lines)
+    SoundRecipe ParseSound(string name, List<RecipeLine> lines)
     {
         var recipe = new SoundRecipe(name);
-        while (lines[0].TryTakeWord(out string word)) SetWhole(recipe, word, lines[0]);
-        foreach (var line in lines.Skip(1)) recipe.Layers.Add(ReadLayer(line));
-        return recipe.Layers.Count > 0 ? recipe : throw lines[0].Error($"'{name}' has no layers");
+        var header = lines[0];
+        while (header.TryTakeWord(out string option)) ParseSoundOption(recipe, option, header);
+
+        foreach (var line in lines.Skip(1)) recipe.Layers.Add(ParseLayer(line));
+        if (recipe.Layers.Count == 0) throw header.Error($"'{name}' has no layers");
+        return recipe;
     }
 
-    static void SetWhole(SoundRecipe recipe, string word, RecipeLine line)
+    static void ParseSoundOption(SoundRecipe recipe, string option, RecipeLine header)
     {
-        var numbers = line.TakeNumbers();
-        switch (word, numbers)
+        var values = header.TakeValues();
+        switch (option, values)
         {
-            case ("loud", [var value]): recipe.Loudness = value.Most(); break;
-            case ("repeat", [var seconds]): recipe.RepeatSeconds = seconds.Most(); break;
-            case ("room", [var seconds, var share]): recipe.Room = new(seconds.Most(), share.Most()); break;
-            default: throw line.Error($"a sound does not know '{word}' with {numbers.Length} numbers");
+            case ("loud", [var volume]):
+                recipe.Volume = volume.Max();
+                break;
+            case ("repeat", [var seconds]):
+                recipe.LoopSeconds = seconds.Max();
+                break;
+            case ("room", [var decaySeconds, var wetLevel]):
+                recipe.Reverb = new(decaySeconds.Max(), wetLevel.Max());
+                break;
+            default:
+                throw header.UnknownOptionError("a sound", option, values);
         }
     }
 
-    Layer ReadLayer(RecipeLine line)
+    RecipeLayer ParseLayer(RecipeLine line)
     {
-        Layer layer = line.Verb == "play" ? new SoundLayer(FindSound(line.TakeWord(), line)) : new SourceLayer(ReadSource(line));
-        while (line.TryTakeWord(out string word))
+        RecipeLayer layer = line.Keyword == "play"
+            ? new NestedSoundLayer(GetSound(line.TakeWord(), line))
+            : new SynthLayer(ParseSource(line));
+
+        while (line.TryTakeWord(out string option))
         {
-            var numbers = line.TakeNumbers();
-            if (!layer.TrySet(word, numbers)) throw line.Error($"'{line.Verb}' does not know '{word}' with {numbers.Length} numbers");
+            var values = line.TakeValues();
+            if (!layer.TrySetOption(option, values)) throw line.UnknownOptionError($"'{line.Keyword}'", option, values);
         }
         return layer;
     }
 
-    static Source ReadSource(RecipeLine line)
+    static SignalSource ParseSource(RecipeLine line)
     {
-        float[] numbers = [.. line.TakeNumbers().Select(number => number.Most())];
-        return (line.Verb, numbers) switch
+        float[] numbers = [.. line.TakeValues().Select(value => value.Max())];
+        return (line.Keyword, numbers) switch
         {
-            ("ring", { Length: > 0 }) when numbers.Length % 3 == 0 => new Ring([.. numbers.Chunk(3).Select(of => new Ring.Partial(of[0], of[1], of[2]))]),
-            ("string", [var seconds, var place, var softness]) => Ring.String(seconds, place, softness, 0),
-            ("string", [var seconds, var place, var softness, var stiffness]) => Ring.String(seconds, place, softness, stiffness),
-            ("tone", { Length: > 0 }) => new Tone(numbers),
-            ("buzz", []) => new Tone([.. Enumerable.Range(1, 40).Select(n => 1f / n)]),
-            ("hiss", []) => new Noise(isSoft: false),
-            ("rush", []) => new Noise(isSoft: true),
-            ("grit", [var ticks]) => new Grit(ticks),
-            _ => throw line.Error($"there is no '{line.Verb}' with {numbers.Length} numbers"),
+            ("ring", { Length: > 0 }) when numbers.Length % 3 == 0 => new ModalOscillator(ToPartials(numbers)),
+            ("string", [var seconds, var position, var softness]) =>
+                ModalOscillator.CreateString(seconds, position, softness, stiffness: 0),
+            ("string", [var seconds, var position, var softness, var stiffness]) =>
+                ModalOscillator.CreateString(seconds, position, softness, stiffness),
+            ("tone", { Length: > 0 }) => new WavetableOscillator(numbers),
+            ("buzz", []) => WavetableOscillator.CreateSawtooth(),
+            ("hiss", []) => new WhiteNoise(),
+            ("rush", []) => new PinkNoise(),
+            ("grit", [var impulsesPerSecond]) => new ImpulseNoise(impulsesPerSecond),
+            _ => throw line.Error($"there is no '{line.Keyword}' with {numbers.Length} numbers"),
         };
     }
+
+    static ModalOscillator.Partial[] ToPartials(float[] numbers) =>
+        [.. numbers.Chunk(3).Select(triple => new ModalOscillator.Partial(triple[0], triple[1], triple[2]))];
 }

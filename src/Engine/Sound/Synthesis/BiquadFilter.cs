@@ -1,46 +1,58 @@
 namespace Engine;
 
-/// <summary>What a filter does to the pitches around its own.</summary>
-enum FilterKind { Low, High, Band, Peak }
+/// <summary>The frequency response of a biquad filter.</summary>
+enum FilterKind { LowPass, HighPass, BandPass, Peak }
 
-/// <summary>
-/// Lets some pitches through better than others: those below, those above, a band around a pitch, or all with that band lifted.
-/// </summary>
-/// <param name="Width">The smaller, the wider the band.</param>
-/// <param name="Lift">For a peak: decibels.</param>
-readonly record struct BiquadFilter(FilterKind Kind, RecipeValue Hertz, float Width = 0.7f, float Lift = 0)
+/// <summary>A biquad (second-order IIR) audio filter whose frequency can sweep over the length of a signal.</summary>
+/// <param name="Frequency">The cutoff or centre frequency in hertz.</param>
+/// <param name="Q">The quality factor: the higher, the narrower the band.</param>
+/// <param name="GainDecibels">The boost of a peak filter; unused by the other kinds.</param>
+readonly record struct BiquadFilter(FilterKind Kind, RecipeValue Frequency, float Q = 0.7f, float GainDecibels = 0)
 {
-    const int BlockFrames = 32;             // as long the pitch of a gliding filter stands still
+    /// <summary>Biquad coefficients, normalized to a0 = 1: B weighs the inputs and A the earlier outputs.</summary>
+    readonly record struct Coefficients(float B0, float B1, float B2, float A1, float A2);
 
-    public void Apply(Span<float> samples, float note, Random chance)
+    const int SweepStepFrames = 32;             // a sweeping filter recomputes its coefficients this often
+
+    /// <summary>Filters a mono signal in place.</summary>
+    /// <param name="notePitch">The played note in hertz, for a filter frequency that is a multiple of it.</param>
+    public void Apply(Span<float> samples, float notePitch, Random random)
     {
-        var hertz = Hertz.Pick(chance, note);
-        float in1 = 0, in2 = 0, out1 = 0, out2 = 0;
-        Weights weights = default;
+        var frequency = Frequency.Pick(random, notePitch);
+        bool isSweeping = frequency.From != frequency.To;
+
+        // Direct form I: x1 and x2 are the last two inputs, y1 and y2 the last two outputs.
+        float x1 = 0, x2 = 0, y1 = 0, y2 = 0;
+        Coefficients c = default;
         for (int i = 0; i < samples.Length; i++)
         {
-            if (i == 0 || i % BlockFrames == 0 && hertz.From != hertz.To) weights = WeightsAt(hertz.At((float)i / samples.Length));
-            float next = weights.In0 * samples[i] + weights.In1 * in1 + weights.In2 * in2 - weights.Out1 * out1 - weights.Out2 * out2;
-            (in2, in1, out2, out1) = (in1, samples[i], out1, next);
-            samples[i] = next;
+            if (i == 0 || (isSweeping && i % SweepStepFrames == 0))
+                c = ComputeCoefficients(frequency.At((float)i / samples.Length));
+
+            float x0 = samples[i];
+            float y0 = c.B0 * x0 + c.B1 * x1 + c.B2 * x2 - c.A1 * y1 - c.A2 * y2;
+            samples[i] = y0;
+
+            (x1, x2) = (x0, x1);
+            (y1, y2) = (y0, y1);
         }
     }
 
-    /// <summary>How much the last samples, before and after the filter, count for the next one (a filter of second order).</summary>
-    readonly record struct Weights(float In0, float In1, float In2, float Out1, float Out2);
-
-    Weights WeightsAt(float hertz)
+    Coefficients ComputeCoefficients(float hertz)
     {
-        float turn = MathF.Tau * Math.Clamp(hertz, 10, Mixer.SampleRate * 0.45f) / Mixer.SampleRate;
-        var (sine, cosine) = MathF.SinCos(turn);
-        float spread = sine / (2 * Width), lift = MathF.Pow(10, Lift / 40);
-        var (in0, in1, in2, out0, out2) = Kind switch
+        float omega = MathF.Tau * Math.Clamp(hertz, 10, Mixer.SampleRate * 0.45f) / Mixer.SampleRate;
+        var (sin, cos) = MathF.SinCos(omega);
+        float alpha = sin / (2 * Q);
+        float gain = MathF.Pow(10, GainDecibels / 40);
+
+        var (b0, b1, b2, a0, a2) = Kind switch
         {
-            FilterKind.Low => ((1 - cosine) / 2, 1 - cosine, (1 - cosine) / 2, 1 + spread, 1 - spread),
-            FilterKind.High => ((1 + cosine) / 2, -1 - cosine, (1 + cosine) / 2, 1 + spread, 1 - spread),
-            FilterKind.Band => (spread, 0, -spread, 1 + spread, 1 - spread),
-            _ => (1 + spread * lift, -2 * cosine, 1 - spread * lift, 1 + spread / lift, 1 - spread / lift),
+            FilterKind.LowPass => ((1 - cos) / 2, 1 - cos, (1 - cos) / 2, 1 + alpha, 1 - alpha),
+            FilterKind.HighPass => ((1 + cos) / 2, -1 - cos, (1 + cos) / 2, 1 + alpha, 1 - alpha),
+            FilterKind.BandPass => (alpha, 0, -alpha, 1 + alpha, 1 - alpha),
+            _ => (1 + alpha * gain, -2 * cos, 1 - alpha * gain, 1 + alpha / gain, 1 - alpha / gain),
         };
-        return new(in0 / out0, in1 / out0, in2 / out0, -2 * cosine / out0, out2 / out0);
+        float a1 = -2 * cos;
+        return new(b0 / a0, b1 / a0, b2 / a0, a1 / a0, a2 / a0);
     }
 }

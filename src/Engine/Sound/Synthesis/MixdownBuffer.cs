@@ -1,46 +1,53 @@
 namespace Engine;
 
 /// <summary>
-/// Where the parts of a sound are laid over one another. What can no longer change goes on to the clip, so that it can be
-/// heard while the rest is being made.
+/// A floating-point sample buffer in which the layers of a synthesized sound are summed. Finished stretches go through
+/// the reverb into the clip's buffer, so the clip can play while the rest is still being rendered.
 /// </summary>
-sealed class MixdownBuffer(SampleBuffer clip, Echoes? echoes)
+sealed class MixdownBuffer(SampleBuffer output, Reverb? reverb)
 {
-    const int StepFrames = Mixer.SampleRate / 4;
+    const int ChunkFrames = Mixer.SampleRate / 4;
 
-    float[] samples = new float[Mixer.SampleRate];            // left and right in turn
-    int start;                                          // the frame that the samples begin with
+    float[] samples = new float[Mixer.SampleRate];          // interleaved stereo
+    int startFrame;                                         // the frame of the clip that samples[0] belongs to
 
-    /// <param name="frame">Not before what is finished.</param>
-    public void Add(int frame, ReadOnlySpan<float> part, StereoGain loudness)
+    /// <summary>Adds a mono signal to the stereo mixdown.</summary>
+    /// <param name="frame">The frame of the clip at which the signal starts. Must not have been flushed yet.</param>
+    public void Add(int frame, ReadOnlySpan<float> signal, StereoGain gain)
     {
-        int at = (frame - start) * 2, end = at + part.Length * 2;
+        int index = (frame - startFrame) * 2;
+        int end = index + signal.Length * 2;
         if (end > samples.Length) Array.Resize(ref samples, Math.Max(end, samples.Length * 2));
-        foreach (float sample in part)
+
+        foreach (float sample in signal)
         {
-            samples[at++] += sample * loudness.Left;
-            samples[at++] += sample * loudness.Right;
+            samples[index] += sample * gain.Left;
+            samples[index + 1] += sample * gain.Right;
+            index += 2;
         }
     }
 
-    /// <summary>Nothing will be added before this frame.</summary>
-    public void FinishBefore(int frame)
+    /// <summary>Writes the whole chunks of the mixdown that lie before the given frame to the clip.</summary>
+    public void FlushBefore(int frame)
     {
-        while (frame - start >= StepFrames) Finish(StepFrames);
+        while (frame - startFrame >= ChunkFrames) FlushChunk();
     }
 
-    public void FinishAll()
+    /// <summary>Writes the rest of the mixdown and its reverb tail to the clip, until the clip is full.</summary>
+    public void FlushAll()
     {
-        while (!clip.IsComplete) Finish(StepFrames);
+        while (!output.IsComplete) FlushChunk();
     }
 
-    void Finish(int frames)
+    void FlushChunk()
     {
-        var next = samples.AsSpan(0, frames * 2);
-        echoes?.AddTo(next);
-        clip.Write(next);
-        samples.AsSpan(frames * 2).CopyTo(samples);
-        samples.AsSpan(^(frames * 2)..).Clear();
-        start += frames;
+        const int ChunkSamples = ChunkFrames * 2;
+        var chunk = samples.AsSpan(0, ChunkSamples);
+        reverb?.Apply(chunk);
+        output.Write(chunk);
+
+        samples.AsSpan(ChunkSamples).CopyTo(samples);
+        samples.AsSpan(^ChunkSamples..).Clear();
+        startFrame += ChunkFrames;
     }
 }

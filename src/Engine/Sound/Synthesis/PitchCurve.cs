@@ -1,16 +1,24 @@
 namespace Engine;
 
-/// <summary>The pitch of a layer while it sounds: it may glide, and waver.</summary>
-/// <param name="Note">What is played, in hertz.</param>
-readonly record struct PitchCurve(float Note, Glide Hertz, int Frames, float WobblesPerSecond, float WobbleSteps)
+/// <summary>The frequency of an oscillator over the length of a note: a glide plus vibrato.</summary>
+/// <param name="NotePitch">The played note in hertz.</param>
+/// <param name="Hertz">The oscillator's frequency at the start and at the end.</param>
+/// <param name="Frames">The length of the glide in sample frames.</param>
+/// <param name="VibratoRate">In cycles per second.</param>
+/// <param name="VibratoDepth">In semitones.</param>
+readonly record struct PitchCurve(float NotePitch, Glide Hertz, int Frames, float VibratoRate, float VibratoDepth)
 {
-    const float Bloom = 0.4f;               // seconds: players let a note stand before they make it waver
+    const float VibratoFadeInSeconds = 0.4f;    // musicians hold a note steady before they add vibrato
 
+    /// <summary>Returns the frequency in hertz at a sample frame of the note.</summary>
     public float At(int frame)
     {
-        if (WobbleSteps == 0) return Hertz.At((float)frame / Frames);
+        float hertz = Hertz.At((float)frame / Frames);
+        if (VibratoDepth == 0) return hertz;
+
         float seconds = (float)frame / Mixer.SampleRate;
-        float steps = WobbleSteps * MathF.Min(seconds / Bloom, 1) * MathF.Sin(seconds * WobblesPerSecond * MathF.Tau);
-        return Hertz.At((float)frame / Frames) * MathF.Pow(2, steps / 12);
+        float depth = VibratoDepth * MathF.Min(seconds / VibratoFadeInSeconds, 1);
+        float semitones = depth * MathF.Sin(seconds * VibratoRate * MathF.Tau);
+        return hertz * MathF.Pow(2, semitones / 12);
     }
 }

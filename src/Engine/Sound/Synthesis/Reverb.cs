@@ -1,0 +1,70 @@
+namespace Engine;
+
+/// <summary>The decay time and level of the reverb on a sound.</summary>
+/// <param name="DecaySeconds">The time in which the reverb decays by 60 dB (RT60).</param>
+/// <param name="WetLevel">The gain of the reverb that is added to the dry signal.</param>
+sealed record ReverbSettings(float DecaySeconds, float WetLevel);
+
+/// <summary>
+/// A stereo reverb, built as a feedback delay network: eight damped delay lines of different lengths feed one another
+/// through a Householder matrix.
+/// </summary>
+sealed class Reverb(ReverbSettings settings)
+{
+    const float Damping = 0.35f;                // from 0 to 1: how much treble each round trip loses
+    const float HighPassCoefficient = 0.03f;    // a cutoff of about 230 Hz: lower reverb would only boom
+
+    // In sample frames. The lengths are coprime so that the echoes do not coincide.
+    static readonly int[] delayLengths = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
+
+    readonly float[][] delayLines = [.. delayLengths.Select(length => new float[length])];
+    readonly float[] feedbackGains = [.. delayLengths.Select(length => GetFeedbackGain(length, settings))];
+    readonly float[] dampedOutputs = new float[delayLengths.Length];
+    readonly int[] positions = new int[delayLengths.Length];
+    float bassLeft, bassRight;
+
+    /// <summary>Adds reverb to interleaved stereo samples in place. Each call continues the previous one.</summary>
+    public void Apply(Span<float> samples)
+    {
+        for (int i = 0; i < samples.Length; i += 2)
+        {
+            var (wetLeft, wetRight) = ProcessFrame(samples[i], samples[i + 1]);
+
+            // Subtracting a low-passed copy is a high-pass filter.
+            bassLeft += HighPassCoefficient * (wetLeft - bassLeft);
+            bassRight += HighPassCoefficient * (wetRight - bassRight);
+            samples[i] += (wetLeft - bassLeft) * settings.WetLevel;
+            samples[i + 1] += (wetRight - bassRight) * settings.WetLevel;
+        }
+    }
+
+    /// <summary>Returns the gain per round trip at which a delay line loses 60 dB in the reverb's decay time.</summary>
+    static float GetFeedbackGain(int delayFrames, ReverbSettings settings) =>
+        MathF.Pow(0.001f, delayFrames / (settings.DecaySeconds * Mixer.SampleRate));
+
+    (float Left, float Right) ProcessFrame(float inputLeft, float inputRight)
+    {
+        // Even delay lines belong to the left channel, odd ones to the right.
+        float sum = 0, wetLeft = 0, wetRight = 0;
+        for (int i = 0; i < delayLengths.Length; i++)
+        {
+            float delayed = delayLines[i][positions[i]] * feedbackGains[i];
+            dampedOutputs[i] += (1 - Damping) * (delayed - dampedOutputs[i]);
+
+            sum += dampedOutputs[i];
+            if (i % 2 == 0) wetLeft += dampedOutputs[i];
+            else wetRight += dampedOutputs[i];
+        }
+
+        float crossFeed = sum * 2 / delayLengths.Length;
+        for (int i = 0; i < delayLengths.Length; i++)
+        {
+            float input = i % 2 == 0 ? inputLeft : inputRight;
+            delayLines[i][positions[i]] = input + dampedOutputs[i] - crossFeed;
+
+            positions[i]++;
+            if (positions[i] == delayLengths[i]) positions[i] = 0;
+        }
+        return (wetLeft, wetRight);
+    }
+}

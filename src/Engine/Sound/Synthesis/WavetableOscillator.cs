@@ -1,0 +1,52 @@
+namespace Engine;
+
+/// <summary>A band-limited wavetable oscillator for sustained tones such as reeds and pipes.</summary>
+/// <param name="harmonics">The relative amplitude of each harmonic, starting with the fundamental.</param>
+sealed class WavetableOscillator(float[] harmonics) : SignalSource
+{
+    const int TableSize = 2048;
+    const int FramesPerPitchUpdate = 16;
+    const int SawtoothHarmonics = 40;
+    const float MaxFrequency = 16_000;          // in hertz; higher harmonics are left out, to avoid aliasing
+
+    readonly float[]?[] tablesByHarmonicCount = new float[]?[harmonics.Length + 1];
+
+    public static WavetableOscillator CreateSawtooth() =>
+        new([.. Enumerable.Range(1, SawtoothHarmonics).Select(n => 1f / n)]);
+
+    public override void Render(Span<float> samples, PitchCurve pitch, Random random)
+    {
+        float highestPitch = MathF.Max(pitch.At(0), pitch.At(samples.Length));
+        int harmonicCount = Math.Clamp((int)(MaxFrequency / highestPitch), 1, harmonics.Length);
+        float[] table = GetTable(harmonicCount);
+
+        float phase = 0, phaseStep = 0;
+        for (int i = 0; i < samples.Length; i++)
+        {
+            if (i % FramesPerPitchUpdate == 0) phaseStep = pitch.At(i) * TableSize / Mixer.SampleRate;
+
+            int index = (int)phase;
+            samples[i] += float.Lerp(table[index], table[index + 1], phase - index);
+
+            phase += phaseStep;
+            if (phase >= TableSize) phase %= TableSize;
+        }
+    }
+
+    float[] GetTable(int harmonicCount) => tablesByHarmonicCount[harmonicCount] ??= BuildTable(harmonicCount);
+
+    /// <summary>Builds one cycle of the waveform with a peak of 1, plus an extra sample for interpolation.</summary>
+    float[] BuildTable(int harmonicCount)
+    {
+        float[] table = new float[TableSize + 1];
+        for (int n = 1; n <= harmonicCount; n++)
+        {
+            for (int i = 0; i <= TableSize; i++)
+                table[i] += harmonics[n - 1] * MathF.Sin(MathF.Tau * n * i / TableSize);
+        }
+
+        float peak = table.Max(MathF.Abs);
+        for (int i = 0; i <= TableSize; i++) table[i] /= peak;
+        return table;
+    }
+}
