@@ -3,28 +3,36 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Chooses the clip each time an effect is played.</summary>
+/// <summary>Chooses the sound clip each time a sound effect is played.</summary>
 public interface IAudioClipProvider
 {
-    /// <param name="context">Who asks, for messages.</param>
+    /// <param name="context">The effect that is being played, for error messages.</param>
     bool TryGetClip(AudioEffect context, [NotNullWhen(true)] out SoundClip? clip);
 }
 
-/// <summary>Always the same one. In content its name is enough.</summary>
+/// <summary>A clip provider that always returns the same sound. Content can write it as the sound's name.</summary>
 public sealed class SingleClipProvider : IAudioClipProvider
 {
     public SoundClip? clip;
 
     public static implicit operator SingleClipProvider(string clip) => new() { clip = clip };
 
-    public bool TryGetClip(AudioEffect context, [NotNullWhen(true)] out SoundClip? clip) => (clip = this.clip) is not null;
+    public bool TryGetClip(AudioEffect context, [NotNullWhen(true)] out SoundClip? clip)
+    {
+        clip = this.clip;
+        return clip is not null;
+    }
 }
 
-/// <summary>Another one each time. In content a list of names is enough.</summary>
+/// <summary>
+/// A clip provider that picks one of several sounds at random, never the same twice in a row. Content can write it as a
+/// list of sound names.
+/// </summary>
 public sealed class RandomClipProvider : IAudioClipProvider
 {
     public SoundClip?[] clips = [];
-    int last = -1;
+
+    int lastIndex = -1;
 
     public static implicit operator RandomClipProvider(SoundClip[] clips) => new() { clips = clips };
 
@@ -36,18 +44,21 @@ public sealed class RandomClipProvider : IAudioClipProvider
             Log.Error($"[RandomClip] {context} has no entries");
             return false;
         }
-        int next = Rng.Int(0, clips.Length);
-        if (next == last) next = (next + 1) % clips.Length;
-        last = next;
-        clip = clips[next];
+
+        int index = Rng.Int(0, clips.Length);
+        if (index == lastIndex) index = (index + 1) % clips.Length;
+        lastIndex = index;
+
+        clip = clips[index];
         if (clip is null && clips.Length > 1) Log.Error($"[RandomClip] {context} has null AudioClip references.");
         return clip is not null;
     }
 }
 
-/// <summary>The first whose condition holds.</summary>
+/// <summary>A clip provider that takes the sound from the first of its entries whose condition is true.</summary>
 public sealed class ConditionalPriorityClipProvider : IAudioClipProvider
 {
+    /// <summary>A sound clip provider together with the condition under which it is used.</summary>
     public sealed class ConditionalClipProvider
     {
         public IAudioClipProvider AudioClipProvider = new SingleClipProvider();
@@ -60,6 +71,8 @@ public sealed class ConditionalPriorityClipProvider : IAudioClipProvider
     {
         clip = null;
         if (clips.Length == 0) Log.Error($"[RandomClip] {context} has no entries");
-        return Array.Find(clips, static entry => entry.conditional.Evaluate())?.AudioClipProvider.TryGetClip(context, out clip) ?? false;
+
+        var match = Array.Find(clips, static entry => entry.conditional.Evaluate());
+        return match is not null && match.AudioClipProvider.TryGetClip(context, out clip);
     }
 }

@@ -2,31 +2,38 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A sound as the game uses it: where its clip comes from, how it is played, and what is different each time.</summary>
+/// <summary>
+/// An asset that defines a sound effect or piece of music: its clips, its mixer group, and the volume, pan, pitch and
+/// delay of each playback.
+/// </summary>
 public sealed class AudioEffect : Asset
 {
-    const float ShortestDelay = 0.05f;
+    const float MinDelaySeconds = 0.05f;        // a pooled voice ignores delays up to this
 
     public IAudioClipProvider audioClipProvider = new SingleClipProvider();
     public MixerGroup? mixerGroup;
-    public float volume = 1, stereoPan, delay;          // the delay in seconds
-    public float spatialBlend2Dto3D;                    // 0: the same from everywhere; 1: heard from its place
-    public bool onlyOnePlaybackPerFrame;                // the second one at once would only be louder
-    public bool pauseWithTimescale;                     // stands still while the game is paused
+    public float volume = 1;                    // linear factor
+    public float stereoPan;                     // from -1 (left) to 1 (right)
+    public float delay;                         // in seconds
+    public float spatialBlend2Dto3D;            // from 0 (2D, position ignored) to 1 (3D)
+    public bool onlyOnePlaybackPerFrame;        // a second playback in the same frame would only be louder
+    public bool pauseWithTimescale;             // pauses while the game is paused
 
-    // Where a range is given, each playback draws its own value from it. Only a voice of one's own draws its delay.
+    // Optional [min, max] ranges from which each playback draws a random value. Only PlayAtSource uses delayMinMax.
     public float[]? volumeRange, panRange, pitchRange, delayMinMax;
 
-    long lastFrame;
+    long lastPlayedFrame;
 
-    public float GetVolume() => Draw(volumeRange, volume);
+    /// <summary>Returns the volume for a playback of the effect: random if it has a range, otherwise fixed.</summary>
+    public float GetVolume() => PickFromRange(volumeRange, volume);
 
-    public AudioPoolContext Play() => IsNewInFrame() ? Start(loop: false) : AudioPoolContext.Empty;
+    /// <summary>Plays the sound effect once on a pooled voice. Returns an empty handle if nothing is played.</summary>
+    public AudioPoolContext Play() => TryClaimFrame() ? PlayPooled(loop: false) : AudioPoolContext.Empty;
 
-    /// <summary>Goes on until somebody fades it out.</summary>
-    public AudioPoolContext PlayLooping() => Start(loop: true);
+    /// <summary>Loops the sound effect on a pooled voice until it is faded out through the returned handle.</summary>
+    public AudioPoolContext PlayLooping() => PlayPooled(loop: true);
 
-    /// <summary>Heard from where the target is now.</summary>
+    /// <summary>Plays the sound effect at an object's current position, or at the origin if it is missing.</summary>
     public AudioPoolContext PlayAt(SceneObject? target)
     {
         var context = Play();
@@ -34,35 +41,39 @@ public sealed class AudioEffect : Asset
         return context;
     }
 
-    /// <summary>Stays with the target, and ends with it.</summary>
+    /// <summary>Plays the sound effect attached to an object, so that it follows the object and ends with it.</summary>
     public void PlaySticky(SceneObject target)
     {
         if (PlayAt(target).AudioSource is { } source) target.Add(source.Object, keepPlace: true);
     }
 
-    /// <summary>Heard from where the element stands on the screen.</summary>
+    /// <summary>Plays the sound effect panned to the horizontal position of an interface element.</summary>
     public void PlayAtUITransform(UIObject element)
     {
         if (Play().AudioSource is { } source && element.GetInParents<Canvas>() is { } canvas)
             source.Pan = Math.Clamp(element.Position.X / canvas.Width * 2, -1, 1);
     }
 
-    /// <summary>On a voice of the caller's, instead of what it played before.</summary>
+    /// <summary>Plays the sound effect on the caller's own voice, replacing what that voice was playing.</summary>
     public void PlayAtSource(Voice source, bool loop = false)
     {
-        if (!IsNewInFrame() || !audioClipProvider.TryGetClip(this, out var clip)) return;
+        if (!TryClaimFrame() || !audioClipProvider.TryGetClip(this, out var clip)) return;
+
         source.Stop();
-        Apply(source, clip, loop);
-        source.Play(Draw(delayMinMax, delay));
+        ApplyToSource(source, clip, loop);
+        source.Play(PickFromRange(delayMinMax, delay));
     }
 
+    /// <summary>Fades out a pooled playback over the given seconds, then returns its voice to the pool.</summary>
     public static void FadeOutAndStop(AudioPoolContext context, float seconds)
     {
         if (!context.IsActive) return;
+
         if (context.AudioSource.Exists()) FadeOut(context.AudioSource, seconds);
         AudioSourcePool.ReleaseDelayed(context, seconds, inGameTime: false);
     }
 
+    /// <summary>Fades out a voice that the caller owns over the given seconds, then stops it.</summary>
     public static void FadeOutAndStop(Voice? source, float seconds)
     {
         if (source.Exists()) FadeOut(source, seconds, () => AudioSourcePool.StopSourceAndUnload(source));
@@ -71,39 +82,46 @@ public sealed class AudioEffect : Asset
     static void FadeOut(Voice source, float seconds, Action? done = null)
     {
         Tween.StopAll(source);
-        float start = source.Volume;
-        Tween.Run(source, seconds, share => source.Volume = start * (1 - share), done: done);
+        float startVolume = source.Volume;
+        Tween.Run(source, seconds, progress => source.Volume = startVolume * (1 - progress), done: done);
     }
 
-    static float Draw(float[]? range, float otherwise) => range is [var from, var to] ? Rng.Float(from, to) : otherwise;
+    static float PickFromRange(float[]? range, float fallback) =>
+        range is [var min, var max] ? Rng.Float(min, max) : fallback;
 
-    /// <summary>Counts as played from here on, even if there is nothing to play.</summary>
-    bool IsNewInFrame()
+    /// <summary>
+    /// Marks the sound effect as played in this frame. Returns false if it already was and may play only once a frame.
+    /// </summary>
+    bool TryClaimFrame()
     {
-        if (onlyOnePlaybackPerFrame && lastFrame == Clock.Frame) return false;
-        lastFrame = Clock.Frame;
+        if (onlyOnePlaybackPerFrame && lastPlayedFrame == Clock.Frame) return false;
+
+        lastPlayedFrame = Clock.Frame;
         return true;
     }
 
-    AudioPoolContext Start(bool loop)
+    AudioPoolContext PlayPooled(bool loop)
     {
-        if (GameInitializerManaged.isQuitting || !audioClipProvider.TryGetClip(this, out var clip)) return AudioPoolContext.Empty;
+        if (GameInitializerManaged.isQuitting) return AudioPoolContext.Empty;
+        if (!audioClipProvider.TryGetClip(this, out var clip)) return AudioPoolContext.Empty;
+
         var context = AudioSourcePool.Get();
         var source = context.AudioSource!;
         source.Object.Name = name;
-        Apply(source, clip, loop);
+        ApplyToSource(source, clip, loop);
+
         if (!loop) AudioSourcePool.ReleaseDelayed(context, delay + clip.Seconds, pauseWithTimescale);
-        source.Play(delay > ShortestDelay ? delay : 0);
+        source.Play(delay > MinDelaySeconds ? delay : 0);
         return context;
     }
 
-    void Apply(Voice source, SoundClip clip, bool loop)
+    void ApplyToSource(Voice source, SoundClip clip, bool loop)
     {
         source.Loop = loop;
         source.Clip = clip;
         source.Volume = GetVolume();
-        source.Pan = Draw(panRange, stereoPan);
-        source.Pitch = Draw(pitchRange, 1);
+        source.Pan = PickFromRange(panRange, stereoPan);
+        source.Pitch = PickFromRange(pitchRange, 1);
         source.SpatialBlend = spatialBlend2Dto3D;
         source.Group = mixerGroup;
         source.PausesWithGame = pauseWithTimescale;

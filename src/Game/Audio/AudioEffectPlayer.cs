@@ -2,23 +2,26 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Plays an effect when its object appears or goes, or when somebody says so.</summary>
+/// <summary>A component that plays a sound effect at its object when enabled, when disabled, or on request.</summary>
 public sealed class AudioEffectPlayer : Component
 {
     const float FadeSeconds = 0.2f;
 
     public AudioEffect? audioEffect;
     public bool playWhenEnabled, playWhenDisabled;
-    public Voice? source;                               // without one, the sound has a voice of its own and outlives the object
+
+    /// <summary>The voice to play the effect on. If null, a pooled voice is used, which outlives the object.</summary>
+    public Voice? source;
 
     AudioPoolContext context;
 
     public void PlayHere()
     {
         if (source is not null) audioEffect?.PlayAtSource(source);
-        else context = audioEffect?.PlayAt(Object) ?? default;
+        else context = audioEffect?.PlayAt(Object) ?? AudioPoolContext.Empty;
     }
 
+    /// <summary>Quickly fades out the sound effect that this component started last.</summary>
     public void Stop()
     {
         AudioEffect.FadeOutAndStop(source, FadeSeconds);

@@ -2,11 +2,14 @@ using Engine;
 
 namespace Game;
 
-/// <summary>One playback of an effect: whoever started it can ask whether it still sounds, and fade it out.</summary>
-/// <param name="ID">Never given twice. 0 means that nothing plays.</param>
+/// <summary>A handle to one playback of a sound effect on a pooled voice, used to query it or fade it out.</summary>
+/// <param name="ID">Unique to the playback; 0 for the empty handle.</param>
+/// <param name="AudioSource">The voice. Once the handle is inactive, it may be playing something else.</param>
 public readonly record struct AudioPoolContext(long ID, Voice? AudioSource)
 {
+    /// <summary>The playback handle that is returned when no sound was started.</summary>
     public static readonly AudioPoolContext Empty;
 
+    /// <summary>Whether the playback still owns its voice, which has not yet gone back to the pool.</summary>
     public bool IsActive => AudioSourcePool.IsContextActive(this);
 }

@@ -2,10 +2,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Voices for all sounds that have none of their own. A few are kept for the next sounds.</summary>
+/// <summary>An object pool of voices, for sound effects and music that have no voice of their own.</summary>
 static class AudioSourcePool
 {
-    /// <summary>On the object under which all voices hang that nobody took along.</summary>
+    /// <summary>The component on the voice pool's root object that updates the pool and watches scene loads.</summary>
     sealed class AudioSourcePoolBehavior : Component
     {
         protected override void OnEnabled() => SceneLoader.OnLocationLoadingStateChanged += UnloadClips;
@@ -13,58 +13,69 @@ static class AudioSourcePool
         protected override void OnDisabled() => SceneLoader.OnLocationLoadingStateChanged -= UnloadClips;
     }
 
-    const int MAX_STACK_SIZE = 25;
+    const int MAX_STACK_SIZE = 25;              // the most idle voices that are kept
 
-    static readonly List<Voice> ready = [];
-    static readonly Dictionary<long, Voice> active = [];
-    static readonly List<(long ID, double End, bool IsInGameTime)> scheduled = [];
-    static readonly HashSet<SoundClip> finishedClips = [];
+    static readonly List<Voice> idleVoices = [];
+    static readonly Dictionary<long, Voice> activeVoices = [];
+    static readonly List<(long ID, double Time, bool IsGameTime)> scheduledReleases = [];
+    static readonly HashSet<SoundClip> clipsToUnload = [];
     static long lastID = 1;
     static SceneObject? root;
 
-    public static bool IsContextActive(AudioPoolContext context) => active.ContainsKey(context.ID);
+    public static bool IsContextActive(AudioPoolContext context) => activeVoices.ContainsKey(context.ID);
 
-    /// <summary>A silent voice at the place of whoever hears it.</summary>
+    /// <summary>Takes a voice from the pool, or creates one, and places it at the audio listener.</summary>
     public static AudioPoolContext Get()
     {
-        ready.RemoveAll(static idle => !idle.Exists());
-        var voice = ready.Count > 0 ? ready[0] : Create();
-        ready.Remove(voice);
-        active.Add(++lastID, voice);
+        idleVoices.RemoveAll(static idle => !idle.Exists());
+        var voice = idleVoices.Count > 0 ? idleVoices[0] : CreateVoice();
+        idleVoices.Remove(voice);
+
+        lastID++;
+        activeVoices.Add(lastID, voice);
         voice.Object.Position = Mixer.Listener?.Position ?? default;
         voice.Object.Active = true;
         return new(lastID, voice);
     }
 
+    /// <summary>Stops a playback and returns its voice to the pool, or destroys it if the pool is full.</summary>
     public static void Release(long id)
     {
-        if (!active.Remove(id, out var voice) || !voice.Exists()) return;
+        if (!activeVoices.Remove(id, out var voice) || !voice.Exists()) return;
+
         StopSourceAndUnload(voice);
-        if (ready.Count == MAX_STACK_SIZE)
+        if (idleVoices.Count == MAX_STACK_SIZE)
         {
             voice.Object.Destroy();
             return;
         }
+
         root!.Add(voice.Object, keepPlace: true);
         voice.Clip = null;
         voice.Object.Active = false;
-        ready.Add(voice);
+        idleVoices.Add(voice);
     }
 
-    /// <param name="inGameTime">Waits while the game is paused, as the sound does.</param>
+    /// <summary>Returns a playback's voice to the pool after a number of seconds.</summary>
+    /// <param name="inGameTime">Whether to count scaled game time, which stands still while the game is paused.</param>
     public static void ReleaseDelayed(AudioPoolContext context, float seconds, bool inGameTime) =>
-        scheduled.Add((context.ID, (inGameTime ? Clock.Time : Clock.UnscaledTime) + seconds, inGameTime));
+        scheduledReleases.Add((context.ID, GetTime(inGameTime) + seconds, inGameTime));
 
+    /// <summary>Stops a voice and, if its clip is large, marks the clip for unloading at the next scene load.</summary>
     public static void StopSourceAndUnload(Voice voice)
     {
-        Tween.StopAll(voice);               // or a long fade would go on with the next sound
+        Tween.StopAll(voice);                   // otherwise a long fade would carry over to the voice's next sound
         voice.Stop();
-        if (voice.Clip is { IsLarge: true } clip) finishedClips.Add(clip);
+        if (voice.Clip is { IsLarge: true } clip) clipsToUnload.Add(clip);
     }
 
-    static Voice Create()
+    static double GetTime(bool isGameTime) => isGameTime ? Clock.Time : Clock.UnscaledTime;
+
+    static Voice CreateVoice()
     {
-        if (!root.Exists()) root = World.Add(new SceneObject("Audio Effect Pool") { Components = [new AudioSourcePoolBehavior()] });
+        if (!root.Exists())
+            root = World.Add(new SceneObject("Audio Effect Pool") { Components = [new AudioSourcePoolBehavior()] });
+
         var voice = new Voice();
         root.Add(new SceneObject("Audio Effect Clip") { Components = [voice] });
         return voice;
@@ -72,21 +83,26 @@ static class AudioSourcePool
 
     static void ReleaseExpired()
     {
-        for (int i = scheduled.Count - 1; i >= 0; i--)
+        for (int i = scheduledReleases.Count - 1; i >= 0; i--)
         {
-            var (id, end, isInGameTime) = scheduled[i];
-            if (end >= (isInGameTime ? Clock.Time : Clock.UnscaledTime)) continue;
-            scheduled.RemoveAt(i);
+            var (id, time, isGameTime) = scheduledReleases[i];
+            if (time >= GetTime(isGameTime)) continue;
+
+            scheduledReleases.RemoveAt(i);
             Release(id);
         }
     }
 
-    /// <summary>Between two scenes, gives back the memory of long clips that nobody plays any more.</summary>
+    /// <summary>Before a scene loads, frees the large clips that were stopped and that no pooled voice plays.</summary>
     static void UnloadClips(SceneLoader.SceneLoadingState state)
     {
         if (state != SceneLoader.SceneLoadingState.BeforeLoadingScene) return;
-        foreach (var clip in finishedClips)
-            if (!active.Values.Any(voice => voice.Exists() && voice.Clip == clip)) clip.Unload();
-        finishedClips.Clear();
+
+        foreach (var clip in clipsToUnload)
+        {
+            bool isInUse = activeVoices.Values.Any(voice => voice.Exists() && voice.Clip == clip);
+            if (!isInUse) clip.Unload();
+        }
+        clipsToUnload.Clear();
     }
 }

@@ -3,11 +3,12 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Plays music under a name. A name plays one thing at a time: what comes next fades in while the last one fades out. Music goes
-/// on when the scene changes, until somebody stops its name.
+/// Plays looping music or ambience on a named track. A track plays one effect at a time and crossfades to the next. It
+/// keeps playing across scene changes until it is stopped.
 /// </summary>
 public interface ITrackPlayer
 {
+    /// <summary>The default duration of a music fade, in seconds.</summary>
     const float FADE_TIME = 3;
 
     private static readonly Dictionary<string, Track> tracks = [];
@@ -17,61 +18,79 @@ public interface ITrackPlayer
 
     private bool IsSetupCorrectly => audioEffect is not null && trackName != "";
 
+    /// <summary>Crossfades the music track to this player's effect, or resumes it if that effect is paused.</summary>
+    /// <param name="fadeTime">The seconds of the crossfade. Resuming always takes the default fade time.</param>
     void PlayTrack(float fadeTime)
     {
         if (!IsSetupCorrectly) return;
-        var track = Find(trackName);
-        if (track is null || track.AudioEffect != audioEffect) Replace(track, fadeTime);
+
+        var track = FindTrack(trackName);
+        if (track is null || track.AudioEffect != audioEffect) CrossFade(track, fadeTime);
         else if (!track.IsPlaying) ResumeTrack(trackName, FADE_TIME);
     }
 
+    /// <summary>Fades out the music track if it is playing this player's effect; otherwise logs a warning.</summary>
     void StopTrack()
     {
         if (!IsSetupCorrectly) return;
-        if (Find(trackName) is not { } track) Log.Warning($"TrackPlayer tried to stop {trackName}, which is not active.");
-        else if (track.AudioEffect != audioEffect) Log.Warning("This TrackPlayer tried to stop a track, while it was not playing on that track.");
-        else StopTrack(trackName, FADE_TIME);
+
+        if (FindTrack(trackName) is not { } track)
+            Log.Warning($"TrackPlayer tried to stop {trackName}, which is not active.");
+        else if (track.AudioEffect != audioEffect)
+            Log.Warning("This TrackPlayer tried to stop a track, while it was not playing on that track.");
+        else
+            StopTrack(trackName, FADE_TIME);
     }
 
+    /// <summary>Pauses this player's music track at once, whichever effect it is playing.</summary>
     void PauseTrack()
     {
         if (IsSetupCorrectly) PauseTrack(trackName, fadeTime: 0);
     }
 
+    /// <summary>Fades this player's music track back in, whichever effect it was playing.</summary>
     void ResumeTrack()
     {
         if (IsSetupCorrectly) ResumeTrack(trackName, FADE_TIME);
     }
 
+    /// <summary>Fades out the named music track over the given seconds and stops it.</summary>
     static void StopTrack(string trackName, float fadeTime)
     {
-        if (Find(trackName) is not { } track) Log.Warning("This TrackPlayer tried to stop a track that does not exits.");
-        else AudioEffect.FadeOutAndStop(track.Context, fadeTime);
+        if (FindTrack(trackName) is { } track) AudioEffect.FadeOutAndStop(track.Context, fadeTime);
+        else Log.Warning("This TrackPlayer tried to stop a track that does not exits.");
+
         tracks.Remove(trackName);
     }
 
+    /// <summary>Fades out the named music track over the given seconds and pauses it.</summary>
     static void PauseTrack(string trackName, float fadeTime)
     {
-        if (Find(trackName) is not { } track) Log.Warning($"TrackPlayer tried to pause {trackName}, which is not active.");
-        else track.FadeOutAndPause(fadeTime);
+        if (FindTrack(trackName) is { } track) track.FadeOutAndPause(fadeTime);
+        else Log.Warning($"TrackPlayer tried to pause {trackName}, which is not active.");
     }
 
+    /// <summary>Resumes the named music track and fades it in over the given seconds.</summary>
     static void ResumeTrack(string trackName, float fadeTime)
     {
-        if (Find(trackName) is not { } track) Log.Warning($"TrackPlayer tried to resume {trackName}, which is not active.");
-        else track.FadeIn(fadeTime);
+        if (FindTrack(trackName) is { } track) track.FadeIn(fadeTime);
+        else Log.Warning($"TrackPlayer tried to resume {trackName}, which is not active.");
     }
 
-    private void Replace(Track? last, float fadeTime)
+    private void CrossFade(Track? previous, float fadeTime)
     {
-        if (last is not null) AudioEffect.FadeOutAndStop(last.Context, fadeTime);
+        if (previous is not null) AudioEffect.FadeOutAndStop(previous.Context, fadeTime);
         tracks.Remove(trackName);
+
         var context = audioEffect!.PlayLooping();
         if (!context.IsActive) return;
-        tracks[trackName] = new(audioEffect, context);
-        tracks[trackName].FadeIn(fadeTime);
+
+        var track = new Track(audioEffect, context);
+        tracks[trackName] = track;
+        track.FadeIn(fadeTime);
     }
 
-    /// <summary>Nothing if its voice has been given back: by now that may play something else.</summary>
-    private static Track? Find(string trackName) => tracks.GetValueOrDefault(trackName) is { Context.IsActive: true } track ? track : null;
+    /// <summary>Returns the named music track, or null if there is none or its voice is back in the pool.</summary>
+    private static Track? FindTrack(string trackName) =>
+        tracks.GetValueOrDefault(trackName) is { Context.IsActive: true } track ? track : null;
 }

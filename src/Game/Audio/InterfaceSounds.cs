@@ -3,21 +3,26 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The sounds of buttons, cards and pages, by the names of their effects: <c>InterfaceSounds.Play("sound_Press")</c>. Only one
-/// is heard at a time: when several things happen at once, the last one says most.
+/// Plays the sound effects of the user interface by asset name, such as "sound_Press". When several are triggered at
+/// almost the same moment, only the last one is heard.
 /// </summary>
 public static class InterfaceSounds
 {
-    const float ShortestPause = 0.05f, FadeSeconds = 0.01f;
+    const float MinIntervalSeconds = 0.05f;     // a sound is cut off if the next one follows sooner than this
+    const float FadeSeconds = 0.01f;
 
-    static AudioPoolContext last;
-    static double lastTime;
+    static AudioPoolContext lastPlayback;
+    static double lastPlayTime;
 
+    /// <summary>Plays an interface sound effect. Does nothing if no such asset is loaded, as during start-up.</summary>
     public static void Play(string effect)
     {
-        if (!CMSManager.TryGetFirstByPath<AudioEffect>(effect, out var sound)) return;      // nothing is read yet while the game starts
-        if (Clock.UnscaledTime - lastTime < ShortestPause) AudioEffect.FadeOutAndStop(last, FadeSeconds);
-        last = sound.Play();
-        lastTime = Clock.UnscaledTime;
+        if (!CMSManager.TryGetFirstByPath<AudioEffect>(effect, out var sound)) return;
+
+        bool isTooSoon = Clock.UnscaledTime - lastPlayTime < MinIntervalSeconds;
+        if (isTooSoon) AudioEffect.FadeOutAndStop(lastPlayback, FadeSeconds);
+
+        lastPlayback = sound.Play();
+        lastPlayTime = Clock.UnscaledTime;
     }
 }

@@ -3,12 +3,15 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// What a scene sounds like: its music, and perhaps the place around it. Music crosses over into that of the next scene; one that
-/// both have in common just goes on.
+/// A component that starts a scene's music and optional ambience. The music crossfades from the previous scene's, or
+/// keeps playing if both use the same. The ambience fades out when the scene ends.
 /// </summary>
+/// <param name="music">The name of an <see cref="AudioEffect"/> asset.</param>
+/// <param name="ambience">The name of an <see cref="AudioEffect"/> asset, or null for none.</param>
 public sealed class SceneSound(string music, string? ambience = null) : Component
 {
-    const string MusicTrack = "Music", AmbienceTrack = "Ambience";
+    const string MusicTrack = "Music";
+    const string AmbienceTrack = "Ambience";
 
     protected override void OnStarted()
     {

@@ -3,12 +3,12 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The groups that the volume settings turn down. The decibels are for the balance between them, with all settings at their
-/// loudest.
+/// Defines the game's mixer groups, which the volume settings control. The levels, in decibels, are the balance between
+/// the groups with every setting at its maximum.
 /// </summary>
 public static class SoundGroups
 {
-    /// <summary>At every start, before the settings are read.</summary>
+    /// <summary>Creates or resets the game's mixer groups. Call at each start, before the settings are read.</summary>
     public static void Setup()
     {
         Mixer.SetGroup("Master", 0);

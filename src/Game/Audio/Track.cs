@@ -2,26 +2,30 @@ using Engine;
 
 namespace Game;
 
-/// <summary>What plays under a name.</summary>
+/// <summary>The sound effect that is playing on a named music track, and the handle to its playback.</summary>
 sealed record Track(AudioEffect AudioEffect, AudioPoolContext Context)
 {
-    Voice Source => Context.AudioSource!;
-
     public bool IsPlaying => Source.Exists() && Source.Object.Active && Source.IsPlaying;
 
+    Voice Source => Context.AudioSource!;
+
+    /// <summary>Starts or resumes the track's voice and fades it from silence to the effect's volume.</summary>
     public void FadeIn(float seconds)
     {
         if (!Source.Exists() || !Source.Object.IsActiveInWorld) return;
+
         Tween.StopAll(Source);
         float volume = AudioEffect.GetVolume();
-        Tween.Run(Source, seconds, share => Source.Volume = volume * share, Easing.OutQuad);
+        Tween.Run(Source, seconds, progress => Source.Volume = volume * progress, Easing.OutQuad);
         Source.Play();
     }
 
     public void FadeOutAndPause(float seconds)
     {
         Tween.StopAll(Source);
-        float start = Source.Volume;
-        Tween.Run(Source, seconds, share => Source.Volume = start * (1 - share), Easing.InQuad, done: Source.Pause);
+        float startVolume = Source.Volume;
+        Tween.Run(Source, seconds, SetVolume, Easing.InQuad, done: Source.Pause);
+
+        void SetVolume(float progress) => Source.Volume = startVolume * (1 - progress);
     }
 }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Music that a scene starts and stops.</summary>
+/// <summary>A component with which a scene starts, stops, pauses and resumes music on a named track.</summary>
 public sealed class TrackPlayer : Component, ITrackPlayer
 {
     public required AudioEffect? audioEffect { get; init; }
@@ -14,10 +14,10 @@ public sealed class TrackPlayer : Component, ITrackPlayer
     public void Resume() => ((ITrackPlayer)this).ResumeTrack();
 }
 
-/// <summary>For music that is started once, on the way.</summary>
+/// <summary>A music track player that needs no scene object, for starting music from code.</summary>
 public sealed record TrackPlayerInstance(string trackName, AudioEffect? audioEffect) : ITrackPlayer;
 
-/// <summary>The name of a track, for content to agree on.</summary>
+/// <summary>An asset that holds the name of a music track, so that other content can share the name.</summary>
 public sealed class MusicTrackName : Asset
 {
     public string trackName = "";

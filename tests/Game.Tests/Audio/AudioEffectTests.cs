@@ -12,149 +12,160 @@ public class AudioEffectTests : GameTest
 
     static readonly SoundClip knock = new Silence("knock", 1), bell = new Silence("bell", 1);
 
-    readonly AudioEffect day = Effect(new Silence("day", 100), it => it.volume = 0.8f), night = Effect(new Silence("night", 100), it => it.volume = 0.8f);
+    readonly AudioEffect day = Effect(new Silence("day", 100), it => it.volume = 0.8f);
+    readonly AudioEffect night = Effect(new Silence("night", 100), it => it.volume = 0.8f);
 
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 1)]
-    public void An_effect_may_sound_once_a_frame_only(bool onlyOne, int heard)
+    public void An_effect_can_be_limited_to_one_playback_a_frame(bool onlyOne, int playbacks)
     {
         var effect = Effect(knock, it => it.onlyOnePlaybackPerFrame = onlyOne);
         Frame.Step(0.1f);
-        Assert.Equal(heard, new[] { effect.Play(), effect.Play() }.Count(playback => playback.IsActive));
+        Assert.Equal(playbacks, new[] { effect.Play(), effect.Play() }.Count(playback => playback.IsActive));
         Assert.True(effect.PlayLooping().IsActive);
         Frame.Step(0.1f);
         Assert.True(effect.Play().IsActive);
     }
 
     [Fact]
-    public void Voices_are_used_again_and_25_at_most_wait_for_that()
+    public void The_pool_reuses_voices_and_keeps_at_most_25_idle()
     {
         var playbacks = Enumerable.Range(0, 26).Select(_ => Effect(knock).Play()).ToList();
         Assert.Equal(2, playbacks[0].ID);
-        Pass(1.1f);
+        Advance(1.1f);
         Assert.DoesNotContain(playbacks, playback => playback.IsActive);
         Assert.Equal(25, World.Find("Audio Effect Pool")!.Children.Count(voice => !voice.Active));
         Assert.Same(playbacks[^1].AudioSource, Effect(bell).Play().AudioSource);
     }
 
     [Fact]
-    public void A_fade_ends_with_its_sound()
+    public void A_fade_does_not_carry_over_to_the_next_sound_on_the_voice()
     {
         var fading = Effect(knock).Play();
         AudioEffect.FadeOutAndStop(fading, 5);
-        Pass(1.1f);
+        Advance(1.1f);
         Assert.False(fading.IsActive);
         var next = Effect(bell).Play();
         Assert.Same(fading.AudioSource, next.AudioSource);
-        Pass(0.5f);
+        Advance(0.5f);
         Assert.Equal(1, next.AudioSource!.Volume);
     }
 
     [Fact]
-    public void A_sound_can_wait_while_the_game_is_paused()
+    public void A_sound_can_pause_with_the_game()
     {
         Clock.Scale = 0;
         var waiting = Effect(knock, it => it.pauseWithTimescale = true).Play();
         var other = Effect(knock).Play();
-        Pass(5);
+        Advance(5);
         Assert.Equal((true, false), (waiting.IsActive, other.IsActive));
         Clock.Scale = 1;
-        Pass(0.9f);
+        Advance(0.9f);
         Assert.True(waiting.AudioSource!.IsPlaying);
-        Pass(0.2f);
+        Advance(0.2f);
         Assert.False(waiting.IsActive);
     }
 
     [Fact]
-    public void A_sound_sticks_to_what_it_belongs_to()
+    public void A_sticky_sound_is_attached_to_its_object_and_the_pool_survives_its_destruction()
     {
         var cart = World.Add(new SceneObject());
         Effect(knock).PlaySticky(cart);
         Assert.Single(cart.Children);
         cart.Destroy();
-        Pass(2);
+        Advance(2);
         Assert.True(Effect(knock).Play().IsActive);
     }
 
     [Fact]
-    public void A_random_clip_is_never_the_last_one()
+    public void A_random_clip_is_never_picked_twice_in_a_row()
     {
         var effect = new AudioEffect { audioClipProvider = new RandomClipProvider { clips = [knock, bell] } };
-        var heard = Enumerable.Range(0, 10).Select(_ => effect.Play().AudioSource!.Clip).ToList();
-        Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.NotSame(pair.First, pair.Second));
+        var played = Enumerable.Range(0, 10).Select(_ => effect.Play().AudioSource!.Clip).ToList();
+        Assert.All(played.Zip(played.Skip(1)), pair => Assert.NotSame(pair.First, pair.Second));
     }
 
     [Fact]
     public void The_first_clip_whose_condition_holds_is_played()
     {
-        var provider = new ConditionalPriorityClipProvider { clips = [When(false, knock), When(true, bell), When(true, knock)] };
+        var provider = new ConditionalPriorityClipProvider
+        {
+            clips = [When(false, knock), When(true, bell), When(true, knock)],
+        };
         Assert.Same(bell, new AudioEffect { audioClipProvider = provider }.Play().AudioSource!.Clip);
         provider.clips = [When(false, knock)];
         Assert.False(new AudioEffect { audioClipProvider = provider }.Play().IsActive);
 
-        static ConditionalPriorityClipProvider.ConditionalClipProvider When(bool condition, SoundClip clip) =>
-            new() { conditional = new() { condition = condition }, AudioClipProvider = new SingleClipProvider { clip = clip } };
+        static ConditionalPriorityClipProvider.ConditionalClipProvider When(bool condition, SoundClip clip) => new()
+        {
+            conditional = new() { condition = condition },
+            AudioClipProvider = new SingleClipProvider { clip = clip },
+        };
     }
 
     [Fact]
-    public void Music_of_the_same_name_crosses_over()
+    public void New_music_on_a_track_crossfades_with_the_old()
     {
         Music(day).PlayTrack(1);
-        Pass(1);
-        Music(day).PlayTrack(1);                        // is playing: nothing changes
+        Advance(1);
+        Music(day).PlayTrack(1);                        // already playing, so nothing changes
         Assert.Equal(0.8f, VoiceOf(day).Volume, 0.001f);
 
         Music(night).PlayTrack(1);
-        Pass(0.5f);
+        Advance(0.5f);
         Assert.Equal((0.2f, 0.6f), (MathF.Round(VoiceOf(day).Volume, 3), MathF.Round(VoiceOf(night).Volume, 3)));
-        Pass(0.6f);
+        Advance(0.6f);
         Assert.False(VoiceOf(day).Object.Active);
         Assert.True(VoiceOf(night).IsPlaying);
     }
 
     [Fact]
-    public void Music_pauses_and_resumes_by_its_name()
+    public void A_track_pauses_and_resumes()
     {
         Music(day).PlayTrack(1);
-        Pass(1);
+        Advance(1);
         Music(day).PauseTrack();
         Assert.False(VoiceOf(day).IsPlaying);
-        Music(day).PlayTrack(100);                      // resumes, in its own three seconds
-        Pass(3);
+        Music(day).PlayTrack(100);                      // resuming always fades in over three seconds
+        Advance(3);
         Assert.Equal((true, 0.8f), (VoiceOf(day).IsPlaying, VoiceOf(day).Volume));
         ITrackPlayer.PauseTrack("Music", 1);
-        Pass(0.9f);
+        Advance(0.9f);
         Assert.True(VoiceOf(day).IsPlaying);
-        Pass(0.2f);
+        Advance(0.2f);
         Assert.False(VoiceOf(day).IsPlaying);
     }
 
     [Fact]
-    public void Music_is_not_stopped_by_whoever_did_not_start_it()
+    public void A_player_only_stops_a_track_that_plays_its_own_effect()
     {
         Assert.Equal("TrackPlayer tried to stop Music, which is not active.", CaptureLog(Music(day).StopTrack));
         Music(day).PlayTrack(0);
-        Assert.Equal("This TrackPlayer tried to stop a track, while it was not playing on that track.", CaptureLog(Music(night).StopTrack));
+        Assert.Equal("This TrackPlayer tried to stop a track, while it was not playing on that track.",
+            CaptureLog(Music(night).StopTrack));
         Assert.True(VoiceOf(day).IsPlaying);
         Assert.Equal("", CaptureLog(Music(day).StopTrack));
-        Assert.Equal("This TrackPlayer tried to stop a track that does not exits.", CaptureLog(() => ITrackPlayer.StopTrack("Music", 1)));
+        Assert.Equal("This TrackPlayer tried to stop a track that does not exits.",
+            CaptureLog(() => ITrackPlayer.StopTrack("Music", 1)));
     }
 
     [Fact]
-    public void Content_names_the_clip_or_several()
+    public void Content_can_give_a_clip_provider_as_a_name_or_a_list_of_names()
     {
         SoundLibrary.LoadRecipes([("sounds.txt", "sound step-1\n hiss fall .1\nsound step-2\n hiss fall .1")]);
         var steps = (AudioEffect)Load("""[ "step-1", "step-2" ]""")["audio_Step"];
         Assert.Equal("step-1", ((RandomClipProvider)steps.audioClipProvider).clips[0]!.Name);
         Assert.True(((AudioEffect)Load("\"step-1\"")["audio_Step"]).Play().IsActive);
-        Assert.Equal("audio.json: audio_Step.audioClipProvider.clip: there is no sound 'stap-1': did you mean 'step-1'?",
+        Assert.Equal(
+            "audio.json: audio_Step.audioClipProvider.clip: there is no sound 'stap-1': did you mean 'step-1'?",
             Assert.Throws<ContentError>(() => Load("""{ "kind": "SingleClipProvider", "clip": "stap-1" }""")).Message);
 
         static IReadOnlyDictionary<string, Asset> Load(string clips)
         {
             var loader = new ContentLoader(typeof(AudioEffect).Assembly);
-            loader.Load([("audio.json", $$"""{ "kind": "AudioEffect", "name": "audio_Step", "audioClipProvider": {{clips}} }""")]);
+            string json = $$"""{ "kind": "AudioEffect", "name": "audio_Step", "audioClipProvider": {{clips}} }""";
+            loader.Load([("audio.json", json)]);
             return loader.Assets;
         }
     }
@@ -162,14 +173,14 @@ public class AudioEffectTests : GameTest
     static ITrackPlayer Music(AudioEffect effect) => new TrackPlayerInstance("Music", effect);
     static Voice VoiceOf(AudioEffect effect) => World.Find(effect.name)!.Get<Voice>()!;
 
-    static AudioEffect Effect(SoundClip clip, Action<AudioEffect>? change = null)
+    static AudioEffect Effect(SoundClip clip, Action<AudioEffect>? configure = null)
     {
         var effect = new AudioEffect { name = clip.Name, audioClipProvider = new SingleClipProvider { clip = clip } };
-        change?.Invoke(effect);
+        configure?.Invoke(effect);
         return effect;
     }
 
-    static void Pass(float seconds)
+    static void Advance(float seconds)
     {
         for (; seconds > 0.001f; seconds -= 0.05f) Frame.Step(0.05f);
     }

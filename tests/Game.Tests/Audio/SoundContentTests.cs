@@ -5,45 +5,48 @@ namespace Game.Tests;
 
 public class SoundContentTests : GameTest
 {
-    public SoundContentTests() => SoundGroups.Setup();      // the last game may have ended behind a cover, where all is silent
+    // An earlier test may have ended on a loading screen, which mutes the mixer groups.
+    public SoundContentTests() => SoundGroups.Setup();
 
     [Fact]
-    public async Task The_example_that_sound_writers_read_can_be_heard()
+    public async Task The_example_on_the_sounds_page_is_audible_and_has_the_right_length()
     {
         string page = ContentFiles.Read("sounds", "README.md").First().Text;
         SoundLibrary.LoadRecipes([("README.md", page.Split("```")[1])]);
-        Assert.InRange(Peak(await Hear("knock")), 0.1f, 0.9f);
-        float[] lullaby = await Hear("lullaby");
+        Assert.InRange(Peak(await Render("knock")), 0.1f, 0.9f);
+        float[] lullaby = await Render("lullaby");
         Assert.Equal(2 * 4 * 3 * 60 / 80f, SoundLibrary.Get("lullaby").Frames / (float)Mixer.SampleRate);
         Assert.InRange(Peak(lullaby), 0.1f, 0.9f);
     }
 
-    /// <summary>Only what content names is played by itself; the rest are ingredients.</summary>
+    // Only the clips that effects refer to are checked: the other recipes are just layers and instruments.
     [Fact]
-    public async Task Every_sound_of_the_game_is_heard_and_none_crackles()
+    public async Task Every_short_sound_of_the_game_is_audible_and_neither_clips_nor_clicks()
     {
         await CMSManager.BuildCMSTree();
-        var clips = CMSManager.GetAtomsOfType<AudioEffect>().Select(effect => effect.audioClipProvider)
-            .SelectMany(provider => provider is RandomClipProvider several ? several.clips : [((SingleClipProvider)provider).clip]);
+        var clips = CMSManager.GetAtomsOfType<AudioEffect>().SelectMany(effect => GetClips(effect.audioClipProvider));
         foreach (var clip in clips.Where(clip => !clip!.IsLarge))
         {
-            float[] heard = await Hear(clip!.Name);
-            Assert.True(Peak(heard) is > 0.01f and < 0.7f, $"{clip} reaches {Peak(heard)}");
-            Assert.True(Math.Abs(heard[0]) < 0.05f && Math.Abs(heard[^1]) < 0.001f, $"{clip} clicks at an end");
+            float[] samples = await Render(clip!.Name);
+            Assert.True(Peak(samples) is > 0.01f and < 0.7f, $"{clip} reaches {Peak(samples)}");
+            Assert.True(Math.Abs(samples[0]) < 0.05f && Math.Abs(samples[^1]) < 0.001f, $"{clip} clicks at an end");
         }
     }
 
-    static float Peak(float[] heard) => heard.Max(MathF.Abs);
+    static SoundClip?[] GetClips(IAudioClipProvider provider) =>
+        provider is RandomClipProvider random ? random.clips : [((SingleClipProvider)provider).clip];
 
-    static async Task<float[]> Hear(string name)
+    static float Peak(float[] samples) => samples.Max(MathF.Abs);
+
+    static async Task<float[]> Render(string name)
     {
         var clip = SoundLibrary.Get(name);
         await clip.Load();
         var voice = new Voice { Clip = clip };
         World.Add(new SceneObject { Components = [voice] });
         voice.Play();
-        float[] heard = new float[(clip.Frames + clip.TailFrames) * 2];
-        Mixer.Mix(heard);
-        return heard;
+        float[] samples = new float[(clip.Frames + clip.TailFrames) * 2];
+        Mixer.Mix(samples);
+        return samples;
     }
 }
