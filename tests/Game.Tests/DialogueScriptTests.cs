@@ -27,13 +27,13 @@ public class DialogueScriptTests : GameTest
         public void SetValue(string name, object value) => this[name] = value;
     }
 
-    class Reader : DialogueView
+    class RecordingView : DialogueView
     {
-        public readonly List<string> Rows = [];
+        public readonly List<string> Lines = [];
 
         public override void RunLine(LocalizedLine line, Action finished)
         {
-            Rows.Add(line.CharacterName == "" ? line.Text : $"{line.CharacterName}: {line.Text}");
+            Lines.Add(line.CharacterName == "" ? line.Text : $"{line.CharacterName}: {line.Text}");
             finished();
         }
 
@@ -41,19 +41,19 @@ public class DialogueScriptTests : GameTest
     }
 
     [Fact]
-    public void The_example_that_writers_read_plays_exactly_as_printed()
+    public void The_example_on_the_dialogues_page_plays_exactly_as_printed()
     {
         string page = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "dialogues", "README.md"));
         string[] printed = page.Split("```\n");
-        var reader = new Reader();
+        var view = new RecordingView();
         var runner = new DialogueRunner
         {
             Project = DialogueCompiler.Compile([("README.md", printed[1])], new(typeof(DialogueScriptTests).Assembly)),
             Variables = new Variables { ["$returnNode"] = "Pim_Hop" },
-            Views = [reader],
+            Views = [view],
         };
-        World.Add(new SceneObject { Components = [runner, reader] });
+        World.Add(new SceneObject { Components = [runner, view] });
         runner.StartDialogue("Pim_Hop");
-        Assert.Equal(printed[3], string.Concat(reader.Rows.Select(row => row + "\n")));
+        Assert.Equal(printed[3], string.Concat(view.Lines.Select(line => line + "\n")));
     }
 }

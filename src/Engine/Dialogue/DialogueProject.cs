@@ -1,13 +1,9 @@
 namespace Engine;
 
-/// <summary>A named piece of dialogue, ready to play.</summary>
-sealed record DialogueNode(string Name, List<Instruction> Steps)
-{
-    public IEnumerable<ScriptLine> Lines =>
-        Steps.Select(step => step switch { SayLine say => say.Line, OfferAnswer offer => offer.Line, _ => null }).OfType<ScriptLine>();
-}
-
-/// <summary>All dialogues of the game, compiled. Gives its lines as they stand in the scripts, for whoever needs no translation.</summary>
+/// <summary>
+/// A set of compiled dialogue scripts: their nodes and their table of lines. As a line provider it returns the lines
+/// untranslated.
+/// </summary>
 public sealed class DialogueProject : ILineProvider
 {
     readonly Dictionary<string, DialogueNode> nodes;
@@ -19,21 +15,30 @@ public sealed class DialogueProject : ILineProvider
         lines = this.nodes.Values.SelectMany(node => node.Lines).ToDictionary(line => line.Id);
     }
 
-    /// <summary>In the order of the files, then of the script.</summary>
+    /// <summary>The names of all dialogue nodes, in the order of the files and of their positions in each.</summary>
     public IEnumerable<string> NodeNames => nodes.Keys;
+
     public bool HasNode(string name) => nodes.ContainsKey(name);
+
+    /// <summary>Returns the ids of a dialogue node's spoken lines and answers, in script order.</summary>
     public IEnumerable<string> GetLineIds(string node) => nodes[node].Lines.Select(line => line.Id);
 
-    /// <summary>With the speaker's name; empty for an unknown id.</summary>
+    /// <summary>Returns a dialogue line's untranslated text with its speaker, or "" for an unknown id.</summary>
     public string GetText(string lineId) => lines.GetValueOrDefault(lineId)?.Text ?? "";
+
+    /// <summary>Returns a dialogue line's hash tags, or none for an unknown id.</summary>
     public IReadOnlyList<string> GetTags(string lineId) => lines.GetValueOrDefault(lineId)?.Tags ?? [];
 
-    /// <summary>Whether the node itself, not one it jumps to, calls a function with this in its name.</summary>
-    public bool CallsFunction(string node, string partOfName) =>
-        nodes[node].Steps.Any(step => step is CallFunction call && call.Function.Name.Contains(partOfName, StringComparison.Ordinal));
+    /// <summary>
+    /// Whether a dialogue node calls a function whose name contains the given text. The nodes that it jumps to are not
+    /// searched.
+    /// </summary>
+    public bool CallsFunction(string node, string partOfName) => nodes[node].Instructions
+        .OfType<CallFunction>()
+        .Any(call => call.Function.Name.Contains(partOfName, StringComparison.Ordinal));
 
     public LocalizedLine GetLocalizedLine(string lineId, IReadOnlyList<string> substitutions) =>
         new(lineId, GetText(lineId), substitutions, GetTags(lineId));
 
-    internal DialogueNode? Find(string name) => nodes.GetValueOrDefault(name);
+    internal DialogueNode? FindNode(string name) => nodes.GetValueOrDefault(name);
 }

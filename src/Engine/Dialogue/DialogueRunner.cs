@@ -3,48 +3,58 @@ using System.Collections;
 namespace Engine;
 
 /// <summary>
-/// Plays one dialogue at a time: lines and answers go to its views, commands to the game. As many runners as needed play
-/// side by side.
+/// A component that runs one dialogue at a time, sending its lines and answers to views and its commands to the game.
+/// Several runners can run at once.
 /// </summary>
 public sealed class DialogueRunner : Component
 {
-    DialogueVirtualMachine? player;
+    DialogueVirtualMachine? machine;
 
     public required DialogueProject Project;
     public required IVariableStorage Variables;
 
-    /// <summary>Without one, lines are shown as they stand in the scripts.</summary>
-    public ILineProvider LineProvider { get => field ?? Project; set; }
-
-    /// <summary>A view that joins or leaves during a line does so for the next one.</summary>
+    /// <summary>The views that present the dialogue. A change during a line takes effect with the next line.</summary>
     public IReadOnlyList<DialogueView> Views = [];
 
-    /// <summary>Played once, as soon as the runner is switched on.</summary>
+    /// <summary>A dialogue node to start automatically, once, in the frame after the runner is enabled.</summary>
     public string? StartNode;
 
-    /// <summary>A dialogue has ended or was stopped, and the runner is free for the next. Not when it is switched off.</summary>
+    /// <summary>
+    /// Raised when a dialogue has ended or was stopped, and the runner is free for the next. Not raised when the runner
+    /// is disabled.
+    /// </summary>
     public event Action? onDialogueComplete;
 
-    public bool IsDialogueRunning => player is not null;
-    public string? CurrentNodeName => player?.Node.Name;
+    /// <summary>The source of translated dialogue lines. By default lines are shown as the scripts have them.</summary>
+    public ILineProvider LineProvider { get => field ?? Project; set; }
 
-    /// <summary>Stops what is playing, and plays up to the first wait at once.</summary>
+    public bool IsDialogueRunning => machine is not null;
+    public string? CurrentNodeName => machine?.Node.Name;
+
+    /// <summary>Stops any running dialogue and runs the given node, at once up to its first wait.</summary>
+    /// <exception cref="ArgumentException">There is no such node.</exception>
+    /// <exception cref="InvalidOperationException">The runner is disabled.</exception>
     public void StartDialogue(string nodeName)
     {
-        var node = Project.Find(nodeName) ?? throw new ArgumentException($"there is no dialogue node '{nodeName}'");
-        if (!IsRunning) throw new InvalidOperationException($"{this} is switched off and cannot play '{nodeName}'");
+        var node = Project.FindNode(nodeName) ?? throw new ArgumentException($"there is no dialogue node '{nodeName}'");
+        if (!IsRunning) throw new InvalidOperationException($"{this} is disabled and cannot play '{nodeName}'");
+
         Stop();
-        var started = player = new(this, node);
-        var routine = StartCoroutine(started.Play());
-        if (player == started) started.Routine = routine;
-        else routine.Stop();                // it is over already, or something that it called has stopped it
+        var started = new DialogueVirtualMachine(this, node);
+        machine = started;
+        var coroutine = StartCoroutine(started.Run());
+
+        // The dialogue may already have ended, or been stopped by one of its own commands.
+        if (IsCurrent(started)) started.Coroutine = coroutine;
+        else coroutine.Stop();
     }
 
-    /// <summary>Drops the rest of the script, and the command that it waits for.</summary>
+    /// <summary>Ends the running dialogue, cancelling any command that it is waiting for.</summary>
     public void Stop()
     {
         if (!IsDialogueRunning) return;
-        End();
+
+        EndCurrentDialogue();
         onDialogueComplete.InvokeSafely(this);
     }
 
@@ -53,22 +63,25 @@ public sealed class DialogueRunner : Component
         if (StartNode is not null) StartCoroutine(PlayStartNode());
     }
 
-    protected override void OnDisabled() => End();
+    protected override void OnDisabled() => EndCurrentDialogue();
 
-    internal bool IsPlaying(DialogueVirtualMachine one) => one == player;
+    internal bool IsCurrent(DialogueVirtualMachine candidate) => candidate == machine;
 
-    void End()
+    void EndCurrentDialogue()
     {
-        var ended = player;
-        player = null;
-        ended?.Routine?.Stop();
-        foreach (var view in ended is null ? [] : Views.ToArray()) Log.Guard(view, static it => it.DialogueComplete());
+        if (machine is not { } ended) return;
+
+        machine = null;
+        ended.Coroutine?.Stop();
+        foreach (var view in Views.ToArray()) Log.Guard(view, static view => view.DialogueComplete());
     }
 
     IEnumerator PlayStartNode()
     {
-        yield return null;                  // by then its views are there
-        (string node, StartNode) = (StartNode!, null);
+        yield return null;                      // gives the views a frame to be set up
+
+        string node = StartNode!;
+        StartNode = null;
         StartDialogue(node);
     }
 }

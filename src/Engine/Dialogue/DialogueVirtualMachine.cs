@@ -3,162 +3,253 @@ using System.Collections;
 namespace Engine;
 
 /// <summary>
-/// One dialogue on its way through the script. When the game fails while it is called, that is reported with its place in
-/// the script, and the dialogue goes on.
+/// The stack-based virtual machine that executes one dialogue. An exception from game code that a script calls is
+/// logged with the script's file and line, and the dialogue continues.
 /// </summary>
-sealed class DialogueVirtualMachine(DialogueRunner runner, DialogueNode start)
+sealed class DialogueVirtualMachine(DialogueRunner runner, DialogueNode startNode)
 {
-    const int MaxJumps = 1000;              // from node to node in one frame: more are a circle without end
+    const int MaxNodeJumpsPerFrame = 1000;      // more than this is taken for an endless loop
 
-    readonly Stack<object> values = new();
-    readonly List<(DialogueOption Option, int Body)> answers = [];
-    int next, jumps;
-    long jumpFrame;
+    readonly Stack<object> stack = new();
+    readonly List<(DialogueOption Option, int BodyStart)> pendingOptions = [];
+    int programCounter;
+    int nodeJumpsThisFrame;
+    long lastNodeJumpFrame;
 
-    public DialogueNode Node { get; private set; } = start;
-    public Coroutine? Routine;
+    public DialogueNode Node { get; private set; } = startNode;
 
-    public IEnumerator Play()
+    /// <summary>The coroutine that runs this dialogue, kept so that the runner can stop it.</summary>
+    public Coroutine? Coroutine;
+
+    /// <summary>The coroutine body that executes instructions until the dialogue ends or is stopped.</summary>
+    public IEnumerator Run()
     {
-        foreach (var view in runner.Views.ToArray()) Log.Guard(view, static it => it.DialogueStarted());
-        while (runner.IsPlaying(this))
-            if (Do(Node.Steps[next++]) is { } wait && runner.IsPlaying(this)) yield return wait;
+        foreach (var view in runner.Views.ToArray()) Log.Guard(view, static view => view.DialogueStarted());
+
+        while (runner.IsCurrent(this))
+        {
+            var instruction = Node.Instructions[programCounter];
+            programCounter++;
+
+            var wait = Execute(instruction);
+            if (wait is not null && runner.IsCurrent(this)) yield return wait;
+        }
     }
 
-    /// <summary>Returns further steps when there may be something to wait for.</summary>
-    IEnumerator? Do(Instruction step)
+    /// <summary>Executes one dialogue instruction. Returns a coroutine to wait for, or null if it is done.</summary>
+    IEnumerator? Execute(Instruction instruction)
     {
-        switch (step)
+        switch (instruction)
         {
-            case Push push: values.Push(push.Value); break;
-            case ReadVariable read: values.Push(Read(step, read.Variable)); break;
-            case WriteVariable write: Write(step, write.Variable); break;
-            case Join join: values.Push(join.Operator.Apply(Take(2))); break;
-            case FillText fill: values.Push(LocalizedLine.Fill(fill.Text, TakeTexts(fill.Gaps))); break;
-            case CallFunction call: values.Push(Evaluate(step, call.Function)); break;
-            case RunCommand run: return Run(step, run.Command);
-            case SayLine say: return Say(Localize(step, say.Line));
-            case OfferAnswer offer: Offer(offer); break;
-            case ChooseAnswer: return Choose(step);
-            case Jump jump: next = jump.Target; break;
-            case JumpUnless jump: if (!(bool)values.Pop()) next = jump.Target; break;
-            case EnterNode: Enter(step, ScriptValue.ToText(values.Pop())); break;
-            case EndDialogue: runner.Stop(); break;
+            case Push push:
+                stack.Push(push.Value);
+                break;
+            case ReadVariable read:
+                stack.Push(Read(read));
+                break;
+            case WriteVariable write:
+                Write(write, stack.Pop());
+                break;
+            case ApplyOperator apply:
+                object[] operands = Pop(2);
+                stack.Push(apply.Operator.Apply(operands[0], operands[1]));
+                break;
+            case FormatText format:
+                stack.Push(LocalizedLine.FillPlaceholders(format.Text, PopAsText(format.PlaceholderCount)));
+                break;
+            case CallFunction call:
+                stack.Push(Call(call));
+                break;
+            case RunCommand command:
+                return StartCommand(command);
+            case SayLine say:
+                return ShowLine(Localize(say, say.Line));
+            case AddOption option:
+                CollectOption(option);
+                break;
+            case ShowOptions:
+                return WaitForChoice(instruction);
+            case Jump jump:
+                programCounter = jump.Target;
+                break;
+            case JumpIfFalse jump:
+                if (!(bool)stack.Pop()) programCounter = jump.Target;
+                break;
+            case EnterNode:
+                JumpToNode(instruction, ScriptValue.ToText(stack.Pop()));
+                break;
+            case EndDialogue:
+                runner.Stop();
+                break;
         }
         return null;
     }
 
-    object Read(Instruction step, ScriptVariable variable) => Try(step, variable.Neutral, () =>
-        runner.Variables.TryGetValue(variable.Name, out var value) ? ScriptValue.To(variable.Neutral.GetType(), value) : variable.Neutral);
-
-    void Write(Instruction step, ScriptVariable variable)
+    object Read(ReadVariable read)
     {
-        try { runner.Variables.SetValue(variable.Name, ScriptValue.To(variable.Neutral.GetType(), values.Pop())); }
-        catch (Exception error) { Log.Exception(step.Place, error); }
+        var variable = read.Variable;
+        return CallSafely(read, fallback: variable.DefaultValue, () =>
+            runner.Variables.TryGetValue(variable.Name, out var value)
+                ? ScriptValue.ConvertTo(variable.Type, value)
+                : variable.DefaultValue);
     }
 
-    object Evaluate(Instruction step, ScriptMethod function)
+    void Write(WriteVariable write, object value)
     {
-        object[] given = Take(function.Parameters.Length);
-        return Try(step, ScriptValue.NeutralOf(function.Result), () => ScriptValue.To(function.Result, function.Call(given) ?? ""));
+        try
+        {
+            runner.Variables.SetValue(write.Variable.Name, ScriptValue.ConvertTo(write.Variable.Type, value));
+        }
+        catch (Exception error)
+        {
+            Log.Exception(write.Location, error);
+        }
     }
 
-    IEnumerator? Run(Instruction step, ScriptMethod command)
+    object Call(CallFunction call)
     {
-        object[] given = Take(command.Parameters.Length);
-        return Try(step, null, () => command.Call(given)) is IEnumerator steps ? Guard(step, steps) : null;
+        var function = call.Function;
+        object[] arguments = Pop(function.Parameters.Length);
+        return CallSafely(call, fallback: ScriptValue.GetDefault(function.ResultType), () =>
+            ScriptValue.ConvertTo(function.ResultType, function.Invoke(arguments) ?? ""));
     }
 
-    /// <summary>Steps that fail count as over.</summary>
-    static IEnumerator Guard(Instruction step, IEnumerator steps)
+    IEnumerator? StartCommand(RunCommand run)
     {
-        using var end = steps as IDisposable;
-        Func<bool> move = steps.MoveNext;
-        while (Try(step, false, move))
-            yield return steps.Current is IEnumerator inner ? Guard(step, inner) : steps.Current;
+        object[] arguments = Pop(run.Command.Parameters.Length);
+        object? result = CallSafely(run, fallback: null, () => run.Command.Invoke(arguments));
+        return result is IEnumerator coroutine ? RunSafely(run, coroutine) : null;
     }
 
-    LocalizedLine Localize(Instruction step, ScriptLine line)
+    LocalizedLine Localize(Instruction instruction, ScriptLine line)
     {
-        string[] substitutions = TakeTexts(line.Gaps);
-        return Try(step, runner.Project.GetLocalizedLine(line.Id, substitutions), () => runner.LineProvider.GetLocalizedLine(line.Id, substitutions));
+        string[] substitutions = PopAsText(line.PlaceholderCount);
+        var untranslated = runner.Project.GetLocalizedLine(line.Id, substitutions);
+        return CallSafely(instruction, fallback: untranslated, () =>
+            runner.LineProvider.GetLocalizedLine(line.Id, substitutions));
     }
 
-    IEnumerator Say(LocalizedLine line)
+    IEnumerator ShowLine(LocalizedLine line)
     {
         DialogueView[] views = [.. runner.Views];
-        var said = Ask(views, (view, finished) => view.RunLine(line, finished));
-        if (!said.IsDone) yield return said;
-        var dismissed = Ask(views.Intersect(runner.Views), static (view, done) => view.DismissLine(done));
+        var shown = CallViews(views, (view, finished) => view.RunLine(line, finished));
+        if (!shown.IsDone) yield return shown;
+
+        var dismissed = CallViews(views.Intersect(runner.Views), static (view, done) => view.DismissLine(done));
         if (!dismissed.IsDone) yield return dismissed;
     }
 
-    void Offer(OfferAnswer offer)
+    void CollectOption(AddOption add)
     {
-        var line = Localize(offer, offer.Line);
-        answers.Add((new(answers.Count, line, IsAvailable: (bool)values.Pop()), next));
-        next = offer.Target;
+        var line = Localize(add, add.Line);
+        bool isAvailable = (bool)stack.Pop();
+        pendingOptions.Add((new(pendingOptions.Count, line, isAvailable), BodyStart: programCounter));
+        programCounter = add.Target;
     }
 
-    IEnumerator Choose(Instruction step)
+    IEnumerator WaitForChoice(Instruction instruction)
     {
-        var offered = answers.ToArray();
-        answers.Clear();
-        DialogueOption[] options = [.. offered.Select(answer => answer.Option)];
+        var offered = pendingOptions.ToArray();
+        pendingOptions.Clear();
+        DialogueOption[] options = [.. offered.Select(entry => entry.Option)];
+
         int chosen = -1;
         if (options.Any(option => option.IsAvailable))
         {
-            var gone = Ask(runner.Views, (view, _) => view.RunOptions(options, id => { if (chosen < 0 && options[id].IsAvailable) chosen = id; }));
-            var choice = new Until(() => chosen >= 0 || gone.IsDone);
+            // The views get no completion callback here, so this wait ends only when all have failed or been destroyed.
+            var viewsGone = CallViews(runner.Views, (view, _) => view.RunOptions(options, Select));
+            var choice = new Until(() => chosen >= 0 || viewsGone.IsDone);
             if (!choice.IsDone) yield return choice;
         }
-        if (chosen >= 0) next = offered[chosen].Body;
-        else Log.Error($"{step.Place}: there was no answer to choose, or nobody to choose it");
+
+        if (chosen >= 0) programCounter = offered[chosen].BodyStart;
+        else Log.Error($"{instruction.Location}: there was no answer to choose, or nobody to choose it");
+
+        void Select(int id)
+        {
+            if (chosen < 0 && options[id].IsAvailable) chosen = id;
+        }
     }
 
-    /// <summary>Over when every view has answered or is gone.</summary>
-    static Until Ask(IEnumerable<DialogueView> views, Action<DialogueView, Action> ask)
+    void JumpToNode(Instruction instruction, string name)
     {
-        var missing = views.ToList();
-        foreach (var view in missing.ToArray())
+        if (runner.Project.FindNode(name) is not { } node)
         {
-            try { ask(view, () => missing.Remove(view)); }
+            Abort(instruction, $"there is no node '{name}'");
+            return;
+        }
+
+        if (lastNodeJumpFrame != Clock.Frame) nodeJumpsThisFrame = 0;
+        lastNodeJumpFrame = Clock.Frame;
+        nodeJumpsThisFrame++;
+        if (nodeJumpsThisFrame >= MaxNodeJumpsPerFrame)
+        {
+            Abort(instruction, "the dialogue goes round in circles");
+            return;
+        }
+
+        Node = node;
+        programCounter = 0;
+    }
+
+    void Abort(Instruction instruction, string problem)
+    {
+        Log.Error($"{instruction.Location}: {problem}");
+        runner.Stop();
+    }
+
+    /// <summary>Pops values off the virtual machine's stack and returns them in the order they were pushed.</summary>
+    object[] Pop(int count)
+    {
+        object[] values = new object[count];
+        for (int i = count - 1; i >= 0; i--) values[i] = stack.Pop();
+        return values;
+    }
+
+    string[] PopAsText(int count) => Array.ConvertAll(Pop(count), ScriptValue.ToText);
+
+    /// <summary>
+    /// Calls each dialogue view with a completion callback. Returns a wait that ends when every view has called back,
+    /// thrown an exception or been destroyed.
+    /// </summary>
+    static Until CallViews(IEnumerable<DialogueView> views, Action<DialogueView, Action> call)
+    {
+        var pending = views.ToList();
+        foreach (var view in pending.ToArray())
+        {
+            try
+            {
+                call(view, () => pending.Remove(view));
+            }
             catch (Exception error)
             {
                 Log.Exception(view, error);
-                missing.Remove(view);
+                pending.Remove(view);
             }
         }
-        return new(() => missing.TrueForAll(static view => view.IsDestroyed));
+        return new(() => pending.TrueForAll(static view => view.IsDestroyed));
     }
 
-    void Enter(Instruction step, string name)
+    /// <summary>Wraps a command's coroutine and its nested ones, so that one that throws is logged and ends.</summary>
+    static IEnumerator RunSafely(Instruction instruction, IEnumerator coroutine)
     {
-        if (jumpFrame != Clock.Frame) (jumpFrame, jumps) = (Clock.Frame, 0);
-        if (runner.Project.Find(name) is { } node && ++jumps < MaxJumps) (Node, next) = (node, 0);
-        else
+        using var disposable = coroutine as IDisposable;
+        Func<bool> moveNext = coroutine.MoveNext;
+        while (CallSafely(instruction, fallback: false, moveNext))
+            yield return coroutine.Current is IEnumerator nested ? RunSafely(instruction, nested) : coroutine.Current;
+    }
+
+    /// <summary>Calls game code for a script. If it throws, logs the script's line and returns the fallback.</summary>
+    static T CallSafely<T>(Instruction instruction, T fallback, Func<T> call)
+    {
+        try
         {
-            Log.Error($"{step.Place}: {(jumps < MaxJumps ? $"there is no node '{name}'" : "the dialogue goes round in circles")}");
-            runner.Stop();
+            return call();
         }
-    }
-
-    string[] TakeTexts(int count) => Array.ConvertAll(Take(count), ScriptValue.ToText);
-
-    object[] Take(int count)
-    {
-        object[] taken = new object[count];
-        while (count > 0) taken[--count] = values.Pop();
-        return taken;
-    }
-
-    static T Try<T>(Instruction step, T otherwise, Func<T> call)
-    {
-        try { return call(); }
         catch (Exception error)
         {
-            Log.Exception(step.Place, error);
-            return otherwise;
+            Log.Exception(instruction.Location, error);
+            return fallback;
         }
     }
 }

@@ -2,12 +2,15 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
-/// <summary>Where the variables of scripts live, under their names with the "$". A value is a number, a text, or true or false.</summary>
+/// <summary>Stores the variables of dialogue scripts by name. The names include the leading "$".</summary>
 public interface IVariableStorage
 {
-    /// <summary>The value may come back as another kind (true as a number above 0): the script knows what it declared.</summary>
+    /// <summary>
+    /// Reads a dialogue variable. The value may have another type than was stored, such as a number above 0 for true;
+    /// the script converts it to the declared type.
+    /// </summary>
     bool TryGetValue(string name, [MaybeNullWhen(false)] out object value);
 
-    /// <param name="value">A <c>double</c>, a <c>string</c> or a <c>bool</c>.</param>
+    /// <summary>Writes a dialogue variable: a <c>double</c>, a <c>string</c> or a <c>bool</c>.</summary>
     void SetValue(string name, object value);
 }

@@ -2,36 +2,55 @@ using System.Text.RegularExpressions;
 
 namespace Engine;
 
-/// <summary>
-/// A line as views get it: who speaks, what is said in the player's language, and the tags from the script. Also takes a
-/// translated text apart: <c>Pim: It is {0} steps.</c> A text without speaker that looks as if it had one begins with a colon.
-/// </summary>
+/// <summary>A line of dialogue ready for display: its speaker, its translated text and its tags.</summary>
 public sealed partial class LocalizedLine
 {
-    public readonly string Id, RawText;
-    public readonly IReadOnlyList<string> Substitutions, Tags;
+    public readonly string Id;
 
-    /// <summary>Empty when nobody speaks.</summary>
+    /// <summary>
+    /// The line as written or translated, with speaker and placeholders: <c>Pim: It is {0} steps.</c> A line without a
+    /// speaker starts with a colon if its first word would otherwise be read as one.
+    /// </summary>
+    public readonly string RawText;
+
+    /// <summary>The values for the line's numbered placeholders.</summary>
+    public readonly IReadOnlyList<string> Substitutions;
+
+    /// <summary>The line's hash tags from the script, without the "#" and without the line id.</summary>
+    public readonly IReadOnlyList<string> Tags;
+
+    /// <summary>The name of the line's speaker, or an empty string for narration and answers.</summary>
     public readonly string CharacterName;
-    /// <summary>Without the speaker's name, all gaps filled.</summary>
+
+    /// <summary>The line's text for display: without the speaker's name, and with all placeholders filled.</summary>
     public readonly string Text;
 
     public LocalizedLine(string id, string rawText, IReadOnlyList<string> substitutions, IReadOnlyList<string> tags)
     {
-        (Id, RawText, Substitutions, Tags) = (id, rawText, substitutions, tags);
-        var speaker = Speaker().Match(rawText);
+        Id = id;
+        RawText = rawText;
+        Substitutions = substitutions;
+        Tags = tags;
+
+        var speaker = SpeakerPattern().Match(rawText);
         CharacterName = speaker.Groups[1].Value;
-        Text = Fill(rawText[speaker.Length..], substitutions);
+        Text = FillPlaceholders(rawText[speaker.Length..], substitutions);
     }
 
-    internal static bool HasSpeaker(string text) => Speaker().IsMatch(text);
+    /// <summary>Whether a text starts with a speaker prefix: "Pim: ", or just ": " for narration.</summary>
+    internal static bool HasSpeaker(string text) => SpeakerPattern().IsMatch(text);
 
-    internal static string Fill(string text, IReadOnlyList<string> substitutions) => Gap().Replace(text, gap =>
-        int.TryParse(gap.Groups[1].Value, out int number) && number < substitutions.Count ? substitutions[number] : gap.Value);
+    /// <summary>Replaces {0}, {1} and so on in a text. A placeholder without a value stays as it is.</summary>
+    internal static string FillPlaceholders(string text, IReadOnlyList<string> substitutions) =>
+        PlaceholderPattern().Replace(text, placeholder =>
+        {
+            bool hasValue = int.TryParse(placeholder.Groups[1].Value, out int index) && index < substitutions.Count;
+            return hasValue ? substitutions[index] : placeholder.Value;
+        });
 
     [GeneratedRegex(@"^(\w*):(\s+|$)")]
-    private static partial Regex Speaker();
+    private static partial Regex SpeakerPattern();
 
     [GeneratedRegex(@"\{(\d+)\}")]
-    private static partial Regex Gap();
+    private static partial Regex PlaceholderPattern();
 }

@@ -2,18 +2,24 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>A command or function as scripts see it.</summary>
+/// <summary>A static C# method that dialogue scripts can call by name, as a command or as a function.</summary>
 sealed class ScriptMethod(string name, MethodInfo method)
 {
     public readonly string Name = name;
     public readonly ParameterInfo[] Parameters = method.GetParameters();
-    public readonly Type Result = ScriptValue.TypeOf(method.ReturnType);
 
-    public string Usage => $"{Name} takes {(Parameters.Length == 0 ? "nothing" : string.Join(", ", Parameters.Select(one => one.Name)))}";
+    /// <summary>The method's return type as scripts see it: <c>double</c>, <c>string</c> or <c>bool</c>.</summary>
+    public readonly Type ResultType = ScriptValue.GetScriptType(method.ReturnType);
 
-    public object? Call(object[] values)
+    /// <summary>The error message for a script call with the wrong arguments, which lists the parameters.</summary>
+    public string Usage => Parameters.Length == 0
+        ? $"{Name} takes nothing"
+        : $"{Name} takes {string.Join(", ", Parameters.Select(parameter => parameter.Name))}";
+
+    /// <summary>Converts script values to the method's parameter types and calls the method.</summary>
+    public object? Invoke(object[] values)
     {
-        object[] given = [.. values.Zip(Parameters, (value, parameter) => ScriptValue.To(parameter.ParameterType, value))];
-        return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, given, null);
+        var arguments = values.Zip(Parameters, (value, to) => ScriptValue.ConvertTo(to.ParameterType, value));
+        return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [.. arguments], null);
     }
 }

@@ -2,12 +2,24 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Everything in <c>content/dialogues</c>, checked against the commands and functions of the game.</summary>
+/// <summary>Holds the game's compiled dialogue scripts, from <c>content/dialogues</c>.</summary>
 public static class DialogueScripts
 {
-    public static DialogueProject Project { get => field ?? throw new InvalidOperationException("the dialogues are not read yet"); private set; }
+    public static DialogueProject Project
+    {
+        get => field ?? throw new InvalidOperationException("the dialogue scripts have not been compiled yet");
+        private set;
+    }
 
-    /// <summary>A step of the start: a writer learns of a mistake now, and not when its dialogue has its turn.</summary>
-    public static async Task InitAsync() =>
-        Project = await Task.Run(static () => DialogueCompiler.Compile(ContentFiles.Read("dialogues", "*.txt"), new(typeof(DialogueScripts).Assembly)));
+    /// <summary>
+    /// Compiles all dialogue scripts on a worker thread. This is a start-up step, so that a writer sees a script error
+    /// at once rather than when the dialogue is played.
+    /// </summary>
+    public static async Task InitAsync() => Project = await Task.Run(Compile);
+
+    static DialogueProject Compile()
+    {
+        var registry = new DialogueRegistry(typeof(DialogueScripts).Assembly);
+        return DialogueCompiler.Compile(ContentFiles.Read("dialogues", "*.txt"), registry);
+    }
 }

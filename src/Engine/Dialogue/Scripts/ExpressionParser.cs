@@ -5,193 +5,240 @@ using System.Text.RegularExpressions;
 namespace Engine;
 
 /// <summary>
-/// Reads the inside of a row: expressions, arguments, words with {values} among them. Checks every name and type, and
-/// writes the steps that work the values out.
+/// The tokenizer and recursive-descent parser for one line of a dialogue script. It parses expressions, command
+/// arguments and text with {expressions} in it, checks names and types, and emits the instructions that compute the
+/// values. Errors are thrown as <see cref="ContentError"/>.
 /// </summary>
 sealed partial class ExpressionParser(
-    string text, DialogueRegistry registry, IReadOnlyDictionary<string, ScriptVariable> variables, Action<Instruction> emit)
+    string source,
+    DialogueRegistry registry,
+    IReadOnlyDictionary<string, ScriptVariable> variables,
+    Action<Instruction> emit)
 {
-    const int MaxDepth = 100;       // brackets inside brackets: the only recursion a script can cause
-    int at, depth;
+    const int MaxDepth = 100;                   // limits nesting, so that no script can overflow the stack
+    const char EndOfLine = '\0';
 
-    /// <summary>The next word, number, "text" or sign; empty at the end of the row.</summary>
-    public string Next => Token().Match(text, at).Groups[1].Value;
+    int position;
+    int depth;
 
+    /// <summary>Returns the next token without consuming it, or an empty string at the end of the line.</summary>
+    public string Peek() => TokenPattern().Match(source, position).Groups[1].Value;
+
+    /// <summary>Consumes and returns the next token: a word, number, quoted string or symbol.</summary>
     public string Take()
     {
-        var token = Token().Match(text, at);
-        at += token.Length;
-        return token.Groups[1].Value;
+        var match = TokenPattern().Match(source, position);
+        position += match.Length;
+        return match.Groups[1].Value;
     }
 
+    /// <summary>Consumes the next token if it equals the given one.</summary>
     public bool TryTake(string token)
     {
-        if (Next != token) return false;
+        if (Peek() != token) return false;
+
         Take();
         return true;
     }
 
+    /// <summary>Consumes the next token and throws unless it is the given one. "" expects the line's end.</summary>
     public void Expect(string token)
     {
         string found = Take();
         if (found != token) throw new ContentError($"{Quote(token)} is expected here, not {Quote(found)}");
     }
 
-    /// <param name="strength">Operators up to this strength are left to the caller.</param>
-    public void Condition(int strength = 0)
+    /// <summary>Parses a script expression that must be Boolean.</summary>
+    /// <param name="stopPrecedence">Operators of this precedence or lower are left to the caller.</param>
+    public void ParseCondition(int stopPrecedence = 0)
     {
-        var type = Expression(strength);
-        if (Next == "=") throw new ContentError("two values are compared with '=='");
-        if (type != typeof(bool)) throw new ContentError($"a condition is true or false, this is {ScriptValue.NameOf(type)}");
+        var type = ParseExpression(stopPrecedence);
+        if (Peek() == "=") throw new ContentError("two values are compared with '=='");
+        if (type != typeof(bool))
+            throw new ContentError($"a condition is true or false, this is {ScriptValue.Describe(type)}");
     }
 
-    public void Value(string name, Type type) => Check(name, type, Expression());
+    /// <summary>Parses a script expression whose value goes to a variable or parameter of the given type.</summary>
+    /// <param name="name">The variable or parameter, for error messages.</param>
+    public void ParseValue(string name, Type type) => CheckType(name, type, ParseExpression());
 
-    /// <summary>The rest of the row; what stands in braces leaves a numbered gap.</summary>
-    public (string Text, int Gaps) Words()
+    /// <summary>Parses the rest of the line as text, replacing each {expression} by a numbered placeholder.</summary>
+    public (string Text, int PlaceholderCount) ParseText()
     {
-        var (words, gaps) = Words('\0');
-        return (words.Trim(), gaps.Count);
+        var (text, placeholderTypes) = ParseTextUntil(EndOfLine);
+        return (text.Trim(), placeholderTypes.Count);
     }
 
-    public void Arguments(ScriptMethod command)
+    /// <summary>Parses the rest of the line as a command's arguments, separated by spaces.</summary>
+    public void ParseArguments(ScriptMethod command)
     {
         foreach (var parameter in command.Parameters)
         {
-            if (Next == "") throw new ContentError(command.Usage);
-            Argument(parameter.Name!, parameter.ParameterType);
+            if (Peek() == "") throw new ContentError(command.Usage);
+            ParseArgument(parameter.Name!, parameter.ParameterType);
         }
-        if (Next != "") throw new ContentError(command.Usage);
+        if (Peek() != "") throw new ContentError(command.Usage);
     }
 
-    /// <summary>A word, a "quoted text" or {a value}. Returns the words, if nothing in them has to be worked out.</summary>
-    public string? Argument(string name, Type type)
+    /// <summary>Parses one command argument: a word or a quoted string, which may contain {expressions}.</summary>
+    /// <returns>The argument's text if it is a literal, or null if it is computed at run time.</returns>
+    public string? ParseArgument(string name, Type type)
     {
-        while (at < text.Length && text[at] == ' ') at++;
-        bool isQuoted = at < text.Length && text[at] == '"';
-        if (isQuoted) at++;
-        var (words, gaps) = Words(isQuoted ? '"' : ' ');
-        if (isQuoted && at++ == text.Length) throw new ContentError("a quote is missing at the end");
-        if (gaps.Count == 0)
+        var (text, placeholderTypes) = ParseWordOrQuotedText();
+        if (placeholderTypes.Count == 0)
         {
-            emit(new Push(ScriptValue.Parse(type, words) ?? throw Mismatch(name, type, $"'{words}'{(words.StartsWith('$') ? ": a value stands in braces" : "")}")));
-            return words;
+            string hint = text.StartsWith('$') ? ": a value stands in braces" : "";
+            emit(new Push(ScriptValue.Parse(type, text) ?? throw TypeMismatch(name, type, $"'{text}'{hint}")));
+            return text;
         }
-        if (words != "{0}") emit(new FillText(words, gaps.Count));
-        Check(name, type, words == "{0}" ? gaps[0] : typeof(string));
+
+        // A lone {expression} keeps its type; anything else becomes a string.
+        bool isSingleExpression = text == "{0}";
+        if (!isSingleExpression) emit(new FormatText(text, placeholderTypes.Count));
+        CheckType(name, type, isSingleExpression ? placeholderTypes[0] : typeof(string));
         return null;
     }
 
-    public ScriptVariable Variable(string name) => variables.GetValueOrDefault(name)
+    /// <summary>Returns the declaration of a script variable, and throws if there is none.</summary>
+    public ScriptVariable GetVariable(string name) =>
+        variables.GetValueOrDefault(name)
         ?? throw new ContentError($"{name} is declared nowhere{Spelling.Suggest(name, variables.Keys)}");
 
-    Type Expression(int strength = 0)
+    /// <summary>Parses a script expression by precedence climbing, and returns the type of its value.</summary>
+    Type ParseExpression(int stopPrecedence = 0)
     {
-        var type = Operand();
-        while (ScriptOperator.StrengthOf(Next) > strength)
+        var type = ParseOperand();
+        while (ScriptOperator.GetPrecedence(Peek()) > stopPrecedence)
         {
             string symbol = Take();
-            type = Join(symbol, type, Expression(ScriptOperator.StrengthOf(symbol)));
+            var rightType = ParseExpression(ScriptOperator.GetPrecedence(symbol));
+            type = EmitOperator(symbol, type, rightType);
         }
         return type;
     }
 
-    Type Operand()
+    Type ParseOperand()
     {
-        if (++depth > MaxDepth) throw new ContentError("too many brackets inside each other");
+        depth++;
+        if (depth > MaxDepth) throw new ContentError("too many brackets inside each other");
+
         var type = Take() switch
         {
-            "(" => Bracket(),
-            "not" => Not(),
-            "-" => Join("-", Constant(0.0), Operand()),
-            "true" => Constant(true),
-            "false" => Constant(false),
-            ['"', .. var words, '"'] => Constant(words),
-            ['$', _, ..] variable => Read(Variable(variable)),
-            [>= '0' and <= '9', ..] number => Constant(double.Parse(number, CultureInfo.InvariantCulture)),
-            [var first, ..] function when char.IsLetter(first) && TryTake("(") => Call(function),
+            "(" => ParseParenthesized(),
+            "not" => ParseNot(),
+            "-" => EmitOperator("-", EmitConstant(0.0), ParseOperand()),
+            "true" => EmitConstant(true),
+            "false" => EmitConstant(false),
+            ['"', .. var text, '"'] => EmitConstant(text),
+            ['$', _, ..] name => EmitRead(GetVariable(name)),
+            [>= '0' and <= '9', ..] number => EmitConstant(double.Parse(number, CultureInfo.InvariantCulture)),
+            [var first, ..] name when char.IsLetter(first) && TryTake("(") => ParseCall(name),
             "" => throw new ContentError("a value is missing at the end"),
-            var other => throw new ContentError($"{Quote(other)} is no value: texts stand in quotes, variables begin with $, functions end with ()"),
+            var other => throw new ContentError(
+                $"{Quote(other)} is no value: texts stand in quotes, variables begin with $, functions end with ()"),
         };
+
         depth--;
         return type;
     }
 
-    Type Bracket()
+    Type ParseParenthesized()
     {
-        var type = Expression();
+        var type = ParseExpression();
         Expect(")");
         return type;
     }
 
-    Type Not()
+    Type ParseNot()
     {
-        Condition(ScriptOperator.StrengthOf("and"));
-        return Join("==", typeof(bool), Constant(false));
+        ParseCondition(ScriptOperator.GetPrecedence("and"));
+        return EmitOperator("==", typeof(bool), EmitConstant(false));
     }
 
-    Type Constant(object value)
+    Type ParseCall(string name)
+    {
+        if (!registry.Functions.TryGetValue(name, out var function))
+            throw new ContentError($"there is no function '{name}'{Spelling.Suggest(name, registry.Functions.Keys)}");
+
+        foreach (var parameter in function.Parameters)
+        {
+            if (Peek() == ")") throw new ContentError(function.Usage);
+            if (parameter.Position > 0 && !TryTake(",")) throw new ContentError(function.Usage);
+            ParseValue(parameter.Name!, parameter.ParameterType);
+        }
+        if (!TryTake(")")) throw new ContentError(function.Usage);
+
+        emit(new CallFunction(function));
+        return function.ResultType;
+    }
+
+    (string Text, List<Type> PlaceholderTypes) ParseWordOrQuotedText()
+    {
+        while (IsAt(' ')) position++;
+        if (!IsAt('"')) return ParseTextUntil(' ');
+
+        position++;
+        var quoted = ParseTextUntil('"');
+        if (!IsAt('"')) throw new ContentError("a quote is missing at the end");
+        position++;
+        return quoted;
+    }
+
+    (string Text, List<Type> PlaceholderTypes) ParseTextUntil(char terminator)
+    {
+        var text = new StringBuilder();
+        var placeholderTypes = new List<Type>();
+        while (position < source.Length && !IsAt(terminator))
+        {
+            if (IsAt('{'))
+            {
+                Expect("{");
+                text.Append(CultureInfo.InvariantCulture, $"{{{placeholderTypes.Count}}}");
+                placeholderTypes.Add(ParseExpression());
+                Expect("}");
+            }
+            else
+            {
+                text.Append(source[position]);
+                position++;
+            }
+        }
+        return (text.ToString(), placeholderTypes);
+    }
+
+    bool IsAt(char character) => position < source.Length && source[position] == character;
+
+    Type EmitConstant(object value)
     {
         emit(new Push(value));
         return value.GetType();
     }
 
-    Type Read(ScriptVariable variable)
+    Type EmitRead(ScriptVariable variable)
     {
         emit(new ReadVariable(variable));
-        return variable.Neutral.GetType();
+        return variable.Type;
     }
 
-    Type Join(string symbol, Type left, Type right)
+    Type EmitOperator(string symbol, Type left, Type right)
     {
-        var found = ScriptOperator.Find(symbol, left, right);
-        emit(new Join(found));
-        return found.Result;
+        var op = ScriptOperator.Get(symbol, left, right);
+        emit(new ApplyOperator(op));
+        return op.ResultType;
     }
 
-    Type Call(string name)
+    /// <summary>Throws unless a script value fits the expected type. Only strings accept values of any type.</summary>
+    static void CheckType(string name, Type expected, Type actual)
     {
-        var function = registry.Functions.GetValueOrDefault(name)
-            ?? throw new ContentError($"there is no function '{name}'{Spelling.Suggest(name, registry.Functions.Keys)}");
-        foreach (var parameter in function.Parameters)
-        {
-            if (Next == ")" || parameter.Position > 0 && !TryTake(",")) throw new ContentError(function.Usage);
-            Value(parameter.Name!, parameter.ParameterType);
-        }
-        if (!TryTake(")")) throw new ContentError(function.Usage);
-        emit(new CallFunction(function));
-        return function.Result;
+        if (expected != typeof(string) && ScriptValue.GetScriptType(expected) != actual)
+            throw TypeMismatch(name, expected, ScriptValue.Describe(actual));
     }
 
-    (string Text, List<Type> Gaps) Words(char end)
-    {
-        var words = new StringBuilder();
-        var gaps = new List<Type>();
-        while (at < text.Length && text[at] != end)
-        {
-            if (text[at] != '{')
-            {
-                words.Append(text[at++]);
-                continue;
-            }
-            Expect("{");
-            words.Append(CultureInfo.InvariantCulture, $"{{{gaps.Count}}}");
-            gaps.Add(Expression());
-            Expect("}");
-        }
-        return (words.ToString(), gaps);
-    }
-
-    /// <summary>Everything can be written as a text; nothing else changes its type by itself.</summary>
-    static void Check(string name, Type type, Type given)
-    {
-        if (type != typeof(string) && ScriptValue.TypeOf(type) != given) throw Mismatch(name, type, ScriptValue.NameOf(given));
-    }
-
-    static ContentError Mismatch(string name, Type type, string given) => new($"{name} is {ScriptValue.NameOf(type)}, not {given}");
+    static ContentError TypeMismatch(string name, Type expected, string actual) =>
+        new($"{name} is {ScriptValue.Describe(expected)}, not {actual}");
 
     static string Quote(string token) => token == "" ? "the end" : $"'{token}'";
 
     [GeneratedRegex("""\G\s*(->|[=!<>]=|\d+(?:\.\d+)?|"[^"]*"|\$?\w+|\S|$)""")]
-    private static partial Regex Token();
+    private static partial Regex TokenPattern();
 }

@@ -3,49 +3,68 @@ using System.Text.RegularExpressions;
 
 namespace Engine;
 
-/// <summary>
-/// Gives every line of the scripts an id of its own, by which translations find it for ever. Nothing else in a file changes,
-/// and a file is replaced whole or not at all.
-/// </summary>
+/// <summary>Validates and generates the permanent ids by which translations refer to lines of dialogue.</summary>
 public static partial class LineIds
 {
-    const int Column = 80;          // ids stand to the right of the words, out of the way
+    const int IdColumn = 80;                    // ids are aligned to the right of the text, out of the writer's way
 
-    static readonly UTF8Encoding strict = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
+    static readonly UTF8Encoding strictUtf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 
-    public static bool IsValid(string id) => Id().Match(id).Length == id.Length;
+    /// <summary>Whether a dialogue line id has the permanent form: "line:" and six to eight hex digits.</summary>
+    public static bool IsValid(string id) => IdPattern().Match(id).Length == id.Length;
 
-    /// <returns>How many lines got an id.</returns>
+    /// <summary>
+    /// Adds a random, unique id to every spoken line and answer without one in a folder of dialogue scripts. Nothing
+    /// else in the files changes, and each is replaced atomically.
+    /// </summary>
+    /// <returns>The number of ids added.</returns>
     public static int AddMissing(string folder)
     {
-        var files = Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories).ToDictionary(file => file, Read);
-        var used = files.Values.SelectMany(text => Id().Matches(text)).Select(id => id.Value).ToHashSet();
-        int before = used.Count;
-        foreach (var (file, text) in files)
+        var scripts = Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories).ToDictionary(file => file, Read);
+        var usedIds = scripts.Values.SelectMany(text => IdPattern().Matches(text)).Select(id => id.Value).ToHashSet();
+        int countBefore = usedIds.Count;
+
+        foreach (var (file, text) in scripts)
         {
-            string complete = string.Join('\n', text.Split('\n').Select(row => Complete(row, used)));
-            if (complete != text) AtomicFile.Write(file, complete);
+            string updated = string.Join('\n', text.Split('\n').Select(line => AddIdIfMissing(line, usedIds)));
+            if (updated != text) AtomicFile.Write(file, updated);
         }
-        return used.Count - before;
+        return usedIds.Count - countBefore;
     }
 
-    /// <summary>Keeps a byte order mark, and refuses what it would damage.</summary>
+    /// <summary>Reads a script with its byte order mark. Rejects invalid UTF-8, which rewriting would damage.</summary>
     static string Read(string file)
     {
-        try { return strict.GetString(File.ReadAllBytes(file)); }
-        catch (DecoderFallbackException) { throw new ContentError("save this file as UTF-8", file); }
+        try
+        {
+            return strictUtf8.GetString(File.ReadAllBytes(file));
+        }
+        catch (DecoderFallbackException)
+        {
+            throw new ContentError("save this file as UTF-8", file);
+        }
     }
 
-    static string Complete(string source, HashSet<string> used)
+    static string AddIdIfMissing(string source, HashSet<string> usedIds)
     {
-        var row = new ScriptSourceLine(source);
-        if (!row.IsSpoken || row.LineId is not null) return source;
-        string id;
-        do id = $"line:{Random.Shared.Next():x8}"; while (!used.Add(id));
-        string code = source.TrimEnd(), end = source[code.Length..];
-        return $"{code[..^row.Comment.Length],-Column} #{id}{row.Comment}{end}";
+        var line = new ScriptSourceLine(source);
+        if (!line.IsDialogueText || line.LineId is not null) return source;
+
+        string trimmed = source.TrimEnd();
+        string code = trimmed[..^line.Comment.Length];
+        string trailingSpace = source[trimmed.Length..];
+        return $"{code,-IdColumn} #{CreateId(usedIds)}{line.Comment}{trailingSpace}";
+    }
+
+    static string CreateId(HashSet<string> usedIds)
+    {
+        while (true)
+        {
+            string id = $"line:{Random.Shared.Next():x8}";
+            if (usedIds.Add(id)) return id;
+        }
     }
 
     [GeneratedRegex("line:[0-9a-fA-F]{6,8}")]
-    private static partial Regex Id();
+    private static partial Regex IdPattern();
 }

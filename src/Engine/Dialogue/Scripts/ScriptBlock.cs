@@ -1,22 +1,31 @@
 namespace Engine;
 
-/// <summary>What is indented under a row: an <c>if</c> with its <c>else</c>, all answers of a choice, or a whole node.</summary>
-sealed class ScriptBlock(string place, int indentation, bool isChoice = false)
+/// <summary>
+/// The dialogue compiler's state for an open block: an <c>if</c> with its <c>else</c> branches, a choice with one
+/// branch for each answer, or a whole node.
+/// </summary>
+sealed class ScriptBlock(string location, int indentation, bool isChoice = false)
 {
-    /// <summary>Where the present part begins: the last <c>else</c> or answer.</summary>
-    public string Place = place;
+    /// <summary>The indentation of the lines that start the block's branches.</summary>
     public readonly int Indentation = indentation;
+
     public readonly bool IsChoice = isChoice;
 
-    /// <summary>Indentation of the rows that belong to the present part, known from the first of them.</summary>
-    public int? Inside;
+    /// <summary>The jumps from the end of each branch to the end of the block, patched when the block closes.</summary>
+    public readonly List<JumpInstruction> JumpsToEnd = [];
+
+    /// <summary>The script file and line at which the block's current branch starts.</summary>
+    public string BranchLocation = location;
+
+    /// <summary>The indentation of the lines inside the block's current branch; null until the first one.</summary>
+    public int? BodyIndentation;
+
+    /// <summary>The jump that skips the block's current branch, patched when that branch closes.</summary>
+    public JumpInstruction? JumpOverBranch;
+
     public bool HasElse;
 
-    /// <summary>Leads past the present part.</summary>
-    public Branch? Skip;
-    /// <summary>Lead from the end of each part past the whole block.</summary>
-    public readonly List<Branch> Ends = [];
-
-    public bool GoesOnWith(ScriptSourceLine row) =>
-        row.Indentation == Indentation && (IsChoice ? row.IsAnswer : row.IsElse && !HasElse);
+    /// <summary>Whether a script line starts this block's next branch: a further answer, or an <c>else</c>.</summary>
+    public bool IsContinuedBy(ScriptSourceLine line) =>
+        line.Indentation == Indentation && (IsChoice ? line.IsOption : line.IsElse && !HasElse);
 }

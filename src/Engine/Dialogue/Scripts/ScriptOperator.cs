@@ -1,45 +1,52 @@
 namespace Engine;
 
 /// <summary>
-/// How scripts join two values. Both sides are always worked out, also those of <c>and</c> and <c>or</c>: functions only
-/// answer, they change nothing.
+/// A binary operator of the dialogue script language. Both operands are always evaluated: <c>and</c> and <c>or</c> do
+/// not short-circuit, since script functions are meant to have no side effects.
 /// </summary>
-/// <param name="Strength">What binds stronger is worked out first.</param>
-/// <param name="Operands">The type of both sides; null for any.</param>
-sealed record ScriptOperator(string Symbol, int Strength, Type? Operands, Type Result, Func<object, object, object> Join)
+/// <param name="Precedence">A higher number binds more tightly.</param>
+/// <param name="OperandType">The type of both operands; null for any type, as long as both have the same.</param>
+sealed record ScriptOperator(
+    string Symbol, int Precedence, Type? OperandType, Type ResultType, Func<object, object, object> Apply)
 {
     static readonly ScriptOperator[] all =
     [
-        Logic("or", 1, (a, b) => a || b),
-        Logic("and", 2, (a, b) => a && b),
+        Logical("or", 1, (a, b) => a || b),
+        Logical("and", 2, (a, b) => a && b),
         new("==", 3, null, typeof(bool), (a, b) => a.Equals(b)),
         new("!=", 3, null, typeof(bool), (a, b) => !a.Equals(b)),
-        Comparison("<", (a, b) => a < b),
-        Comparison("<=", (a, b) => a <= b),
-        Comparison(">", (a, b) => a > b),
-        Comparison(">=", (a, b) => a >= b),
-        Sum("+", 4, (a, b) => a + b),
-        Sum("-", 4, (a, b) => a - b),
-        Sum("*", 5, (a, b) => a * b),
-        Sum("/", 5, (a, b) => a / b),
-        Sum("%", 5, (a, b) => a % b),
+        Comparison("<", 3, (a, b) => a < b),
+        Comparison("<=", 3, (a, b) => a <= b),
+        Comparison(">", 3, (a, b) => a > b),
+        Comparison(">=", 3, (a, b) => a >= b),
+        Arithmetic("+", 4, (a, b) => a + b),
+        Arithmetic("-", 4, (a, b) => a - b),
+        Arithmetic("*", 5, (a, b) => a * b),
+        Arithmetic("/", 5, (a, b) => a / b),
+        Arithmetic("%", 5, (a, b) => a % b),
     ];
 
-    /// <summary>0 when the symbol joins nothing.</summary>
-    public static int StrengthOf(string symbol) => Array.Find(all, one => one.Symbol == symbol)?.Strength ?? 0;
+    /// <summary>Returns the precedence of an operator token, or 0 if the token is not a binary operator.</summary>
+    public static int GetPrecedence(string token) => Array.Find(all, op => op.Symbol == token)?.Precedence ?? 0;
 
-    public static ScriptOperator Find(string symbol, Type left, Type right) =>
-        Array.Find(all, one => one.Symbol == symbol && left == right && (one.Operands ?? left) == left)
-        ?? throw new ContentError($"'{symbol}' cannot join {ScriptValue.NameOf(left)} and {ScriptValue.NameOf(right)}");
+    /// <summary>Returns the script operator for a symbol and the types of its operands.</summary>
+    /// <exception cref="ContentError">The operator does not accept these types.</exception>
+    public static ScriptOperator Get(string symbol, Type left, Type right)
+    {
+        if (Array.Find(all, op => op.Symbol == symbol && op.Accepts(left, right)) is { } match) return match;
 
-    public object Apply(object[] pair) => Join(pair[0], pair[1]);
+        string operands = $"{ScriptValue.Describe(left)} and {ScriptValue.Describe(right)}";
+        throw new ContentError($"'{symbol}' cannot join {operands}");
+    }
 
-    static ScriptOperator Logic(string symbol, int strength, Func<bool, bool, bool> join) =>
-        new(symbol, strength, typeof(bool), typeof(bool), (a, b) => join((bool)a, (bool)b));
+    bool Accepts(Type left, Type right) => left == right && (OperandType is null || OperandType == left);
 
-    static ScriptOperator Comparison(string symbol, Func<double, double, bool> join) =>
-        new(symbol, 3, typeof(double), typeof(bool), (a, b) => join((double)a, (double)b));
+    static ScriptOperator Logical(string symbol, int precedence, Func<bool, bool, bool> apply) =>
+        new(symbol, precedence, typeof(bool), typeof(bool), (a, b) => apply((bool)a, (bool)b));
 
-    static ScriptOperator Sum(string symbol, int strength, Func<double, double, double> join) =>
-        new(symbol, strength, typeof(double), typeof(double), (a, b) => join((double)a, (double)b));
+    static ScriptOperator Comparison(string symbol, int precedence, Func<double, double, bool> apply) =>
+        new(symbol, precedence, typeof(double), typeof(bool), (a, b) => apply((double)a, (double)b));
+
+    static ScriptOperator Arithmetic(string symbol, int precedence, Func<double, double, double> apply) =>
+        new(symbol, precedence, typeof(double), typeof(double), (a, b) => apply((double)a, (double)b));
 }

@@ -2,31 +2,42 @@ using System.Text.RegularExpressions;
 
 namespace Engine;
 
-/// <summary>One row of a script, cut into what it says, its tags and its comment.</summary>
+/// <summary>One line of a dialogue script's source, split into indentation, text, tags and comment.</summary>
 sealed partial class ScriptSourceLine
 {
-    /// <summary>Without indentation, tags and comment.</summary>
+    /// <summary>The source line without its indentation, tags and comment.</summary>
     public readonly string Text;
+
+    /// <summary>The number of leading spaces in the source line. A tab counts as four.</summary>
     public readonly int Indentation;
+
+    /// <summary>The hash tags at the end of a spoken line or answer, without their "#".</summary>
     public readonly string[] Tags = [];
+
+    /// <summary>The line's trailing "//" comment with the white space before it, or an empty string.</summary>
     public readonly string Comment;
 
     public ScriptSourceLine(string source)
     {
         source = source.TrimEnd();
         Comment = CommentPattern().Match(source).Value;
+
         string code = source[..^Comment.Length].TrimEnd().Replace("\t", "    ");
         Text = code.TrimStart();
         Indentation = code.Length - Text.Length;
-        if (!IsSpoken) return;
+        if (!IsDialogueText) return;
+
         string tags = TagPattern().Match(Text).Value;
         Text = Text[..^tags.Length];
         Tags = tags.Split('#', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
     }
 
-    public bool IsAnswer => Text.StartsWith('*');
+    public bool IsOption => Text.StartsWith('*');
     public bool IsElse => Text == "else" || Text.StartsWith("else ", StringComparison.Ordinal);
-    public bool IsSpoken => IsAnswer || LocalizedLine.HasSpeaker(Text);
+
+    /// <summary>Whether the source line is text that the player reads: a spoken line or an answer.</summary>
+    public bool IsDialogueText => IsOption || LocalizedLine.HasSpeaker(Text);
+
     public string? LineId => Array.Find(Tags, static tag => tag.StartsWith("line:", StringComparison.Ordinal));
 
     [GeneratedRegex(@"(^|\s+)//.*$")]

@@ -2,36 +2,59 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>What scripts reckon with: numbers (always <c>double</c>), texts, and true or false.</summary>
+/// <summary>
+/// Converts between C# values and the three value types of dialogue scripts: <c>double</c>, <c>string</c> and
+/// <c>bool</c>.
+/// </summary>
 static class ScriptValue
 {
-    /// <summary>How a script sees a C# type.</summary>
-    public static Type TypeOf(Type type) => type == typeof(string) || type == typeof(bool) ? type : typeof(double);
+    static CultureInfo Culture => CultureInfo.InvariantCulture;
 
-    public static string NameOf(Type type) =>
-        TypeOf(type) == typeof(string) ? "a text" : type == typeof(bool) ? "true or false" : type == typeof(int) ? "a whole number" : "a number";
+    /// <summary>Maps a C# type to a dialogue script type: anything but a string or a bool is a double.</summary>
+    public static Type GetScriptType(Type type) =>
+        type == typeof(string) || type == typeof(bool) ? type : typeof(double);
 
-    /// <summary>What stands in for a value that is missing.</summary>
-    public static object NeutralOf(Type type) => type == typeof(string) ? "" : type == typeof(bool) ? false : 0.0;
+    /// <summary>Names a type in words for script error messages, such as "a whole number".</summary>
+    public static string Describe(Type type)
+    {
+        if (type == typeof(string)) return "a text";
+        if (type == typeof(bool)) return "true or false";
+        return type == typeof(int) ? "a whole number" : "a number";
+    }
 
+    /// <summary>Returns the default value of a script type: an empty string, false or 0.</summary>
+    public static object GetDefault(Type type)
+    {
+        if (type == typeof(string)) return "";
+        return type == typeof(bool) ? false : 0.0;
+    }
+
+    /// <summary>Formats a script value for display in a line of dialogue, with at most two decimals.</summary>
     public static string ToText(object value) => value switch
     {
         bool flag => flag ? "true" : "false",
-        double number => number.ToString("0.##", CultureInfo.InvariantCulture),
-        _ => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "",
+        double number => number.ToString("0.##", Culture),
+        _ => Convert.ToString(value, Culture) ?? "",
     };
 
-    /// <summary>A flag may be stored as a number, which is true above 0. Whole numbers are rounded, halves to the even one.</summary>
-    public static object To(Type type, object value) =>
-        type.IsInstanceOfType(value) ? value
-        : type == typeof(string) ? ToText(value)
-        : type == typeof(bool) ? Convert.ToDouble(value, CultureInfo.InvariantCulture) > 0
-        : Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
+    /// <summary>
+    /// Converts a script value to a C# type. A number above 0 converts to true; conversion to an integer rounds, with
+    /// halves going to the even number.
+    /// </summary>
+    public static object ConvertTo(Type type, object value)
+    {
+        if (type.IsInstanceOfType(value)) return value;
+        if (type == typeof(string)) return ToText(value);
+        if (type == typeof(bool)) return Convert.ToDouble(value, Culture) > 0;
+        return Convert.ChangeType(value, type, Culture);
+    }
 
-    /// <summary>Reads an argument as it stands in the script; null when it does not fit.</summary>
-    public static object? Parse(Type type, string text) =>
-        type == typeof(string) ? text
-        : type == typeof(bool) ? bool.TryParse(text, out bool flag) ? flag : null
-        : type == typeof(int) ? int.TryParse(text, CultureInfo.InvariantCulture, out int whole) ? whole : null
-        : double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number) ? number : null;
+    /// <summary>Parses a literal command argument as the given type. Returns null if the text does not fit.</summary>
+    public static object? Parse(Type type, string text)
+    {
+        if (type == typeof(string)) return text;
+        if (type == typeof(bool)) return bool.TryParse(text, out bool flag) ? flag : null;
+        if (type == typeof(int)) return int.TryParse(text, Culture, out int integer) ? integer : null;
+        return double.TryParse(text, NumberStyles.Float, Culture, out double number) ? number : null;
+    }
 }

@@ -1,0 +1,15 @@
+namespace Engine;
+
+/// <summary>A named unit of dialogue, compiled to a list of instructions.</summary>
+sealed record DialogueNode(string Name, List<Instruction> Instructions)
+{
+    /// <summary>The node's spoken lines and answers, in script order.</summary>
+    public IEnumerable<ScriptLine> Lines => Instructions.Select(GetLine).OfType<ScriptLine>();
+
+    static ScriptLine? GetLine(Instruction instruction) => instruction switch
+    {
+        SayLine say => say.Line,
+        AddOption option => option.Line,
+        _ => null,
+    };
+}
