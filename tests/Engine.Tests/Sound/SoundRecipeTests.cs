@@ -49,6 +49,8 @@ public class SoundRecipeTests
     [InlineData("Am7", "A2 E3 A2 C3 E3")]
     [InlineData("D/F#", "F#3 A2 A2 D3 F#3")]
     [InlineData("Bbmaj7", "Bb2 F3 A2 Bb2 D3")]
+    [InlineData("Cadd9", "C3 G3 C3 D3 E3")]
+    [InlineData("C9", "C3 G3 Bb2 C3 D3")]
     public async Task A_chord_gives_its_bass_its_fifth_and_its_tones(string chord, string notes)
     {
         string[] symbols = ["b", "f", "1", "2", "3"];

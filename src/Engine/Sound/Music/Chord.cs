@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A musical chord, parsed from a chord symbol such as <c>Am7</c> or <c>D/F#</c>.</summary>
 /// <param name="root">The pitch class of the root, in semitones above C.</param>
 /// <param name="bass">The pitch class of the bass note, in semitones above C.</param>
-/// <param name="intervals">The chord's tones, in semitones above the root.</param>
+/// <param name="intervals">Root, third, fifth, then any added tones; in semitones above the root, below 12.</param>
 sealed class Chord(int root, int bass, int[] intervals)
 {
     static readonly Dictionary<string, int[]> intervalsByQuality = new()
@@ -18,8 +18,8 @@ sealed class Chord(int root, int bass, int[] intervals)
         ["7"] = [0, 4, 7, 10],
         ["m7"] = [0, 3, 7, 10],
         ["maj7"] = [0, 4, 7, 11],
-        ["add9"] = [0, 2, 4, 7],
-        ["9"] = [0, 2, 4, 7, 10],
+        ["add9"] = [0, 4, 7, 2],
+        ["9"] = [0, 4, 7, 10, 2],
         ["m7b5"] = [0, 3, 6, 10],
     };
 
@@ -50,10 +50,7 @@ sealed class Chord(int root, int bass, int[] intervals)
     /// <summary>Returns the chord's bass note at or above a lowest note. Both are in semitones above C0.</summary>
     public int GetBass(int lowest) => lowest + IntervalUp(lowest, bass);
 
-    /// <summary>
-    /// Returns the chord's third tone from the root at or above a lowest note, both in semitones above C0. That tone is
-    /// the fifth, except in chords with a ninth, where it is the third.
-    /// </summary>
+    /// <summary>Returns the chord's fifth at or above a lowest note. Both are in semitones above C0.</summary>
     public int GetFifth(int lowest) => lowest + IntervalUp(lowest, root + intervals[2]);
 
     /// <summary>Returns the semitones, from 0 to 11, from one pitch class up to another.</summary>
