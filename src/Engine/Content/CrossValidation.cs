@@ -16,7 +16,7 @@ sealed class CrossValidation
     readonly List<Step> path = [];
     string assetLocation = "";
 
-    /// <summary>Starts the member path of the next asset to be read, and queues that asset if it needs a check.</summary>
+    /// <summary>Starts the member path of the next asset, and queues the asset if it needs a check.</summary>
     /// <param name="location">The asset's file and name, as error messages show them.</param>
     public void BeginAsset(Asset asset, string location)
     {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>An asset, or a part of one, that is checked against the other assets once all content has been read.</summary>
+/// <summary>An asset, or a part of one, that is checked against the other assets after all are read.</summary>
 public interface ICrossValidatable
 {
     /// <summary>
