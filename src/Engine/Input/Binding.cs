@@ -1,14 +1,17 @@
 namespace Engine;
 
-/// <summary>Joins an action to a key, a button or a stick: <see cref="Element"/> is its number on that device.</summary>
+/// <summary>An input binding: connects an input action to one key, button or stick axis of a device.</summary>
+/// <param name="isNegative">True if the element drives the action's axis in the negative direction.</param>
 public sealed class Binding(ControllerMap map, int element, bool isNegative = false)
 {
-    bool wasInForce = true;
+    bool wasMapActive = true;
 
     public ControllerMap Map => map;
+
+    /// <summary>The bound key, pointer button or gamepad element, as the number of its enum value.</summary>
     public int Element { get; set; } = element;
 
-    /// <summary>What is printed there, in the player's own alphabet for keys.</summary>
+    /// <summary>The display name of the bound key or button. Keys are named by the player's keyboard layout.</summary>
     public string ElementName => map.Controller switch
     {
         ControllerKind.Keyboard => Keyboard.NameOf((Key)Element),
@@ -16,14 +19,17 @@ public sealed class Binding(ControllerMap map, int element, bool isNegative = fa
         _ => ((GamepadElement)Element).ToString(),
     };
 
-    /// <param name="isOld">Becomes true when the element was held before its map came into force.</param>
-    internal float Read(ref bool isOld)
+    /// <summary>Returns the bound element's value from -1 to 1, or 0 while its controller map is inactive.</summary>
+    /// <param name="isStalePress">Set to true if the element is already held as the map becomes active.</param>
+    internal float Read(ref bool isStalePress)
     {
-        bool wakesUp = !wasInForce;
-        wasInForce = map.IsActive;
-        if (!wasInForce) return 0;
+        bool isMapActive = map.IsActive;
+        bool hasJustActivated = isMapActive && !wasMapActive;
+        wasMapActive = isMapActive;
+        if (!isMapActive) return 0;
+
         float value = map.Read(Element);
-        isOld |= wakesUp && value != 0;
+        if (hasJustActivated && value != 0) isStalePress = true;
         return isNegative ? -value : value;
     }
 }

@@ -2,52 +2,70 @@ using static Engine.InputEventType;
 
 namespace Engine;
 
-/// <summary>A button and its last press, as far as anyone may ask about them.</summary>
+/// <summary>Tracks a button over time, to detect presses, releases, long presses, double presses and repeats.</summary>
 public class ButtonState
 {
-    const float DoublePressTime = 0.3f, ShortPressTime = 0.25f;
+    const float DoublePressTime = 0.3f;     // the most seconds between the two presses of a double press
+    const float ShortPressTime = 0.25f;     // the seconds after which a held button counts as a short press
 
-    float age = float.PositiveInfinity, ageBefore = float.PositiveInfinity;     // seconds since it last went down, now and a frame ago
-    bool wasHeld, isSecond;
+    // Seconds since the button last went down, in this frame and in the previous one.
+    float timeSincePress = float.PositiveInfinity, previousTimeSincePress = float.PositiveInfinity;
+    bool wasHeld, isDoublePress;
 
     public bool IsHeld { get; private set; }
+
+    /// <summary>Whether the button was pressed in this frame.</summary>
     public bool WentDown => IsHeld && !wasHeld;
+
+    /// <summary>Whether the button was released in this frame.</summary>
     public bool WentUp => wasHeld && !IsHeld;
+
+    /// <summary>Whether the last press is old enough to be sure that it is not half of a double press.</summary>
+    bool IsSinglePress => !isDoublePress && timeSincePress >= DoublePressTime;
 
     internal void Advance(bool isDown, float seconds)
     {
-        (wasHeld, IsHeld) = (IsHeld, isDown);
-        ageBefore = age;
-        age += seconds;
+        wasHeld = IsHeld;
+        IsHeld = isDown;
+        previousTimeSincePress = timeSincePress;
+        timeSincePress += seconds;
         if (!WentDown) return;
-        isSecond = !isSecond && age <= DoublePressTime;
-        (ageBefore, age) = (-1, 0);
+
+        isDoublePress = !isDoublePress && timeSincePress <= DoublePressTime;
+        timeSincePress = 0;
+        previousTimeSincePress = -1;        // below 0, so that the press itself counts as the first repeat
     }
 
-    /// <summary>Knows the kinds of the positive button. Nobody names a time for the "ForTime" ones: any press is long enough.</summary>
-    internal bool HasEvent(InputEventType type, InputMap times) => type switch
+    /// <summary>
+    /// Returns whether a button event happens in this frame; false for negative-button and axis events. The "ForTime"
+    /// events have no duration to wait for, so any press satisfies them.
+    /// </summary>
+    internal bool HasEvent(InputEventType type, InputMap timings) => type switch
     {
         ButtonPressed or ButtonPressedForTime => IsHeld,
         ButtonUnpressed => !IsHeld,
         ButtonJustPressed or ButtonJustPressedForTime => WentDown,
         ButtonJustReleased or ButtonPressedForTimeJustReleased => WentUp,
-        ButtonDoublePressed => IsHeld && isSecond,
-        ButtonJustDoublePressed => WentDown && isSecond,
-        ButtonDoublePressJustReleased => WentUp && isSecond,
-        ButtonShortPressed => IsHeld && IsShort(times),
+        ButtonDoublePressed => IsHeld && isDoublePress,
+        ButtonJustDoublePressed => WentDown && isDoublePress,
+        ButtonDoublePressJustReleased => WentUp && isDoublePress,
+        ButtonShortPressed => IsHeld && IsShortPress(timings),
         ButtonJustShortPressed => IsHeld && HasJustPassed(ShortPressTime),
-        ButtonShortPressJustReleased => WentUp && IsShort(times),
-        ButtonLongPressed => IsHeld && age >= times.longPressTime,
-        ButtonJustLongPressed => IsHeld && HasJustPassed(times.longPressTime),
-        ButtonLongPressJustReleased => WentUp && age >= times.longPressTime,
-        ButtonRepeating => IsHeld && MathF.Floor(age / times.repeatTime) > MathF.Floor(ageBefore / times.repeatTime),
-        ButtonSinglePressed => IsHeld && IsSingle,
-        ButtonJustSinglePressed => IsSingle && HasJustPassed(DoublePressTime),
-        ButtonSinglePressJustReleased => IsSingle && (WentUp || !IsHeld && HasJustPassed(DoublePressTime)),
+        ButtonShortPressJustReleased => WentUp && IsShortPress(timings),
+        ButtonLongPressed => IsHeld && timeSincePress >= timings.longPressTime,
+        ButtonJustLongPressed => IsHeld && HasJustPassed(timings.longPressTime),
+        ButtonLongPressJustReleased => WentUp && timeSincePress >= timings.longPressTime,
+        ButtonRepeating => IsHeld && IsRepeatDue(timings.repeatTime),
+        ButtonSinglePressed => IsHeld && IsSinglePress,
+        ButtonJustSinglePressed => IsSinglePress && HasJustPassed(DoublePressTime),
+        ButtonSinglePressJustReleased => IsSinglePress && (WentUp || (!IsHeld && HasJustPassed(DoublePressTime))),
         _ => false,
     };
 
-    bool IsSingle => !isSecond && age >= DoublePressTime;
-    bool IsShort(InputMap times) => age >= ShortPressTime && age < times.longPressTime;
-    bool HasJustPassed(float time) => ageBefore < time && age >= time;
+    bool IsShortPress(InputMap timings) => timeSincePress >= ShortPressTime && timeSincePress < timings.longPressTime;
+
+    bool IsRepeatDue(float interval) =>
+        MathF.Floor(timeSincePress / interval) > MathF.Floor(previousTimeSincePress / interval);
+
+    bool HasJustPassed(float seconds) => previousTimeSincePress < seconds && timeSincePress >= seconds;
 }

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>The kinds of devices, with the numbers that content stores.</summary>
+/// <summary>The kinds of input devices. Content stores these numbers, so they must not change.</summary>
 public enum ControllerKind { Keyboard = 0, Mouse = 1, Joystick = 2 }
 
 /// <summary>
-/// All bindings of one kind of device, as a set that can be switched off. A kind may have several such sets (layouts), of
-/// which the game chooses one.
+/// A set of input bindings for one kind of device that is enabled and disabled as a whole. A kind of device can have
+/// several such sets (layouts), of which the game enables one.
 /// </summary>
 public sealed class ControllerMap(ControllerKind controller, int layout)
 {
@@ -13,13 +13,19 @@ public sealed class ControllerMap(ControllerKind controller, int layout)
     public int Layout => layout;
     public bool Enabled { get; set; } = true;
 
-    /// <summary>Whoever writes into a text field, or answers an alert, does not steer the game meanwhile.</summary>
-    internal bool IsActive => Enabled && !Alert.IsOpen && !(controller is ControllerKind.Keyboard && Keyboard.IsTyping);
+    /// <summary>Whether the bindings drive actions: they are enabled and not blocked by an alert or typing.</summary>
+    internal bool IsActive => Enabled && !Alert.IsOpen && !IsCapturedByTextField;
 
+    bool IsCapturedByTextField => controller is ControllerKind.Keyboard && Keyboard.IsTyping;
+
+    /// <summary>Returns the value of a key, button or axis. A tap shorter than a frame still reads as held.</summary>
     internal float Read(int element) => controller switch
     {
-        ControllerKind.Keyboard => Keyboard.IsHeld((Key)element) || Keyboard.WentDown((Key)element) ? 1 : 0,
-        ControllerKind.Mouse => Pointer.IsHeld((PointerButton)element) || Pointer.WentDown((PointerButton)element) ? 1 : 0,
+        ControllerKind.Keyboard => IsDown((Key)element) ? 1 : 0,
+        ControllerKind.Mouse => IsDown((PointerButton)element) ? 1 : 0,
         _ => Gamepad.ReadStrongest((GamepadElement)element),
     };
+
+    static bool IsDown(Key key) => Keyboard.IsHeld(key) || Keyboard.WentDown(key);
+    static bool IsDown(PointerButton button) => Pointer.IsHeld(button) || Pointer.WentDown(button);
 }

@@ -2,26 +2,29 @@ using static Engine.InputEventType;
 
 namespace Engine;
 
-/// <summary>What an action's listeners are told.</summary>
+/// <summary>The argument passed to the listener of an input action: the action and the event it triggered.</summary>
 public readonly record struct InputEvent(InputAction Action, InputEventType Type);
 
 /// <summary>
-/// Something the player can do, whatever device it is done with: a button, and for movements also a second button for the
-/// opposite direction and an axis from -1 to 1.
+/// A device-independent input action, such as "cancel" or "move the view". It can be read as a button, as an axis from
+/// -1 to 1, and as a second button for the negative direction.
 /// </summary>
 public sealed class InputAction : ButtonState
 {
-    const float ButtonPoint = 0.5f;             // a stick pushed this far counts as a pressed button
+    const float PressThreshold = 0.5f;      // an axis pushed this far counts as a pressed button
 
     readonly IterationSafeList<Listener> listeners = new();
-    readonly InputMap times;
-    float axisBefore;
-    bool isOld;                                 // held since the input was off: that is no press
+    readonly InputMap timings;
+    float previousAxis;
+    bool isStalePress;                      // held since before its map became active, and ignored until released
 
-    internal InputAction(InputMap.ActionDefinition entry, InputMap times)
+    internal InputAction(InputMap.ActionDefinition definition, InputMap timings)
     {
-        (Id, Name, Category, Description) = (entry.id, entry.name, entry.category, entry.description ?? entry.name);
-        this.times = times;
+        Id = definition.id;
+        Name = definition.name;
+        Category = definition.category;
+        Description = definition.description ?? definition.name;
+        this.timings = timings;
     }
 
     public int Id { get; }
@@ -29,44 +32,59 @@ public sealed class InputAction : ButtonState
     public string Category { get; }
     public string Description { get; }
 
+    /// <summary>The button that counts as held while the action's axis is pushed in the negative direction.</summary>
     public ButtonState Negative { get; } = new();
+
+    /// <summary>The sum of all the action's bindings, clamped to the range from -1 to 1.</summary>
     public float Axis { get; private set; }
 
     /// <summary>The keys, buttons and sticks that drive the action, in the order in which they are shown.</summary>
     public List<Binding> Bindings { get; } = [];
 
-    public void Subscribe(InputEventType type, Action<InputEvent> call) => listeners.Add(new(this, type, call));
-    public void Unsubscribe(InputEventType type, Action<InputEvent> call) => listeners.Remove(new(this, type, call));
+    /// <summary>Registers a listener that is called in every frame in which the action triggers an event.</summary>
+    public void Subscribe(InputEventType type, Action<InputEvent> callback) => listeners.Add(new(this, type, callback));
 
-    internal void Advance(float seconds)
-    {
-        float sum = 0;
-        foreach (var binding in Bindings) sum += binding.Read(ref isOld);
-        (axisBefore, Axis) = (Axis, Math.Clamp(sum, -1, 1));
-        isOld &= MathF.Abs(Axis) >= ButtonPoint;
-        Advance(!isOld && Axis >= ButtonPoint, seconds);
-        Negative.Advance(!isOld && Axis <= -ButtonPoint, seconds);
-    }
+    public void Unsubscribe(InputEventType type, Action<InputEvent> callback) =>
+        listeners.Remove(new(this, type, callback));
 
-    internal void NotifyListeners() => listeners.ForEach(static listener => listener.Tell());
-
-    /// <summary>In this frame.</summary>
+    /// <summary>Returns whether the action triggers the given kind of input event in this frame.</summary>
     public bool IsTriggered(InputEventType type) => type switch
     {
         Update => true,
         AxisActive or AxisRawActive => Axis != 0,
         AxisInactive or AxisRawInactive => Axis == 0,
-        AxisActiveOrJustInactive or AxisRawActiveOrJustInactive => Axis != 0 || axisBefore != 0,
-        >= NegativeButtonPressed and <= NegativeButtonRepeating => Negative.HasEvent(type - (NegativeButtonPressed - ButtonPressed), times),
-        >= NegativeButtonDoublePressJustReleased => Negative.HasEvent(type - (NegativeButtonDoublePressJustReleased - ButtonDoublePressJustReleased), times),
-        _ => HasEvent(type, times),
+        AxisActiveOrJustInactive or AxisRawActiveOrJustInactive => Axis != 0 || previousAxis != 0,
+
+        // Both blocks of negative events are in the same order as their positive counterparts.
+        >= NegativeButtonPressed and <= NegativeButtonRepeating =>
+            Negative.HasEvent(ButtonPressed + (type - NegativeButtonPressed), timings),
+        >= NegativeButtonDoublePressJustReleased =>
+            Negative.HasEvent(ButtonDoublePressJustReleased + (type - NegativeButtonDoublePressJustReleased), timings),
+
+        _ => HasEvent(type, timings),
     };
 
-    sealed record Listener(InputAction Action, InputEventType Type, Action<InputEvent> Call)
+    /// <summary>Reads the action's bindings and updates its axis and both of its buttons.</summary>
+    internal void Advance(float seconds)
     {
-        public void Tell()
+        float sum = 0;
+        foreach (var binding in Bindings) sum += binding.Read(ref isStalePress);
+        previousAxis = Axis;
+        Axis = Math.Clamp(sum, -1, 1);
+
+        if (MathF.Abs(Axis) < PressThreshold) isStalePress = false;
+        Advance(!isStalePress && Axis >= PressThreshold, seconds);
+        Negative.Advance(!isStalePress && Axis <= -PressThreshold, seconds);
+    }
+
+    internal void NotifyListeners() => listeners.ForEach(static listener => listener.InvokeIfTriggered());
+
+    /// <summary>A callback that is subscribed to one kind of event of an input action.</summary>
+    sealed record Listener(InputAction Action, InputEventType Type, Action<InputEvent> Callback)
+    {
+        public void InvokeIfTriggered()
         {
-            if (Action.IsTriggered(Type)) Call(new(Action, Type));
+            if (Action.IsTriggered(Type)) Callback(new(Action, Type));
         }
     }
 }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// What one can be told about an action, with the numbers that content stores. A short press ends where a long one
-/// begins; a single press is known as such when no second one can follow any more.
+/// The kinds of events that an input action can trigger. A short press ends where a long press begins, and a single
+/// press is reported once it can no longer become a double press. Content stores these numbers.
 /// </summary>
 public enum InputEventType
 {
@@ -21,5 +21,6 @@ public enum InputEventType
     NegativeButtonRepeating,
     AxisActive, AxisInactive, AxisRawActive, AxisRawInactive, AxisActiveOrJustInactive, AxisRawActiveOrJustInactive,
     ButtonDoublePressJustReleased = 100, ButtonSinglePressed, ButtonJustSinglePressed, ButtonSinglePressJustReleased,
-    NegativeButtonDoublePressJustReleased = 150, NegativeButtonSinglePressed, NegativeButtonJustSinglePressed, NegativeButtonSinglePressJustReleased,
+    NegativeButtonDoublePressJustReleased = 150, NegativeButtonSinglePressed,
+    NegativeButtonJustSinglePressed, NegativeButtonSinglePressJustReleased,
 }

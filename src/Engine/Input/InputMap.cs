@@ -1,12 +1,13 @@
 namespace Engine;
 
-/// <summary>All actions and what drives them, as content describes it.</summary>
+/// <summary>The content asset that defines all input actions, their default bindings and the press timings.</summary>
 public sealed class InputMap : Asset
 {
-    public float longPressTime = 1;             // seconds
-    public float repeatTime = 0.2f;             // seconds between two events of a button that repeats while it is held
+    public float longPressTime = 1;             // seconds after which a held button counts as a long press
+    public float repeatTime = 0.2f;             // seconds between the repeat events of a held button
     public ActionDefinition[] actions = [];
 
+    /// <summary>The content entry for one input action, with its bindings for each kind of device.</summary>
     public sealed class ActionDefinition
     {
         public int id;
@@ -14,15 +15,20 @@ public sealed class InputMap : Asset
         public string? description;
         public BoundElement<Key>[] keyboard = [];
         public BoundElement<PointerButton>[] mouse = [];
-        public BoundElement<PointerButton>[] idleMouse = [];        // while another device is in use
+        public BoundElement<PointerButton>[] idleMouse = [];        // active while another device is in use
         public BoundElement<GamepadElement>[] gamepad = [];
     }
 
-    /// <summary>A part of a device by its number, written as "D", or as "-A" where it drives the action the other way.</summary>
+    /// <summary>A key, button or axis as content binds it: "D", or "-A" for the negative direction.</summary>
     public readonly record struct BoundElement<T>(int Element, bool IsNegative) where T : struct, Enum
     {
-        public static implicit operator BoundElement<T>(string text) =>
-            Enum.TryParse<T>(text.TrimStart('-'), out var element) ? new((int)(object)element, text.StartsWith('-'))
-            : throw new FormatException($"there is no {typeof(T).Name} '{text}'{Spelling.Suggest(text, Enum.GetNames<T>())}");
+        public static implicit operator BoundElement<T>(string text)
+        {
+            if (Enum.TryParse<T>(text.TrimStart('-'), out var element))
+                return new((int)(object)element, text.StartsWith('-'));
+
+            string suggestion = Spelling.Suggest(text, Enum.GetNames<T>());
+            throw new FormatException($"there is no {typeof(T).Name} '{text}'{suggestion}");
+        }
     }
 }

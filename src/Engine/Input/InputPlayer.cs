@@ -3,61 +3,70 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Everything the player does, as actions: <c>player[id].WentDown</c>, or <c>player[id].On(…)</c> to be told. Which keys,
-/// buttons and sticks drive them stands in an <see cref="InputMap"/>.
+/// The player's input actions, built from an <see cref="InputMap"/> and looked up by id. Poll them with
+/// <c>player[id].WentDown</c>, or listen with <c>player[id].Subscribe(…)</c>.
 /// </summary>
 public sealed class InputPlayer
 {
-    /// <summary>Layouts of the mouse: the second one is for the time while another device is in use.</summary>
-    public const int DefaultLayout = 0, DisabledLayout = 1;
+    /// <summary>The layout of the controller maps that hold the normal bindings of each device.</summary>
+    public const int DefaultLayout = 0;
 
-    readonly Dictionary<int, InputAction> byId;
+    /// <summary>The layout of the mouse bindings that apply while another device is in use.</summary>
+    public const int DisabledLayout = 1;
+
     readonly InputAction[] actions;
+    readonly Dictionary<int, InputAction> actionsById;
 
-    public InputPlayer(InputMap content)
+    public InputPlayer(InputMap inputMap)
     {
-        LongPressTime = content.longPressTime;
-        actions = [.. content.actions.Select(entry => new InputAction(entry, content))];
-        byId = actions.ToDictionary(action => action.Id);
+        LongPressTime = inputMap.longPressTime;
+        actions = [.. inputMap.actions.Select(definition => new InputAction(definition, inputMap))];
+        actionsById = actions.ToDictionary(action => action.Id);
         Maps =
         [
-            Bind(ControllerKind.Keyboard, DefaultLayout, entry => entry.keyboard),
-            Bind(ControllerKind.Mouse, DefaultLayout, entry => entry.mouse),
-            Bind(ControllerKind.Mouse, DisabledLayout, entry => entry.idleMouse),
-            Bind(ControllerKind.Joystick, DefaultLayout, entry => entry.gamepad),
+            Bind(new(ControllerKind.Keyboard, DefaultLayout), definition => definition.keyboard),
+            Bind(new(ControllerKind.Mouse, DefaultLayout), definition => definition.mouse),
+            Bind(new(ControllerKind.Mouse, DisabledLayout), definition => definition.idleMouse),
+            Bind(new(ControllerKind.Joystick, DefaultLayout), definition => definition.gamepad),
         ];
 
-        ControllerMap Bind<T>(ControllerKind controller, int layout, Func<InputMap.ActionDefinition, InputMap.BoundElement<T>[]> partsOf) where T : struct, Enum
+        ControllerMap Bind<T>(ControllerMap map, Func<InputMap.ActionDefinition, InputMap.BoundElement<T>[]> elementsOf)
+            where T : struct, Enum
         {
-            var map = new ControllerMap(controller, layout);
-            foreach (var (entry, action) in content.actions.Zip(actions))
-                foreach (var part in partsOf(entry))
-                    action.Bindings.Add(new(map, part.Element, part.IsNegative));
+            foreach (var (definition, action) in inputMap.actions.Zip(actions))
+            {
+                foreach (var bound in elementsOf(definition))
+                    action.Bindings.Add(new(map, bound.Element, bound.IsNegative));
+            }
             return map;
         }
     }
 
-    /// <summary>The one player, or nobody while the actions are not loaded.</summary>
-    [field: OutlivesRestart("the player stays at the keyboard")] public static InputPlayer? Instance { get; set; }
+    /// <summary>The input of the game's only player, or null until the input map is loaded.</summary>
+    [field: OutlivesRestart("input keeps working during a restart")]
+    public static InputPlayer? Instance { get; set; }
 
-    /// <summary>In the order of the content file.</summary>
+    /// <summary>All input actions, in the order of the content file.</summary>
     public IReadOnlyList<InputAction> Actions => actions;
-    public IReadOnlyList<ControllerMap> Maps { get; }
-    public InputAction this[int id] => byId[id];
 
-    /// <summary>Seconds after which a press counts as a long one.</summary>
+    public IReadOnlyList<ControllerMap> Maps { get; }
+
+    /// <summary>The seconds after which a held button counts as a long press.</summary>
     public float LongPressTime { get; }
 
-    /// <summary>Some action's button, or the opposite one, went down in this frame.</summary>
+    /// <summary>Whether any input action was pressed in this frame, in either direction.</summary>
     public bool AnyWentDown { get; private set; }
 
-    public Vector2 Axis2D(int x, int y) => new(this[x].Axis, this[y].Axis);
+    public InputAction this[int id] => actionsById[id];
 
-    /// <summary>Reads the actions. Can be done on any thread.</summary>
-    /// <param name="file">An <see cref="InputMap"/>, beside the program.</param>
+    /// <summary>Returns the axes of two input actions as one vector.</summary>
+    public Vector2 Axis2D(int xActionId, int yActionId) => new(this[xActionId].Axis, this[yActionId].Axis);
+
+    /// <summary>Loads an input map file and creates <see cref="Instance"/> from it. Works on any thread.</summary>
+    /// <param name="file">The path of the file, relative to the executable.</param>
     public static void Load(string file) => Instance = new(ContentLoader.LoadSingle<InputMap>(file));
 
-    /// <summary>First all actions learn what happened, then their listeners: these may ask about any of them.</summary>
+    /// <summary>Updates all input actions, and only then calls listeners, which may read any action.</summary>
     internal void Update()
     {
         AnyWentDown = false;
@@ -66,6 +75,7 @@ public sealed class InputPlayer
             action.Advance(Clock.UnscaledDelta);
             AnyWentDown |= action.WentDown || action.Negative.WentDown;
         }
+
         foreach (var action in actions) action.NotifyListeners();
     }
 }

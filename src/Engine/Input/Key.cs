@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A key by its place on the keyboard, named after what is printed there on an English one.</summary>
+/// <summary>A physical keyboard key (a scancode), named after its label in the US layout.</summary>
 public enum Key
 {
     None = 0,

@@ -3,44 +3,58 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>Which keys are down, and what is being typed.</summary>
+/// <summary>The raw state of the keyboard in the current frame, and its text input.</summary>
 public static class Keyboard
 {
-    static readonly HashSet<Key> held = [], down = [], up = [], repeating = [];
+    static readonly HashSet<Key> held = [];
 
-    /// <summary>Letters as the player's own keyboard writes them, while <see cref="StartTyping"/> is in force.</summary>
+    // The keys that had an event in this frame.
+    static readonly HashSet<Key> pressed = [], released = [], pressedOrRepeated = [];
+
+    /// <summary>Raised with the characters that the player types while text input is on.</summary>
     public static event Action<string>? OnText;
 
-    public static bool IsHeld(Key key) => held.Contains(key);
-    public static bool WentDown(Key key) => down.Contains(key);
-    public static bool WentUp(Key key) => up.Contains(key);
-
-    /// <summary>Went down just now, or is held so long that the system repeats it: what moves a text cursor.</summary>
-    public static bool WentDownOrRepeats(Key key) => repeating.Contains(key);
-
-    public static bool AnyWentDown => down.Count > 0;
+    /// <summary>Whether any key was pressed in this frame.</summary>
+    public static bool AnyWentDown => pressed.Count > 0;
 
     public static bool IsShiftHeld => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
 
-    /// <summary>On a Mac the command key does as well.</summary>
-    public static bool IsControlHeld =>
-        IsHeld(Key.LeftControl) || IsHeld(Key.RightControl) || OperatingSystem.IsMacOS() && (IsHeld(Key.LeftSystem) || IsHeld(Key.RightSystem));
+    /// <summary>Whether a Control key is held, or a Command key on macOS.</summary>
+    public static bool IsControlHeld => IsHeld(Key.LeftControl) || IsHeld(Key.RightControl) || IsCommandHeld;
 
-    /// <summary>A text field has the keyboard: keys drive no actions meanwhile.</summary>
+    /// <summary>Whether text input is on. While it is, keys do not drive input actions.</summary>
     public static bool IsTyping { get; private set; }
 
-    public static void StartTyping() => Window.SetTextInput(IsTyping = true);
-    public static void StopTyping() => Window.SetTextInput(IsTyping = false);
+    static bool IsCommandHeld => OperatingSystem.IsMacOS() && (IsHeld(Key.LeftSystem) || IsHeld(Key.RightSystem));
 
-    /// <summary>What the key writes or does on the player's own keyboard: "Z" may lie where others have "Y".</summary>
-    public static string NameOf(Key key) =>
-        SDL_GetKeyName(SDL_GetKeyFromScancode((SDL_Scancode)key, SDL_Keymod.SDL_KMOD_NONE, false)) is { Length: > 0 } name ? name : key.ToString();
+    public static bool IsHeld(Key key) => held.Contains(key);
+
+    /// <summary>Returns whether a key was pressed in this frame.</summary>
+    public static bool WentDown(Key key) => pressed.Contains(key);
+
+    /// <summary>Returns whether a key was released in this frame.</summary>
+    public static bool WentUp(Key key) => released.Contains(key);
+
+    /// <summary>Returns whether a key was pressed, or auto-repeated by the system, in this frame.</summary>
+    public static bool WentDownOrRepeats(Key key) => pressedOrRepeated.Contains(key);
+
+    /// <summary>Turns text input on: typed characters are reported, and keys stop driving input actions.</summary>
+    public static void StartTyping() => SetTyping(true);
+
+    public static void StopTyping() => SetTyping(false);
+
+    /// <summary>Returns a key's name in the player's keyboard layout: Key.Y is "Z" on a German keyboard.</summary>
+    public static string NameOf(Key key)
+    {
+        var keycode = SDL_GetKeyFromScancode((SDL_Scancode)key, SDL_Keymod.SDL_KMOD_NONE, false);
+        return SDL_GetKeyName(keycode) is { Length: > 0 } name ? name : key.ToString();
+    }
 
     internal static void BeginFrame()
     {
-        down.Clear();
-        up.Clear();
-        repeating.Clear();
+        pressed.Clear();
+        released.Clear();
+        pressedOrRepeated.Clear();
     }
 
     internal static void HandleKey(Key key, bool isDown, bool isRepeat)
@@ -48,15 +62,23 @@ public static class Keyboard
         if (!isDown)
         {
             held.Remove(key);
-            up.Add(key);
+            released.Add(key);
             return;
         }
+
         held.Add(key);
-        repeating.Add(key);
+        pressedOrRepeated.Add(key);
         if (isRepeat) return;
-        down.Add(key);
+
+        pressed.Add(key);
         LastController.Record(ControllerKind.Keyboard);
     }
 
     internal static void HandleText(string text) => OnText.InvokeSafely(text, nameof(Keyboard));
+
+    static void SetTyping(bool isTyping)
+    {
+        IsTyping = isTyping;
+        Window.SetTextInput(isTyping);
+    }
 }

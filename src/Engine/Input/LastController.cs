@@ -1,18 +1,21 @@
 namespace Engine;
 
-/// <summary>What the player has in hand: the device that was last pressed or pushed.</summary>
+/// <summary>Remembers which input device the player used last.</summary>
 public static class LastController
 {
-    [CarriedOver("the hands stay where they are")] static Gamepad? gamepad;
+    [CarriedOver("the player keeps using the same device")]
+    static Gamepad? lastGamepad;
 
-    [field: CarriedOver("the hands stay where they are")] public static ControllerKind? Kind { get; private set; }
+    /// <summary>The kind of input device that was used last, or null before the first input.</summary>
+    [field: CarriedOver("the player keeps using the same device")]
+    public static ControllerKind? Kind { get; private set; }
 
-    /// <summary>The gamepad used last, as long as it is plugged in.</summary>
-    public static Gamepad? Gamepad => gamepad is { IsConnected: true } ? gamepad : null;
+    /// <summary>The gamepad that was used last, or null if there is none or it has been unplugged.</summary>
+    public static Gamepad? Gamepad => lastGamepad is { IsConnected: true } ? lastGamepad : null;
 
-    internal static void Record(ControllerKind kind, Gamepad? used = null)
+    internal static void Record(ControllerKind kind, Gamepad? gamepad = null)
     {
         Kind = kind;
-        gamepad = used ?? gamepad;
+        lastGamepad = gamepad ?? lastGamepad;
     }
 }

@@ -3,38 +3,57 @@ using SDL;
 
 namespace Engine;
 
+/// <summary>What a finger on the touch screen did in the current frame.</summary>
 public enum TouchPhase { Began, Moved, Stationary, Ended }
 
-/// <summary>A finger on the screen, in pixels from the lower left.</summary>
+/// <summary>A finger on the touch screen. Its position is in pixels from the bottom left of the window.</summary>
 public readonly record struct Touch(long FingerId, Vector2 Position, TouchPhase Phase);
 
-/// <summary>The fingers on the screen, in the order in which they came. A lifted one is still there in the frame of its end.</summary>
+/// <summary>The fingers on the touch screen, oldest first. A lifted finger stays for one frame, as ended.</summary>
 public static class Touches
 {
-    static readonly List<Touch> all = [];
-    static readonly HashSet<long> tapped = [];          // lifted in the frame in which they came: they end in the next one
+    static readonly List<Touch> touches = [];
 
-    public static int Count => all.Count;
-    public static Touch Get(int index) => all[index];
+    // Fingers that were lifted in the frame in which they began. They end in the next, so that both phases are seen.
+    static readonly HashSet<long> endingNextFrame = [];
+
+    public static int Count => touches.Count;
+
+    public static Touch Get(int index) => touches[index];
 
     internal static void BeginFrame()
     {
-        for (int i = all.Count - 1; i >= 0; i--)
-            if (all[i].Phase is TouchPhase.Ended) all.RemoveAt(i);
-            else all[i] = all[i] with { Phase = tapped.Remove(all[i].FingerId) ? TouchPhase.Ended : TouchPhase.Stationary };
+        touches.RemoveAll(static touch => touch.Phase is TouchPhase.Ended);
+        for (int i = 0; i < touches.Count; i++)
+        {
+            bool isEnding = endingNextFrame.Remove(touches[i].FingerId);
+            touches[i] = touches[i] with { Phase = isEnding ? TouchPhase.Ended : TouchPhase.Stationary };
+        }
     }
 
     internal static void HandleFinger(SDL_FingerID finger, Vector2 position, TouchPhase phase)
     {
         var touch = new Touch((long)finger, position, phase);
-        for (int i = 0; i < all.Count; i++)
+        int index = IndexOf(touch.FingerId);
+        if (index < 0)
         {
-            if (all[i].FingerId != touch.FingerId) continue;
-            bool isNew = all[i].Phase is TouchPhase.Began;
-            if (isNew && phase is TouchPhase.Ended) tapped.Add(touch.FingerId); else tapped.Remove(touch.FingerId);
-            all[i] = isNew ? touch with { Phase = TouchPhase.Began } : touch;
+            if (phase is TouchPhase.Began) touches.Add(touch);
             return;
         }
-        if (phase is TouchPhase.Began) all.Add(touch);
+
+        bool beganThisFrame = touches[index].Phase is TouchPhase.Began;
+        if (beganThisFrame && phase is TouchPhase.Ended) endingNextFrame.Add(touch.FingerId);
+        else endingNextFrame.Remove(touch.FingerId);
+
+        touches[index] = beganThisFrame ? touch with { Phase = TouchPhase.Began } : touch;
+    }
+
+    static int IndexOf(long fingerId)
+    {
+        for (int i = 0; i < touches.Count; i++)
+        {
+            if (touches[i].FingerId == fingerId) return i;
+        }
+        return -1;
     }
 }

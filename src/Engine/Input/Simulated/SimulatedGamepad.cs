@@ -6,19 +6,20 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>A gamepad that exists only in the system's eyes. The game finds it, reads it and loses it like any other. For tests.</summary>
+/// <summary>A virtual gamepad for tests, which the game detects and reads like a real one.</summary>
 public sealed unsafe class SimulatedGamepad : IDisposable
 {
-    readonly GCHandle self;
+    readonly GCHandle selfHandle;
     readonly SDL_JoystickID id;
     readonly SDL_Joystick* joystick;
 
-    /// <param name="vendor">With <paramref name="product"/>: whose gamepad it pretends to be.</param>
+    /// <summary>Plugs in a virtual gamepad. The USB vendor and product ids decide which model it reports.</summary>
     public SimulatedGamepad(ushort vendor = 0, ushort product = 0)
     {
         SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1");        // a hidden window never has the focus
         SDL_Init(SDL_InitFlags.SDL_INIT_GAMEPAD);
-        self = GCHandle.Alloc(this);
+
+        selfHandle = GCHandle.Alloc(this);
         var description = new SDL_VirtualJoystickDesc
         {
             version = (uint)sizeof(SDL_VirtualJoystickDesc),
@@ -27,40 +28,43 @@ public sealed unsafe class SimulatedGamepad : IDisposable
             product_id = product,
             naxes = (ushort)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_COUNT,
             nbuttons = (ushort)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_COUNT,
-            userdata = GCHandle.ToIntPtr(self),
+            userdata = GCHandle.ToIntPtr(selfHandle),
             Rumble = &OnRumble,
         };
         id = SDL_AttachVirtualJoystick(&description);
         joystick = SDL_OpenJoystick(id);
     }
 
-    /// <summary>How strongly the left and the right motor shake now, from 0 to 1.</summary>
+    /// <summary>The rumble that the game last requested, from 0 to 1: x is the left motor and y the right.</summary>
     public Vector2 Rumble { get; private set; }
 
-    public void Press(GamepadElement button) => Set(button, true);
-    public void Release(GamepadElement button) => Set(button, false);
+    public void Press(GamepadElement button) => SetButton(button, isDown: true);
+    public void Release(GamepadElement button) => SetButton(button, isDown: false);
 
-    /// <param name="axis">One axis of a stick, or a trigger.</param>
-    public void SetAxis(GamepadElement axis, float share)
+    /// <summary>Sets one stick axis or trigger of the virtual gamepad to a value from -1 to 1.</summary>
+    public void SetAxis(GamepadElement axis, float value)
     {
-        bool pointsDown = axis is GamepadElement.LeftStickY or GamepadElement.RightStickY;
-        SDL_SetJoystickVirtualAxis(joystick, (int)axis, (short)(share * short.MaxValue * (pointsDown ? -1 : 1)));
+        // SDL's y axes point down, ours point up.
+        bool isYAxis = axis is GamepadElement.LeftStickY or GamepadElement.RightStickY;
+        SDL_SetJoystickVirtualAxis(joystick, (int)axis, (short)(value * short.MaxValue * (isYAxis ? -1 : 1)));
     }
 
-    /// <summary>Pulls the plug.</summary>
+    /// <summary>Unplugs the virtual gamepad.</summary>
     public void Dispose()
     {
         SDL_CloseJoystick(joystick);
         SDL_DetachVirtualJoystick(id);
-        self.Free();
+        selfHandle.Free();
     }
 
-    void Set(GamepadElement button, bool isDown) => SDL_SetJoystickVirtualButton(joystick, button - GamepadElement.South, isDown);
+    void SetButton(GamepadElement button, bool isDown) =>
+        SDL_SetJoystickVirtualButton(joystick, button - GamepadElement.South, isDown);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static SDLBool OnRumble(nint self, ushort low, ushort high)
+    static SDLBool OnRumble(nint userData, ushort lowFrequency, ushort highFrequency)
     {
-        ((SimulatedGamepad)GCHandle.FromIntPtr(self).Target!).Rumble = new Vector2(low, high) / ushort.MaxValue;
+        var gamepad = (SimulatedGamepad)GCHandle.FromIntPtr(userData).Target!;
+        gamepad.Rumble = new Vector2(lowFrequency, highFrequency) / ushort.MaxValue;
         return true;
     }
 }

@@ -1,73 +1,85 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using SDL;
+using static SDL.SDL_EventType;
 using static SDL.SDL3;
 
 namespace Engine;
 
 /// <summary>
-/// Presses keys, moves the mouse and touches the screen like a player: it tells the system, and the game hears of it in the
-/// next frame. For tests.
+/// Simulated input for tests: pushes keyboard, mouse and touch events into the system's event queue, from which the
+/// game reads them in the next frame.
 /// </summary>
 public static unsafe class SimulatedInput
 {
-    static Vector2 mouse;
+    static Vector2 mousePosition;
 
-    public static void Press(Key key) => Send(key, isDown: true);
-    public static void Release(Key key) => Send(key, isDown: false);
+    public static void Press(Key key) => SendKey(key, isDown: true);
+    public static void Release(Key key) => SendKey(key, isDown: false);
 
-    public static void Press(PointerButton button) => Send(button, isDown: true);
-    public static void Release(PointerButton button) => Send(button, isDown: false);
+    public static void Press(PointerButton button) => SendButton(button, isDown: true);
+    public static void Release(PointerButton button) => SendButton(button, isDown: false);
 
-    /// <param name="position">In pixels from the lower left, as <see cref="Pointer.Position"/>.</param>
+    /// <summary>Moves the simulated mouse to a position in pixels from the bottom left of the window.</summary>
     public static void MoveMouseTo(Vector2 position)
     {
-        var point = ToPoints(mouse = position);
-        Send(new SDL_Event { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = point.X, y = point.Y } });
+        mousePosition = position;
+        var point = ToWindowPoints(position);
+        Send(new() { motion = new() { type = SDL_EVENT_MOUSE_MOTION, x = point.X, y = point.Y } });
     }
 
+    /// <summary>Turns the simulated mouse wheel. Up and right are positive.</summary>
     public static void Scroll(Vector2 notches) =>
-        Send(new SDL_Event { wheel = new() { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, x = notches.X, y = notches.Y } });
+        Send(new() { wheel = new() { type = SDL_EVENT_MOUSE_WHEEL, x = notches.X, y = notches.Y } });
 
-    /// <summary>Letters reach a text field only; keys are pressed one by one.</summary>
-    public static void Type(string text) =>
-        Send(new SDL_Event { text = new() { type = SDL_EventType.SDL_EVENT_TEXT_INPUT, text = (byte*)Marshal.StringToCoTaskMemUTF8(text) } });
+    /// <summary>Sends characters as text input, for a text field. No key presses are simulated.</summary>
+    public static void Type(string text)
+    {
+        var utf8 = (byte*)Marshal.StringToCoTaskMemUTF8(text);
+        Send(new() { text = new() { type = SDL_EVENT_TEXT_INPUT, text = utf8 } });
+    }
 
+    /// <summary>Puts down, moves or lifts a simulated finger, in pixels from the bottom left of the window.</summary>
     public static void Touch(int finger, Vector2 position, TouchPhase phase)
     {
         var type = phase switch
         {
-            TouchPhase.Began => SDL_EventType.SDL_EVENT_FINGER_DOWN,
-            TouchPhase.Ended => SDL_EventType.SDL_EVENT_FINGER_UP,
-            _ => SDL_EventType.SDL_EVENT_FINGER_MOTION,
+            TouchPhase.Began => SDL_EVENT_FINGER_DOWN,
+            TouchPhase.Ended => SDL_EVENT_FINGER_UP,
+            _ => SDL_EVENT_FINGER_MOTION,
         };
-        var share = position / Window.Size;
-        Send(new SDL_Event { tfinger = new() { type = type, fingerID = (SDL_FingerID)finger, x = share.X, y = 1 - share.Y } });
+        var normalized = position / Window.Size;
+        Send(new()
+        {
+            tfinger = new() { type = type, fingerID = (SDL_FingerID)finger, x = normalized.X, y = 1 - normalized.Y },
+        });
     }
 
-    /// <summary>Pulls at the corner of the window, until it has that size in pixels.</summary>
+    /// <summary>Resizes the window to a size in pixels, as if the player had dragged its corner.</summary>
     public static void ResizeWindow(Vector2 size)
     {
-        if (Window.IsOpen) SDL_SetWindowSize(Window.Handle, (int)(size.X / Window.PixelDensity), (int)(size.Y / Window.PixelDensity));
-        else Window.Size = size;
+        if (!Window.IsOpen)
+        {
+            Window.Size = size;
+            return;
+        }
+
+        var points = size / Window.PixelDensity;
+        SDL_SetWindowSize(Window.Handle, (int)points.X, (int)points.Y);
     }
 
-    static void Send(Key key, bool isDown) => Send(new SDL_Event
+    static void SendKey(Key key, bool isDown)
     {
-        key = new() { type = isDown ? SDL_EventType.SDL_EVENT_KEY_DOWN : SDL_EventType.SDL_EVENT_KEY_UP, scancode = (SDL_Scancode)key, down = isDown },
-    });
+        var type = isDown ? SDL_EVENT_KEY_DOWN : SDL_EVENT_KEY_UP;
+        Send(new() { key = new() { type = type, scancode = (SDL_Scancode)key, down = isDown } });
+    }
 
-    static void Send(PointerButton button, bool isDown)
+    static void SendButton(PointerButton button, bool isDown)
     {
-        var point = ToPoints(mouse);
-        Send(new SDL_Event
-        {
-            button = new()
-            {
-                type = isDown ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP,
-                button = (byte)(button - SystemEvents.MouseButtonOffset), down = isDown, x = point.X, y = point.Y,
-            },
-        });
+        var type = isDown ? SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EVENT_MOUSE_BUTTON_UP;
+        byte number = (byte)(button - SystemEvents.MouseButtonOffset);
+        var point = ToWindowPoints(mousePosition);
+        Send(new() { button = new() { type = type, button = number, down = isDown, x = point.X, y = point.Y } });
     }
 
     static void Send(SDL_Event e)
@@ -76,5 +88,7 @@ public static unsafe class SimulatedInput
         SDL_PushEvent(&e);
     }
 
-    static Vector2 ToPoints(Vector2 pixels) => new Vector2(pixels.X, Window.Size.Y - pixels.Y) / Window.PixelDensity;
+    /// <summary>Converts pixels from the bottom left to SDL's window coordinates: points from the top left.</summary>
+    static Vector2 ToWindowPoints(Vector2 pixels) =>
+        new Vector2(pixels.X, Window.Size.Y - pixels.Y) / Window.PixelDensity;
 }
