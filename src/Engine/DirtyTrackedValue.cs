@@ -1,50 +1,67 @@
 namespace Engine;
 
 /// <summary>
-/// An answer that is kept ready. Whatever it depends on calls <see cref="SetDirty"/>; once a frame, after all updates, it is
-/// worked out anew, and only a real difference is told. All answers are settled before the first listener hears of any.
+/// Base class of cached values with a dirty flag. Dirty values are recomputed once a frame, after all updates, and
+/// notify their listeners only if they changed. All are recomputed before the first listener is called.
 /// </summary>
 public abstract class DirtyTrackedValue
 {
-    static readonly Stack<List<DirtyTrackedValue>> spareLists = new();
-    static List<DirtyTrackedValue> dirty = [];
+    const int MaxRounds = 2;
+
+    static readonly Stack<List<DirtyTrackedValue>> listPool = new();
+    static List<DirtyTrackedValue> dirtyValues = [];
 
     bool isDirty;
 
+    /// <summary>Schedules the cached value to be recomputed. Call it when something it depends on changes.</summary>
     public void SetDirty()
     {
         if (isDirty) return;
         isDirty = true;
-        dirty.Add(this);
+        dirtyValues.Add(this);
     }
 
-    /// <summary>For those who cannot wait for the end of the frame.</summary>
+    /// <summary>
+    /// Recomputes all dirty values now and calls their listeners. Values that listeners make dirty get one more round;
+    /// after that they wait for the next call. Every frame calls this once.
+    /// </summary>
     public static void RefreshAll()
     {
-        for (int round = 0; round < 2 && dirty.Count > 0; round++) SettleOnce();    // what listeners change again waits for the next frame
+        for (int round = 0; round < MaxRounds && dirtyValues.Count > 0; round++) RefreshOnce();
     }
 
-    /// <summary>Works the answer out; true when it differs from the one before.</summary>
+    /// <summary>Recomputes the cached value and returns whether it changed.</summary>
     protected abstract bool TryUpdateState();
 
+    /// <summary>Notifies the listeners that the cached value has changed.</summary>
     protected abstract void UpdateCallbacks();
 
-    static void SettleOnce()
+    static void RefreshOnce()
     {
-        var list = dirty;
-        dirty = spareLists.TryPop(out var spare) ? spare : [];                      // a listener may settle everything in turn
-        int changed = 0;
-        for (int i = 0; i < list.Count; i++)
-            if (list[i].Refresh()) list[changed++] = list[i];
-        for (int i = 0; i < changed; i++) Log.Guard(list[i], static one => one.UpdateCallbacks());
-        list.Clear();
-        spareLists.Push(list);
+        // Each round takes its own list, because a listener may call RefreshAll again.
+        var values = dirtyValues;
+        dirtyValues = listPool.TryPop(out var pooled) ? pooled : [];
+
+        // Changed values are gathered at the front of the list.
+        int changedCount = 0;
+        for (int i = 0; i < values.Count; i++)
+        {
+            if (values[i].Recompute()) values[changedCount++] = values[i];
+        }
+
+        for (int i = 0; i < changedCount; i++) Log.Guard(values[i], static value => value.UpdateCallbacks());
+
+        values.Clear();
+        listPool.Push(values);
     }
 
-    bool Refresh()
+    bool Recompute()
     {
         isDirty = false;
-        try { return TryUpdateState(); }
+        try
+        {
+            return TryUpdateState();
+        }
         catch (Exception error)
         {
             Log.Exception(this, error);

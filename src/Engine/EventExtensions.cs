@@ -1,11 +1,10 @@
 namespace Engine;
 
-/// <summary>
-/// Calls all listeners of an event, whatever one of them does: the log then names the owner. Those that belong to something
-/// destroyed are passed over.
-/// </summary>
+/// <summary>Extension methods that raise events so that one failing listener cannot stop the others.</summary>
 public static class EventExtensions
 {
+    /// <summary>Calls every listener of an event, except those of destroyed objects, and logs any exceptions.</summary>
+    /// <param name="owner">What the log names as the source of an exception.</param>
     public static void InvokeSafely(this Action? listeners, object owner)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
@@ -16,6 +15,7 @@ public static class EventExtensions
         }
     }
 
+    /// <inheritdoc cref="InvokeSafely(Action, object)"/>
     public static void InvokeSafely<T>(this Action<T>? listeners, T value, object owner)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))

@@ -1,27 +1,31 @@
 namespace Engine;
 
 /// <summary>
-/// One frame, from the first event to the last pixel. This is where everything begins: the window, tests and simulations
-/// all come through <see cref="Step"/>.
+/// The update order of the engine: runs one frame from input to presentation. The game loop, tests and simulations all
+/// advance the game through <see cref="Step"/>.
 /// </summary>
 public static class Frame
 {
-    /// <summary>The cameras have their places for this frame: whatever keeps to a place in the picture can take it now.</summary>
+    /// <summary>Raised every frame after the cameras have moved, for objects that follow a point on screen.</summary>
     public static event Action? OnCamerasMoved;
 
-    /// <summary>Between the last thing drawn and the moment it is shown.</summary>
+    /// <summary>Whether the current frame has been drawn but not yet presented.</summary>
     public static bool IsEndOfFrame { get; private set; }
 
-    /// <param name="seconds">How long the frame lasts, for all clocks.</param>
+    /// <summary>Runs one frame of the game. Drawing is skipped if there is no GPU context.</summary>
+    /// <param name="seconds">The unscaled duration of the frame.</param>
     public static void Step(float seconds)
     {
         Clock.Advance(seconds);
+
+        // Input, then the continuations of tasks.
         SystemEvents.Poll();
         ModalStack.BeginFrame();
         InputPlayer.Instance?.Update();
         PointerEvents.Update();
         MainThread.RunQueued();
 
+        // Simulation.
         for (int steps = Clock.ConsumeFixedSteps(); steps > 0; steps--)
         {
             CollisionWorld.UpdateTriggers();
@@ -35,17 +39,25 @@ public static class Frame
         ParticleEmitter.AdvanceAll();
         World.LateUpdate();
         DirtyTrackedValue.RefreshAll();
+
+        // Cameras and layout, which depend on the final state of the frame.
         CameraDirector.MoveAll();
         OnCamerasMoved.InvokeSafely(nameof(Frame));
         Camera.UpdateRendererVisibility();
         Canvas.LayOutAll();
-        if (!AudioDevice.IsOpen) Mixer.Skip(seconds);
 
+        // Output.
+        if (!AudioDevice.IsOpen) Mixer.Skip(seconds);
         if (Gpu.IsReady) Screen.Draw();
+        RunEndOfFrame();
+        if (Gpu.IsReady) Window.Present();
+    }
+
+    static void RunEndOfFrame()
+    {
         IsEndOfFrame = true;
         Coroutine.ResumeAtEndOfFrame();
         WaitAwaiters.ResumeAll();
         IsEndOfFrame = false;
-        if (Gpu.IsReady) Window.Present();
     }
 }

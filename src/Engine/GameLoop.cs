@@ -3,44 +3,49 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>Keeps frames coming, as long as they really take, until someone ends it.</summary>
+/// <summary>The main loop: runs frames in real time, within the frame rate limit, until the game quits.</summary>
 public static class GameLoop
 {
-    const float FirstFrame = 1 / 60f;           // nobody can know, but it is never 0, by which some would divide
-    const float LongestFrame = 0.1f;            // after a stall the game goes on where it was, not half a second later
+    const float FirstFrameSeconds = 1 / 60f;    // cannot be measured, and must not be 0 because code divides by it
+    const float MaxFrameSeconds = 0.1f;         // keeps the game from jumping ahead after a stall
 
-    [field: OutlivesRestart("a restart does not end the program")] public static bool IsQuitting { get; private set; }
+    /// <summary>Whether the main loop will stop after the current frame.</summary>
+    [field: OutlivesRestart("a restart does not end the process")]
+    public static bool IsQuitting { get; private set; }
 
-    /// <summary>Since the program was called.</summary>
     public static TimeSpan TimeSinceProcessStart => DateTime.Now - Process.GetCurrentProcess().StartTime;
 
+    /// <summary>Runs frames on the calling thread until <see cref="Quit"/> is called.</summary>
     public static void Run()
     {
-        var watch = Stopwatch.StartNew();
-        Frame.Step(FirstFrame);
+        var frameTimer = Stopwatch.StartNew();
+        Frame.Step(FirstFrameSeconds);
         Log.Message($"[GameLoop] The first frame came after {TimeSinceProcessStart.TotalMilliseconds:0} ms.");
+
         while (!IsQuitting)
         {
-            if (Window.IsSuspended) Doze(watch);
-            double spare = Display.MinFrameSeconds - watch.Elapsed.TotalSeconds;
-            if (spare > 0) SDL_DelayPrecise((ulong)(spare * 1e9));
-            float seconds = (float)watch.Elapsed.TotalSeconds;
-            watch.Restart();
-            Frame.Step(MathF.Min(seconds, LongestFrame));
+            if (Window.IsSuspended) WaitWhileSuspended(frameTimer);
+
+            double secondsToWait = Display.MinFrameSeconds - frameTimer.Elapsed.TotalSeconds;
+            if (secondsToWait > 0) SDL_DelayPrecise((ulong)(secondsToWait * 1e9));
+
+            float seconds = (float)frameTimer.Elapsed.TotalSeconds;
+            frameTimer.Restart();
+            Frame.Step(MathF.Min(seconds, MaxFrameSeconds));
         }
     }
 
-    /// <summary>The current frame is the last one.</summary>
+    /// <summary>Ends the main loop after the current frame.</summary>
     public static void Quit() => IsQuitting = true;
 
-    /// <summary>No frames while the player is away, but what was begun, such as saving, is finished.</summary>
-    static void Doze(Stopwatch watch)
+    /// <summary>Blocks while the window is suspended. No frames run, but tasks such as saving continue.</summary>
+    static void WaitWhileSuspended(Stopwatch frameTimer)
     {
         while (Window.IsSuspended && !IsQuitting)
         {
             SystemEvents.WaitAndPoll();
             MainThread.RunQueued();
         }
-        watch.Restart();
+        frameTimer.Restart();
     }
 }

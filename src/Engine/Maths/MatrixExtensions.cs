@@ -2,12 +2,21 @@ using System.Numerics;
 
 namespace Engine;
 
+/// <summary>Extension members for transformation matrices.</summary>
 public static class MatrixExtensions
 {
-    extension(in Matrix4x4 place)
+    extension(in Matrix4x4 matrix)
     {
-        /// <summary>How much it enlarges things, in the direction in which that is most.</summary>
-        public float Size => MathF.Max(new Vector3(place.M11, place.M12, place.M13).Length(),
-            MathF.Max(new Vector3(place.M21, place.M22, place.M23).Length(), new Vector3(place.M31, place.M32, place.M33).Length()));
+        /// <summary>The largest of the scale factors that the matrix applies along its three axes.</summary>
+        public float Size
+        {
+            get
+            {
+                float x = new Vector3(matrix.M11, matrix.M12, matrix.M13).Length();
+                float y = new Vector3(matrix.M21, matrix.M22, matrix.M23).Length();
+                float z = new Vector3(matrix.M31, matrix.M32, matrix.M33).Length();
+                return MathF.Max(x, MathF.Max(y, z));
+            }
+        }
     }
 }

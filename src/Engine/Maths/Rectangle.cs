@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A rectangle with its corner at the lower left: y points up everywhere.</summary>
+/// <summary>An axis-aligned 2D rectangle. X and Y are its bottom left corner, since y points up.</summary>
 public readonly record struct Rectangle(float X, float Y, float Width, float Height)
 {
-    public Rectangle(Vector2 corner, Vector2 size) : this(corner.X, corner.Y, size.X, size.Y) { }
+    public Rectangle(Vector2 bottomLeft, Vector2 size) : this(bottomLeft.X, bottomLeft.Y, size.X, size.Y) { }
 
     public Vector2 BottomLeft => new(X, Y);
     public Vector2 Size => new(Width, Height);
@@ -13,11 +13,14 @@ public readonly record struct Rectangle(float X, float Y, float Width, float Hei
     public float Right => X + Width;
     public float Top => Y + Height;
 
+    /// <summary>Returns whether a point lies in the rectangle. The right and top edges count as outside.</summary>
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
+
+    /// <summary>Returns whether two rectangles intersect. Touching edges do not count.</summary>
     public bool Overlaps(Rectangle other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;
 
-    public static Rectangle Lerp(Rectangle from, Rectangle to, float share) =>
-        new(Vector2.Lerp(from.BottomLeft, to.BottomLeft, share), Vector2.Lerp(from.Size, to.Size, share));
+    public static Rectangle Lerp(Rectangle from, Rectangle to, float amount) =>
+        new(Vector2.Lerp(from.BottomLeft, to.BottomLeft, amount), Vector2.Lerp(from.Size, to.Size, amount));
 
-    public static Rectangle FromCorners(Vector2 low, Vector2 high) => new(low, high - low);
+    public static Rectangle FromCorners(Vector2 bottomLeft, Vector2 topRight) => new(bottomLeft, topRight - bottomLeft);
 }

@@ -1,26 +1,31 @@
 namespace Engine;
 
-/// <summary>Chance for everything that need not be repeatable. What must be uses <see cref="Hash"/>.</summary>
+/// <summary>
+/// The shared random number generator, for results that need not be reproducible. Results that must be reproducible
+/// come from <see cref="Hash"/>.
+/// </summary>
 public static class Rng
 {
-    const int Grains = 1 << 24;             // as fine as a float gets between 0 and 1
+    const int FloatSteps = 1 << 24;         // the precision of a float just below 1
 
-    /// <summary>Only tests and simulations put a seeded source here.</summary>
+    /// <summary>The generator behind all random numbers. Tests and simulations replace it with a seeded one.</summary>
     public static Random Source { get; set; } = Random.Shared;
 
-    /// <summary>From the first number up to the last but one: <c>Int(0, list.Count)</c> is a place in the list.</summary>
-    public static int Int(int from, int before) => Source.Next(from, before);
+    /// <summary>Returns a random integer from the minimum up to, but not including, the maximum.</summary>
+    public static int Int(int min, int maxExclusive) => Source.Next(min, maxExclusive);
 
-    /// <summary>Both ends can come up.</summary>
-    public static float Float(float from = 0, float to = 1) => float.Lerp(from, to, (float)Source.Next(Grains + 1) / Grains);
+    /// <summary>Returns a random float between two limits, both inclusive.</summary>
+    public static float Float(float from = 0, float to = 1) =>
+        float.Lerp(from, to, (float)Source.Next(FloatSteps + 1) / FloatSteps);
 
     /// <summary>
-    /// Any whole number, but the same one for the same seed on every machine. Seeds that are neighbours, like today and
-    /// tomorrow, have nothing in common here; with <c>new Random(seed)</c> they would take turns at high and low numbers.
+    /// Hashes a seed to a pseudo-random integer that is the same on every machine. Consecutive seeds give unrelated
+    /// results, which the first number of <c>new Random(seed)</c> does not.
     /// </summary>
     public static int Hash(int seed)
     {
-        uint bits = (uint)seed;                 // each step spreads every bit over half of the others
+        // Xorshift and multiply, so that every bit of the seed flips about half the bits of the result.
+        uint bits = (uint)seed;
         bits = (bits ^ bits >> 16) * 0x7FEB352D;
         bits = (bits ^ bits >> 15) * 0x846CA68B;
         return (int)(bits ^ bits >> 16);

@@ -2,50 +2,47 @@ using System.Collections;
 
 namespace Engine;
 
-/// <summary>An item's place in one or several live lists, until it leaves them all.</summary>
-sealed class ListHandle<T>(T item) where T : class
-{
-    public T? Item { get; private set; } = item;
-    public void Remove() => Item = null;
-}
-
 /// <summary>
-/// A list that may change while it is walked: what leaves is skipped at once, what joins waits for the next walk. Items come
-/// in the order in which they joined. One that fails is logged, and the others go on.
+/// An ordered list that can be modified during <see cref="ForEach"/>. Removed items are skipped at once, and added
+/// items are first visited by the next iteration.
 /// </summary>
 sealed class IterationSafeList<T> : IEnumerable<T> where T : class
 {
-    readonly List<ListHandle<T>> seats = [];
-    int walks;
+    readonly List<ListHandle<T>> handles = [];
+    int iterationDepth;
 
+    /// <summary>Appends an item to the list and returns the handle that removes it again.</summary>
     public ListHandle<T> Add(T item)
     {
-        var seat = new ListHandle<T>(item);
-        AddHandle(seat);
-        return seat;
+        var handle = new ListHandle<T>(item);
+        AddHandle(handle);
+        return handle;
     }
 
-    public void AddHandle(ListHandle<T> seat) => seats.Add(seat);
+    /// <summary>Appends an item through an existing handle, which several lists can share.</summary>
+    public void AddHandle(ListHandle<T> handle) => handles.Add(handle);
 
-    /// <summary>For whoever has not kept the seat: it has to be searched.</summary>
-    public void Remove(T item) => seats.FindLast(seat => item.Equals(seat.Item))?.Remove();
+    /// <summary>Removes the last occurrence of an item by linear search. Its handle does so in constant time.</summary>
+    public void Remove(T item) => handles.FindLast(handle => item.Equals(handle.Item))?.Remove();
 
-    public void ForEach(Action<T> call)
+    /// <summary>Calls an action for each item in order. An exception is logged, and the iteration continues.</summary>
+    public void ForEach(Action<T> action)
     {
-        walks++;
-        bool hasGaps = false;
-        for (int i = 0, count = seats.Count; i < count && i < seats.Count; i++)
+        iterationDepth++;
+        bool hasRemovedItems = false;
+        for (int i = 0, initialCount = handles.Count; i < initialCount && i < handles.Count; i++)
         {
-            if (seats[i].Item is { } item) Log.Guard(item, call);
-            else hasGaps = true;
+            if (handles[i].Item is { } item) Log.Guard(item, action);
+            else hasRemovedItems = true;
         }
-        walks--;
-        if (hasGaps && walks == 0) seats.RemoveAll(static seat => seat.Item is null);
+        iterationDepth--;
+
+        if (hasRemovedItems && iterationDepth == 0) handles.RemoveAll(static handle => handle.Item is null);
     }
 
-    /// <summary>Also in the middle of a walk, which ends with it.</summary>
-    public void Clear() => seats.Clear();
+    /// <summary>Removes all items from the list, which also ends any iteration in progress.</summary>
+    public void Clear() => handles.Clear();
 
-    public IEnumerator<T> GetEnumerator() => seats.Select(seat => seat.Item).OfType<T>().GetEnumerator();
+    public IEnumerator<T> GetEnumerator() => handles.Select(handle => handle.Item).OfType<T>().GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

@@ -1,54 +1,68 @@
 namespace Engine;
 
-/// <summary>Finding neighbours by what they are: a component, a kind of object, or an interface either of them has.</summary>
+// Searching the hierarchy. A search by type matches both components and the scene objects themselves.
 public partial class SceneObject
 {
-    /// <summary>The first T on this object itself, in the order of its components.</summary>
+    /// <summary>Returns this object if it is a T, otherwise its first component of type T, or null.</summary>
     public T? Get<T>() where T : class
     {
         if (this is T self) return self;
         foreach (var component in components)
-            if (component is T found) return found;
+        {
+            if (component is T match) return match;
+        }
         return null;
     }
 
-    /// <summary>The nearest T on this object or above it.</summary>
+    /// <summary>Returns the nearest object or component of type T on this object or its ancestors, or null.</summary>
     public T? GetInParents<T>() where T : class => Get<T>() ?? Parent?.GetInParents<T>();
 
-    /// <summary>The first T on this object or below it, inactive ones included, parents before children.</summary>
+    /// <summary>
+    /// Returns the first object or component of type T on this object or its descendants, or null. Searches depth
+    /// first and includes inactive objects.
+    /// </summary>
     public T? GetInChildren<T>() where T : class
     {
-        if (Get<T>() is { } found) return found;
+        if (Get<T>() is { } own) return own;
         foreach (var child in children)
-            if (child.GetInChildren<T>() is { } below) return below;
+        {
+            if (child.GetInChildren<T>() is { } match) return match;
+        }
         return null;
     }
 
-    /// <summary>Every T on this object and below it, parents before children: a list of its own, so the tree may change meanwhile.</summary>
-    /// <param name="activeOnly">Leaves out what is switched off.</param>
+    /// <summary>Returns a new list of all objects and components of type T in this subtree, depth first.</summary>
+    /// <param name="activeOnly">True to skip inactive objects and disabled components.</param>
     public List<T> GetAll<T>(bool activeOnly = false) where T : class
     {
-        var found = new List<T>();
-        Collect(found, activeOnly);
-        return found;
+        var matches = new List<T>();
+        Collect(matches, activeOnly);
+        return matches;
     }
 
-    /// <summary>The first object of that name, this one or below it.</summary>
+    /// <summary>Returns the first object with the given name in this subtree, depth first, or null.</summary>
     public SceneObject? Find(string name, bool activeOnly = false)
     {
         if (activeOnly && !active) return null;
         if (Name == name) return this;
+
         foreach (var child in children)
-            if (child.Find(name, activeOnly) is { } found) return found;
+        {
+            if (child.Find(name, activeOnly) is { } match) return match;
+        }
         return null;
     }
 
-    internal void Collect<T>(List<T> found, bool activeOnly) where T : class
+    /// <summary>Appends all objects and components of type T in this subtree to a list, depth first.</summary>
+    internal void Collect<T>(List<T> matches, bool activeOnly) where T : class
     {
         if (activeOnly && !active) return;
-        if (this is T self) found.Add(self);
+
+        if (this is T self) matches.Add(self);
         foreach (var component in components)
-            if (component is T one && (component.Enabled || !activeOnly)) found.Add(one);
-        foreach (var child in children) child.Collect(found, activeOnly);
+        {
+            if (component is T match && (component.Enabled || !activeOnly)) matches.Add(match);
+        }
+        foreach (var child in children) child.Collect(matches, activeOnly);
     }
 }

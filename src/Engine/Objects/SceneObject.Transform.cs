@@ -2,72 +2,130 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Where the object stands: x right, y up, z away from the viewer.</summary>
+// The transform: position, rotation and scale. Space is left-handed: x right, y up, z away from the viewer.
 public partial class SceneObject
 {
-    Vector3 localPosition, localScale = Vector3.One;
+    Vector3 localPosition;
+    Vector3 localScale = Vector3.One;
     Quaternion localRotation = Quaternion.Identity;
-    Matrix4x4 toWorld = Matrix4x4.Identity;
-    bool isPlaceKnown = true;
 
-    public virtual Vector3 LocalPosition { get => localPosition; set { localPosition = value; MarkTransformDirty(); } }
-    public Vector3 LocalScale { get => localScale; set { localScale = value; MarkTransformDirty(); OnMoved(); } }
-    public Quaternion LocalRotation { get => localRotation; set { localRotation = value; MarkTransformDirty(); OnMoved(); } }
+    Matrix4x4 localToWorld = Matrix4x4.Identity;    // cached, and valid unless the dirty flag is set
+    bool isTransformDirty;
 
-    /// <summary>The rotation in degrees about each axis; see <see cref="Rotations"/>.</summary>
-    public Vector3 LocalAngles { get => localRotation.ToDegrees(); set => LocalRotation = Rotations.FromDegrees(value); }
+    /// <summary>The object's position relative to its parent.</summary>
+    public virtual Vector3 LocalPosition
+    {
+        get => localPosition;
+        set
+        {
+            localPosition = value;
+            MarkTransformDirty();
+        }
+    }
 
+    /// <summary>The object's scale relative to its parent.</summary>
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set
+        {
+            localScale = value;
+            MarkTransformDirty();
+            OnMoved();
+        }
+    }
+
+    /// <summary>The object's rotation relative to its parent.</summary>
+    public Quaternion LocalRotation
+    {
+        get => localRotation;
+        set
+        {
+            localRotation = value;
+            MarkTransformDirty();
+            OnMoved();
+        }
+    }
+
+    /// <summary>The object's local rotation as Euler angles in degrees; see <see cref="Rotations"/>.</summary>
+    public Vector3 LocalAngles
+    {
+        get => localRotation.ToDegrees();
+        set => LocalRotation = Rotations.FromDegrees(value);
+    }
+
+    /// <summary>The object's position in world space.</summary>
     public Vector3 Position
     {
         get => LocalToWorld.Translation;
-        set => LocalPosition = Parent is null || !Matrix4x4.Invert(Parent.LocalToWorld, out var toParent) ? value : Vector3.Transform(value, toParent);
+        set => LocalPosition = TryGetWorldToParent(out var toParent) ? Vector3.Transform(value, toParent) : value;
     }
 
+    /// <summary>The object's rotation in world space.</summary>
     public Quaternion Rotation
     {
         get => Parent is null ? localRotation : Parent.Rotation * localRotation;
         set => LocalRotation = Parent is null ? value : Quaternion.Inverse(Parent.Rotation) * value;
     }
 
-    /// <summary>How much the object is enlarged in the world, in the direction in which that is most.</summary>
+    /// <summary>The largest of the object's three scale factors in world space.</summary>
     public float MaxWorldScale => LocalToWorld.Size;
 
+    /// <summary>The direction of the object's local x axis in world space.</summary>
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+
+    /// <summary>The direction of the object's local y axis in world space.</summary>
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
 
-    /// <summary>Where the object looks: away from a viewer who sees its back.</summary>
+    /// <summary>The direction in which the object faces: its local z axis in world space.</summary>
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
+    /// <summary>The matrix from the object's local space to world space. It is cached until the object moves.</summary>
     public Matrix4x4 LocalToWorld
     {
         get
         {
-            if (isPlaceKnown) return toWorld;
-            isPlaceKnown = true;
-            toWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation) * Matrix4x4.CreateTranslation(LocalPosition);
-            return Parent is null ? toWorld : toWorld *= Parent.LocalToWorld;
+            if (!isTransformDirty) return localToWorld;
+
+            isTransformDirty = false;
+            localToWorld = Matrix4x4.CreateScale(localScale)
+                * Matrix4x4.CreateFromQuaternion(localRotation)
+                * Matrix4x4.CreateTranslation(LocalPosition);
+            if (Parent is not null) localToWorld *= Parent.LocalToWorld;
+            return localToWorld;
         }
     }
 
-    /// <summary>Another number than before: the object has moved since its place was last asked for.</summary>
+    /// <summary>A counter that rises when the object's cached world matrix goes stale, to detect movement.</summary>
     internal int TransformVersion { get; private set; }
 
-    /// <summary>The object itself was moved, turned or scaled; not one above it.</summary>
+    /// <summary>Called when the object's own rotation, scale or UI offset is set, but not an ancestor's.</summary>
     private protected virtual void OnMoved() { }
 
+    /// <summary>Sets the dirty flag on the cached world matrix of this object and of all its descendants.</summary>
     private protected void MarkTransformDirty()
     {
-        if (!isPlaceKnown) return;          // then no child knows its place either
-        isPlaceKnown = false;
+        if (isTransformDirty) return;       // the descendants of a dirty object are dirty already
+
+        isTransformDirty = true;
         TransformVersion++;
         foreach (var child in children) child.MarkTransformDirty();
     }
 
-    /// <summary>Stands where the matrix says, as far as a position, a rotation and a scale can say it.</summary>
-    void SetWorldTransform(Matrix4x4 place)
+    /// <summary>Sets position, rotation and scale from a world matrix, unless it cannot be decomposed.</summary>
+    void SetWorldTransform(Matrix4x4 matrix)
     {
-        if (Parent is not null && Matrix4x4.Invert(Parent.LocalToWorld, out var toParent)) place *= toParent;
-        if (Matrix4x4.Decompose(place, out var scale, out var rotation, out var position))
-            (LocalScale, LocalRotation, LocalPosition) = (scale, rotation, position);
+        if (TryGetWorldToParent(out var toParent)) matrix *= toParent;
+        if (!Matrix4x4.Decompose(matrix, out var scale, out var rotation, out var position)) return;
+
+        LocalScale = scale;
+        LocalRotation = rotation;
+        LocalPosition = position;
+    }
+
+    bool TryGetWorldToParent(out Matrix4x4 worldToParent)
+    {
+        worldToParent = default;
+        return Parent is not null && Matrix4x4.Invert(Parent.LocalToWorld, out worldToParent);
     }
 }

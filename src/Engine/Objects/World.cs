@@ -1,47 +1,58 @@
 namespace Engine;
 
-/// <summary>All living objects, and the order in which a frame reaches them: the order in which they were switched on.</summary>
+/// <summary>
+/// The scene graph: holds all root objects and updates their components, in the order in which these were enabled.
+/// </summary>
 public static class World
 {
     static readonly List<SceneObject> roots = [];
-    static readonly List<Component> starting = [];
+    static readonly List<Component> startQueue = [];
     static readonly IterationSafeList<Component> fixedUpdates = new(), updates = new(), lateUpdates = new();
 
-    /// <summary>Brings a tree to life, or takes a living object away from its parent; it stays where it is.</summary>
+    /// <summary>
+    /// Adds a tree to the world as a root, which starts its components, and returns it. An object that has a parent is
+    /// detached from it and keeps its world transform.
+    /// </summary>
     public static T Add<T>(T root) where T : SceneObject
     {
         if (root is { IsDestroyed: true } or { IsInWorld: true, Parent: null }) return root;
+
         if (root.Parent is not null) root.DetachFromParent();
         roots.Add(root);
         root.EnterWorld();
         return root;
     }
 
-    /// <summary>The first T anywhere, inactive ones included.</summary>
+    /// <summary>Returns the first object or component of type T in the world, active or not, or null.</summary>
     public static T? Get<T>() where T : class
     {
         foreach (var root in roots)
-            if (root.GetInChildren<T>() is { } found) return found;
+        {
+            if (root.GetInChildren<T>() is { } match) return match;
+        }
         return null;
     }
 
-    /// <inheritdoc cref="SceneObject.GetAll{T}"/>
+    /// <summary>Returns a new list of all objects and components of type T in the world, depth first.</summary>
+    /// <param name="activeOnly">True to skip inactive objects and disabled components.</param>
     public static List<T> GetAll<T>(bool activeOnly = false) where T : class
     {
-        var found = new List<T>();
-        foreach (var root in roots) root.Collect(found, activeOnly);
-        return found;
+        var matches = new List<T>();
+        foreach (var root in roots) root.Collect(matches, activeOnly);
+        return matches;
     }
 
-    /// <summary>The first object of that name anywhere.</summary>
+    /// <summary>Returns the first object in the world with the given name, or null.</summary>
     public static SceneObject? Find(string name, bool activeOnly = false)
     {
         foreach (var root in roots)
-            if (root.Find(name, activeOnly) is { } found) return found;
+        {
+            if (root.Find(name, activeOnly) is { } match) return match;
+        }
         return null;
     }
 
-    /// <summary>Destroys everything, youngest first: what others rely on came before them.</summary>
+    /// <summary>Destroys all root objects, newest first, since newer ones may depend on older ones.</summary>
     public static void Clear()
     {
         foreach (var root in roots.ToArray().Reverse()) root.Destroy();
@@ -51,33 +62,38 @@ public static class World
 
     internal static void Update()
     {
-        Start();
+        StartQueued();
         updates.ForEach(static component => component.OnUpdate());
     }
 
     internal static void LateUpdate()
     {
-        Start();                            // what was born in this frame is ready before it is first seen
+        StartQueued();                      // components added during this frame start before they are first drawn
         lateUpdates.ForEach(static component => component.OnLateUpdate());
     }
 
     internal static void RemoveRoot(SceneObject root) => roots.RemoveAt(roots.LastIndexOf(root));
-    internal static void QueueStart(Component component) => starting.Add(component);
+    internal static void QueueStart(Component component) => startQueue.Add(component);
 
-    /// <summary>Nothing for a component without per-frame callbacks.</summary>
+    /// <summary>
+    /// Adds a component to the update lists for the callbacks it overrides. Returns the handle that removes it again,
+    /// or null if it overrides none.
+    /// </summary>
     internal static ListHandle<Component>? RegisterUpdates(Component component, FrameCallbacks callbacks)
     {
         if (callbacks is { HasFixedUpdate: false, HasUpdate: false, HasLateUpdate: false }) return null;
-        var seat = new ListHandle<Component>(component);
-        if (callbacks.HasFixedUpdate) fixedUpdates.AddHandle(seat);
-        if (callbacks.HasUpdate) updates.AddHandle(seat);
-        if (callbacks.HasLateUpdate) lateUpdates.AddHandle(seat);
-        return seat;
+
+        var handle = new ListHandle<Component>(component);
+        if (callbacks.HasFixedUpdate) fixedUpdates.AddHandle(handle);
+        if (callbacks.HasUpdate) updates.AddHandle(handle);
+        if (callbacks.HasLateUpdate) lateUpdates.AddHandle(handle);
+        return handle;
     }
 
-    static void Start()
+    static void StartQueued()
     {
-        for (int i = 0; i < starting.Count; i++) starting[i].Start();      // one that starts may add others
-        starting.Clear();
+        // Starting a component may queue others, which this loop reaches too.
+        for (int i = 0; i < startQueue.Count; i++) startQueue[i].Start();
+        startQueue.Clear();
     }
 }

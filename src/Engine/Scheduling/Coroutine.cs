@@ -3,107 +3,143 @@ using System.Collections;
 namespace Engine;
 
 /// <summary>
-/// Work spread over frames. A step may yield <c>null</c> (until the next frame), an <see cref="IWait"/>, a
-/// <see cref="Task"/>, or further steps, which run in its place and cost no frame of their own. Others can wait for the
-/// routine as for anything else: they go on when it has ended, whatever ended it.
+/// A coroutine: an iterator that runs over several frames on the main thread. It may yield null (wait one frame), an
+/// <see cref="IWait"/>, a <see cref="Task"/>, or a nested iterator, which starts at once. Other coroutines and tasks
+/// can wait for it, and resume however it ends.
 /// </summary>
 public sealed class Coroutine : IWait
 {
     static readonly IterationSafeList<Coroutine> running = new();
-    static bool hasOneEnded;
+    static bool hasAnyEnded;
 
-    readonly Stack<IEnumerator> steps = new();
+    readonly Stack<IEnumerator> iterators = new();      // the innermost is on top
     readonly Component owner;
-    ListHandle<Coroutine>? seat;
-    IWait? wait;
-    long lastFrame = -1;
-    bool isStepping;
+    ListHandle<Coroutine>? handle;
+    IWait? currentWait;
+    long lastResumedFrame = -1;
+    bool isExecuting;
 
-    internal Coroutine(IEnumerator first, Component owner)
+    internal Coroutine(IEnumerator iterator, Component owner)
     {
-        steps.Push(first);
+        iterators.Push(iterator);
         this.owner = owner;
     }
 
+    /// <summary>Whether the coroutine has finished, failed or been stopped.</summary>
     public bool IsDone { get; private set; }
 
-    bool HasMoved => lastFrame == Clock.Frame;
+    bool HasRunThisFrame => lastResumedFrame == Clock.Frame;
 
+    /// <summary>Ends the coroutine and runs its pending <c>finally</c> blocks.</summary>
     public void Stop()
     {
         if (IsDone) return;
-        IsDone = hasOneEnded = true;
-        seat?.Remove();
-        if (!isStepping) End();             // an iterator cannot be left from within: then Step does it
+
+        IsDone = true;
+        hasAnyEnded = true;
+        handle?.Remove();
+
+        // An iterator cannot be disposed while it executes. In that case Resume does it after the next yield.
+        if (!isExecuting) DisposeIterators();
     }
 
     internal void Start()
     {
-        seat = running.Add(this);
-        Step();
+        handle = running.Add(this);
+        Resume();
     }
 
-    /// <summary>Each of them moves at most once a frame. Who waits for one that has just ended goes on at once.</summary>
+    /// <summary>
+    /// Resumes every coroutine whose wait is over, at most once a frame. One that waits for another coroutine resumes
+    /// in the frame in which that one ends.
+    /// </summary>
     internal static void ResumeAll()
     {
-        hasOneEnded = false;
-        running.ForEach(static routine => { if (!routine.HasMoved && routine.IsDue()) routine.Step(); });
-        while (hasOneEnded)
+        hasAnyEnded = false;
+        running.ForEach(static coroutine => coroutine.ResumeIfWaitIsOver());
+
+        while (hasAnyEnded)
         {
-            hasOneEnded = false;
-            running.ForEach(static routine => { if (!routine.HasMoved && routine.wait is Coroutine { IsDone: true }) routine.Step(); });
+            hasAnyEnded = false;
+            running.ForEach(static coroutine => coroutine.ResumeIfAwaitedCoroutineEnded());
         }
     }
 
-    /// <summary>Only those that wait for this moment, even if they have moved in this frame.</summary>
-    internal static void ResumeAtEndOfFrame() => running.ForEach(static routine => { if (routine.wait is EndOfFrame) routine.Step(); });
-
-    bool IsDue()
+    /// <summary>Resumes the coroutines that wait for the end of the frame, even if they already ran in it.</summary>
+    internal static void ResumeAtEndOfFrame() => running.ForEach(static coroutine =>
     {
-        try { return wait is not { IsDone: false }; }
-        catch (Exception error) { Fail(error); }
-        return false;
+        if (coroutine.currentWait is EndOfFrame) coroutine.Resume();
+    });
+
+    void ResumeIfWaitIsOver()
+    {
+        if (!HasRunThisFrame && PollWait()) Resume();
     }
 
-    void Step()
+    void ResumeIfAwaitedCoroutineEnded()
     {
-        lastFrame = Clock.Frame;
-        isStepping = true;
+        if (!HasRunThisFrame && currentWait is Coroutine { IsDone: true }) Resume();
+    }
+
+    /// <summary>Returns whether the coroutine's current wait is over. A wait that throws ends the coroutine.</summary>
+    bool PollWait()
+    {
         try
         {
-            while (!IsDone && MoveOn()) { }
+            return currentWait is null || currentWait.IsDone;
         }
-        catch (Exception error) { Fail(error); }
-        isStepping = false;
-        if (IsDone) End();
+        catch (Exception error)
+        {
+            Fail(error);
+            return false;
+        }
     }
 
-    /// <summary>Runs up to the next yield; false when there is something to wait for.</summary>
-    bool MoveOn()
+    void Resume()
     {
-        var current = steps.Peek();
-        if (!current.MoveNext())
+        lastResumedFrame = Clock.Frame;
+        isExecuting = true;
+        try
         {
-            steps.Pop();
-            if (steps.Count == 0) Stop();
+            while (!IsDone && RunToNextYield()) { }
+        }
+        catch (Exception error)
+        {
+            Fail(error);
+        }
+        isExecuting = false;
+
+        if (IsDone) DisposeIterators();
+    }
+
+    /// <summary>Advances the innermost iterator once. Returns false if the coroutine now has to wait.</summary>
+    bool RunToNextYield()
+    {
+        var iterator = iterators.Peek();
+        if (!iterator.MoveNext())
+        {
+            iterators.Pop();
+            if (iterators.Count == 0) Stop();
             return true;
         }
-        if (current.Current is IEnumerator inner)
+
+        if (iterator.Current is IEnumerator nested)
         {
-            steps.Push(inner);
+            iterators.Push(nested);
             return true;
         }
-        wait = current.Current switch
+
+        currentWait = iterator.Current switch
         {
             null => null,
-            IWait one => one,
+            IWait wait => wait,
             Task task => WaitFor(task),
-            var other => throw new InvalidOperationException($"a routine cannot wait for a {other.GetType().Name}"),
+            var other => throw new InvalidOperationException($"a coroutine cannot wait for a {other.GetType().Name}"),
         };
         return false;
     }
 
-    /// <summary>A method of its own, or every step would allocate what the lambda needs.</summary>
+    // A separate method, because its caller would otherwise allocate the lambda's closure on every step.
     static Until WaitFor(Task task) => new(() => task.IsCompleted);
 
     void Fail(Exception error)
@@ -112,9 +148,10 @@ public sealed class Coroutine : IWait
         Stop();
     }
 
-    /// <summary>Runs the <c>finally</c> blocks of unfinished steps, innermost first.</summary>
-    void End()
+    /// <summary>Runs the <c>finally</c> blocks of the coroutine's unfinished iterators, innermost first.</summary>
+    void DisposeIterators()
     {
-        while (steps.TryPop(out var step)) Log.Guard(step, static it => (it as IDisposable)?.Dispose());
+        while (iterators.TryPop(out var iterator))
+            Log.Guard(iterator, static unfinished => (unfinished as IDisposable)?.Dispose());
     }
 }

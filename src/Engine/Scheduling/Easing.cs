@@ -1,53 +1,78 @@
 namespace Engine;
 
-/// <summary>How a tween spends its time: takes and gives a share from 0 to 1, and may overshoot on the way. A curve's <c>At</c> is one too.</summary>
-public delegate float Ease(float share);
+/// <summary>
+/// An easing function: maps linear progress from 0 to 1 to eased progress, which may overshoot on the way.
+/// <see cref="Curve.Evaluate"/> can be used as one.
+/// </summary>
+public delegate float Ease(float progress);
 
-/// <summary>"In" begins gently, "Out" ends gently.</summary>
+/// <summary>The standard easing functions for tweens. "In" functions start slowly, "Out" ones end slowly.</summary>
 public static class Easing
 {
     public static readonly Ease Linear = t => t;
-    public static readonly Ease InQuad = t => t * t, OutQuad = Out(InQuad), InOutQuad = InOut(InQuad);
-    public static readonly Ease InCubic = t => t * t * t, OutCubic = Out(InCubic), InOutCubic = InOut(InCubic);
-    public static readonly Ease InExpo = t => t <= 0 ? 0 : MathF.Pow(2, 10 * (t - 1)), OutExpo = Out(InExpo), InOutExpo = InOut(InExpo);
 
-    /// <summary>Swings back a little first, or beyond the end.</summary>
-    public static readonly Ease InBack = t => t * t * (2.7f * t - 1.7f), OutBack = Out(InBack);
+    public static readonly Ease InQuad = t => t * t;
+    public static readonly Ease OutQuad = Mirror(InQuad);
+    public static readonly Ease InOutQuad = InOut(InQuad);
 
-    /// <summary>Falls to the end like a ball.</summary>
-    public static readonly Ease OutBounce = Fall, InBounce = Out(Fall);
+    public static readonly Ease InCubic = t => t * t * t;
+    public static readonly Ease OutCubic = Mirror(InCubic);
+    public static readonly Ease InOutCubic = InOut(InCubic);
 
-    public static readonly Ease OutElastic = Elastic(1), InElastic = Out(OutElastic);
+    public static readonly Ease InExpo = t => t <= 0 ? 0 : MathF.Pow(2, 10 * (t - 1));
+    public static readonly Ease OutExpo = Mirror(InExpo);
+    public static readonly Ease InOutExpo = InOut(InExpo);
 
-    /// <summary>Comes to rest at the end like something on a spring, beyond it by up to the amplitude (at least 1).</summary>
+    public static readonly Ease InBack = t => t * t * (2.7f * t - 1.7f);
+    public static readonly Ease OutBack = Mirror(InBack);
+
+    public static readonly Ease OutBounce = Bounce;
+    public static readonly Ease InBounce = Mirror(OutBounce);
+
+    public static readonly Ease OutElastic = Elastic(1);
+    public static readonly Ease InElastic = Mirror(OutElastic);
+
+    /// <summary>Returns an easing function that overshoots its end and oscillates around it like a spring.</summary>
+    /// <param name="amplitude">The strength of the oscillation, at least 1.</param>
     public static Ease Elastic(float amplitude)
     {
         const float Period = 0.3f;
-        float shift = Period / MathF.Tau * MathF.Asin(1 / amplitude);
-        return t => t <= 0 ? 0 : t >= 1 ? 1 : 1 + amplitude * MathF.Pow(2, -10 * t) * MathF.Sin((t - shift) * MathF.Tau / Period);
+        float phase = Period / MathF.Tau * MathF.Asin(1 / amplitude);
+        return t => t switch
+        {
+            <= 0 => 0,
+            >= 1 => 1,
+            _ => 1 + amplitude * MathF.Pow(2, -10 * t) * MathF.Sin((t - phase) * MathF.Tau / Period),
+        };
     }
 
-    /// <summary>Swings around 0 and comes to rest there: add it to a scale or an angle. About ten swings a second can still be seen as such.</summary>
-    /// <param name="swings">There and back, this many times.</param>
-    /// <param name="elasticity">How far it swings back beyond its rest: 1 as far as forth, 0 not at all.</param>
+    /// <summary>
+    /// Returns an easing function that oscillates around 0 and dies down, to be added to a scale or an angle.
+    /// </summary>
+    /// <param name="swings">The number of oscillations. More than about ten a second blur together.</param>
+    /// <param name="elasticity">The factor for the negative half of each swing, from 0 (none) to 1 (full).</param>
     public static Ease Punch(int swings, float elasticity = 1) => t =>
     {
         float swing = MathF.Sin(t * swings * MathF.Tau) * (1 - t);
         return swing < 0 ? swing * elasticity : swing;
     };
 
-    static Ease Out(Ease ease) => t => 1 - ease(1 - t);
-    static Ease InOut(Ease ease) => t => t < 0.5f ? ease(2 * t) / 2 : 1 - ease(2 - 2 * t) / 2;
+    /// <summary>Turns an ease-in function into the matching ease-out function, or the other way round.</summary>
+    static Ease Mirror(Ease ease) => t => 1 - ease(1 - t);
 
-    static float Fall(float t)
+    static Ease InOut(Ease easeIn) => t => t < 0.5f ? easeIn(2 * t) / 2 : 1 - easeIn(2 - 2 * t) / 2;
+
+    /// <summary>Eases like a dropped ball: one fall and three smaller bounces, each of them a parabola.</summary>
+    static float Bounce(float t)
     {
-        const float Steepness = 7.5625f;
         return t switch
         {
-            < 1 / 2.75f => Steepness * t * t,
-            < 2 / 2.75f => Steepness * (t -= 1.5f / 2.75f) * t + 0.75f,
-            < 2.5f / 2.75f => Steepness * (t -= 2.25f / 2.75f) * t + 0.9375f,
-            _ => Steepness * (t -= 2.625f / 2.75f) * t + 0.984375f,
+            < 1 / 2.75f => Parabola(t, 0),
+            < 2 / 2.75f => Parabola(t - 1.5f / 2.75f, 0.75f),
+            < 2.5f / 2.75f => Parabola(t - 2.25f / 2.75f, 0.9375f),
+            _ => Parabola(t - 2.625f / 2.75f, 0.984375f),
         };
+
+        static float Parabola(float fromApex, float apexValue) => 7.5625f * fromApex * fromApex + apexValue;
     }
 }

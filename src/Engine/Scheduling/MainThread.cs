@@ -4,46 +4,73 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// Brings the continuation of every <c>await</c> back to the main thread, at the start of a frame. Tasks that await one short
-/// thing after another get several turns in one frame, but reading many files is still best done in one <see cref="Task.Run(Action)"/>.
-/// Installing it anew forgets whatever still waits: after a restart nothing of the old game wakes up in the new one.
+/// The synchronization context that resumes every <c>await</c> on the main thread, at the start of a frame. A task
+/// can resume several times in one frame, but many small jobs are still best done in one call to <c>Task.Run</c>.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {
-    static readonly TimeSpan patience = TimeSpan.FromMilliseconds(0.5), longest = TimeSpan.FromMilliseconds(4);
-    [OutlivesRestart("the thread stays the same")] static MainThread current = new();
+    static readonly TimeSpan frameBudget = TimeSpan.FromMilliseconds(4);
 
-    readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> waiting = new();
+    // How long to spin for another continuation. A task that awaits something short would otherwise lose a frame.
+    static readonly TimeSpan spinTime = TimeSpan.FromMilliseconds(0.5);
 
-    static MainThread() => TaskScheduler.UnobservedTaskException += static (_, failure) => Log.Exception("Task", failure.Exception);
+    [OutlivesRestart("only Install replaces the context")]
+    static MainThread installed = new();
 
-    public static void Install() => SetSynchronizationContext(current = new());
+    readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> queue = new();
 
-    public override void Post(SendOrPostCallback call, object? state) => waiting.Enqueue((call, state));
-    public override void Send(SendOrPostCallback call, object? state) => throw new NotSupportedException("Post, or the game stands still");
-    public override SynchronizationContext CreateCopy() => this;
-
-    internal static void RunQueued()
+    static MainThread()
     {
-        var before = current;
-        before.Run();
-        if (before != current) SetSynchronizationContext(current);          // a task that installed it gave the old one back when it paused
+        TaskScheduler.UnobservedTaskException += static (_, failure) => Log.Exception("Task", failure.Exception);
     }
 
-    void Run()
+    /// <summary>
+    /// Installs a new synchronization context on the calling thread. Continuations bound to the old one are dropped,
+    /// so that no task from before a restart resumes after it.
+    /// </summary>
+    public static void Install()
     {
-        if (waiting.IsEmpty) return;
-        long start = Stopwatch.GetTimestamp(), last = start;
-        while (this == current && Stopwatch.GetElapsedTime(start) < longest && Stopwatch.GetElapsedTime(last) < patience)
+        installed = new();
+        SetSynchronizationContext(installed);
+    }
+
+    public override void Post(SendOrPostCallback callback, object? state) => queue.Enqueue((callback, state));
+
+    public override void Send(SendOrPostCallback callback, object? state) =>
+        throw new NotSupportedException("Send would block the game; use Post");
+
+    public override SynchronizationContext CreateCopy() => this;
+
+    /// <summary>Runs the queued task continuations, until none are left or the frame's time budget is spent.</summary>
+    internal static void RunQueued()
+    {
+        var context = installed;
+        context.Drain();
+
+        // If an async method called Install, the runtime restored the old context when that method awaited.
+        if (context != installed) SetSynchronizationContext(installed);
+    }
+
+    void Drain()
+    {
+        if (queue.IsEmpty) return;
+
+        long startTime = Stopwatch.GetTimestamp();
+        long lastRunTime = startTime;
+        while (this == installed && IsWithin(frameBudget, startTime) && IsWithin(spinTime, lastRunTime))
         {
-            if (!waiting.TryDequeue(out var item))
+            if (!queue.TryDequeue(out var continuation))
             {
-                Thread.Yield();             // what has just gone on may wait for something short: cheaper than a frame
+                Thread.Yield();
                 continue;
             }
-            try { item.Call(item.State); }
-            catch (Exception error) { Log.Exception("Task", error); }       // what an async void method threw
-            last = Stopwatch.GetTimestamp();
+
+            // Exceptions of async void methods surface here.
+            try { continuation.Callback(continuation.State); }
+            catch (Exception error) { Log.Exception("Task", error); }
+            lastRunTime = Stopwatch.GetTimestamp();
         }
+
+        static bool IsWithin(TimeSpan limit, long since) => Stopwatch.GetElapsedTime(since) < limit;
     }
 }

@@ -1,177 +1,242 @@
 namespace Engine;
 
 /// <summary>
-/// A change spread over time. <c>apply</c> gets the eased share at once and then every frame, so whoever calls decides
-/// what moves: <c>Tween.Run(group, 0.25f, share => group.Alpha = share)</c>. A tween can be kept and played again, both
-/// ways. It ends without a word when its target is destroyed.
+/// A tween: animates something by passing its eased progress, from 0 to 1, to a callback at once and then every frame,
+/// as in <c>Tween.Run(group, 0.25f, progress => group.Alpha = progress)</c>. It can be replayed in both directions,
+/// and stops silently when its target is destroyed.
 /// </summary>
 public sealed class Tween : IWait
 {
+    /// <summary>The loop count that makes a tween repeat until it is stopped.</summary>
     public const int Forever = int.MaxValue;
-
-    enum Phase { Waiting, Running, Done }
 
     static readonly IterationSafeList<Tween> playing = new();
 
     readonly IDestroyable target;
-    readonly float seconds;
+    readonly float loopSeconds;
     readonly Action<float> apply;
-    ListHandle<Tween>? seat;
+    ListHandle<Tween>? handle;              // null unless the tween is playing
     Phase phase;
-    double time, shown = double.NaN;        // seconds with the delay; rounds without it
+    double time;                            // the playhead in seconds, including the delay
+    double appliedLoops = double.NaN;       // the position that was last applied, in loops
     bool isBackwards;
 
-    /// <param name="target">What is changed: others can stop or finish everything that runs on it.</param>
-    public Tween(IDestroyable target, float seconds, Action<float> apply) => (this.target, this.seconds, this.apply) = (target, seconds, apply);
+    /// <summary>Creates a tween without playing it.</summary>
+    /// <param name="target">The animated object. The tween ends with it, and can be stopped through it.</param>
+    /// <param name="seconds">The duration of one loop.</param>
+    /// <param name="apply">Receives the eased progress.</param>
+    public Tween(IDestroyable target, float seconds, Action<float> apply)
+    {
+        this.target = target;
+        loopSeconds = seconds;
+        this.apply = apply;
+    }
 
     /// <summary>
-    /// Several tweens as one, each with its own delay: a timeline, on which a part without duration is a cue. List them in the
-    /// order of time: later ones have the last word.
+    /// Creates a timeline (a tween sequence) that plays several tweens, each starting at its own delay. A part without
+    /// duration acts as a cue. List the parts in order of time: where they overlap, the later one wins.
     /// </summary>
-    public Tween(IDestroyable target, params Tween[] parts) : this(target, (float)parts.Max(part => part.End), Together(parts)) => Ease = Easing.Linear;
+    public Tween(IDestroyable target, params Tween[] parts)
+        : this(target, (float)parts.Max(part => part.EndTime), CreateTimeline(parts))
+    {
+        Ease = Easing.Linear;
+    }
 
     public Ease Ease { get; init; } = Easing.OutQuad;
 
-    /// <summary>The first share is applied before the delay already, so that nothing jumps after it.</summary>
+    /// <summary>Seconds before the tween starts. Its start value is applied at once, so that nothing jumps.</summary>
     public float Delay { get; init; }
 
+    /// <summary>How many times the tween runs, or <see cref="Forever"/>.</summary>
     public int Loops { get; init; } = 1;
 
-    /// <summary>Every second round goes back.</summary>
+    /// <summary>Whether every second loop of the tween runs backwards.</summary>
     public bool IsPingPong { get; init; }
 
-    /// <summary>Stands still while the game is paused. Without it, time is real: the interface never stands still.</summary>
+    /// <summary>Whether the tween follows game time and so pauses with the game. By default it does not.</summary>
     public bool UsesScaledTime { get; init; }
 
-    /// <summary>When the delay is over.</summary>
+    /// <summary>Called when the tween's delay is over and it starts to move.</summary>
     public Action? OnStart { get; init; }
 
-    /// <summary>At the end, but not at the start reached backwards. The tween may be played again right here.</summary>
+    /// <summary>Called when the tween reaches its end playing forwards. The callback may play it again.</summary>
     public Action? OnDone { get; init; }
 
-    /// <summary>Also before it has been played.</summary>
-    public bool IsDone => seat is null;
+    /// <summary>Whether the tween is not playing: it has finished, been stopped, or never been played.</summary>
+    public bool IsDone => handle is null;
 
-    /// <summary>Seconds since the end of the delay.</summary>
+    /// <summary>The tween's position in seconds since the end of its delay; negative during the delay.</summary>
     public float Elapsed => (float)(time - Delay);
 
-    double Length => (double)seconds * Loops;
-    double End => Delay + Length;
+    double Duration => (double)loopSeconds * Loops;
+    double EndTime => Delay + Duration;
 
-    /// <summary>Makes a tween and plays it.</summary>
-    public static Tween Run(IDestroyable target, float seconds, Action<float> apply, Ease? ease = null, float delay = 0, bool inGameTime = false, Action? done = null) =>
-        new Tween(target, seconds, apply) { Ease = ease ?? Easing.OutQuad, Delay = delay, UsesScaledTime = inGameTime, OnDone = done }.Play();
+    /// <summary>Creates a tween and starts playing it.</summary>
+    public static Tween Run(
+        IDestroyable target,
+        float seconds,
+        Action<float> apply,
+        Ease? ease = null,
+        float delay = 0,
+        bool inGameTime = false,
+        Action? done = null)
+    {
+        var tween = new Tween(target, seconds, apply)
+        {
+            Ease = ease ?? Easing.OutQuad,
+            Delay = delay,
+            UsesScaledTime = inGameTime,
+            OnDone = done,
+        };
+        return tween.Play();
+    }
 
-    /// <summary>Goes on from where it is.</summary>
+    /// <summary>Plays the tween forwards from its current position.</summary>
     public Tween Play() => Play(backwards: false);
 
+    /// <summary>Plays the tween backwards from its current position.</summary>
     public Tween PlayBackwards() => Play(backwards: true);
 
+    /// <summary>Plays the tween forwards from its beginning, including the delay.</summary>
     public Tween Restart()
     {
         Rewind();
         return Play();
     }
 
-    /// <summary>Leaves everything as it is now.</summary>
+    /// <summary>Stops the tween at its current position, without calling any callback.</summary>
     public void Stop()
     {
-        seat?.Remove();
-        seat = null;
+        handle?.Remove();
+        handle = null;
     }
 
-    /// <summary>Back to the start, and stays there.</summary>
+    /// <summary>Stops the tween, moves it to its beginning and applies the start value.</summary>
     public void Rewind()
     {
         Stop();
-        (time, phase, shown) = (0, Phase.Waiting, double.NaN);
-        if (target.Exists()) Show();
+        time = 0;
+        phase = Phase.NotStarted;
+        appliedLoops = double.NaN;
+        if (target.Exists()) ApplyProgress();
     }
 
-    /// <summary>Jumps to the end. What never ends just stops.</summary>
+    /// <summary>Stops the tween and jumps to its end. A tween that loops forever only stops.</summary>
+    /// <param name="silently">True to skip <see cref="OnStart"/> and <see cref="OnDone"/>.</param>
     public void Finish(bool silently = false)
     {
         Stop();
         if (Loops == Forever) return;
+
         if (silently) phase = Phase.Done;
-        MoveTo(End);
+        Seek(EndTime);
     }
 
-    /// <returns>How many there were.</returns>
-    public static int StopAll(IDestroyable? target = null) => ForAll(target, static tween => tween.Stop());
+    /// <summary>Stops all tweens playing on a target, or on every target if null, and returns their number.</summary>
+    public static int StopAll(IDestroyable? target = null) => ForEachPlaying(target, static tween => tween.Stop());
 
-    public static int FinishAll(IDestroyable target, bool silently = false) => ForAll(target, tween => tween.Finish(silently));
+    /// <summary>Jumps all tweens playing on a target to their end, and returns their number.</summary>
+    public static int FinishAll(IDestroyable target, bool silently = false) =>
+        ForEachPlaying(target, tween => tween.Finish(silently));
 
-    internal static void AdvanceAll() => playing.ForEach(static tween => tween.Advance(tween.UsesScaledTime ? Clock.Delta : Clock.UnscaledDelta));
+    internal static void AdvanceAll() =>
+        playing.ForEach(static tween => tween.Advance(tween.UsesScaledTime ? Clock.Delta : Clock.UnscaledDelta));
 
-    static int ForAll(IDestroyable? target, Action<Tween> call)
+    static int ForEachPlaying(IDestroyable? target, Action<Tween> action)
     {
         int count = 0;
         playing.ForEach(tween =>
         {
             if (target is not null && tween.target != target) return;
             count++;
-            call(tween);
+            action(tween);
         });
         return count;
     }
 
-    static Action<float> Together(Tween[] parts)
+    static Action<float> CreateTimeline(Tween[] parts)
     {
-        double length = parts.Max(part => part.End), last = 0;
-        return share =>
+        double duration = parts.Max(part => part.EndTime);
+        double previousTime = 0;
+        return progress =>
         {
-            double now = share * length;
-            bool isForward = now > last;
-            for (int i = 0; i < parts.Length; i++) parts[isForward ? i : ^(i + 1)].MoveTo(now);     // on the way back the first ones have the last word
-            last = now;
+            double newTime = progress * duration;
+            bool isForwards = newTime > previousTime;
+
+            // Going backwards, the parts are applied in reverse, so that the earliest one wins.
+            for (int i = 0; i < parts.Length; i++) parts[isForwards ? i : ^(i + 1)].Seek(newTime);
+            previousTime = newTime;
         };
     }
 
     Tween Play(bool backwards)
     {
         isBackwards = backwards;
-        seat ??= playing.Add(this);
+        handle ??= playing.Add(this);
         Advance(0);
         return this;
     }
 
-    void Advance(float by)
+    void Advance(float seconds)
     {
-        double to = isBackwards ? time - by : time + by;
-        if (isBackwards ? to <= 0 : to >= End) Stop();      // first, for the callbacks may play it again
-        try { MoveTo(to); }
+        double newTime = isBackwards ? time - seconds : time + seconds;
+        bool reachesEnd = isBackwards ? newTime <= 0 : newTime >= EndTime;
+        if (reachesEnd) Stop();             // before the callbacks, which may play the tween again
+
+        try
+        {
+            Seek(newTime);
+        }
         catch
         {
-            Stop();                                         // or it would fail in every frame
+            Stop();                         // otherwise the callback would throw in every frame
             throw;
         }
     }
 
-    void MoveTo(double to)
+    /// <summary>Moves the tween's playhead, applies the progress, and calls the callbacks that are due.</summary>
+    void Seek(double newTime)
     {
-        if (!target.Exists()) { Stop(); return; }
-        bool isBack = to < time;
-        time = Math.Clamp(to, 0, End);
-        if (phase == Phase.Waiting && time >= Delay && !isBack) Enter(Phase.Running, OnStart);
-        Show();
-        if (isBack) phase = time > 0 ? Phase.Running : Phase.Waiting;
-        else if (phase == Phase.Running && time >= End) Enter(Phase.Done, OnDone);
+        if (!target.Exists())
+        {
+            Stop();
+            return;
+        }
+
+        bool movesBack = newTime < time;
+        time = Math.Clamp(newTime, 0, EndTime);
+        if (phase == Phase.NotStarted && time >= Delay && !movesBack) EnterPhase(Phase.Running, OnStart);
+
+        ApplyProgress();
+
+        if (movesBack) phase = time > 0 ? Phase.Running : Phase.NotStarted;
+        else if (phase == Phase.Running && time >= EndTime) EnterPhase(Phase.Done, OnDone);
     }
 
-    void Enter(Phase next, Action? callback)
+    void EnterPhase(Phase newPhase, Action? callback)
     {
-        phase = next;
+        phase = newPhase;
         callback?.Invoke();
     }
 
-    void Show()
+    void ApplyProgress()
     {
-        double rounds = time < Delay ? 0 : seconds > 0 ? Math.Min(time - Delay, Length) / seconds : 1;
-        if (rounds == shown) return;
-        shown = rounds;
-        int whole = Math.Min((int)rounds, Loops - 1);
-        float share = (float)(rounds - whole);
-        apply(Ease(IsPingPong && whole % 2 == 1 ? 1 - share : share));
+        double loops = GetElapsedLoops();
+        if (loops == appliedLoops) return;
+        appliedLoops = loops;
+
+        int loopIndex = Math.Min((int)loops, Loops - 1);
+        float progress = (float)(loops - loopIndex);
+        bool isReturning = IsPingPong && loopIndex % 2 == 1;
+        apply(Ease(isReturning ? 1 - progress : progress));
     }
+
+    double GetElapsedLoops()
+    {
+        if (time < Delay) return 0;
+        return loopSeconds > 0 ? Math.Min(time - Delay, Duration) / loopSeconds : 1;
+    }
+
+    /// <summary>How far a tween has come, which decides whether its start or end callback is still due.</summary>
+    enum Phase { NotStarted, Running, Done }
 }
