@@ -5,45 +5,48 @@ namespace Engine.Tests;
 
 public class FrameTests : EngineTest
 {
-    class Worker : Component
+    class Recorder : Component
     {
         protected override void OnFixedUpdate() => Record("fixed step");
         protected override void OnUpdate() => Record("update");
         protected override void OnLateUpdate() => Record("late update");
 
-        public IEnumerator Work()
+        public IEnumerator RecordEveryFrame()
         {
             while (true)
             {
                 yield return null;
-                Record("routine");
+                Record("coroutine");
                 yield return new EndOfFrame();
                 Record("end");
             }
         }
     }
 
-    class Answer : DirtyTrackedValue
+    class AlwaysChangingValue : DirtyTrackedValue
     {
         protected override bool TryUpdateState() => true;
-        protected override void UpdateCallbacks() => Record("answers settled");
+        protected override void UpdateCallbacks() => Record("values refreshed");
     }
 
-    /// <summary>Hundreds of components lean on this.</summary>
     [Fact]
-    public void Everything_has_its_place_in_a_frame()
+    public void The_phases_of_a_frame_run_in_a_fixed_order()
     {
-        var worker = new Worker();
-        World.Add(new SceneObject { Components = [worker] });
+        var recorder = new Recorder();
+        World.Add(new SceneObject { Components = [recorder] });
         Frame.Step(0.001f);
-        worker.StartCoroutine(worker.Work());
-        Tween.Run(worker, 1, share => { if (share > 0) Record("tween"); });
-        Wait();
-        new Answer().SetDirty();
-        Frame.OnCamerasMoved += () => Record("cameras moved");
-        AssertRecords("fixed step, update, tween, routine, task, late update, answers settled, cameras moved, end", () => Frame.Step(0.02f));
 
-        static async void Wait()
+        recorder.StartCoroutine(recorder.RecordEveryFrame());
+        Tween.Run(recorder, 1, progress => { if (progress > 0) Record("tween"); });
+        AwaitOneFrame();
+        new AlwaysChangingValue().SetDirty();
+        Frame.OnCamerasMoved += () => Record("cameras moved");
+
+        AssertRecords(
+            "fixed step, update, tween, coroutine, task, late update, values refreshed, cameras moved, end",
+            () => Frame.Step(0.02f));
+
+        static async void AwaitOneFrame()
         {
             await new Frames(1);
             Record("task");
@@ -55,11 +58,13 @@ public class FrameTests : EngineTest
     [InlineData(0.5f, 0.1f, 2)]
     [InlineData(0, 0.1f, 0)]
     [InlineData(20, 0.01f, 10)]
-    public void Fixed_steps_follow_the_speed_of_the_game(float scale, float seconds, int steps)
+    public void The_number_of_fixed_steps_follows_the_time_scale(float scale, float seconds, int steps)
     {
-        World.Add(new SceneObject { Components = [new Worker()] });
+        World.Add(new SceneObject { Components = [new Recorder()] });
         Frame.Step(0.001f);
         Clock.Scale = scale;
-        AssertRecords(string.Concat(Enumerable.Repeat("fixed step, ", steps)) + "update, late update", () => Frame.Step(seconds));
+
+        string fixedSteps = string.Concat(Enumerable.Repeat("fixed step, ", steps));
+        AssertRecords(fixedSteps + "update, late update", () => Frame.Step(seconds));
     }
 }

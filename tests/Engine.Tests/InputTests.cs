@@ -10,7 +10,8 @@ public sealed class InputTests : EngineTest
 
     readonly InputPlayer player = InputPlayer.Instance = new(new InputMap
     {
-        longPressTime = 0.6f, repeatTime = 0.2f,
+        longPressTime = 0.6f,
+        repeatTime = 0.2f,
         actions =
         [
             new() { id = Move, name = "Move", keyboard = ["-A", "D"], gamepad = ["LeftStickX"] },
@@ -18,7 +19,7 @@ public sealed class InputTests : EngineTest
         ],
     });
 
-    // One letter a frame of 0.1 seconds: '#' the key is down, '!' the listener is called.
+    // Each character is a frame of 0.1 seconds. '#' means that the key is down, '!' that the listener is called.
     [Theory]
     [InlineData(Update, "..##..", "!!!!!!")]
     [InlineData(ButtonPressed, "..##..", "..!!..")]
@@ -27,7 +28,7 @@ public sealed class InputTests : EngineTest
     [InlineData(ButtonJustReleased, ".##.#.", "...!.!")]
     [InlineData(ButtonJustDoublePressed, "#.#.#.#....#", "..!...!.....")]
     [InlineData(ButtonDoublePressJustReleased, "#.##.", "....!")]
-    [InlineData(ButtonJustSinglePressed, "#.....#.#...", "...!........")]      // known when no second press can follow
+    [InlineData(ButtonJustSinglePressed, "#.....#.#...", "...!........")]      // once no second press can follow
     [InlineData(ButtonSinglePressed, "######", "...!!!")]
     [InlineData(ButtonJustShortPressed, "#########", "...!.....")]
     [InlineData(ButtonShortPressed, "#########", "...!!!...")]
@@ -35,150 +36,186 @@ public sealed class InputTests : EngineTest
     [InlineData(ButtonJustLongPressed, "#########.###.", "......!.......")]
     [InlineData(ButtonLongPressJustReleased, "########.###.", "........!....")]
     [InlineData(ButtonRepeating, "#.#####.", "!.!.!.!.")]
-    public void Listeners_hear_of_a_press_when_they_asked_for(InputEventType type, string key, string calls)
+    public void Listeners_are_called_in_the_frames_of_their_event(InputEventType type, string key, string calls)
     {
-        string heard = "";
-        void Hear(InputEvent _) => heard = heard[..^1] + '!';
+        string actual = "";
+        void MarkCall(InputEvent _) => actual = actual[..^1] + '!';
 
-        player[Jump].Subscribe(type, Hear);
+        player[Jump].Subscribe(type, MarkCall);
         foreach (char state in key)
         {
-            heard += '.';
-            if (state == '#') SimulatedInput.Press(Key.Space); else SimulatedInput.Release(Key.Space);
+            actual += '.';
+            if (state == '#') SimulatedInput.Press(Key.Space);
+            else SimulatedInput.Release(Key.Space);
             Frame.Step(0.1001f);
         }
-        player[Jump].Unsubscribe(type, Hear);
+        player[Jump].Unsubscribe(type, MarkCall);
         Frame.Step(0.1f);
-        Assert.Equal(calls, heard);
+
+        Assert.Equal(calls, actual);
     }
 
     [Fact]
     public void An_axis_has_a_button_at_either_end()
     {
-        int left = 0;
-        player[Move].Subscribe(NegativeButtonJustPressed, _ => left++);
-        After(() => SimulatedInput.Press(Key.A));
-        Assert.Equal((-1, true, false, 1), (player[Move].Axis, player[Move].Negative.WentDown, player[Move].IsHeld, left));
-        After(() => SimulatedInput.Press(Key.D));
-        Assert.Equal((0, true), (player[Move].Axis, player[Move].Negative.WentUp));
+        var move = player[Move];
+        int leftPresses = 0;
+        move.Subscribe(NegativeButtonJustPressed, _ => leftPresses++);
+
+        StepAfter(() => SimulatedInput.Press(Key.A));
+        Assert.Equal((-1, true, false, 1), (move.Axis, move.Negative.WentDown, move.IsHeld, leftPresses));
+
+        StepAfter(() => SimulatedInput.Press(Key.D));
+        Assert.Equal((0, true), (move.Axis, move.Negative.WentUp));
     }
 
     [Fact]
     public void A_tap_shorter_than_a_frame_is_not_lost()
     {
-        After(() => { SimulatedInput.Press(PointerButton.Left); SimulatedInput.Release(PointerButton.Left); });
+        SimulatedInput.Press(PointerButton.Left);
+        SimulatedInput.Release(PointerButton.Left);
+        Step();
         Assert.True(player[Jump].WentDown && player.AnyWentDown);
-        After(() => { });
+
+        Step();
         Assert.True(player[Jump].WentUp && !player.AnyWentDown);
     }
 
     [Fact]
-    public void What_was_held_while_input_was_off_is_no_press()
+    public void A_key_held_while_its_map_was_disabled_is_ignored_until_pressed_again()
     {
         var keyboard = player.Maps.First(map => map.Controller is ControllerKind.Keyboard);
-        After(() => SimulatedInput.Press(Key.Space));
-        After(() => keyboard.Enabled = false);
+        StepAfter(() => SimulatedInput.Press(Key.Space));
+        StepAfter(() => keyboard.Enabled = false);
         Assert.True(player[Jump].WentUp);
-        After(() => keyboard.Enabled = true);
+
+        StepAfter(() => keyboard.Enabled = true);
         Assert.False(player[Jump].IsHeld);
-        After(() => SimulatedInput.Release(Key.Space));
-        After(() => SimulatedInput.Press(Key.Space));
+
+        StepAfter(() => SimulatedInput.Release(Key.Space));
+        StepAfter(() => SimulatedInput.Press(Key.Space));
         Assert.True(player[Jump].WentDown);
     }
 
     [Fact]
-    public void An_action_can_be_given_another_key()
+    public void A_rebound_action_responds_to_its_new_key_only()
     {
         var binding = player[Jump].Bindings[0];
         Assert.Equal("Space", binding.ElementName);
+
         binding.Element = (int)Key.J;
-        After(() => SimulatedInput.Press(Key.Space));
+        StepAfter(() => SimulatedInput.Press(Key.Space));
         Assert.False(player[Jump].IsHeld);
-        After(() => SimulatedInput.Press(Key.J));
+
+        StepAfter(() => SimulatedInput.Press(Key.J));
         Assert.Equal((true, "J"), (player[Jump].WentDown, binding.ElementName));
     }
 
     [Fact]
-    public void Typing_writes_and_does_not_steer()
+    public void Keys_produce_text_and_no_actions_while_typing()
     {
         string text = "";
         Keyboard.OnText += typed => text += typed;
         Keyboard.StartTyping();
-        After(() => { SimulatedInput.Press(Key.Space); SimulatedInput.Type("ö "); });
+
+        SimulatedInput.Press(Key.Space);
+        SimulatedInput.Type("ö ");
+        Step();
+
         Assert.Equal(("ö ", false, true), (text, player[Jump].IsHeld, Keyboard.WentDown(Key.Space)));
         Keyboard.StopTyping();
     }
 
     [Fact]
-    public void Gamepads_come_and_go_in_the_middle_of_a_press()
+    public void Gamepads_drive_actions_and_release_them_when_unplugged_mid_press()
     {
         using (var first = new SimulatedGamepad(vendor: 0x054c, product: 0x0ce6))
         using (var second = new SimulatedGamepad())
         {
-            After(() => { });
-            After(() => second.SetAxis(GamepadElement.LeftStickX, 1));
+            Step();
+            StepAfter(() => second.SetAxis(GamepadElement.LeftStickX, 1));
             Assert.Equal((1, ControllerKind.Joystick), (player[Move].Axis, LastController.Kind));
-            After(() => first.Press(GamepadElement.South));
+
+            StepAfter(() => first.Press(GamepadElement.South));
             Assert.True(player[Jump].WentDown);
             Assert.Equal("ps5", LastController.Gamepad!.Model);
+
             Gamepad.RumbleStrength = 0.5f;
             LastController.Gamepad.Rumble(1, 0.5f, seconds: 1);
-            Assert.Equal(new(0.5f, 0.25f), first.Rumble, new Near());
+            Assert.Equal(new(0.5f, 0.25f), first.Rumble, new ApproximateComparer());
         }
-        After(() => { });
+
+        Step();
         Assert.Equal((0, true, null), (player[Move].Axis, player[Jump].WentUp, LastController.Gamepad));
-        After(() => SimulatedInput.Press(Key.Space));
+
+        StepAfter(() => SimulatedInput.Press(Key.Space));
         Assert.Equal((true, ControllerKind.Keyboard), (player[Jump].WentDown, LastController.Kind));
     }
 
     [Fact]
-    public void The_pointer_counts_pixels_from_the_lower_left()
+    public void The_pointer_reports_buttons_scrolling_and_pixels_from_the_bottom_left()
     {
-        After(() => { SimulatedInput.MoveMouseTo(new(100, 700)); SimulatedInput.Press(PointerButton.Right); SimulatedInput.Scroll(new(0, -2)); });
-        Assert.Equal((new Vector2(100, 700), true, new Vector2(0, -2)), (Pointer.Position, Pointer.WentDown(PointerButton.Right), Pointer.Scroll));
-        After(() => SimulatedInput.Release(PointerButton.Right));
+        SimulatedInput.MoveMouseTo(new(100, 700));
+        SimulatedInput.Press(PointerButton.Right);
+        SimulatedInput.Scroll(new(0, -2));
+        Step();
+        Assert.Equal(
+            (new Vector2(100, 700), true, new Vector2(0, -2)),
+            (Pointer.Position, Pointer.WentDown(PointerButton.Right), Pointer.Scroll));
+
+        StepAfter(() => SimulatedInput.Release(PointerButton.Right));
         Assert.Equal((true, default(Vector2)), (Pointer.WentUp(PointerButton.Right), Pointer.Scroll));
     }
 
     [Fact]
-    public void A_finger_begins_moves_rests_and_ends()
+    public void A_touch_goes_through_all_phases_and_is_then_removed()
     {
         var phases = new List<TouchPhase>();
         foreach (var phase in new TouchPhase?[] { TouchPhase.Began, TouchPhase.Moved, null, TouchPhase.Ended })
         {
-            After(() => { if (phase is { } change) SimulatedInput.Touch(7, new(640, 90), change); });
-            Assert.Equal(new(640, 90), Touches.Get(0).Position, new Near());
+            if (phase is { } change) SimulatedInput.Touch(7, new(640, 90), change);
+            Step();
+            Assert.Equal(new(640, 90), Touches.Get(0).Position, new ApproximateComparer());
             phases.Add(Touches.Get(0).Phase);
         }
-        After(() => { });
+
+        Step();
         Assert.Equal((0, "Began Moved Stationary Ended"), (Touches.Count, string.Join(' ', phases)));
     }
 
     [Fact]
-    public void A_finger_that_stays_less_than_a_frame_begins_and_ends_too()
+    public void A_touch_shorter_than_a_frame_still_reports_its_beginning_and_its_end()
     {
         SimulatedInput.Touch(7, default, TouchPhase.Began);
-        After(() => SimulatedInput.Touch(7, default, TouchPhase.Ended));
+        StepAfter(() => SimulatedInput.Touch(7, default, TouchPhase.Ended));
         Assert.Equal(TouchPhase.Began, Touches.Get(0).Phase);
-        After(() => { });
+
+        Step();
         Assert.Equal(TouchPhase.Ended, Touches.Get(0).Phase);
     }
 
     [Fact]
-    public void A_key_that_does_not_exist_is_found_in_its_file()
+    public void A_misspelled_key_is_reported_with_its_file_and_a_suggestion()
     {
         string file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "keys.json");
-        File.WriteAllText(file, """{ "kind": "InputMap", "name": "keys", "actions": [ { "id": 1, "keyboard": ["-A", "Spcae"] } ] }""");
-        Assert.Equal("keys.json: keys.actions[0].keyboard[1]: there is no Key 'Spcae': did you mean 'Space'?", Assert.Throws<ContentError>(() => InputPlayer.Load(file)).Message);
+        File.WriteAllText(file, """
+            { "kind": "InputMap", "name": "keys", "actions": [ { "id": 1, "keyboard": ["-A", "Spcae"] } ] }
+            """);
+
+        Assert.Equal(
+            "keys.json: keys.actions[0].keyboard[1]: there is no Key 'Spcae': did you mean 'Space'?",
+            Assert.Throws<ContentError>(() => InputPlayer.Load(file)).Message);
     }
 
-    static void After(Action hands)
+    static void Step() => Frame.Step(0.02f);
+
+    static void StepAfter(Action input)
     {
-        hands();
-        Frame.Step(0.02f);
+        input();
+        Step();
     }
 
-    class Near : IEqualityComparer<Vector2>
+    class ApproximateComparer : IEqualityComparer<Vector2>
     {
         public bool Equals(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.01f;
         public int GetHashCode(Vector2 _) => 0;

@@ -8,7 +8,7 @@ public sealed class InterfaceTests : IDisposable
     readonly List<string> log = [];
     readonly Canvas canvas = World.Add(new Canvas());
 
-    /// <summary>Notes what it is told.</summary>
+    /// <summary>A UI element that logs the hover and drag events it receives.</summary>
     class Spy(string name, List<string> log) : UIObject(name), IHoverHandler, IDragHandler
     {
         void IHoverHandler.OnPointerEnter(PointerEvent e) => log.Add($"into {Name}");
@@ -17,68 +17,83 @@ public sealed class InterfaceTests : IDisposable
     }
 
     [Fact]
-    public void The_frontmost_thing_gets_the_pointer_and_its_parents_know()
+    public void The_frontmost_element_is_clicked_and_its_parents_are_hovered()
     {
         canvas.Add(new Spy("table", log)
         {
-            Size = new(400, 400), IsHitTarget = true,
+            Size = new(400, 400),
+            IsHitTarget = true,
             Children =
             [
                 new Button("book") { Size = new(100, 100), OnSubmit = () => log.Add("book opened") },
-                new UIObject { Anchor = Anchors.Fill, BlocksPointer = false, Children = [new Button("ghost") { Anchor = Anchors.Fill }] },
+                new UIObject
+                {
+                    Anchor = Anchors.Fill,
+                    BlocksPointer = false,
+                    Children = [new Button("ghost") { Anchor = Anchors.Fill }],
+                },
             ],
         });
+
         Click(new(0, 0));
         Click(new(150, 150));
-        Point(new(900, 0));
+        MoveMouseTo(new(900, 0));
         Assert.Equal(["into table", "book opened", "out of table"], log);
     }
 
     [Fact]
-    public void Nothing_is_entered_while_the_view_moves_below_the_pointer()
+    public void While_hover_is_suspended_elements_are_exited_but_not_entered()
     {
         canvas.Add(new Spy("wagon", log) { Size = new(100, 100), IsHitTarget = true });
         bool isDragging = true;
         PointerEvents.IsHoverSuspended = () => isDragging;
-        Point(new(0, 0));
+        MoveMouseTo(new(0, 0));
         Assert.Empty(log);
+
         isDragging = false;
-        Point(new(1, 0));
+        MoveMouseTo(new(1, 0));
         isDragging = true;
-        Point(new(900, 0));
+        MoveMouseTo(new(900, 0));
         Assert.Equal(["into wagon", "out of wagon"], log);
     }
 
     [Fact]
-    public void What_is_dragged_is_not_clicked()
+    public void A_drag_does_not_click_the_button_it_began_on()
     {
-        canvas.Add(new Spy("shelf", log) { Size = new(400, 400), Children = [new Button { Size = new(300, 300), OnSubmit = () => log.Add("clicked") }] });
-        Point(new(0, 0));
+        var button = new Button { Size = new(300, 300), OnSubmit = () => log.Add("clicked") };
+        canvas.Add(new Spy("shelf", log) { Size = new(400, 400), Children = [button] });
+        MoveMouseTo(new(0, 0));
         log.Clear();
+
         SimulatedInput.Press(PointerButton.Left);
         Frame.Step(0.02f);
-        Point(new(50, 0));
+        MoveMouseTo(new(50, 0));
         SimulatedInput.Release(PointerButton.Left);
         Frame.Step(0.02f);
+
         Assert.Equal(["shelf dragged by 50"], log);
     }
 
     [Fact]
-    public void A_list_scrolls_within_its_ends()
+    public void A_scroll_view_scrolls_by_wheel_and_bar_within_its_limits()
     {
-        UIObject last;
+        var last = new UIObject { Size = new(100, 100) };
         var view = canvas.Add(new ScrollView
         {
-            Size = new(200, 300), VerticalBar = new(),
-            Content = new Column { Children = [new UIObject { Size = new(100, 500) }, last = new UIObject { Size = new(100, 100) }] },
+            Size = new(200, 300),
+            VerticalBar = new(),
+            Content = new Column { Children = [new UIObject { Size = new(100, 500) }, last] },
         });
-        Point(new(0, 0));
+        MoveMouseTo(new(0, 0));
         Assert.Equal((1, 0.5f), (view.NormalizedPosition.Y, view.VerticalBar!.VisibleFraction));
+
         SimulatedInput.Scroll(new(0, -1));
         for (int i = 0; i < 20; i++) Frame.Step(0.02f);
         Assert.Equal(1 - 100 / 300f, view.NormalizedPosition.Y, 0.001f);
+
         view.ScrollIntoView(last);
         Assert.Equal(0, view.VerticalBar.Value, 0.001f);
+
         view.VerticalBar.Value = 2;
         Assert.Equal(0, view.Content.Offset.Y);
     }
@@ -88,14 +103,20 @@ public sealed class InterfaceTests : IDisposable
     [InlineData(-1, false, 0)]
     [InlineData(5, true, 1)]
     [InlineData(5, false, 3)]
-    public void Options_follow_each_other_in_a_circle_or_end(int step, bool isLooping, int chosen)
+    public void An_option_picker_wraps_around_or_stops_at_its_ends(int step, bool isLooping, int chosen)
     {
-        int told = 0;
-        var picker = new OptionPicker { Options = [.. "abcd".Select(letter => Text.Plain($"{letter}"))], OnChanged = value => told = value };
+        int notified = 0;
+        var picker = new OptionPicker
+        {
+            Options = [.. "abcd".Select(letter => Text.Plain($"{letter}"))],
+            OnChanged = value => notified = value,
+        };
+
         picker.Step(step, isLooping);
-        Assert.Equal((chosen, chosen), (picker.Value, told));
+        Assert.Equal((chosen, chosen), (picker.Value, notified));
+
         picker.SetValue(2, notify: false);
-        Assert.Equal(("c", chosen), (picker.SelectedOption.Name, told));
+        Assert.Equal(("c", chosen), (picker.SelectedOption.Name, notified));
     }
 
     [Fact]
@@ -104,43 +125,51 @@ public sealed class InterfaceTests : IDisposable
         var slider = canvas.Add(new Slider { Size = new(400, 40), Max = 10, WholeNumbers = true });
         Click(new(90, 0));
         Assert.Equal(7, slider.Value);
+
         slider.OnMove(new(default, MoveDirection.Right));
         Assert.Equal(8, slider.Value);
+
         slider.Max = 5;
         Assert.Equal(5, slider.Value);
+
         slider.Interactable = false;
         Click(new(-200, 0));
         Assert.Equal(5, slider.Value);
     }
 
     [Fact]
-    public void A_text_field_takes_letters_marks_and_the_clipboard()
+    public void A_text_field_supports_typing_selecting_cutting_and_pasting()
     {
-        string? end = null;
-        var field = canvas.Add(new TextField { Size = new(300, 50), OnEndTyping = text => end = text });
+        string? finalText = null;
+        var field = canvas.Add(new TextField { Size = new(300, 50), OnEndTyping = text => finalText = text });
         Click(new(0, 0));
         Type("Dog Ears");
         Press(Key.LeftControl, Key.LeftShift, Key.Left);
         Press(Key.LeftControl, Key.X);
         Assert.Equal("Dog ", field.Value);
+
         Press(Key.Home);
         Press(Key.LeftControl, Key.V);
         Type(" & <b>");
         Press(Key.Enter);
-        Assert.Equal("Ears & <b>Dog ", end);
+        Assert.Equal("Ears & <b>Dog ", finalText);
         Assert.Equal((false, ControlState.Hover), (Keyboard.IsTyping, field.State));
-        Point(new(500, 0));
+
+        MoveMouseTo(new(500, 0));
         Assert.Equal(ControlState.Normal, field.State);
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_text_field_that_goes_gives_the_keyboard_back(bool isDestroyed)
+    public void A_text_field_releases_the_keyboard_when_deactivated_or_destroyed(bool isDestroyed)
     {
         var field = canvas.Add(new TextField());
         field.StartTyping();
-        if (isDestroyed) field.Destroy(); else field.Active = false;
+
+        if (isDestroyed) field.Destroy();
+        else field.Active = false;
+
         Assert.False(Keyboard.IsTyping);
     }
 
@@ -150,35 +179,46 @@ public sealed class InterfaceTests : IDisposable
         var field = canvas.Add(new TextField());
         InputPlayer.Instance = new(new() { actions = [new() { keyboard = ["Enter"] }] });
         InputPlayer.Instance[0].Subscribe(InputEventType.ButtonJustPressed, _ => field.StartTyping());
+
         Press(Key.Enter);
         bool wasTyping = field.IsTyping;
         Press(Key.Enter);
         InputPlayer.Instance = null;
+
         Assert.Equal((true, false), (wasTyping, field.IsTyping));
     }
 
     [Fact]
-    public void Alerts_wait_for_one_another_and_take_all_keys()
+    public void Alerts_are_queued_and_answered_by_keyboard()
     {
-        Alert.Show(Text.Plain("Quit?"), Text.None, new(Text.Plain("No"), () => log.Add("stayed")), new(Text.Plain("Yes"), () => log.Add($"left, {(Alert.IsOpen ? "another is open" : "")}")));
+        Alert.Show(
+            Text.Plain("Quit?"),
+            Text.None,
+            new(Text.Plain("No"), () => log.Add("stayed")),
+            new(Text.Plain("Yes"), () => log.Add($"left, {(Alert.IsOpen ? "another is open" : "")}")));
         Alert.Show(Text.Plain("Really?"), Text.None, new AlertButton(Text.Plain("Yes")));
         Frame.Step(0.02f);
+
         Press(Key.Right);
         Press(Key.Enter);
         Frame.Step(0.02f);
         Assert.Equal(["left, another is open"], log);
+
         Press(Key.Enter);
         Assert.False(Alert.IsOpen);
     }
 
     [Fact]
-    public void An_alert_marks_one_answer_only_the_one_that_Enter_would_give()
+    public void An_alert_highlights_only_the_answer_that_Enter_would_give()
     {
-        Alert.Show(Text.Plain("Quit?"), Text.None, new(Text.Plain("No")), new(Text.Plain("Yes"), () => log.Add("left")));
+        var yes = new AlertButton(Text.Plain("Yes"), () => log.Add("left"));
+        Alert.Show(Text.Plain("Quit?"), Text.None, new(Text.Plain("No")), yes);
         Frame.Step(0.02f);
+
         var answers = World.GetAll<Button>().FindAll(static button => button.Name is "No" or "Yes");
-        Point(answers[1].LocalToCanvas(answers[1].Rectangle.Centre));
+        MoveMouseTo(answers[1].LocalToCanvas(answers[1].Rectangle.Centre));
         Assert.Equal([ControlState.Normal, ControlState.Hover], answers.Select(static answer => answer.State));
+
         Press(Key.Enter);
         Assert.Equal(["left"], log);
     }
@@ -189,17 +229,17 @@ public sealed class InterfaceTests : IDisposable
         StaticState.Reset();
     }
 
-    /// <param name="place">In canvas units from the middle.</param>
-    void Point(Vector2 place)
+    /// <summary>Moves the mouse to a point in canvas units, counted from the centre.</summary>
+    void MoveMouseTo(Vector2 point)
     {
-        SimulatedInput.MoveMouseTo(canvas.CanvasToScreen(place));
+        SimulatedInput.MoveMouseTo(canvas.CanvasToScreen(point));
         Frame.Step(0.02f);
         Frame.Step(0.02f);
     }
 
-    void Click(Vector2 place)
+    void Click(Vector2 point)
     {
-        Point(place);
+        MoveMouseTo(point);
         SimulatedInput.Press(PointerButton.Left);
         SimulatedInput.Release(PointerButton.Left);
         Frame.Step(0.02f);

@@ -10,23 +10,31 @@ public class StaticStateTests : EngineTest
         public static int Money { get; set; } = 50;
         public static readonly List<string> Visitors = [];
         public static readonly string[] Genres = ["Crime"];
-        [field: OutlivesRestart("the player's choice")] public static string Language { get; set; } = "en";
-        [field: CarriedOver("the hands stay where they are")] public static string Device { get; set; } = "mouse";
 
-        public static string Describe() => $"{Money} {Visitors.Count} {Genres.Length} {Language} {Device} {OnSold?.GetInvocationList().Length}";
+        [field: OutlivesRestart("the player's choice")]
+        public static string Language { get; set; } = "en";
+
+        [field: CarriedOver("the player keeps using the same device")]
+        public static string Device { get; set; } = "mouse";
+
+        public static string Describe() =>
+            $"{Money} {Visitors.Count} {Genres.Length} {Language} {Device} {OnSold?.GetInvocationList().Length}";
     }
 
     [Fact]
-    public void A_second_run_starts_like_the_first()
+    public void A_reset_restores_static_fields_except_those_marked_to_survive()
     {
         Frame.Step(1);
         Shop.OnSold += () => { };
         Shop.Money += 10;
         Shop.Visitors.Add("Anna");
-        (Shop.Language, Shop.Device) = ("de", "pad");
+        Shop.Language = "de";
+        Shop.Device = "pad";
+
         StaticState.Reset();
         Assert.Equal("50 0 1 de pad ", Shop.Describe());
         Assert.Equal(0, Clock.Frame);
+
         StaticState.ResetCarriedOver();
         Assert.Equal("50 0 1 de mouse ", Shop.Describe());
     }

@@ -7,15 +7,20 @@ public class TweenTests : EngineTest
     readonly SceneObject target = World.Add(new SceneObject());
     float value = float.NaN;
 
-    Tween Linear(float seconds, float delay = 0, int rounds = 1, bool thereAndBack = false, bool inGameTime = false) =>
-        new(target, seconds, share => value = share)
+    Tween Linear(float seconds, float delay = 0, int loops = 1, bool isPingPong = false, bool inGameTime = false) =>
+        new(target, seconds, progress => value = progress)
         {
-            Ease = Easing.Linear, Delay = delay, Loops = rounds, IsPingPong = thereAndBack, UsesScaledTime = inGameTime,
-            OnStart = () => Record("start"), OnDone = () => Record("done"),
+            Ease = Easing.Linear,
+            Delay = delay,
+            Loops = loops,
+            IsPingPong = isPingPong,
+            UsesScaledTime = inGameTime,
+            OnStart = () => Record("start"),
+            OnDone = () => Record("done"),
         };
 
     [Fact]
-    public void It_shows_its_start_at_once_and_reports_its_beginning_and_its_end()
+    public void A_tween_applies_its_start_value_at_once_and_reports_its_start_and_end()
     {
         var tween = Linear(1, delay: 0.5f);
         AssertRecords("", () => tween.Play());
@@ -28,11 +33,11 @@ public class TweenTests : EngineTest
     }
 
     [Fact]
-    public void One_without_duration_is_over_at_once() =>
+    public void A_tween_without_duration_is_done_at_once() =>
         AssertRecords("start, done", () => Assert.True(Linear(0).Play().IsDone));
 
     [Fact]
-    public void One_without_duration_still_keeps_its_delay()
+    public void A_tween_without_duration_still_waits_for_its_delay()
     {
         Linear(0, delay: 1).Play();
         Step(0.5f);
@@ -47,15 +52,15 @@ public class TweenTests : EngineTest
     [InlineData(3, true, 1.25f, 0.75f)]
     [InlineData(2, true, 9, 0)]
     [InlineData(Tween.Forever, true, 100_000.25f, 0.25f)]
-    public void It_can_go_several_rounds(int rounds, bool thereAndBack, float seconds, float share)
+    public void A_looping_tween_repeats_or_ping_pongs(int loops, bool isPingPong, float seconds, float progress)
     {
-        Linear(1, rounds: rounds, thereAndBack: thereAndBack).Play();
+        Linear(1, loops: loops, isPingPong: isPingPong).Play();
         Step(seconds);
-        Assert.Equal(share, value, 0.01f);
+        Assert.Equal(progress, value, 0.01f);
     }
 
     [Fact]
-    public void It_can_be_played_both_ways_and_again()
+    public void A_tween_can_be_reversed_replayed_and_rewound()
     {
         var tween = Linear(1).Play();
         Step(0.75f);
@@ -64,18 +69,20 @@ public class TweenTests : EngineTest
         Assert.Equal(0.25f, value);
         AssertRecords("", () => Step(1));
         Assert.Equal((0, true), (value, tween.IsDone));
+
         AssertRecords("start", () => tween.Play());
         AssertRecords("done", () => Step(1));
         AssertRecords("start", () => tween.Restart());
         Assert.Equal(0, value);
         AssertRecords("", () => tween.Finish(silently: true));
         Assert.Equal(1, value);
+
         AssertRecords("", () => Linear(1).Rewind());
         AssertRecords("start", () => Linear(1).Restart());
     }
 
     [Fact]
-    public void Game_time_can_stand_still()
+    public void A_tween_in_game_time_stops_while_the_game_is_paused()
     {
         Clock.Scale = 0;
         Linear(1, inGameTime: true).Play();
@@ -84,12 +91,14 @@ public class TweenTests : EngineTest
     }
 
     [Fact]
-    public void Everything_on_a_target_can_be_stopped_or_finished()
+    public void All_tweens_on_a_target_can_be_stopped_or_finished()
     {
-        Tween other = Tween.Run(World.Add(new SceneObject()), 1, _ => { }), tween = Linear(1).Play();
+        var other = Tween.Run(World.Add(new SceneObject()), 1, _ => { });
+        var tween = Linear(1).Play();
         Step(0.5f);
         AssertRecords("", () => Assert.Equal(1, Tween.StopAll(target)));
         Assert.Equal(0.5f, value);
+
         tween.Play();
         AssertRecords("done", () => Assert.Equal(1, Tween.FinishAll(target)));
         Assert.False(other.IsDone);
@@ -97,39 +106,50 @@ public class TweenTests : EngineTest
     }
 
     [Fact]
-    public void It_ends_silently_with_its_target_and_loudly_with_an_error()
+    public void A_tween_stops_when_its_target_is_destroyed_or_its_callback_throws()
     {
         var tween = Linear(1).Play();
         target.Destroy();
         AssertRecords("", () => Step(2));
         Assert.True(tween.IsDone);
+
         int calls = 0;
-        Tween.Run(World.Add(new SceneObject()), 1, _ => { if (calls++ > 0) throw new InvalidOperationException("on purpose"); });
+        Tween.Run(World.Add(new SceneObject()), 1, _ =>
+        {
+            if (calls++ > 0) throw new InvalidOperationException("on purpose");
+        });
         Step(0.1f);
         Step(0.1f);
         Assert.Equal(2, calls);
     }
 
     [Fact]
-    public void Several_play_as_one_and_the_first_decides_how_it_starts()
+    public void A_timeline_plays_its_parts_both_ways_and_the_earliest_sets_the_start_value()
     {
-        float place = 0, size = 0;
+        float position = 0, size = 0;
         var entrance = new Tween(target,
-            new Tween(target, 0.2f, share => place = share) { Ease = Easing.Linear },
-            new Tween(target, 0.2f, share => size = share) { Ease = Easing.Linear, Delay = 0.1f },
-            new Tween(target, 0.2f, share => size = 1 + share) { Ease = Easing.Linear, Delay = 0.3f, OnStart = () => Record("punch") });
+            new Tween(target, 0.2f, progress => position = progress) { Ease = Easing.Linear },
+            new Tween(target, 0.2f, progress => size = progress) { Ease = Easing.Linear, Delay = 0.1f },
+            new Tween(target, 0.2f, progress => size = 1 + progress)
+            {
+                Ease = Easing.Linear,
+                Delay = 0.3f,
+                OnStart = () => Record("punch"),
+            });
+
         AssertRecords("", () => entrance.Play());
-        Assert.Equal((0, 0), (place, size));
+        Assert.Equal((0, 0), (position, size));
         Step(0.2f);
-        Assert.Equal((1, 0.5f), (place, size));
+        Assert.Equal((1, 0.5f), (position, size));
         AssertRecords("punch", () => Step(0.2f));
         Assert.Equal(1.5f, size, 0.001f);
+
         entrance.PlayBackwards();
         Step(0.25f);
-        Assert.Equal(0.75f, place, 0.001f);
+        Assert.Equal(0.75f, position, 0.001f);
         Assert.Equal(0.25f, size, 0.001f);
         Step(1);
-        Assert.Equal((0, 0), (place, size));
+        Assert.Equal((0, 0), (position, size));
     }
 
     [Fact]
@@ -142,10 +162,10 @@ public class TweenTests : EngineTest
         Tween Cue(float time, string what) => new(target, 0, _ => { }) { Delay = time, OnDone = () => Record(what) };
     }
 
-    public static TheoryData<string> AllEases => [.. typeof(Easing).GetFields().Select(one => one.Name)];
+    public static TheoryData<string> EasingNames => [.. typeof(Easing).GetFields().Select(easing => easing.Name)];
 
-    [Theory, MemberData(nameof(AllEases))]
-    public void Every_ease_begins_at_0_and_ends_at_1(string name)
+    [Theory, MemberData(nameof(EasingNames))]
+    public void Every_easing_function_begins_at_0_and_ends_at_1(string name)
     {
         var ease = (Ease)typeof(Easing).GetField(name)!.GetValue(null)!;
         Assert.Equal((0, 1), (ease(0), ease(1)));
@@ -153,10 +173,11 @@ public class TweenTests : EngineTest
     }
 
     [Fact]
-    public void A_punch_swings_around_its_rest()
+    public void A_punch_oscillates_around_0_and_dies_down()
     {
         var soft = Easing.Punch(2, elasticity: 0.5f);
-        Assert.Equal([0, 0.875f, -0.5f * 0.625f, 0], new[] { 0, 0.125f, 0.375f, 1 }.Select(share => MathF.Round(soft(share), 4)));
+        var samples = new[] { 0, 0.125f, 0.375f, 1 }.Select(progress => MathF.Round(soft(progress), 4));
+        Assert.Equal([0, 0.875f, -0.5f * 0.625f, 0], samples);
     }
 
     static void Step(float seconds) => Frame.Step(seconds);
