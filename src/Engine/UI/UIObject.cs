@@ -127,7 +127,14 @@ public partial class UIObject(string name = "") : SceneObject(name)
     /// Whether this element or an ancestor is playing its closing animation. It is still visible and blocks the
     /// pointer, but its children no longer receive input.
     /// </summary>
-    public bool IsLeaving { get => field || Parent is UIObject { IsLeaving: true }; set; }
+    public bool IsLeaving
+    {
+        get => IsLeavingSelf || Parent is UIObject { IsLeaving: true };
+        set => IsLeavingSelf = value;
+    }
+
+    /// <summary>Whether this element itself is playing its closing animation, whatever its ancestors do.</summary>
+    public bool IsLeavingSelf { get; private set; }
 
     /// <summary>Whether the pointer can hit this element itself, and not only its children.</summary>
     public virtual bool IsHitTarget { get; set; }

@@ -20,7 +20,7 @@ public static class UIEffects
 
         void Apply(float progress)
         {
-            if (!element.IsLeaving) element.Alpha = progress;       // a later fade-out takes precedence
+            if (!element.IsLeavingSelf) element.Alpha = progress;       // a later fade-out wins
         }
     }
 
@@ -35,12 +35,12 @@ public static class UIEffects
 
         void Apply(float progress)
         {
-            if (element.IsLeaving) element.Alpha = startAlpha * (1 - progress);     // a later fade-in takes precedence
+            if (element.IsLeavingSelf) element.Alpha = startAlpha * (1 - progress);     // a later fade-in wins
         }
 
         void Finish()
         {
-            if (!element.IsLeaving || !turnOffAfter) return;
+            if (!element.IsLeavingSelf || !turnOffAfter) return;
 
             element.IsLeaving = false;
             element.Active = false;

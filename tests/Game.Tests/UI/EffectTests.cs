@@ -46,6 +46,16 @@ public class EffectTests : GameTest
     }
 
     [Fact]
+    public void A_fade_in_works_while_the_parent_is_faded_out_and_overrides_an_earlier_fade_out()
+    {
+        label.Canvas!.FadeOut(0, turnOffAfter: false);
+        label.FadeOut(1);
+        label.FadeIn(0.5f);
+        Play(1.1f);
+        Assert.Equal((1, true), (label.Alpha, label.Active));
+    }
+
+    [Fact]
     public void Tags_take_no_time_when_a_text_is_revealed_but_do_when_it_is_concealed()
     {
         label.RevealText(speed: 10);
