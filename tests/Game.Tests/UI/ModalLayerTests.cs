@@ -136,6 +136,18 @@ public sealed class ModalLayerTests(NavigationFixture fixture) : NavigationTest(
     }
 
     [Fact]
+    public void The_list_of_a_drop_down_stops_blocking_when_the_drop_down_goes()
+    {
+        var dropDown = screen.Add(new DropDown { Options = [Text.Plain("Low"), Text.Plain("High")] });
+        UseGamepad();
+        Press(South);
+        Assert.NotNull(ModalStack.Top);
+
+        dropDown.Active = false;
+        Assert.Null(ModalStack.Top);
+    }
+
+    [Fact]
     public void Idle_frames_allocate_nothing_while_a_layer_leaves_nothing_to_focus()
     {
         AddButton("Behind", 0, 0);

@@ -41,6 +41,7 @@ public class DropDown : OptionPicker, ISubmitHandler
     public DropDown(string name = "") : base(name)
     {
         Size = new(360, 62);
+        Add(new ListCloser(this));
         Add(new NavigatableElement());
         Add(new Panel
         {
@@ -104,6 +105,12 @@ public class DropDown : OptionPicker, ISubmitHandler
     {
         list?.Destroy();
         list = null;
+    }
+
+    /// <summary>Closes a drop-down's list when the drop-down is deactivated, as the list is not its child.</summary>
+    sealed class ListCloser(DropDown dropDown) : Component
+    {
+        protected override void OnDisabled() => dropDown.Close();
     }
 
     /// <summary>Pressing beside the list closes it.</summary>
