@@ -1,38 +1,69 @@
-// A book: painted card with a title, bands and the genre's mark on its spine. All sizes in metres, so that thick and thin books share one type size.
-#define OWN_PAINT
+// Material for instanced books: painted card with a title, bands and the genre's symbol on the spine.
+// Sizes are in metres, so that thick and thin books share one type size.
+// instanceData holds x: paint index, y: genre index, z: a random number, w: title index.
+#define CUSTOM_ALBEDO
 #include "../../engine/shaders/world/painted.frag"
-uniform sampler2D _SpineTexture;        // titles in four columns, and the signs of the genres below them
 
-// What makes a book its own: paint, genre, a number by chance, title.
+uniform sampler2D _SpineTexture;        // atlas of titles in four columns, with the genre symbols below them
 
-// How much is printed at a place in a cell. Looked up outside of it too: within a branch, graphics cards cannot tell how small it is seen.
-float printed(vec2 corner, vec2 size, vec2 at)
+const float ATLAS_SIZE = 1024.0;        // texels
+const vec2 TITLE_CELL = vec2(256, 40);  // texels
+const float TITLE_ASPECT = 6.4;
+const float SYMBOL_CELL = 128.0;        // texels
+const float SYMBOL_ROW = 840.0;         // texels from the top of the atlas
+
+// Returns the coverage of an atlas cell at cellUv, or 0 outside the cell. The texture is sampled outside the cell too,
+// because the derivatives that choose the mip level are undefined inside a branch.
+float sampleCell(vec2 cellOrigin, vec2 cellSize, vec2 cellUv)
 {
-    return texture(_SpineTexture, (corner + at * size) / 1024.0).a * float(all(lessThan(abs(at - 0.5), vec2(0.5))));
+    float coverage = texture(_SpineTexture, (cellOrigin + cellUv * cellSize) / ATLAS_SIZE).a;
+    bool isInside = all(lessThan(abs(cellUv - 0.5), vec2(0.5)));
+    return coverage * float(isInside);
 }
 
-vec3 spine(vec3 cover)
+// Returns 1 inside a horizontal band and 0 outside it.
+float band(float y, float centre, float halfWidth) { return step(abs(y - centre), halfWidth); }
+
+vec3 spineAlbedo(vec3 cover)
 {
-    float width = instanceSize.x, height = instanceSize.y, own = instance.z;
-    vec2 at = vec2(place.x - 1.5, place.y) * instanceSize;
-    vec3 light = mix(_EdgeColor, vec3(0.98, 0.82, 0.50), step(0.6, fract(own * 7.3)));
-    if (dot(cover, vec3(0.3, 0.6, 0.1)) > 0.5) light = _OutlineBaseColor;
-    vec3 c = cover * (1.0 + (fract(own * 31.7) - 0.5) * 0.22), print = light;
-    float style = fract(own * 3.1), rule = 0.0;
+    float width = instanceSize.x;
+    float height = instanceSize.y;
+    float genre = instanceData.y;
+    float random = instanceData.z;
+    float title = instanceData.w;
+    vec2 point = vec2(uv.x - 1.5, uv.y) * instanceSize;     // from the middle of the spine's lower edge
+
+    // Dark covers are printed in cream or gold, light ones in ink.
+    vec3 accent = mix(_EdgeColor, vec3(0.98, 0.82, 0.50), step(0.6, fract(random * 7.3)));
+    if (dot(cover, vec3(0.3, 0.6, 0.1)) > 0.5) accent = _OutlineBaseColor;
+    vec3 titleColour = accent;
+    vec3 albedo = cover * (1.0 + (fract(random * 31.7) - 0.5) * 0.22);
+
+    // Three styles: a paper label, thin bands around the title, or thick bands at both ends.
+    float style = fract(random * 3.1);
+    float bands = 0.0;
     if (style < 0.3)
     {
-        if (at.y > height * 0.30 && at.y < height * 0.92) { c = mix(c, _EdgeColor, 0.9); print = mix(_OutlineBaseColor, cover, 0.25); }
+        if (point.y > height * 0.30 && point.y < height * 0.92)
+        {
+            albedo = mix(albedo, _EdgeColor, 0.9);
+            titleColour = mix(_OutlineBaseColor, cover, 0.25);
+        }
     }
-    else if (style < 0.65) rule = step(abs(at.y - height * 0.94), 0.003) + step(abs(at.y - height * 0.27), 0.003);
-    else rule = step(abs(at.y - height * 0.95), 0.006) + step(abs(at.y - height * 0.04), 0.006);
-    c = mix(c, light, min(rule, 1.0) * 0.85);
+    else if (style < 0.65) bands = band(point.y, height * 0.94, 0.003) + band(point.y, height * 0.27, 0.003);
+    else bands = band(point.y, height * 0.95, 0.006) + band(point.y, height * 0.04, 0.006);
+    albedo = mix(albedo, accent, min(bands, 1.0) * 0.85);
 
-    float length_ = min(height * 0.58, width * 0.82 * 6.4);
-    vec2 title = vec2(0.5 - (at.y - height * 0.61) / length_, 0.5 - at.x / (length_ / 6.4));
-    c = mix(c, print, printed(vec2(mod(instance.w, 4.0), floor(instance.w / 4.0)) * vec2(256, 40), vec2(256, 40), title));
-    float size = min(width * 0.72, 0.05);
-    vec2 mark = vec2(at.x, height * 0.155 - at.y) / size + 0.5;
-    return mix(c, light, printed(vec2(instance.y * 128.0, 840), vec2(128), mark));
+    // The title runs from the top down.
+    float titleLength = min(height * 0.58, width * 0.82 * TITLE_ASPECT);
+    vec2 titleUv = vec2(0.5 - (point.y - height * 0.61) / titleLength, 0.5 - point.x / (titleLength / TITLE_ASPECT));
+    vec2 titleOrigin = vec2(mod(title, 4.0), floor(title / 4.0)) * TITLE_CELL;
+    albedo = mix(albedo, titleColour, sampleCell(titleOrigin, TITLE_CELL, titleUv));
+
+    float symbolSize = min(width * 0.72, 0.05);
+    vec2 symbolUv = vec2(point.x, height * 0.155 - point.y) / symbolSize + 0.5;
+    return mix(albedo, accent, sampleCell(vec2(genre * SYMBOL_CELL, SYMBOL_ROW), vec2(SYMBOL_CELL), symbolUv));
 }
 
-vec3 ownPaint(vec3 cover) { return place.x > 0.5 ? spine(cover) : mixed(cover); }
+// The book mesh gives its spine a u from 1 to 2, and all other faces a u of 0.
+vec3 customAlbedo(vec3 cover) { return uv.x > 0.5 ? spineAlbedo(cover) : varyByPart(cover); }

@@ -8,19 +8,30 @@ using Xunit.v3;
 
 namespace Engine.Tests;
 
-/// <summary>Draws for real, into a window that nobody sees. Where there is no OpenGL, the test is skipped and says so.</summary>
+/// <summary>The base class of tests that render with OpenGL in a hidden window; skipped without OpenGL.</summary>
 public abstract class DrawingTest : IDisposable
 {
-    static readonly string? problem = OpenWindow();
+    static readonly string? skipReason = OpenWindow();
 
-    /// <summary>Looks along +z from five metres before the origin; four metres of height fit into its picture.</summary>
-    protected readonly Camera Camera = new() { OrthographicHalfHeight = 2, Near = 1, Far = 20, FocusDistance = 5, Background = Colour.Black, Target = new(64, 64) };
+    /// <summary>
+    /// An orthographic camera that looks at the origin along +z, and shows 4 by 4 metres in 64 by 64 pixels.
+    /// </summary>
+    protected readonly Camera Camera = new()
+    {
+        OrthographicHalfHeight = 2,
+        Near = 1,
+        Far = 20,
+        FocusDistance = 5,
+        Background = Colour.Black,
+        Target = new(64, 64),
+    };
 
     protected DrawingTest()
     {
-        Assert.SkipWhen(problem is not null, problem ?? "");
+        Assert.SkipWhen(skipReason is not null, skipReason ?? "");
         Window.MakeContextCurrent();
         Screen.Quality = RenderQuality.High;
+
         World.Add(new SceneObject("camera") { LocalPosition = new(0, 0, -5), Components = [Camera] });
         ShaderValues.Global.Set("_AmbientTint", Colour.White);
         ShaderValues.Global.Set("_SunDirection", new Vector3(0, 0, -1));
@@ -31,50 +42,64 @@ public abstract class DrawingTest : IDisposable
     {
         World.Clear();
         StaticState.Reset();
-        if (problem is null) Window.ReleaseContext();
+        if (skipReason is null) Window.ReleaseContext();
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>A wall of one metre that faces the camera.</summary>
+    /// <summary>Returns the mesh data of a square of one metre that faces the camera.</summary>
     protected static MeshData Wall()
     {
         var data = new MeshData();
-        foreach (var corner in new[] { new Vector2(-1, -1), new(-1, 1), new(1, 1), new(1, -1) })
+        foreach (var corner in (Vector2[])[new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)])
             data.Vertices.Add(new(new(corner / 2, 0), -Vector3.UnitZ));
         data.Indices.AddRange([0, 1, 2, 0, 2, 3]);
         return data;
     }
 
-    protected static Texture Plain(SKColor colour)
+    protected static MeshRenderer WallRenderer(bool isDynamic = false) =>
+        new() { Mesh = new(Wall()), IsDynamic = isDynamic };
+
+    protected static SkinnedRenderer SkinnedWallRenderer() =>
+        new() { Mesh = new(Wall()), Bones = [Matrix4x4.Identity] };
+
+    /// <summary>Adds an object with one component to the world.</summary>
+    protected static SceneObject Spawn(Component component, Vector3 position = default, float scale = 1) =>
+        World.Add(new SceneObject { LocalPosition = position, LocalScale = new(scale), Components = [component] });
+
+    protected static Texture SolidTexture(SKColor colour)
     {
-        var dot = new SKBitmap(1, 1, SKColorType.Rgba8888, SKAlphaType.Premul);
-        dot.Erase(colour);
-        return new(dot);
+        var texel = new SKBitmap(1, 1, SKColorType.Rgba8888, SKAlphaType.Premul);
+        texel.Erase(colour);
+        return new(texel);
     }
 
-    /// <summary>The colour at a place in the world, after a frame.</summary>
+    /// <summary>Renders a frame and returns the colour that the camera shows at a world x and y.</summary>
     protected Colour ColourAt(float x, float y)
     {
         Frame.Step(0.02f);
         return Camera.Target!.ReadPixel((int)((x + 2) * 16), (int)((y + 2) * 16));
     }
 
-    // Before any test touches the world: what counts as the first state must be the first state.
+    // Runs before any test has changed a static field.
     [ModuleInitializer]
-    internal static void Begin()
+    internal static void RecordInitialState()
     {
         StaticState.RecordInitialValues(typeof(World).Assembly);
         StaticState.RecordInitialValues(typeof(DrawingTest).Assembly);
     }
 
+    /// <summary>Opens the hidden test window. Returns null on success, and otherwise the error message.</summary>
     static string? OpenWindow()
     {
         try
         {
             Window.Open("Tests", 320, 180, hidden: true);
-            Window.ReleaseContext();                     // tests run on other threads
+            Window.ReleaseContext();            // tests run on other threads
             return null;
         }
-        catch (StartError error) { return error.Message; }
+        catch (StartError error)
+        {
+            return error.Message;
+        }
     }
 }

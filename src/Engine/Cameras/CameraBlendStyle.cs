@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>How the picture passes from one rig to the next, with the numbers that content stores.</summary>
+/// <summary>The easing of a camera's transition from one rig to the next. Content stores the numeric values.</summary>
 public enum CameraBlendStyle { Cut, EaseInOut, EaseIn, EaseOut, HardIn, HardOut, Linear, Custom }

@@ -3,72 +3,89 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A place to look from. Its object glides after whatever the rig follows, whether the picture is seen or not; of all rigs
-/// the <see cref="CameraDirector"/> shows the one with the highest priority.
+/// A virtual camera: a viewpoint that can follow an object or frame a group, with damping. All enabled rigs keep
+/// moving, and the <see cref="CameraDirector"/> shows the one with the highest priority.
 /// </summary>
 public sealed class CameraRig : Component
 {
-    static readonly List<CameraRig> running = [];
+    static readonly List<CameraRig> active = [];
 
     public int Priority;
-    public float FieldOfView = 40;              // degrees from the top of the picture to its bottom
-    public float FocusDistance = 10;                    // metres to what the picture is about
 
-    /// <summary>The object whose place the rig takes up; the rig looks where it looked before.</summary>
+    /// <summary>The rig's vertical field of view in degrees.</summary>
+    public float FieldOfView = 40;
+
+    /// <summary>The distance in metres from the camera rig to its subject.</summary>
+    public float FocusDistance = 10;
+
+    /// <summary>An optional object to whose position the camera rig moves, without rotating.</summary>
     public SceneObject? Follow;
 
-    /// <summary>Seconds until all but a hundredth of the way is made; 0 jumps.</summary>
+    /// <summary>The seconds in which the camera rig covers 99% of the distance to its target; 0 snaps there.</summary>
     public float Damping = 1.5f;
 
-    /// <summary>Things to keep in the picture: the rig moves to where it sees them all, without turning.</summary>
-    public IReadOnlyList<SceneObject> Group { get; set; } = [];
-
-    /// <summary>How much of the picture the group fills, in whichever direction it fills more.</summary>
+    /// <summary>The fraction of the viewport that a framed group fills, on the axis on which it fills more.</summary>
     public float GroupViewportSize = 0.8f;
 
-    /// <summary>Where in the picture the middle of the group lies, from 0, 0 at the lower left to 1, 1.</summary>
+    /// <summary>The viewport position of a framed group's centre, from (0, 0) at the lower left to (1, 1).</summary>
     public Vector2 GroupViewportPosition = new(0.5f, 0.5f);
 
-    /// <summary>The one to show: among equals the one that was switched on first.</summary>
+    /// <summary>
+    /// Objects that the camera rig keeps in view by moving, without rotating. Takes precedence over a followed object.
+    /// </summary>
+    public IReadOnlyList<SceneObject> Group { get; set; } = [];
+
+    /// <summary>The enabled camera rig with the highest priority; among equals, the one enabled first.</summary>
     internal static CameraRig? HighestPriority
     {
         get
         {
-            CameraRig? leading = null;
-            foreach (var rig in running)
-                if (leading is null || rig.Priority > leading.Priority) leading = rig;
-            return leading;
+            CameraRig? best = null;
+            foreach (var rig in active)
+            {
+                if (best is null || rig.Priority > best.Priority) best = rig;
+            }
+            return best;
         }
     }
 
     internal static void MoveAll()
     {
-        foreach (var rig in running) rig.Move();
+        foreach (var rig in active) rig.Move();
     }
 
-    protected override void OnEnabled() => running.Add(this);
-    protected override void OnDisabled() => running.Remove(this);
+    protected override void OnEnabled() => active.Add(this);
+    protected override void OnDisabled() => active.Remove(this);
 
     void Move()
     {
         if (Group.Count == 0 && !Follow.Exists()) return;
-        var goal = Group.Count > 0 ? Frame() : Follow!.Position;
-        Object.Position = Vector3.Lerp(goal, Object.Position, Damping <= 0 ? 0 : MathF.Pow(0.01f, Clock.UnscaledDelta / Damping));
+
+        var target = Group.Count > 0 ? GetFramingPosition() : Follow!.Position;
+        float remaining = Damping <= 0 ? 0 : MathF.Pow(0.01f, Clock.UnscaledDelta / Damping);
+        Object.Position = Vector3.Lerp(target, Object.Position, remaining);
     }
 
-    /// <summary>The place from which the group has its size and its place in the picture.</summary>
-    Vector3 Frame()
+    /// <summary>Returns the world position from which the framed group has its viewport size and position.</summary>
+    Vector3 GetFramingPosition()
     {
-        var toWorld = Object.Rotation;
-        var box = Bounds.Empty;                  // around the group, as the rig sees it
+        // The bounds are aligned with the rig's axes.
+        var rotation = Object.Rotation;
+        var inverseRotation = Quaternion.Inverse(rotation);
+        var bounds = Bounds.Empty;
         foreach (var member in Group)
-            if (member.Exists()) box = box.Including(Vector3.Transform(member.Position, Quaternion.Inverse(toWorld)));
-        if (box.IsEmpty) return Object.Position;
+        {
+            if (member.Exists()) bounds = bounds.Including(Vector3.Transform(member.Position, inverseRotation));
+        }
+        if (bounds.IsEmpty) return Object.Position;
 
-        var lens = new Vector2(Window.Size.X / Window.Size.Y, 1) * MathF.Tan(FieldOfView * MathF.PI / 360);        // half a picture, one metre away
-        var needed = new Vector2(box.Size.X, box.Size.Y) / 2 / (lens * GroupViewportSize);
-        float distance = MathF.Max(needed.X, needed.Y) + box.Size.Z / 2;                    // the front of the box has to fit in
-        var aside = (GroupViewportPosition * 2 - Vector2.One) * lens * distance;
-        return Vector3.Transform(box.Centre - new Vector3(aside, distance), toWorld);
+        // The front face of the bounds has to fit into the view.
+        float aspect = Window.Size.X / Window.Size.Y;
+        var halfViewSize = new Vector2(aspect, 1) * MathF.Tan(FieldOfView * MathF.PI / 360);
+        var distanceToFit = new Vector2(bounds.Size.X, bounds.Size.Y) / 2 / (halfViewSize * GroupViewportSize);
+        float distance = MathF.Max(distanceToFit.X, distanceToFit.Y) + bounds.Size.Z / 2;
+
+        var offset = (GroupViewportPosition * 2 - Vector2.One) * halfViewSize * distance;
+        return Vector3.Transform(bounds.Centre - new Vector3(offset, distance), rotation);
     }
 }

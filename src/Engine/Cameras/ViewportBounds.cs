@@ -2,53 +2,72 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What things take up in a camera's picture: rectangles from 0, 0 at its lower left to 1, 1.</summary>
+/// <summary>
+/// Computes the rectangles that UI elements and 3D objects cover on the screen, in viewport coordinates from (0, 0) at
+/// the lower left to (1, 1).
+/// </summary>
 public static class ViewportBounds
 {
-    /// <summary>All of the picture.</summary>
+    /// <summary>The rectangle of the whole screen in viewport coordinates.</summary>
     public static readonly Rectangle FullViewport = new(0, 0, 1, 1);
 
-    /// <summary>Parts of the interface lie on the picture that fills the window.</summary>
+    /// <summary>Returns the viewport rectangle of a UI element, or an empty one if it is on no canvas.</summary>
     public static Rectangle GetViewportBounds(this UIObject element)
     {
         if (element.Canvas is not { } canvas) return default;
-        var place = element.Rectangle;
-        return Rectangle.FromCorners(ToPicture(place.BottomLeft), ToPicture(place.BottomLeft + place.Size));
 
-        Vector2 ToPicture(Vector2 point) => canvas.CanvasToScreen(element.LocalToCanvas(point)) / Screen.Size;
+        var local = element.Rectangle;
+        return Rectangle.FromCorners(ToViewport(local.BottomLeft), ToViewport(local.BottomLeft + local.Size));
+
+        Vector2 ToViewport(Vector2 point) => canvas.CanvasToScreen(element.LocalToCanvas(point)) / Screen.Size;
     }
 
-    /// <summary>A sphere and a capsule are measured by their radius, everything else by the box around it.</summary>
-    /// <param name="thing">Whose place counts; the collider may belong to another object.</param>
-    public static Rectangle GetViewportBounds(this Camera camera, SceneObject thing, Collider collider) => collider switch
+    /// <summary>
+    /// Returns the viewport rectangle that a collider's shape covers. Spheres and capsules are measured by their
+    /// radius, other shapes by their bounding box.
+    /// </summary>
+    /// <param name="owner">The object whose transform places the shape; the collider may be on another.</param>
+    public static Rectangle GetViewportBounds(this Camera camera, SceneObject owner, Collider collider)
     {
-        SphereCollider sphere => camera.GetViewportBounds(thing, sphere.Centre, sphere.Radius, line: default),
-        CapsuleCollider capsule => camera.GetViewportBounds(thing, capsule.Centre, capsule.Radius, capsule.Axis * (capsule.Height / 2 - capsule.Radius)),
-        _ => camera.GetViewportBounds(thing, collider.LocalBounds),
-    };
-
-    /// <param name="box">In the thing's own frame.</param>
-    public static Rectangle GetViewportBounds(this Camera camera, SceneObject thing, Bounds box)
-    {
-        Vector2 low = new(float.PositiveInfinity), high = new(float.NegativeInfinity);
-        for (int corner = 0; corner < 8; corner++)
+        switch (collider)
         {
-            var side = new Vector3(corner & 1, corner >> 1 & 1, corner >> 2);
-            var place = camera.ToViewport(Vector3.Transform(box.Min + box.Size * side, thing.LocalToWorld));
-            (low, high) = (Vector2.Min(low, new(place.X, place.Y)), Vector2.Max(high, new(place.X, place.Y)));
+            case SphereCollider sphere:
+                return ProjectCapsule(camera, owner, sphere.Centre, sphere.Radius, halfSegment: default);
+            case CapsuleCollider capsule:
+                var halfSegment = capsule.Axis * (capsule.Height / 2 - capsule.Radius);
+                return ProjectCapsule(camera, owner, capsule.Centre, capsule.Radius, halfSegment);
+            default:
+                return camera.GetViewportBounds(owner, collider.LocalBounds);
         }
-        return Rectangle.FromCorners(low, high);
     }
 
-    /// <param name="line">From the centre to the middle of a round end.</param>
-    static Rectangle GetViewportBounds(this Camera camera, SceneObject thing, Vector3 centre, float radius, Vector3 line)
+    /// <summary>Returns the viewport rectangle that a bounding box in an object's local space covers.</summary>
+    public static Rectangle GetViewportBounds(this Camera camera, SceneObject owner, Bounds localBounds)
     {
-        var middle = Vector3.Transform(centre, thing.LocalToWorld);
-        var shown = Flat(camera.ToViewport(middle));
-        float across = Vector2.Distance(shown, Flat(camera.ToViewport(middle + camera.Object.Right * radius * thing.MaxWorldScale)));
-        var half = new Vector2(across, across * camera.Aspect) + Vector2.Abs(Flat(camera.ToViewport(middle + Vector3.TransformNormal(line, thing.LocalToWorld))) - shown);
-        return Rectangle.FromCorners(shown - half, shown + half);
-
-        static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
+        var min = new Vector2(float.PositiveInfinity);
+        var max = new Vector2(float.NegativeInfinity);
+        for (int i = 0; i < 8; i++)
+        {
+            var corner = localBounds.Min + localBounds.Size * new Vector3(i & 1, (i >> 1) & 1, i >> 2);
+            var projected = Project(camera, Vector3.Transform(corner, owner.LocalToWorld));
+            min = Vector2.Min(min, projected);
+            max = Vector2.Max(max, projected);
+        }
+        return Rectangle.FromCorners(min, max);
     }
+
+    // halfSegment runs from the capsule's centre to the centre of one of its caps.
+    static Rectangle ProjectCapsule(Camera camera, SceneObject owner, Vector3 centre, float radius, Vector3 halfSegment)
+    {
+        var worldCentre = Vector3.Transform(centre, owner.LocalToWorld);
+        var projectedCentre = Project(camera, worldCentre);
+        var projectedSide = Project(camera, worldCentre + camera.Object.Right * radius * owner.MaxWorldScale);
+        var projectedCap = Project(camera, worldCentre + Vector3.TransformNormal(halfSegment, owner.LocalToWorld));
+
+        float radiusX = Vector2.Distance(projectedCentre, projectedSide);
+        var halfSize = new Vector2(radiusX, radiusX * camera.Aspect) + Vector2.Abs(projectedCap - projectedCentre);
+        return Rectangle.FromCorners(projectedCentre - halfSize, projectedCentre + halfSize);
+    }
+
+    static Vector2 Project(Camera camera, Vector3 worldPosition) => camera.ToViewport(worldPosition).AsVector2();
 }

@@ -1,118 +1,129 @@
-using System.Numerics;
 using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Where a picture lies on a page of the atlas, in pixels from its upper left, and where its own origin is in it.</summary>
-/// <param name="HasOwnTexture">It has the whole page for itself.</param>
-readonly record struct AtlasRegion(Texture? Page, int X, int Y, int Width, int Height, int OriginX = 0, int OriginY = 0, bool HasOwnTexture = false)
-{
-    public Vector4 FullUvRect => GetUvRect(0, 0, Width, Height);
-
-    /// <summary>Lower left and upper right corner of a part of it, as textures count.</summary>
-    public Vector4 GetUvRect(float left, float top, float right, float bottom) =>
-        Page is null ? default : new((X + left) / Page.Width, (Y + bottom) / Page.Height, (X + right) / Page.Width, (Y + top) / Page.Height);
-}
-
 /// <summary>
-/// Letters and pictures side by side on a few large textures, each painted at exactly the size in pixels that it is
-/// shown in, and so crisp on every screen. When there is too much of it, it starts again from nothing.
+/// The texture atlas of the UI, which serves as glyph cache and picture cache. Each image is rasterized at exactly the
+/// pixel size at which it is shown. When all pages are full, the atlas is cleared and fills again. Main thread only.
 /// </summary>
 static class Atlas
 {
-    public const int PageWidth = 2048, PageHeight = 1024;      // a larger one could not be begun without holding up a frame
-    const int MostSheets = 32, MostLoners = 12;
+    public const int PageWidth = 2048, PageHeight = 1024;       // allocating a larger page would delay a frame
 
-    [OutlivesRestart("painted pictures stay good")] static readonly Dictionary<RasterKey, AtlasRegion> regions = [];
-    [OutlivesRestart("see above")] static readonly List<(Texture Texture, ShelfPacker Room)> sheets = [];
-    [OutlivesRestart("see above")] static readonly List<RasterKey> wantedLoners = [], spareLoners = [];      // of the spare ones, the first was used longest ago
+    const int MaxPages = 32;
+    const int MaxLargeTextures = 12;
+    const string StaysValid = "rasterized images stay valid";
 
-    /// <summary>Changes when all regions became void.</summary>
-    [field: OutlivesRestart("see above")] public static int Generation { get; private set; }
+    [OutlivesRestart(StaysValid)] static readonly Dictionary<RasterKey, AtlasRegion> regions = [];
+    [OutlivesRestart(StaysValid)] static readonly List<(Texture Texture, ShelfPacker Packer)> pages = [];
 
-    /// <summary>One white pixel, to draw plain colours with: take its middle.</summary>
+    // Images with a texture of their own: those used since the last eviction, and the rest, least recently used first.
+    [OutlivesRestart(StaysValid)] static readonly List<RasterKey> usedLargeImages = [];
+    [OutlivesRestart(StaysValid)] static readonly List<RasterKey> unusedLargeImages = [];
+
+    /// <summary>A counter that rises whenever the atlas is cleared, which invalidates all of its regions.</summary>
+    [field: OutlivesRestart(StaysValid)]
+    public static int Generation { get; private set; }
+
+    /// <summary>An atlas region of 3 by 3 white texels. Sample its centre to draw solid colours.</summary>
     public static AtlasRegion White
     {
         get
         {
             var key = new RasterKey(typeof(Atlas), 0, 1);
-            if (regions.TryGetValue(key, out var known)) return known;
+            if (regions.TryGetValue(key, out var cached)) return cached;
+
             var pixels = new SKBitmap(3, 3, SKColorType.Rgba8888, SKAlphaType.Premul);
             pixels.Erase(SKColors.White);
             return Add(key, new(pixels));
         }
     }
 
+    /// <summary>Looks up the atlas region of a cached image, and marks the image as recently used.</summary>
     public static bool TryGet(in RasterKey key, out AtlasRegion region)
     {
         if (!regions.TryGetValue(key, out region)) return false;
-        if (region.HasOwnTexture && spareLoners.Remove(key)) wantedLoners.Add(key);
+
+        if (region.HasOwnTexture && unusedLargeImages.Remove(key)) usedLargeImages.Add(key);
         return true;
     }
 
-    /// <summary>Before the interface is painted anew: large pictures go when there are too many, but none that was wanted last time.</summary>
+    /// <summary>
+    /// Frees the least recently used of the images that have a texture of their own, while there are too many. Images
+    /// used since the previous call are kept. Call before each rebuild of the UI's quads.
+    /// </summary>
     public static void EvictLargeTextures()
     {
-        while (spareLoners.Count > 0 && spareLoners.Count + wantedLoners.Count > MostLoners)
+        while (unusedLargeImages.Count > 0 && unusedLargeImages.Count + usedLargeImages.Count > MaxLargeTextures)
         {
-            regions.Remove(spareLoners[0], out var oldest);
+            regions.Remove(unusedLargeImages[0], out var oldest);
             oldest.Page!.Dispose();
-            spareLoners.RemoveAt(0);
+            unusedLargeImages.RemoveAt(0);
         }
-        spareLoners.AddRange(wantedLoners);
-        wantedLoners.Clear();
+
+        unusedLargeImages.AddRange(usedLargeImages);
+        usedLargeImages.Clear();
     }
 
-    /// <summary>Takes over something that was painted at the last moment.</summary>
-    public static AtlasRegion Add(in RasterKey key, in RasterImage painted)
+    /// <summary>Uploads one rasterized image to the atlas and takes ownership of its pixels.</summary>
+    public static AtlasRegion Add(in RasterKey key, in RasterImage image)
     {
-        if (TryGet(key, out var known)) return known;         // it was needed while a worker was still at it
-        if (painted.Pixels is null) return regions[key] = default;
-        if (painted.IsLarge) return AddLoner(key, painted);
-        var (sheet, x, y) = Place(painted.Pixels);
-        var region = regions[key] = painted.ToRegion(sheet, x, y);
-        painted.Pixels.Dispose();
+        // The main thread may have needed the image while a worker thread was still rasterizing it.
+        if (TryGet(key, out var cached)) return cached;
+        if (image.Pixels is null) return regions[key] = default;
+        if (image.IsLarge) return AddLargeImage(key, image);
+
+        var (page, x, y) = PackAndUpload(image.Pixels);
+        var region = image.ToRegion(page, x, y);
+        regions[key] = region;
+        image.Pixels.Dispose();
         return region;
     }
 
-    /// <summary>Takes over a page that was filled beforehand.</summary>
-    public static void Add(StagingPage page)
+    /// <summary>Uploads a strip of images that were packed in advance to the atlas, and disposes its pixels.</summary>
+    public static void Add(StagingPage staging)
     {
-        using var pixels = page.Pixels;
-        var (sheet, _, top) = Place(pixels);
-        foreach (var (key, region) in page.Contents) regions[key] = region with { Page = sheet, Y = region.Y + top };
+        using var pixels = staging.Pixels;
+        var (page, _, top) = PackAndUpload(pixels);
+        foreach (var (key, region) in staging.Contents) regions[key] = region with { Page = page, Y = region.Y + top };
     }
 
-    /// <summary>On as few sheets as can be: the interface takes one call more whenever it passes on to a third.</summary>
-    static (Texture Sheet, int X, int Y) Place(SKBitmap pixels)
+    // Fills the earliest page first, because a UI batch that needs a third texture costs another draw call.
+    static (Texture Page, int X, int Y) PackAndUpload(SKBitmap pixels)
     {
-        foreach (var (texture, room) in sheets)
+        foreach (var (texture, packer) in pages)
         {
-            if (!room.TryPack(pixels.Width, pixels.Height, out int x, out int y)) continue;
+            if (!packer.TryPack(pixels.Width, pixels.Height, out int x, out int y)) continue;
+
             texture.UploadRegion(pixels, x, y);
             return (texture, x, y);
         }
-        if (sheets.Count == MostSheets) Clear();
-        sheets.Add((new(PageWidth, PageHeight, TextureFormat.Colour), new(PageWidth, PageHeight)));
-        return Place(pixels);
+
+        if (pages.Count == MaxPages) Clear();
+        pages.Add((new Texture(PageWidth, PageHeight, TextureFormat.Colour), new ShelfPacker(PageWidth, PageHeight)));
+        return PackAndUpload(pixels);
+    }
+
+    static AtlasRegion AddLargeImage(in RasterKey key, in RasterImage image)
+    {
+        var texture = new Texture(image.Pixels!);
+        texture.EnsureUploaded();
+
+        var region = image.ToRegion(texture, 0, 0) with { HasOwnTexture = true };
+        regions[key] = region;
+        usedLargeImages.Add(key);
+        return region;
     }
 
     static void Clear()
     {
-        foreach (var sheet in sheets) sheet.Texture.Dispose();
-        foreach (var key in wantedLoners.Concat(spareLoners)) regions[key].Page!.Dispose();
-        sheets.Clear();
-        wantedLoners.Clear();
-        spareLoners.Clear();
+        foreach (var page in pages) page.Texture.Dispose();
+        foreach (var key in usedLargeImages.Concat(unusedLargeImages)) regions[key].Page!.Dispose();
+
+        pages.Clear();
+        usedLargeImages.Clear();
+        unusedLargeImages.Clear();
         regions.Clear();
         Generation++;
-    }
-
-    static AtlasRegion AddLoner(in RasterKey key, in RasterImage painted)
-    {
-        var own = new Texture(painted.Pixels!);
-        own.EnsureUploaded();
-        wantedLoners.Add(key);
-        return regions[key] = painted.ToRegion(own, 0, 0) with { HasOwnTexture = true };
     }
 }

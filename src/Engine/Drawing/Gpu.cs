@@ -2,63 +2,83 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>The graphics card. Everything that talks to OpenGL lives in this folder; it counts what it draws.</summary>
+/// <summary>
+/// Holds the OpenGL context: reports the GPU's capabilities, sets render states, and issues and counts draw calls.
+/// Main thread only.
+/// </summary>
 public static unsafe class Gpu
 {
-    [OutlivesRestart("there is one context for the whole run")] static GL? gl;
+    const string BelongsToContext = "the OpenGL context lasts as long as the process";
 
-    /// <summary>False in tests and simulations that run without a window: then nothing is drawn.</summary>
+    [OutlivesRestart(BelongsToContext)] static GL? gl;
+
+    /// <summary>Whether an OpenGL context exists. Tests and simulations without a window draw nothing.</summary>
     public static bool IsReady => gl is not null;
 
-    /// <summary>True from OpenGL 4.3 on.</summary>
-    [field: OutlivesRestart("belongs to the context")] public static bool HasCompute { get; private set; }
+    /// <summary>Whether compute shaders are available, which needs OpenGL 4.3.</summary>
+    [field: OutlivesRestart(BelongsToContext)]
+    public static bool HasCompute { get; private set; }
+
+    /// <summary>Whether the OpenGL driver is a software rasterizer that runs on the CPU.</summary>
+    [field: OutlivesRestart(BelongsToContext)]
+    public static bool IsSoftware { get; private set; }
 
     public static string Vendor => gl?.GetStringS(StringName.Vendor) ?? "";
     public static string Name => gl?.GetStringS(StringName.Renderer) ?? "";
 
-    /// <summary>The card's own memory, or 0 where the driver keeps that to itself.</summary>
+    /// <summary>The dedicated video memory in megabytes, or 0 if the driver does not report it.</summary>
     public static int MemoryMegabytes
     {
         get
         {
-            const int DedicatedKilobytes = 0x9047;      // of an extension that the headers do not know
-            return gl?.IsExtensionPresent("GL_NVX_gpu_memory_info") == true ? gl.GetInteger((GetPName)DedicatedKilobytes) / 1024 : 0;
+            const GetPName DedicatedKilobytes = (GetPName)0x9047;       // the bindings lack this extension's constants
+            if (gl is null || !gl.IsExtensionPresent("GL_NVX_gpu_memory_info")) return 0;
+
+            return gl.GetInteger(DedicatedKilobytes) / 1024;
         }
     }
 
-    /// <summary>There is no graphics card worth the name, and the processor draws.</summary>
-    [field: OutlivesRestart("belongs to the context")] public static bool IsSoftware { get; private set; }
-
+    /// <summary>The number of draw calls since the most recent frame began to draw.</summary>
     public static int DrawCalls { get; internal set; }
+
+    /// <summary>The number of triangles submitted since the most recent frame began to draw.</summary>
     public static int Triangles { get; internal set; }
 
     internal static GL Gl => gl ?? throw new InvalidOperationException("there is no window to draw into");
 
     internal static void Initialize(GL context, bool hasCompute)
     {
-        (gl, HasCompute) = (context, hasCompute);
-        IsSoftware = Array.Exists(["llvmpipe", "softpipe", "SwiftShader", "Microsoft Basic Render", "GDI Generic", "Apple Software"], Name.Contains);
+        string[] softwareDrivers =
+            ["llvmpipe", "softpipe", "SwiftShader", "Microsoft Basic Render", "GDI Generic", "Apple Software"];
+
+        gl = context;
+        HasCompute = hasCompute;
+        IsSoftware = Array.Exists(softwareDrivers, Name.Contains);
+
         gl.FrontFace(FrontFaceDirection.CW);
         gl.DepthFunc(DepthFunction.Lequal);
     }
 
-    internal static void DrawIndexed(int indices, int instances = 1)
+    /// <summary>Draws indexed triangles from the bound vertex layout.</summary>
+    internal static void DrawIndexed(int indexCount, int instanceCount = 1)
     {
+        const DrawElementsType IndexType = DrawElementsType.UnsignedInt;
+
         DrawCalls++;
-        Triangles += indices / 3 * instances;
-        if (instances == 1) Gl.DrawElements(PrimitiveType.Triangles, (uint)indices, DrawElementsType.UnsignedInt, null);
-        else Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)indices, DrawElementsType.UnsignedInt, null, (uint)instances);
+        Triangles += indexCount / 3 * instanceCount;
+        if (instanceCount == 1) Gl.DrawElements(PrimitiveType.Triangles, (uint)indexCount, IndexType, null);
+        else Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)indexCount, IndexType, null, (uint)instanceCount);
     }
 
-    /// <summary>For shapes whose corners the vertex shader works out by itself.</summary>
-    internal static void DrawProcedural(PrimitiveType type, int vertices, int instances = 1)
+    /// <summary>Draws triangles or a strip whose positions the vertex shader computes from the vertex index.</summary>
+    internal static void DrawProcedural(PrimitiveType type, int vertexCount, int instanceCount = 1)
     {
         DrawCalls++;
-        Triangles += (type is PrimitiveType.Triangles ? vertices / 3 : vertices - 2) * instances;
-        Gl.DrawArraysInstanced(type, 0, (uint)vertices, (uint)instances);
+        Triangles += (type is PrimitiveType.Triangles ? vertexCount / 3 : vertexCount - 2) * instanceCount;
+        Gl.DrawArraysInstanced(type, 0, (uint)vertexCount, (uint)instanceCount);
     }
 
-    /// <summary>From here on, what is drawn hides what is behind it.</summary>
+    /// <summary>Sets the render state for opaque geometry: depth test and write, face culling, no blending.</summary>
     internal static void SetOpaqueState()
     {
         Gl.Enable(EnableCap.DepthTest);
@@ -67,26 +87,26 @@ public static unsafe class Gpu
         Gl.DepthMask(true);
     }
 
-    /// <summary>From here on, what is drawn mixes with what is there, and is hidden by what is before it.</summary>
-    internal static void SetTransparentState(BlendingFactor source, BlendingFactor target)
+    /// <summary>Sets the render state for blended geometry: depth test without depth write, no culling.</summary>
+    internal static void SetTransparentState(BlendingFactor source, BlendingFactor destination)
     {
         Gl.Enable(EnableCap.DepthTest);
         Gl.Disable(EnableCap.CullFace);
         Gl.DepthMask(false);
-        SetBlend(source, target);
+        SetBlend(source, destination);
     }
 
-    internal static void SetBlend(BlendingFactor source, BlendingFactor target)
-    {
-        Gl.Enable(EnableCap.Blend);
-        Gl.BlendFunc(source, target);
-    }
-
-    /// <summary>From here on, pictures are made from pictures.</summary>
+    /// <summary>Sets the render state for full-screen passes: no depth test, culling or blending.</summary>
     internal static void SetFullScreenState()
     {
         Gl.Disable(EnableCap.DepthTest);
         Gl.Disable(EnableCap.CullFace);
         Gl.Disable(EnableCap.Blend);
+    }
+
+    internal static void SetBlend(BlendingFactor source, BlendingFactor destination)
+    {
+        Gl.Enable(EnableCap.Blend);
+        Gl.BlendFunc(source, destination);
     }
 }

@@ -2,12 +2,17 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>Something that lives on the graphics card. It goes when nobody refers to it any more, or at once with <see cref="Dispose"/>.</summary>
+/// <summary>
+/// Owns the id of an OpenGL object. The object is deleted on disposal, or in the first frame after the handle was
+/// garbage-collected.
+/// </summary>
 sealed class GpuHandle(uint id, Action<uint> delete) : IDisposable
 {
-    [OutlivesRestart("belongs to the context")] static readonly ConcurrentQueue<(uint Id, Action<uint> Delete)> forgotten = new();
+    [OutlivesRestart("the OpenGL context lasts as long as the process")]
+    static readonly ConcurrentQueue<(uint Id, Action<uint> Delete)> finalized = new();
 
-    ~GpuHandle() => forgotten.Enqueue((id, delete));        // this runs on a thread without a context
+    // The finalizer thread has no OpenGL context, so the deletion is left to the main thread.
+    ~GpuHandle() => finalized.Enqueue((id, delete));
 
     public uint Id => id;
 
@@ -17,8 +22,9 @@ sealed class GpuHandle(uint id, Action<uint> delete) : IDisposable
         delete(id);
     }
 
+    /// <summary>Deletes the OpenGL objects whose handles were garbage-collected. Main thread only.</summary>
     public static void DeleteFinalized()
     {
-        while (forgotten.TryDequeue(out var it)) it.Delete(it.Id);
+        while (finalized.TryDequeue(out var handle)) handle.Delete(handle.Id);
     }
 }

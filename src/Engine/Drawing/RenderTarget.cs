@@ -4,110 +4,160 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A picture to draw into: colour layers and, if wanted, a depth layer that shaders can read. It takes no memory before it is first used.</summary>
+/// <summary>
+/// A framebuffer with colour textures and an optional depth texture, all of which shaders can sample. GPU memory is
+/// allocated on first use.
+/// </summary>
 public sealed unsafe class RenderTarget : IDisposable
 {
     readonly int width, height;
     readonly bool isWindow;
-    GpuHandle? frame;
+    GpuHandle? framebuffer;
 
-    public RenderTarget(int width, int height, int colours = 1, bool depth = false) : this(width, height, colours, depth ? TextureFormat.Depth : null) { }
-
-    internal RenderTarget(int width, int height, int colours, TextureFormat? depth)
+    public RenderTarget(int width, int height, int colourCount = 1, bool hasDepth = false)
+        : this(width, height, colourCount, hasDepth ? TextureFormat.Depth : null)
     {
-        (this.width, this.height) = (Math.Max(1, width), Math.Max(1, height));      // a minimised window has no size
-        ColourTextures = [.. Enumerable.Range(0, colours).Select(_ => new Texture(Width, Height, TextureFormat.Colour))];
-        if (depth is { } format) DepthTexture = new(Width, Height, format);
     }
 
-    RenderTarget() => (isWindow, ColourTextures) = (true, []);
+    internal RenderTarget(int width, int height, int colourCount, TextureFormat? depthFormat)
+    {
+        // A minimised window has a size of zero.
+        this.width = Math.Max(1, width);
+        this.height = Math.Max(1, height);
 
-    /// <summary>What the player sees; always as large as the window.</summary>
+        ColourTextures = new Texture[colourCount];
+        for (int i = 0; i < colourCount; i++) ColourTextures[i] = new(Width, Height, TextureFormat.Colour);
+        if (depthFormat is { } format) DepthTexture = new(Width, Height, format);
+    }
+
+    RenderTarget()
+    {
+        isWindow = true;
+        ColourTextures = [];
+    }
+
+    /// <summary>The window's back buffer as a render target. Its size follows the window.</summary>
     public static RenderTarget Window { get; } = new();
 
     public int Width => isWindow ? (int)Engine.Window.Size.X : width;
     public int Height => isWindow ? (int)Engine.Window.Size.Y : height;
 
-    /// <summary>Cameras paint this many dots for each dot of the target, which makes edges smooth.</summary>
+    /// <summary>
+    /// The supersampling factor: how many samples a camera renders for each pixel of the render target. Ignored while
+    /// rendering is time-sliced.
+    /// </summary>
     public int Samples { get; init; } = 1;
 
     public Texture[] ColourTextures { get; }
     public Texture? DepthTexture { get; }
 
-    /// <summary>Everything drawn from now on goes here.</summary>
-    public void Begin(Colour? clear = null)
+    uint Id => isWindow ? 0 : (framebuffer ??= CreateFramebuffer()).Id;
+
+    /// <summary>Binds the render target for drawing, and clears its colour and depth if a colour is given.</summary>
+    public void Begin(Colour? clearColour = null)
     {
         Bind(FramebufferTarget.Framebuffer);
         Gpu.Gl.Viewport(0, 0, (uint)Width, (uint)Height);
-        if (clear is not { } colour) return;
-        Gpu.Gl.DepthMask(true);                 // otherwise the old depths would stay
+        if (clearColour is not { } colour) return;
+
+        Gpu.Gl.DepthMask(true);                 // the depth mask applies to clearing too
         Gpu.Gl.ClearColor(colour.R, colour.G, colour.B, colour.A);
         Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
     }
 
-    public void CopyTo(RenderTarget other)
+    /// <summary>Blits the first colour texture to another render target, stretched to fill it.</summary>
+    public void CopyTo(RenderTarget destination)
     {
-        var (from, to) = (Id, other.Id);        // first, for making one binds it
-        Gpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
-        Gpu.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
-        Gpu.Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, other.Width, other.Height, ClearBufferMask.ColorBufferBit,
-            Width == other.Width ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
+        // Both ids are fetched before binding, because creating a framebuffer changes the bindings.
+        uint sourceId = Id;
+        uint destinationId = destination.Id;
+        var filter = Width == destination.Width ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear;
+
+        Gpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, sourceId);
+        Gpu.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, destinationId);
+        Gpu.Gl.BlitFramebuffer(
+            0, 0, Width, Height, 0, 0, destination.Width, destination.Height, ClearBufferMask.ColorBufferBit, filter);
     }
 
-    /// <summary>What was drawn last, the right way up.</summary>
+    /// <summary>Reads the whole render target back into a new bitmap, top row first. Waits for the GPU.</summary>
     public SKBitmap ReadPixels() => ReadPixels(0, 0, Width, Height);
 
-    /// <param name="y">Counted from below, like everywhere on the screen.</param>
+    /// <summary>
+    /// Reads a rectangle of the render target, given in pixels from its lower left, back into a new bitmap, top row
+    /// first. Waits for the GPU.
+    /// </summary>
     public SKBitmap ReadPixels(int x, int y, int width, int height)
     {
         Bind(FramebufferTarget.ReadFramebuffer);
-        var picture = new SKBitmap(width, height, SKColorType.Rgba8888, isWindow ? SKAlphaType.Opaque : SKAlphaType.Premul);
+        var alphaType = isWindow ? SKAlphaType.Opaque : SKAlphaType.Premul;
+        var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, alphaType);
+
         for (int row = 0; row < height; row++)
-            Gpu.Gl.ReadPixels(x, y + row, (uint)width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, (byte*)picture.GetPixels() + (height - 1 - row) * picture.RowBytes);
-        return picture;
+        {
+            byte* flippedRow = (byte*)bitmap.GetPixels() + (height - 1 - row) * bitmap.RowBytes;
+            Gpu.Gl.ReadPixels(x, y + row, (uint)width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, flippedRow);
+        }
+        return bitmap;
     }
 
-    /// <summary>One dot; the graphics card has to finish everything it was told before.</summary>
+    /// <summary>
+    /// Reads back the colour of one pixel, counted from the lower left and clamped to the render target. Waits for
+    /// the GPU.
+    /// </summary>
     public Colour ReadPixel(int x, int y)
     {
+        x = Math.Clamp(x, 0, Width - 1);
+        y = Math.Clamp(y, 0, Height - 1);
+
         Bind(FramebufferTarget.ReadFramebuffer);
-        var dot = stackalloc byte[4];
-        Gpu.Gl.ReadPixels(Math.Clamp(x, 0, Width - 1), Math.Clamp(y, 0, Height - 1), 1, 1, PixelFormat.Rgba, PixelType.UnsignedByte, dot);
-        return new(dot[0] / 255f, dot[1] / 255f, dot[2] / 255f, dot[3] / 255f);
+        byte* rgba = stackalloc byte[4];
+        Gpu.Gl.ReadPixels(x, y, 1, 1, PixelFormat.Rgba, PixelType.UnsignedByte, rgba);
+        return new(rgba[0] / 255f, rgba[1] / 255f, rgba[2] / 255f, rgba[3] / 255f);
     }
 
-    /// <param name="place">From 0, 0 at the lower left to 1, 1.</param>
-    public Colour ReadPixel(Vector2 place) => ReadPixel((int)MathF.Round(place.X * Width), (int)MathF.Round(place.Y * Height));
+    /// <summary>
+    /// Reads back the colour at a viewport position, from (0, 0) at the lower left to (1, 1). Waits for the GPU.
+    /// </summary>
+    public Colour ReadPixel(Vector2 position) =>
+        ReadPixel((int)MathF.Round(position.X * Width), (int)MathF.Round(position.Y * Height));
 
     public void Dispose()
     {
-        frame?.Dispose();
-        frame = null;
-        foreach (var colour in ColourTextures) colour.Dispose();
+        framebuffer?.Dispose();
+        framebuffer = null;
+        foreach (var texture in ColourTextures) texture.Dispose();
         DepthTexture?.Dispose();
     }
 
-    uint Id => isWindow ? 0 : (frame ??= Create()).Id;
+    void Bind(FramebufferTarget binding) => Gpu.Gl.BindFramebuffer(binding, Id);
 
-    void Bind(FramebufferTarget use) => Gpu.Gl.BindFramebuffer(use, Id);
-
-    GpuHandle Create()
+    GpuHandle CreateFramebuffer()
     {
         var gl = Gpu.Gl;
-        var made = new GpuHandle(gl.GenFramebuffer(), static id => Gpu.Gl.DeleteFramebuffer(id));
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, made.Id);
-        var layers = stackalloc GLEnum[Math.Max(1, ColourTextures.Length)];
-        layers[0] = GLEnum.None;
+        var handle = new GpuHandle(gl.GenFramebuffer(), static id => Gpu.Gl.DeleteFramebuffer(id));
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, handle.Id);
+
+        int drawBufferCount = Math.Max(1, ColourTextures.Length);
+        var drawBuffers = stackalloc GLEnum[drawBufferCount];
+        drawBuffers[0] = GLEnum.None;
         for (int i = 0; i < ColourTextures.Length; i++)
         {
-            layers[i] = GLEnum.ColorAttachment0 + i;
-            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0 + i, TextureTarget.Texture2D, ColourTextures[i].Id, 0);
+            drawBuffers[i] = GLEnum.ColorAttachment0 + i;
+            Attach(FramebufferAttachment.ColorAttachment0 + i, ColourTextures[i]);
         }
-        if (DepthTexture is not null) gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, DepthTexture.Id, 0);
-        gl.DrawBuffers((uint)Math.Max(1, ColourTextures.Length), layers);
-        gl.ReadBuffer(layers[0]);               // before OpenGL 4.1 it must not name a layer that is not there
+        if (DepthTexture is not null) Attach(FramebufferAttachment.DepthAttachment, DepthTexture);
+
+        gl.DrawBuffers((uint)drawBufferCount, drawBuffers);
+        gl.ReadBuffer(drawBuffers[0]);          // before OpenGL 4.1, the read buffer must not be a missing attachment
+
         if (gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
-            throw new InvalidOperationException($"this graphics card cannot draw into {Width} x {Height} with {ColourTextures.Length} colour layers");
-        return made;
+        {
+            throw new InvalidOperationException(
+                $"the graphics card cannot render to {Width} x {Height} with {ColourTextures.Length} colour textures");
+        }
+        return handle;
     }
+
+    static void Attach(FramebufferAttachment attachment, Texture texture) =>
+        Gpu.Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, attachment, TextureTarget.Texture2D, texture.Id, 0);
 }

@@ -3,40 +3,53 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>The window's picture.</summary>
+/// <summary>Draws each frame into the window, first the cameras and then the UI, and takes screenshots.</summary>
 public static class Screen
 {
-    static readonly UIPass canvases = new();
+    static readonly UIPass uiPass = new();
 
-    /// <summary>Lies behind the interface, stretched over the window: a camera that draws into it counts as drawing into the window.</summary>
+    /// <summary>
+    /// An optional off-screen target for the 3D world, which is stretched over the window behind the UI. Cameras that
+    /// would draw into the window draw into this target instead.
+    /// </summary>
     public static RenderTarget? WorldTarget { get; set; }
 
-    [field: OutlivesRestart("the player's choice")] public static RenderQuality Quality { get; set; } = RenderQuality.High;
+    /// <summary>The render quality that all cameras use.</summary>
+    [field: OutlivesRestart("it is the player's choice")]
+    public static RenderQuality Quality { get; set; } = RenderQuality.High;
 
-    /// <summary>In pixels.</summary>
+    /// <summary>The size of the window in pixels.</summary>
     public static Vector2 Size => Window.Size;
 
-    /// <summary>A part of the picture, in pixels from the lower left. It is finished when <see cref="Frame.IsEndOfFrame"/>, at the end of a frame.</summary>
+    /// <summary>
+    /// Returns a PNG screenshot of an area of the window, given in pixels from the lower left. Call while
+    /// <see cref="Frame.IsEndOfFrame"/> is true, when the image is complete.
+    /// </summary>
     public static byte[] CapturePng(Rectangle area) => Capture(area, SKEncodedImageFormat.Png, 100);
 
-    /// <param name="quality">From 0 to 100.</param>
+    /// <summary>
+    /// Returns a JPEG screenshot, with a quality from 0 to 100, of an area of the window. Call at the end of a frame.
+    /// </summary>
     public static byte[] CaptureJpeg(Rectangle area, int quality) => Capture(area, SKEncodedImageFormat.Jpeg, quality);
-
-    static byte[] Capture(Rectangle area, SKEncodedImageFormat format, int quality)
-    {
-        using var picture = RenderTarget.Window.ReadPixels((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
-        using var data = picture.Encode(format, quality);
-        return data.ToArray();
-    }
 
     internal static void Draw()
     {
-        (Gpu.DrawCalls, Gpu.Triangles) = (0, 0);
+        Gpu.DrawCalls = 0;
+        Gpu.Triangles = 0;
         GpuHandle.DeleteFinalized();
+
         if (WorldTarget is null) RenderTarget.Window.Begin(Colour.Black);
         BoneBuffer.Upload();
         foreach (var camera in Camera.Active) camera.Draw();
         WorldTarget?.CopyTo(RenderTarget.Window);
-        canvases.Draw();
+
+        uiPass.Draw();
+    }
+
+    static byte[] Capture(Rectangle area, SKEncodedImageFormat format, int quality)
+    {
+        using var bitmap = RenderTarget.Window.ReadPixels((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
+        using var data = bitmap.Encode(format, quality);
+        return data.ToArray();
     }
 }

@@ -5,97 +5,133 @@ using Silk.NET.OpenGL;
 namespace Engine;
 
 /// <summary>
-/// A vertex and a fragment shader, compiled. Values are set by name, and a name the shader does not know is skipped. Names
-/// that begin with "_" follow the three levels of <see cref="ShaderValues"/>; all others belong to whoever draws.
+/// A linked OpenGL program of a vertex and a fragment shader. Uniforms whose names begin with an underscore are filled
+/// from <see cref="ShaderValues"/>; the caller sets all others by name. Unknown names are ignored.
 /// </summary>
 public sealed class Shader
 {
-    sealed class Uniform(int place, UniformType type, int count, int unit)
-    {
-        public readonly int Place = place, Count = count, Unit = unit;
-        public readonly UniformType Type = type;
-        public float[] First = [];              // what the source says, for when no level has a value
-        public ShaderValue? Shown;
-        public int ShownVersion;
-    }
+    const int NoTextureUnit = -1;
 
     readonly uint id;
     readonly Dictionary<string, Uniform> uniforms = [];
-    readonly List<(string Name, Uniform Uniform)> followed = [];
+    readonly List<(string Name, Uniform Uniform)> automaticUniforms = [];       // those filled from ShaderValues
 
-    /// <param name="defines">Switches for one source that serves several purposes, each on a line of its own.</param>
+    /// <summary>Compiles and links a shader program from two GLSL files.</summary>
+    /// <param name="defines">Preprocessor lines to put before both sources.</param>
+    /// <exception cref="ContentError">A file is missing, or does not compile or link.</exception>
     public Shader(string vertexFile, string fragmentFile, string defines = "")
     {
         id = Gpu.Gl.CreateProgram();
-        Compile(ShaderType.VertexShader, vertexFile, defines);
-        Compile(ShaderType.FragmentShader, fragmentFile, defines);
+        CompileStage(ShaderType.VertexShader, vertexFile, defines);
+        CompileStage(ShaderType.FragmentShader, fragmentFile, defines);
+
         Gpu.Gl.LinkProgram(id);
         if (Gpu.Gl.GetProgram(id, ProgramPropertyARB.LinkStatus) == 0)
-            throw new ContentError(Gpu.Gl.GetProgramInfoLog(id), $"{Path.GetFileName(vertexFile)} with {Path.GetFileName(fragmentFile)}");
-        FindUniforms();
+        {
+            string files = $"{Path.GetFileName(vertexFile)} with {Path.GetFileName(fragmentFile)}";
+            throw new ContentError(Gpu.Gl.GetProgramInfoLog(id), files);
+        }
+
+        ReflectUniforms();
     }
 
+    /// <summary>Binds the shader program without changing its uniforms.</summary>
     public void Use() => Gpu.Gl.UseProgram(id);
 
-    /// <summary>Makes the shader ready to draw with what the levels say now.</summary>
+    /// <summary>
+    /// Binds the shader program and fills its uniforms from a renderer's, a material's and the global values, in that
+    /// order of precedence.
+    /// </summary>
     public void Use(ShaderValues? material, ShaderValues? renderer = null)
     {
         Use();
-        foreach (var (name, uniform) in followed) Follow(uniform, ShaderValues.Find(name, material, renderer));
+        foreach (var (name, uniform) in automaticUniforms) Update(uniform, ShaderValues.Find(name, material, renderer));
     }
 
-    public void Set(string name, int value) { if (Find(name) is { } uniform) Gpu.Gl.Uniform1(uniform.Place, value); }
-    public void Set(string name, float value) { if (Find(name) is { } uniform) Gpu.Gl.Uniform1(uniform.Place, value); }
-    public void Set(string name, Vector2 value) { if (Find(name) is { } uniform) Gpu.Gl.Uniform2(uniform.Place, value); }
-    public void Set(string name, Vector3 value) { if (Find(name) is { } uniform) Gpu.Gl.Uniform3(uniform.Place, value); }
-    public void Set(string name, Vector4 value) { if (Find(name) is { } uniform) Gpu.Gl.Uniform4(uniform.Place, value); }
+    public void Set(string name, int value)
+    {
+        if (uniforms.TryGetValue(name, out var uniform)) Gpu.Gl.Uniform1(uniform.Location, value);
+    }
+
+    public void Set(string name, float value)
+    {
+        if (uniforms.TryGetValue(name, out var uniform)) Gpu.Gl.Uniform1(uniform.Location, value);
+    }
+
+    public void Set(string name, Vector2 value)
+    {
+        if (uniforms.TryGetValue(name, out var uniform)) Gpu.Gl.Uniform2(uniform.Location, value);
+    }
+
+    public void Set(string name, Vector3 value)
+    {
+        if (uniforms.TryGetValue(name, out var uniform)) Gpu.Gl.Uniform3(uniform.Location, value);
+    }
+
+    public void Set(string name, Vector4 value)
+    {
+        if (uniforms.TryGetValue(name, out var uniform)) Gpu.Gl.Uniform4(uniform.Location, value);
+    }
+
     public void Set(string name, Colour value) => Set(name, value.AsVector);
-    public void Set(string name, in Matrix4x4 value) => Set(name, MemoryMarshal.Cast<Matrix4x4, float>(new ReadOnlySpan<Matrix4x4>(in value)));
-    public void Set(string name, Texture texture, int index = 0) { if (Find(name) is { } uniform) texture.Bind(uniform.Unit + index); }
 
-    /// <summary>A whole list: as many numbers for each entry as the shader's type has.</summary>
-    public void Set(string name, ReadOnlySpan<float> numbers) { if (Find(name) is { } uniform) Upload(uniform, numbers); }
+    public void Set(string name, in Matrix4x4 value) =>
+        Set(name, MemoryMarshal.Cast<Matrix4x4, float>(new ReadOnlySpan<Matrix4x4>(in value)));
 
-    /// <summary>Where the shader finds a block of values that lies in a buffer.</summary>
-    internal void BindUniformBlock(string name, uint slot)
+    /// <summary>Binds a texture to a sampler uniform, or to one element of a sampler array.</summary>
+    public void Set(string name, Texture texture, int index = 0)
+    {
+        if (uniforms.TryGetValue(name, out var uniform)) texture.Bind(uniform.TextureUnit + index);
+    }
+
+    /// <summary>Sets a uniform array from tightly packed floats.</summary>
+    public void Set(string name, ReadOnlySpan<float> floats)
+    {
+        if (uniforms.TryGetValue(name, out var uniform)) Upload(uniform, floats);
+    }
+
+    /// <summary>Connects a uniform block, if the shader has it, to a uniform buffer binding point.</summary>
+    internal void BindUniformBlock(string name, uint bindingPoint)
     {
         uint block = Gpu.Gl.GetUniformBlockIndex(id, name);
-        if (block != uint.MaxValue) Gpu.Gl.UniformBlockBinding(id, block, slot);
+        if (block != uint.MaxValue) Gpu.Gl.UniformBlockBinding(id, block, bindingPoint);
     }
 
-    Uniform? Find(string name) => uniforms.GetValueOrDefault(name);
-
-    static void Follow(Uniform uniform, ShaderValue? value)
+    static void Update(Uniform uniform, ShaderValue? value)
     {
-        if (uniform.Unit >= 0)
+        // Textures are bound every time, because all shaders share the texture units.
+        if (uniform.TextureUnit != NoTextureUnit)
         {
-            (value?.Texture ?? Texture.White).Bind(uniform.Unit);       // always: other shaders use the same units
+            (value?.Texture ?? Texture.White).Bind(uniform.TextureUnit);
             return;
         }
+
         int version = value?.Version ?? 0;
-        if (value == uniform.Shown && version == uniform.ShownVersion) return;
-        (uniform.Shown, uniform.ShownVersion) = (value, version);
-        Upload(uniform, value is null ? uniform.First : value.Numbers);
+        if (value == uniform.UploadedValue && version == uniform.UploadedVersion) return;
+
+        uniform.UploadedValue = value;
+        uniform.UploadedVersion = version;
+        Upload(uniform, value is null ? uniform.DefaultValue : value.Floats);
     }
 
-    static void Upload(Uniform uniform, ReadOnlySpan<float> numbers)
+    static void Upload(Uniform uniform, ReadOnlySpan<float> floats)
     {
-        var gl = Gpu.Gl;
-        int size = SizeOf(uniform.Type);
-        uint count = (uint)Math.Min(uniform.Count, numbers.Length / size);
+        uint count = (uint)Math.Min(uniform.ArrayLength, floats.Length / GetFloatCount(uniform.Type));
         if (count == 0) return;
+
+        var gl = Gpu.Gl;
         switch (uniform.Type)
         {
-            case UniformType.Float: gl.Uniform1(uniform.Place, count, numbers); break;
-            case UniformType.FloatVec2: gl.Uniform2(uniform.Place, count, numbers); break;
-            case UniformType.FloatVec3: gl.Uniform3(uniform.Place, count, numbers); break;
-            case UniformType.FloatVec4: gl.Uniform4(uniform.Place, count, numbers); break;
-            case UniformType.FloatMat4: gl.UniformMatrix4(uniform.Place, count, false, numbers); break;
-            default: gl.Uniform1(uniform.Place, (int)numbers[0]); break;
+            case UniformType.Float: gl.Uniform1(uniform.Location, count, floats); break;
+            case UniformType.FloatVec2: gl.Uniform2(uniform.Location, count, floats); break;
+            case UniformType.FloatVec3: gl.Uniform3(uniform.Location, count, floats); break;
+            case UniformType.FloatVec4: gl.Uniform4(uniform.Location, count, floats); break;
+            case UniformType.FloatMat4: gl.UniformMatrix4(uniform.Location, count, false, floats); break;
+            default: gl.Uniform1(uniform.Location, (int)floats[0]); break;
         }
     }
 
-    static int SizeOf(UniformType type) => type switch
+    static int GetFloatCount(UniformType type) => type switch
     {
         UniformType.FloatVec2 => 2,
         UniformType.FloatVec3 => 3,
@@ -104,37 +140,75 @@ public sealed class Shader
         _ => 1,
     };
 
-    void FindUniforms()
+    void CompileStage(ShaderType type, string file, string defines)
+    {
+        var source = new ShaderSource(file);
+        uint stage = Gpu.Gl.CreateShader(type);
+        Gpu.Gl.ShaderSource(stage, $"#version 330 core\n{defines}\n{source.Text}");
+        Gpu.Gl.CompileShader(stage);
+        if (Gpu.Gl.GetShader(stage, ShaderParameterName.CompileStatus) == 0)
+            throw new ContentError(source.WithFileNames(Gpu.Gl.GetShaderInfoLog(stage)), Path.GetFileName(file));
+
+        Gpu.Gl.AttachShader(id, stage);
+        Gpu.Gl.DeleteShader(stage);
+    }
+
+    /// <summary>Lists the program's active uniforms and gives each sampler a texture unit.</summary>
+    void ReflectUniforms()
     {
         var gl = Gpu.Gl;
         gl.UseProgram(id);
-        int units = 0;
+
+        int nextTextureUnit = 0;
         for (uint i = 0; i < gl.GetProgram(id, ProgramPropertyARB.ActiveUniforms); i++)
         {
-            string name = gl.GetActiveUniform(id, i, out int count, out UniformType type);
+            string name = gl.GetActiveUniform(id, i, out int arrayLength, out UniformType type);
             if (name.EndsWith("[0]", StringComparison.Ordinal)) name = name[..^3];
-            int place = gl.GetUniformLocation(id, name);
-            if (place < 0) continue;            // it lies in a block
-            bool isTexture = type is UniformType.Sampler2D or UniformType.Sampler2DShadow;
-            var uniform = uniforms[name] = new(place, type, count, isTexture ? units : -1);
-            for (int entry = 0; isTexture && entry < count; entry++) gl.Uniform1(count > 1 ? gl.GetUniformLocation(id, $"{name}[{entry}]") : place, units++);
-            if (name[0] != '_') continue;
-            followed.Add((name, uniform));
-            if (isTexture || count > 1) continue;
-            uniform.First = new float[SizeOf(type)];
-            gl.GetUniform(id, place, uniform.First.AsSpan());
+
+            int location = gl.GetUniformLocation(id, name);
+            if (location < 0) continue;         // a member of a uniform block
+
+            bool isSampler = type is UniformType.Sampler2D or UniformType.Sampler2DShadow;
+            var uniform = new Uniform(location, type, arrayLength, isSampler ? nextTextureUnit : NoTextureUnit);
+            uniforms[name] = uniform;
+            if (isSampler)
+            {
+                AssignTextureUnits(name, uniform);
+                nextTextureUnit += arrayLength;
+            }
+
+            if (name[0] == '_') AddAutomaticUniform(name, uniform);
         }
     }
 
-    void Compile(ShaderType type, string file, string defines)
+    void AssignTextureUnits(string name, Uniform sampler)
     {
-        var source = new ShaderSource(file);
-        uint part = Gpu.Gl.CreateShader(type);
-        Gpu.Gl.ShaderSource(part, $"#version 330 core\n{defines}\n{source.Text}");
-        Gpu.Gl.CompileShader(part);
-        if (Gpu.Gl.GetShader(part, ShaderParameterName.CompileStatus) == 0)
-            throw new ContentError(source.WithFileNames(Gpu.Gl.GetShaderInfoLog(part)), Path.GetFileName(file));
-        Gpu.Gl.AttachShader(id, part);
-        Gpu.Gl.DeleteShader(part);
+        for (int i = 0; i < sampler.ArrayLength; i++)
+        {
+            int location = sampler.ArrayLength > 1 ? Gpu.Gl.GetUniformLocation(id, $"{name}[{i}]") : sampler.Location;
+            Gpu.Gl.Uniform1(location, sampler.TextureUnit + i);
+        }
+    }
+
+    void AddAutomaticUniform(string name, Uniform uniform)
+    {
+        automaticUniforms.Add((name, uniform));
+        if (uniform.TextureUnit != NoTextureUnit || uniform.ArrayLength > 1) return;
+
+        uniform.DefaultValue = new float[GetFloatCount(uniform.Type)];
+        Gpu.Gl.GetUniform(id, uniform.Location, uniform.DefaultValue.AsSpan());
+    }
+
+    /// <summary>An active uniform of a shader program, with the value that was last uploaded to it.</summary>
+    sealed class Uniform(int location, UniformType type, int arrayLength, int textureUnit)
+    {
+        public readonly int Location = location;
+        public readonly UniformType Type = type;
+        public readonly int ArrayLength = arrayLength;
+        public readonly int TextureUnit = textureUnit;
+
+        public float[] DefaultValue = [];       // the initialiser in the GLSL source, used while no value is set
+        public ShaderValue? UploadedValue;
+        public int UploadedVersion;
     }
 }

@@ -1,28 +1,47 @@
 namespace Engine;
 
-/// <summary>Finds room for pictures on a page: those of like height stand side by side.</summary>
-sealed class ShelfPacker(int width, int height)
+/// <summary>
+/// A shelf packer: allocates rectangles on an atlas page by putting those of similar height side by side in rows.
+/// </summary>
+sealed class ShelfPacker(int pageWidth, int pageHeight)
 {
-    readonly List<(int Y, int Height, int Used)> shelves = [];
+    readonly List<(int Y, int Height, int UsedWidth)> shelves = [];
 
-    /// <summary>How much of the page is taken, from the top.</summary>
+    /// <summary>The height in pixels that the packed rows take up, from the top of the page.</summary>
     public int UsedHeight { get; private set; }
 
-    public bool TryPack(int pictureWidth, int pictureHeight, out int x, out int y)
+    /// <summary>Allocates a rectangle and gives its upper left corner. Returns false if the page has no room.</summary>
+    public bool TryPack(int width, int height, out int x, out int y)
     {
-        int index = shelves.FindIndex(it => it.Height >= pictureHeight && it.Height <= pictureHeight * 1.25f + 2 && it.Used + pictureWidth <= width);
+        int index = FindShelf(width, height);
+        if (index < 0) index = AddShelf(width, height);
         if (index < 0)
         {
-            int roomy = Math.Min(pictureHeight + pictureHeight / 8, height - UsedHeight);         // so that slightly higher ones fit in later
             (x, y) = (0, 0);
-            if (roomy < pictureHeight || pictureWidth > width) return false;
-            index = shelves.Count;
-            shelves.Add((UsedHeight, roomy, 0));
-            UsedHeight += roomy;
+            return false;
         }
+
         var shelf = shelves[index];
-        (x, y) = (shelf.Used, shelf.Y);
-        shelves[index] = shelf with { Used = shelf.Used + pictureWidth };
+        (x, y) = (shelf.UsedWidth, shelf.Y);
+        shelves[index] = shelf with { UsedWidth = shelf.UsedWidth + width };
         return true;
+    }
+
+    int FindShelf(int width, int height)
+    {
+        float maxHeight = height * 1.25f + 2;       // a taller shelf would waste too much space
+        return shelves.FindIndex(
+            shelf => shelf.Height >= height && shelf.Height <= maxHeight && shelf.UsedWidth + width <= pageWidth);
+    }
+
+    int AddShelf(int width, int height)
+    {
+        // The headroom lets slightly taller rectangles share the shelf later.
+        int shelfHeight = Math.Min(height + height / 8, pageHeight - UsedHeight);
+        if (shelfHeight < height || width > pageWidth) return -1;
+
+        shelves.Add((UsedHeight, shelfHeight, 0));
+        UsedHeight += shelfHeight;
+        return shelves.Count - 1;
     }
 }

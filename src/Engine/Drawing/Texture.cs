@@ -3,108 +3,148 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>What one dot of a texture holds.</summary>
+/// <summary>The texel format of a texture: RGBA8, 24-bit depth, or depth that a shadow sampler compares.</summary>
 enum TextureFormat { Colour, Depth, ShadowMap }
 
 /// <summary>
-/// A picture for the graphics card, which gets it when it is first drawn; until then a texture is plain data and can be made
-/// on any thread, and without a window. Painted pictures are premultiplied: blend them with One, OneMinusSrcAlpha.
+/// A 2D texture that is uploaded to the GPU on first use, so it can be created on any thread and without a window.
+/// Rasterized pictures have premultiplied alpha: blend them with One, OneMinusSrcAlpha.
 /// </summary>
 public sealed unsafe class Texture : IDisposable
 {
-    const int SpareUnit = 15;                   // filling a texture must not disturb those that are ready to be drawn
+    const int UploadUnit = 15;                  // a unit of its own, so that uploads leave the bound textures alone
 
-    [OutlivesRestart("stands in wherever a texture is missing")] static Texture? white;
+    [OutlivesRestart("it never changes")] static Texture? white;
 
     readonly TextureFormat format;
-    readonly bool tiled, mips;
-    SKBitmap? picture;
-    SKBitmap[] smaller = [];                    // each half as large as the one before
-    GpuHandle? texture;
+    readonly bool isTiling, hasMipmaps;
+    SKBitmap? bitmap;                           // until the upload
+    SKBitmap[] mipmaps = [];                    // from level 1 on, until the upload
+    GpuHandle? handle;
 
-    internal Texture(int width, int height, TextureFormat format) => (Width, Height, this.format) = (width, height, format);
-
-    /// <param name="mips">For pictures shown much smaller than they are, or at a slant.</param>
-    public Texture(SKBitmap picture, bool tiled = false, bool mips = false) : this(picture.Width, picture.Height, TextureFormat.Colour)
+    /// <summary>Creates a texture from an RGBA bitmap, which must stay alive until the upload.</summary>
+    public Texture(SKBitmap bitmap, bool isTiling = false, bool hasMipmaps = false)
+        : this(bitmap.Width, bitmap.Height, TextureFormat.Colour)
     {
-        (this.picture, this.tiled, this.mips) = (picture, tiled, mips);
-        if (mips) smaller = [.. Shrink(picture)];
+        this.bitmap = bitmap;
+        this.isTiling = isTiling;
+        this.hasMipmaps = hasMipmaps;
+        if (hasMipmaps) mipmaps = [.. GenerateMipmaps(bitmap)];
     }
 
-    /// <summary>A drawing, painted so many dots high.</summary>
-    public Texture(Picture drawing, int height) : this(Paint(drawing, height), mips: true) { }
+    /// <summary>Creates a mipmapped texture by rasterizing a vector picture at a height in pixels.</summary>
+    public Texture(Picture picture, int height) : this(Rasterize(picture, height), hasMipmaps: true) { }
 
-    public static Texture White => white ??= Plain(SKColors.White);
+    internal Texture(int width, int height, TextureFormat format)
+    {
+        (Width, Height) = (width, height);
+        this.format = format;
+    }
+
+    /// <summary>A texture of one white texel, which stands in wherever a texture is missing.</summary>
+    public static Texture White => white ??= CreateSolid(SKColors.White);
 
     public int Width { get; }
     public int Height { get; }
 
-    internal uint Id => (texture ??= CreateGpuTexture()).Id;
+    internal uint Id => (handle ??= CreateGpuTexture()).Id;
 
-    /// <summary>Lays a picture over a part of it, counted from the upper left.</summary>
-    internal void UploadRegion(SKBitmap part, int x, int y)
-    {
-        Bind(SpareUnit);
-        Gpu.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)part.Width, (uint)part.Height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)part.GetPixels());
-    }
-
-    /// <summary>Hands the picture over now: for what must not cost time when it is first seen.</summary>
+    /// <summary>Uploads the texture now, so that its first draw causes no hitch. Main thread only.</summary>
     public void EnsureUploaded() => _ = Id;
 
     public void Dispose()
     {
-        texture?.Dispose();
-        (texture, picture) = (null, null);
+        handle?.Dispose();
+        handle = null;
+        bitmap = null;
+    }
+
+    /// <summary>Overwrites part of the texture with a bitmap, at a position in texels from the upper left.</summary>
+    internal void UploadRegion(SKBitmap source, int x, int y)
+    {
+        Bind(UploadUnit);
+        Gpu.Gl.TexSubImage2D(
+            TextureTarget.Texture2D, 0, x, y, (uint)source.Width, (uint)source.Height,
+            PixelFormat.Rgba, PixelType.UnsignedByte, (void*)source.GetPixels());
     }
 
     internal void Bind(int unit)
     {
-        uint id = Id;
+        uint id = Id;                           // first, because an upload changes the active unit
         Gpu.Gl.ActiveTexture(TextureUnit.Texture0 + unit);
         Gpu.Gl.BindTexture(TextureTarget.Texture2D, id);
     }
 
-    static SKBitmap Paint(Picture drawing, int height)
+    static SKBitmap Rasterize(Picture picture, int height)
     {
-        var picture = new SKBitmap((int)(height * drawing.FullSize.X / drawing.FullSize.Y), height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var canvas = new SKCanvas(picture);
-        drawing.Rasterize(canvas, new(picture.Width, height));
-        return picture;
+        int width = (int)(height * picture.FullSize.X / picture.FullSize.Y);
+        var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        picture.Rasterize(canvas, new(width, height));
+        return bitmap;
     }
 
-    static Texture Plain(SKColor colour)
+    static Texture CreateSolid(SKColor colour)
     {
-        var dot = new SKBitmap(1, 1, SKColorType.Rgba8888, SKAlphaType.Premul);
-        dot.Erase(colour);
-        return new(dot);
+        var texel = new SKBitmap(1, 1, SKColorType.Rgba8888, SKAlphaType.Premul);
+        texel.Erase(colour);
+        return new(texel);
     }
 
-    /// <summary>Graphics cards can do this too, but where there is none it holds up a frame.</summary>
-    static IEnumerable<SKBitmap> Shrink(SKBitmap picture)
+    // The driver could do this, but a software rasterizer would delay a frame for it.
+    static IEnumerable<SKBitmap> GenerateMipmaps(SKBitmap level)
     {
-        while (picture.Width > 1 || picture.Height > 1)
-            yield return picture = picture.Resize(new SKSizeI(Math.Max(1, picture.Width / 2), Math.Max(1, picture.Height / 2)), new SKSamplingOptions(SKFilterMode.Linear));
+        while (level.Width > 1 || level.Height > 1)
+        {
+            var halfSize = new SKSizeI(Math.Max(1, level.Width / 2), Math.Max(1, level.Height / 2));
+            level = level.Resize(halfSize, new SKSamplingOptions(SKFilterMode.Linear));
+            yield return level;
+        }
     }
+
+    static void SetParameter(TextureParameterName name, GLEnum value) =>
+        Gpu.Gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
 
     GpuHandle CreateGpuTexture()
     {
         var gl = Gpu.Gl;
-        var made = new GpuHandle(gl.GenTexture(), static id => Gpu.Gl.DeleteTexture(id));
-        gl.ActiveTexture(TextureUnit.Texture0 + SpareUnit);
-        gl.BindTexture(TextureTarget.Texture2D, made.Id);
-        var (inner, outer, type) = format is TextureFormat.Colour ? (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte)
-                                                                  : (InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, inner, (uint)Width, (uint)Height, 0, outer, type, picture is null ? null : (void*)picture.GetPixels());
-        foreach (var (i, level) in smaller.Index())
-            gl.TexImage2D(TextureTarget.Texture2D, i + 1, inner, (uint)level.Width, (uint)level.Height, 0, outer, type, (void*)level.GetPixels());
-        Set(TextureParameterName.TextureWrapS, tiled ? GLEnum.Repeat : GLEnum.ClampToEdge);
-        Set(TextureParameterName.TextureWrapT, tiled ? GLEnum.Repeat : GLEnum.ClampToEdge);
-        Set(TextureParameterName.TextureMagFilter, GLEnum.Linear);
-        Set(TextureParameterName.TextureMinFilter, !mips ? GLEnum.Linear : tiled ? GLEnum.LinearMipmapNearest : GLEnum.LinearMipmapLinear);     // in a pattern nobody sees the seam
-        if (format is TextureFormat.ShadowMap) Set(TextureParameterName.TextureCompareMode, GLEnum.CompareRefToTexture);
-        (picture, smaller) = (null, []);        // the graphics card has its own copy now
-        return made;
+        var created = new GpuHandle(gl.GenTexture(), static id => Gpu.Gl.DeleteTexture(id));
+        gl.ActiveTexture(TextureUnit.Texture0 + UploadUnit);
+        gl.BindTexture(TextureTarget.Texture2D, created.Id);
 
-        void Set(TextureParameterName name, GLEnum value) => gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
+        UploadLevel(0, Width, Height, bitmap);
+        foreach (var (i, mipmap) in mipmaps.Index()) UploadLevel(i + 1, mipmap.Width, mipmap.Height, mipmap);
+        SetSamplerState();
+
+        // The GPU has its own copy now.
+        bitmap = null;
+        mipmaps = [];
+        return created;
+    }
+
+    void UploadLevel(int level, int width, int height, SKBitmap? source)
+    {
+        var (internalFormat, pixelFormat, pixelType) = format is TextureFormat.Colour
+            ? (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte)
+            : (InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt);
+        void* pixels = source is null ? null : (void*)source.GetPixels();
+        Gpu.Gl.TexImage2D(
+            TextureTarget.Texture2D, level, internalFormat, (uint)width, (uint)height, 0,
+            pixelFormat, pixelType, pixels);
+    }
+
+    void SetSamplerState()
+    {
+        var wrap = isTiling ? GLEnum.Repeat : GLEnum.ClampToEdge;
+        SetParameter(TextureParameterName.TextureWrapS, wrap);
+        SetParameter(TextureParameterName.TextureWrapT, wrap);
+
+        // Tiling noise does without trilinear filtering: the seam between mip levels is invisible in it.
+        var mipmapFilter = isTiling ? GLEnum.LinearMipmapNearest : GLEnum.LinearMipmapLinear;
+        SetParameter(TextureParameterName.TextureMagFilter, GLEnum.Linear);
+        SetParameter(TextureParameterName.TextureMinFilter, hasMipmaps ? mipmapFilter : GLEnum.Linear);
+
+        if (format is TextureFormat.ShadowMap)
+            SetParameter(TextureParameterName.TextureCompareMode, GLEnum.CompareRefToTexture);
     }
 }

@@ -2,43 +2,60 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Draws all canvases over the finished picture. They are painted anew only when something on them changed.</summary>
+/// <summary>
+/// Draws all UI canvases over the rendered world, with one instanced draw call per batch. The quads are rebuilt only
+/// when something on a canvas has changed.
+/// </summary>
 sealed class UIPass
 {
+    const int MaxBuildAttempts = 3;
+
     readonly GpuBuffer buffer = new();
     readonly VertexLayout layout = new();
-    readonly UIBatcher painter = new();
+    readonly UIBatcher batcher = new();
     Shader? shader;
-    int generation = -1;
+    int atlasGeneration = -1;
 
     public void Draw()
     {
-        if (Canvas.NeedsRedraw || painter.IsMoving || generation != Atlas.Generation) Paint();
-        if (painter.Batches.Count == 0) return;
-        shader ??= new("engine/shaders/interface.vert", "engine/shaders/interface.frag");
+        if (Canvas.NeedsRedraw || batcher.IsMoving || atlasGeneration != Atlas.Generation) RebuildQuads();
+        if (batcher.Batches.Count == 0) return;
+
+        shader ??= new("engine/shaders/ui.vert", "engine/shaders/ui.frag");
         RenderTarget.Window.Begin();
         Gpu.SetFullScreenState();
         Gpu.SetBlend(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         shader.Use();
-        foreach (var batch in painter.Batches)
+
+        foreach (var batch in batcher.Batches)
         {
-            shader.Set("toPicture", batch.Canvas.PixelsToClipSpace);
-            shader.Set("light", batch.Canvas is WorldCanvas && ShaderValues.Global.Has("_AmbientTintUI") ? ShaderValues.Global.GetColour("_AmbientTintUI") : Colour.White);
-            for (int i = 0; i < UIBatcher.TexturesPerBatch; i++) shader.Set("pictures", painter.TextureOf(batch, i), i);
-            layout.SetAttributes(buffer, 0, UIQuad.AttributeSizes, forEachInstance: true, first: batch.Start);
+            shader.Set("canvasToClip", batch.Canvas.PixelsToClipSpace);
+            shader.Set("ambientTint", GetAmbientTint(batch.Canvas));
+            for (int i = 0; i < UIBatcher.TexturesPerBatch; i++) shader.Set("textures", batcher.TextureOf(batch, i), i);
+            layout.SetAttributes(buffer, 0, UIQuad.AttributeSizes, isPerInstance: true, firstElement: batch.Start);
             Gpu.DrawProcedural(PrimitiveType.TriangleStrip, 4, batch.Count);
         }
     }
 
-    void Paint()
+    static Colour GetAmbientTint(Canvas canvas)
+    {
+        bool isLit = canvas is WorldCanvas && ShaderValues.Global.Has("_AmbientTintUI");
+        return isLit ? ShaderValues.Global.GetColour("_AmbientTintUI") : Colour.White;
+    }
+
+    void RebuildQuads()
     {
         Atlas.EvictLargeTextures();
-        for (int tries = 0; tries == 0 || tries < 3 && generation != Atlas.Generation; tries++)      // a full atlas begins anew, in the midst of it
+
+        // If the atlas fills up and is cleared during a build, the quads built before that have stale regions.
+        for (int attempt = 0; attempt < MaxBuildAttempts; attempt++)
         {
-            generation = Atlas.Generation;
+            atlasGeneration = Atlas.Generation;
             Canvas.NeedsRedraw = false;
-            painter.Build(Canvas.All);
+            batcher.Build(Canvas.All);
+            if (atlasGeneration == Atlas.Generation) break;
         }
-        buffer.Upload(painter.Quads);
+
+        buffer.Upload(batcher.Quads);
     }
 }

@@ -3,14 +3,22 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>A piece of a texture on a flat ground: a corner and two sides of any length and direction.</summary>
-/// <param name="UvRect">Lower left and upper right of the piece, in shares of the texture.</param>
-/// <param name="ClipRect">Lower left and upper right of what may be seen.</param>
-/// <param name="RadialFill">The share that is seen of a dial, clockwise from the top; 1 is all.</param>
-/// <param name="TextureIndex">Which of those of its batch.</param>
+/// <summary>The GPU instance data of one textured UI quad: a corner and two edge vectors on a canvas.</summary>
+/// <param name="UvRect">The texture coordinates of the lower left and upper right corner.</param>
+/// <param name="ClipRect">The lower left and upper right corner of the area in which the quad is visible.</param>
+/// <param name="RadialFill">The visible fraction of the quad, clockwise from the top; 1 shows all of it.</param>
+/// <param name="TextureIndex">Which of its batch's textures the quad samples.</param>
 [StructLayout(LayoutKind.Sequential)]
-readonly record struct UIQuad(Vector2 Origin, Vector2 AxisX, Vector2 AxisY, Vector4 UvRect, Vector4 ClipRect, Vector4 Colour, float RadialFill, float TextureIndex)
+readonly record struct UIQuad(
+    Vector2 Origin,
+    Vector2 AxisX,
+    Vector2 AxisY,
+    Vector4 UvRect,
+    Vector4 ClipRect,
+    Vector4 Colour,
+    float RadialFill,
+    float TextureIndex)
 {
-    /// <summary>How many floats each member has.</summary>
+    /// <summary>The number of floats in each vertex attribute of a UI quad.</summary>
     public static readonly int[] AttributeSizes = [2, 2, 2, 4, 4, 4, 2];
 }

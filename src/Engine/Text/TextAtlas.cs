@@ -43,7 +43,7 @@ public sealed class TextAtlas : IDisposable
         canvas.Restore();
     }
 
-    public Texture ToTexture() => new(picture, mips: true);
+    public Texture ToTexture() => new(picture, hasMipmaps: true);
 
     public void Dispose()
     {

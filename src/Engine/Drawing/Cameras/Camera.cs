@@ -3,122 +3,181 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// An eye in the world. While it is enabled it draws in every frame; <see cref="Render"/> draws once, enabled or not.
-/// Places in its picture run from 0, 0 at the lower left to 1, 1.
+/// A perspective or orthographic camera, which renders the world in every frame while it is enabled. Viewport
+/// coordinates run from (0, 0) at the lower left of its image to (1, 1) at the upper right.
 /// </summary>
 public sealed class Camera : Component
 {
-    static readonly Matrix4x4 toGlDepth = Matrix4x4.CreateScale(1, 1, 2) * Matrix4x4.CreateTranslation(0, 0, -1);
+    /// <summary>All enabled cameras, in the order in which they render.</summary>
+    internal static readonly List<Camera> Active = [];
+
+    // System.Numerics projects depth to the range from 0 to 1, but OpenGL expects -1 to 1.
+    static readonly Matrix4x4 toGlDepthRange = Matrix4x4.CreateScale(1, 1, 2) * Matrix4x4.CreateTranslation(0, 0, -1);
 
     readonly RenderView view;
 
-    public Camera() => view = new(this);
+    /// <summary>The camera's vertical field of view in degrees.</summary>
+    public float FieldOfView = 40;
 
-    /// <summary>All that are switched on, in the order in which they draw.</summary>
-    internal static readonly List<Camera> Active = [];
+    /// <summary>
+    /// The aspect ratio below which the camera widens its vertical field of view instead of cropping the sides.
+    /// </summary>
+    public float MinAspect;
 
-    /// <summary>The one whose picture lies uppermost in the window.</summary>
-    public static Camera? Main => Active.FindLast(static camera => camera.FillsWindow);
+    /// <summary>Half the height of an orthographic view in metres, or null for a perspective camera.</summary>
+    public float? OrthographicHalfHeight;
 
-    public float FieldOfView = 40;              // degrees from the top of the picture to its bottom
-    public float MinAspect;                   // width by height: a picture that is narrower shows more above and below instead
-    public float? OrthographicHalfHeight;                   // metres; set, there is no perspective
+    /// <summary>The distance of a clip plane from the camera in metres.</summary>
     public float Near = 0.3f, Far = 1000;
 
-    /// <summary>How far away it is what the picture is about: haze begins behind that, shadows and lamps are finest there.</summary>
+    /// <summary>
+    /// The distance in metres from the camera to its subject. Haze is measured from there, and the shadow map and the
+    /// choice of lamps are centred there.
+    /// </summary>
     public float FocusDistance = 10;
 
-    /// <summary>One bit for each layer that the camera sees.</summary>
+    /// <summary>The culling mask: one bit for each object layer that the camera renders.</summary>
     public uint LayerMask = uint.MaxValue;
 
-    /// <summary>Cameras with a lower number draw first.</summary>
+    /// <summary>The camera's place in the render order; lower numbers render first. Read when it is enabled.</summary>
     public int Priority;
 
-    /// <summary>What lies behind everything; without it there is the sky.</summary>
+    /// <summary>A solid background colour for the camera, or null to draw the sky.</summary>
     public Colour? Background;
 
-    /// <summary>Where the picture goes; nothing stands for the window. One without colours gets the depth of all that stands still and casts shadows.</summary>
+    /// <summary>
+    /// The camera's render target, or null for the window. A target without colour textures receives only the depth
+    /// of static, shadow-casting mesh renderers.
+    /// </summary>
     public RenderTarget? Target;
 
+    public Camera() => view = new(this);
+
+    /// <summary>The enabled camera that renders into the window last, or null if there is none.</summary>
+    public static Camera? Main => Active.FindLast(static camera => camera.FillsWindow);
+
+    /// <summary>Whether the camera renders into the window, directly or through the screen's world target.</summary>
     public bool FillsWindow => Target is null || Target == Screen.WorldTarget;
 
+    /// <summary>The camera's view frustum in world space, updated once per frame.</summary>
     public Frustum Frustum { get; } = new();
 
-    /// <summary>From the world to what the camera has before it: x right, y up, z ahead.</summary>
+    /// <summary>The world position straight ahead of the camera at its focus distance.</summary>
+    public Vector3 FocusPoint => Object.Position + Object.Forward * FocusDistance;
+
+    /// <summary>The aspect ratio of the camera's image: width divided by height.</summary>
+    public float Aspect => PixelSize.X / PixelSize.Y;
+
+    /// <summary>
+    /// Half the width and height of the camera's view in metres; for a perspective camera, at a distance of one metre.
+    /// </summary>
+    public Vector2 HalfViewSize => new Vector2(Aspect, 1) * (OrthographicHalfHeight ?? PerspectiveHalfHeight);
+
+    /// <summary>The transform from world space to view space, where x points right, y up and z forward.</summary>
     public Matrix4x4 ViewMatrix => Matrix4x4.CreateLookToLeftHanded(Object.Position, Object.Forward, Object.Up);
 
-    public Vector3 FocusPoint => Object.Position + Object.Forward * FocusDistance;
-    public float Aspect => Size.X / Size.Y;
+    /// <summary>The transform from view space to OpenGL clip space, which runs from -1 to 1 on all axes.</summary>
+    public Matrix4x4 ProjectionMatrix
+    {
+        get
+        {
+            var size = HalfViewSize * 2;
+            var projection = OrthographicHalfHeight is null
+                ? Matrix4x4.CreatePerspectiveLeftHanded(size.X * Near, size.Y * Near, Near, Far)
+                : Matrix4x4.CreateOrthographicLeftHanded(size.X, size.Y, Near, Far);
+            return projection * toGlDepthRange;
+        }
+    }
 
-    /// <summary>How far the picture reaches from its middle, across and up, one metre away.</summary>
-    public Vector2 HalfViewSize => new Vector2(Aspect, 1) * (OrthographicHalfHeight ?? MathF.Tan(FieldOfView * MathF.PI / 360) * MathF.Max(1, MinAspect / Aspect));
-
-    /// <summary>Takes places before the camera to -1…1 on all three axes.</summary>
-    public Matrix4x4 ProjectionMatrix => (HalfViewSize * 2 is var lens && OrthographicHalfHeight is null
-        ? Matrix4x4.CreatePerspectiveLeftHanded(lens.X * Near, lens.Y * Near, Near, Far)
-        : Matrix4x4.CreateOrthographicLeftHanded(lens.X, lens.Y, Near, Far)) * toGlDepth;
-
+    /// <summary>The transform from world space to the camera's clip space.</summary>
     public Matrix4x4 ViewProjection => ViewMatrix * ProjectionMatrix;
 
-    Vector2 Size => FillsWindow ? Screen.Size : new(Target!.Width, Target.Height);
+    Vector2 PixelSize => FillsWindow ? Screen.Size : new(Target!.Width, Target.Height);
 
-    /// <summary>X and y in the picture, z the distance into it: above 0 the point is in front of the camera.</summary>
-    public Vector3 ToViewport(Vector3 point)
+    float PerspectiveHalfHeight => MathF.Tan(FieldOfView * MathF.PI / 360) * MathF.Max(1, MinAspect / Aspect);
+
+    /// <summary>
+    /// Projects a world position to viewport coordinates. The result's z is the depth in metres, which is negative
+    /// behind the camera.
+    /// </summary>
+    public Vector3 ToViewport(Vector3 worldPosition)
     {
-        var seen = Vector3.Transform(point, ViewMatrix);
-        var place = Vector4.Transform(seen, ProjectionMatrix);
-        return new(place.X / place.W / 2 + 0.5f, place.Y / place.W / 2 + 0.5f, seen.Z);
+        var viewPosition = Vector3.Transform(worldPosition, ViewMatrix);
+        var clip = Vector4.Transform(viewPosition, ProjectionMatrix);
+        return new(clip.X / clip.W / 2 + 0.5f, clip.Y / clip.W / 2 + 0.5f, viewPosition.Z);
     }
 
-    /// <summary>The opposite way: z is the distance into the picture.</summary>
-    public Vector3 FromViewport(Vector3 place)
+    /// <summary>Unprojects viewport coordinates, with the depth in metres as z, to a world position.</summary>
+    public Vector3 FromViewport(Vector3 viewportPosition)
     {
-        var side = new Vector2(place.X * 2 - 1, place.Y * 2 - 1) * HalfViewSize * (OrthographicHalfHeight is null ? place.Z : 1);
-        var seen = new Vector3(side, place.Z);
-        return Object.Position + Vector3.Transform(seen, Object.Rotation);
+        float depth = viewportPosition.Z;
+        var normalized = new Vector2(viewportPosition.X * 2 - 1, viewportPosition.Y * 2 - 1);
+        var offset = normalized * HalfViewSize * (OrthographicHalfHeight is null ? depth : 1);
+        return Object.Position + Vector3.Transform(new Vector3(offset, depth), Object.Rotation);
     }
 
-    public Ray ViewportToRay(Vector2 place)
+    /// <summary>Returns the world-space ray through a viewport position, starting on the near plane.</summary>
+    public Ray ViewportToRay(Vector2 viewportPosition)
     {
-        var start = FromViewport(new(place, Near));
-        return new(start, Vector3.Normalize(FromViewport(new(place, Near + 1)) - start));
+        var origin = FromViewport(new(viewportPosition, Near));
+        var further = FromViewport(new(viewportPosition, Near + 1));
+        return new(origin, Vector3.Normalize(further - origin));
     }
 
-    /// <summary>Draws a picture now. Without a window nothing happens.</summary>
+    /// <summary>
+    /// Renders one complete image immediately, even if the camera is disabled. Does nothing without a window.
+    /// </summary>
     public void Render()
     {
         if (!Gpu.IsReady) return;
+
         Frustum.Set(ViewProjection);
         BoneBuffer.Upload();
-        view.Draw(atOnce: true);
+        view.Draw(forceFullRedraw: true);
     }
 
-    /// <summary>Slow machines paint what stands still over several frames. This is for changes that must show in the next one.</summary>
+    /// <summary>
+    /// Makes the camera redraw all static objects in the next frame. Call for changes that must show at once, because
+    /// time-sliced rendering otherwise takes several frames to refresh them.
+    /// </summary>
     public void InvalidateStaticCache() => view.InvalidateStaticCache();
 
     protected override void OnEnabled()
     {
-        int place = Active.FindIndex(other => other.Priority > Priority);
-        Active.Insert(place < 0 ? Active.Count : place, this);
+        int index = Active.FindIndex(other => other.Priority > Priority);
+        Active.Insert(index < 0 ? Active.Count : index, this);
     }
 
     protected override void OnDisabled() => Active.Remove(this);
     protected override void OnDestroyed() => view.ReleaseTargets();
 
-    internal void Draw() => view.Draw(atOnce: false);
+    internal void Draw() => view.Draw(forceFullRedraw: false);
 
-    internal bool IncludesLayerOf(SceneObject thing) => (LayerMask >> thing.Layer & 1) != 0;
+    internal bool IncludesLayerOf(SceneObject sceneObject) => ((LayerMask >> sceneObject.Layer) & 1) != 0;
 
-    /// <summary>Finds out who is in the picture, and tells those for whom that is new.</summary>
+    /// <summary>
+    /// Tests all renderers against the frustums of all enabled cameras (frustum culling), and raises the events of
+    /// those whose visibility has changed.
+    /// </summary>
     internal static void UpdateRendererVisibility()
     {
-        foreach (var camera in Active)
+        foreach (var camera in Active) camera.MarkRenderersInFrustum();
+
+        // Backwards and with a bounds check, because a listener may disable renderers.
+        for (int i = Renderer.All.Count - 1; i >= 0; i--)
         {
-            camera.Frustum.Set(camera.ViewProjection);
-            foreach (var renderer in Renderer.All)
-                if (!renderer.IsInAnyFrustum && camera.IncludesLayerOf(renderer.Object) && camera.Frustum.Intersects(renderer.Bounds)) renderer.IsInAnyFrustum = true;
-        }
-        for (int i = Renderer.All.Count - 1; i >= 0; i--)               // backwards: whoever is told may leave
             if (i < Renderer.All.Count) Renderer.All[i].CommitVisibility();
+        }
+    }
+
+    void MarkRenderersInFrustum()
+    {
+        Frustum.Set(ViewProjection);
+        foreach (var renderer in Renderer.All)
+        {
+            if (renderer.IsInAnyFrustum || !IncludesLayerOf(renderer.Object)) continue;
+
+            renderer.IsInAnyFrustum = Frustum.Intersects(renderer.Bounds);
+        }
     }
 }

@@ -2,31 +2,35 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The soft shadows of an object, as seen from there.</summary>
-public sealed class BlobShadowGroup(IEnumerable<BlobShadow> spots) : Component
+/// <summary>Attaches blob shadows (soft dark ellipses on the ground) to an object, in its local space.</summary>
+public sealed class BlobShadowGroup(IEnumerable<BlobShadow> shadows) : Component
 {
+    const float HalfThickness = 0.02f;          // metres; covers the height at which the shader draws the shadows
+
     internal static readonly List<BlobShadowGroup> All = [];
 
-    /// <summary>See <see cref="Renderer.IsDynamic"/>.</summary>
+    /// <summary>Whether the blob shadows move, so that time-sliced rendering must redraw them in every frame.</summary>
     public bool IsDynamic;
 
-    internal BlobShadow[] Items { get; } = [.. spots];
-
-    /// <summary>The box around them in the world.</summary>
+    /// <summary>The world-space bounding box of all blob shadows in the group.</summary>
     public Bounds Bounds
     {
         get
         {
-            var (all, place) = (Bounds.Empty, Object.LocalToWorld);
-            foreach (var spot in Items)
+            var bounds = Bounds.Empty;
+            var transform = Object.LocalToWorld;
+            foreach (var shadow in Items)
             {
-                float reach = MathF.Max(spot.Radius.X, spot.Radius.Y) * place.Size;
-                Vector3 middle = Vector3.Transform(spot.Position, place), half = new(reach, 0.02f, reach);
-                all = all.Including(new Bounds(middle - half, middle + half));
+                float radius = MathF.Max(shadow.Radius.X, shadow.Radius.Y) * transform.Size;
+                var centre = Vector3.Transform(shadow.Position, transform);
+                var halfSize = new Vector3(radius, HalfThickness, radius);
+                bounds = bounds.Including(new Bounds(centre - halfSize, centre + halfSize));
             }
-            return all;
+            return bounds;
         }
     }
+
+    internal BlobShadow[] Items { get; } = [.. shadows];
 
     protected override void OnEnabled() => All.Add(this);
     protected override void OnDisabled() => All.Remove(this);

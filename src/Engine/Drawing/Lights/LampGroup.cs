@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The lamps of an object, as seen from there. They light what is near them, and have halos by night.</summary>
+/// <summary>Attaches lamps (point lights with optional halos) to an object, positioned in its local space.</summary>
 public sealed class LampGroup(IEnumerable<Lamp> lamps) : Component
 {
     internal static readonly List<LampGroup> All = [];

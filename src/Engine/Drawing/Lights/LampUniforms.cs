@@ -3,51 +3,64 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Tells shaders about the lamps that burn nearest to what a camera looks at.</summary>
+/// <summary>Picks the lit lamps (point lights) nearest to a camera's focus and passes them to the shaders.</summary>
 static class LampUniforms
 {
-    const int Most = 16;
+    const int MaxLamps = 16;                    // the length of the arrays in lighting.glsl
+    const float RimIntensity = 0.3f;            // of a directed lamp, at right angles to its direction
 
-    static readonly (float Distance, Lamp Lamp, Matrix4x4 Place)[] nearest = new (float, Lamp, Matrix4x4)[Most];
-    static readonly Vector4[] places = new Vector4[Most], colours = new Vector4[Most], facings = new Vector4[Most];
+    static readonly Candidate[] nearest = new Candidate[MaxLamps];
+    static readonly Vector4[] positions = new Vector4[MaxLamps];
+    static readonly Vector4[] colours = new Vector4[MaxLamps];
+    static readonly Vector4[] directions = new Vector4[MaxLamps];
 
     public static void Set(Camera camera)
     {
         var values = ShaderValues.Global;
-        float night = values.GetFloat("_NightFactor");
-        int count = Find(camera, night);
+        float nightFactor = values.GetFloat("_NightFactor");
+        int count = FindNearest(camera, nightFactor);
         for (int i = 0; i < count; i++)
         {
-            var (_, lamp, place) = nearest[i];
-            places[i] = new(Vector3.Transform(lamp.Position, place), 1 / (lamp.Range * place.Size));
-            colours[i] = new(PaintPalette.Get(lamp.Paint) * lamp.IntensityAt(night), 1);
-            facings[i] = lamp.Facing == default ? Vector4.UnitW : new(Vector3.Normalize(Vector3.TransformNormal(lamp.Facing, place)), 0.3f);
+            var (_, lamp, transform) = nearest[i];
+            positions[i] = new(Vector3.Transform(lamp.Position, transform), 1 / (lamp.Range * transform.Size));
+            colours[i] = new(PaintPalette.Get(lamp.Paint) * lamp.IntensityAt(nightFactor), 1);
+            directions[i] = lamp.Facing == default
+                ? Vector4.UnitW
+                : new(Vector3.Normalize(Vector3.TransformNormal(lamp.Facing, transform)), RimIntensity);
         }
+
         values.Set("_LampCount", count);
-        values.Set("_LampPlaces", MemoryMarshal.Cast<Vector4, float>(places));
+        values.Set("_LampPositions", MemoryMarshal.Cast<Vector4, float>(positions));
         values.Set("_LampColors", MemoryMarshal.Cast<Vector4, float>(colours));
-        values.Set("_LampFacings", MemoryMarshal.Cast<Vector4, float>(facings));
+        values.Set("_LampDirections", MemoryMarshal.Cast<Vector4, float>(directions));
     }
 
-    static int Find(Camera camera, float night)
+    /// <summary>Collects the nearest lit lamps by insertion sort, and returns how many were found.</summary>
+    static int FindNearest(Camera camera, float nightFactor)
     {
         int count = 0;
         foreach (var group in LampGroup.All)
         {
             if (!camera.IncludesLayerOf(group.Object)) continue;
-            var place = group.Object.LocalToWorld;
+
+            var transform = group.Object.LocalToWorld;
             foreach (var lamp in group.Items)
             {
-                if (lamp.Range <= 0 || lamp.IntensityAt(night) <= 0) continue;
-                float distance = Vector3.Distance(Vector3.Transform(lamp.Position, place), camera.FocusPoint);
-                int rank = count;
-                while (rank > 0 && nearest[rank - 1].Distance > distance) rank--;
-                if (rank == Most) continue;
-                count = Math.Min(count + 1, Most);
-                Array.Copy(nearest, rank, nearest, rank + 1, count - rank - 1);
-                nearest[rank] = (distance, lamp, place);
+                if (lamp.Range <= 0 || lamp.IntensityAt(nightFactor) <= 0) continue;
+
+                float distance = Vector3.Distance(Vector3.Transform(lamp.Position, transform), camera.FocusPoint);
+                int index = count;
+                while (index > 0 && nearest[index - 1].Distance > distance) index--;
+                if (index == MaxLamps) continue;
+
+                count = Math.Min(count + 1, MaxLamps);
+                Array.Copy(nearest, index, nearest, index + 1, count - index - 1);
+                nearest[index] = new(distance, lamp, transform);
             }
         }
         return count;
     }
+
+    /// <summary>A lamp with its distance from the camera's focus and its object's world transform.</summary>
+    readonly record struct Candidate(float Distance, Lamp Lamp, Matrix4x4 Transform);
 }

@@ -1,23 +1,28 @@
 namespace Engine;
 
-/// <summary>Shows the world in a mood: its values reach every shader that knows their names.</summary>
+/// <summary>Applies a mood (the lighting preset of an hour, season and weather) to the global shader values.</summary>
 public static class MoodLighting
 {
+    /// <summary>Sets the global shader values and the paint palette from one mood.</summary>
     public static void Apply(this Mood mood) => ApplyBlend(mood, mood, 0);
 
-    /// <summary>Shows the world on its way from one mood to another: the share runs from 0 to 1.</summary>
-    public static void ApplyBlend(Mood from, Mood to, float share)
+    /// <summary>Sets the global shader values and the paint palette to a blend, from 0 to 1, of two moods.</summary>
+    public static void ApplyBlend(Mood from, Mood to, float blend)
     {
         foreach (var (name, value) in from.Values)
-            if (name[0] == '_') ShowValue(name, value, to.Values.GetValueOrDefault(name, value), share);
-        PaintPalette.SetBlend(from.Paints, to.Paints, share);
+        {
+            bool isUniform = name[0] == '_';
+            if (isUniform) SetBlended(name, value, to.Values.GetValueOrDefault(name, value), blend);
+        }
+
+        PaintPalette.SetBlend(from.Paints, to.Paints, blend);
     }
 
-    static void ShowValue(string name, float[] from, float[] to, float share)
+    static void SetBlended(string name, float[] from, float[] to, float blend)
     {
-        Span<float> mixed = stackalloc float[Math.Max(4, from.Length)];
-        mixed[3] = 1;                           // colours have no alpha here
-        for (int i = 0; i < from.Length; i++) mixed[i] = float.Lerp(from[i], to[i], share);
-        ShaderValues.Global.Set(name, mixed);
+        Span<float> blended = stackalloc float[Math.Max(4, from.Length)];
+        blended[3] = 1;                         // the colours of a mood have no alpha
+        for (int i = 0; i < from.Length; i++) blended[i] = float.Lerp(from[i], to[i], blend);
+        ShaderValues.Global.Set(name, blended);
     }
 }

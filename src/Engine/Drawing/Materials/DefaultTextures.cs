@@ -2,31 +2,48 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>The textures that the shaders of the world paint with, unless they are given others.</summary>
+/// <summary>Supplies the noise textures and shading ramps that world shaders use unless the game sets others.</summary>
 static class DefaultTextures
 {
-    const int TableWidth = 256;
+    const int RampWidth = 256;
 
-    static readonly string[] grains = ["_GrainTex", "_GritTex", "_NoiseTex", "_ShapeTex"];
+    static readonly string[] noiseUniforms = ["_GrainTex", "_GritTex", "_NoiseTex", "_ShapeTex"];
 
-    [OutlivesRestart("it never changes")] static Texture? steps, slope;
+    [OutlivesRestart("they never change")] static Texture? toonRamp, linearRamp;
 
+    // Three steps: shade, half light and full light.
+    static Texture ToonRamp => toonRamp ??= CreateRamp(
+        static cosine => 0.76f * SmoothStep(0.02f, 0.09f, cosine) + 0.24f * SmoothStep(0.52f, 0.60f, cosine));
+
+    static Texture LinearRamp => linearRamp ??= CreateRamp(static normalY => normalY / 2 + 0.5f);
+
+    /// <summary>Sets each default noise texture and shading ramp that a set of shader values lacks.</summary>
     public static void SetMissing(ShaderValues values)
     {
-        foreach (string name in grains)
+        foreach (string name in noiseUniforms)
+        {
             if (!values.Has(name)) values.Set(name, PaperGrain.Texture);
-        if (!values.Has("_ShadingLUT"))         // shade, half light, full light
-            values.Set("_ShadingLUT", steps ??= Table(static facing => 0.76f * Step(0.02f, 0.09f, facing) + 0.24f * Step(0.52f, 0.60f, facing)));
-        if (!values.Has("_NormalShadingLUT")) values.Set("_NormalShadingLUT", slope ??= Table(static up => up / 2 + 0.5f));
+        }
+
+        if (!values.Has("_ShadingLUT")) values.Set("_ShadingLUT", ToonRamp);
+        if (!values.Has("_NormalShadingLUT")) values.Set("_NormalShadingLUT", LinearRamp);
     }
 
-    /// <param name="grey">From 0 to 1, for all from -1 to 1.</param>
-    static Texture Table(Func<float, float> grey)
+    /// <summary>Bakes a function from the range -1 to 1 into the red channel of a lookup texture.</summary>
+    static Texture CreateRamp(Func<float, float> function)
     {
-        var row = new SKBitmap(TableWidth, 1, SKColorType.Rgba8888, SKAlphaType.Premul);
-        for (int x = 0; x < TableWidth; x++) row.SetPixel(x, 0, (SKColor)new SKColorF(grey((x + 0.5f) / TableWidth * 2 - 1), 0, 0));
+        var row = new SKBitmap(RampWidth, 1, SKColorType.Rgba8888, SKAlphaType.Premul);
+        for (int x = 0; x < RampWidth; x++)
+        {
+            float value = function((x + 0.5f) / RampWidth * 2 - 1);
+            row.SetPixel(x, 0, (SKColor)new SKColorF(value, 0, 0));
+        }
         return new(row);
     }
 
-    static float Step(float from, float to, float x) => Math.Clamp((x - from) / (to - from), 0, 1) is var share ? share * share * (3 - 2 * share) : 0;
+    static float SmoothStep(float from, float to, float x)
+    {
+        float t = Math.Clamp((x - from) / (to - from), 0, 1);
+        return t * t * (3 - 2 * t);
+    }
 }

@@ -1,21 +1,28 @@
 namespace Engine;
 
-/// <summary>How surfaces look: a shader, and values for it. Many renderers share one, and whoever changes it changes them all.</summary>
+/// <summary>
+/// A fragment shader with values for its uniforms. Renderers share materials, so a change affects all that use one.
+/// </summary>
 public sealed class Material(string fragmentFile = Material.PaintedShaderFile)
 {
-    /// <summary>Gouache on card, like everything in the world that has no look of its own.</summary>
-    public const string PaintedShaderFile = ShaderVariantCache.WorldFolder + "painted.frag";
+    /// <summary>The path of the default fragment shader, which gives surfaces the look of gouache on card.</summary>
+    public const string PaintedShaderFile = WorldShaders.Folder + "painted.frag";
 
-    ShaderVariantCache? family;
+    const string DepthShaderFile = WorldShaders.Folder + "depth.frag";
+    const string RimShaderFile = WorldShaders.Folder + "rim.frag";
 
-    /// <summary>What renderers have that were given no other.</summary>
+    ShaderVariantCache? variants;
+
+    /// <summary>The material that opaque renderers have unless they are given another.</summary>
     public static Material Default { get; } = new();
 
-    /// <summary>The same for sprites, lines and particles: their own colours, in the light of the day.</summary>
-    public static Material Transparent { get; } = new(ShaderVariantCache.WorldFolder + "flat.frag");
+    /// <summary>The default material of sprites, lines and particles: alpha-blended, with ambient light only.</summary>
+    public static Material Transparent { get; } = new(WorldShaders.Folder + "transparent.frag");
 
+    /// <summary>The material's uniform values, which override the global ones.</summary>
     public ShaderValues Values { get; } = [];
 
+    /// <summary>Returns a new material with the same shader and a copy of the values.</summary>
     public Material Copy()
     {
         var copy = new Material(fragmentFile);
@@ -23,11 +30,14 @@ public sealed class Material(string fragmentFile = Material.PaintedShaderFile)
         return copy;
     }
 
-    internal Shader Use(ShaderVariant variant, ShaderValues? renderer)
+    /// <summary>Binds and returns a variant of the material's shader, with all its uniforms filled.</summary>
+    internal Shader Use(ShaderVariant variant, ShaderValues? rendererValues) =>
+        GetVariants(variant).Use(variant, Values, rendererValues);
+
+    ShaderVariantCache GetVariants(ShaderVariant variant)
     {
-        var shaders = (variant & ShaderVariant.Depth) != 0 ? ShaderVariantCache.ForFile(ShaderVariantCache.WorldFolder + "depth.frag")
-            : (variant & ShaderVariant.Rim) != 0 ? ShaderVariantCache.ForFile(ShaderVariantCache.WorldFolder + "rim.frag")
-            : family ??= ShaderVariantCache.ForFile(fragmentFile);
-        return shaders.Use(variant, Values, renderer);
+        if ((variant & ShaderVariant.Depth) != 0) return ShaderVariantCache.ForFile(DepthShaderFile);
+        if ((variant & ShaderVariant.Rim) != 0) return ShaderVariantCache.ForFile(RimShaderFile);
+        return variants ??= ShaderVariantCache.ForFile(fragmentFile);
     }
 }

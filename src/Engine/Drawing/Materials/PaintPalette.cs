@@ -2,34 +2,43 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The named colours that meshes refer to by number, so that a season can ink the world anew without building it again.</summary>
+/// <summary>
+/// The palette of paint colours that vertices refer to by index, so that a season or an hour can recolour the world
+/// without rebuilding any mesh.
+/// </summary>
 public static class PaintPalette
 {
-    const int Most = 64;
+    const int MaxPaints = 64;                   // the length of the array in opaque.vert
 
-    static readonly Dictionary<int, Colour> replaced = [];
-    static (IReadOnlyList<Colour> From, IReadOnlyList<Colour> To, float Share) shown = ([], [], 0);
+    static readonly Dictionary<int, Colour> overrides = [];
+    static (IReadOnlyList<Colour> From, IReadOnlyList<Colour> To, float Blend) current = ([], [], 0);
 
-    /// <summary>From now on another colour takes the place of this paint, whatever the mood. Nothing gives the paint back its own.</summary>
-    public static void SetOverride(int number, Colour? colour)
+    /// <summary>Returns the current RGB colour of a palette entry, or white while no palette is set.</summary>
+    public static Vector3 Get(int index) =>
+        ShaderValues.Global.Find("_Paints") is { } palette ? new(palette.Floats.Slice(index * 3, 3)) : Vector3.One;
+
+    /// <summary>Fixes the colour of one palette entry, whatever the mood. Null removes the override.</summary>
+    public static void SetOverride(int index, Colour? colour)
     {
-        if (colour is { } other) replaced[number] = other; else replaced.Remove(number);
-        SetBlend(shown.From, shown.To, shown.Share);
+        if (colour is null) overrides.Remove(index);
+        else overrides[index] = colour.Value;
+
+        SetBlend(current.From, current.To, current.Blend);
     }
 
-    /// <summary>All paints in the order of their numbers, on their way to other ones.</summary>
-    internal static void SetBlend(IReadOnlyList<Colour> from, IReadOnlyList<Colour> to, float share)
+    /// <summary>Sets the paint palette to a blend, from 0 to 1, of two lists of colours. Overrides stay.</summary>
+    internal static void SetBlend(IReadOnlyList<Colour> from, IReadOnlyList<Colour> to, float blend)
     {
-        shown = (from, to, share);
-        Span<float> numbers = stackalloc float[Most * 3];
+        current = (from, to, blend);
+
+        Span<float> rgb = stackalloc float[MaxPaints * 3];
         for (int i = 0; i < from.Count; i++)
         {
-            if (!replaced.TryGetValue(i, out var colour)) colour = Colour.Lerp(from[i], to[i], share);
-            (numbers[i * 3], numbers[i * 3 + 1], numbers[i * 3 + 2]) = (colour.R, colour.G, colour.B);
+            if (!overrides.TryGetValue(i, out var colour)) colour = Colour.Lerp(from[i], to[i], blend);
+            rgb[i * 3] = colour.R;
+            rgb[i * 3 + 1] = colour.G;
+            rgb[i * 3 + 2] = colour.B;
         }
-        ShaderValues.Global.Set("_Paints", numbers);
+        ShaderValues.Global.Set("_Paints", rgb);
     }
-
-    public static Vector3 Get(int number) =>
-        ShaderValues.Global.Find("_Paints") is { } all ? new(all.Numbers.Slice(number * 3, 3)) : Vector3.One;
 }

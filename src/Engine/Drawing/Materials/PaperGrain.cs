@@ -2,63 +2,90 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Tiling noise that makes paint look like paint. Red: paper fibre, green: soft blotches, blue: brush streaks, alpha: plain speckle.</summary>
+/// <summary>
+/// Generates the tiling value noise texture for the painted look. Red is paper fibre, green soft blotches, blue brush
+/// streaks, and alpha white noise.
+/// </summary>
 static unsafe class PaperGrain
 {
     const int Size = 512;
 
-    static readonly Lazy<Texture> texture = new(Paint);
+    static readonly Lazy<Texture> texture = new(Generate);
 
-    /// <summary>Takes a while at first, on whatever thread.</summary>
+    /// <summary>The paper grain texture. The first access generates it, which is slow; any thread may do so.</summary>
     public static Texture Texture => texture.Value;
 
-    static Texture Paint()
+    static Texture Generate()
     {
-        var chance = new Random(5);
-        float[] fibre = Mix((1, Noise(256, 256)), (0.8f, Noise(128, 200)), (0.6f, Noise(200, 64)), (0.5f, Noise(40, 48)));
-        float[] blotches = Mix((1, Noise(6, 6)), (0.6f, Noise(13, 13)), (0.35f, Noise(29, 29)), (0.15f, Noise(70, 70)));
-        float[] streaks = Mix((1, Noise(9, 44)), (0.6f, Noise(7, 96)), (0.35f, Noise(30, 200)));
-        float[] speckle = Noise(Size, Size)();
-        var picture = new SKBitmap(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        byte* dot = (byte*)picture.GetPixels();
-        for (int i = 0; i < Size * Size; i++)
-            foreach (float value in (ReadOnlySpan<float>)[fibre[i], blotches[i], streaks[i], speckle[i]]) *dot++ = (byte)(value * 255);
-        return new(picture, tiled: true, mips: true);
+        var random = new Random(5);
+        float[] fibre = SumOctaves(
+            (1, Lattice(256, 256)), (0.8f, Lattice(128, 200)), (0.6f, Lattice(200, 64)), (0.5f, Lattice(40, 48)));
+        float[] blotches = SumOctaves(
+            (1, Lattice(6, 6)), (0.6f, Lattice(13, 13)), (0.35f, Lattice(29, 29)), (0.15f, Lattice(70, 70)));
+        float[] streaks = SumOctaves((1, Lattice(9, 44)), (0.6f, Lattice(7, 96)), (0.35f, Lattice(30, 200)));
+        float[] whiteNoise = Lattice(Size, Size).Interpolate();
 
-        // The dots are drawn now, in their order; the field between them can be worked out on any thread.
-        Func<float[]> Noise(int columns, int rows)
+        var bitmap = new SKBitmap(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        byte* rgba = (byte*)bitmap.GetPixels();
+        for (int i = 0; i < Size * Size; i++)
         {
-            var dots = new float[columns * rows];
-            for (int i = 0; i < dots.Length; i++) dots[i] = chance.NextSingle();
-            return () => Spread(dots, columns, rows);
+            rgba[i * 4] = (byte)(fibre[i] * 255);
+            rgba[i * 4 + 1] = (byte)(blotches[i] * 255);
+            rgba[i * 4 + 2] = (byte)(streaks[i] * 255);
+            rgba[i * 4 + 3] = (byte)(whiteNoise[i] * 255);
+        }
+        return new(bitmap, isTiling: true, hasMipmaps: true);
+
+        // Random values are drawn here in a fixed order; only the interpolation runs in parallel.
+        NoiseLattice Lattice(int columns, int rows)
+        {
+            var values = new float[columns * rows];
+            for (int i = 0; i < values.Length; i++) values[i] = random.NextSingle();
+            return new(values, columns, rows);
         }
     }
 
-    /// <summary>Grey on average, so that grain never darkens a picture.</summary>
-    static float[] Mix(params (float Weight, Func<float[]> Noise)[] layers)
+    /// <summary>Sums weighted noise octaves, normalised to a mean of 0.5 so that grain darkens nothing.</summary>
+    static float[] SumOctaves(params (float Weight, NoiseLattice Lattice)[] octaves)
     {
+        var fields = octaves.AsParallel().AsOrdered().Select(octave => (octave.Weight, octave.Lattice.Interpolate()));
         var sum = new float[Size * Size];
-        foreach (var (weight, field) in layers.AsParallel().AsOrdered().Select(layer => (layer.Weight, layer.Noise())))
+        foreach (var (weight, field) in fields)
+        {
             for (int i = 0; i < sum.Length; i++) sum[i] += weight * field[i];
-        float mean = sum.Average(), reach = MathF.Max(sum.Max() - mean, mean - sum.Min());
-        for (int i = 0; i < sum.Length; i++) sum[i] = 0.5f + (sum[i] - mean) / reach / 2;
+        }
+
+        float mean = sum.Average();
+        float amplitude = MathF.Max(sum.Max() - mean, mean - sum.Min());
+        for (int i = 0; i < sum.Length; i++) sum[i] = 0.5f + (sum[i] - mean) / amplitude / 2;
         return sum;
     }
 
-    static float[] Spread(float[] dots, int columns, int rows)
+    /// <summary>A tiling grid of random values: the source of one octave of value noise.</summary>
+    sealed class NoiseLattice(float[] values, int columns, int rows)
     {
-        var field = new float[Size * Size];
-        for (int y = 0; y < Size; y++)
-            for (int x = 0; x < Size; x++)
+        /// <summary>Returns the noise at every texel, interpolated smoothly between the lattice's values.</summary>
+        public float[] Interpolate()
+        {
+            var field = new float[Size * Size];
+            for (int y = 0; y < Size; y++)
             {
-                float column = x * columns / (float)Size, row = y * rows / (float)Size;
-                float right = Ease(column % 1), up = Ease(row % 1);
-                field[x + y * Size] = float.Lerp(float.Lerp(At(column, row), At(column + 1, row), right),
-                                                 float.Lerp(At(column, row + 1), At(column + 1, row + 1), right), up);
+                for (int x = 0; x < Size; x++)
+                    field[x + y * Size] = Sample(x * columns / (float)Size, y * rows / (float)Size);
             }
-        return field;
+            return field;
+        }
 
-        float At(float column, float row) => dots[(int)column % columns + (int)row % rows * columns];
-        static float Ease(float share) => share * share * (3 - 2 * share);
+        static float SmoothStep(float t) => t * t * (3 - 2 * t);
+
+        float Sample(float column, float row)
+        {
+            float blendX = SmoothStep(column % 1);
+            float thisRow = float.Lerp(ValueAt(column, row), ValueAt(column + 1, row), blendX);
+            float nextRow = float.Lerp(ValueAt(column, row + 1), ValueAt(column + 1, row + 1), blendX);
+            return float.Lerp(thisRow, nextRow, SmoothStep(row % 1));
+        }
+
+        float ValueAt(float column, float row) => values[(int)column % columns + (int)row % rows * columns];
     }
 }

@@ -3,45 +3,63 @@ using System.Text.RegularExpressions;
 
 namespace Engine;
 
-/// <summary>The source of one shader, put together from its file and those it includes: <c>#include "common.glsl"</c>.</summary>
+/// <summary>The GLSL source of one shader stage, read from a file, with its #include directives expanded.</summary>
 sealed partial class ShaderSource
 {
-    readonly List<string> files = [], lines = [];
+    readonly List<string> files = [];           // by the source numbers in the #line directives
+    readonly List<string> lines = [];
 
     public ShaderSource(string file) => Append(Path.GetFullPath(file, AppContext.BaseDirectory));
 
     public string Text => string.Join('\n', lines) + '\n';
 
-    /// <summary>What it can be compiled with, and the value that has to be there for it: the keyword GROUND_ON itself, or _BaseTexture for HAS_BaseTexture.</summary>
-    public (string Name, string Value)[] Keywords => [.. Switch().Matches(Text).Select(static match => (match.Value, match.Groups["value"].Value)).Distinct()];
+    /// <summary>
+    /// The optional defines that a shader's source mentions, each with the name of the shader value that enables it.
+    /// GROUND_ON is enabled by the keyword of that name, and HAS_BaseTexture by any value for _BaseTexture.
+    /// </summary>
+    public (string Define, string ValueName)[] Keywords =>
+        [.. KeywordPattern().Matches(Text).Select(match => (match.Value, match.Groups["value"].Value)).Distinct()];
 
-    /// <summary>Puts a file's name where the compiler knows only its number.</summary>
-    public string WithFileNames(string message) => PlaceInMessage().Replace(message, match =>
+    /// <summary>Replaces the source numbers in a GLSL compiler message with the names of the files.</summary>
+    public string WithFileNames(string message) => LocationPattern().Replace(message, match =>
     {
-        int file = int.Parse(match.Groups[1].ValueSpan, CultureInfo.InvariantCulture);
-        return file < files.Count ? $"{Path.GetFileName(files[file])}:{match.Groups[2].Value}" : match.Value;
+        int fileIndex = int.Parse(match.Groups["file"].ValueSpan, CultureInfo.InvariantCulture);
+        if (fileIndex >= files.Count) return match.Value;
+
+        return $"{Path.GetFileName(files[fileIndex])}:{match.Groups["line"].Value}";
     });
 
     void Append(string file)
     {
-        if (files.Contains(file)) return;       // two files may ask for the same functions
+        if (files.Contains(file)) return;       // each file is included only once
         if (!File.Exists(file)) throw new ContentError("there is no such shader", file);
-        int number = files.Count, row = 0;
+
+        int fileIndex = files.Count;
         files.Add(file);
-        lines.Add($"#line 1 {number}");
+        lines.Add($"#line 1 {fileIndex}");
+
+        int lineNumber = 0;
         foreach (string line in File.ReadLines(file))
         {
-            row++;
-            if (Include().Match(line) is { Success: true } include)
+            lineNumber++;
+            var include = IncludePattern().Match(line);
+            if (!include.Success)
             {
-                Append(Path.GetFullPath(include.Groups[1].Value, Path.GetDirectoryName(file)!));
-                lines.Add($"#line {row + 1} {number}");
+                lines.Add(line);
+                continue;
             }
-            else lines.Add(line);
+
+            Append(Path.GetFullPath(include.Groups["path"].Value, Path.GetDirectoryName(file)!));
+            lines.Add($"#line {lineNumber + 1} {fileIndex}");
         }
     }
 
-    [GeneratedRegex("^#include \"(.+)\"")] private static partial Regex Include();
-    [GeneratedRegex(@"\b((?<value>[A-Z_]+_ON)|HAS(?<value>_\w+))\b")] private static partial Regex Switch();
-    [GeneratedRegex(@"\b(\d+):(\d+)")] private static partial Regex PlaceInMessage();
+    [GeneratedRegex("^#include \"(?<path>.+)\"")]
+    private static partial Regex IncludePattern();
+
+    [GeneratedRegex(@"\b((?<value>[A-Z_]+_ON)|HAS(?<value>_\w+))\b")]
+    private static partial Regex KeywordPattern();
+
+    [GeneratedRegex(@"\b(?<file>\d+):(?<line>\d+)")]
+    private static partial Regex LocationPattern();
 }

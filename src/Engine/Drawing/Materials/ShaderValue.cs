@@ -1,29 +1,35 @@
 namespace Engine;
 
-/// <summary>A value that shaders read: one to many numbers, or a texture. Changed in place, so that setting it again costs no memory.</summary>
+/// <summary>The value of one shader uniform: floats or a texture. Changed in place, to avoid allocations.</summary>
 sealed class ShaderValue
 {
-    float[] numbers = [];
+    float[] floats = [];
 
-    public ReadOnlySpan<float> Numbers => numbers;
+    public ReadOnlySpan<float> Floats => floats;
     public Texture? Texture { get; private set; }
 
-    /// <summary>Rises with every change: whoever passed the value on knows whether to do it again.</summary>
+    /// <summary>A counter that rises with each change of a uniform's value, so that shaders can skip uploads.</summary>
     public int Version { get; private set; }
 
     public void Set(ReadOnlySpan<float> values)
     {
-        if (Texture is null && values.SequenceEqual(numbers)) return;
-        if (numbers.Length != values.Length) numbers = new float[values.Length];
-        values.CopyTo(numbers);
+        if (Texture is null && values.SequenceEqual(floats)) return;
+
+        if (floats.Length != values.Length) floats = new float[values.Length];
+        values.CopyTo(floats);
         Texture = null;
         Version++;
     }
 
-    public void Set(Texture? texture) => (Texture, Version) = (texture, Version + 1);
+    public void Set(Texture? texture)
+    {
+        Texture = texture;
+        Version++;
+    }
 
     public void Set(ShaderValue other)
     {
-        if (other.Texture is null) Set(other.Numbers); else Set(other.Texture);
+        if (other.Texture is null) Set(other.Floats);
+        else Set(other.Texture);
     }
 }

@@ -5,63 +5,83 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// What shaders are told, by name. There are three levels with the same names: everything, a material, a renderer. The
-/// narrower one wins, and a value removed from it lets the wider one through again. Names that no shader knows do no harm.
+/// A set of shader uniform values and keywords, by name. A renderer's values override its material's, which override
+/// the global ones. Names that no shader declares are ignored.
 /// </summary>
 public sealed class ShaderValues : IEnumerable<string>
 {
     readonly Dictionary<string, ShaderValue> values = [];
 
-    /// <summary>Holds for every material, also for those made later.</summary>
+    /// <summary>The shader values that apply to every draw call unless a material or renderer overrides them.</summary>
     public static ShaderValues Global { get; } = [];
 
-    public IEnumerator<string> GetEnumerator() => values.Keys.GetEnumerator();
-    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
-
+    // For collection initialisers.
     public void Add(string name, float value) => Set(name, value);
     public void Add(string name, Colour value) => Set(name, value);
     public void Add(string name, Texture value) => Set(name, value);
 
-    public void Set(string name, float value) => Slot(name).Set([value, 0, 0, 0]);
-    public void Set(string name, Vector2 value) => Slot(name).Set([value.X, value.Y, 0, 0]);
-    public void Set(string name, Vector3 value) => Slot(name).Set([value.X, value.Y, value.Z, 0]);
-    public void Set(string name, Vector4 value) => Slot(name).Set([value.X, value.Y, value.Z, value.W]);
-    public void Set(string name, Colour value) => Slot(name).Set([value.R, value.G, value.B, value.A]);
-    public void Set(string name, in Matrix4x4 value) => Slot(name).Set(MemoryMarshal.Cast<Matrix4x4, float>(new ReadOnlySpan<Matrix4x4>(in value)));
+    public void Set(string name, float value) => GetOrAdd(name).Set([value, 0, 0, 0]);
+    public void Set(string name, Vector2 value) => GetOrAdd(name).Set([value.X, value.Y, 0, 0]);
+    public void Set(string name, Vector3 value) => GetOrAdd(name).Set([value.X, value.Y, value.Z, 0]);
+    public void Set(string name, Vector4 value) => GetOrAdd(name).Set([value.X, value.Y, value.Z, value.W]);
+    public void Set(string name, Colour value) => GetOrAdd(name).Set([value.R, value.G, value.B, value.A]);
 
-    /// <summary>A whole list: as many numbers for each entry as the shader's type has.</summary>
-    public void Set(string name, ReadOnlySpan<float> numbers) => Slot(name).Set(numbers);
+    public void Set(string name, in Matrix4x4 value) =>
+        GetOrAdd(name).Set(MemoryMarshal.Cast<Matrix4x4, float>(new ReadOnlySpan<Matrix4x4>(in value)));
 
-    /// <summary>A missing texture shows as plain white.</summary>
-    public void Set(string name, Texture? value) => Slot(name).Set(value);
+    /// <summary>Sets the value of a uniform array from tightly packed floats.</summary>
+    public void Set(string name, ReadOnlySpan<float> floats) => GetOrAdd(name).Set(floats);
+
+    /// <summary>Sets the texture of a sampler uniform. Null samples as white.</summary>
+    public void Set(string name, Texture? value) => GetOrAdd(name).Set(value);
+
+    /// <summary>Enables or disables a shader keyword, which selects the permutation that defines it.</summary>
+    public void SetKeyword(string name, bool isEnabled)
+    {
+        if (isEnabled) GetOrAdd(name);
+        else Remove(name);
+    }
 
     public bool Has(string name) => values.ContainsKey(name);
     public float GetFloat(string name) => GetVector(name).X;
-    public Colour GetColour(string name) => GetVector(name) is var v ? new(v.X, v.Y, v.Z, v.W) : default;
-    public Vector4 GetVector(string name) => Find(name) is { Numbers.Length: >= 4 } value ? new(value.Numbers[..4]) : default;
     public Texture? GetTexture(string name) => Find(name)?.Texture;
 
-    /// <summary>Switches a part of the shaders on or off that is compiled only where it is wanted.</summary>
-    public void SetKeyword(string name, bool on)
+    /// <summary>Returns the first four floats of a shader value, or zero if the value is not set.</summary>
+    public Vector4 GetVector(string name) =>
+        Find(name) is { Floats.Length: >= 4 } value ? new(value.Floats[..4]) : default;
+
+    public Colour GetColour(string name)
     {
-        if (on) Slot(name); else Remove(name);
+        var vector = GetVector(name);
+        return new(vector.X, vector.Y, vector.Z, vector.W);
     }
 
     public void Remove(string name) => values.Remove(name);
     public void Clear() => values.Clear();
 
+    /// <summary>Copies all shader values from another set. Values that only this set has are kept.</summary>
     public void CopyFrom(ShaderValues other)
     {
-        foreach (var (name, value) in other.values) Slot(name).Set(value);
+        foreach (var (name, value) in other.values) GetOrAdd(name).Set(value);
     }
+
+    /// <summary>Enumerates the names of the shader values that are set.</summary>
+    public IEnumerator<string> GetEnumerator() => values.Keys.GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    /// <summary>Looks a uniform up in a renderer's values, then a material's, then the global ones.</summary>
+    internal static ShaderValue? Find(string name, ShaderValues? material, ShaderValues? renderer) =>
+        renderer?.Find(name) ?? material?.Find(name) ?? Global.Find(name);
 
     internal ShaderValue? Find(string name) => values.GetValueOrDefault(name);
 
-    internal static ShaderValue? Find(string name, ShaderValues? material, ShaderValues? renderer) => renderer?.Find(name) ?? material?.Find(name) ?? Global.Find(name);
-
-    ShaderValue Slot(string name)
+    ShaderValue GetOrAdd(string name)
     {
-        if (!values.TryGetValue(name, out var value)) values[name] = value = new();
+        if (values.TryGetValue(name, out var value)) return value;
+
+        value = new();
+        values[name] = value;
         return value;
     }
 }

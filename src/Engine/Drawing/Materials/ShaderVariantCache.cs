@@ -1,43 +1,65 @@
 namespace Engine;
 
-/// <summary>How the corners of a shape find their place, and what it is drawn for. Shaders know each by its name in capitals.</summary>
-[Flags]
-enum ShaderVariant { None = 0, Skinned = 1, Instanced = 2, Transparent = 4, Dyed = 8, Depth = 16, FromAbove = 32, Rim = 64, Mirrored = 128 }
-
-/// <summary>All shaders made from one source: for each variant, and for each set of switches.</summary>
+/// <summary>
+/// Compiles the permutations of one fragment shader on demand and caches them, one for each combination of variant
+/// flags and enabled keywords.
+/// </summary>
 sealed class ShaderVariantCache
 {
-    public const string WorldFolder = "engine/shaders/world/";
+    [OutlivesRestart(WorldShaders.StayValid)] static readonly Dictionary<string, ShaderVariantCache> byFile = [];
 
-    [OutlivesRestart("compiled shaders stay good")] static readonly Dictionary<string, ShaderVariantCache> families = [];
+    readonly Dictionary<(ShaderVariant Variant, int KeywordMask), Shader> shaders = [];
+    readonly string fragmentFile;
+    readonly (string Define, string ValueName)[] keywords;
 
-    readonly Dictionary<(ShaderVariant, int), Shader> shaders = [];
-    readonly string file;
-    readonly (string Name, string Value)[] switches;
-
-    ShaderVariantCache(string file) => (this.file, switches) = (file, new ShaderSource(file).Keywords);
-
-    public static ShaderVariantCache ForFile(string file)
+    ShaderVariantCache(string fragmentFile)
     {
-        if (!families.TryGetValue(file, out var family)) families[file] = family = new(file);
-        return family;
+        this.fragmentFile = fragmentFile;
+        keywords = new ShaderSource(fragmentFile).Keywords;
     }
 
-    /// <summary>Makes the one ready to draw that fits what the levels say now.</summary>
+    /// <summary>Returns the shared cache of shader permutations for a fragment shader file.</summary>
+    public static ShaderVariantCache ForFile(string fragmentFile)
+    {
+        if (byFile.TryGetValue(fragmentFile, out var cache)) return cache;
+
+        cache = new(fragmentFile);
+        byFile[fragmentFile] = cache;
+        return cache;
+    }
+
+    /// <summary>
+    /// Binds and returns the shader permutation for a variant and for the keywords that the renderer's, the material's
+    /// or the global values enable.
+    /// </summary>
     public Shader Use(ShaderVariant variant, ShaderValues material, ShaderValues? renderer)
     {
-        int thrown = 0;
-        for (int i = 0; i < switches.Length; i++)
-            if (ShaderValues.Find(switches[i].Value, material, renderer) is not null) thrown |= 1 << i;
-        if (!shaders.TryGetValue((variant, thrown), out var shader)) shaders[(variant, thrown)] = shader = Compile(variant, thrown);
+        int keywordMask = 0;
+        for (int i = 0; i < keywords.Length; i++)
+        {
+            if (ShaderValues.Find(keywords[i].ValueName, material, renderer) is not null) keywordMask |= 1 << i;
+        }
+
+        if (!shaders.TryGetValue((variant, keywordMask), out var shader))
+        {
+            shader = Compile(variant, keywordMask);
+            shaders[(variant, keywordMask)] = shader;
+        }
+
         shader.Use(material, renderer);
         return shader;
     }
 
-    Shader Compile(ShaderVariant variant, int thrown)
+    Shader Compile(ShaderVariant variant, int keywordMask)
     {
-        var names = switches.Where((_, i) => (thrown >> i & 1) != 0).Select(static it => it.Name).Concat(variant.ToString().ToUpperInvariant().Split(", "));
-        var shader = new Shader(WorldFolder + (variant is ShaderVariant.Transparent ? "flat.vert" : "world.vert"), file, string.Concat(names.Select(static name => $"#define {name}\n")));
+        var keywordDefines = keywords
+            .Where((_, i) => (keywordMask & (1 << i)) != 0)
+            .Select(static keyword => keyword.Define);
+        string[] variantDefines = variant.ToString().ToUpperInvariant().Split(", ");
+        string defines = string.Concat(keywordDefines.Concat(variantDefines).Select(name => $"#define {name}\n"));
+
+        string vertexFile = variant is ShaderVariant.Transparent ? "transparent.vert" : "opaque.vert";
+        var shader = new Shader(WorldShaders.Folder + vertexFile, fragmentFile, defines);
         shader.BindUniformBlock("Bones", BoneBuffer.BindingPoint);
         return shader;
     }

@@ -2,16 +2,21 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>A list of numbers on the graphics card.</summary>
+/// <summary>An OpenGL buffer object for vertices, indices, instances or uniforms, created on first use.</summary>
 sealed class GpuBuffer
 {
-    GpuHandle? buffer;
+    GpuHandle? handle;
 
-    public uint Id => (buffer ??= new(Gpu.Gl.GenBuffer(), static id => Gpu.Gl.DeleteBuffer(id))).Id;
+    public uint Id => (handle ??= new(Gpu.Gl.GenBuffer(), static id => Gpu.Gl.DeleteBuffer(id))).Id;
 
+    /// <summary>Replaces the whole contents of the GPU buffer.</summary>
     public unsafe void Upload<T>(ReadOnlySpan<T> data) where T : unmanaged
     {
+        nuint byteCount = (nuint)(data.Length * sizeof(T));
         Gpu.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, Id);
-        fixed (T* first = data) Gpu.Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(data.Length * sizeof(T)), first, BufferUsageARB.DynamicDraw);
+        fixed (T* pointer = data)
+        {
+            Gpu.Gl.BufferData(BufferTargetARB.ArrayBuffer, byteCount, pointer, BufferUsageARB.DynamicDraw);
+        }
     }
 }

@@ -5,68 +5,85 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// A shape that any number of renderers can show. The graphics card gets it when it is first drawn, and again after
-/// <see cref="Update"/>, so shapes may change while the game runs.
+/// A triangle mesh with its GPU buffers, which any number of renderers can share. The data is uploaded at the first
+/// draw, and again after each update.
 /// </summary>
 public sealed class Mesh
 {
-    readonly GpuBuffer vertices = new(), dyes = new(), indices = new();
+    const uint FirstTintAttribute = 9;          // see opaque.vert
+
+    readonly GpuBuffer vertexBuffer = new();
+    readonly GpuBuffer tintBuffer = new();
+    readonly GpuBuffer indexBuffer = new();
     readonly VertexLayout layout = new();
     (Bounds Box, float Radius)[]? boneBounds;
-    bool isReady;
+    bool isUploaded;
 
     public Mesh(MeshData data) => Update(data);
 
     public MeshData Data { get; private set; }
+
+    /// <summary>The bounding box of the mesh in its local space.</summary>
     public Bounds Bounds { get; private set; }
 
-    /// <summary>Of all its dyes.</summary>
+    /// <summary>The largest outline thickness among the mesh's vertex tints, or 0 if it has none.</summary>
     internal float MaxOutlineThickness { get; private set; }
 
-    /// <summary>For each bone, the box around the corners that it moves, and how far they are from its middle.</summary>
-    internal ReadOnlySpan<(Bounds Box, float Radius)> BoneBounds => boneBounds ??= MeasureBones();
+    /// <summary>
+    /// For each bone, the bounding box of its vertices in the bind pose, and the radius of their bounding sphere around
+    /// the centre of that box.
+    /// </summary>
+    internal ReadOnlySpan<(Bounds Box, float Radius)> BoneBounds => boneBounds ??= ComputeBoneBounds();
 
-    /// <summary>Shows other data, or the same after it was changed.</summary>
+    /// <summary>Replaces the mesh's data, or takes up changes that were made to the same data.</summary>
     [MemberNotNull(nameof(Data))]
     public void Update(MeshData data)
     {
-        (Data, Bounds, boneBounds, isReady) = (data, data.ComputeBounds(), null, false);
-        MaxOutlineThickness = data.Tints.Count > 0 ? data.Tints.Max(static dye => dye.OutlineThickness) : 0;
+        Data = data;
+        Bounds = data.ComputeBounds();
+        MaxOutlineThickness = data.Tints.Count > 0 ? data.Tints.Max(static tint => tint.OutlineThickness) : 0;
+        boneBounds = null;
+        isUploaded = false;
     }
 
-    /// <summary>Hands the shape over now: for what must not cost time when it is first seen.</summary>
+    /// <summary>Uploads the mesh now, so that its first draw causes no hitch. Main thread only.</summary>
     public void EnsureUploaded()
     {
-        if (isReady) return;
-        isReady = true;
-        vertices.Upload<Vertex>(CollectionsMarshal.AsSpan(Data.Vertices));
-        if (Data.Tints.Count > 0) dyes.Upload<VertexTint>(CollectionsMarshal.AsSpan(Data.Tints));
-        indices.Upload<uint>(CollectionsMarshal.AsSpan(Data.Indices));
+        if (isUploaded) return;
+
+        isUploaded = true;
+        vertexBuffer.Upload<Vertex>(CollectionsMarshal.AsSpan(Data.Vertices));
+        if (Data.Tints.Count > 0) tintBuffer.Upload<VertexTint>(CollectionsMarshal.AsSpan(Data.Tints));
+        indexBuffer.Upload<uint>(CollectionsMarshal.AsSpan(Data.Indices));
         AddAttributesTo(layout);
     }
 
-    internal void Draw(int copies)
+    internal void Draw(int instanceCount)
     {
         EnsureUploaded();
         layout.Bind();
-        Gpu.DrawIndexed(Data.Indices.Count, copies);
+        Gpu.DrawIndexed(Data.Indices.Count, instanceCount);
     }
 
-    /// <summary>Lets a layout read this shape, beside what else it has.</summary>
-    internal void AddAttributesTo(VertexLayout layout)
+    /// <summary>Adds the mesh's vertex attributes and index buffer to a vertex layout.</summary>
+    internal void AddAttributesTo(VertexLayout target)
     {
-        layout.SetAttributes(vertices, 0, [3, 3, 2, 4]);
-        if (Data.Tints.Count > 0) layout.SetAttributes(dyes, 9, [4, 4, 1]);
-        layout.SetIndexBuffer(indices);
+        target.SetAttributes(vertexBuffer, 0, [3, 3, 2, 4]);
+        if (Data.Tints.Count > 0) target.SetAttributes(tintBuffer, FirstTintAttribute, [4, 4, 1]);
+        target.SetIndexBuffer(indexBuffer);
     }
 
-    (Bounds, float)[] MeasureBones()
+    static (Bounds Box, float Radius) ComputeBoxAndRadius(IEnumerable<Vector3> positions)
     {
-        var corners = Data.Vertices.ToLookup(static vertex => (int)vertex.Bone, static vertex => vertex.Position);
-        return [.. Enumerable.Range(0, corners.Max(static bone => (int?)bone.Key) + 1 ?? 0).Select(bone =>
-        {
-            var box = corners[bone].Aggregate(Bounds.Empty, static (box, corner) => box.Including(corner));
-            return (box, corners[bone].Select(corner => Vector3.Distance(corner, box.Centre)).DefaultIfEmpty().Max());
-        })];
+        var box = positions.Aggregate(Bounds.Empty, static (box, position) => box.Including(position));
+        float radius = positions.Select(position => Vector3.Distance(position, box.Centre)).DefaultIfEmpty().Max();
+        return (box, radius);
+    }
+
+    (Bounds Box, float Radius)[] ComputeBoneBounds()
+    {
+        var byBone = Data.Vertices.ToLookup(static vertex => (int)vertex.Bone, static vertex => vertex.Position);
+        int boneCount = byBone.Count == 0 ? 0 : byBone.Max(static group => group.Key) + 1;
+        return [.. Enumerable.Range(0, boneCount).Select(bone => ComputeBoxAndRadius(byBone[bone]))];
     }
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Corners and triangles before they go to the graphics card; can be built on any thread, and without a window.
-/// Triangles run clockwise seen from outside.
+/// The vertices and triangle indices of a mesh in main memory, which can be built on any thread and without a window.
+/// Front faces wind clockwise.
 /// </summary>
 public sealed class MeshData
 {
@@ -12,41 +12,52 @@ public sealed class MeshData
     public List<uint> Indices { get; } = [];
     public int TriangleCount => Indices.Count / 3;
 
-    /// <summary>None, or one for each corner.</summary>
+    /// <summary>The optional per-vertex tints of a mesh: either empty, or one for each vertex.</summary>
     public List<VertexTint> Tints { get; } = [];
 
-    /// <summary>Takes over another shape, put in its place.</summary>
-    /// <param name="part">Added to the parts of that shape, so that ink is drawn where it meets others.</param>
-    public void Add(MeshData other, in Matrix4x4 place, float part = 0)
+    /// <summary>Appends a transformed copy of another mesh's vertices and triangles.</summary>
+    /// <param name="partOffset">Added to the copy's part ids, so that it is outlined where it meets others.</param>
+    public void Add(MeshData other, in Matrix4x4 transform, float partOffset = 0)
     {
-        Matrix4x4.Invert(place with { Translation = default }, out var back);
-        var toNormal = Matrix4x4.Transpose(back);
-        uint first = (uint)Vertices.Count;
-        if (Tints.Count + other.Tints.Count > 0)
-        {
-            Tints.AddRange(Enumerable.Repeat(VertexTint.None, Vertices.Count - Tints.Count));
-            Tints.AddRange(other.Tints.Count > 0 ? other.Tints : Enumerable.Repeat(VertexTint.None, other.Vertices.Count));
-        }
+        uint firstVertex = (uint)Vertices.Count;
+        AppendTints(other);
+
+        Matrix4x4.Invert(transform with { Translation = default }, out var inverse);
+        var normalMatrix = Matrix4x4.Transpose(inverse);
         foreach (var vertex in other.Vertices)
+        {
             Vertices.Add(vertex with
             {
-                Position = Vector3.Transform(vertex.Position, place),
-                Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, toNormal)),
-                Part = (vertex.Part + part) % 1,
+                Position = Vector3.Transform(vertex.Position, transform),
+                Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, normalMatrix)),
+                Part = (vertex.Part + partOffset) % 1,
             });
-        bool isMirrored = place.GetDeterminant() < 0;
+        }
+
+        bool flipsWinding = transform.GetDeterminant() < 0;
         for (int i = 0; i < other.Indices.Count; i += 3)
         {
-            var (a, b, c) = (first + other.Indices[i], first + other.Indices[i + 1], first + other.Indices[i + 2]);
-            Indices.AddRange(isMirrored ? [a, c, b] : [a, b, c]);
+            uint a = firstVertex + other.Indices[i];
+            uint b = firstVertex + other.Indices[i + 1];
+            uint c = firstVertex + other.Indices[i + 2];
+            Indices.AddRange(flipsWinding ? [a, c, b] : [a, b, c]);
         }
     }
 
-    /// <summary>The box around all corners, worked out anew at each call.</summary>
+    /// <summary>Computes the bounding box of all vertices. The result is not cached.</summary>
     public Bounds ComputeBounds()
     {
-        var box = Bounds.Empty;
-        foreach (var vertex in Vertices) box = box.Including(vertex.Position);
-        return box;
+        var bounds = Bounds.Empty;
+        foreach (var vertex in Vertices) bounds = bounds.Including(vertex.Position);
+        return bounds;
+    }
+
+    // If only one of the two meshes has tints, the vertices of the other get neutral ones.
+    void AppendTints(MeshData other)
+    {
+        if (Tints.Count == 0 && other.Tints.Count == 0) return;
+
+        Tints.AddRange(Enumerable.Repeat(VertexTint.None, Vertices.Count - Tints.Count));
+        Tints.AddRange(other.Tints.Count > 0 ? other.Tints : Enumerable.Repeat(VertexTint.None, other.Vertices.Count));
     }
 }

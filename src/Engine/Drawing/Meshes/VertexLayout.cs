@@ -2,33 +2,44 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Tells vertex shaders where in which buffer their inputs lie.</summary>
+/// <summary>An OpenGL vertex array object: maps the attributes of a vertex shader to data in buffers.</summary>
 sealed class VertexLayout
 {
-    GpuHandle? layout;
+    GpuHandle? handle;
 
-    /// <summary>For shapes whose corners the vertex shader works out by itself.</summary>
-    [field: OutlivesRestart("it is empty")] public static VertexLayout Empty { get; } = new();
+    /// <summary>A vertex layout without attributes, for shaders that compute positions from the vertex index.</summary>
+    [field: OutlivesRestart("it never changes")]
+    public static VertexLayout Empty { get; } = new();
 
-    public void Bind() => Gpu.Gl.BindVertexArray((layout ??= new(Gpu.Gl.GenVertexArray(), static id => Gpu.Gl.DeleteVertexArray(id))).Id);
-
-    /// <param name="parts">How many floats each input has, one input after another.</param>
-    /// <param name="forEachInstance">The inputs change from instance to instance, not from corner to corner.</param>
-    /// <param name="first">How many corners or instances of the buffer are passed over.</param>
-    public unsafe void SetAttributes(GpuBuffer buffer, uint firstInput, ReadOnlySpan<int> parts, bool forEachInstance = false, int first = 0)
+    public void Bind()
     {
-        Bind();
+        handle ??= new(Gpu.Gl.GenVertexArray(), static id => Gpu.Gl.DeleteVertexArray(id));
+        Gpu.Gl.BindVertexArray(handle.Id);
+    }
+
+    /// <summary>Binds the vertex layout and points consecutive attributes at interleaved floats in a buffer.</summary>
+    /// <param name="sizes">The number of floats in each attribute.</param>
+    /// <param name="isPerInstance">Whether the attributes advance per instance instead of per vertex.</param>
+    /// <param name="firstElement">The number of vertices or instances to skip at the start of the buffer.</param>
+    public unsafe void SetAttributes(
+        GpuBuffer buffer, uint firstLocation, ReadOnlySpan<int> sizes, bool isPerInstance = false, int firstElement = 0)
+    {
         var gl = Gpu.Gl;
+        Bind();
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer.Id);
-        int size = 0;
-        foreach (int count in parts) size += count * sizeof(float);
-        int start = first * size;
-        foreach (int count in parts)
+
+        int stride = 0;
+        foreach (int size in sizes) stride += size * sizeof(float);
+
+        uint location = firstLocation;
+        int offset = firstElement * stride;
+        foreach (int size in sizes)
         {
-            gl.EnableVertexAttribArray(firstInput);
-            gl.VertexAttribPointer(firstInput, count, VertexAttribPointerType.Float, false, (uint)size, (void*)start);
-            gl.VertexAttribDivisor(firstInput++, forEachInstance ? 1u : 0u);
-            start += count * sizeof(float);
+            gl.EnableVertexAttribArray(location);
+            gl.VertexAttribPointer(location, size, VertexAttribPointerType.Float, false, (uint)stride, (void*)offset);
+            gl.VertexAttribDivisor(location, isPerInstance ? 1u : 0u);
+            location++;
+            offset += size * sizeof(float);
         }
     }
 

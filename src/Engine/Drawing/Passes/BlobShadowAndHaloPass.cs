@@ -4,71 +4,93 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Soft shadows below things, and the halos of lamps. They change the colour only, not the shapes that the ink follows.</summary>
+/// <summary>
+/// Draws blob shadows on the ground and halos around lamps as instanced quads. Both change only the colour, so they
+/// get no ink outlines.
+/// </summary>
 sealed class BlobShadowAndHaloPass : RenderPass
 {
-    readonly record struct Spot(Vector3 Position, float Turn, Vector4 Look)
-    {
-        public static readonly int[] Layout = [4, 4];
-    }
-
-    readonly List<Spot> spots = [];
+    readonly List<Instance> instances = [];
     readonly GpuBuffer buffer = new();
     readonly VertexLayout layout = new();
-    Shader? shadows, halos;
+    Shader? shadowShader, haloShader;
 
     public override bool DrawsDynamicSet => true;
 
     public override void Draw(RenderView view)
     {
         view.SceneBuffer.Begin();
-        Gpu.Gl.ColorMask(1, false, false, false, false);
+        Gpu.Gl.ColorMask(RenderView.InkDataAttachment, false, false, false, false);
+
+        shadowShader ??= WorldShaders.Load("blob-shadow-halo.vert", "blob-shadow-halo.frag");
         CollectShadows(view);
-        Draw(shadows ??= Load(""), BlendingFactor.Zero, BlendingFactor.SrcColor);
+        DrawInstances(shadowShader, BlendingFactor.Zero, BlendingFactor.SrcColor);              // multiply
+
         if (view.DrawSet != DrawSet.Dynamic)
         {
+            haloShader ??= WorldShaders.Load("blob-shadow-halo.vert", "blob-shadow-halo.frag", "#define HALO");
             CollectHalos(view);
-            Draw(halos ??= Load("#define HALO"), BlendingFactor.OneMinusDstColor, BlendingFactor.One);    // light fills up what is missing to white
+            DrawInstances(haloShader, BlendingFactor.OneMinusDstColor, BlendingFactor.One);     // screen
         }
-        Gpu.Gl.ColorMask(1, true, true, true, true);
+
+        Gpu.Gl.ColorMask(RenderView.InkDataAttachment, true, true, true, true);
     }
 
     void CollectShadows(RenderView view)
     {
-        spots.Clear();
+        instances.Clear();
         foreach (var group in BlobShadowGroup.All)
         {
             if (!view.IsDrawing(group.IsDynamic) || !view.Camera.IncludesLayerOf(group.Object)) continue;
-            var place = group.Object.LocalToWorld;
-            float turn = MathF.Atan2(place.M31, place.M33), size = place.Size;
-            foreach (var spot in group.Items)
-                spots.Add(new(Vector3.Transform(spot.Position, place), spot.Yaw + turn, new(spot.Radius * size, 0, 0)));
+
+            var transform = group.Object.LocalToWorld;
+            float yaw = MathF.Atan2(transform.M31, transform.M33);
+            float scale = transform.Size;
+            foreach (var shadow in group.Items)
+            {
+                var position = Vector3.Transform(shadow.Position, transform);
+                instances.Add(new(position, shadow.Yaw + yaw, new(shadow.Radius * scale, 0, 0)));
+            }
         }
     }
 
     void CollectHalos(RenderView view)
     {
-        spots.Clear();
-        float night = ShaderValues.Global.GetFloat("_NightFactor");
+        instances.Clear();
+        float nightFactor = ShaderValues.Global.GetFloat("_NightFactor");
         foreach (var group in LampGroup.All)
         {
             if (!view.Camera.IncludesLayerOf(group.Object)) continue;
-            var place = group.Object.LocalToWorld;
+
+            var transform = group.Object.LocalToWorld;
             foreach (var lamp in group.Items)
-                if (lamp.HaloSize > 0 && lamp.IntensityAt(night) is var light && (light > 0 || view.IsWarmingUp))
-                    spots.Add(new(Vector3.Transform(lamp.Position, place), 0, new(PaintPalette.Get(lamp.Paint) * light, lamp.HaloSize * place.Size)));
+            {
+                float intensity = lamp.IntensityAt(nightFactor);
+                bool isDrawn = lamp.HaloSize > 0 && (intensity > 0 || view.IsWarmingUp);
+                if (!isDrawn) continue;
+
+                var position = Vector3.Transform(lamp.Position, transform);
+                var colour = PaintPalette.Get(lamp.Paint) * intensity;
+                instances.Add(new(position, 0, new(colour, lamp.HaloSize * transform.Size)));
+            }
         }
     }
 
-    void Draw(Shader shader, BlendingFactor source, BlendingFactor target)
+    void DrawInstances(Shader shader, BlendingFactor source, BlendingFactor destination)
     {
-        if (spots.Count == 0) return;
-        buffer.Upload<Spot>(CollectionsMarshal.AsSpan(spots));
-        layout.SetAttributes(buffer, 0, Spot.Layout, forEachInstance: true);
-        Gpu.SetTransparentState(source, target);
+        if (instances.Count == 0) return;
+
+        buffer.Upload<Instance>(CollectionsMarshal.AsSpan(instances));
+        layout.SetAttributes(buffer, 0, Instance.AttributeSizes, isPerInstance: true);
+        Gpu.SetTransparentState(source, destination);
         shader.Use(null);
-        Gpu.DrawProcedural(PrimitiveType.TriangleStrip, 4, spots.Count);
+        Gpu.DrawProcedural(PrimitiveType.TriangleStrip, 4, instances.Count);
     }
 
-    static Shader Load(string defines) => new(ShaderVariantCache.WorldFolder + "spots.vert", ShaderVariantCache.WorldFolder + "spots.frag", defines);
+    /// <summary>The GPU instance data of one blob shadow or lamp halo.</summary>
+    /// <param name="Parameters">A shadow's two radii, or a halo's colour and radius.</param>
+    readonly record struct Instance(Vector3 Position, float Yaw, Vector4 Parameters)
+    {
+        public static readonly int[] AttributeSizes = [4, 4];
+    }
 }

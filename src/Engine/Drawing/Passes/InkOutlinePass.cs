@@ -1,9 +1,12 @@
 namespace Engine;
 
-/// <summary>Lines where shapes end, pale edges where card is cut, haze, and the paper that everything is on.</summary>
+/// <summary>
+/// The post-process for the hand-drawn look: applies ambient occlusion, ink outlines by edge detection, pale card
+/// edges, distance haze, paper grain and a vignette.
+/// </summary>
 sealed class InkOutlinePass : RenderPass
 {
-    [OutlivesRestart("compiled shaders stay good")] static Shader? shader, shaderWithNooks;
+    [OutlivesRestart(WorldShaders.StayValid)] static Shader? plainShader, occlusionShader;
 
     public override int SliceCount => 3;
     public override bool DrawsDynamicSet => true;
@@ -14,6 +17,12 @@ sealed class InkOutlinePass : RenderPass
         RenderView.SetSceneTextures(view.SceneBuffer);
         ShaderValues.Global.Set("_LineJitter", view.LineJitter);
         Gpu.SetFullScreenState();
-        view.DrawFullScreen(view.Quality.HasAmbientOcclusion ? shaderWithNooks ??= RenderView.LoadFullScreenShader("ink.frag", "#define NOOKS") : shader ??= RenderView.LoadFullScreenShader("ink.frag"), view.InkRadius + AntiAliasingPass.GetSampleRadius(view));
+        view.DrawFullScreen(GetShader(view.Quality), margin: view.InkRadius + AntiAliasingPass.GetSampleRadius(view));
+    }
+
+    static Shader GetShader(RenderQuality quality)
+    {
+        if (!quality.HasAmbientOcclusion) return plainShader ??= WorldShaders.LoadFullScreen("ink-outline.frag");
+        return occlusionShader ??= WorldShaders.LoadFullScreen("ink-outline.frag", "#define AMBIENT_OCCLUSION");
     }
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>All solid things: their colour, and the shape that the ink follows.</summary>
+/// <summary>Draws all opaque meshes into the scene buffer: colour, depth, and the data for the ink outlines.</summary>
 sealed class OpaquePass : RenderPass
 {
     public override int SliceCount => 7;
@@ -8,8 +8,11 @@ sealed class OpaquePass : RenderPass
 
     public override void Draw(RenderView view)
     {
-        view.SceneBuffer.Begin(view.DrawSet == DrawSet.Dynamic ? default(Colour?) : Colour.Clear);
+        // Dynamic objects are drawn on top of the restored static scene.
+        if (view.DrawSet == DrawSet.Dynamic) view.SceneBuffer.Begin();
+        else view.SceneBuffer.Begin(Colour.Clear);
+
         Gpu.SetOpaqueState();
-        view.DrawScene(isMirrored: false);
+        view.DrawScene(isReflected: false);
     }
 }

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>The world upside down, for the puddles of a rainy day.</summary>
+/// <summary>Renders the planar reflection for puddles while it rains: the scene mirrored at the ground plane.</summary>
 sealed class PlanarReflectionPass : RenderPass
 {
     public override int SliceCount => 0;
@@ -10,16 +10,18 @@ sealed class PlanarReflectionPass : RenderPass
     public override void Draw(RenderView view)
     {
         if (!ShaderValues.Global.Has("IS_RAINING_ON")) return;
+
         view.ReflectionBuffer.Begin(Colour.Clear);
         Gpu.SetOpaqueState();
         if (view.Quality.ReflectionDownscale > 0)
         {
             Gpu.Gl.Enable(EnableCap.ClipDistance0);
-            Gpu.Gl.FrontFace(FrontFaceDirection.Ccw);
-            view.DrawScene(isMirrored: true);
+            Gpu.Gl.FrontFace(FrontFaceDirection.Ccw);       // mirroring reverses the winding order
+            view.DrawScene(isReflected: true);
             Gpu.Gl.FrontFace(FrontFaceDirection.CW);
             Gpu.Gl.Disable(EnableCap.ClipDistance0);
         }
-        SkyPass.Draw(view, isMirrored: true);
+
+        SkyPass.DrawSky(view, isReflected: true);
     }
 }

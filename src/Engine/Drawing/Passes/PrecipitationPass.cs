@@ -5,55 +5,69 @@ using Silk.NET.OpenGL;
 namespace Engine;
 
 /// <summary>
-/// Rain, snow, leaves or mist. Drawn before the ink they also dim the lines behind them. Where the picture is painted in steps
-/// there is no such moment, and they lie over the finished one; but mist is slow enough to be painted with what stands still.
+/// Draws rain, snow, leaves and mist as GPU particles, in one draw call. Normally they come before the ink outlines and
+/// fade the lines behind them. Time-sliced rendering draws them over the finished image instead, except for mist, which
+/// is slow enough to be cached with the static set.
 /// </summary>
-sealed class PrecipitationPass(bool isOverInk) : RenderPass
+sealed class PrecipitationPass(bool isAfterInk) : RenderPass
 {
-    const double LapsKept = 1000;               // beyond this floats would be too coarse
+    const double MaxCycles = 1000;              // the count wraps here, before floats lose too much precision
+    const int VerticesPerParticle = 6;
 
-    readonly record struct Box(Vector3 Middle, float Count, Vector3 Size, float Laps, float Piece)
-    {
-        public static readonly int[] Layout = [4, 4, 1];
-    }
+    [OutlivesRestart(WorldShaders.StayValid)] static Shader? shader;
 
-    [OutlivesRestart("compiled shaders stay good")] static Shader? shader;
-
-    readonly List<Box> boxes = [];
+    readonly List<VolumeInstance> instances = [];
     readonly GpuBuffer buffer = new();
     readonly VertexLayout layout = new();
 
     public override int SliceCount => 0;
-    public override bool DrawsDynamicSet => isOverInk;
+    public override bool DrawsDynamicSet => isAfterInk;
 
     public override void Draw(RenderView view)
     {
-        if (isOverInk != (view.DrawSet == DrawSet.Dynamic) || Collect(view) is not (> 0 and var most)) return;
-        (isOverInk ? view.Output : view.SceneBuffer).Begin();
-        shader ??= new(ShaderVariantCache.WorldFolder + "fall.vert", ShaderVariantCache.WorldFolder + "fall.frag");
+        if (isAfterInk != (view.DrawSet == DrawSet.Dynamic)) return;
+
+        int maxParticleCount = CollectVolumes(view);
+        if (maxParticleCount <= 0) return;
+
+        var target = isAfterInk ? view.Output : view.SceneBuffer;
+        target.Begin();
+        shader ??= WorldShaders.Load("precipitation.vert", "precipitation.frag");
         shader.Use(null);
-        shader.Set("behind", isOverInk ? view.StaticDepth : Texture.White);
-        Gpu.SetTransparentState(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
-        Gpu.Gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.Zero, BlendingFactor.OneMinusSrcAlpha);
-        if (isOverInk) Gpu.Gl.Disable(EnableCap.DepthTest); else Gpu.Gl.ColorMask(1, false, false, false, true);
-        Gpu.Gl.ColorMask(0, true, true, true, !isOverInk);
-        buffer.Upload<Box>(CollectionsMarshal.AsSpan(boxes));
-        layout.SetAttributes(buffer, 0, Box.Layout, forEachInstance: true);
-        Gpu.DrawProcedural(PrimitiveType.Triangles, 6 * most, boxes.Count);
+        shader.Set("sceneDepth", isAfterInk ? view.StaticDepth : Texture.White);
+
+        SetInkFadingBlend(BlendingFactor.SrcAlpha);
+        if (isAfterInk) Gpu.Gl.Disable(EnableCap.DepthTest);
+        else Gpu.Gl.ColorMask(RenderView.InkDataAttachment, false, false, false, true);
+        Gpu.Gl.ColorMask(RenderView.ColourAttachment, true, true, true, !isAfterInk);
+
+        buffer.Upload<VolumeInstance>(CollectionsMarshal.AsSpan(instances));
+        layout.SetAttributes(buffer, 0, VolumeInstance.AttributeSizes, isPerInstance: true);
+        Gpu.DrawProcedural(PrimitiveType.Triangles, VerticesPerParticle * maxParticleCount, instances.Count);
         Gpu.Gl.ColorMask(true, true, true, true);
     }
 
-    /// <returns>The most pieces in one of them.</returns>
-    int Collect(RenderView view)
+    /// <summary>Lists the precipitation volumes to draw, and returns the largest particle count among them.</summary>
+    int CollectVolumes(RenderView view)
     {
-        boxes.Clear();
-        float most = 0;
-        foreach (var fall in PrecipitationVolume.All)
+        instances.Clear();
+        float maxCount = 0;
+        foreach (var volume in PrecipitationVolume.All)
         {
-            if (fall.Count <= 0 || !view.IsDrawing(moving: fall.Kind is not PrecipitationKind.Mist) || !view.Camera.IncludesLayerOf(fall.Object)) continue;
-            boxes.Add(new(fall.Object.Position, fall.Count, fall.Size, (float)(fall.Cycles % LapsKept), (float)fall.Kind));
-            most = MathF.Max(most, fall.Count);
+            bool isDynamic = volume.Kind is not PrecipitationKind.Mist;
+            if (volume.Count <= 0 || !view.IsDrawing(isDynamic)) continue;
+            if (!view.Camera.IncludesLayerOf(volume.Object)) continue;
+
+            float cycles = (float)(volume.Cycles % MaxCycles);
+            instances.Add(new(volume.Object.Position, volume.Count, volume.Size, cycles, (float)volume.Kind));
+            maxCount = MathF.Max(maxCount, volume.Count);
         }
-        return (int)MathF.Ceiling(most);
+        return (int)MathF.Ceiling(maxCount);
+    }
+
+    /// <summary>The GPU instance data of one precipitation volume.</summary>
+    readonly record struct VolumeInstance(Vector3 Origin, float Count, Vector3 Size, float Cycles, float Kind)
+    {
+        public static readonly int[] AttributeSizes = [4, 4, 1];
     }
 }

@@ -3,35 +3,42 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>What the sun sees: whatever is not in this picture lies in the shade.</summary>
+/// <summary>Renders the sun's shadow map: an orthographic depth image of the area around the camera's focus.</summary>
 sealed class ShadowMapPass : RenderPass
 {
-    const float SunDistance = 40;
-    const float Slack = 1.5f;                   // dots of the map: without it, a face that the sun only grazes is speckled with its own shadow
+    const float SunDistance = 40;                       // metres from the light's near plane to the map's centre
+    const float MinRadius = 2.5f, MaxRadius = 17;       // metres
+    const float SlopeBias = 1.5f;                       // texels; prevents shadow acne on faces that the sun grazes
 
     public override void Draw(RenderView view)
     {
+        // The map is centred on the ground a little behind the focus, and is somewhat wider than the view there.
         var camera = view.Camera;
-        float reach = Math.Clamp(camera.FocusDistance * camera.HalfViewSize.X * 1.35f, 2.5f, 17);
-        // The map lies on the ground around what the camera looks at, a little towards the back.
-        var middle = camera.FocusPoint with { Y = 0 } + camera.Object.Forward with { Y = 0 } * reach * 0.15f;
-        if (!view.TryBeginShadowMapUpdate(middle, reach)) return;
-        view.WorldToShadowMap = LookFromSun(middle, reach);
+        float radius = Math.Clamp(camera.FocusDistance * camera.HalfViewSize.X * 1.35f, MinRadius, MaxRadius);
+        var centre = (camera.FocusPoint with { Y = 0 }) + (camera.Object.Forward with { Y = 0 }) * radius * 0.15f;
+        if (!view.TryBeginShadowMapUpdate(centre, radius)) return;
+
+        view.WorldToShadowMap = CreateSunViewProjection(centre, radius);
         view.SetShadowAndReflectionUniforms();
         view.ShadowMap.Begin(Colour.Clear);
         if (view.Quality.ShadowMapSize == 0) return;
+
+        var casters = view.Quality.IsTimeSliced ? DrawSet.Static : DrawSet.All;
         Gpu.SetOpaqueState();
         Gpu.Gl.Enable(EnableCap.PolygonOffsetFill);
-        Gpu.Gl.PolygonOffset(Slack, 0);
-        view.DrawOpaque(view.WorldToShadowMap, Matrix4x4.Identity, view.Quality.IsTimeSliced ? DrawSet.Static : DrawSet.All, ShaderVariant.Depth);
+        Gpu.Gl.PolygonOffset(SlopeBias, 0);
+        view.DrawOpaque(view.WorldToShadowMap, Matrix4x4.Identity, casters, ShaderVariant.Depth);
         Gpu.Gl.Disable(EnableCap.PolygonOffsetFill);
     }
 
-    static Matrix4x4 LookFromSun(Vector3 middle, float reach)
+    static Matrix4x4 CreateSunViewProjection(Vector3 centre, float radius)
     {
-        var sun = ShaderValues.Global.GetVector("_SunDirection").AsVector3();
-        if (sun == Vector3.Zero) sun = new(0, 1, -1);
-        return Matrix4x4.CreateLookAtLeftHanded(middle + Vector3.Normalize(sun) * SunDistance, middle, Vector3.UnitY)
-             * Matrix4x4.CreateScale(1 / reach, 1 / reach, 1 / SunDistance) * Matrix4x4.CreateTranslation(0, 0, -1);
+        var toSun = ShaderValues.Global.GetVector("_SunDirection").AsVector3();
+        if (toSun == Vector3.Zero) toSun = new(0, 1, -1);
+
+        var sunPosition = centre + Vector3.Normalize(toSun) * SunDistance;
+        return Matrix4x4.CreateLookAtLeftHanded(sunPosition, centre, Vector3.UnitY)
+            * Matrix4x4.CreateScale(1 / radius, 1 / radius, 1 / SunDistance)
+            * Matrix4x4.CreateTranslation(0, 0, -1);
     }
 }

@@ -2,28 +2,33 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Torn paper behind everything, or one plain colour.</summary>
+/// <summary>Fills the background with the procedural sky, or with the camera's background colour.</summary>
 sealed class SkyPass : RenderPass
 {
-    [OutlivesRestart("compiled shaders stay good")] static Shader? shader;
+    [OutlivesRestart(WorldShaders.StayValid)] static Shader? shader;
 
     public override int SliceCount => 0;
 
     public override void Draw(RenderView view)
     {
         view.SceneBuffer.Begin();
-        Draw(view, isMirrored: false);
+        DrawSky(view, isReflected: false);
     }
 
-    public static void Draw(RenderView view, bool isMirrored)
+    /// <summary>Draws the sky at the far plane of the bound render target, upside down for a reflection.</summary>
+    public static void DrawSky(RenderView view, bool isReflected)
     {
-        var (camera, lens) = (view.Camera, view.Camera.HalfViewSize);
-        var flip = new Vector3(1, isMirrored ? -1 : 1, 1);
+        var camera = view.Camera.Object;
+        var halfViewSize = view.Camera.HalfViewSize;
+        var flip = new Vector3(1, isReflected ? -1 : 1, 1);
+
         var values = ShaderValues.Global;
-        values.Set("_CameraRight", camera.Object.Right * lens.X * flip);
-        values.Set("_CameraUp", camera.Object.Up * lens.Y * flip);
-        values.Set("_CameraAhead", camera.Object.Forward * flip);
+        values.Set("_CameraRight", camera.Right * halfViewSize.X * flip);
+        values.Set("_CameraUp", camera.Up * halfViewSize.Y * flip);
+        values.Set("_CameraForward", camera.Forward * flip);
+
+        shader ??= WorldShaders.LoadFullScreen("sky.frag");
         Gpu.SetOpaqueState();
-        view.DrawFullScreen(shader ??= RenderView.LoadFullScreenShader("sky.frag"));
+        view.DrawFullScreen(shader);
     }
 }

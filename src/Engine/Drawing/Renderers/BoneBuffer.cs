@@ -3,40 +3,58 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>The places of all bones in the picture, handed over once a frame. A bone takes three rows, as the last one never changes.</summary>
+/// <summary>
+/// One uniform buffer with the skinning matrices of all skinned renderers, uploaded once per frame. Each matrix is
+/// stored as three rows, because the fourth is constant.
+/// </summary>
 static class BoneBuffer
 {
-    public const int BindingPoint = 0, MaxBones = 64;
+    public const int BindingPoint = 0;
+    public const int MaxBones = 64;
 
-    [OutlivesRestart("it is filled anew in every frame")] static readonly GpuBuffer buffer = new();
-    [OutlivesRestart("see above")] static Vector4[] rows = new Vector4[32 * MaxBones * 3];
-    [OutlivesRestart("see above")] static int count, step;
+    const int RowsPerBlock = MaxBones * 3;      // the size of the uniform block in opaque.vert
+    const int BytesPerRow = 4 * sizeof(float);
+    const string IsRefilled = "the buffer is refilled in every frame";
 
-    /// <summary>Collects the bones of everyone who has some.</summary>
+    [OutlivesRestart(IsRefilled)] static readonly GpuBuffer buffer = new();
+    [OutlivesRestart(IsRefilled)] static Vector4[] rows = new Vector4[32 * RowsPerBlock];
+    [OutlivesRestart(IsRefilled)] static int rowCount;
+    [OutlivesRestart("it belongs to the OpenGL context")] static int rowAlignment;
+
+    /// <summary>Collects the skinning matrices of all enabled skinned renderers and uploads them to the GPU.</summary>
     public static void Upload()
     {
-        if (step == 0) step = Math.Max(1, Gpu.Gl.GetInteger(GLEnum.UniformBufferOffsetAlignment) / 16);
-        count = 0;
+        if (rowAlignment == 0)
+            rowAlignment = Math.Max(1, Gpu.Gl.GetInteger(GLEnum.UniformBufferOffsetAlignment) / BytesPerRow);
+
+        rowCount = 0;
         foreach (var renderer in Renderer.All) (renderer as SkinnedRenderer)?.AddBones();
-        if (count > 0) buffer.Upload<Vector4>(rows.AsSpan(0, Math.Min(count + MaxBones * 3, rows.Length)));
+        if (rowCount == 0) return;
+
+        // The padding lets the last renderer bind a whole block too.
+        buffer.Upload<Vector4>(rows.AsSpan(0, Math.Min(rowCount + RowsPerBlock, rows.Length)));
     }
 
-    /// <returns>The first of its rows.</returns>
-    public static int Add(ReadOnlySpan<Matrix4x4> bones, in Matrix4x4 toWorld)
+    /// <summary>Appends one skeleton's skinning matrices in world space, and returns their first row.</summary>
+    public static int Add(ReadOnlySpan<Matrix4x4> bones, in Matrix4x4 localToWorld)
     {
-        int first = count;
-        while (first + MaxBones * 3 > rows.Length) Array.Resize(ref rows, rows.Length * 2);
+        int firstRow = rowCount;
+        while (firstRow + RowsPerBlock > rows.Length) Array.Resize(ref rows, rows.Length * 2);
+
         foreach (ref readonly var bone in bones)
         {
-            var place = bone * toWorld;
-            rows[count++] = new(place.M11, place.M21, place.M31, place.M41);
-            rows[count++] = new(place.M12, place.M22, place.M32, place.M42);
-            rows[count++] = new(place.M13, place.M23, place.M33, place.M43);
+            var matrix = bone * localToWorld;
+            rows[rowCount++] = new(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
+            rows[rowCount++] = new(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
+            rows[rowCount++] = new(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
         }
-        count = (count + step - 1) / step * step;       // the next one begins where the graphics card can find it
-        return first;
+
+        // A uniform buffer range must begin at a multiple of the driver's alignment.
+        rowCount = (rowCount + rowAlignment - 1) / rowAlignment * rowAlignment;
+        return firstRow;
     }
 
-    public static unsafe void Bind(int firstRow) =>
-        Gpu.Gl.BindBufferRange(BufferTargetARB.UniformBuffer, BindingPoint, buffer.Id, firstRow * sizeof(Vector4), (nuint)(MaxBones * 3 * sizeof(Vector4)));
+    /// <summary>Binds the skinning matrices that begin at a row of the buffer for the next draw call.</summary>
+    public static void Bind(int firstRow) => Gpu.Gl.BindBufferRange(
+        BufferTargetARB.UniformBuffer, BindingPoint, buffer.Id, firstRow * BytesPerRow, RowsPerBlock * BytesPerRow);
 }

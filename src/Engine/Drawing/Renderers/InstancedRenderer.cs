@@ -2,44 +2,51 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Shows the same shape many times at once, for the price of one: books, leaves, stones.</summary>
+/// <summary>Draws many copies of one mesh, such as books, in a single draw call by GPU instancing.</summary>
 public sealed class InstancedRenderer() : OpaqueRenderer(ShaderVariant.Instanced)
 {
-    readonly List<MeshInstance> things = [];
-    readonly GpuBuffer buffer = new();
+    const uint FirstInstanceAttribute = 4;      // see opaque.vert
+
+    readonly List<MeshInstance> instances = [];
+    readonly GpuBuffer instanceBuffer = new();
     readonly VertexLayout layout = new();
-    Mesh? laidOut;
-    Bounds bounds = Bounds.Empty;
-    bool isChanged;
+    Mesh? meshInLayout;
+    Bounds localBounds = Bounds.Empty;
+    bool isBufferDirty;
 
-    public IReadOnlyList<MeshInstance> Instances => things;
-    public override Bounds Bounds => bounds.Transform(Object.LocalToWorld);
+    public IReadOnlyList<MeshInstance> Instances => instances;
+    public override Bounds Bounds => localBounds.Transform(Object.LocalToWorld);
 
-    public void SetInstances(ReadOnlySpan<MeshInstance> all)
+    /// <summary>Replaces all instances, whose transforms are in the object's local space. Set the mesh first.</summary>
+    public void SetInstances(ReadOnlySpan<MeshInstance> newInstances)
     {
-        things.Clear();
-        things.AddRange(all);
-        isChanged = true;
-        bounds = Bounds.Empty;
-        foreach (ref readonly var one in all) bounds = bounds.Including(Mesh!.Bounds.Transform(one.Transform));
+        instances.Clear();
+        instances.AddRange(newInstances);
+        isBufferDirty = true;
+
+        localBounds = Bounds.Empty;
+        foreach (ref readonly var instance in newInstances)
+            localBounds = localBounds.Including(Mesh!.Bounds.Transform(instance.Transform));
     }
 
-    private protected override void DrawMesh(Mesh mesh, Shader shader, int copies)
+    private protected override void DrawMesh(Mesh mesh, Shader shader, int copyCount)
     {
-        if (things.Count == 0) return;
-        if (isChanged) buffer.Upload<MeshInstance>(CollectionsMarshal.AsSpan(things));
-        isChanged = false;
+        if (instances.Count == 0) return;
+
+        if (isBufferDirty) instanceBuffer.Upload<MeshInstance>(CollectionsMarshal.AsSpan(instances));
+        isBufferDirty = false;
         mesh.EnsureUploaded();
-        if (laidOut != mesh) LayOut(mesh);
-        shader.Set("toWorld", Object.LocalToWorld);
+        if (meshInLayout != mesh) SetUpLayout(mesh);
+
+        shader.Set("objectToWorld", Object.LocalToWorld);
         layout.Bind();
-        Gpu.DrawIndexed(mesh.Data.Indices.Count, things.Count);
+        Gpu.DrawIndexed(mesh.Data.Indices.Count, instances.Count);
     }
 
-    void LayOut(Mesh mesh)
+    void SetUpLayout(Mesh mesh)
     {
-        laidOut = mesh;
+        meshInLayout = mesh;
         mesh.AddAttributesTo(layout);
-        layout.SetAttributes(buffer, 4, [4, 4, 4, 4, 4], forEachInstance: true);
+        layout.SetAttributes(instanceBuffer, FirstInstanceAttribute, [4, 4, 4, 4, 4], isPerInstance: true);
     }
 }

@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>Shows a shape where its object stands.</summary>
+/// <summary>Draws one rigid, opaque mesh with its object's transform.</summary>
 public sealed class MeshRenderer() : OpaqueRenderer(ShaderVariant.None)
 {
     public override Bounds Bounds => Mesh?.Bounds.Transform(Object.LocalToWorld) ?? Bounds.Empty;
 
-    private protected override void DrawMesh(Mesh mesh, Shader shader, int copies)
+    private protected override void DrawMesh(Mesh mesh, Shader shader, int copyCount)
     {
-        shader.Set("toWorld", Object.LocalToWorld);
-        mesh.Draw(copies);
+        shader.Set("objectToWorld", Object.LocalToWorld);
+        mesh.Draw(copyCount);
     }
 }

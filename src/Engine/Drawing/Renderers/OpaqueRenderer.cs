@@ -2,42 +2,67 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Shows a shape that hides what is behind it.</summary>
+/// <summary>The base class of renderers for opaque meshes, which write depth and get ink outlines.</summary>
 public abstract class OpaqueRenderer : Renderer
 {
-    /// <summary>The _OutlineThickness of the ink that all things share. What a thing has beyond it is a rim in its own _OutlineBaseColor.</summary>
+    /// <summary>
+    /// The value of _OutlineThickness that gives the normal ink outline. A greater thickness adds a rim in the object's
+    /// own _OutlineBaseColor.
+    /// </summary>
     public const float DefaultOutlineThickness = 0.1f;
 
-    const int CopiesAround = 8;                 // each a little off in another direction; the shader knows this number
+    const int DilationCopyCount = 8;            // opaque.vert offsets each copy in another direction
 
-    readonly ShaderVariant kind;
-
-    private protected OpaqueRenderer(ShaderVariant kind)
-    {
-        this.kind = kind;
-        Materials = [Material.Default];
-    }
+    readonly ShaderVariant geometryVariant;
 
     public Mesh? Mesh;
     public bool CastsShadow = true;
 
-    internal void Draw(ShaderVariant purpose)
+    private protected OpaqueRenderer(ShaderVariant geometryVariant)
     {
-        if (Mesh is null || (purpose & ShaderVariant.FromAbove) != 0 && kind is not ShaderVariant.None) return;       // neither figures nor small things are roofs
-        var variant = kind | purpose | (Mesh.Data.Tints.Count > 0 ? ShaderVariant.Dyed : 0);
+        this.geometryVariant = geometryVariant;
+        Materials = [Material.Default];
+    }
+
+    /// <summary>Draws the renderer's mesh with each of its materials, in the shader variant of a render pass.</summary>
+    internal void Draw(ShaderVariant passVariant)
+    {
+        if (Mesh is null) return;
+
+        // Skinned and instanced meshes are people and small things, which give no shelter from the weather.
+        bool isTopDown = (passVariant & ShaderVariant.TopDown) != 0;
+        if (isTopDown && geometryVariant is not ShaderVariant.None) return;
+
+        var variant = geometryVariant | passVariant;
+        if (Mesh.Data.Tints.Count > 0) variant |= ShaderVariant.Tinted;
+        bool canHaveRim = passVariant is ShaderVariant.None && geometryVariant is not ShaderVariant.Instanced;
+
         foreach (var material in Materials)
         {
             if (material is null) continue;
-            DrawMesh(Mesh, material.Use(variant, Values), (purpose & ShaderVariant.FromAbove) != 0 && ValueOf("_Inflation", material) > 0 ? CopiesAround + 1 : 1);
-            if (purpose != ShaderVariant.None || kind == ShaderVariant.Instanced || !HasRim(Mesh, material)) continue;
-            Gpu.Gl.CullFace(TriangleFace.Front);                // the far side lies behind the thing itself
-            DrawMesh(Mesh, material.Use(variant | ShaderVariant.Rim, Values), CopiesAround);
-            Gpu.Gl.CullFace(TriangleFace.Back);
+
+            bool isInflated = isTopDown && GetFloat("_Inflation", material) > 0;
+            DrawMesh(Mesh, material.Use(variant, Values), isInflated ? DilationCopyCount + 1 : 1);
+            if (canHaveRim && HasRim(Mesh, material)) DrawRim(Mesh, material, variant);
         }
     }
 
-    private protected abstract void DrawMesh(Mesh mesh, Shader shader, int copies);
+    /// <summary>Issues the draw call for a mesh with a shader that is already bound.</summary>
+    /// <param name="copyCount">The number of instances, which the vertex shader offsets to dilate the shape.</param>
+    private protected abstract void DrawMesh(Mesh mesh, Shader shader, int copyCount);
 
-    bool HasRim(Mesh mesh, Material material) => mesh.MaxOutlineThickness > DefaultOutlineThickness || ValueOf("_OutlineThickness", material) > DefaultOutlineThickness;
-    float ValueOf(string name, Material material) => ShaderValues.Find(name, material.Values, Values) is { Numbers: [var value, ..] } ? value : 0;
+    // An inverted hull: only back faces are drawn, so the rim lies behind the mesh itself.
+    void DrawRim(Mesh mesh, Material material, ShaderVariant variant)
+    {
+        Gpu.Gl.CullFace(TriangleFace.Front);
+        DrawMesh(mesh, material.Use(variant | ShaderVariant.Rim, Values), DilationCopyCount);
+        Gpu.Gl.CullFace(TriangleFace.Back);
+    }
+
+    bool HasRim(Mesh mesh, Material material) =>
+        mesh.MaxOutlineThickness > DefaultOutlineThickness
+        || GetFloat("_OutlineThickness", material) > DefaultOutlineThickness;
+
+    float GetFloat(string name, Material material) =>
+        ShaderValues.Find(name, material.Values, Values) is { Floats: [var value, ..] } ? value : 0;
 }

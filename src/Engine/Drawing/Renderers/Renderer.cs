@@ -1,50 +1,66 @@
 namespace Engine;
 
-/// <summary>Shows something in the world. It is plain data that drawing only reads, so a game without a window runs the same.</summary>
+/// <summary>
+/// The base class of components that draw something in the 3D world. Renderers are plain data that the render passes
+/// read, so the game behaves the same without a window.
+/// </summary>
 public abstract class Renderer : Component
 {
+    /// <summary>All enabled renderers, in no particular order.</summary>
     internal static readonly List<Renderer> All = [];
-    int index;
 
-    /// <summary>Values for this renderer alone, or for a few that share them.</summary>
+    int indexInAll;
+
+    /// <summary>Optional per-renderer shader values, which override those of the materials.</summary>
     public ShaderValues? Values;
 
-    /// <summary>Drawn anew in every frame. On slow machines all else is painted only a few times a second.</summary>
+    /// <summary>
+    /// Whether the renderer moves or animates and must be drawn in every frame. Time-sliced rendering refreshes static
+    /// renderers only a few times per second.
+    /// </summary>
     public bool IsDynamic;
 
-    /// <summary>The shape is drawn once with each of them, in this order; empty places are passed over.</summary>
+    /// <summary>Raised when a renderer enters the view of a camera, having been outside all of them.</summary>
+    public event Action? OnBecameVisible;
+
+    /// <summary>Raised when a visible renderer has left the view of every camera, or is disabled.</summary>
+    public event Action? OnBecameInvisible;
+
+    /// <summary>The renderer's materials. Its geometry is drawn once with each, in order; nulls are skipped.</summary>
     public List<Material?> Materials { get; init; } = [];
 
-    /// <summary>The box around it in the world.</summary>
+    /// <summary>The renderer's axis-aligned bounding box in world space.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>Whether any camera saw it in the last frame.</summary>
+    /// <summary>Whether the renderer was inside the frustum of any enabled camera in the latest frame.</summary>
     public bool IsVisible { get; private set; }
 
-    public event Action? OnBecameVisible, OnBecameInvisible;
-
-    /// <summary>Set by each camera that sees it, until the frame's answer is drawn from it.</summary>
+    /// <summary>Whether the culling that is in progress has found the renderer inside a camera's frustum.</summary>
     internal bool IsInAnyFrustum { get; set; }
 
     protected override void OnEnabled()
     {
-        index = All.Count;
+        indexInAll = All.Count;
         All.Add(this);
     }
 
     protected override void OnDisabled()
     {
-        All[index] = All[^1];
-        All[index].index = index;
+        // The last renderer takes this one's slot, which makes the removal O(1).
+        All[indexInAll] = All[^1];
+        All[indexInAll].indexInAll = indexInAll;
         All.RemoveAt(All.Count - 1);
+
         IsInAnyFrustum = false;
         CommitVisibility();
     }
 
+    /// <summary>Makes the result of frustum culling the renderer's visibility, and raises an event on change.</summary>
     internal void CommitVisibility()
     {
         bool wasVisible = IsVisible;
-        (IsVisible, IsInAnyFrustum) = (IsInAnyFrustum, false);
+        IsVisible = IsInAnyFrustum;
+        IsInAnyFrustum = false;
         if (IsVisible != wasVisible) (IsVisible ? OnBecameVisible : OnBecameInvisible).InvokeSafely(this);
     }
 }

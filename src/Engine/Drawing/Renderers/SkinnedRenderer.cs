@@ -2,50 +2,64 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Shows a shape whose corners follow the bones of a skeleton.</summary>
+/// <summary>Draws a mesh with GPU skinning, in which each vertex follows one bone of a skeleton.</summary>
 public sealed class SkinnedRenderer : OpaqueRenderer
 {
-    Bounds bounds;
-    long measuredIn = -1;
-    int firstRow;
+    Bounds cachedBounds;
+    long cachedBoundsFrame = -1;
+    int firstBoneRow;
 
     public SkinnedRenderer() : base(ShaderVariant.Skinned) => IsDynamic = true;
 
-    /// <summary>For each bone, what takes corners from where they were modelled to where they are now, seen from the object. Changed in place.</summary>
+    /// <summary>
+    /// The skinning matrices: for each bone, the transform from the bind pose to the current pose in the object's local
+    /// space. The array may be changed in place.
+    /// </summary>
     public Matrix4x4[] Bones { get; set; } = [];
 
     public override Bounds Bounds
     {
         get
         {
-            if (measuredIn != Clock.Frame) (bounds, measuredIn) = (Measure(), Clock.Frame);
-            return bounds;
+            if (cachedBoundsFrame != Clock.Frame)
+            {
+                cachedBounds = ComputeBounds();
+                cachedBoundsFrame = Clock.Frame;
+            }
+            return cachedBounds;
         }
     }
 
-    internal void AddBones() => firstRow = BoneBuffer.Add(Bones, Object.LocalToWorld);
+    internal void AddBones() => firstBoneRow = BoneBuffer.Add(Bones, Object.LocalToWorld);
 
-    private protected override void DrawMesh(Mesh mesh, Shader shader, int copies)
+    private protected override void DrawMesh(Mesh mesh, Shader shader, int copyCount)
     {
-        BoneBuffer.Bind(firstRow);
-        mesh.Draw(copies);
+        BoneBuffer.Bind(firstBoneRow);
+        mesh.Draw(copyCount);
     }
 
-    Bounds Measure()
+    static float GetMaxScale(in Matrix4x4 m) =>
+        MathF.Sqrt(MathF.Max(m.X.LengthSquared(), MathF.Max(m.Y.LengthSquared(), m.Z.LengthSquared())));
+
+    Bounds ComputeBounds()
     {
-        var all = Bounds.Empty;
-        if (Mesh is null) return all;
-        var toWorld = Object.LocalToWorld;
-        var parts = Mesh.BoneBounds;
-        for (int i = 0; i < Math.Min(parts.Length, Bones.Length); i++)
+        var bounds = Bounds.Empty;
+        if (Mesh is null) return bounds;
+
+        var localToWorld = Object.LocalToWorld;
+        var boneBounds = Mesh.BoneBounds;
+        for (int i = 0; i < Math.Min(boneBounds.Length, Bones.Length); i++)
         {
-            if (parts[i].Box.IsEmpty) continue;
-            var box = parts[i].Box.Transform(Bones[i] * toWorld);
-            var ball = new Vector3(parts[i].Radius * Largest(Bones[i] * toWorld));          // a box grows when it is turned, a ball does not
-            all = all.Including(new Bounds(Vector3.Max(box.Min, box.Centre - ball), Vector3.Min(box.Max, box.Centre + ball)));
-        }
-        return all;
+            if (boneBounds[i].Box.IsEmpty) continue;
 
-        static float Largest(in Matrix4x4 m) => MathF.Sqrt(MathF.Max(m.X.LengthSquared(), MathF.Max(m.Y.LengthSquared(), m.Z.LengthSquared())));
+            // A bounding box grows when it is rotated and a bounding sphere does not, so the sphere limits the box.
+            var boneToWorld = Bones[i] * localToWorld;
+            var box = boneBounds[i].Box.Transform(boneToWorld);
+            var radius = new Vector3(boneBounds[i].Radius * GetMaxScale(boneToWorld));
+            var min = Vector3.Max(box.Min, box.Centre - radius);
+            var max = Vector3.Min(box.Max, box.Centre + radius);
+            bounds = bounds.Including(new Bounds(min, max));
+        }
+        return bounds;
     }
 }

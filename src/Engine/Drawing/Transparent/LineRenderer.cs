@@ -2,36 +2,42 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A line through points, as wide from everywhere: threads, wires, ways on a map.</summary>
+/// <summary>Draws a polyline as camera-facing ribbons of constant width, for threads, wires or routes.</summary>
 public sealed class LineRenderer : TransparentRenderer
 {
+    /// <summary>The width of the line in metres.</summary>
     public float Width = 0.01f;
+
     public Colour Colour = Colour.Black;
 
-    /// <summary>As seen from the object.</summary>
+    /// <summary>The points of the polyline in the object's local space.</summary>
     public List<Vector3> Points { get; init; } = [];
 
     public override Bounds Bounds
     {
         get
         {
-            var all = Bounds.Empty;
-            foreach (var point in Points) all = all.Including(Vector3.Transform(point, Object.LocalToWorld));
-            return all.IsEmpty ? all : new(all.Min - new Vector3(Width), all.Max + new Vector3(Width));
+            var bounds = Bounds.Empty;
+            foreach (var point in Points) bounds = bounds.Including(Vector3.Transform(point, Object.LocalToWorld));
+
+            var padding = new Vector3(Width);
+            return bounds.IsEmpty ? bounds : new(bounds.Min - padding, bounds.Max + padding);
         }
     }
 
-    private protected override void AddQuads(List<WorldQuad> pieces, Camera camera)
+    internal override void CollectQuads(List<WorldQuad> quads, Camera camera)
     {
-        var place = Object.LocalToWorld;
-        var eye = camera.Object.Position;
+        var localToWorld = Object.LocalToWorld;
+        var cameraPosition = camera.Object.Position;
         for (int i = 1; i < Points.Count; i++)
         {
-            Vector3 from = Vector3.Transform(Points[i - 1], place), to = Vector3.Transform(Points[i], place), way = to - from;
-            var up = Vector3.Cross(way, from - eye);
-            if (up == Vector3.Zero) continue;
-            up *= Width / up.Length();
-            pieces.Add(new(from - up / 2, way, up, WorldQuad.FullUvRect, Colour));
+            var start = Vector3.Transform(Points[i - 1], localToWorld);
+            var segment = Vector3.Transform(Points[i], localToWorld) - start;
+            var side = Vector3.Cross(segment, start - cameraPosition);
+            if (side == Vector3.Zero) continue;
+
+            side *= Width / side.Length();
+            quads.Add(new(start - side / 2, segment, side, WorldQuad.FullUvRect, Colour));
         }
     }
 }

@@ -3,123 +3,185 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Small flat things that come out of an object, fly for a while and vanish: puffs, sparks, rain, steam.</summary>
+/// <summary>
+/// A particle system that is simulated on the CPU in world space and drawn as billboards, for puffs, sparks or steam.
+/// </summary>
 public sealed class ParticleEmitter : TransparentRenderer
 {
-    const int Most = 5000;
+    const int MaxParticles = 5000;
 
-    record struct Particle(Vector3 Position, Vector3 Velocity, float Size, Colour Colour, float Turn, float Spin, float Life, float Age);
+    static readonly IterationSafeList<ParticleEmitter> active = new();
 
-    static readonly IterationSafeList<ParticleEmitter> running = new();
-
-    readonly List<Particle> alive = [];
+    readonly List<Particle> particles = [];
     Bounds bounds = Bounds.Empty;
-    float due;
-    bool isOver;
+    float pendingSpawns;
+    bool isStopped;
 
-    /// <summary>How many are born at once when it begins, and then in each second.</summary>
+    /// <summary>The number of particles that are spawned at once when the emitter starts.</summary>
     public int BurstCount;
+
+    /// <summary>The number of particles that are spawned per second.</summary>
     public float Rate;
 
-    /// <summary>How long more of them are born; 0 never ends.</summary>
+    /// <summary>How many seconds the emitter keeps spawning particles; 0 means for ever.</summary>
     public float Duration;
 
-    /// <summary>Each particle draws its own values between the two ends.</summary>
-    public (float From, float To) Lifetime = (1, 1), Speed = (1, 1), Size = (0.1f, 0.1f), Spin;
+    /// <summary>The range from which each particle's lifetime in seconds is picked at random.</summary>
+    public (float From, float To) Lifetime = (1, 1);
+
+    /// <summary>The range from which each particle's initial speed in metres per second is picked at random.</summary>
+    public (float From, float To) Speed = (1, 1);
+
+    /// <summary>The range from which each particle's size in metres is picked at random.</summary>
+    public (float From, float To) Size = (0.1f, 0.1f);
+
+    /// <summary>The range from which each particle's spin in radians per second is picked at random.</summary>
+    public (float From, float To) Spin;
+
+    /// <summary>The two colours between which each particle's colour is picked at random.</summary>
     public (Colour From, Colour To) Colours = (Colour.White, Colour.White);
 
-    /// <summary>They are born anywhere in this box, and fly up from it, at most so many degrees off.</summary>
+    /// <summary>The size of the box in which particles spawn, centred on the emitter in its local space.</summary>
     public Vector3 SpawnBoxSize;
+
+    /// <summary>The largest angle in degrees between a new particle's direction and the emitter's up axis.</summary>
     public float SpreadAngle;
 
+    /// <summary>The acceleration of all particles in world space, in metres per second squared.</summary>
     public Vector3 Acceleration;
 
-    /// <summary>Over its life, from 0 to 1: how large it still is.</summary>
+    /// <summary>The factor on a particle's size over its normalised age, from 0 to 1.</summary>
     public Curve SizeOverLifetime = new([0, 1], [0.7f, 1], [1, 0]);
 
-    /// <summary>Particles that touch it vanish.</summary>
+    /// <summary>An optional collider that removes the particles which enter it.</summary>
     public Collider? KillVolume;
 
-    /// <summary>Off, nothing more is born; what flies flies on.</summary>
+    /// <summary>Whether the emitter spawns particles over time. Existing particles move on either way.</summary>
     public bool IsEmitting = true;
-    public float RateScale = 1, TimeScale = 1;
 
-    /// <summary>Seconds since it began.</summary>
-    public float Time { get; set; }
+    /// <summary>A factor on the emitter's spawn rate.</summary>
+    public float RateScale = 1;
 
-    /// <summary>Nothing more will be born, and the last one is gone.</summary>
+    /// <summary>A factor on the speed of the whole particle simulation.</summary>
+    public float TimeScale = 1;
+
+    /// <summary>Raised when the emitter's duration is over and its last particle has died.</summary>
     public event Action? OnStopped;
 
+    /// <summary>The simulated seconds since the emitter started.</summary>
+    public float Time { get; set; }
+
+    /// <summary>The number of living particles.</summary>
+    public int Count => particles.Count;
+
     public override Bounds Bounds => bounds;
-    public int Count => alive.Count;
+
+    /// <summary>Removes all particles and starts the emitter from the beginning, with its burst.</summary>
+    public void Restart()
+    {
+        particles.Clear();
+        Time = 0;
+        pendingSpawns = BurstCount;
+        isStopped = false;
+    }
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        running.Add(this);
+        active.Add(this);
         Restart();
     }
 
     protected override void OnDisabled()
     {
-        running.Remove(this);
+        active.Remove(this);
         base.OnDisabled();
     }
 
-    public void Restart()
+    internal static void AdvanceAll() =>
+        active.ForEach(static emitter => emitter.Advance(Clock.Delta * emitter.TimeScale));
+
+    internal override void CollectQuads(List<WorldQuad> quads, Camera camera)
     {
-        alive.Clear();
-        (Time, due, isOver) = (0, BurstCount, false);
+        var right = camera.Object.Right;
+        var up = camera.Object.Up;
+        foreach (ref readonly var particle in CollectionsMarshal.AsSpan(particles))
+        {
+            float size = particle.Size * SizeOverLifetime.Evaluate(particle.Age / particle.Lifetime);
+            var (sin, cos) = MathF.SinCos(particle.Angle);
+            var axisX = (right * cos + up * sin) * size;
+            var axisY = (up * cos - right * sin) * size;
+            var origin = particle.Position - (axisX + axisY) / 2;
+            quads.Add(new(origin, axisX, axisY, WorldQuad.FullUvRect, particle.Colour));
+        }
     }
 
-    internal static void AdvanceAll() => running.ForEach(static it => it.Advance(Clock.Delta * it.TimeScale));
+    static float Pick((float From, float To) range) => Rng.Float(range.From, range.To);
 
     void Advance(float seconds)
     {
-        if (isOver) return;
-        bool hasEnded = Duration > 0 && Time >= Duration;
-        if (IsEmitting && !hasEnded) due += Rate * RateScale * seconds;
-        for (; due >= 1 && alive.Count < Most; due--) Bear();
+        if (isStopped) return;
+
+        bool isDurationOver = Duration > 0 && Time >= Duration;
+        if (IsEmitting && !isDurationOver) pendingSpawns += Rate * RateScale * seconds;
+        while (pendingSpawns >= 1 && particles.Count < MaxParticles)
+        {
+            Spawn();
+            pendingSpawns--;
+        }
+
         bounds = Bounds.Empty;
-        foreach (ref var particle in CollectionsMarshal.AsSpan(alive)) Move(ref particle, seconds);
-        alive.RemoveAll(static particle => particle.Age >= particle.Life);
+        foreach (ref var particle in CollectionsMarshal.AsSpan(particles)) Simulate(ref particle, seconds);
+        particles.RemoveAll(static particle => particle.Age >= particle.Lifetime);
         Time += seconds;
-        if (!hasEnded || alive.Count > 0) return;
-        isOver = true;
-        OnStopped?.Invoke();
+
+        if (isDurationOver && particles.Count == 0)
+        {
+            isStopped = true;
+            OnStopped?.Invoke();
+        }
     }
 
-    void Move(ref Particle particle, float seconds)
+    void Simulate(ref Particle particle, float seconds)
     {
         particle.Velocity += Acceleration * seconds;
         particle.Position += particle.Velocity * seconds;
-        particle.Turn += particle.Spin * seconds;
+        particle.Angle += particle.Spin * seconds;
         particle.Age += seconds;
-        if (KillVolume is not null && KillVolume.ClosestPoint(particle.Position) == particle.Position) particle.Age = particle.Life;
-        var reach = new Vector3(particle.Size);
-        bounds = bounds.Including(new Bounds(particle.Position - reach, particle.Position + reach));
+
+        bool isKilled = KillVolume is not null && KillVolume.ClosestPoint(particle.Position) == particle.Position;
+        if (isKilled) particle.Age = particle.Lifetime;
+
+        var padding = new Vector3(particle.Size);
+        bounds = bounds.Including(new Bounds(particle.Position - padding, particle.Position + padding));
     }
 
-    void Bear()
+    void Spawn()
     {
-        var place = Object.LocalToWorld;
-        var from = Vector3.Transform(new Vector3(Rng.Float(-0.5f, 0.5f), Rng.Float(-0.5f, 0.5f), Rng.Float(-0.5f, 0.5f)) * SpawnBoxSize, place);
-        var way = Vector3.Transform(Vector3.UnitY, Rotations.FromDegrees(Rng.Float(0, SpreadAngle), Rng.Float(0, 360), 0));
-        var colour = Colour.Lerp(Colours.From, Colours.To, Rng.Float());
-        alive.Add(new(from, Vector3.TransformNormal(way, place) * Draw(Speed), Draw(Size) * place.Size, colour, Rng.Float(0, MathF.Tau), Draw(Spin), Draw(Lifetime), 0));
+        var transform = Object.LocalToWorld;
+        var inUnitBox = new Vector3(Rng.Float(-0.5f, 0.5f), Rng.Float(-0.5f, 0.5f), Rng.Float(-0.5f, 0.5f));
+        var spread = Rotations.FromDegrees(Rng.Float(0, SpreadAngle), Rng.Float(0, 360), 0);
+        var direction = Vector3.Transform(Vector3.UnitY, spread);
 
-        static float Draw((float From, float To) ends) => Rng.Float(ends.From, ends.To);
-    }
-
-    private protected override void AddQuads(List<WorldQuad> pieces, Camera camera)
-    {
-        Vector3 right = camera.Object.Right, up = camera.Object.Up;
-        foreach (ref readonly var particle in CollectionsMarshal.AsSpan(alive))
+        particles.Add(new Particle
         {
-            float size = particle.Size * SizeOverLifetime.Evaluate(particle.Age / particle.Life);
-            var (sin, cos) = MathF.SinCos(particle.Turn);
-            Vector3 across = (right * cos + up * sin) * size, above = (up * cos - right * sin) * size;
-            pieces.Add(new(particle.Position - (across + above) / 2, across, above, WorldQuad.FullUvRect, particle.Colour));
-        }
+            Position = Vector3.Transform(inUnitBox * SpawnBoxSize, transform),
+            Colour = Colour.Lerp(Colours.From, Colours.To, Rng.Float()),
+            Velocity = Vector3.TransformNormal(direction, transform) * Pick(Speed),
+            Size = Pick(Size) * transform.Size,
+            Angle = Rng.Float(0, MathF.Tau),
+            Spin = Pick(Spin),
+            Lifetime = Pick(Lifetime),
+        });
+    }
+
+    /// <summary>The state of one simulated particle, in world space, radians and seconds.</summary>
+    struct Particle
+    {
+        public Vector3 Position, Velocity;
+        public Colour Colour;
+        public float Size;
+        public float Angle, Spin;
+        public float Age, Lifetime;
     }
 }

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The shader of what falls knows these numbers.</summary>
+/// <summary>The shape and motion of a weather particle. precipitation.glsl repeats the numeric values.</summary>
 public enum PrecipitationKind { Drop, Flake, Leaf, Mist }
 
 /// <summary>
-/// A box of air that stands on its object, with weather in it. Unlike <see cref="ParticleEmitter"/> it costs nothing for each piece: the
-/// graphics card works out where they are, for all boxes at once. They have the colours _FallTints, and end at roofs.
+/// A box of rain, snow, leaves or mist that stands on its object's position. The particles are computed in the vertex
+/// shader and cost no CPU time. They take their colours from _PrecipitationTints and, except mist, stop at roofs.
 /// </summary>
 public sealed class PrecipitationVolume : Component
 {
@@ -16,13 +16,15 @@ public sealed class PrecipitationVolume : Component
     public PrecipitationKind Kind;
     public Vector3 Size = Vector3.One;
 
-    /// <summary>How many are in the air. Of boxes with half a piece, every second has one.</summary>
+    /// <summary>
+    /// The number of weather particles in the volume. Fractions count on average: at 0.5, every second volume has one.
+    /// </summary>
     public float Count;
 
-    /// <summary>How often in a second they fall through the box.</summary>
+    /// <summary>How many times per second the weather particles fall through the whole volume.</summary>
     public float CyclesPerSecond = 1;
 
-    /// <summary>How often they have done so by now.</summary>
+    /// <summary>How many times the weather particles have fallen through the volume so far.</summary>
     public double Cycles;
 
     protected override void OnEnabled() => All.Add(this);

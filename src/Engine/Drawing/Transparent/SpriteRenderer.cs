@@ -1,22 +1,36 @@
+using System.Numerics;
+
 namespace Engine;
 
-/// <summary>A picture in the world: one metre high, standing on its object, as large as that is scaled.</summary>
+/// <summary>
+/// Draws a texture as a sprite in the world. At scale 1 the sprite is one metre high, with the middle of its lower
+/// edge at the object's position.
+/// </summary>
 public sealed class SpriteRenderer : TransparentRenderer
 {
     public Colour Colour = Colour.White;
 
-    /// <summary>Turns to whoever looks at it.</summary>
+    /// <summary>Whether the sprite is a billboard that always turns towards the camera.</summary>
     public bool FacesCamera;
 
-    public override Bounds Bounds => new Bounds(new(-Width / 2, 0, FacesCamera ? -Width / 2 : 0), new(Width / 2, 1, FacesCamera ? Width / 2 : 0)).Transform(Object.LocalToWorld);
+    public override Bounds Bounds
+    {
+        get
+        {
+            float halfWidth = Width / 2;
+            float halfDepth = FacesCamera ? halfWidth : 0;
+            var local = new Bounds(new(-halfWidth, 0, -halfDepth), new(halfWidth, 1, halfDepth));
+            return local.Transform(Object.LocalToWorld);
+        }
+    }
 
     float Width => Texture is null ? 1 : Texture.Width / (float)Texture.Height;
 
-    private protected override void AddQuads(List<WorldQuad> pieces, Camera camera)
+    internal override void CollectQuads(List<WorldQuad> quads, Camera camera)
     {
-        var place = Object.LocalToWorld;
-        var across = FacesCamera ? camera.Object.Right * place.Size : new(place.M11, place.M12, place.M13);
-        var up = FacesCamera ? camera.Object.Up * place.Size : new(place.M21, place.M22, place.M23);
-        pieces.Add(new(place.Translation - across * Width / 2, across * Width, up, WorldQuad.FullUvRect, Colour));
+        var transform = Object.LocalToWorld;
+        var right = FacesCamera ? camera.Object.Right * transform.Size : transform.X.AsVector3();
+        var up = FacesCamera ? camera.Object.Up * transform.Size : transform.Y.AsVector3();
+        quads.Add(new(transform.Translation - right * Width / 2, right * Width, up, WorldQuad.FullUvRect, Colour));
     }
 }

@@ -3,11 +3,14 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Sprites, lines and particles, from far to near. They also dim the ink of what is behind them.</summary>
+/// <summary>
+/// Draws sprites, lines and particles with alpha blending, sorted back to front. They also fade the ink outlines of
+/// whatever lies behind them.
+/// </summary>
 sealed class TransparentPass : RenderPass
 {
-    readonly List<(float Distance, TransparentRenderer Renderer)> order = [];
-    readonly List<WorldQuad> pieces = [];
+    readonly List<(float Depth, TransparentRenderer Renderer)> drawList = [];
+    readonly List<WorldQuad> quads = [];
     readonly GpuBuffer buffer = new();
     readonly VertexLayout layout = new();
 
@@ -16,39 +19,48 @@ sealed class TransparentPass : RenderPass
 
     public override void Draw(RenderView view)
     {
-        Collect(view);
-        if (order.Count == 0) return;
+        CullAndSort(view);
+        if (drawList.Count == 0) return;
+
         view.SceneBuffer.Begin();
-        Gpu.SetTransparentState(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        Gpu.Gl.BlendFuncSeparate(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.Zero, BlendingFactor.OneMinusSrcAlpha);
-        Gpu.Gl.ColorMask(1, false, false, false, true);
-        foreach (var (_, renderer) in order) Draw(renderer, view.Camera);
-        Gpu.Gl.ColorMask(1, true, true, true, true);
+        SetInkFadingBlend(BlendingFactor.One);
+        Gpu.Gl.ColorMask(RenderView.InkDataAttachment, false, false, false, true);
+        foreach (var (_, renderer) in drawList) DrawRenderer(renderer, view.Camera);
+        Gpu.Gl.ColorMask(RenderView.InkDataAttachment, true, true, true, true);
     }
 
-    void Collect(RenderView view)
+    void CullAndSort(RenderView view)
     {
-        order.Clear();
+        var camera = view.Camera;
+        drawList.Clear();
         foreach (var renderer in Renderer.All)
-            if (renderer is TransparentRenderer flat && view.IsDrawing(flat.IsDynamic) && view.Camera.IncludesLayerOf(flat.Object) && view.Camera.Frustum.Intersects(flat.Bounds))
-                order.Add((view.Camera.ToViewport(flat.Bounds.Centre).Z, flat));
-        order.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
+        {
+            if (renderer is not TransparentRenderer transparent) continue;
+            if (!view.IsDrawing(transparent.IsDynamic) || !camera.IncludesLayerOf(transparent.Object)) continue;
+
+            var bounds = transparent.Bounds;
+            if (camera.Frustum.Intersects(bounds)) drawList.Add((camera.ToViewport(bounds.Centre).Z, transparent));
+        }
+
+        drawList.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
     }
 
-    void Draw(TransparentRenderer renderer, Camera camera)
+    void DrawRenderer(TransparentRenderer renderer, Camera camera)
     {
-        pieces.Clear();
-        renderer.CollectQuads(pieces, camera);
-        if (pieces.Count == 0) return;
-        buffer.Upload<WorldQuad>(CollectionsMarshal.AsSpan(pieces));
-        layout.SetAttributes(buffer, 0, WorldQuad.AttributeSizes, forEachInstance: true);
+        quads.Clear();
+        renderer.CollectQuads(quads, camera);
+        if (quads.Count == 0) return;
+
+        buffer.Upload<WorldQuad>(CollectionsMarshal.AsSpan(quads));
+        layout.SetAttributes(buffer, 0, WorldQuad.AttributeSizes, isPerInstance: true);
         foreach (var material in renderer.Materials)
         {
             if (material is null) continue;
+
             var shader = material.Use(ShaderVariant.Transparent, renderer.Values);
-            shader.Set("picture", renderer.Texture ?? Texture.White);
-            shader.Set("shading", renderer.AmbientStrength);
-            Gpu.DrawProcedural(PrimitiveType.TriangleStrip, 4, pieces.Count);
+            shader.Set("rendererTexture", renderer.Texture ?? Texture.White);
+            shader.Set("ambientStrength", renderer.AmbientStrength);
+            Gpu.DrawProcedural(PrimitiveType.TriangleStrip, 4, quads.Count);
         }
     }
 }

@@ -1,22 +1,23 @@
 namespace Engine;
 
-/// <summary>Shows flat pieces that one may see through. They cast no shadow, and have no ink but what is painted on them.</summary>
+/// <summary>
+/// The base class of renderers that draw alpha-blended quads, such as sprites and particles. They cast no shadows and
+/// get no ink outlines.
+/// </summary>
 public abstract class TransparentRenderer : Renderer
 {
+    /// <summary>The texture on the renderer's quads, or null for plain white.</summary>
+    public Texture? Texture;
+
+    /// <summary>How strongly the ambient light tints the renderer's quads, from 0 (unlit) to 1.</summary>
+    public float AmbientStrength = 1;
+
     protected TransparentRenderer()
     {
         IsDynamic = true;
         Materials = [Material.Transparent];
     }
 
-    /// <summary>What is on the pieces; nothing is plain white.</summary>
-    public Texture? Texture;
-
-    /// <summary>How much the light of the day tints it, from 0 to 1.</summary>
-    public float AmbientStrength = 1;
-
-    /// <summary>Adds the pieces, those in front last.</summary>
-    private protected abstract void AddQuads(List<WorldQuad> pieces, Camera camera);
-
-    internal void CollectQuads(List<WorldQuad> pieces, Camera camera) => AddQuads(pieces, camera);
+    /// <summary>Appends the renderer's quads, as seen by a camera, to a list in drawing order.</summary>
+    internal abstract void CollectQuads(List<WorldQuad> quads, Camera camera);
 }

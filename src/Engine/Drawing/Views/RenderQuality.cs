@@ -1,20 +1,52 @@
 namespace Engine;
 
-/// <summary>What is done about stair steps along edges in the finished picture.</summary>
-public enum AntiAliasingMode { None, EdgeBlur, EdgeSearch }
-
-/// <summary>What a level of quality leaves out or shrinks.</summary>
-/// <param name="ShadowMapSize">Its width in dots; at 0 nothing casts a shadow.</param>
-/// <param name="ShadowMapInterval">Frames from one shadow map to the next.</param>
-/// <param name="ReflectionDownscale">Puddles show the world at this part of its size; at 0 they show the sky alone.</param>
-/// <param name="IsTimeSliced">Only what moves is drawn in every frame, and the world behind it bit by bit, with one dot for each of its target.</param>
-public sealed record RenderQuality(int ShadowMapSize, int ShadowMapInterval, bool HasSoftShadows, bool HasAmbientOcclusion, int ReflectionDownscale, bool IsTimeSliced)
+/// <summary>The post-process anti-aliasing filter for images that are not supersampled.</summary>
+public enum AntiAliasingMode
 {
+    None,
+
+    /// <summary>Fast approximate anti-aliasing (FXAA), which blurs along edges.</summary>
+    EdgeBlur,
+
+    /// <summary>Morphological anti-aliasing, which searches for the ends of each edge and keeps more detail.</summary>
+    EdgeSearch,
+}
+
+/// <summary>A set of graphics options: shadows, ambient occlusion, reflections, time slicing, anti-aliasing.</summary>
+/// <param name="ShadowMapSize">The width and height of the shadow map in texels; 0 turns cast shadows off.</param>
+/// <param name="ShadowMapInterval">The number of frames from one update of the shadow map to the next.</param>
+/// <param name="HasSoftShadows">Whether the shadow map is filtered with six samples instead of two.</param>
+/// <param name="ReflectionDownscale">The divisor of the planar reflection's size; 0 reflects only the sky.</param>
+/// <param name="IsTimeSliced">
+/// Whether only dynamic objects are drawn in every frame, while static ones are cached and refreshed over several
+/// frames. Turns supersampling off.
+/// </param>
+public sealed record RenderQuality(
+    int ShadowMapSize,
+    int ShadowMapInterval,
+    bool HasSoftShadows,
+    bool HasAmbientOcclusion,
+    int ReflectionDownscale,
+    bool IsTimeSliced)
+{
+    public static RenderQuality High { get; } = new(
+        ShadowMapSize: 2048,
+        ShadowMapInterval: 1,
+        HasSoftShadows: true,
+        HasAmbientOcclusion: true,
+        ReflectionDownscale: 2,
+        IsTimeSliced: false);
+
+    public static RenderQuality Medium { get; } = new(
+        ShadowMapSize: 1024,
+        ShadowMapInterval: 4,
+        HasSoftShadows: false,
+        HasAmbientOcclusion: false,
+        ReflectionDownscale: 4,
+        IsTimeSliced: false);
+
+    /// <summary>The quality preset for software rasterizers: about 50 frames per second on eight CPU cores.</summary>
+    public static RenderQuality Low { get; } = Medium with { ReflectionDownscale = 0, IsTimeSliced = true };
+
     public AntiAliasingMode AntiAliasing { get; init; } = AntiAliasingMode.EdgeBlur;
-
-    public static RenderQuality High { get; } = new(2048, 1, true, true, 2, false);
-    public static RenderQuality Medium { get; } = new(1024, 4, false, false, 4, false);
-
-    /// <summary>For machines that have no graphics card worth the name: 50 frames a second on eight processor cores.</summary>
-    public static RenderQuality Low { get; } = new(1024, 4, false, false, 0, true);
 }

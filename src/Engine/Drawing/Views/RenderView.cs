@@ -3,192 +3,281 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Which things a pass draws.</summary>
-[Flags]
-enum DrawSet { Static = 1, Dynamic = 2, All = 3 }
-
-/// <summary>One camera's picture in the making: what its passes need, and what they hand on to each other.</summary>
+/// <summary>
+/// Runs the render pipeline for one camera, and owns the intermediate render targets that its passes share.
+/// </summary>
 sealed partial class RenderView(Camera camera)
 {
-    /// <summary>How a picture is made. The soft shadows of simple shapes will come first: the world is lit through them.</summary>
+    /// <summary>The index of the scene buffer's attachment for the lit colour.</summary>
+    public const int ColourAttachment = 0;
+
+    /// <summary>The index of the scene buffer's attachment for normals, part ids and ink strength.</summary>
+    public const int InkDataAttachment = 1;
+
+    const float ShadowPenumbra = 0.035f;        // divided by the shadow map's radius, this is the filter radius in UV
+    const float ShadowDriftTolerance = 0.05f;   // of that radius; a camera that moves further gets a new map at once
+    const int SkyReflectionSize = 64;           // pixels, for a reflection that shows only the sky
+
+    /// <summary>The render pipeline: all passes, in the order in which they run.</summary>
     public static readonly RenderPass[] Passes =
     [
-        new ShadowMapPass(), new PlanarReflectionPass(), new OpaquePass(), new SkyPass(), new BlobShadowAndHaloPass(), new TransparentPass(),
-        new PrecipitationPass(isOverInk: false), new AmbientOcclusionPass(), new InkOutlinePass(), new AntiAliasingPass(), new PrecipitationPass(isOverInk: true),
+        new ShadowMapPass(),
+        new PlanarReflectionPass(),
+        new OpaquePass(),
+        new SkyPass(),
+        new BlobShadowAndHaloPass(),
+        new TransparentPass(),
+        new PrecipitationPass(isAfterInk: false),
+        new AmbientOcclusionPass(),
+        new InkOutlinePass(),
+        new AntiAliasingPass(),
+        new PrecipitationPass(isAfterInk: true),
     ];
 
-    static readonly List<(float Distance, OpaqueRenderer Renderer)> near = [];
+    static readonly List<(float Depth, OpaqueRenderer Renderer)> drawList = [];
+
     readonly Frustum frustum = new();
-    Vector3 shadowMiddle;
-    float shadowReach;
-    int shadowAge;
+    Vector3 shadowMapCentre;
+    float shadowMapRadius;
+    int shadowMapAge;                           // frames
 
     public Camera Camera => camera;
 
     /// <summary>
-    /// The first picture is drawn while nobody looks. It takes in even what cannot be seen yet, such as unlit lamps and people who
-    /// have still to come: whatever is drawn for the first time holds up its frame.
+    /// Whether the camera is rendering its first image, which is normally hidden by a loading screen. That image also
+    /// draws culled meshes and unlit halos, so that their uploads and shader compilation cause no hitch later.
     /// </summary>
     public bool IsWarmingUp { get; private set; } = true;
 
-    /// <summary>That which the layers were made for. There are none before the first picture.</summary>
+    /// <summary>The render quality for which the render targets were created; null before the first image.</summary>
     public RenderQuality Quality { get; private set; } = null!;
 
-    /// <summary>What is to be drawn now.</summary>
+    /// <summary>Which objects the current render pass draws: static, dynamic or all.</summary>
     public DrawSet DrawSet { get; private set; } = DrawSet.All;
 
-    /// <summary>Colour, shape and depth of the world, before there is any ink.</summary>
+    /// <summary>The render target with the scene's colour, ink data and depth, before post-processing.</summary>
     public RenderTarget SceneBuffer { get; private set; } = new(1, 1);
 
-    /// <summary>Where the ink pass draws: into the finished picture, if nothing follows.</summary>
-    public RenderTarget InkTarget => Quality.AntiAliasing is not AntiAliasingMode.None || SceneBuffer.Width != Output.Width ? InkBuffer : Output;
-    RenderTarget InkBuffer { get; set; } = new(1, 1);
+    /// <summary>The half-resolution render target that holds the ambient occlusion.</summary>
     public RenderTarget OcclusionBuffer { get; private set; } = new(1, 1);
+
+    /// <summary>The render target that holds the planar reflection for puddles.</summary>
     public RenderTarget ReflectionBuffer { get; private set; } = new(1, 1);
+
     public RenderTarget ShadowMap { get; private set; } = new(1, 1);
+
+    /// <summary>The render target that receives the camera's finished image.</summary>
     public RenderTarget Output { get; private set; } = RenderTarget.Window;
 
+    /// <summary>
+    /// The render target of the ink outline pass: an intermediate buffer if anti-aliasing or scaling follows, and
+    /// otherwise the camera's output.
+    /// </summary>
+    public RenderTarget InkTarget =>
+        Quality.AntiAliasing is not AntiAliasingMode.None || SceneBuffer.Width != Output.Width ? InkBuffer : Output;
+
+    /// <summary>The transform from world space to the shadow map's clip space.</summary>
     public Matrix4x4 WorldToShadowMap { get; set; }
 
-    /// <summary>How the hand draws its lines this time.</summary>
+    /// <summary>The noise offset that makes the ink outlines of the current image wobble.</summary>
     public Vector4 LineJitter { get; private set; }
 
-    /// <summary>Half the width of an ink line, in pixels: the same share of every picture.</summary>
-    float LineWidth => 0.95f * SceneBuffer.Height / 900;
+    /// <summary>How far an ink outline can lie from the edge that it belongs to, in pixels.</summary>
+    public float InkRadius => 4 * LineHalfWidth + 1;
 
-    /// <summary>How far ink strays from the thing it belongs to, in dots. What a pass reads has to be drawn that much further.</summary>
-    public float InkRadius => 4 * LineWidth + 1;
+    RenderTarget InkBuffer { get; set; } = new(1, 1);
 
-    public static Shader LoadFullScreenShader(string file, string defines = "") => new(ShaderVariantCache.WorldFolder + "screen.vert", ShaderVariantCache.WorldFolder + file, defines);
+    // In pixels. Scales with the resolution, so that lines look the same on every screen.
+    float LineHalfWidth => 0.95f * SceneBuffer.Height / 900;
 
-    /// <summary>Lets shaders read what was drawn so far.</summary>
-    public static void SetSceneTextures(RenderTarget world)
+    /// <summary>Makes the colour, ink data and depth of a scene buffer available to full-screen shaders.</summary>
+    public static void SetSceneTextures(RenderTarget sceneBuffer)
     {
         var values = ShaderValues.Global;
-        values.Set("_PictureColor", world.ColourTextures[0]);
-        values.Set("_PictureShape", world.ColourTextures[1]);
-        values.Set("_PictureDepth", world.DepthTexture);
+        values.Set("_SceneColor", sceneBuffer.ColourTextures[ColourAttachment]);
+        values.Set("_SceneInkData", sceneBuffer.ColourTextures[InkDataAttachment]);
+        values.Set("_SceneDepth", sceneBuffer.DepthTexture);
     }
 
-    /// <param name="atOnce">All of the picture is new, even where that is slow.</param>
-    public void Draw(bool atOnce)
+    /// <summary>Renders the camera's image into its target.</summary>
+    /// <param name="forceFullRedraw">Whether to bypass time slicing and the cached shadow map.</param>
+    public void Draw(bool forceFullRedraw)
     {
-        if (camera.Target is { ColourTextures: [] } depths)
+        if (camera.Target is { ColourTextures: [] } depthTarget)
         {
-            depths.Begin(Colour.Clear);
-            Gpu.SetOpaqueState();
-            DrawOpaque(camera.ViewMatrix, camera.ProjectionMatrix, DrawSet.Static, ShaderVariant.Depth | ShaderVariant.FromAbove);
+            DrawDepthOnly(depthTarget);
             return;
         }
-        Prepare(Screen.Quality.IsTimeSliced ? 1 : MathF.Sqrt(camera.Target?.Samples ?? 1));
-        if (atOnce) shadowAge = Quality.ShadowMapInterval;
-        if (Quality.IsTimeSliced && !atOnce) DrawInSteps(); else DrawAll();
+
+        int samples = Screen.Quality.IsTimeSliced ? 1 : camera.Target?.Samples ?? 1;
+        BeginImage(resolutionScale: MathF.Sqrt(samples));
+        if (forceFullRedraw) shadowMapAge = Quality.ShadowMapInterval;
+
+        if (Quality.IsTimeSliced && !forceFullRedraw) DrawTimeSliced();
+        else DrawAllPasses();
+
         IsWarmingUp = false;
     }
 
-    public bool IsDrawing(bool moving) => (DrawSet & (moving ? DrawSet.Dynamic : DrawSet.Static)) != 0;
+    /// <summary>Returns whether the current render pass draws dynamic objects, or static ones, as asked.</summary>
+    public bool IsDrawing(bool isDynamic) => Includes(DrawSet, isDynamic);
 
-    /// <summary>A map serves for several frames, unless the camera looks elsewhere now.</summary>
-    public bool TryBeginShadowMapUpdate(Vector3 middle, float reach)
+    /// <summary>
+    /// Returns whether the shadow map must be rendered again, because it is too old or its area has moved. If so,
+    /// records the new area.
+    /// </summary>
+    public bool TryBeginShadowMapUpdate(Vector3 centre, float radius)
     {
-        bool isNear = reach == shadowReach && Vector3.Distance(middle, shadowMiddle) < reach * 0.05f;
-        if (isNear && DrawSet == DrawSet.All && ++shadowAge < Quality.ShadowMapInterval) return false;
-        (shadowMiddle, shadowReach, shadowAge) = (middle, reach, 0);
+        bool isSameArea = radius == shadowMapRadius
+            && Vector3.Distance(centre, shadowMapCentre) < radius * ShadowDriftTolerance;
+        if (isSameArea && DrawSet == DrawSet.All)
+        {
+            shadowMapAge++;
+            if (shadowMapAge < Quality.ShadowMapInterval) return false;
+        }
+
+        shadowMapCentre = centre;
+        shadowMapRadius = radius;
+        shadowMapAge = 0;
         return true;
     }
 
-    /// <summary>Lets shaders read what serves for several frames, whichever camera has drawn in between.</summary>
+    /// <summary>
+    /// Points the global shader values at this camera's shadow map and reflection. Both last for several frames, during
+    /// which other cameras may overwrite the values.
+    /// </summary>
     public void SetShadowAndReflectionUniforms()
     {
         var values = ShaderValues.Global;
-        values.Set("_ToShadowMap", WorldToShadowMap);
+        values.Set("_WorldToShadowMap", WorldToShadowMap);
         values.Set("_ShadowMap", ShadowMap.DepthTexture);
-        values.Set("_ShadowSoftness", 0.035f / shadowReach);
-        values.Set("_MirrorTexture", ReflectionBuffer.ColourTextures[0]);
+        values.Set("_ShadowSoftness", ShadowPenumbra / shadowMapRadius);
+        values.Set("_ReflectionTexture", ReflectionBuffer.ColourTextures[0]);
     }
 
-    public void DrawScene(bool isMirrored)
+    /// <summary>Draws the opaque meshes as the camera sees them, or mirrored at the ground plane.</summary>
+    public void DrawScene(bool isReflected)
     {
-        var target = isMirrored ? ReflectionBuffer : SceneBuffer;
-        ShaderValues.Global.Set("_PictureSize", new Vector2(target.Width, target.Height));
-        if (isMirrored) DrawOpaque(Matrix4x4.CreateScale(1, -1, 1) * camera.ViewMatrix, camera.ProjectionMatrix, DrawSet, ShaderVariant.Mirrored);
-        else DrawOpaque(camera.ViewMatrix, camera.ProjectionMatrix, DrawSet);
+        var target = isReflected ? ReflectionBuffer : SceneBuffer;
+        ShaderValues.Global.Set("_TargetSize", new Vector2(target.Width, target.Height));
+
+        var viewMatrix = isReflected ? Matrix4x4.CreateScale(1, -1, 1) * camera.ViewMatrix : camera.ViewMatrix;
+        var variant = isReflected ? ShaderVariant.Reflected : ShaderVariant.None;
+        DrawOpaque(viewMatrix, camera.ProjectionMatrix, DrawSet, variant);
     }
 
-    /// <summary>Draws the solid things that the matrices bring into the picture, near ones first: they hide the others.</summary>
-    public void DrawOpaque(in Matrix4x4 view, in Matrix4x4 projection, DrawSet share, ShaderVariant purpose = ShaderVariant.None)
+    /// <summary>Frustum-culls the opaque renderers and draws them front to back, which reduces overdraw.</summary>
+    public void DrawOpaque(in Matrix4x4 view, in Matrix4x4 projection, DrawSet set, ShaderVariant passVariant)
     {
-        var toPicture = view * projection;
+        var viewProjection = view * projection;
         ShaderValues.Global.Set("_View", view);
-        ShaderValues.Global.Set("_ViewProjection", toPicture);
-        frustum.Set(toPicture);
-        near.Clear();
+        ShaderValues.Global.Set("_ViewProjection", viewProjection);
+        frustum.Set(viewProjection);
+
+        bool isDepthPass = (passVariant & ShaderVariant.Depth) != 0;
+        drawList.Clear();
         foreach (var renderer in Renderer.All)
-            if (renderer is OpaqueRenderer solid && (share & (solid.IsDynamic ? DrawSet.Dynamic : DrawSet.Static)) != 0 && camera.IncludesLayerOf(solid.Object)
-                && (solid.CastsShadow || (purpose & ShaderVariant.Depth) == 0) && solid.Bounds is var bounds && (frustum.Intersects(bounds) || IsWarmingUp))
-                near.Add((Vector3.Transform(bounds.Centre, view).Z, solid));
-        near.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
-        foreach (var (_, renderer) in near) renderer.Draw(purpose);
+        {
+            if (renderer is not OpaqueRenderer opaque) continue;
+            if (!Includes(set, opaque.IsDynamic) || !camera.IncludesLayerOf(opaque.Object)) continue;
+            if (isDepthPass && !opaque.CastsShadow) continue;
+
+            var bounds = opaque.Bounds;
+            bool isCulled = !frustum.Intersects(bounds) && !IsWarmingUp;
+            if (!isCulled) drawList.Add((Vector3.Transform(bounds.Centre, view).Z, opaque));
+        }
+
+        drawList.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
+        foreach (var (_, renderer) in drawList) renderer.Draw(passVariant);
     }
 
-    /// <summary>Covers the picture, or only the patches where something moves.</summary>
-    /// <param name="margin">How much wider the patches are drawn, in dots.</param>
+    /// <summary>
+    /// Runs a full-screen shader over the bound render target, or only over the dirty rectangles while the dynamic
+    /// objects are drawn.
+    /// </summary>
+    /// <param name="margin">Pixels by which the dirty rectangles grow, to cover all that later passes sample.</param>
     public void DrawFullScreen(Shader shader, float margin = 0)
     {
+        bool isPartial = DrawSet == DrawSet.Dynamic;
         VertexLayout.Empty.Bind();
         shader.Use(null);
-        shader.Set("patchCount", DrawSet == DrawSet.Dynamic ? patches.Count : 0);
-        if (DrawSet == DrawSet.Dynamic) FillPatches(shader, margin); else Gpu.DrawProcedural(PrimitiveType.Triangles, 3);
+        shader.Set("dirtyRectangleCount", isPartial ? dirtyRectangles.Count : 0);
+
+        if (isPartial) DrawDirtyRectangles(shader, margin);
+        else Gpu.DrawProcedural(PrimitiveType.Triangles, 3);
     }
 
-    void DrawAll()
+    /// <summary>Frees the GPU memory of the camera's intermediate render targets immediately.</summary>
+    public void ReleaseTargets()
+    {
+        SceneBuffer.Dispose();
+        InkBuffer.Dispose();
+        OcclusionBuffer.Dispose();
+        ReflectionBuffer.Dispose();
+        ShadowMap.Dispose();
+        ReleaseTimeSlicingTargets();
+    }
+
+    static bool Includes(DrawSet set, bool isDynamic) => (set & (isDynamic ? DrawSet.Dynamic : DrawSet.Static)) != 0;
+
+    static RenderTarget CreateSceneBuffer(int width, int height) => new(width, height, colourCount: 2, hasDepth: true);
+
+    void DrawDepthOnly(RenderTarget target)
+    {
+        target.Begin(Colour.Clear);
+        Gpu.SetOpaqueState();
+        DrawOpaque(
+            camera.ViewMatrix, camera.ProjectionMatrix, DrawSet.Static, ShaderVariant.Depth | ShaderVariant.TopDown);
+    }
+
+    void DrawAllPasses()
     {
         InvalidateStaticCache();
         foreach (var pass in Passes) pass.Draw(this);
     }
 
-    /// <summary>Makes the layers fit, and tells all shaders about this camera.</summary>
-    /// <param name="scale">Dots that are drawn for each of the target, across and up.</param>
-    void Prepare(float scale)
+    /// <summary>Resizes the intermediate render targets if necessary, and sets the camera's shader values.</summary>
+    /// <param name="resolutionScale">Rendered pixels per output pixel on each axis; above 1 is supersampling.</param>
+    void BeginImage(float resolutionScale)
     {
         Output = camera.Target ?? Screen.WorldTarget ?? RenderTarget.Window;
-        int width = Math.Max(1, (int)(Output.Width * scale)), height = Math.Max(1, (int)(Output.Height * scale));
-        if (Quality != Screen.Quality || (SceneBuffer.Width, SceneBuffer.Height) != (width, height)) Rebuild(width, height);
+        int width = Math.Max(1, (int)(Output.Width * resolutionScale));
+        int height = Math.Max(1, (int)(Output.Height * resolutionScale));
+        bool hasSizeChanged = (SceneBuffer.Width, SceneBuffer.Height) != (width, height);
+        if (Quality != Screen.Quality || hasSizeChanged) CreateTargets(width, height);
 
         var values = ShaderValues.Global;
         LineJitter = values.GetVector("_Jitter");
-        values.Set("_Pixel", new Vector2(1f / width, 1f / height));
-        values.Set("_LineWidth", LineWidth);
+        values.Set("_TexelSize", new Vector2(1f / width, 1f / height));
+        values.Set("_LineWidth", LineHalfWidth);
         values.Set("_NearFar", new Vector2(camera.Near, camera.Far));
         values.Set("_View", camera.ViewMatrix);
         values.Set("_ViewProjection", camera.ViewProjection);
-        values.Set("_HalfLens", camera.HalfViewSize);
-        values.Set("_Focus", camera.FocusDistance);
+        values.Set("_HalfViewSize", camera.HalfViewSize);
+        values.Set("_FocusDistance", camera.FocusDistance);
         values.Set("_Background", camera.Background ?? Colour.Clear);
         values.SetKeyword("SOFT_SHADOWS_ON", Quality.HasSoftShadows);
+
         DefaultTextures.SetMissing(values);
         LampUniforms.Set(camera);
         SetShadowAndReflectionUniforms();
     }
 
-    void Rebuild(int width, int height)
+    void CreateTargets(int width, int height)
     {
         ReleaseTargets();
         Quality = Screen.Quality;
-        SceneBuffer = new(width, height, colours: 2, depth: true);
+
+        SceneBuffer = CreateSceneBuffer(width, height);
         InkBuffer = new(width, height);
         OcclusionBuffer = new(width / 2, height / 2);
-        ReflectionBuffer = Quality.ReflectionDownscale > 0 ? new(width / Quality.ReflectionDownscale, height / Quality.ReflectionDownscale, depth: true) : new(64, 64);
-        ShadowMap = new(Quality.ShadowMapSize, Quality.ShadowMapSize, colours: 0, TextureFormat.ShadowMap);
-        (shadowReach, shown, next, nextDraft, hasty) = (0, null, null, null, null);
-        InvalidateStaticCache();
-    }
 
-    /// <summary>Gives the memory back at once, as there is much of it.</summary>
-    public void ReleaseTargets()
-    {
-        foreach (var layer in new[] { SceneBuffer, InkBuffer, OcclusionBuffer, ReflectionBuffer, ShadowMap, nextDraft, shown?.World, shown?.Finished, next?.World, next?.Finished })
-            layer?.Dispose();
-        hasty?.ReleaseTargets();
+        int downscale = Quality.ReflectionDownscale;
+        ReflectionBuffer = downscale > 0
+            ? new(width / downscale, height / downscale, hasDepth: true)
+            : new(SkyReflectionSize, SkyReflectionSize);
+
+        ShadowMap = new(Quality.ShadowMapSize, Quality.ShadowMapSize, colourCount: 0, TextureFormat.ShadowMap);
+        shadowMapRadius = 0;                    // forces an update
     }
 }

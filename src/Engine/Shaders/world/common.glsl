@@ -1,22 +1,40 @@
-// What all shaders of the world may read. The names are those of ShaderValues; the mood of the day sets most of them.
-uniform vec3 _SunDirection;             // towards the sun
-uniform vec3 _AmbientTint;              // full light
-uniform vec3 _ShadowColorTop, _ShadowColorBottom;   // shade, as it falls from above and as the ground throws it back
-uniform vec3 _ZenithColor, _SkyMiddleColor, _AmbientLight, _BottomColor;    // the sky from top to horizon, and what is below that
-uniform vec3 _OutlineBaseColor;         // ink
-uniform vec3 _EdgeColor;                // the pale cut edge of card
-uniform float _NightFactor;             // how far lamps and windows are lit
-uniform float _GrainStrength, _UnscaledTime;
-// Each has fibre in r, blotches in g, brush streaks in b, speckle in a.
-uniform sampler2D _GrainTex;            // of paint
-uniform sampler2D _GritTex;             // of the sheet of paper that the whole picture is on
-uniform sampler2D _NoiseTex;            // for whatever takes an uneven shape
+// Uniforms and helpers for all world shaders. Uniforms whose names begin with an underscore come from ShaderValues;
+// the current mood sets most of them.
+uniform vec3 _SunDirection;             // points towards the sun
+uniform vec3 _AmbientTint;              // light on a fully lit surface
+uniform vec3 _ShadowColorTop;           // light on a shadowed surface that faces up
+uniform vec3 _ShadowColorBottom;        // light on a shadowed surface that faces down
+uniform vec3 _ZenithColor;
+uniform vec3 _SkyMiddleColor;
+uniform vec3 _AmbientLight;             // sky colour at the horizon
+uniform vec3 _BottomColor;              // sky colour below the horizon
+uniform vec3 _OutlineBaseColor;         // ink colour
+uniform vec3 _EdgeColor;                // colour of the pale cut edge of card
+uniform float _NightFactor;             // 0 by day, 1 when all lamps and windows are lit
+uniform float _GrainStrength;
+uniform float _UnscaledTime;            // seconds
 
-float hash(float n) { return fract(sin(n * 127.1) * 43758.5453); }
-float hash(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }
+// Tiling noise textures. r: paper fibre, g: blotches, b: brush streaks, a: white noise.
+uniform sampler2D _GrainTex;            // grain of painted surfaces
+uniform sampler2D _GritTex;             // paper grain over the whole image
+uniform sampler2D _NoiseTex;            // irregular shapes and borders
 
-// From 1 down to 0. What smoothstep makes of edges in falling order is up to the driver.
+const float TAU = 6.2832;
+const float GOLDEN_ANGLE = 2.4;         // radians between the samples of a spiral kernel
+
+// Returns a pseudo-random number from 0 to 1.
+float hash(float seed) { return fract(sin(seed * 127.1) * 43758.5453); }
+float hash(vec2 seed) { return fract(sin(dot(seed, vec2(127.1, 311.7))) * 43758.5453); }
+
+// A smoothstep that falls from 1 to 0. Swapping the edges of smoothstep itself is undefined behaviour.
 float fadeOut(float from, float to, float x) { return 1.0 - smoothstep(from, to, x); }
 
-// The corners of a square from 0 to 1, for vertices that come in sixes: two triangles. Each bit is one corner's x, or its y.
-vec2 cornerOf(int vertex) { return vec2(ivec2(0x34, 0x1A) >> vertex % 6 & 1); }
+// Returns the corner of the unit square for a vertex of a quad that is drawn as two triangles (six vertices).
+// Bit n of the two masks is the x and the y of vertex n.
+vec2 quadCorner(int vertex) { return vec2((ivec2(0x34, 0x1A) >> (vertex % 6)) & 1); }
+
+// Converts a value of a perspective depth buffer to the distance along the view axis in metres.
+float linearDepth(float depth, vec2 nearFar)
+{
+    return nearFar.x * nearFar.y / (nearFar.y - depth * (nearFar.y - nearFar.x));
+}

@@ -1,38 +1,58 @@
-// The ground of a place: one picture, painted as the camera sees it, so that near stones get the most of its dots.
+// The part of painted.frag that shades the ground: its texture, its snow cover, and puddles with planar reflections.
+// The texture is painted in the camera's perspective, so that the near ground gets the most texels.
 uniform sampler2D _GroundTexture;
-uniform vec3 _GroundMap[3];             // from x and z to the dot, before the division
-uniform vec4 _WashColor;                // what the paint of the mesh looked like when the picture was painted
-uniform vec2 _StageEdge = vec2(-1e4, -2e4); // z from where to where the ground becomes a margin that the weather leaves alone
-uniform sampler2D _MirrorTexture;       // the world upside down, for puddles
-uniform sampler2D _ShapeTex;            // they stand where its green is bright
-uniform vec4 _RimColor;
-uniform vec2 _PictureSize;
+uniform vec3 _GroundProjection[3];      // rows of the homography from world (x, z, 1) to the texture's (u, v, w)
+uniform vec4 _WashColor;                // rgb: the base paint's colour as baked into the texture, a: 1 if there is one
+uniform vec2 _StageEdge = vec2(-1e4, -2e4);     // world z where the stage starts and ends fading into its margin
+uniform sampler2D _ReflectionTexture;   // result of the planar reflection pass
+uniform sampler2D _ShapeTex;            // puddles lie where the green channel is bright
+uniform vec4 _RimColor;                 // multiplied onto the borders of puddles
+uniform vec2 _TargetSize;               // pixels
 
-vec3 groundPaint()
+vec3 groundAlbedo()
 {
-    vec3 at = vec3(world.xz, 1);
-    vec3 c = texture(_GroundTexture, vec2(dot(_GroundMap[0], at), dot(_GroundMap[1], at)) / dot(_GroundMap[2], at)).rgb;
-    return c + (paint - _WashColor.rgb) * _WashColor.a * fadeOut(0.12, 0.17, distance(c, _WashColor.rgb));
+    vec3 point = vec3(worldPosition.xz, 1);
+    vec2 projected = vec2(dot(_GroundProjection[0], point), dot(_GroundProjection[1], point));
+    vec3 baked = texture(_GroundTexture, projected / dot(_GroundProjection[2], point)).rgb;
+
+    // Texels near the baked base paint (grass, sea) follow that paint's current colour.
+    float likeness = fadeOut(0.12, 0.17, distance(baked, _WashColor.rgb));
+    return baked + (paintColour - _WashColor.rgb) * _WashColor.a * likeness;
 }
 
-float onStage() { return smoothstep(_StageEdge.y, _StageEdge.x, world.z); }
+// Returns 1 on the stage and 0 on the margin in front of it, which the weather leaves alone.
+float stageMask() { return smoothstep(_StageEdge.y, _StageEdge.x, worldPosition.z); }
 
-float groundCover(float blotch)
+// Returns how much snow or foliage covers the ground, from 0 to 1.
+float groundCoverage(float blotch)
 {
-    float stage = onStage();
-    vec2 at = vec2(world.x, -world.z);
-    return _GlobalGroundFactor * smoothstep(0.30, 0.42, texture(_NoiseTex, at * 0.045).g + blotch * 0.2 + 0.13 * stage - 0.34 * (1.0 - stage));
+    float stage = stageMask();
+    vec2 point = vec2(worldPosition.x, -worldPosition.z);
+    float amount = texture(_NoiseTex, point * 0.045).g + blotch * 0.2 + 0.13 * stage - 0.34 * (1.0 - stage);
+    return _GlobalGroundFactor * smoothstep(0.30, 0.42, amount);
 }
 
-// Puddles mirror the world and carry the rings of the drops.
-vec3 puddles(vec3 shown, vec4 grain, float open)
+// Returns the strength of the expanding ring of a raindrop. A grid cell holds at most one drop.
+float rainRipple(vec2 point, float wetness)
 {
-    vec2 at = vec2(world.x, -world.z);
-    float pool = smoothstep(0.47, 0.53, texture(_ShapeTex, at * 0.055 + 0.37).g + grain.g * 0.08), wet = _RainFactor * open * onStage();
-    shown = mix(shown, shown * _RimColor.rgb, _RimColor.a * wet * 4.0 * pool * (1.0 - pool));
-    vec2 cell = floor(at * 2.2), inCell = fract(at * 2.2) - 0.5;
-    float age = fract(_UnscaledTime * 0.7 + hash(cell)), ring = abs(length(inCell - (hash(cell + 7.0) - 0.5) * 0.4) - age * 0.34);
-    float drop = wet * fadeOut(0.012, 0.030, ring) * (1.0 - age) * step(0.45, hash(cell + 3.0));
-    vec3 mirrored = texture(_MirrorTexture, gl_FragCoord.xy / _PictureSize + grain.gb * 0.008 + drop * 0.004).rgb;
-    return mix(shown, mirrored * vec3(0.86, 0.90, 0.96), wet * mix(0.14, 0.62, pool)) + drop * 0.22;
+    vec2 cell = floor(point * 2.2);
+    vec2 inCell = fract(point * 2.2) - 0.5;
+    float age = fract(_UnscaledTime * 0.7 + hash(cell));
+    float distanceToRing = abs(length(inCell - (hash(cell + 7.0) - 0.5) * 0.4) - age * 0.34);
+    float hasDrop = step(0.45, hash(cell + 3.0));
+    return wetness * fadeOut(0.012, 0.030, distanceToRing) * (1.0 - age) * hasDrop;
+}
+
+// Adds puddles to the lit colour: a tinted border, the planar reflection, and ripples.
+vec3 applyPuddles(vec3 colour, vec4 grain, float exposure)
+{
+    vec2 point = vec2(worldPosition.x, -worldPosition.z);
+    float puddle = smoothstep(0.47, 0.53, texture(_ShapeTex, point * 0.055 + 0.37).g + grain.g * 0.08);
+    float wetness = _RainFactor * exposure * stageMask();
+    colour = mix(colour, colour * _RimColor.rgb, _RimColor.a * wetness * 4.0 * puddle * (1.0 - puddle));
+
+    float ripple = rainRipple(point, wetness);
+    vec2 reflectionUv = gl_FragCoord.xy / _TargetSize + grain.gb * 0.008 + ripple * 0.004;
+    vec3 reflection = texture(_ReflectionTexture, reflectionUv).rgb * vec3(0.86, 0.90, 0.96);
+    return mix(colour, reflection, wetness * mix(0.14, 0.62, puddle)) + ripple * 0.22;
 }

@@ -1,13 +1,16 @@
-// The plain rim of a thing that has more than the common line.
-#include "fade.glsl"
-in vec3 paint, sheet;
-flat in vec4 part;
-layout(location = 0) out vec4 colour;
-layout(location = 1) out vec4 shape;
+// Fills the rim (an inverted-hull outline) of an object whose outline is thicker than the default ink line.
+#include "dissolve.glsl"
+
+in vec3 paintColour;
+in vec3 paperPosition;
+flat in float partId;
+
+layout(location = 0) out vec4 outColour;
+layout(location = 1) out vec4 outInkData;       // xy: view-space normal, z: part id, w: ink strength
 
 void main()
 {
-    fade(sheet);
-    colour = vec4(paint, 1);
-    shape = vec4(0.5, 0.5, 0.02 + 0.96 * part.z, 0);
+    dissolve(paperPosition);
+    outColour = vec4(paintColour, 1);
+    outInkData = vec4(0.5, 0.5, 0.02 + 0.96 * partId, 0);
 }

@@ -4,8 +4,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The camera beside it draws into one picture that all scenes share, as large and as fine as the player wants it. That lies behind
-/// the interface, which is always sharp.
+/// Makes the camera on its object render into the game view: one render target that all scenes share, with the
+/// resolution scale and supersampling of the player's settings. The UI is drawn over it at full resolution.
 /// </summary>
 public sealed class GameViewRenderer : Component
 {
@@ -13,72 +13,75 @@ public sealed class GameViewRenderer : Component
 
     Camera _camera = null!;
 
-    /// <summary>With nothing when no camera draws into it any more.</summary>
+    /// <summary>
+    /// Raised with the game view's render target when that is replaced or gets a new camera, and with null when no
+    /// camera renders into it any more.
+    /// </summary>
     public static event Action<RenderTarget?>? OnRenderTextureChanged;
 
+    /// <summary>The render target that holds the image of the 3D world. It is kept across scene changes.</summary>
     public static RenderTarget? renderTexture { get; private set; }
 
+    /// <summary>Returns whether a camera is currently attached to the game view.</summary>
     public static bool IsSetUp() => _current is not null;
 
-    /// <summary>This waits for the graphics card. Black while there is no picture.</summary>
-    /// <param name="place">From 0, 0 at the lower left to 1, 1.</param>
-    public static Colour GetColorAt(Vector2 place) => Gpu.IsReady && renderTexture is not null ? renderTexture.ReadPixel(place) : Colour.Black;
+    /// <summary>
+    /// Reads the game view's colour at a viewport position, from (0, 0) at the lower left to (1, 1). Waits for the GPU.
+    /// Returns black while there is no image.
+    /// </summary>
+    public static Colour GetColorAt(Vector2 viewportPosition) =>
+        Gpu.IsReady && renderTexture is not null ? renderTexture.ReadPixel(viewportPosition) : Colour.Black;
 
     protected override void OnEnabled()
     {
-        (_current, _camera) = (this, Object.Get<Camera>()!);
+        _current = this;
+        _camera = Object.Get<Camera>()!;
         UpdateRenderTexture();
-        Publish();
+        AttachCamera();
     }
 
     protected override void OnLateUpdate()
     {
-        if (_current == this && UpdateRenderTexture()) Publish();
+        if (_current == this && UpdateRenderTexture()) AttachCamera();
     }
 
     protected override void OnDisabled()
     {
         _camera.Target = null;
         if (_current != this) return;
-        (_current, Screen.WorldTarget) = (null, null);
+
+        _current = null;
+        Screen.WorldTarget = null;
         OnRenderTextureChanged.InvokeSafely(null, nameof(GameViewRenderer));
     }
 
-    /// <returns>Whether the one that there was did not fit.</returns>
+    /// <summary>
+    /// Recreates the game view's render target if it no longer matches the window and the settings. Returns whether it
+    /// was recreated.
+    /// </summary>
     static bool UpdateRenderTexture()
     {
         var size = Vector2.Max(Screen.Size * MainCamera.ResolutionScale, Vector2.One);
-        var (width, height, samples) = ((int)size.X, (int)size.Y, SettingID.AA.GetBehavior<MSAABaseSetting>()?.GetMSAART() ?? 1);
+        var (width, height) = ((int)size.X, (int)size.Y);
+        int samples = SettingID.AA.GetBehavior<MSAABaseSetting>()?.GetMSAART() ?? 1;
         if (renderTexture is { } old && (old.Width, old.Height, old.Samples) == (width, height, samples)) return false;
+
         Log.Message($"Updating Render texture to a width of {width} and height of {height}");
         renderTexture?.Dispose();
         renderTexture = new(width, height) { Samples = samples };
         return true;
     }
 
-    /// <summary>A camera that rests would leave it empty. Behind the cover that does no harm, and a picture would hold up the scene.</summary>
-    void Publish()
+    void AttachCamera()
     {
-        _camera.Target = Screen.WorldTarget = renderTexture;
-        if (!_camera.Enabled && (SceneLoader.LoadingState & MainCamera.enabledStates) != 0) _camera.Render();
+        _camera.Target = renderTexture;
+        Screen.WorldTarget = renderTexture;
+
+        // A disabled camera would leave a new target empty, so it renders once. That is skipped behind the loading
+        // screen, where nobody would see the image and rendering would delay the scene.
+        bool isSceneVisible = (SceneLoader.LoadingState & MainCamera.enabledStates) != 0;
+        if (!_camera.Enabled && isSceneVisible) _camera.Render();
+
         OnRenderTextureChanged.InvokeSafely(renderTexture, this);
-    }
-}
-
-/// <summary>Shows the picture of the world once more, on the <see cref="RawImage"/> that it sits on; black while there is none.</summary>
-public sealed class GameViewReceiver : Component
-{
-    protected override void OnEnabled()
-    {
-        GameViewRenderer.OnRenderTextureChanged += Show;
-        Show(GameViewRenderer.IsSetUp() ? GameViewRenderer.renderTexture : null);
-    }
-
-    protected override void OnDisabled() => GameViewRenderer.OnRenderTextureChanged -= Show;
-
-    void Show(RenderTarget? view)
-    {
-        var target = Object.Get<RawImage>()!;
-        (target.Target, target.Texture, target.Colour) = (view, Texture.White, view is null ? Colour.Black : Colour.White);
     }
 }

@@ -3,20 +3,22 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Lets the camera on its object, or below, take one picture and no more.</summary>
+/// <summary>Disables the camera on its object or a descendant, and has it render one image after a delay.</summary>
 public sealed class RenderCamera : Component
 {
-    public float delay = 0.2f;                  // seconds of game time, for all to take their places
+    /// <summary>The seconds of game time before the one image is rendered, so that the scene can settle.</summary>
+    public float delay = 0.2f;
 
+    /// <summary>Renders one image with the camera immediately.</summary>
     public void Render() => Object.GetInChildren<Camera>()?.Render();
 
     protected override void OnStarted()
     {
         Object.GetInChildren<Camera>()?.Enabled = false;
-        StartCoroutine(RenderSoon());
+        StartCoroutine(RenderAfterDelay());
     }
 
-    IEnumerator RenderSoon()
+    IEnumerator RenderAfterDelay()
     {
         yield return new Seconds(delay);
         Render();

@@ -2,41 +2,44 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The open sky over a scene: the light of the day falls in and passes with the hours, and the weather can be heard.</summary>
+/// <summary>Keeps a scene's lighting in step with the time of day, and plays the weather's ambient sound.</summary>
 public sealed class DaylightAndWeatherSound : Component
 {
-    const string Track = "Weather";
+    const string TrackName = "Weather";
 
-    AudioEffect? sound;
+    AudioEffect? currentSound;
 
     protected override void OnEnabled()
     {
-        GameWorldTimeManager.onTimeChanged += ShowLight;
-        WeatherManager.onWeatherChanged += ShowWeather;
-        ShowWeather();
+        GameWorldTimeManager.onTimeChanged += ApplyLighting;
+        WeatherManager.onWeatherChanged += ApplyWeather;
+        ApplyWeather();
     }
 
     protected override void OnDisabled()
     {
-        GameWorldTimeManager.onTimeChanged -= ShowLight;
-        WeatherManager.onWeatherChanged -= ShowWeather;
+        GameWorldTimeManager.onTimeChanged -= ApplyLighting;
+        WeatherManager.onWeatherChanged -= ApplyWeather;
         ShaderManager.IsRaining = false;
-        Play(null);
+        SetSound(null);
     }
 
-    void ShowWeather()
+    static void ApplyLighting() => LightGradients.currentGradient?.Apply(GameWorldTimeManager.CurrentTimeNormalized);
+
+    void ApplyWeather()
     {
-        ShowLight();
-        Play(LightGradients.currentGradient?.sound);
+        ApplyLighting();
+        SetSound(LightGradients.currentGradient?.sound);
     }
 
-    static void ShowLight() => LightGradients.currentGradient?.Apply(GameWorldTimeManager.CurrentTimeNormalized);
-
-    void Play(AudioEffect? next)
+    void SetSound(AudioEffect? sound)
     {
-        if (next == sound) return;
-        ITrackPlayer player = new TrackPlayerInstance(Track, next ?? sound);
-        if (next is null) player.StopTrack(); else player.PlayTrack(ITrackPlayer.FADE_TIME);
-        sound = next;
+        if (sound == currentSound) return;
+
+        ITrackPlayer player = new TrackPlayerInstance(TrackName, sound ?? currentSound);
+        if (sound is null) player.StopTrack();
+        else player.PlayTrack(ITrackPlayer.FADE_TIME);
+
+        currentSound = sound;
     }
 }

@@ -4,99 +4,132 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The light of a day from its beginning, 0, to its end, 1, and what falls from its sky. All colours and strengths stand in the
-/// table of moods; this says which of its sections hold, and when.
+/// An asset that defines the lighting and precipitation of one day. It names the sections of the mood table that apply,
+/// and at which times from 0 (morning) to 1 (night); the colours themselves are in that table.
 /// </summary>
 public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValidatable, IDestroyable
 {
+    /// <summary>The condition under which this lighting can be picked for a day.</summary>
     public Conditional conditional = (Condition)true;
+
+    /// <summary>The relative probability with which this lighting is picked among the available ones.</summary>
     public DynamicFloat weight = 1;
-    public required string[] moods;                                                     // besides the season and the hour
+
+    /// <summary>The mood tags that apply all day, in addition to those of the season and the time of day.</summary>
+    public required string[] moods;
+
+    /// <summary>The tile of rain, snow, leaves or mist that is laid over the scene, or null for clear air.</summary>
     public WeatherTile? weatherObjectTemplate;
+
     public bool isRaining;
-    public AudioEffect? sound;                                                          // of what falls, or blows
+
+    /// <summary>The ambient sound of the day's rain or wind, if any.</summary>
+    public AudioEffect? sound;
+
+    /// <summary>The audio mixer parameters that follow the time of day.</summary>
     public MixerFalloffPair[] _mixerFalloffPairs = [];
-    public Dictionary<float, string> times = new() { [0] = "morning", [0.3f] = "noon", [0.58f] = "noon", [0.82f] = "dusk", [1] = "night" };
 
-    (int Day, (float Time, Mood Mood)[] Hours) today = (-1, []);
+    /// <summary>The keyframes of the day's lighting: a mood tag for each time of day from 0 to 1.</summary>
+    public Dictionary<float, string> times = new()
+    {
+        [0] = "morning",
+        [0.3f] = "noon",
+        [0.58f] = "noon",
+        [0.82f] = "dusk",
+        [1] = "night",
+    };
 
-    /// <summary>That of today.</summary>
+    // The keyframes' moods depend on the season, so they are cached for one day.
+    (float Time, Mood Mood)[] keyframes = [];
+    int keyframesDay = -1;
+
+    /// <summary>The lighting asset that was picked for today.</summary>
     public static LightGradients? currentGradient { get; internal set; }
 
-    /// <summary>The time that was shown last.</summary>
+    /// <summary>The time of day, from 0 to 1, whose lighting was applied last.</summary>
     public static float currentPosition { get; private set; }
 
-    bool IDestroyable.IsDestroyed => false;
     public bool IsAvailable => conditional.Evaluate();
-    public int GetWeight() => (int)MathF.Round(weight.currentValue);
 
-    /// <summary>Drawn by lot, but the same day always gets the same light.</summary>
+    bool IDestroyable.IsDestroyed => false;
+
+    /// <summary>Picks today's lighting among the available assets by weighted chance, seeded by the date.</summary>
     public static bool TryQueryThis([NotNullWhen(true)] out LightGradients? gradients) =>
-        CMSManager.TryGetWeightedAtomBySeed(static it => it.IsAvailable, static it => it.GetWeight(), Rng.Hash(Date.Today.ToSeed()), out gradients);
+        CMSManager.TryGetWeightedAtomBySeed(
+            static candidate => candidate.IsAvailable,
+            static candidate => candidate.GetWeight(),
+            Rng.Hash(Date.Today.ToSeed()),
+            out gradients);
 
-    /// <summary>A time of this day. The last days of a season already lean towards the next one.</summary>
-    public static Mood MixMood(string time, params string[] moods)
+    /// <summary>
+    /// Builds the mood for a time-of-day tag and further tags in today's season. In the last days of a season the mood
+    /// blends towards the next season.
+    /// </summary>
+    public static Mood MixMood(string timeTag, params string[] otherTags)
     {
         var date = Date.Today;
-        return In(date.SeasonAsEnum).BlendTowards(In(date.NextSeason), date.NextSeasonBlend);
+        return CreateMood(date.SeasonAsEnum).BlendTowards(CreateMood(date.NextSeason), date.NextSeasonBlend);
 
-        Mood In(Date.SeasonEnum season) => ModelLibrary.Moods.CreateMood([time, season.ToString().ToLowerInvariant(), .. moods]);
+        Mood CreateMood(Date.SeasonEnum season) =>
+            ModelLibrary.Moods.CreateMood([timeTag, season.ToString().ToLowerInvariant(), .. otherTags]);
+    }
+
+    public int GetWeight() => (int)MathF.Round(weight.currentValue);
+
+    /// <summary>Applies the lighting, precipitation and mixer parameters of a time of day from 0 to 1.</summary>
+    public void Apply(float perc)
+    {
+        currentPosition = perc;
+
+        var (from, to, blend) = FindKeyframes(perc);
+        ShaderManager.IsRaining = isRaining;
+        ShaderManager.ApplyMoodBlend(from, to, blend);
+
+        WeatherDisplayManager.densityMultiplier = ShaderManager.WeatherDensity;
+        WeatherDisplayManager.fallSpeedMultiplier = ShaderManager.WeatherSpeed;
+        WeatherDisplayManager.SetWeather(weatherObjectTemplate);
+
+        foreach (var pair in _mixerFalloffPairs) pair.Apply(perc);
+    }
+
+    /// <summary>Tweens the lighting linearly from the time of day that was applied last to another one.</summary>
+    /// <param name="duration">Seconds of game time.</param>
+    public Tween ApplySmooth(float to, float duration)
+    {
+        float from = currentPosition;
+        return Tween.Run(this, duration, t => Apply(float.Lerp(from, to, t)), Easing.Linear, inGameTime: true);
+    }
+
+    /// <summary>Returns the blended mood at a time of day from 0 to 1, without applying it. Allocates.</summary>
+    public Mood GetMoodAt(float perc)
+    {
+        var (from, to, blend) = FindKeyframes(perc);
+        return from.BlendTowards(to, blend);
     }
 
     void IValidatable.Validate()
     {
         if (times.Count < 2) throw new ContentError("a day needs at least two times");
-        foreach (string word in moods.Concat(times.Values))
-            if (!ModelLibrary.Moods.HasTag(word)) throw new ContentError($"moods.txt has no section for '{word}'");
+
+        foreach (string tag in moods.Concat(times.Values))
+        {
+            if (!ModelLibrary.Moods.HasTag(tag)) throw new ContentError($"moods.txt has no section for '{tag}'");
+        }
     }
 
-    public void Apply(float perc)
+    /// <summary>Returns the moods of the keyframes around a time of day, and the blend between them.</summary>
+    (Mood From, Mood To, float Blend) FindKeyframes(float time)
     {
-        currentPosition = perc;
-        var (from, to, share) = Find(perc);
-        ShaderManager.IsRaining = isRaining;
-        ShaderManager.ApplyMoodBlend(from, to, share);
-        (WeatherDisplayManager.densityMultiplier, WeatherDisplayManager.fallSpeedMultiplier) = (ShaderManager.WeatherDensity, ShaderManager.WeatherSpeed);
-        WeatherDisplayManager.SetWeather(weatherObjectTemplate);
-        foreach (var pair in _mixerFalloffPairs) pair.Apply(perc);
-    }
+        if (keyframesDay != Date.Today.TotalDays)
+        {
+            keyframes = [.. times.OrderBy(pair => pair.Key).Select(pair => (pair.Key, MixMood(pair.Value, moods)))];
+            keyframesDay = Date.Today.TotalDays;
+        }
 
-    /// <summary>From the time that was shown last, evenly.</summary>
-    /// <param name="duration">Seconds of game time.</param>
-    public Tween ApplySmooth(float to, float duration)
-    {
-        float from = currentPosition;
-        return Tween.Run(this, duration, share => Apply(float.Lerp(from, to, share)), Easing.Linear, inGameTime: true);
-    }
-
-    /// <summary>For what is painted once, and stays.</summary>
-    public Mood GetMoodAt(float perc)
-    {
-        var (from, to, share) = Find(perc);
-        return from.BlendTowards(to, share);
-    }
-
-    (Mood From, Mood To, float Share) Find(float perc)
-    {
-        if (today.Day != Date.Today.TotalDays) today = (Date.Today.TotalDays, [.. times.OrderBy(static it => it.Key).Select(it => (it.Key, MixMood(it.Value, moods)))]);
-        var hours = today.Hours;
         int next = 1;
-        while (next < hours.Length - 1 && hours[next].Time < perc) next++;
-        var (from, to) = (hours[next - 1], hours[next]);
-        return (from.Mood, to.Mood, Math.Clamp((perc - from.Time) / (to.Time - from.Time), 0, 1));
-    }
-}
+        while (next < keyframes.Length - 1 && keyframes[next].Time < time) next++;
 
-/// <summary>Lets the hours turn a parameter of the mixer.</summary>
-public sealed class MixerFalloffPair
-{
-    public required string setting;
-    public required Curve _curve;
-    public bool convertToLog;                   // it says shares, where the mixer wants decibels
-
-    internal void Apply(float perc)
-    {
-        float value = MathF.Max(0, _curve.Evaluate(perc));
-        Mixer.TrySetParameter(setting, convertToLog ? 20 * MathF.Log10(value) : value);
+        var (from, to) = (keyframes[next - 1], keyframes[next]);
+        return (from.Mood, to.Mood, Math.Clamp((time - from.Time) / (to.Time - from.Time), 0, 1));
     }
 }

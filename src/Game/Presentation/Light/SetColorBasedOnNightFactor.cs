@@ -2,9 +2,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Tints the <see cref="PainterlyObject"/> beside it by how dark it is.</summary>
+/// <summary>Sets the base colour of the <see cref="PainterlyObject"/> on its object by how dark the night is.</summary>
 public sealed class SetColorBasedOnNightFactor : Component
 {
+    /// <summary>The base colour for each night factor, from 0 by day to 1 at night.</summary>
     public required Gradient _gradient;
 
     protected override void OnEnabled()

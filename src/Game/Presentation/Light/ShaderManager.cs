@@ -3,7 +3,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>What all shaders of the world are told, by the names that they know. Whoever depends on night or snow hears of them here.</summary>
+/// <summary>
+/// Typed access to the global shader values for light, sky, wind, weather and time. Raises events when the night factor
+/// or the amount of snow changes.
+/// </summary>
 public static class ShaderManager
 {
     const float TIME_STEP = 0.01f;
@@ -13,103 +16,199 @@ public static class ShaderManager
 
     public static event Action? onNightFactorChanged, onSnowFactorChanged;
 
-    /// <summary>How often in a second the hand draws its lines anew.</summary>
+    /// <summary>How many times per second the wobble of the ink outlines changes.</summary>
     public static int shaderEffectFPS { get; set; } = 3;
 
-    /// <summary>How differently it draws them each time.</summary>
+    /// <summary>A factor on the random change in the wobble of the ink outlines; 0 keeps the lines still.</summary>
     public static float GlobalJitterStrength { get; set; } = 1;
 
-    /// <summary>How much of the light of the hour falls on signs that stand in the world.</summary>
+    /// <summary>How strongly the ambient light tints UI that stands in the 3D world, from 0 to 1.</summary>
     public static float uiTintStrength { get; set; } = 0.4f;
 
-    /// <summary>What full light falls on white paper.</summary>
+    /// <summary>The colour of the light on fully lit surfaces. Setting it also tints world-space UI.</summary>
     public static Colour ambientTint
     {
         get => values.GetColour("_AmbientTint");
         set
         {
             values.Set("_AmbientTint", value);
-            values.Set("_AmbientTintUI", Colour.Lerp(Colour.White, value, Math.Clamp(uiTintStrength, 0, 1)));
+            UpdateUITint();
         }
     }
 
-    public static Colour zenithColor { get => values.GetColour("_ZenithColor"); set => values.Set("_ZenithColor", value); }
-    public static Colour ambientLight { get => values.GetColour("_AmbientLight"); set => values.Set("_AmbientLight", value); }
-    public static Colour bottomColor { get => values.GetColour("_BottomColor"); set => values.Set("_BottomColor", value); }
-    public static Colour ShadowTop { get => values.GetColour("_ShadowColorTop"); set => values.Set("_ShadowColorTop", value); }
-    public static Colour ShadowBottom { get => values.GetColour("_ShadowColorBottom"); set => values.Set("_ShadowColorBottom", value); }
-    public static float starFactor { get => values.GetFloat("_StarFactor"); set => values.Set("_StarFactor", value); }
-    public static float windScale { get => values.GetFloat("_WindScale"); set => values.Set("_WindScale", value); }
-    public static float windSpeed { get => values.GetFloat("_WindSpeed"); set => values.Set("_WindSpeed", value); }
-    public static float WeatherDensity { get => values.GetFloat("_WeatherDensity"); set => values.Set("_WeatherDensity", value); }
-    public static float WeatherSpeed { get => values.GetFloat("_WeatherSpeed"); set => values.Set("_WeatherSpeed", value); }
+    public static Colour zenithColor
+    {
+        get => values.GetColour("_ZenithColor");
+        set => values.Set("_ZenithColor", value);
+    }
+
+    /// <summary>The colour of the sky at the horizon.</summary>
+    public static Colour ambientLight
+    {
+        get => values.GetColour("_AmbientLight");
+        set => values.Set("_AmbientLight", value);
+    }
+
+    /// <summary>The colour of the sky below the horizon.</summary>
+    public static Colour bottomColor
+    {
+        get => values.GetColour("_BottomColor");
+        set => values.Set("_BottomColor", value);
+    }
+
+    /// <summary>The colour of the light on shadowed surfaces that face up.</summary>
+    public static Colour ShadowTop
+    {
+        get => values.GetColour("_ShadowColorTop");
+        set => values.Set("_ShadowColorTop", value);
+    }
+
+    /// <summary>The colour of the light on shadowed surfaces that face down.</summary>
+    public static Colour ShadowBottom
+    {
+        get => values.GetColour("_ShadowColorBottom");
+        set => values.Set("_ShadowColorBottom", value);
+    }
+
+    /// <summary>The visibility of the stars in the sky, from 0 to 1.</summary>
+    public static float starFactor
+    {
+        get => values.GetFloat("_StarFactor");
+        set => values.Set("_StarFactor", value);
+    }
+
+    /// <summary>The spatial frequency of the waves in which plants and cloth sway in the wind.</summary>
+    public static float windScale
+    {
+        get => values.GetFloat("_WindScale");
+        set => values.Set("_WindScale", value);
+    }
+
+    /// <summary>A factor on how fast plants and cloth sway in the wind.</summary>
+    public static float windSpeed
+    {
+        get => values.GetFloat("_WindSpeed");
+        set => values.Set("_WindSpeed", value);
+    }
+
+    /// <summary>The current mood's factor on the number of weather particles.</summary>
+    public static float WeatherDensity
+    {
+        get => values.GetFloat("_WeatherDensity");
+        set => values.Set("_WeatherDensity", value);
+    }
+
+    /// <summary>The current mood's factor on the falling speed of weather particles.</summary>
+    public static float WeatherSpeed
+    {
+        get => values.GetFloat("_WeatherSpeed");
+        set => values.Set("_WeatherSpeed", value);
+    }
+
+    /// <summary>The wetness of surfaces: 1 while it rains, and otherwise 0.</summary>
     public static float rainFactor => values.GetFloat("_RainFactor");
 
+    /// <summary>The direction of the wind in world space: a unit vector, or zero for no wind.</summary>
     public static Vector3 windDirection
     {
         get;
-        set => values.Set("_WindDirection", (field = value.Length() > 1e-5f ? Vector3.Normalize(value) : default) * windStrength);
+        set
+        {
+            field = value.Length() > 1e-5f ? Vector3.Normalize(value) : default;
+            UpdateWind();
+        }
     } = Vector3.Normalize(new(1, 0, 1));
 
-    /// <summary>1 is a light wind.</summary>
-    public static float windStrength { get; set => values.Set("_WindDirection", windDirection * (field = value)); } = 1;
+    /// <summary>The strength of the wind, where 1 is a light breeze.</summary>
+    public static float windStrength
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateWind();
+        }
+    } = 1;
 
-    /// <summary>How far lamps are lit, from 0 to 1.</summary>
+    /// <summary>How dark it is, from 0 by day to 1 when all lamps and windows are lit.</summary>
     public static float nightFactor
     {
         get;
         set
         {
-            bool isNew = !value.IsNearly(field);
-            values.Set("_NightFactor", field = value);
-            if (isNew) onNightFactorChanged.InvokeSafely(nameof(ShaderManager));
+            bool hasChanged = !value.IsNearly(field);
+            field = value;
+            values.Set("_NightFactor", field);
+            if (hasChanged) onNightFactorChanged.InvokeSafely(nameof(ShaderManager));
         }
     }
 
-    /// <summary>How much snow there is, from 0 to 1.</summary>
+    /// <summary>The amount of snow on the ground, from 0 to 1.</summary>
     public static float snowFactor
     {
         get;
         set
         {
-            bool isNew = !value.IsNearly(field);
-            values.Set("_SnowFactor", field = Math.Clamp(value, 0, 1));
-            if (isNew) onSnowFactorChanged.InvokeSafely(nameof(ShaderManager));
+            bool hasChanged = !value.IsNearly(field);
+            field = Math.Clamp(value, 0, 1);
+            values.Set("_SnowFactor", field);
+            if (hasChanged) onSnowFactorChanged.InvokeSafely(nameof(ShaderManager));
         }
     }
 
+    /// <summary>Whether the shaders draw wet surfaces and puddles with reflections.</summary>
     public static bool IsRaining
     {
         get;
         set
         {
-            values.SetKeyword("IS_RAINING_ON", field = value);
+            field = value;
+            values.SetKeyword("IS_RAINING_ON", value);
             values.Set("_RainFactor", value ? 1 : 0);
         }
     }
 
-    /// <summary>A step of the start.</summary>
-    public static void InitAsync() => GameInitializerManaged.OnUpdateAlways += ShowTime;
+    /// <summary>The start-up step that begins to update the shaders' time and line jitter in every frame.</summary>
+    public static void InitAsync() => GameInitializerManaged.OnUpdateAlways += UpdateTime;
 
-    /// <summary>Other steps of light than shade, half light and full light.</summary>
-    public static void SetShadingLUT(Texture table) => values.Set("_ShadingLUT", table);
+    /// <summary>Replaces the toon ramp: the lookup texture that maps a surface's angle to the sun to light.</summary>
+    public static void SetShadingLUT(Texture ramp) => values.Set("_ShadingLUT", ramp);
 
-    /// <summary>The world is on its way from one mood to another; the share runs from 0 to 1.</summary>
-    public static void ApplyMoodBlend(Mood from, Mood to, float share)
+    /// <summary>
+    /// Applies a blend, from 0 to 1, of two moods to the shaders, and updates the UI tint, wind and night factor.
+    /// </summary>
+    public static void ApplyMoodBlend(Mood from, Mood to, float blend)
     {
-        MoodLighting.ApplyBlend(from, to, share);
+        MoodLighting.ApplyBlend(from, to, blend);
+        UpdateUITint();
+
         var wind = values.GetVector("_WindDirection").AsVector3();
-        (ambientTint, windDirection, windStrength, nightFactor) = (ambientTint, wind, wind.Length(), values.GetFloat("_NightFactor"));     // and all that follows from them
+        windDirection = wind;
+        windStrength = wind.Length();
+        nightFactor = values.GetFloat("_NightFactor");
     }
 
-    public static float GetRoundedTime() => (float)Math.Round(Clock.UnscaledTime * shaderEffectFPS) / shaderEffectFPS * TIME_STEP;
+    /// <summary>Returns the unscaled time, rounded to the frame rate of the ink wobble and divided by 100.</summary>
+    public static float GetRoundedTime() =>
+        (float)Math.Round(Clock.UnscaledTime * shaderEffectFPS) / shaderEffectFPS * TIME_STEP;
 
-    static void ShowTime()
+    static void UpdateUITint() =>
+        values.Set("_AmbientTintUI", Colour.Lerp(Colour.White, ambientTint, Math.Clamp(uiTintStrength, 0, 1)));
+
+    static void UpdateWind() => values.Set("_WindDirection", windDirection * windStrength);
+
+    static void UpdateTime()
     {
         values.Set("_UnscaledTime", (float)Clock.UnscaledTime);
-        float rounded = GetRoundedTime();
-        if (rounded == _previousRoundedTime) return;
-        values.Set("_UnscaledRoundedTime", _previousRoundedTime = rounded);
-        values.Set("_Jitter", new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()) * GlobalJitterStrength);        // not by the dice of the game
+
+        float roundedTime = GetRoundedTime();
+        if (roundedTime == _previousRoundedTime) return;
+
+        _previousRoundedTime = roundedTime;
+        values.Set("_UnscaledRoundedTime", roundedTime);
+
+        // Not from Rng: a visual effect must not disturb the sequence of a seeded game.
+        var jitter = new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle());
+        values.Set("_Jitter", jitter * GlobalJitterStrength);
     }
 }

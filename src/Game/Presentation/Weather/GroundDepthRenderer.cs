@@ -4,36 +4,57 @@ using static Game.SceneLoader;
 
 namespace Game;
 
-/// <summary>Looks down on a place with the camera beside it, once, so that shaders know what is under a roof: no snow lies there, and no rain falls.</summary>
+/// <summary>
+/// Renders a top-down height map of the scene with the camera on its object, so that shaders can keep snow and rain out
+/// from under roofs. The map is rendered once, and again when it is marked dirty.
+/// </summary>
 public sealed class GroundDepthRenderer : Component
 {
-    const float Above = 25;                     // metres from the box up to the camera
-    const int SmallMemory = 3500;               // megabytes
+    const float CameraHeight = 25;              // metres above the top of the covered box
+    const int LowMemoryMegabytes = 3500;        // below this, the map has half the resolution
 
-    /// <summary>The corners of what it looks at, square when seen from above. Beyond that there are no roofs.</summary>
+    /// <summary>
+    /// A corner of the world-space box that the height map covers. The box must be square when seen from above.
+    /// </summary>
     public required Vector3 minPos, maxPos;
 
-    public float groundNoiseTiling = 1, groundNoiseStrength = 1;        // how finely, and by how many metres, the borders are blown about
-    public float groundHeightOffset, groundHeightSpread = 1;            // metres below a roof at which its shelter begins, and until it is whole
+    /// <summary>The frequency of the noise that makes the borders of sheltered areas irregular.</summary>
+    public float groundNoiseTiling = 1;
+
+    /// <summary>The distance in metres by which noise displaces the borders of sheltered areas.</summary>
+    public float groundNoiseStrength = 1;
+
+    /// <summary>The distance in metres below a roof at which its shelter from the weather begins.</summary>
+    public float groundHeightOffset;
+
+    /// <summary>The vertical distance in metres over which a roof's shelter fades in.</summary>
+    public float groundHeightSpread = 1;
+
+    /// <summary>The height map's resolution, in texels for each metre of half the covered box's width.</summary>
     public int pixelsPerUnit = 5;
 
-    /// <summary>Nothing until the scene can be seen.</summary>
-    public RenderTarget? renderTexture { get; private set; }
-
+    /// <summary>Whether the height map of roofs will be rendered again in the next late update.</summary>
     public static bool dirty { get; private set; }
 
-    /// <summary>For whoever builds a roof or takes one away.</summary>
+    /// <summary>The depth target that holds the height map of roofs; null until the scene becomes visible.</summary>
+    public RenderTarget? renderTexture { get; private set; }
+
+    /// <summary>Requests a new height map of roofs. Call after adding, moving or removing a roof.</summary>
     public static void SetDirty() => dirty = true;
 
     protected override void OnEnabled()
     {
         Object.Get<Camera>()!.Enabled = false;
-        if ((LoadingState & MainCamera.enabledStates) != 0) Setup(); else OnLocationLoadingStateChanged += AwaitFadeIn;
+
+        bool isSceneVisible = (LoadingState & MainCamera.enabledStates) != 0;
+        if (isSceneVisible) Setup();
+        else OnLocationLoadingStateChanged += SetupOnFadeIn;
     }
 
     protected override void OnLateUpdate()
     {
         if (!dirty || renderTexture is null) return;
+
         dirty = false;
         Object.Get<Camera>()!.Render();
         ShaderValues.Global.Set("_GroundDepthTexture", renderTexture.DepthTexture);
@@ -41,25 +62,33 @@ public sealed class GroundDepthRenderer : Component
 
     protected override void OnDisabled()
     {
-        OnLocationLoadingStateChanged -= AwaitFadeIn;
+        OnLocationLoadingStateChanged -= SetupOnFadeIn;
         ShaderValues.Global.Remove("_GroundDepthTexture");
         renderTexture?.Dispose();
         renderTexture = null;
     }
 
-    void AwaitFadeIn(SceneLoadingState state)
+    void SetupOnFadeIn(SceneLoadingState state)
     {
         if (state is SceneLoadingState.FadeIn && renderTexture is null) Setup();
     }
 
     void Setup()
     {
-        float half = (maxPos.X - minPos.X) / 2;
-        int side = (int)MathF.Round(half * pixelsPerUnit * (Device.MemoryMegabytes < SmallMemory ? 0.5f : 1));
+        float halfWidth = (maxPos.X - minPos.X) / 2;
+        float resolutionScale = Device.MemoryMegabytes < LowMemoryMegabytes ? 0.5f : 1;
+        int size = (int)MathF.Round(halfWidth * pixelsPerUnit * resolutionScale);
+        renderTexture = new(size, size, colourCount: 0, hasDepth: true);
+
+        Object.Position = ((minPos + maxPos) / 2) with { Y = maxPos.Y + CameraHeight };
+        Object.Rotation = Rotations.FromDegrees(90, 0, 0);
+
         var camera = Object.Get<Camera>()!;
-        (Object.Position, Object.Rotation) = (((minPos + maxPos) / 2) with { Y = maxPos.Y + Above }, Rotations.FromDegrees(90, 0, 0));
-        (camera.OrthographicHalfHeight, camera.Near, camera.Far) = (half, Above, Above + maxPos.Y - minPos.Y);
-        camera.Target = renderTexture = new(side, side, colours: 0, depth: true);
+        camera.OrthographicHalfHeight = halfWidth;
+        camera.Near = CameraHeight;
+        camera.Far = CameraHeight + maxPos.Y - minPos.Y;
+        camera.Target = renderTexture;
+
         UpdateProperties();
     }
 

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>All that a page of the world needs to have weather. Measured for its stage, and for the cameras that stand before it.</summary>
+/// <summary>
+/// The objects that give an outdoor scene its daylight and weather: lighting, sound, puddles, precipitation, and the
+/// height map of roofs. Sized for the stage of a place and the cameras in front of it.
+/// </summary>
 sealed class OutdoorWeatherRig : SceneObject
 {
     public OutdoorWeatherRig() : base("outdoors")
@@ -11,7 +14,8 @@ sealed class OutdoorWeatherRig : SceneObject
         Add(new PuddleOffsetManager());
         Add(new SceneObject("air")
         {
-            LocalPosition = new(-20, -0.1f, -10), Components = [new WeatherDisplayManager { width = 40, depth = 7, heightIncreasePerDepthRow = 0 }],
+            LocalPosition = new(-20, -0.1f, -10),
+            Components = [new WeatherDisplayManager { width = 40, depth = 7, heightIncreasePerDepthRow = 0 }],
         });
         Add(new SceneObject("roofs")
         {
@@ -20,8 +24,13 @@ sealed class OutdoorWeatherRig : SceneObject
                 new Camera(),
                 new GroundDepthRenderer
                 {
-                    minPos = new(-14, -1, -6), maxPos = new(14, 12, 22), pixelsPerUnit = 40,
-                    groundNoiseStrength = 0.7f, groundNoiseTiling = 1.5f, groundHeightOffset = 0.4f, groundHeightSpread = 0.15f,
+                    minPos = new(-14, -1, -6),
+                    maxPos = new(14, 12, 22),
+                    pixelsPerUnit = 40,
+                    groundNoiseStrength = 0.7f,
+                    groundNoiseTiling = 1.5f,
+                    groundHeightOffset = 0.4f,
+                    groundHeightSpread = 0.15f,
                 },
             ],
         });

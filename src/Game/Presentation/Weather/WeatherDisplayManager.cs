@@ -3,29 +3,46 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Lays the weather out over a scene in tiles: to the right of its object, and away from the viewer.</summary>
+/// <summary>Fills a scene with a grid of precipitation tiles, extending along +x and +z from its object.</summary>
 public sealed class WeatherDisplayManager : Component
 {
+    /// <summary>The horizontal size of one precipitation tile in metres.</summary>
     public const float TEMPLATE_WIDTH = 2.5f, TEMPLATE_DEPTH = 2.5f;
 
     static WeatherDisplayManager? _instance;
 
+    /// <summary>The width in metres that the grid of precipitation tiles covers.</summary>
     public float width = 25;
-    public int depth = 1;                       // rows
-    public float depthSpacing, heightIncreasePerDepthRow = 2;
+
+    /// <summary>The number of rows in the grid of precipitation tiles.</summary>
+    public int depth = 1;
+
+    /// <summary>The gap in metres between two rows of precipitation tiles.</summary>
+    public float depthSpacing;
+
+    /// <summary>The height in metres by which each row of precipitation tiles lies above the one in front.</summary>
+    public float heightIncreasePerDepthRow = 2;
 
     readonly List<SceneObject> _instances = [];
     WeatherTile? currentWeatherTemplate;
 
-    /// <summary>Other tiles have been laid.</summary>
+    /// <summary>Raised after the precipitation tiles were replaced or removed.</summary>
     public static event Action? onWeatherChanged;
 
+    /// <summary>A factor on the particle count of all precipitation tiles.</summary>
     public static float densityMultiplier { get; set; }
+
+    /// <summary>A factor on the falling speed in all precipitation tiles.</summary>
     public static float fallSpeedMultiplier { get; set; } = 1;
 
+    /// <summary>
+    /// Replaces the scene's precipitation tiles with those of a template, or removes them for null. Does nothing if
+    /// that template is already shown, or if the scene has no weather display.
+    /// </summary>
     public static void SetWeather(WeatherTile? template)
     {
         if (_instance is null || _instance.currentWeatherTemplate == template) return;
+
         _instance.GenerateRows(template);
         onWeatherChanged.InvokeSafely(nameof(WeatherDisplayManager));
     }
@@ -42,11 +59,18 @@ public sealed class WeatherDisplayManager : Component
         currentWeatherTemplate = template;
         foreach (var tile in _instances) tile.Destroy();
         _instances.Clear();
-        for (int column = 0; template is not null && column < MathF.Ceiling(width / TEMPLATE_WIDTH); column++)
+        if (template is null) return;
+
+        int columnCount = (int)MathF.Ceiling(width / TEMPLATE_WIDTH);
+        for (int column = 0; column < columnCount; column++)
+        {
             for (int row = 0; row < depth; row++)
-            {
-                var place = new Vector3(TEMPLATE_WIDTH * (column + 0.5f), heightIncreasePerDepthRow * row, TEMPLATE_DEPTH * (row + 0.5f) + depthSpacing * row);
-                _instances.Add(Object.Add(template.Build(place)));
-            }
+                _instances.Add(Object.Add(template.Build(GetTilePosition(column, row))));
+        }
     }
+
+    Vector3 GetTilePosition(int column, int row) => new(
+        TEMPLATE_WIDTH * (column + 0.5f),
+        heightIncreasePerDepthRow * row,
+        TEMPLATE_DEPTH * (row + 0.5f) + depthSpacing * row);
 }

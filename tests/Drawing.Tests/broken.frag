@@ -1,3 +1,3 @@
-#include "mistaken.glsl"
+#include "broken.glsl"
 layout(location = 0) out vec4 colour;
 void main() { colour = paint(); }

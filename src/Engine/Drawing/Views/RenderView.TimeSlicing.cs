@@ -1,0 +1,228 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+// Time-sliced rendering for slow machines. The static objects are rendered into a double-buffered cache, one slice of
+// the work per frame, so they refresh several times a second. Each frame copies the finished cache and redraws only the
+// dirty rectangles around the dynamic objects.
+sealed partial class RenderView
+{
+    const int MaxDirtyRectangles = 16;          // the length of the array in full-screen.vert
+    const float MovingCameraScale = 0.7f;       // half as many pixels
+
+    [OutlivesRestart(WorldShaders.StayValid)] static Shader? restoreShader;
+
+    readonly List<DirtyRectangle> dirtyRectangles = [];
+    StaticCache? frontCache;                    // complete, and shown
+    StaticCache? backCache;                     // being rendered
+    RenderTarget? backInkBuffer;                // separate, because the dynamic set uses InkBuffer between two slices
+    RenderView? lowResolutionView;              // for a moving camera, which makes the cache useless
+    Matrix4x4 lastViewProjection;
+    int passIndex, sliceIndex;
+    bool isCacheValid;
+
+    /// <summary>The depth texture of the cached static objects. Available only during time-sliced rendering.</summary>
+    public Texture StaticDepth => frontCache!.Scene.DepthTexture!;
+
+    /// <summary>Makes the next time-sliced frame render the whole cache of static objects at once.</summary>
+    public void InvalidateStaticCache()
+    {
+        passIndex = 0;
+        sliceIndex = 0;
+        isCacheValid = false;
+    }
+
+    void DrawTimeSliced()
+    {
+        // The very first image fills the cache, wherever the camera was before.
+        var viewProjection = camera.ViewProjection;
+        bool hasCameraMoved = viewProjection != lastViewProjection && frontCache is not null;
+        lastViewProjection = viewProjection;
+        if (hasCameraMoved)
+        {
+            DrawAtLowResolution();
+            return;
+        }
+
+        frontCache ??= CreateStaticCache();
+        backCache ??= CreateStaticCache();
+        backInkBuffer ??= new(SceneBuffer.Width, SceneBuffer.Height);
+        while (!isCacheValid) DrawSlice(backCache, backInkBuffer);
+
+        // The slice comes in between, so that its pixels are rasterized while the dynamic vertices are processed.
+        RestoreStaticScene(frontCache);
+        DrawSlice(backCache, backInkBuffer);
+        foreach (var pass in Passes)
+        {
+            if (pass.DrawsDynamicSet) pass.Draw(this);
+        }
+        DrawSet = DrawSet.All;
+    }
+
+    void DrawAtLowResolution()
+    {
+        InvalidateStaticCache();
+        lowResolutionView ??= new(camera) { IsWarmingUp = false };
+        lowResolutionView.BeginImage(MovingCameraScale);
+        lowResolutionView.DrawAllPasses();
+    }
+
+    StaticCache CreateStaticCache()
+    {
+        var (width, height) = (SceneBuffer.Width, SceneBuffer.Height);
+        return new(CreateSceneBuffer(width, height), new RenderTarget(width, height));
+    }
+
+    /// <summary>
+    /// Renders one frame's slice of the static objects into a cache, and swaps the two caches after the last slice.
+    /// </summary>
+    void DrawSlice(StaticCache cache, RenderTarget inkBuffer)
+    {
+        if (passIndex == 0) cache.LineJitter = ShaderValues.Global.GetVector("_Jitter");
+
+        var saved = (SceneBuffer, InkBuffer, Output, DrawSet, LineJitter);
+        SceneBuffer = cache.Scene;
+        InkBuffer = inkBuffer;
+        Output = cache.Output;
+        DrawSet = DrawSet.Static;
+        LineJitter = cache.LineJitter;
+        RunPassesOfSlice();
+        (SceneBuffer, InkBuffer, Output, DrawSet, LineJitter) = saved;
+
+        if (passIndex < Passes.Length) return;
+
+        passIndex = 0;
+        isCacheValid = true;
+        (frontCache, backCache) = (backCache, frontCache);
+    }
+
+    /// <summary>Runs the render passes that need no frame of their own, then one stripe of the next pass.</summary>
+    void RunPassesOfSlice()
+    {
+        while (passIndex < Passes.Length)
+        {
+            var pass = Passes[passIndex];
+            if (pass.SliceCount > 1) ScissorToStripe(pass.SliceCount);
+            pass.Draw(this);
+            Gpu.Gl.Disable(EnableCap.ScissorTest);
+
+            sliceIndex++;
+            if (sliceIndex >= pass.SliceCount)
+            {
+                passIndex++;
+                sliceIndex = 0;
+            }
+
+            if (pass.SliceCount > 0) return;
+        }
+    }
+
+    void ScissorToStripe(int stripeCount)
+    {
+        int bottom = SceneBuffer.Height * sliceIndex / stripeCount;
+        int top = SceneBuffer.Height * (sliceIndex + 1) / stripeCount;
+        Gpu.Gl.Enable(EnableCap.ScissorTest);
+        Gpu.Gl.Scissor(0, bottom, (uint)SceneBuffer.Width, (uint)(top - bottom));
+    }
+
+    /// <summary>
+    /// Copies the cached static image to the output, and the cached scene buffer into the dirty rectangles, which
+    /// prepares the frame for drawing the dynamic objects.
+    /// </summary>
+    void RestoreStaticScene(StaticCache cache)
+    {
+        cache.Output.CopyTo(Output);
+        FindDirtyRectangles();
+        DrawSet = DrawSet.Dynamic;
+        LineJitter = cache.LineJitter;
+
+        restoreShader ??= WorldShaders.LoadFullScreen("restore-static.frag");
+        SceneBuffer.Begin();
+        Gpu.SetOpaqueState();
+        Gpu.Gl.DepthFunc(DepthFunction.Always);
+        SetSceneTextures(cache.Scene);
+        DrawFullScreen(restoreShader, margin: 2 * InkRadius + AntiAliasingPass.GetSampleRadius(this));
+        Gpu.Gl.DepthFunc(DepthFunction.Lequal);
+    }
+
+    void FindDirtyRectangles()
+    {
+        dirtyRectangles.Clear();
+        foreach (var renderer in Renderer.All)
+        {
+            bool isRedrawn = renderer.IsDynamic && renderer.IsVisible && camera.IncludesLayerOf(renderer.Object);
+            if (isRedrawn) AddDirtyRectangle(renderer.Bounds);
+        }
+
+        foreach (var shadows in BlobShadowGroup.All)
+        {
+            if (shadows.IsDynamic && camera.IncludesLayerOf(shadows.Object)) AddDirtyRectangle(shadows.Bounds);
+        }
+    }
+
+    /// <summary>
+    /// Adds the dirty rectangle of a bounding box. Rectangles are merged if their union has no more area than both
+    /// together, or if the list is full.
+    /// </summary>
+    void AddDirtyRectangle(in Bounds bounds)
+    {
+        var added = DirtyRectangle.FromBounds(bounds, lastViewProjection, SceneBuffer.Width, SceneBuffer.Height);
+        if (added.IsEmpty) return;
+
+        for (int i = dirtyRectangles.Count - 1; i >= 0; i--)
+        {
+            var union = added.Union(dirtyRectangles[i]);
+            bool isWasteful = union.Area > added.Area + dirtyRectangles[i].Area;
+            if (isWasteful && dirtyRectangles.Count < MaxDirtyRectangles) continue;
+
+            added = union;
+            dirtyRectangles.RemoveAt(i);
+        }
+        dirtyRectangles.Add(added);
+    }
+
+    void DrawDirtyRectangles(Shader shader, float margin)
+    {
+        if (dirtyRectangles.Count == 0) return;
+
+        Span<Vector4> uvRects = stackalloc Vector4[dirtyRectangles.Count];
+        var size = new Vector4(SceneBuffer.Width, SceneBuffer.Height, SceneBuffer.Width, SceneBuffer.Height);
+        for (int i = 0; i < uvRects.Length; i++)
+        {
+            var (left, bottom, right, top) = dirtyRectangles[i];
+            uvRects[i] = Vector4.Round(new(left - margin, bottom - margin, right + margin, top + margin)) / size;
+        }
+
+        shader.Set("dirtyRectangles", MemoryMarshal.Cast<Vector4, float>(uvRects));
+        Gpu.DrawProcedural(PrimitiveType.Triangles, 6 * uvRects.Length);
+    }
+
+    void ReleaseTimeSlicingTargets()
+    {
+        frontCache?.ReleaseTargets();
+        backCache?.ReleaseTargets();
+        backInkBuffer?.Dispose();
+        lowResolutionView?.ReleaseTargets();
+
+        frontCache = null;
+        backCache = null;
+        backInkBuffer = null;
+        lowResolutionView = null;
+        InvalidateStaticCache();
+    }
+
+    /// <summary>A cached render of the static objects, before and after post-processing.</summary>
+    sealed record StaticCache(RenderTarget Scene, RenderTarget Output)
+    {
+        // All stripes and dirty rectangles of one image use the same jitter, or their borders would show.
+        public Vector4 LineJitter;
+
+        public void ReleaseTargets()
+        {
+            Scene.Dispose();
+            Output.Dispose();
+        }
+    }
+}

@@ -1,0 +1,22 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Drives one parameter of the audio mixer from a curve over the time of day.</summary>
+public sealed class MixerFalloffPair
+{
+    /// <summary>The name of the audio mixer parameter.</summary>
+    public required string setting;
+
+    /// <summary>The mixer parameter's value over the time of day from 0 to 1. Negative values count as 0.</summary>
+    public required Curve _curve;
+
+    /// <summary>Whether the curve holds a linear gain that must be converted to decibels for the mixer.</summary>
+    public bool convertToLog;
+
+    internal void Apply(float perc)
+    {
+        float value = MathF.Max(0, _curve.Evaluate(perc));
+        Mixer.TrySetParameter(setting, convertToLog ? 20 * MathF.Log10(value) : value);
+    }
+}

@@ -1,0 +1,51 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Enables a precipitation volume while it is in view, and scales its density and speed by the global multipliers.
+/// </summary>
+public sealed class WeatherParticleController : Component
+{
+    const float MinDensity = 1e-5f;
+
+    public required PrecipitationVolume myParticleSystem;
+
+    float baseCount;
+    float baseSpeed;
+
+    public bool isVisible { get; private set; }
+
+    public void OnVisibilityChanged(bool visible)
+    {
+        isVisible = visible;
+        myParticleSystem.Enabled = visible;
+        UpdateValues();
+    }
+
+    protected override void OnCreated()
+    {
+        baseCount = myParticleSystem.Count;
+        baseSpeed = myParticleSystem.CyclesPerSecond;
+    }
+
+    protected override void OnStarted() => UpdateValues();
+
+    protected override void OnUpdate()
+    {
+        if (isVisible) UpdateValues();
+    }
+
+    void UpdateValues()
+    {
+        float density = WeatherDisplayManager.densityMultiplier;
+        myParticleSystem.Count = density > MinDensity ? baseCount * density : 0;
+        myParticleSystem.CyclesPerSecond = baseSpeed * WeatherDisplayManager.fallSpeedMultiplier;
+    }
+}
+
+/// <summary>Turns on the precipitation tile on its object from the start, wherever the camera looks.</summary>
+public sealed class BoundsBasedWeatherParticleController : Component
+{
+    protected override void OnStarted() => Object.Get<WeatherParticleController>()!.OnVisibilityChanged(true);
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Xunit;
+
+namespace Engine.Tests;
+
+public class RenderCostTests : DrawingTest
+{
+    [Fact]
+    public void Instancing_draws_six_hundred_copies_in_one_draw_call()
+    {
+        int before = CountDrawCalls();
+        var books = new InstancedRenderer { Mesh = new(Wall()), CastsShadow = false };
+        books.SetInstances([.. Enumerable.Range(0, 600).Select(CreateInstance)]);
+        Spawn(books);
+
+        Assert.Equal(before + 1, CountDrawCalls());
+        Assert.True(ColourAt(1.3f, 0).R > 0.5f);        // only the last instances reach this far
+
+        static MeshInstance CreateInstance(int i) =>
+            new(Matrix4x4.CreateScale(0.8f) * Matrix4x4.CreateTranslation(i / 599f, 0, 0), default);
+    }
+
+    [Fact]
+    public void Static_batching_saves_draw_calls_and_keeps_the_image()
+    {
+        var root = World.Add(new SceneObject { LocalPosition = new(0.5f, 0, 0) });
+        for (int i = 0; i < 20; i++)
+        {
+            root.Add(new SceneObject
+            {
+                LocalPosition = new(-2, 0, i / 10f),
+                LocalScale = new(i % 2 * 2 - 1, 1, 1),          // every second one is mirrored
+                Components = [WallRenderer()],
+            });
+        }
+        int drawCalls = CountDrawCalls();
+        var colour = ColourAt(-1.5f, 0);
+
+        StaticBatcher.Combine(root);
+
+        Assert.True(CountDrawCalls() < drawCalls - 30);         // each wall cost two: the scene and the shadow map
+        Assert.Equal(colour.R, ColourAt(-1.5f, 0).R, 0.05f);
+    }
+
+    [Theory]
+    [InlineData("high")]
+    [InlineData("low")]
+    public void A_frame_in_which_nothing_changes_allocates_nothing(string quality)
+    {
+        Screen.Quality = quality == "low" ? RenderQuality.Low : RenderQuality.High;
+        var lamps = new LampGroup([new(default, 2, 0, default, 1, 1)]);
+        var shadows = new BlobShadowGroup([new(default, Vector2.One, 0)]) { IsDynamic = true };
+        World.Add(new SceneObject { Components = [SkinnedWallRenderer(), lamps, shadows] });
+        World.Add(new SceneObject { Components = [new SpriteRenderer(), WallRenderer()] });
+
+        Assert.Equal(0, Allocations.Measure(static () => Frame.Step(0.02f), calls: 50));
+    }
+
+    static int CountDrawCalls()
+    {
+        Frame.Step(0.02f);
+        return Gpu.DrawCalls;
+    }
+}

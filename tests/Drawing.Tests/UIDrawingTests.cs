@@ -1,0 +1,107 @@
+using System.Numerics;
+using Xunit;
+
+namespace Engine.Tests;
+
+public class UIDrawingTests : DrawingTest
+{
+    static readonly Colour red = new(1, 0, 0), green = new(0, 1, 0);
+
+    readonly Canvas canvas = World.Add(new Canvas { ReferenceResolution = new(320, 180) });
+
+    [Fact]
+    public void Elements_cover_fade_and_clip_each_other()
+    {
+        var window = canvas.Add(new SolidRectangle
+        {
+            Colour = red,
+            Size = new(100, 100),
+            ClipsChildren = true,
+            Children = [new SolidRectangle { Colour = green, Size = new(100, 100), Offset = new(50, 0) }],
+        });
+        Assert.Equal((red, green, Colour.Black), (PixelAt(-25, 0), PixelAt(25, 0), PixelAt(75, 0)));
+
+        window.Alpha = 0.5f;
+        Assert.Equal(0.5f, PixelAt(-25, 0).R, 0.01f);
+
+        window.Children[0].LocalScale = new(0.1f);      // a changed transform is redrawn too
+        Assert.Equal(0, PixelAt(25, 0).G);
+    }
+
+    [Fact]
+    public void A_radial_fill_runs_clockwise_from_the_top()
+    {
+        canvas.Add(new Image("disc")
+        {
+            Size = new(100, 100),
+            FillAmount = 0.25f,
+            FillDirection = FillDirection.Clockwise,
+        });
+
+        Assert.NotEqual(Colour.Black, PixelAt(30, 30));
+        Assert.Equal(
+            (Colour.Black, Colour.Black, Colour.Black),
+            (PixelAt(30, -30), PixelAt(-30, -30), PixelAt(-30, 30)));
+    }
+
+    [Fact]
+    public void A_world_canvas_is_drawn_and_hit_tested_through_the_camera()
+    {
+        Spawn(new Camera { OrthographicHalfHeight = 9, Background = Colour.Black }, new(0, 0, -10));
+        var bubble = World.Add(new WorldCanvas
+        {
+            Size = new(40, 20),
+            LocalScale = new(0.1f),                     // 4 by 2 metres, at ten pixels per metre
+            LocalPosition = new(8, 4, 0),
+            Children = [new SolidRectangle { Colour = green, Anchor = Anchors.Fill, IsHitTarget = true }],
+        });
+        Assert.Equal((green, green, Colour.Black), (PixelAt(80, 40), PixelAt(65, 35), PixelAt(80, 55)));
+
+        var hits = new List<SceneObject>();
+        HitTest.Find(canvas.CanvasToScreen(new(95, 45)), hits);
+        Assert.Same(bubble.Children[0], Assert.Single(hits));
+        Assert.Equal(
+            canvas.CanvasToScreen(new(100, 50)),
+            bubble.CanvasToScreen(new(20, 10)),
+            (a, b) => Vector2.Distance(a, b) < 0.1f);
+    }
+
+    [Fact]
+    public void The_atlas_never_evicts_large_pictures_that_are_visible()
+    {
+        for (int i = 0; i < 15; i++) canvas.Add(WideImage(1100 + i, y: 10 * i - 70));
+
+        Assert.All(Enumerable.Range(0, 15), i => Assert.NotEqual(Colour.Black, PixelAt(0, 10 * i - 70)));
+    }
+
+    [Fact]
+    public void A_large_picture_that_is_drawn_while_it_is_preloaded_can_be_evicted_later()
+    {
+        var outer = SynchronizationContext.Current;
+        MainThread.Install();
+        var image = canvas.Add(WideImage(1200));
+        canvas.Add(WideImage(1300, y: 20));             // is preloaded first, which takes a frame
+
+        var preloading = PicturePreloader.Preload(canvas);
+        while (!preloading.IsCompleted) Frame.Step(0.02f);
+        SynchronizationContext.SetSynchronizationContext(outer);
+
+        // Each new width is a new texture, so the first one is evicted long before the end.
+        for (int i = 0; i < 30; i++)
+        {
+            image.Width += 2;
+            Assert.NotEqual(Colour.Black, PixelAt(0, 0));
+        }
+    }
+
+    static Image WideImage(int width, int y = 0) =>
+        new("disc") { Size = new(width, 8), Offset = new(0, y), Fit = Fit.Stretch };
+
+    /// <summary>Renders a frame and returns the window's colour at canvas units from the centre.</summary>
+    Colour PixelAt(float x, float y)
+    {
+        Frame.Step(0.02f);
+        var pixel = canvas.CanvasToScreen(new(x, y));
+        return RenderTarget.Window.ReadPixel((int)pixel.X, (int)pixel.Y);
+    }
+}

@@ -1,2 +1,0 @@
-// For the test of error messages.
-vec4 paint() { return vec4(missing); }
