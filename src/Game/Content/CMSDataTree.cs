@@ -2,18 +2,27 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Where content is filed: under its class, and below that under keys of its own choice. Keys match by kind and value.</summary>
+/// <summary>
+/// A node of the content database's index. Assets are indexed by their class, and below that by keys of their own
+/// choice. Two keys match only if both their type and their value are equal.
+/// </summary>
 public sealed class CMSDataTree
 {
     readonly Dictionary<object, CMSDataTree> layers = [];
     readonly List<Asset> atoms = [];
 
-    /// <summary>In the order of their files: it decides ties and seeded picks.</summary>
+    /// <summary>The assets indexed at this node, in load order, which decides ties and seeded picks.</summary>
     public IReadOnlyList<Asset> Atoms => atoms;
 
+    /// <summary>
+    /// Returns the index node one level down for a key, or null if no asset is indexed under that key.
+    /// </summary>
     public CMSDataTree? Find(object key) => layers.GetValueOrDefault(key);
 
-    /// <summary>The atom can then be found at every step of the path.</summary>
+    /// <summary>
+    /// Adds an asset to every index node along a key path, creating missing nodes. A null key ends the path with a
+    /// warning.
+    /// </summary>
     public void Enqueue(Asset atom, params ReadOnlySpan<object?> path)
     {
         var node = this;
@@ -21,12 +30,23 @@ public sealed class CMSDataTree
         {
             if (key is null)
             {
-                Log.Warning($"{atom} lacks something by which it should be found.");
+                Log.Warning($"{atom} cannot be indexed: one of its keys is missing.");
                 return;
             }
-            if (!node.layers.TryGetValue(key, out var next)) node.layers[key] = next = new();
-            node = next;
-            if (node.atoms.Count == 0 || node.atoms[^1] != atom) node.atoms.Add(atom);     // it files itself under all its paths at once
+
+            node = node.GetOrAddChild(key);
+
+            // An asset adds all of its paths in one go, so a duplicate can only be the last entry.
+            if (node.atoms.Count == 0 || node.atoms[^1] != atom) node.atoms.Add(atom);
         }
+    }
+
+    CMSDataTree GetOrAddChild(object key)
+    {
+        if (layers.TryGetValue(key, out var child)) return child;
+
+        child = new();
+        layers.Add(key, child);
+        return child;
     }
 }

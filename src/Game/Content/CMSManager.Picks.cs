@@ -3,70 +3,115 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Picks by weight: twice the weight is twice the chance.</summary>
+// Weighted random picks among assets. An asset's chance is proportional to its weight.
 public static partial class CMSManager
 {
-    /// <summary>A weight from here on is no chance but an order.</summary>
+    /// <summary>The weight from which an asset wins a weighted random pick for certain.</summary>
     public const int MANDATORY_PICK_WEIGHT_THRESHOLD = 1_000_000;
 
-    const int MostOnStack = 256;
+    const int MaxWeightsOnStack = 256;
 
-    /// <summary>The same seed picks the same atom while the weights are the same.</summary>
+    /// <summary>
+    /// Makes a weighted random pick among the assets of a class that pass a test. The same seed and weights pick the
+    /// same asset, and the first asset with a mandatory weight always wins. Returns false if no weight is positive.
+    /// </summary>
     public static bool TryGetWeightedAtomBySeed<T>(
-        Func<T, bool> where, Func<T, int> weight, int seed, [NotNullWhen(true)] out T? result, params ReadOnlySpan<object> filter) where T : class
+        Func<T, bool> where,
+        Func<T, int> weight,
+        int seed,
+        [NotNullWhen(true)] out T? result,
+        params ReadOnlySpan<object> filter)
+        where T : class
     {
-        var atoms = AtomsAt<T>(filter);
-        var weights = atoms.Count <= MostOnStack ? stackalloc int[atoms.Count] : new int[atoms.Count];      // its own: a weight may ask for another pick
-        int index = -1;
-        for (int i = 0; i < atoms.Count && index < 0; i++)
+        var atoms = GetIndexedAssets<T>(filter);
+
+        // Each call has its own buffer, because a weight function may make another pick.
+        var weights = atoms.Count <= MaxWeightsOnStack ? stackalloc int[atoms.Count] : new int[atoms.Count];
+        for (int i = 0; i < atoms.Count; i++)
         {
-            weights[i] = atoms[i] is T atom && where(atom) ? weight(atom) : 0;
-            if (weights[i] >= MANDATORY_PICK_WEIGHT_THRESHOLD) index = i;
+            if (atoms[i] is not T atom || !where(atom)) continue;
+
+            weights[i] = weight(atom);
+            if (weights[i] < MANDATORY_PICK_WEIGHT_THRESHOLD) continue;
+
+            Log.Message($"Found a mandatory weight of {weights[i]}. This object will be returned immediately.");
+            result = atom;
+            return true;
         }
-        if (index < 0) index = GetIndexWeighted(weights, seed);
-        else Log.Message($"Found a mandatory weight of {weights[index]}. This object will be returned immediately.");
+
+        int index = GetIndexWeighted(weights, seed);
         result = index < 0 ? null : atoms[index] as T;
         return result is not null;
     }
 
+    /// <summary>
+    /// Makes an unseeded random pick among the assets of a class, by their own weights. Without a test, the available
+    /// assets take part.
+    /// </summary>
     public static bool TryGetRandomAtomFromWeight<T>(
-        [NotNullWhen(true)] out T? result, Func<T, bool>? where = null, params ReadOnlySpan<object> filter) where T : class, IContentAtom, IWeightedAtom =>
-        TryGetWeightedAtomBySeed(where ?? (static atom => atom.IsAvailable), static atom => atom.GetWeight(), SeedProvider.Random.GetSeed(), out result, filter);
+        [NotNullWhen(true)] out T? result, Func<T, bool>? where = null, params ReadOnlySpan<object> filter)
+        where T : class, IContentAtom, IWeightedAtom
+    {
+        where ??= static atom => atom.IsAvailable;
+        int seed = SeedProvider.Random.GetSeed();
+        return TryGetWeightedAtomBySeed(where, static atom => atom.GetWeight(), seed, out result, filter);
+    }
 
-    /// <summary>All have the same chance.</summary>
-    public static bool TryGetRandomAvailableAtom<T>([NotNullWhen(true)] out T? result, params ReadOnlySpan<object> filter) where T : class, IContentAtom =>
-        TryGetWeightedAtomBySeed(static atom => atom.IsAvailable, static _ => 1, SeedProvider.Random.GetSeed(), out result, filter);
+    /// <summary>Picks one of the available assets of a class at random, each with the same chance.</summary>
+    public static bool TryGetRandomAvailableAtom<T>(
+        [NotNullWhen(true)] out T? result, params ReadOnlySpan<object> filter)
+        where T : class, IContentAtom
+    {
+        int seed = SeedProvider.Random.GetSeed();
+        return TryGetWeightedAtomBySeed(static atom => atom.IsAvailable, static _ => 1, seed, out result, filter);
+    }
 
-    /// <summary>Fills both lists anew, side by side, for callers who pick more than once. A mandatory atom is left alone in them.</summary>
+    /// <summary>
+    /// Clears two parallel lists and fills them with the assets that pass a test and with their weights, for callers
+    /// that pick more than once. If an asset has a mandatory weight, the lists hold only that asset.
+    /// </summary>
     public static void AppendWeightedAtomsWhere<T>(
-        Func<T, bool> where, Func<T, int> weight, List<int> weights, List<T> atoms, params ReadOnlySpan<object> filter) where T : class
+        Func<T, bool> where, Func<T, int> weight, List<int> weights, List<T> atoms, params ReadOnlySpan<object> filter)
+        where T : class
     {
         weights.Clear();
         atoms.Clear();
         foreach (var atom in GetAtomsOfType<T>(filter).Where(where))
         {
-            int value = Math.Max(0, weight(atom));
-            bool isMandatory = value >= MANDATORY_PICK_WEIGHT_THRESHOLD;
+            int atomWeight = Math.Max(0, weight(atom));
+            bool isMandatory = atomWeight >= MANDATORY_PICK_WEIGHT_THRESHOLD;
             if (isMandatory)
             {
                 weights.Clear();
                 atoms.Clear();
             }
-            weights.Add(value);
+
+            weights.Add(atomWeight);
             atoms.Add(atom);
             if (isMandatory) return;
         }
     }
 
-    /// <summary>-1 when nothing has a weight. One below 0 counts as none.</summary>
+    /// <summary>
+    /// Returns the index that a seed picks from a list of weights, or -1 if no weight is positive. Negative weights
+    /// count as 0.
+    /// </summary>
     public static int GetIndexWeighted(ReadOnlySpan<int> weights, int seed)
     {
         int total = 0;
         foreach (int weight in weights) total += Math.Max(0, weight);
         if (total < 1) return -1;
-        int rest = unchecked(seed < 0 ? -seed : seed) % total;      // the lowest number of all stays negative, which picks the first
+
+        // Math.Abs would throw for int.MinValue. Here that seed stays negative and picks the first positive weight.
+        int remainder = unchecked(seed < 0 ? -seed : seed) % total;
         for (int i = 0; i < weights.Length; i++)
-            if (weights[i] > 0 && (rest -= weights[i]) < 0) return i;
+        {
+            if (weights[i] <= 0) continue;
+
+            remainder -= weights[i];
+            if (remainder < 0) return i;
+        }
+
         return -1;
     }
 }

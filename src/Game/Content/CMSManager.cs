@@ -4,15 +4,15 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// All content of the game, read from <c>content/assets</c> at the start. Ask for it by class, and below that by the keys it
-/// is filed under: <c>CMSManager.GetAtomsOfType&lt;DialogSnippet&gt;(character)</c>.
+/// The content database: all assets of the game, loaded from <c>content/assets</c> at start-up. Assets are queried by
+/// name, or by class and optional index keys: <c>CMSManager.GetAtomsOfType&lt;DialogSnippet&gt;(character)</c>.
 /// </summary>
 public static partial class CMSManager
 {
-    static Dictionary<string, Asset> assets = [];           // in the order of their files
+    static Dictionary<string, Asset> assets = [];           // by name, in load order
     static CMSDataTree root = new();
 
-    /// <summary>Everything has been set up.</summary>
+    /// <summary>Raised once during start-up, after every asset has been set up.</summary>
     public static event Action? OnInitialized;
 
     public static IReadOnlyCollection<Asset> AllAssets => assets.Values;
@@ -20,9 +20,13 @@ public static partial class CMSManager
     public static bool AreAtomsLoaded { get; private set; }
     public static bool AreAtomsSetup { get; private set; }
 
-    /// <summary>A mistake in any file fails the start: with half of the content, saves would lose what they refer to.</summary>
-    public static async Task BuildCMSTree() => BuildCMSTree(await Task.Run(Read));
+    /// <summary>
+    /// Loads all asset files on a worker thread and indexes the assets. An error in any file fails the task, and with
+    /// it the start-up, because a run loaded against partial content would lose its references.
+    /// </summary>
+    public static async Task BuildCMSTree() => BuildCMSTree(await Task.Run(LoadAssets));
 
+    /// <summary>Replaces the contents of the content database with the given assets and indexes them.</summary>
     public static void BuildCMSTree(IEnumerable<Asset> content)
     {
         assets = content.ToDictionary(static asset => asset.name);
@@ -32,49 +36,79 @@ public static partial class CMSManager
             root.Enqueue(asset, asset.GetType());
             (asset as IContentAtomQuery)?.SetupQuery(root);
         }
+
         SaveJson.FindAsset = static name => assets.GetValueOrDefault(name);
         AreAtomsLoaded = true;
     }
 
+    /// <summary>
+    /// Sets up every asset that needs it, in load order. The first failure throws and names the asset.
+    /// </summary>
     public static void SetupCMSAtoms()
     {
         foreach (var asset in assets.Values)
         {
-            try { (asset as ISetupableAtom)?.Setup(); }
-            catch (Exception error) { throw new InvalidOperationException($"{asset} cannot be set up: {error.Message}", error); }
+            try
+            {
+                (asset as ISetupableAtom)?.Setup();
+            }
+            catch (Exception error)
+            {
+                throw new InvalidOperationException($"{asset} cannot be set up: {error.Message}", error);
+            }
         }
+
         AreAtomsSetup = true;
         OnInitialized.InvokeSafely(nameof(CMSManager));
     }
 
-    /// <summary>In the order of their files.</summary>
-    /// <param name="filter">Keys that lead further down, one a step.</param>
-    public static IEnumerable<T> GetAtomsOfType<T>(params ReadOnlySpan<object> filter) where T : class => AtomsAt<T>(filter).OfType<T>();
+    /// <summary>Returns the assets that are indexed under a class and an optional key path, in load order.</summary>
+    /// <param name="filter">Index keys below the class, one for each level.</param>
+    public static IEnumerable<T> GetAtomsOfType<T>(params ReadOnlySpan<object> filter) where T : class =>
+        GetIndexedAssets<T>(filter).OfType<T>();
 
-    /// <summary>For what the game cannot do without.</summary>
+    /// <summary>
+    /// Returns a required asset by name and type, and throws a <see cref="ContentError"/> if it is missing.
+    /// </summary>
     public static T Get<T>(string name) where T : Asset =>
-        TryGetFirstByPath<T>(name, out var found) ? found : throw new ContentError($"there is no {typeof(T).Name} '{name}'");
+        TryGetFirstByPath<T>(name, out var asset)
+            ? asset
+            : throw new ContentError($"there is no {typeof(T).Name} '{name}'");
 
-    public static bool TryGetFirstByPath<T>(string path, [NotNullWhen(true)] out T? result) where T : Asset =>
-        (result = assets.GetValueOrDefault(path) as T) is not null;
+    /// <summary>Looks up an asset by its exact name. Returns false if there is none or it has another type.</summary>
+    public static bool TryGetFirstByPath<T>(string path, [NotNullWhen(true)] out T? result) where T : Asset
+    {
+        result = assets.GetValueOrDefault(path) as T;
+        return result is not null;
+    }
 
-    /// <summary>Of equals the first.</summary>
-    public static bool TryGetHighestPriorityAvailableAtom<T>([NotNullWhen(true)] out T? result, params ReadOnlySpan<object> filter)
-        where T : class, IContentAtom, IPriorityAtom =>
-        (result = GetAtomsOfType<T>(filter).Where(static atom => atom.IsAvailable).MaxBy(static atom => atom.GetPriority())) is not null;
+    /// <summary>
+    /// Finds the available asset of a class with the highest priority. A tie goes to the first loaded.
+    /// </summary>
+    public static bool TryGetHighestPriorityAvailableAtom<T>(
+        [NotNullWhen(true)] out T? result, params ReadOnlySpan<object> filter)
+        where T : class, IContentAtom, IPriorityAtom
+    {
+        result = GetAtomsOfType<T>(filter)
+            .Where(static atom => atom.IsAvailable)
+            .MaxBy(static atom => atom.GetPriority());
+        return result is not null;
+    }
 
-    static IReadOnlyList<Asset> AtomsAt<T>(ReadOnlySpan<object> filter)
+    static IReadOnlyList<Asset> GetIndexedAssets<T>(ReadOnlySpan<object> filter)
     {
         var node = root.Find(typeof(T));
         foreach (object key in filter) node = node?.Find(key);
         return node?.Atoms ?? [];
     }
 
-    static IEnumerable<Asset> Read()
+    static IEnumerable<Asset> LoadAssets()
     {
-        SoundGroups.Setup();                                // assets name sounds and their groups
+        // Assets refer to sounds and sound groups by name, so these come first.
+        SoundGroups.Setup();
         SoundLibrary.LoadRecipes(ContentFiles.Read("sounds", "*.txt"));
         _ = SoundLibrary.PreloadShortClips();
+
         var loader = new ContentLoader(typeof(CMSManager).Assembly);
         loader.Load(ContentFiles.Read("assets", "*.json"));
         return loader.Assets.Values;

@@ -3,22 +3,26 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Does something later, unless the component is switched off before that.</summary>
+/// <summary>Delayed calls that run as coroutines of a component, and are cancelled with its other coroutines.</summary>
 public static class AsyncBehaviourCommands
 {
+    /// <summary>Calls an action when a wait instruction has finished, or in the next frame if there is none.</summary>
     public static Coroutine DoAfter(this Component component, IWait? wait, Action action)
     {
-        return component.StartCoroutine(Steps());
+        return component.StartCoroutine(WaitThenCall());
 
-        IEnumerator Steps()
+        IEnumerator WaitThenCall()
         {
             yield return wait;
             action();
         }
     }
 
-    public static Coroutine DoAfter(this Component component, float seconds, Action action) => component.DoAfter(new Seconds(seconds), action);
+    /// <summary>Calls an action after a delay in scaled seconds, which stand still while the game is paused.</summary>
+    public static Coroutine DoAfter(this Component component, float seconds, Action action) =>
+        component.DoAfter(new Seconds(seconds), action);
 
-    /// <summary>Goes on while the game is paused.</summary>
-    public static Coroutine DoAfterRealtime(this Component component, float seconds, Action action) => component.DoAfter(new RealSeconds(seconds), action);
+    /// <summary>Calls an action after a delay in unscaled seconds, which go on while the game is paused.</summary>
+    public static Coroutine DoAfterRealtime(this Component component, float seconds, Action action) =>
+        component.DoAfter(new RealSeconds(seconds), action);
 }

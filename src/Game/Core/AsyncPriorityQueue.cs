@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Work to be done in one step of a scene change, one piece after the other: the highest priority first, among equals the
-/// newest. What fails is logged and the rest goes on. Work that needs no waiting returns a completed task.
+/// A queue of asynchronous jobs that run one after another: the highest priority first, and among equal priorities the
+/// newest. A job that fails is logged and the others still run.
 /// </summary>
 public sealed class AsyncPriorityQueue
 {
@@ -14,11 +14,11 @@ public sealed class AsyncPriorityQueue
 
     public void AddTask(int priority, Func<Task> work)
     {
-        int place = items.FindIndex(item => item.Priority <= priority);
-        items.Insert(place < 0 ? items.Count : place, (priority, work));
+        int index = items.FindIndex(item => item.Priority <= priority);
+        items.Insert(index < 0 ? items.Count : index, (priority, work));
     }
 
-    /// <summary>Work may add more work, which then takes its turn as well.</summary>
+    /// <summary>Runs and awaits the queued jobs until none is left, including jobs that are added meanwhile.</summary>
     public async Task ExecuteAndClear()
     {
         while (items is [var first, ..])

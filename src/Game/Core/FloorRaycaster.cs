@@ -3,17 +3,20 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Finds the floor below things that walk on it.</summary>
+/// <summary>Finds the floor below a walking character with a downward raycast.</summary>
 public static class FloorRaycaster
 {
-    const float Above = 1, Length = 1000;
-    const uint Floor = 1 << 9;
+    const float StartHeight = 1;            // metres above the character's position
+    const float MaxDistance = 1000;
+    const uint FloorLayerMask = 1 << 9;
 
-    /// <param name="forward">Looks at the floor this far from the object, not at its feet.</param>
+    /// <summary>Casts a ray straight down near a character and returns whether it hit the floor layer.</summary>
+    /// <param name="forward">World-space offset of the ray from the character's position.</param>
     public static bool Raycast(SceneObject walker, Vector3 forward, out Vector3 hitPosition)
     {
-        bool isFloor = CollisionWorld.Raycast(new(walker.Position + Vector3.UnitY * Above + forward, -Vector3.UnitY), out var hit, Length, Floor);
-        hitPosition = isFloor ? hit.Point : default;
-        return isFloor;
+        var ray = new Ray(walker.Position + Vector3.UnitY * StartHeight + forward, -Vector3.UnitY);
+        bool hasHit = CollisionWorld.Raycast(ray, out var hit, MaxDistance, FloorLayerMask);
+        hitPosition = hasHit ? hit.Point : default;
+        return hasHit;
     }
 }

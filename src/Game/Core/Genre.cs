@@ -1,4 +1,7 @@
 namespace Game;
 
-/// <summary>What kind of story a book tells. Seven are real; <c>None</c> is an empty place on a shelf, <c>All</c> is every genre at once.</summary>
+/// <summary>
+/// The genre of a book. Besides the seven real genres, <c>None</c> stands for an empty place on a shelf and <c>All</c>
+/// for every genre at once.
+/// </summary>
 public enum Genre { None = -1, Crime, Drama, Fact, Fantasy, Classic, Kids, Travel, All }

@@ -2,24 +2,31 @@ using Engine;
 
 namespace Game;
 
+/// <summary>Names, icons, colours, parsing and cycling of book genres.</summary>
 public static class GenreUtility
 {
-    /// <summary>The seven real ones, in their order.</summary>
-    public static readonly Genre[] All = [Genre.Crime, Genre.Drama, Genre.Fact, Genre.Fantasy, Genre.Classic, Genre.Kids, Genre.Travel];
+    /// <summary>The seven real book genres in enum order, without <c>None</c> and <c>All</c>.</summary>
+    public static readonly Genre[] All =
+        [Genre.Crime, Genre.Drama, Genre.Fact, Genre.Fantasy, Genre.Classic, Genre.Kids, Genre.Travel];
 
+    /// <summary>Returns a genre's name in the current language.</summary>
     public static string ToGenreString(this Genre genre) => $"Genre_{genre}".Localize();
+
+    /// <summary>Returns a genre's icon.</summary>
     public static Picture ToSprite(this Genre genre) => $"icons/genre-{genre.ToString().ToLowerInvariant()}";
 
-    /// <summary>The player's choice; magenta for what is no real genre.</summary>
+    /// <summary>Returns a genre's colour from the player's settings, or magenta if it is not a real genre.</summary>
     public static Colour ToColor(this Genre genre) => genre.ToSettingID().GetValue(Colour.Magenta);
 
     public static Genre GetRandom() => Cards.RandomEntry(All);
 
-    /// <summary>Counts round in circles, so that every number is a genre.</summary>
+    /// <summary>Converts any integer to one of the seven real genres by wrapping it around.</summary>
     public static Genre AsGenre(int value) => (Genre)Mathg.Modulo(value, All.Length);
+
     public static Genre NextGenre(this Genre genre) => AsGenre((int)genre + 1);
     public static Genre PrevGenre(this Genre genre) => AsGenre((int)genre - 1);
 
+    /// <summary>Creates an array of genres in which every entry is <c>None</c>, as on an empty shelf.</summary>
     public static Genre[] GetEmptyArrayOfSize(int size)
     {
         var genres = new Genre[size];
@@ -27,10 +34,10 @@ public static class GenreUtility
         return genres;
     }
 
-    /// <summary>One of the seven, spelled exactly.</summary>
+    /// <summary>Returns whether a text is the exact, case-sensitive name of one of the seven real genres.</summary>
     public static bool IsGenre(string name) => All.Any(genre => name == $"{genre}");
 
-    /// <summary>By its name in any spelling; what names no genre is a crime.</summary>
-    public static Genre ToGenre(string name) =>
-        Enum.GetValues<Genre>().FirstOrDefault(genre => name.Equals($"{genre}", StringComparison.OrdinalIgnoreCase), Genre.Crime);
+    /// <summary>Parses a genre's name, ignoring case. An unknown name gives <c>Crime</c>.</summary>
+    public static Genre ToGenre(string name) => Enum.GetValues<Genre>()
+        .FirstOrDefault(genre => name.Equals($"{genre}", StringComparison.OrdinalIgnoreCase), Genre.Crime);
 }

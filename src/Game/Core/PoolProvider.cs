@@ -3,14 +3,14 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Things of one kind under one parent, used again instead of made anew: rows of a list, icons, puffs of smoke. One that is
-/// switched off is free.
+/// An object pool for scene objects of one template under one parent, such as the rows of a list. An inactive object
+/// counts as free.
 /// </summary>
 public sealed class PoolProvider<T>(SceneObject root, Func<T> template) where T : SceneObject
 {
     readonly List<T> items = [];
 
-    /// <summary>One that nobody uses, switched on.</summary>
+    /// <summary>Activates and returns a free object of the pool, creating one if none is free.</summary>
     public T Get()
     {
         var item = GetWhere(static item => !item.Active);
@@ -18,28 +18,33 @@ public sealed class PoolProvider<T>(SceneObject root, Func<T> template) where T 
         return item;
     }
 
-    /// <summary>The first that fits, or a new one.</summary>
-    public T GetWhere(Predicate<T> fits)
+    /// <summary>Returns the first pooled object that passes a test, or else a new, inactive one.</summary>
+    public T GetWhere(Predicate<T> match)
     {
-        items.RemoveAll(static item => item.IsDestroyed);
-        return items.Find(fits) ?? Make();
+        RemoveDestroyed();
+        return items.Find(match) ?? CreateItem();
     }
 
-    /// <summary>Switches all off and gives back as many as asked for: whoever fills one switches it on.</summary>
+    /// <summary>
+    /// Deactivates all pooled objects and returns a number of them. The caller activates those it uses.
+    /// </summary>
     public IReadOnlyList<T> GetAmountAndReset(int amount)
     {
         HideAll();
-        while (items.Count < amount) Make();
+        while (items.Count < amount) CreateItem();
         return items[..amount];
     }
 
+    /// <summary>Deactivates all pooled objects, which makes them free.</summary>
     public void HideAll()
     {
-        items.RemoveAll(static item => item.IsDestroyed);
+        RemoveDestroyed();
         foreach (var item in items) item.Active = false;
     }
 
-    T Make()
+    void RemoveDestroyed() => items.RemoveAll(static item => item.IsDestroyed);
+
+    T CreateItem()
     {
         var item = template();
         item.Active = false;

@@ -3,26 +3,33 @@ using Engine;
 
 namespace Game;
 
-/// <summary>What the game does with texts all over the place.</summary>
+/// <summary>Text helpers for hashing names, localizing keys, formatting numbers and changing capitalization.</summary>
 public static class StringExtensions
 {
-    static readonly char[] wordEnds = [' ', '\t', '\r'];
+    const char CaseMarker = '^';
+    const int MaxLengthOnStack = 256;
+
+    static readonly char[] wordSeparators = [' ', '\t', '\r'];
 
     /// <summary>
-    /// The number under which a name, or a name and what happened to it, is known in saves and tag tables. It never changes:
-    /// old saves depend on it.
+    /// Returns a stable 32-bit hash of a text and an optional suffix. Saved runs use it as the key of occurrence
+    /// records, so the algorithm must never change.
     /// </summary>
-    public static int ToHash(this string? text, string? more = null)
+    public static int ToHash(this string? text, string? suffix = null)
     {
         int hash = 23;
         foreach (char letter in text ?? "") hash = unchecked(hash * 31 + letter);
-        foreach (char letter in more ?? "") hash = unchecked(hash * 31 + letter);
+        foreach (char letter in suffix ?? "") hash = unchecked(hash * 31 + letter);
         return hash;
     }
 
-    /// <summary>The text of a key, with tokens filled in.</summary>
-    public static string Localize(this string key, params ReadOnlySpan<BaseReplacementPair> pairs) => ((LocalizedString)key).GetModifiedProperty(pairs);
+    /// <summary>Returns the text of a localization key in the current language, with its tokens replaced.</summary>
+    public static string Localize(this string key, params ReadOnlySpan<BaseReplacementPair> pairs) =>
+        ((LocalizedString)key).GetModifiedProperty(pairs);
 
+    /// <summary>
+    /// Looks up a localization key. Returns false and an empty text if the current language lacks it.
+    /// </summary>
     public static bool TryLocalize(this string key, out string text)
     {
         bool exists = LocalizationManager.HasKey(key);
@@ -30,51 +37,82 @@ public static class StringExtensions
         return exists;
     }
 
+    /// <summary>
+    /// Formats an integer in the invariant culture, optionally with a plus sign if it is not negative.
+    /// </summary>
     public static string ToIntString(this int value, bool showPlus = false) =>
         value.ToString(showPlus ? "+0;-0;+0" : "0", CultureInfo.InvariantCulture);
 
+    /// <summary>Appends the game's currency symbol to an amount of money.</summary>
     public static string ToMoneyString(this string amount) => amount + "Money_Symbol".Localize();
-    public static string ToMoneyString(this int amount, bool showPlus = false) => amount.ToIntString(showPlus).ToMoneyString();
+
+    public static string ToMoneyString(this int amount, bool showPlus = false) =>
+        amount.ToIntString(showPlus).ToMoneyString();
+
     public static string ToMoneyString(this float amount) => ((int)MathF.Round(amount)).ToMoneyString();
 
-    /// <summary>"1st", as the current language counts.</summary>
-    public static string ToOrdinal(this int number, bool richText = false) => LocalizationManager.Enumeration.ToOrdinal(number, richText);
-    public static string ToOrdinalFullText(this int number, bool richText = false) => LocalizationManager.Enumeration.ToOrdinalFullText(number, richText);
+    /// <summary>Formats a number as an ordinal with digits in the current language, such as "1st".</summary>
+    public static string ToOrdinal(this int number, bool richText = false) =>
+        LocalizationManager.Enumeration.ToOrdinal(number, richText);
+
+    /// <summary>Formats a number as a spelled-out ordinal in the current language, such as "first".</summary>
+    public static string ToOrdinalFullText(this int number, bool richText = false) =>
+        LocalizationManager.Enumeration.ToOrdinalFullText(number, richText);
+
+    /// <summary>Formats a number as a spelled-out cardinal in the current language, such as "one".</summary>
     public static string ToCardinal(this int number) => LocalizationManager.Enumeration.ToCardinal(number);
 
-    /// <summary>"1:02:05".</summary>
-    public static string ToHourSecondsString(this int seconds) => TimeSpan.FromSeconds(seconds).ToString("g", LocalizationManager.cultureInfo);
+    /// <summary>Formats a number of seconds as a duration, such as "1:02:05".</summary>
+    public static string ToHourSecondsString(this int seconds) =>
+        TimeSpan.FromSeconds(seconds).ToString("g", LocalizationManager.cultureInfo);
 
-    /// <summary>"#9C2B35", as tags in texts want it.</summary>
+    /// <summary>Formats a colour as a hex code without alpha for rich-text tags, such as "#9C2B35".</summary>
     public static string ToHexString(this Colour colour)
     {
-        return $"#{Part(colour.R):X2}{Part(colour.G):X2}{Part(colour.B):X2}";
-        static int Part(float value) => (int)MathF.Round(value * 255);
+        return $"#{ToByte(colour.R):X2}{ToByte(colour.G):X2}{ToByte(colour.B):X2}";
+
+        static int ToByte(float channel) => (int)MathF.Round(channel * 255);
     }
 
-    /// <summary>Places where a long word may break.</summary>
+    /// <summary>Inserts soft hyphens into a text where the current language allows its words to break.</summary>
     public static string Hyphenate(this string text) => LocalizationManager.Hyphenate(text);
 
-    /// <summary>Every Word Begins Like This.</summary>
-    public static string CapitalizeLocalized(this string text) => string.Create(text.Length, text, static (letters, text) =>
-    {
-        for (int i = 0; i < text.Length; i++)
-            letters[i] = i == 0 || wordEnds.Contains(text[i - 1]) ? char.ToUpper(text[i], LocalizationManager.cultureInfo) : text[i];
-    });
+    /// <summary>
+    /// Converts the first letter of every word of a text to upper case, by the current language's rules.
+    /// </summary>
+    public static string CapitalizeLocalized(this string text) =>
+        string.Create(text.Length, text, static (letters, text) =>
+        {
+            for (int i = 0; i < text.Length; i++)
+            {
+                bool beginsWord = i == 0 || wordSeparators.Contains(text[i - 1]);
+                letters[i] = beginsWord ? ChangeCase(text[i], uppercase: true) : text[i];
+            }
+        });
 
-    /// <summary>Takes out the marks ("^") and gives the letters behind them the wanted case.</summary>
+    /// <summary>
+    /// Removes the case markers ("^") from a text and converts each marked letter to upper or lower case.
+    /// </summary>
     public static string AdjustCapitalization(this string text, bool uppercase)
     {
-        if (!text.Contains('^')) return text;
-        var culture = LocalizationManager.cultureInfo;
-        Span<char> letters = text.Length <= 256 ? stackalloc char[text.Length] : new char[text.Length];
+        if (!text.Contains(CaseMarker)) return text;
+
+        Span<char> letters = text.Length <= MaxLengthOnStack ? stackalloc char[text.Length] : new char[text.Length];
         int length = 0;
         for (int i = 0; i < text.Length; i++)
         {
-            if (text[i] == '^') continue;
-            bool isMarked = i > 0 && text[i - 1] == '^';
-            letters[length++] = !isMarked ? text[i] : uppercase ? char.ToUpper(text[i], culture) : char.ToLower(text[i], culture);
+            if (text[i] == CaseMarker) continue;
+
+            bool isMarked = i > 0 && text[i - 1] == CaseMarker;
+            letters[length++] = isMarked ? ChangeCase(text[i], uppercase) : text[i];
         }
+
         return new(letters[..length]);
+    }
+
+    static char ChangeCase(char letter, bool uppercase)
+    {
+        var culture = LocalizationManager.cultureInfo;
+        return uppercase ? char.ToUpper(letter, culture) : char.ToLower(letter, culture);
     }
 }

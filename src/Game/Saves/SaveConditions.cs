@@ -35,7 +35,9 @@ public sealed class IsCurrentSave : Condition
     protected override bool EvaluateNonNegated(Date date) => GameSave.Instance?.id == id;
 }
 
-/// <summary>Condition that holds when the loaded run was newly created because the player chose an empty slot.</summary>
+/// <summary>
+/// Condition that holds when the loaded run was newly created because the player chose an empty slot.
+/// </summary>
 public sealed class CurrentSaveReloadedFromFreshSave : Condition
 {
     protected override IEnumerable<IUpdatable> Sources => [];

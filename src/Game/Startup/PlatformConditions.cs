@@ -4,8 +4,9 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Condition that holds when the game was built with a given flag, as in <c>dotnet publish -p:BuildFlags="Demo Expo"</c>.
-/// The project file sets the default flags; <c>Windows</c> and <c>OSX</c> follow the operating system at run time.
+/// Condition that holds when the game was built with a given flag, as in
+/// <c>dotnet publish -p:BuildFlags="Demo Expo"</c>. The project file sets the default flags; <c>Windows</c> and
+/// <c>OSX</c> follow the operating system at run time.
 /// </summary>
 public sealed class BuildFlag : Condition
 {

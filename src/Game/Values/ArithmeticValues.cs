@@ -79,7 +79,9 @@ public sealed class DynamicInFromFloat : DynamicInt
     protected override int CalculateInt(Date date) => roundingBehavior.Round(floatSource.GetPercentage(date));
 }
 
-/// <summary>Dynamic number that maps another one through a curve. It reads today's input, whichever day is asked.</summary>
+/// <summary>
+/// Dynamic number that maps another one through a curve. It reads today's input, whichever day is asked.
+/// </summary>
 public sealed class RemapFloat : DynamicFloat
 {
     public Curve remaps = new([0, 0], [1, 1]);

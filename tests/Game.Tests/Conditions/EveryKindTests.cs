@@ -3,7 +3,9 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Rules that every condition, value and colour kind of the game must keep, also those not yet written.</summary>
+/// <summary>
+/// Rules that every condition, value and colour kind of the game must keep, also those not yet written.
+/// </summary>
 public sealed class EveryKindTests : IDisposable
 {
     // A holder of these deliberately differs from a fresh evaluation: it keeps its random draw or runs its own timer.

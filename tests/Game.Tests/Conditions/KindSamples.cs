@@ -29,7 +29,9 @@ sealed class KindSamples
 
     public static IEnumerable<Type> Kinds => new KindRegistry(typeof(Formula).Assembly).GetKinds(typeof(Formula)).Values;
 
-    /// <summary>One change to each piece of game state that a kind can read. A new subsystem adds its own here.</summary>
+    /// <summary>
+    /// One change to each piece of game state that a kind can read. A new subsystem adds its own here.
+    /// </summary>
     public Dictionary<string, Action> Changes => new()
     {
         ["a toggle goes on"] = () => toggle.SetState(true),

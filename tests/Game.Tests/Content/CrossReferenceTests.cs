@@ -3,7 +3,9 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The checks at load that need all content: variable names, situation tags and what weathers depend on.</summary>
+/// <summary>
+/// The checks at load that need all content: variable names, situation tags and what weathers depend on.
+/// </summary>
 public class CrossReferenceTests : GameTest
 {
     const string Declarations = """

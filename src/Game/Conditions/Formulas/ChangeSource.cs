@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Adapts a C# event, given as its subscribe and unsubscribe operations, to <see cref="IUpdatable"/>.</summary>
+/// <summary>
+/// Adapts a C# event, given as its subscribe and unsubscribe operations, to <see cref="IUpdatable"/>.
+/// </summary>
 public sealed class ChangeSource(Action<Action> subscribe, Action<Action> unsubscribe) : IUpdatable
 {
     /// <summary>A change source that fires in every frame's update, except while the game is starting.</summary>

@@ -2,24 +2,33 @@ using Engine;
 
 namespace Game;
 
-/// <summary>How a property and what boosts it are told to the player.</summary>
+// The localized texts and the tooltip that describe a property and its boosts to the player.
 public partial class BoostableProperty
 {
-    public ValueGetter? partialNumberGetter;                // writes the single boosts; without it valueGetter does
+    /// <summary>
+    /// Formats the individual boosts in the property's tooltip. If null, the property's own format is used.
+    /// </summary>
+    public ValueGetter? partialNumberGetter;
+
     public LocalizedString? propertyTitle, propertyName, propertyDescription;
     public LocalizedString propertyBehavior = "BoostableProperty_SaleBoost";
     public LocalizedString externalEffectDescription = "Effect_Boost";
     public LocalizedString incomingEffectsDescription = "Effect_Item_Entries";
     public LocalizedString singleIncomingEffectDescription = "Effect_Item_Entry";
 
-    /// <summary>Unless content says otherwise, the key of the name is the name of the asset.</summary>
+    /// <summary>Returns the property's localized name. The text key defaults to the asset's name.</summary>
     public string GetName() => (propertyName ?? name).GetPropertyClean();
+
+    /// <summary>Returns the property's localized title. The text key defaults to the asset's name.</summary>
     public string GetTitle() => (propertyTitle ?? name).GetPropertyClean();
 
+    /// <summary>Formats a number for the player in the property's own format, such as a percentage.</summary>
     public string FormatValue(float value) => valueGetter.FormatValue(value);
-    public string GetValueAsString() => FormatValue(currentValue);
 
-    /// <summary>What one effect does to this property: "Crime sells +15 %".</summary>
+    /// <summary>Returns the sum of the property's boosts, formatted for the player.</summary>
+    public string GetValueAsString() => FormatValue(boostSum);
+
+    /// <summary>Returns a localized sentence about one boost to the property, such as "Crime sells +15 %".</summary>
     public string DescribeSingleEffect(float change) => externalEffectDescription.GetModifiedProperty(
         new StaticReplacementPair("$Amount", FormatValue(change)),
         new StaticReplacementPair("$PropertyName", (propertyName ?? name).GetProperty()),
@@ -27,6 +36,7 @@ public partial class BoostableProperty
 
     public virtual TooltipData GetTooltipData() => DescribeAllEffects();
 
+    /// <summary>Builds a tooltip with the property's total boost, its description and a list of its boosts.</summary>
     protected TooltipData DescribeAllEffects()
     {
         string text = incomingEffectsDescription.GetModifiedProperty(
@@ -37,7 +47,7 @@ public partial class BoostableProperty
         return TooltipData.FromTexts(text.Split("$Split", StringSplitOptions.RemoveEmptyEntries));
     }
 
-    /// <summary>The strongest first.</summary>
+    /// <summary>Returns a localized list of the property's non-zero boosts and their sources, highest first.</summary>
     string GetDescriptionOfMyIncomingEffects() => string.Concat(
         from boost in boosts
         let percentage = boost.GetBoostPercentage()

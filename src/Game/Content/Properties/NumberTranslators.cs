@@ -3,58 +3,80 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A way to write numbers that many properties share.</summary>
+/// <summary>Asset that gives a number format a name, so that many gameplay properties can share it.</summary>
 public sealed class ScriptableNumberTranslator : Asset
 {
     public required NumberTranslator numberTranslator;
 }
 
-/// <summary>Writes a number for the player, as the current language does it.</summary>
+/// <summary>
+/// Base class of number formats, which turn a number into text for the player in the current language.
+/// </summary>
 public abstract class NumberTranslator
 {
     public abstract string Translate(float number);
 
-    protected static string Sign(float number, bool isWanted) => isWanted && number >= 0 ? "+" : "";
+    /// <summary>
+    /// Returns "+" for a number that is not negative if a plus sign is wanted, and an empty text otherwise.
+    /// </summary>
+    protected static string GetPlusSign(float number, bool isWanted) => isWanted && number >= 0 ? "+" : "";
 }
 
+/// <summary>Number format that writes a rounded whole number, with an optional plus sign and unit.</summary>
 [Kind("NaturalNumber")]
 public sealed class NaturalNumberTranslator : NumberTranslator
 {
     public LocalizedString? unit;
     public bool includeSignIfPositive = true;
 
-    public override string Translate(float number) =>
-        Sign(number, includeSignIfPositive) + ((int)MathF.Round(number)).ToString(LocalizationManager.cultureInfo) + unit?.GetPropertyClean();
+    public override string Translate(float number)
+    {
+        string digits = ((int)MathF.Round(number)).ToString(LocalizationManager.cultureInfo);
+        return GetPlusSign(number, includeSignIfPositive) + digits + unit?.GetPropertyClean();
+    }
 }
 
-/// <summary>15 is 15 %.</summary>
+/// <summary>Number format that writes percentage points as a percentage, so that 15 becomes "+15%".</summary>
 [Kind("Percentile")]
 public sealed class PercentileTranslator : NumberTranslator
 {
     public bool includeSignIfPositive = true;
-    [AllowedValues("P0", "P1", "P2")] public string format = "P0";      // the digit says how many decimals
 
-    public override string Translate(float number) =>
-        Sign(number, includeSignIfPositive) + ((decimal)number / 100).ToString(format, LocalizationManager.cultureInfo);
+    /// <summary>The .NET percent format string, whose digit is the number of decimal places.</summary>
+    [AllowedValues("P0", "P1", "P2")] public string format = "P0";
+
+    public override string Translate(float number)
+    {
+        string percentage = ((decimal)number / 100).ToString(format, LocalizationManager.cultureInfo);
+        return GetPlusSign(number, includeSignIfPositive) + percentage;
+    }
 }
 
-/// <summary>Words instead of numbers: the text of the highest threshold that is passed, otherwise the first.</summary>
+/// <summary>
+/// Number format that writes a word instead of digits: the text of the highest threshold that the number exceeds, or
+/// else the text of the lowest threshold.
+/// </summary>
 [Kind("StringLookup")]
 public sealed class StringLookupTranslator : NumberTranslator
 {
     public required ThresholdPair[] _thresholdPairs;
 
+    /// <summary>A threshold, and the text that stands for numbers above that threshold.</summary>
     public sealed class ThresholdPair
     {
         public float min;
         public required LocalizedString result;
     }
 
-    public override string Translate(float number) =>
-        (_thresholdPairs.Where(pair => pair.min < number).MaxBy(pair => pair.min) ?? _thresholdPairs.MinBy(pair => pair.min))?.result.GetPropertyClean() ?? "";
+    public override string Translate(float number)
+    {
+        var highestExceeded = _thresholdPairs.Where(pair => pair.min < number).MaxBy(static pair => pair.min);
+        var chosen = highestExceeded ?? _thresholdPairs.MinBy(static pair => pair.min);
+        return chosen?.result.GetPropertyClean() ?? "";
+    }
 }
 
-/// <summary>For players who prefer words to numbers, or the other way round.</summary>
+/// <summary>Number format that switches from a detailed format to a simplified one while a condition holds.</summary>
 [Kind("Simplifiable")]
 public sealed class SimplifiableTranslator : NumberTranslator
 {

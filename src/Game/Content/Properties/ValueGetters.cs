@@ -2,21 +2,28 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Makes the value of a <see cref="BoostableProperty"/> from the sum of its boosts, and writes it out.</summary>
+/// <summary>
+/// Base class of the rules that turn the sum of a <see cref="BoostableProperty"/>'s boosts into the property's value
+/// and format numbers of that property for the player.
+/// </summary>
 public abstract class ValueGetter
 {
     public ScriptableNumberTranslator? numberTranslator;
 
+    /// <summary>Returns a property's value for a sum of boosts, given in percentage points.</summary>
     public abstract float GetValue(float boosts);
 
+    /// <summary>Formats a property's number with the assigned number format, or plainly if there is none.</summary>
     public virtual string FormatValue(float value) =>
-        numberTranslator is null ? value.ToString(LocalizationManager.cultureInfo) : numberTranslator.numberTranslator.Translate(value);
+        numberTranslator?.numberTranslator.Translate(value) ?? value.ToString(LocalizationManager.cultureInfo);
 
-    /// <summary>What the percentages of the boosts add up to.</summary>
+    /// <summary>
+    /// Turns the plain sum of a property's boosts into its total boost; by default the two are equal.
+    /// </summary>
     public virtual float GetModifierPercentage(float sum) => sum;
 }
 
-/// <summary>Percent of something, 100 without boosts.</summary>
+/// <summary>Property value rule that adds the boosts to a base percentage, 100 by default.</summary>
 [Kind("Percentile")]
 public sealed class PercentileValue : ValueGetter
 {
@@ -25,13 +32,18 @@ public sealed class PercentileValue : ValueGetter
     public override float GetValue(float boosts) => basePercent + boosts;
 }
 
-/// <summary>The boosts alone: how much better a genre sells.</summary>
+/// <summary>
+/// Property value rule without a base: the value is the sum of the boosts, as for a genre's sale bonus.
+/// </summary>
 [Kind("Genre")]
 public sealed class GenreValue : ValueGetter
 {
     public override float GetValue(float boosts) => boosts;
 }
 
+/// <summary>
+/// Property value rule that scales a base multiplier by the boosts in percent, so that +50 gives 1.5 times.
+/// </summary>
 [Kind("Multiplier")]
 public sealed class MultiplierValue : ValueGetter
 {
@@ -40,7 +52,7 @@ public sealed class MultiplierValue : ValueGetter
     public override float GetValue(float boosts) => baseMultiplier * (MathF.Round(boosts) * 0.01f + 1);
 }
 
-/// <summary>A count that every boost raises by its percentage points.</summary>
+/// <summary>Property value rule for counts: a base number plus the rounded sum of the boosts.</summary>
 [Kind("NaturalNumber")]
 public sealed class NaturalNumberValue : ValueGetter
 {
@@ -49,7 +61,7 @@ public sealed class NaturalNumberValue : ValueGetter
     public override float GetValue(float boosts) => baseValue + MathF.Round(boosts);
 }
 
-/// <summary>For properties that only have a name.</summary>
+/// <summary>Property value rule for properties that are only a label: the value is always 1 and is not shown.</summary>
 [Kind("None")]
 public sealed class NoValue : ValueGetter
 {
@@ -57,7 +69,7 @@ public sealed class NoValue : ValueGetter
     public override string FormatValue(float value) => "";
 }
 
-/// <summary>Shows the same text whatever the value.</summary>
+/// <summary>Property value rule whose value is always 1 and is shown as a fixed localized text.</summary>
 [Kind("CustomString")]
 public sealed class CustomStringValue : ValueGetter
 {

@@ -2,9 +2,16 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A model from <c>content/models</c>, as content names it: "stall".</summary>
+/// <summary>
+/// The name of a model in <c>content/models</c>. Converting an unknown name throws, which fails the load.
+/// </summary>
 public readonly record struct ModelName(string Name)
 {
-    public static implicit operator ModelName(string name) => ModelLibrary.Recipes.ModelNames.Contains(name) ? new(name)
-        : throw new FormatException($"there is no model '{name}'{Spelling.Suggest(name, ModelLibrary.Recipes.ModelNames)}");
+    public static implicit operator ModelName(string name)
+    {
+        var knownNames = ModelLibrary.Recipes.ModelNames;
+        if (knownNames.Contains(name)) return new(name);
+
+        throw new FormatException($"there is no model '{name}'{Spelling.Suggest(name, knownNames)}");
+    }
 }

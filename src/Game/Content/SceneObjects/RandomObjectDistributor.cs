@@ -2,35 +2,42 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Marks where something may stand, while a condition holds.</summary>
+/// <summary>A spawn point for randomly distributed props, which is usable while its condition holds.</summary>
 public sealed record ConditionalSceneObjectReference(SceneObject SceneObject, Conditional Conditional)
 {
     public ConditionalSceneObjectReference(SceneObject sceneObject) : this(sceneObject, new()) { }
 }
 
-/// <summary>Something that may stand there; twice the weight is twice the chance.</summary>
+/// <summary>A template of a randomly distributed prop, with its weight in the random pick.</summary>
 public sealed record WeightedSceneObjectReference(Func<SceneObject> SceneObject, DynamicFloat DynamicFloat);
 
 /// <summary>
-/// Puts things on some of the places meant for them: other boats, other flowers. What comes, and how many, may depend on the
-/// day; it is drawn anew whenever the component is switched on.
+/// Component that spawns randomly picked props, such as boats or flowers, on a random subset of its spawn points. It
+/// replaces the props each time it is enabled.
 /// </summary>
 public sealed class RandomObjectDistributor : Component
 {
     readonly List<SceneObject> spawnedObjects = [];
 
-    public DynamicFloat Percentage { get; init; } = 1;                  // of the places, from 0 to 1
+    /// <summary>
+    /// The fraction of the usable spawn points that get a prop, from 0 to 1. The count is rounded up.
+    /// </summary>
+    public DynamicFloat Percentage { get; init; } = 1;
+
     public required ConditionalSceneObjectReference[] ConditionalSpawnPoints { get; init; }
     public required WeightedSceneObjectReference[] Spawnables { get; init; }
 
     protected override void OnEnabled()
     {
-        foreach (var old in spawnedObjects) old.Destroy();
+        foreach (var spawned in spawnedObjects) spawned.Destroy();
         spawnedObjects.Clear();
-        var places = Cards.ShuffledDuplicate(ConditionalSpawnPoints.Where(static place => place.Conditional.Evaluate()));
-        float wanted = Percentage.GetPercentage(Date.Today) * places.Count;
-        foreach (var place in places.Take((int)MathF.Ceiling(wanted)))
-            if (Cards.WeightedEntry(Spawnables, static one => one.DynamicFloat.GetPercentage(Date.Today)) is { } chosen)
-                spawnedObjects.Add(place.SceneObject.Add(chosen.SceneObject()));
+
+        var points = Cards.ShuffledDuplicate(ConditionalSpawnPoints.Where(static point => point.Conditional.Evaluate()));
+        int count = (int)MathF.Ceiling(Percentage.GetPercentage(Date.Today) * points.Count);
+        foreach (var point in points.Take(count))
+        {
+            var chosen = Cards.WeightedEntry(Spawnables, static prop => prop.DynamicFloat.GetPercentage(Date.Today));
+            if (chosen is not null) spawnedObjects.Add(point.SceneObject.Add(chosen.SceneObject()));
+        }
     }
 }

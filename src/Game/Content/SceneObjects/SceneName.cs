@@ -2,10 +2,19 @@ using Engine;
 
 namespace Game;
 
-/// <summary>One of the <see cref="GameScenes"/>, as content names it: "Park". Capitals do not matter.</summary>
+/// <summary>
+/// The address of a game scene, such as "Park". Converting from text ignores case and throws for an unknown scene,
+/// which fails the load.
+/// </summary>
 public readonly record struct SceneName(string Address)
 {
-    public static implicit operator SceneName(string name) =>
-        GameScenes.Addresses.FirstOrDefault(address => address.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } known ? new(known)
-        : throw new FormatException($"there is no scene '{name}'{Spelling.SuggestOrList(name, GameScenes.Addresses)}");
+    public static implicit operator SceneName(string name)
+    {
+        foreach (string address in GameScenes.Addresses)
+        {
+            if (address.Equals(name, StringComparison.OrdinalIgnoreCase)) return new(address);
+        }
+
+        throw new FormatException($"there is no scene '{name}'{Spelling.SuggestOrList(name, GameScenes.Addresses)}");
+    }
 }

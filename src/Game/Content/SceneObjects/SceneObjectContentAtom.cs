@@ -3,41 +3,52 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A part of a place that comes and goes: a stall on Band Day, a hat on the stone reader. It stands in its scene while its
-/// condition holds, and a dialogue may bring it or take it away in between.
+/// Asset that is a conditional prop of a scene, such as a stall on a feast day. Its model is spawned in the scene while
+/// its condition holds. Dialogue commands can also spawn and despawn it.
 /// </summary>
 public sealed class SceneObjectContentAtom : Asset, IContentAtom
 {
-    public const string OC_OCCURRED = "Occurred";       // spelled unlike its sisters, and saved that way
+    // Other assets spell this action "Occured". Saved runs depend on both spellings.
+    public const string OC_OCCURRED = "Occurred";
 
     public required ModelName model;
     public required SceneName sceneName;
     public Conditional conditional = new();
+
+    /// <summary>Whether every spawn of the prop is recorded as an occurrence in the run.</summary>
     public bool logOccurrence;
 
-    SceneObjectSpawner? scene;
-    SceneObject? spawned;
+    SceneObjectSpawner? spawner;
+    SceneObject? instance;
 
-    public bool IsSpawned => spawned.Exists();
-    public bool IsAvailable => scene.Exists() && conditional.Evaluate();
+    public bool IsSpawned => instance.Exists();
 
-    /// <summary>The scene is there: from now on the object follows its condition.</summary>
-    public void AttachToScene(SceneObjectSpawner newScene)
+    /// <summary>Whether the prop's scene is loaded and the prop's condition holds.</summary>
+    public bool IsAvailable => spawner.Exists() && conditional.Evaluate();
+
+    /// <summary>
+    /// Starts spawning and despawning the prop by its condition, in a scene that has just been created.
+    /// </summary>
+    public void AttachToScene(SceneObjectSpawner sceneSpawner)
     {
-        scene = newScene;
+        spawner = sceneSpawner;
         conditional.Setup(OnConditionChanged);
     }
 
+    /// <summary>Stops following the prop's condition because its scene is being destroyed.</summary>
     public void DetachFromScene()
     {
         conditional.Dispose();
-        (scene, spawned) = (null, null);
+        spawner = null;
+        instance = null;
     }
 
+    /// <summary>Adds the prop's model to its scene, unless it is already there or the scene is not loaded.</summary>
     public void Spawn()
     {
-        if (IsSpawned || !scene.Exists()) return;
-        spawned = scene.SpawnModel(model.Name);
+        if (IsSpawned || !spawner.Exists()) return;
+
+        instance = spawner.SpawnModel(model.Name);
         if (logOccurrence) this.SetOccured(OC_OCCURRED);
         Log.Message($"[SceneObject] Spawned {name}.");
     }
@@ -45,43 +56,50 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
     public void Despawn()
     {
         if (!IsSpawned) return;
-        spawned!.Destroy();
+
+        instance!.Destroy();
         Log.Message($"[SceneObject] Despawned {name}");
     }
 
+    /// <summary>Replaces the spawned prop with a freshly built model, without recording an occurrence.</summary>
     public void Rebuild()
     {
         if (!IsSpawned) return;
-        spawned!.Destroy();
-        spawned = scene!.SpawnModel(model.Name);
+
+        instance!.Destroy();
+        instance = spawner!.SpawnModel(model.Name);
     }
 
     [DialogueCommand]
     static void SpawnSceneObject(string sceneObjectName)
     {
-        if (Find(sceneObjectName) is not { } atom) return;
+        if (FindOrWarn(sceneObjectName) is not { } atom) return;
+
         if (atom.IsSpawned) Log.Message($"[Scene Object] {atom.name} is already spawned");
-        else if (!atom.scene.Exists()) Log.Warning($"[Scene Object] {atom.name} belongs to {atom.sceneName.Address}, and the player is elsewhere");
-        else atom.Spawn();
+        else if (atom.spawner.Exists()) atom.Spawn();
+        else Log.Warning($"[Scene Object] {atom.name} belongs to {atom.sceneName.Address}, which is not loaded");
     }
 
     [DialogueCommand]
     static void DespawnSceneObject(string sceneObjectName)
     {
-        if (Find(sceneObjectName) is not { } atom) return;
+        if (FindOrWarn(sceneObjectName) is not { } atom) return;
+
         if (atom.IsSpawned) atom.Despawn();
         else Log.Message($"[Scene Object] {atom.name} is not spawned");
     }
 
-    static SceneObjectContentAtom? Find(string path)
+    static SceneObjectContentAtom? FindOrWarn(string path)
     {
         if (CMSManager.TryGetFirstByPath<SceneObjectContentAtom>(path, out var atom)) return atom;
+
         Log.Warning($"[Scene Object] Could not find {path}");
         return null;
     }
 
-    void OnConditionChanged(bool isWanted)
+    void OnConditionChanged(bool holds)
     {
-        if (isWanted) Spawn(); else Despawn();
+        if (holds) Spawn();
+        else Despawn();
     }
 }

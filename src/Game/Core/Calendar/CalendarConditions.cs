@@ -68,7 +68,9 @@ public abstract class OtherDayCondition : Condition
 
     protected override IEnumerable<IUpdatable> Sources => [condition, Date.Today];
 
-    /// <summary>Evaluates the inner condition a number of days after a date, or before it for a negative number.</summary>
+    /// <summary>
+    /// Evaluates the inner condition a number of days after a date, or before it for a negative number.
+    /// </summary>
     protected bool EvaluateAfter(int days, Date date) =>
         condition.Evaluate(otherDay.SetFromTotalDays(date.TotalDays + days));
 }
@@ -86,7 +88,9 @@ public sealed class EvaluationDayOffset : OtherDayCondition
     protected override bool EvaluateNonNegated(Date date) => EvaluateAfter(offset, date);
 }
 
-/// <summary>Condition that holds when an inner condition holds on any, none or all days of a range of offsets.</summary>
+/// <summary>
+/// Condition that holds when an inner condition holds on any, none or all days of a range of offsets.
+/// </summary>
 public sealed class EvaluationDayRange : OtherDayCondition
 {
     public int min, max;

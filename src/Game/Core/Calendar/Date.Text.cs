@@ -2,38 +2,44 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>How a date is written. Readers count from 1.</summary>
+// The localized text forms of a date. The player sees days and years counted from 1.
 public sealed partial class Date
 {
     /// <summary>
-    /// The tokens through which a text can show parts of this date. "$Day" stands last, or it would spoil the longer ones.
+    /// The text tokens, such as "$Season" and "$Weekday", that insert parts of this date into a localized text.
     /// </summary>
     public BaseReplacementPair[] ReplacementPairs => field ??=
     [
         new DynamicReplacementPair("$Season", ToSeason),
         new DynamicReplacementPair("$Weekday", ToWeekday),
-        new DynamicReplacementPair("$DayNumeric", () => Digits(day)),
-        new DynamicReplacementPair("$DayNumber", () => Digits(day)),
+        new DynamicReplacementPair("$DayNumeric", () => FormatOneBased(day)),
+        new DynamicReplacementPair("$DayNumber", () => FormatOneBased(day)),
         new DynamicReplacementPair("$DayOrdinal", () => (day + 1).ToOrdinal(richText: true)),
         new DynamicReplacementPair("$YearOrdinal", () => (year + 1).ToOrdinal(richText: true)),
         new DynamicReplacementPair("$YearCardinal", () => (year + 1).ToCardinal()),
-        new DynamicReplacementPair("$YearNumber", () => Digits(year)),
-        new DynamicReplacementPair("$YearNumeric", () => Digits(year)),
+        new DynamicReplacementPair("$YearNumber", () => FormatOneBased(year)),
+        new DynamicReplacementPair("$YearNumeric", () => FormatOneBased(year)),
+
+        // Last, because it is a prefix of other tokens.
         new DynamicReplacementPair("$Day", () => (day + 1).ToOrdinal(richText: true)),
     ];
 
+    /// <summary>Returns the localized name of a season, given as an index from 0 for spring.</summary>
     public static string ToSeason(int season) => ((SeasonEnum)season).ToString().Localize();
+
+    /// <summary>Returns the localized weekday name of a day of the season, counted from 0.</summary>
     public static string ToWeekday(int day) => ((WeekdayEnum)(day % WEEKDAYS)).ToString().Localize();
 
     public string ToSeason() => ToSeason(season);
     public string ToWeekday() => ToWeekday(day);
 
-    /// <summary>The whole date as the current language writes it.</summary>
+    /// <summary>Returns the whole date, with its year, in the format of the current language.</summary>
     public override string ToString() => "Date_Format".Localize(ReplacementPairs);
+
     public string ToStringWithoutYear() => "Date_Format_Without_Year".Localize(ReplacementPairs);
 
-    /// <summary>Any text, with this date's tokens filled in.</summary>
+    /// <summary>Returns a text with its date tokens, such as "$Season", replaced by the parts of this date.</summary>
     public string ToString(string format) => ReplacementPairs.ApplyTo(format);
 
-    static string Digits(int countedFromZero) => (countedFromZero + 1).ToString(CultureInfo.InvariantCulture);
+    static string FormatOneBased(int index) => (index + 1).ToString(CultureInfo.InvariantCulture);
 }

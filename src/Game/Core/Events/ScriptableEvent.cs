@@ -29,7 +29,9 @@ public sealed class ScriptableEvent : Asset, IUpdatable
     public static Func<float> GetRealTime { get; set; } =
         static () => (float)Stopwatch.GetElapsedTime(startTimestamp).TotalSeconds;
 
-    /// <summary>Fires the event: calls its permanent listeners, then calls and removes its one-time listeners.</summary>
+    /// <summary>
+    /// Fires the event: calls its permanent listeners, then calls and removes its one-time listeners.
+    /// </summary>
     public void Invoke()
     {
         if (onlyInvokeOncePerFrame && GetRealTime().IsNearly(lastInvocationTime)) return;

@@ -2,9 +2,11 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Answers an event as long as it is switched on.</summary>
-public sealed class ScriptableEventListener(ScriptableEvent happening, Action response) : Component
+/// <summary>
+/// Component that calls a callback whenever an event asset fires, as long as the component is enabled.
+/// </summary>
+public sealed class ScriptableEventListener(ScriptableEvent scriptableEvent, Action response) : Component
 {
-    protected override void OnEnabled() => happening.AddListener(response);
-    protected override void OnDisabled() => happening.RemoveListener(response);
+    protected override void OnEnabled() => scriptableEvent.AddListener(response);
+    protected override void OnDisabled() => scriptableEvent.RemoveListener(response);
 }

@@ -2,39 +2,51 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Listeners in a fixed order: whoever must see a change after everybody else says so with a high number.</summary>
+/// <summary>
+/// An event whose listeners are called in ascending sort order, and within one order as they subscribed. A listener
+/// that throws is logged as a warning and does not stop the others.
+/// </summary>
 public sealed class SortedAction
 {
     public const int ORDER_FIRST = -1000, ORDER_DEFAULT = 0, ORDER_LAST = 1000;
 
+    /// <summary>All listeners of one sort order, combined into one delegate.</summary>
     readonly record struct Element(int SortOrder, Action Action);
 
-    Element[] elements = [];            // replaced, never changed: a running call goes on with the list it began with
+    // Copy-on-write, so that listeners can subscribe and unsubscribe during an invocation.
+    Element[] elements = [];
 
     public void AddListener(Action? action, int sortOrder = ORDER_DEFAULT)
     {
         if (action is null) return;
-        int place = Array.FindIndex(elements, element => element.SortOrder >= sortOrder);
-        if (place < 0) place = elements.Length;
-        elements = place < elements.Length && elements[place].SortOrder == sortOrder
-            ? [.. elements[..place], new(sortOrder, elements[place].Action + action), .. elements[(place + 1)..]]
-            : [.. elements[..place], new(sortOrder, action), .. elements[place..]];
+
+        int index = Array.FindIndex(elements, element => element.SortOrder >= sortOrder);
+        if (index < 0) index = elements.Length;
+
+        bool hasOrder = index < elements.Length && elements[index].SortOrder == sortOrder;
+        elements = hasOrder
+            ? [.. elements[..index], new(sortOrder, elements[index].Action + action), .. elements[(index + 1)..]]
+            : [.. elements[..index], new(sortOrder, action), .. elements[index..]];
     }
 
-    /// <summary>Takes the listener once from every order it was added at.</summary>
-    public void RemoveListener(Action? action) =>
-        elements = [.. from element in elements
-                       let rest = element.Action - action
-                       where rest is not null
-                       select element with { Action = rest }];
+    /// <summary>Removes one subscription of a listener from each sort order at which it was added.</summary>
+    public void RemoveListener(Action? action) => elements =
+    [
+        .. from element in elements
+           let remaining = element.Action - action
+           where remaining is not null
+           select element with { Action = remaining },
+    ];
 
     public void Invoke()
     {
         foreach (var element in elements)
+        {
             foreach (var listener in Delegate.EnumerateInvocationList(element.Action))
             {
                 try { listener(); }
                 catch (Exception error) { Log.Warning($"[SortedAction]: {error}"); }
             }
+        }
     }
 }

@@ -3,41 +3,57 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Picks and shuffles. Give it a generator where the same seed must give the same card.</summary>
+/// <summary>Random picks from lists, shuffling, and drawing from a list as from a pile of cards.</summary>
 public static class Cards
 {
-    /// <summary>Nothing for a missing or empty list.</summary>
+    /// <summary>Returns a random entry of a list, or the default value if the list is null or empty.</summary>
+    /// <param name="generator">A seeded generator for a repeatable pick, or null for the shared one.</param>
     [return: MaybeNull]
-    public static T RandomEntry<T>(IReadOnlyList<T>? list, Random? generator = null) =>
-        list is not { Count: > 0 } ? default : list[generator?.Next(list.Count) ?? Rng.Int(0, list.Count)];
+    public static T RandomEntry<T>(IReadOnlyList<T>? list, Random? generator = null)
+    {
+        if (list is not { Count: > 0 }) return default;
+        return list[generator?.Next(list.Count) ?? Rng.Int(0, list.Count)];
+    }
 
-    /// <summary>Any but this one: not the same tune twice in a row.</summary>
-    public static T? RandomEntryWithout<T>(IEnumerable<T> list, T? item) where T : class => RandomEntry([.. list.Where(other => other != item)]);
+    /// <summary>Returns a random entry of a list other than a given one, or null if there is no other entry.</summary>
+    public static T? RandomEntryWithout<T>(IEnumerable<T> list, T? item) where T : class =>
+        RandomEntry([.. list.Where(other => other != item)]);
 
-    public static T RemoveRandomEntry<T>(IList<T> list) => Take(list, Rng.Int(0, list.Count));
+    /// <summary>Removes a random entry from a non-empty list and returns it.</summary>
+    public static T RemoveRandomEntry<T>(IList<T> list) => TakeAt(list, Rng.Int(0, list.Count));
 
-    /// <summary>The last card, which is gone then.</summary>
-    public static T Draw<T>(IList<T> drawPile) => Take(drawPile, drawPile.Count - 1);
+    /// <summary>Removes the last entry of a draw pile and returns it.</summary>
+    public static T Draw<T>(IList<T> drawPile) => TakeAt(drawPile, drawPile.Count - 1);
 
-    /// <summary>The first card, which goes onto the other pile.</summary>
+    /// <summary>Moves the first entry of a draw pile to the end of a discard pile and returns it.</summary>
     public static T Draw<T>(IList<T> drawPile, IList<T> discardPile)
     {
-        discardPile.Add(Take(drawPile, 0));
+        discardPile.Add(TakeAt(drawPile, 0));
         return discardPile[^1];
     }
 
-    /// <summary>Twice the weight is twice the chance. Nothing when nothing has a weight.</summary>
+    /// <summary>
+    /// Returns a random entry of a list with a chance proportional to its weight, or the default value if no weight is
+    /// positive.
+    /// </summary>
     [return: MaybeNull]
     public static T WeightedEntry<T>(IReadOnlyList<T> list, Func<T, float> weight)
     {
         float[] weights = [.. list.Select(item => MathF.Max(0, weight(item)))];
-        float rest = Rng.Float(0, weights.Sum());
+        float remainder = Rng.Float(0, weights.Sum());
+
+        // The last weighted entry takes whatever rounding leaves over.
         int last = Array.FindLastIndex(weights, static weight => weight > 0);
         for (int i = 0; i < last; i++)
-            if ((rest -= weights[i]) < 0) return list[i];
+        {
+            remainder -= weights[i];
+            if (remainder < 0) return list[i];
+        }
+
         return last < 0 ? default : list[last];
     }
 
+    /// <summary>Shuffles a list in place with the Fisher-Yates algorithm.</summary>
     public static void Shuffle<T>(IList<T> list)
     {
         for (int last = list.Count - 1; last > 0; last--)
@@ -47,6 +63,7 @@ public static class Cards
         }
     }
 
+    /// <summary>Returns a shuffled copy of a sequence.</summary>
     public static List<T> ShuffledDuplicate<T>(IEnumerable<T> list)
     {
         var copy = list.ToList();
@@ -54,7 +71,7 @@ public static class Cards
         return copy;
     }
 
-    static T Take<T>(IList<T> list, int index)
+    static T TakeAt<T>(IList<T> list, int index)
     {
         var item = list[index];
         list.RemoveAt(index);

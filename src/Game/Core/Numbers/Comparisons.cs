@@ -2,13 +2,16 @@ using Engine;
 
 namespace Game;
 
+/// <summary>The relational operators with which content can compare two numbers.</summary>
 public enum CompareType { Greater, Smaller, Equal, GreaterEqual, SmallerEqual }
+
+/// <summary>How many elements of a collection must pass a test: at least one, none or all.</summary>
 public enum CollectionComparison { Any, None, All }
 
-/// <summary>The comparisons that content chooses by name.</summary>
+/// <summary>Applies the comparison operators that content chooses by name to numbers and collections.</summary>
 public static class Comparisons
 {
-    /// <summary>Exact.</summary>
+    /// <summary>Compares two integers exactly with a relational operator.</summary>
     public static bool Compare(int a, int b, CompareType type) => type switch
     {
         CompareType.Greater => a > b,
@@ -19,11 +22,17 @@ public static class Comparisons
         _ => false,
     };
 
-    /// <summary>Big numbers that differ by less than a millionth count as equal too.</summary>
-    public static bool Compare(CompareType type, int a, int b) =>
-        Compare(a, b, type) || type is CompareType.Equal or CompareType.GreaterEqual or CompareType.SmallerEqual && ((float)a).IsNearly(b);
+    /// <summary>
+    /// Compares two integers with a relational operator, counting large numbers as equal if they differ by less than a
+    /// millionth.
+    /// </summary>
+    public static bool Compare(CompareType type, int a, int b)
+    {
+        bool acceptsEqual = type is CompareType.Equal or CompareType.GreaterEqual or CompareType.SmallerEqual;
+        return Compare(a, b, type) || (acceptsEqual && ((float)a).IsNearly(b));
+    }
 
-    /// <summary>Only <c>Equal</c> forgives the rounding of single precision.</summary>
+    /// <summary>Compares two floats with a relational operator. Only <c>Equal</c> tolerates rounding errors.</summary>
     public static bool Compare(CompareType type, float a, float b) => type switch
     {
         CompareType.Greater => a > b,
@@ -34,22 +43,13 @@ public static class Comparisons
         _ => false,
     };
 
-    public static bool Compare<T>(CollectionComparison comparison, IEnumerable<T> elements, Func<T, bool> condition) => comparison switch
-    {
-        CollectionComparison.Any => elements.Any(condition),
-        CollectionComparison.None => !elements.Any(condition),
-        CollectionComparison.All => elements.All(condition),
-        _ => false,
-    };
-}
-
-/// <summary>A list in content, and how many of it must match: any, none or all.</summary>
-public sealed class ComparableCollection<T>
-{
-    public List<T> list = [];
-    public CollectionComparison comparison;
-
-    public bool Compare(Func<T, bool> condition) => Comparisons.Compare(comparison, list, condition);
-    public bool Compare(T other) => Compare(element => EqualityComparer<T>.Default.Equals(element, other));
-    public bool Compare(IReadOnlyCollection<T> others) => Compare(others.Contains);
+    /// <summary>Returns whether any, none or all of the elements of a collection pass a test.</summary>
+    public static bool Compare<T>(CollectionComparison comparison, IEnumerable<T> elements, Func<T, bool> condition) =>
+        comparison switch
+        {
+            CollectionComparison.Any => elements.Any(condition),
+            CollectionComparison.None => !elements.Any(condition),
+            CollectionComparison.All => elements.All(condition),
+            _ => false,
+        };
 }

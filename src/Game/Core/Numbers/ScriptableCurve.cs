@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A curve as a piece of content: how likely a sale is, how strong a boost looks.</summary>
+/// <summary>Asset that gives a keyframed curve a name, so that designers can tune it in content.</summary>
 public sealed class ScriptableCurve : Asset
 {
     public Curve curve = Curve.Smooth;

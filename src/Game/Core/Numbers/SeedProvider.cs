@@ -2,12 +2,24 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Where content takes the seed of a repeatable choice from.</summary>
-public enum SeedProvider { TimeScaleSeconds, TimeUnscaledSeconds, TimeScaleMilliSeconds, TimeUnscaledMilliSeconds, Day, Random }
+/// <summary>
+/// The sources from which content can take a random seed: a clock, the day of the run, or a fresh draw.
+/// </summary>
+public enum SeedProvider
+{
+    TimeScaleSeconds,
+    TimeUnscaledSeconds,
+    TimeScaleMilliSeconds,
+    TimeUnscaledMilliSeconds,
+    Day,
+    Random,
+}
 
+/// <summary>Reads random seeds from their sources and turns seeds into repeatable random numbers.</summary>
 public static class SeedProviderUtility
 {
-    /// <param name="date">For <c>Day</c>: today unless another day is given.</param>
+    /// <summary>Returns the random seed that a seed source gives at this moment.</summary>
+    /// <param name="date">The day that a daily seed is for. If null: today, or the start date without a run.</param>
     public static int GetSeed(this SeedProvider provider, Date? date = null) => provider switch
     {
         SeedProvider.TimeScaleSeconds => (int)Math.Round(Clock.Time),
@@ -19,8 +31,13 @@ public static class SeedProviderUtility
         _ => 0,
     };
 
-    /// <summary>The same number for the same seed, on every machine.</summary>
-    public static float GetRandom(int seed, float min, float max) => Mathg.Lerp(min, max, (uint)Rng.Hash(seed) / (uint.MaxValue + 1.0));
+    /// <summary>
+    /// Hashes a seed to a random float in a range. The same seed gives the same number on every machine.
+    /// </summary>
+    public static float GetRandom(int seed, float min, float max) =>
+        Mathg.Lerp(min, max, (uint)Rng.Hash(seed) / (uint.MaxValue + 1.0));
 
-    public static float NextFloat(this Random generator, float min, float max) => Mathg.Lerp(min, max, generator.NextDouble());
+    /// <summary>Draws a random generator's next float within a range.</summary>
+    public static float NextFloat(this Random generator, float min, float max) =>
+        Mathg.Lerp(min, max, generator.NextDouble());
 }

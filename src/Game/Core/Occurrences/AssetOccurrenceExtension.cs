@@ -30,7 +30,9 @@ public static class AssetOccurrenceExtension
     public static void SetOccuredNonPersistent(this Asset asset, string action) =>
         OccurrenceManager.Instance.SetOccuredNonPersistent(asset.GetOccuredHash(action));
 
-    /// <summary>Records that an action happened today to some asset of a type, in a record that is never saved.</summary>
+    /// <summary>
+    /// Records that an action happened today to some asset of a type, in a record that is never saved.
+    /// </summary>
     public static void SetOccuredNonPersistent(this Type type, string action) =>
         OccurrenceManager.Instance.SetOccuredNonPersistent(type.GetOccuredHash(action));
 

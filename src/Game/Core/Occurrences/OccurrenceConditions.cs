@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Condition that holds once an occurrence, such as a visit to a place, has been recorded in the run.</summary>
+/// <summary>
+/// Condition that holds once an occurrence, such as a visit to a place, has been recorded in the run.
+/// </summary>
 public class ObjectOccuredCondition : Condition
 {
     public required OccurrenceReference occurenceReference;

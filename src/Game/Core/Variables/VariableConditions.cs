@@ -26,7 +26,9 @@ public sealed class IntCompareCondition : Condition
         Comparisons.Compare(GameState.GetInt(variableName.Key, defaultValue), compareValue, compareType);
 }
 
-/// <summary>Condition that compares two number variables of the run. A variable that was never set counts as -1.</summary>
+/// <summary>
+/// Condition that compares two number variables of the run. A variable that was never set counts as -1.
+/// </summary>
 public sealed class VariableCompareCondition : Condition
 {
     const int Unset = -1;

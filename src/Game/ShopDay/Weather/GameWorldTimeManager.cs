@@ -2,44 +2,56 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The time of day, from morning, 0, to night, 1. It stands still unless somebody lets it pass.</summary>
+/// <summary>Owns the time of day, which lighting follows. The time stands still unless it is set or blended.</summary>
 public static class GameWorldTimeManager
 {
-    static float goal, duration;
+    static float targetTime;
+    static float secondsPerDay;
 
+    /// <summary>Raised whenever the time of day changes, which is every frame during a blend.</summary>
     public static event Action? onTimeChanged;
 
+    /// <summary>The time of day, from 0 in the morning to 1 at night.</summary>
     public static float CurrentTimeNormalized
     {
         get;
         private set
         {
             if (field.IsNearly(value)) return;
+
             field = value;
             onTimeChanged.InvokeSafely(nameof(GameWorldTimeManager));
         }
     } = 0.5f;
 
+    /// <summary>Sets the time of day at once, clamped to the range from 0 to 1, and stops a running blend.</summary>
     public static void SetTime(float time)
     {
         StopBlend();
         CurrentTimeNormalized = Math.Clamp(time, 0, 1);
     }
 
-    /// <summary>Time never runs backwards: to an earlier one it jumps.</summary>
-    /// <param name="seconds">That a whole day would take, in game time.</param>
+    /// <summary>
+    /// Starts advancing the time of day towards a target at a constant rate. A target in the past is jumped to in the
+    /// next frame.
+    /// </summary>
+    /// <param name="seconds">The scaled seconds that a whole day from 0 to 1 would take at this rate.</param>
     public static void SetWorldTimeSmoothDurationBased(float time, float seconds)
     {
         StopBlend();
-        (goal, duration) = (Math.Clamp(time, 0, 1), MathF.Abs(seconds));
-        GameInitializerManaged.OnUpdate += Pass;
+        targetTime = Math.Clamp(time, 0, 1);
+        secondsPerDay = MathF.Abs(seconds);
+        GameInitializerManaged.OnUpdate += AdvanceBlend;
     }
 
-    public static void StopBlend() => GameInitializerManaged.OnUpdate -= Pass;
+    /// <summary>Stops the time of day from advancing and leaves it where it is.</summary>
+    public static void StopBlend() => GameInitializerManaged.OnUpdate -= AdvanceBlend;
 
-    static void Pass()
+    static void AdvanceBlend()
     {
-        CurrentTimeNormalized = duration == 0 ? goal : MathF.Min(goal, CurrentTimeNormalized + Clock.Delta / duration);
-        if (CurrentTimeNormalized.IsNearly(goal)) StopBlend();
+        CurrentTimeNormalized = secondsPerDay == 0
+            ? targetTime
+            : MathF.Min(targetTime, CurrentTimeNormalized + Clock.Delta / secondsPerDay);
+        if (CurrentTimeNormalized.IsNearly(targetTime)) StopBlend();
     }
 }

@@ -2,37 +2,50 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Every day has one weather, with its own light, and something that lies on the ground.</summary>
+/// <summary>
+/// Draws the weather of each new day and applies it, together with the day's lighting and ground cover.
+/// </summary>
 public static class WeatherManager
 {
-    const int AfterOtherListeners = 1000;
-    static int today;                           // whose weather it is: when a day begins, the calendar is ahead of it
+    // The day, in total days, that the current weather was set for. It lags behind the calendar during a day change.
+    static int weatherDay;
 
-    /// <summary>Also when a new day has the same weather as the last one: its light may be another.</summary>
+    /// <summary>
+    /// Raised whenever today's weather is set, also when a new day has the same weather, since its lighting may differ.
+    /// </summary>
     public static event Action? onWeatherChanged;
 
-    /// <summary>Nothing before the first day.</summary>
+    /// <summary>The asset of today's weather, or null before the first weather has been drawn.</summary>
     public static WeatherConfig? todaysConfig { get; private set; }
+
+    /// <summary>The kind of today's weather; sunny before the first weather has been drawn.</summary>
     public static Weather todaysWeather => todaysConfig?.weather ?? Weather.Sunny;
 
-    /// <summary>A step of the start.</summary>
+    /// <summary>Start-up step that draws today's weather and subscribes the daily draw to the calendar.</summary>
     public static void InitAsync()
     {
-        Date.Today.AddListener(OnDayChanged, AfterOtherListeners);
+        Date.Today.AddListener(OnDayChanged, SortedAction.ORDER_LAST);
         OnDayChanged();
     }
 
-    /// <summary>What was, is or will be.</summary>
+    /// <summary>
+    /// Returns the weather of a date: the actual one for today, the seeded draw for any other day. If no weather is
+    /// possible on that date, it returns today's, which may be null.
+    /// </summary>
     public static WeatherConfig? GetWeatherOnDay(Date date)
     {
-        if (date.TotalDays == today && todaysConfig is not null) return todaysConfig;
-        return WeatherConfig.TryGetWeatherOnDay(date, out var config) ? config : todaysConfig;
+        if (date.TotalDays == weatherDay && todaysConfig is not null) return todaysConfig;
+        return DrawOrKeep(date);
     }
 
-    /// <summary>Until the next day.</summary>
+    /// <summary>
+    /// Makes a weather today's until the next day, and applies the matching ground cover and lighting.
+    /// </summary>
     public static void SetWeatherTo(WeatherConfig config)
     {
-        (todaysConfig, today) = (config, Date.Today.TotalDays);
+        todaysConfig = config;
+        weatherDay = Date.Today.TotalDays;
+
         GroundCoverage.TryApplyThis();
         if (LightGradients.TryQueryThis(out var gradients)) LightGradients.currentGradient = gradients;
         onWeatherChanged.InvokeSafely(nameof(WeatherManager));
@@ -40,7 +53,11 @@ public static class WeatherManager
 
     static void OnDayChanged()
     {
-        DirtyTrackedValue.RefreshAll();                   // conditions answer for the new day from here on
-        if ((WeatherConfig.TryGetWeatherOnDay(Date.Today, out var config) ? config : todaysConfig) is { } next) SetWeatherTo(next);
+        // The draw must see cached conditions that already answer for the new day.
+        DirtyTrackedValue.RefreshAll();
+        if (DrawOrKeep(Date.Today) is { } config) SetWeatherTo(config);
     }
+
+    static WeatherConfig? DrawOrKeep(Date date) =>
+        WeatherConfig.TryGetWeatherOnDay(date, out var config) ? config : todaysConfig;
 }

@@ -93,7 +93,9 @@ public sealed class GamePadSequenceCondition : SequenceCondition<GamePadSequence
     }
 }
 
-/// <summary>Cheat-code condition that holds once a sequence of screen corners has been tapped with one finger.</summary>
+/// <summary>
+/// Cheat-code condition that holds once a sequence of screen corners has been tapped with one finger.
+/// </summary>
 public sealed class TouchSequenceCondition : SequenceCondition<TouchSequenceCondition.TouchCorners>
 {
     /// <summary>The corner zones of the screen that a tap can land in.</summary>

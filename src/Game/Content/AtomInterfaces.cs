@@ -1,0 +1,43 @@
+namespace Game;
+
+/// <summary>An asset whose availability depends on the current state of the game.</summary>
+public interface IContentAtom
+{
+    /// <summary>Whether the asset may be used at this moment.</summary>
+    bool IsAvailable { get; }
+}
+
+/// <summary>
+/// An asset that indexes itself in the content database under further keys than its class, such as
+/// a character or scene.
+/// </summary>
+public interface IContentAtomQuery
+{
+    /// <summary>
+    /// Adds the asset to the content index under its key paths. Called once, after all content is loaded.
+    /// </summary>
+    void SetupQuery(CMSDataTree root);
+}
+
+/// <summary>An asset with a priority, for queries that choose the highest-priority candidate.</summary>
+public interface IPriorityAtom
+{
+    /// <summary>Returns the asset's priority among candidates. Higher wins, and 0 is the usual value.</summary>
+    int GetPriority();
+}
+
+/// <summary>An asset with a weight, for weighted random picks among candidates.</summary>
+public interface IWeightedAtom
+{
+    /// <summary>Returns the asset's weight in a random pick. Its chance is proportional to the weight.</summary>
+    int GetWeight();
+}
+
+/// <summary>An asset that subscribes to game events once during start-up.</summary>
+public interface ISetupableAtom
+{
+    /// <summary>
+    /// Subscribes the asset to what it watches. Called after the run, settings and language are loaded.
+    /// </summary>
+    void Setup();
+}
