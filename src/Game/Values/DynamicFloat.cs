@@ -28,7 +28,7 @@ public abstract class DynamicFloat : Formula
     /// every change. The caller disposes the holder.
     /// </summary>
     public SetupUpdatable<float> Setup(Action<float>? listener) =>
-        new(this, static formula => ((DynamicFloat)formula).GetPercentage(Date.Today), FloatExtensions.IsNearly, listener);
+        new(this, static copy => ((DynamicFloat)copy).GetPercentage(Date.Today), FloatExtensions.IsNearly, listener);
 
     /// <summary>Computes a dynamic number kind's own value for a date.</summary>
     protected abstract float Calculate(Date date);

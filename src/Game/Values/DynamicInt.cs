@@ -22,7 +22,7 @@ public abstract class DynamicInt : DynamicFloat
     /// every change. The caller disposes the holder.
     /// </summary>
     public SetupUpdatable<int> Setup(Action<int>? listener) =>
-        new(this, static formula => ((DynamicInt)formula).GetInt(Date.Today), static (a, b) => a == b, listener);
+        new(this, static copy => ((DynamicInt)copy).GetInt(Date.Today), static (a, b) => a == b, listener);
 
     /// <summary>Computes a dynamic integer kind's own value for a date.</summary>
     protected abstract int CalculateInt(Date date);

@@ -15,7 +15,8 @@ public sealed class SetupUpdatable<T> : FormulaHolder
     T currentValue;
 
     /// <param name="valueGetter">Reads today's value from the holder's copy of the formula.</param>
-    internal SetupUpdatable(Formula formula, Func<Formula, T> valueGetter, Func<T, T, bool> areEqual, Action<T>? listener)
+    internal SetupUpdatable(
+        Formula formula, Func<Formula, T> valueGetter, Func<T, T, bool> areEqual, Action<T>? listener)
     {
         this.formula = formula;
         this.valueGetter = valueGetter;

@@ -32,7 +32,8 @@ public sealed class RandomObjectDistributor : Component
         foreach (var spawned in spawnedObjects) spawned.Destroy();
         spawnedObjects.Clear();
 
-        var points = Cards.ShuffledDuplicate(ConditionalSpawnPoints.Where(static point => point.Conditional.Evaluate()));
+        var usablePoints = ConditionalSpawnPoints.Where(static point => point.Conditional.Evaluate());
+        var points = Cards.ShuffledDuplicate(usablePoints);
         int count = (int)MathF.Ceiling(Percentage.GetPercentage(Date.Today) * points.Count);
         foreach (var point in points.Take(count))
         {

@@ -49,7 +49,8 @@ public sealed class WeatherConfig : Asset, ICrossValidatable
     {
         if (node is WeatherCondition)
         {
-            throw new ContentError($"a weather cannot depend on the weather of any day, but asks the {node}", $".{member}");
+            string problem = $"a weather cannot depend on the weather of any day, but asks the {node}";
+            throw new ContentError(problem, $".{member}");
         }
 
         foreach (var child in GetChildren(node)) RefuseWeatherConditions(child, member);
