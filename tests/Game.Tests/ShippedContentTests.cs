@@ -6,11 +6,14 @@ namespace Game.Tests;
 public class ShippedContentTests : GameTest
 {
     [Fact]
-    public void The_font_lies_beside_the_program() =>
+    public void The_font_is_copied_to_the_output_folder() =>
         Assert.True(File.Exists(Path.Combine(AppContext.BaseDirectory, "engine", "fonts", "OpenSans-Medium.ttf")));
 
-    static string Page(string name) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "assets", name));
-    static string Example(string page) => Page(page).Split("```")[1]["json".Length..];
+    static string Page(string name) =>
+        File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "assets", name));
+
+    static string[] Examples(string page) =>
+        [.. Page(page).Split("```json").Skip(1).Select(static rest => rest.Split("```")[0])];
 
     static IReadOnlyDictionary<string, Asset> Load(string json)
     {
@@ -22,25 +25,32 @@ public class ShippedContentTests : GameTest
     [Theory]
     [InlineData("README.md")]
     [InlineData("CONDITIONS.md")]
-    public void The_examples_that_designers_read_can_be_loaded(string name) => Assert.NotEmpty(Load(Example(name)));
+    public void The_examples_that_designers_read_can_be_loaded(string name)
+    {
+        Assert.NotEmpty(Examples(name));
+        Assert.All(Examples(name), example => Assert.NotEmpty(Load(example)));
+    }
 
     [Fact]
-    public async Task The_sailor_of_the_example_comes_as_it_says()
+    public async Task The_example_condition_holds_on_wet_autumn_Fridays_once_the_flag_is_set()
     {
         await CMSManager.BuildCMSTree();
         WeatherManager.InitAsync();
-        var comes = (ScriptableConditionContainer)Load(Example("CONDITIONS.md"))["condition_SailorComes"];
+        var comes = (ScriptableConditionContainer)Load(Examples("CONDITIONS.md")[0])["condition_SailorComes"];
         comes.Setup();
+
         const int YearOfUnlocking = 5;
         HashSet<(bool IsUnlocked, bool IsWet)> fridays = [];
         for (var day = Date.Today; day.year < 2 * YearOfUnlocking; day.AdvanceByOne())
         {
-            bool isUnlocked = day.year >= YearOfUnlocking, isWet = WeatherManager.todaysWeather is Weather.Rain or Weather.Storm;
+            bool isUnlocked = day.year >= YearOfUnlocking;
+            bool isWet = WeatherManager.todaysWeather is Weather.Rain or Weather.Storm;
             bool isFriday = day is { WeekdayAsEnum: Date.WeekdayEnum.Friday, SeasonAsEnum: Date.SeasonEnum.Autumn };
             GameState.SetBool("$harbourUnlocked", isUnlocked);
             Assert.Equal(isUnlocked && isWet && isFriday, comes.isTrue);
             if (isFriday) fridays.Add((isUnlocked, isWet));
         }
+
         Assert.Equal(4, fridays.Count);         // every case has come up
     }
 
@@ -50,37 +60,58 @@ public class ShippedContentTests : GameTest
     [InlineData(typeof(ValueGetter), "## Properties")]
     [InlineData(typeof(NumberTranslator), "## Numbers for the player")]
     [InlineData(typeof(DynamicColor), "## Colours")]
-    public void Designers_find_every_kind_with_all_its_members(Type family, string chapter)
+    public void The_designers_page_lists_every_kind_with_all_its_members(Type family, string chapter)
     {
-        string[] rows = [.. Page("CONDITIONS.md").Split(chapter)[1].Split("\n## ")[0].Split('\n').Where(static line => line.StartsWith("| `", StringComparison.Ordinal))];
+        string[] lines = Page("CONDITIONS.md").Split($"{chapter}\n")[1].Split("\n## ")[0].Split('\n');
+        string[] rows = [.. lines.Where(static line => line.StartsWith("| `", StringComparison.Ordinal))];
         var kinds = new KindRegistry(family.Assembly).GetKinds(family);
         Assert.All(kinds, kind =>
         {
-            string row = rows.FirstOrDefault(row => row.Split('|')[1].Contains($"`{kind.Key}`")) ?? throw new KeyNotFoundException($"{kind.Key} is missing on the page");
-            foreach (var member in kind.Value.GetFields().Where(field => field.DeclaringType == kind.Value && !field.IsStatic)) Assert.Contains(member.Name, row);
+            string row = rows.FirstOrDefault(row => row.Split('|')[1].Contains($"`{kind.Key}`"))
+                ?? throw new KeyNotFoundException($"{kind.Key} is missing on the page");
+            var ownFields = kind.Value.GetFields().Where(field => field.DeclaringType == kind.Value && !field.IsStatic);
+            foreach (var member in ownFields) Assert.Contains(member.Name, row);
         });
         Assert.Equal(kinds.Count, rows.Sum(static row => row.Split('|')[1].Count(static letter => letter == '`') / 2));
     }
 
     [Theory]
-    [InlineData("""{ "kind": "DateCondition", "dat": {} }""", ".dat: DateCondition has no such member: did you mean 'date'?")]
-    [InlineData("""{ "kind": "Weather" }""", ": there is no Condition of kind 'Weather': did you mean 'WeatherCondition'?")]
-    [InlineData("""{ "kind": "SeasonCondition", "season": "Fall" }""", ".season: \"Fall\" is no SeasonEnum: there are Spring, Summer, Autumn, Winter")]
-    [InlineData("""{ "kind": "ScheduleCondition", "schedule": { "days": [28] } }""", ".schedule.days: 28 is not from 0 to 27")]
-    [InlineData("""{ "kind": "SceneCondition", "sceneName": "Harbor" }""", ".sceneName: there is no scene 'Harbor': did you mean 'Harbour'?")]
-    [InlineData("""{ "kind": "ScriptableCondition", "conditionContainer": "a", "Not": true }""", ".conditionContainer: this goes round in a circle: a > a")]
-    [InlineData("""{ "kind": "ObjectOccuredCondition", "occurenceReference": { "_asset": "bell", "occurrenceAction": "Occurred" } }""",
-        ".occurenceReference.occurrenceAction: 'Occurred' never happens to ScriptableEvent bell: did you mean 'Occured'?")]
-    public void What_could_never_work_does_not_load(string condition, string message) => Assert.Equal($"a.json: a.condition{message}", Assert.Throws<ContentError>(() =>
-        Load($$"""[ { "kind": "ScriptableEvent", "name": "bell" }, { "kind": "ScriptableConditionContainer", "name": "a", "condition": {{condition}} } ]""")).Message);
+    [InlineData("""{ "kind": "DateCondition", "dat": {} }""",
+        ".dat: DateCondition has no such member: did you mean 'date'?")]
+    [InlineData("""{ "kind": "Weather" }""",
+        ": there is no Condition of kind 'Weather': did you mean 'WeatherCondition'?")]
+    [InlineData("""{ "kind": "SeasonCondition", "season": "Fall" }""",
+        ".season: \"Fall\" is no SeasonEnum: there are Spring, Summer, Autumn, Winter")]
+    [InlineData("""{ "kind": "ScheduleCondition", "schedule": { "days": [28] } }""",
+        ".schedule.days: 28 is not from 0 to 27")]
+    [InlineData("""{ "kind": "SceneCondition", "sceneName": "Harbor" }""",
+        ".sceneName: there is no scene 'Harbor': did you mean 'Harbour'?")]
+    [InlineData("""{ "kind": "ScriptableCondition", "conditionContainer": "a", "Not": true }""",
+        ".conditionContainer: this goes round in a circle: a > a")]
+    [InlineData("""
+        { "kind": "ObjectOccuredCondition",
+          "occurenceReference": { "_asset": "bell", "occurrenceAction": "Occurred" } }
+        """, ".occurenceReference.occurrenceAction: "
+        + "'Occurred' never happens to ScriptableEvent bell: did you mean 'Occured'?")]
+    public void An_invalid_condition_fails_the_load_with_file_and_member(string condition, string message)
+    {
+        var error = Assert.Throws<ContentError>(() => Load($$"""
+            [ { "kind": "ScriptableEvent", "name": "bell" },
+              { "kind": "ScriptableConditionContainer", "name": "a", "condition": {{condition}} } ]
+            """));
+        Assert.Equal($"a.json: a.condition{message}", error.Message);
+    }
 
     [Fact]
-    public void Moods_and_their_paints_are_spelled_as_in_the_table()
+    public void An_unknown_mood_or_paint_fails_the_load()
     {
-        Assert.Equal("a.json: a: moods.txt has no section for 'fogg'",
-            Assert.Throws<ContentError>(() => Load("""{ "kind": "LightGradients", "name": "a", "moods": ["fogg"] }""")).Message);
-        Assert.Equal("moods.txt(4): there is no paint 'gras': did you mean 'grass'?",
-            Assert.Throws<ContentError>(() => new MoodTable("moods.txt", "paints\n grass #B9C27A\nin winter\n gras #FFFFFF")).Message);
+        var unknownMood = Assert.Throws<ContentError>(
+            () => Load("""{ "kind": "LightGradients", "name": "a", "moods": ["fogg"] }"""));
+        Assert.Equal("a.json: a: moods.txt has no section for 'fogg'", unknownMood.Message);
+
+        var unknownPaint = Assert.Throws<ContentError>(
+            () => new MoodTable("moods.txt", "paints\n grass #B9C27A\nin winter\n gras #FFFFFF"));
+        Assert.Equal("moods.txt(4): there is no paint 'gras': did you mean 'grass'?", unknownPaint.Message);
     }
 
     [Fact]
@@ -96,6 +127,8 @@ public class ShippedContentTests : GameTest
     {
         await DialogueScripts.InitAsync();
         var project = DialogueScripts.Project;
-        Assert.All(project.NodeNames.SelectMany(project.GetLineIds), id => Assert.True(LineIds.IsValid(id), id));     // "--add-line-ids" gives them
+
+        // Running the game with "--add-line-ids" adds missing ids to the scripts.
+        Assert.All(project.NodeNames.SelectMany(project.GetLineIds), id => Assert.True(LineIds.IsValid(id), id));
     }
 }

@@ -7,17 +7,19 @@ namespace Game.Tests;
 public class ConditionKindTests : GameTest
 {
     readonly ContentLoader loader = new(typeof(Condition).Assembly);
-    readonly Dictionary<string, Action> happenings;
+    readonly Dictionary<string, Action> changes;
 
     public ConditionKindTests()
     {
         loader.Load([("a.json", """
-            [ { "kind": "ScriptableToggle", "name": "toggle_Journal" }, { "kind": "ScriptableToggle", "name": "toggle_Map" },
+            [ { "kind": "ScriptableToggle", "name": "toggle_Journal" },
+              { "kind": "ScriptableToggle", "name": "toggle_Map" },
               { "kind": "ScriptableEvent", "name": "event_Bell", "logOccurrence": true },
-              { "kind": "GameVariable", "name": "Met_Pim" }, { "kind": "GameVariable", "name": "$DogName", "isText": true },
+              { "kind": "GameVariable", "name": "Met_Pim" },
+              { "kind": "GameVariable", "name": "$DogName", "isText": true },
               { "kind": "GameVariable", "name": "Pears" }, { "kind": "GameVariable", "name": "Apples" } ]
             """)]);
-        happenings = new()
+        changes = new()
         {
             ["nothing happens"] = () => { },
             ["the next day comes"] = () => Today.AdvanceByOne(),
@@ -27,60 +29,105 @@ public class ConditionKindTests : GameTest
             ["there are three pears"] = () => GameState.SetInt("Pears", 3),
             ["the dog gets a name"] = () => GameState.SetString("$DogName", "Comma"),
             ["the journal opens"] = () => Find<ScriptableToggle>("toggle_Journal").SetState(true),
-            ["the bell rings"] = Find<ScriptableEvent>("event_Bell").Invoke,
-            ["the bell rings, and two days pass"] = () => { Find<ScriptableEvent>("event_Bell").Invoke(); Today.Add(2); },
-            ["the bell rings twice"] = () => { Find<ScriptableEvent>("event_Bell").Invoke(); Find<ScriptableEvent>("event_Bell").Invoke(); },
-            ["the player is tired of English"] = () => SetLanguage("de"),
+            ["the bell rings"] = RingBell,
+            ["the bell rings, and two days pass"] = () =>
+            {
+                RingBell();
+                Today.Add(2);
+            },
+            ["the bell rings twice"] = () =>
+            {
+                RingBell();
+                RingBell();
+            },
+            ["the language becomes German"] = () => SetLanguage("de"),
             ["unfinished languages are shown"] = LocalizationManager.EnableDebugMode,
         };
     }
 
     T Find<T>(string name) where T : Asset => (T)loader.Assets[name];
 
+    void RingBell() => Find<ScriptableEvent>("event_Bell").Invoke();
+
     Condition Read(string json)
     {
-        loader.Load([("b.json", $$"""{ "kind": "ScriptableConditionContainer", "name": "b", "condition": {{json}} }""")]);
+        loader.Load([("b.json", $$"""
+            { "kind": "ScriptableConditionContainer", "name": "b", "condition": {{json}} }
+            """)]);
         return Find<ScriptableConditionContainer>("b").condition;
     }
 
-    // Each one is no at first, and whoever watches it hears when it comes true.
     [Theory]
     [InlineData("""{ "kind": "DateCondition", "date": { "day": 1, "season": 1 } }""", "the next day comes")]
-    [InlineData("""{ "kind": "DateCondition", "date": { "day": 1, "season": 1 }, "comparison": "SmallerEqual" }""", "autumn comes")]
-    [InlineData("""{ "kind": "DateCondition", "date": { "day": 1, "season": 1 }, "comparison": "Greater", "Not": true }""", "the next day comes")]
+    [InlineData("""{ "kind": "DateCondition", "date": { "day": 1, "season": 1 }, "comparison": "SmallerEqual" }""",
+        "autumn comes")]
+    [InlineData("""
+        { "kind": "DateCondition", "date": { "day": 1, "season": 1 }, "comparison": "Greater", "Not": true }
+        """, "the next day comes")]
     [InlineData("""{ "kind": "SeasonCondition", "season": "Autumn" }""", "autumn comes")]
     [InlineData("""{ "kind": "ScheduleCondition", "schedule": { "seasons": ["Autumn"] } }""", "autumn comes")]
-    [InlineData("""{ "kind": "ScheduleCondition", "schedule": { "weekdays": ["Friday"], "seasons": ["Autumn"] } }""", "a Friday in autumn comes")]
+    [InlineData("""{ "kind": "ScheduleCondition", "schedule": { "weekdays": ["Friday"], "seasons": ["Autumn"] } }""",
+        "a Friday in autumn comes")]
     [InlineData("""{ "kind": "ScheduleCondition", "schedule": { "days": [1] } }""", "the next day comes")]
     [InlineData("""{ "kind": "TimeCondition", "playedDaysAfterStart": 28 }""", "autumn comes")]
-    [InlineData("""{ "kind": "EvaluationDayOffset", "offset": -1, "condition": { "kind": "DateCondition", "date": { "season": 1 } } }""", "the next day comes")]
+    [InlineData("""
+        { "kind": "EvaluationDayOffset", "offset": -1,
+          "condition": { "kind": "DateCondition", "date": { "season": 1 } } }
+        """, "the next day comes")]
     [InlineData("""{ "kind": "OccuredCondition", "conditionName": "Met_Pim" }""", "Pim is met")]
-    [InlineData("""{ "kind": "IntCompareCondition", "variableName": "Pears", "compareValue": 2 }""", "there are three pears")]
-    [InlineData("""{ "kind": "IntCompareCondition", "variableName": "Pears", "compareType": "Smaller", "Not": true }""", "there are three pears")]
-    [InlineData("""{ "kind": "VariableCompareCondition", "variableName1": "Pears", "variableName2": "Apples" }""", "there are three pears")]
-    [InlineData("""{ "kind": "StringCompareCondition", "variableName": "$DogName", "compareValue": "Comma" }""", "the dog gets a name")]
-    [InlineData("""{ "kind": "ScriptableToggleCondition", "scriptableToggle": "toggle_Journal" }""", "the journal opens")]
-    [InlineData("""{ "kind": "ScriptableToggleGroupCondition", "toggles": ["toggle_Journal", "toggle_Map"], "combinationType": "Or" }""", "the journal opens")]
-    [InlineData("""{ "kind": "ScriptableToggleGroupCondition", "toggles": ["toggle_Journal", "toggle_Map"], "combinationType": "None", "Not": true }""", "the journal opens")]
-    [InlineData("""{ "kind": "ObjectOccuredCondition", "occurenceReference": { "_asset": "event_Bell", "occurrenceAction": "Occured" } }""", "the bell rings")]
-    [InlineData("""{ "kind": "ObjectOccuredThisPlaySessionCondition", "occurenceReference": { "_asset": "event_Bell", "occurrenceAction": "Occured" } }""", "the bell rings")]
-    [InlineData("""{ "kind": "ObjectOccuredTimePassedCondition", "daysPassedSince": 1, "occurenceReference": { "_asset": "event_Bell", "occurrenceAction": "Occured" } }""", "the bell rings, and two days pass")]
-    [InlineData("""{ "kind": "ObjectOccurenceCountCondition", "occurenceCount": 1, "occurenceReference": { "_asset": "event_Bell", "occurrenceAction": "Occured" } }""", "the bell rings twice")]
-    [InlineData("""{ "kind": "DynamicFloatCondition", "a": { "kind": "GameStateInt", "key": "Pears" }, "b": 2.5 }""", "there are three pears")]
-    [InlineData("""{ "kind": "LanguageCondition", "languageID": "de" }""", "the player is tired of English")]
+    [InlineData("""{ "kind": "IntCompareCondition", "variableName": "Pears", "compareValue": 2 }""",
+        "there are three pears")]
+    [InlineData("""
+        { "kind": "IntCompareCondition", "variableName": "Pears", "compareType": "Smaller", "Not": true }
+        """, "there are three pears")]
+    [InlineData("""{ "kind": "VariableCompareCondition", "variableName1": "Pears", "variableName2": "Apples" }""",
+        "there are three pears")]
+    [InlineData("""{ "kind": "StringCompareCondition", "variableName": "$DogName", "compareValue": "Comma" }""",
+        "the dog gets a name")]
+    [InlineData("""{ "kind": "ScriptableToggleCondition", "scriptableToggle": "toggle_Journal" }""",
+        "the journal opens")]
+    [InlineData("""
+        { "kind": "ScriptableToggleGroupCondition", "toggles": ["toggle_Journal", "toggle_Map"],
+          "combinationType": "Or" }
+        """, "the journal opens")]
+    [InlineData("""
+        { "kind": "ScriptableToggleGroupCondition", "toggles": ["toggle_Journal", "toggle_Map"],
+          "combinationType": "None", "Not": true }
+        """, "the journal opens")]
+    [InlineData("""
+        { "kind": "ObjectOccuredCondition",
+          "occurenceReference": { "_asset": "event_Bell", "occurrenceAction": "Occured" } }
+        """, "the bell rings")]
+    [InlineData("""
+        { "kind": "ObjectOccuredThisPlaySessionCondition",
+          "occurenceReference": { "_asset": "event_Bell", "occurrenceAction": "Occured" } }
+        """, "the bell rings")]
+    [InlineData("""
+        { "kind": "ObjectOccuredTimePassedCondition", "daysPassedSince": 1,
+          "occurenceReference": { "_asset": "event_Bell", "occurrenceAction": "Occured" } }
+        """, "the bell rings, and two days pass")]
+    [InlineData("""
+        { "kind": "ObjectOccurenceCountCondition", "occurenceCount": 1,
+          "occurenceReference": { "_asset": "event_Bell", "occurrenceAction": "Occured" } }
+        """, "the bell rings twice")]
+    [InlineData("""{ "kind": "DynamicFloatCondition", "a": { "kind": "GameStateInt", "key": "Pears" }, "b": 2.5 }""",
+        "there are three pears")]
+    [InlineData("""{ "kind": "LanguageCondition", "languageID": "de" }""", "the language becomes German")]
     [InlineData(""" "LocaDebugModeEnabled" """, "unfinished languages are shown")]
-    public void Whoever_watches_a_condition_hears_when_it_comes_true(string json, string happening)
+    public void A_holder_is_notified_when_its_condition_comes_true(string json, string change)
     {
         var heard = new List<bool>();
         var watched = new Conditional { condition = Read(json) };
         watched.Setup(heard.Add);
-        happenings["nothing happens"]();
+
+        changes["nothing happens"]();
         Frame.Step(0.02f);
-        happenings[happening]();
+        changes[change]();
         Frame.Step(0.02f);
         Assert.Equal([false, true], heard);
+
         watched.Dispose();
-        happenings["the next day comes"]();
+        changes["the next day comes"]();
         Frame.Step(0.02f);
         Assert.Equal(2, heard.Count);
     }
@@ -100,10 +147,11 @@ public class ConditionKindTests : GameTest
     [InlineData("""{ "kind": "SceneCondition", "sceneName": "Map" }""", false)]
     [InlineData("""{ "kind": "SceneStateCondition", "loadingStates": "FadeIn, FadeOut" }""", false)]
     [InlineData("""{ "kind": "InputActionCondition", "action": "ToggleEscMenu" }""", false)]
-    public void Some_conditions_are_settled(string json, bool holds) => Assert.Equal(holds, Read(json).Evaluate());
+    public void A_condition_gives_the_expected_answer_in_a_new_run(string json, bool holds) =>
+        Assert.Equal(holds, Read(json).Evaluate());
 
     [Fact]
-    public void Chance_forgets_the_day_before_and_is_the_same_in_every_playing()
+    public void A_random_condition_is_independent_from_day_to_day_and_repeatable()
     {
         var rain = Read("""{ "kind": "RandomCondition", "probability": 0.5, "seed": 811 }""");
         bool[] days = [.. Enumerable.Range(0, 2000).Select(day => rain.Evaluate(new(day)))];
@@ -122,17 +170,19 @@ public class ConditionKindTests : GameTest
         Assert.Equal(DrawDays(new RandomCondition { seed = 5 }), DrawDays(inAsset));
         Assert.NotEqual(DrawDays(new RandomCondition { seed = 6 }), DrawDays(inAsset));
 
-        static bool[] DrawDays(Condition chance) => [.. Enumerable.Range(0, 32).Select(day => chance.Evaluate(new(day)))];
+        static bool[] DrawDays(Condition chance) =>
+            [.. Enumerable.Range(0, 32).Select(day => chance.Evaluate(new(day)))];
     }
 
     [Fact]
-    public void An_event_lets_everything_around_it_be_asked_again()
+    public void An_event_trigger_makes_its_holder_evaluate_again()
     {
         int asked = 0;
-        var watched = new Conditional { condition = new Condition[] { Read("""{ "kind": "ScriptableEventConditionTrigger", "scriptableEvent": "event_Bell" }"""), new FuncCondition(() => ++asked > 1) } };
+        var trigger = Read("""{ "kind": "ScriptableEventConditionTrigger", "scriptableEvent": "event_Bell" }""");
+        var watched = new Conditional { condition = new Condition[] { trigger, new FuncCondition(() => ++asked > 1) } };
         watched.Setup();
         Assert.False(watched.Evaluate());
-        happenings["the bell rings"]();
+        changes["the bell rings"]();
         Frame.Step(0.02f);
         Assert.True(watched.Evaluate());
     }

@@ -31,7 +31,11 @@ public class ConditionTests : GameTest
     {
         protected override IEnumerable<IUpdatable> Sources => [];
 
-        protected override bool EvaluateNonNegated(Date date) => date.day == day ? true : date.day < 20 ? false : throw new InvalidOperationException("no such day");
+        protected override bool EvaluateNonNegated(Date date)
+        {
+            if (date.day != day && date.day >= 20) throw new InvalidOperationException("no such day");
+            return date.day == day;
+        }
     }
 
     readonly List<string> heard = [];
@@ -43,17 +47,17 @@ public class ConditionTests : GameTest
         return conditional;
     }
 
-    void Hears(string expected, Action action)
+    void AssertHeard(string expected, params Action[] steps)
     {
         heard.Clear();
-        action();
+        foreach (var step in steps) step();
         Assert.Equal(expected, string.Join(", ", heard));
     }
 
     static void Frame() => Engine.Frame.Step(0.02f);
 
     [Fact]
-    public void Conditions_combine()
+    public void And_and_or_combine_their_children_and_hold_when_empty()
     {
         Condition yes = true, no = false, notNo = new ConstantValue { Not = true };
         Assert.True(new AndCondition().Evaluate());
@@ -76,30 +80,34 @@ public class ConditionTests : GameTest
     [InlineData(CollectionComparison.All, 3, 1, true)]
     public void A_condition_can_ask_about_several_days(CollectionComparison comparison, int min, int max, bool holds)
     {
-        var condition = new EvaluationDayRange { min = min, max = max, comparison = comparison, condition = new OnDay(2) };
+        var condition = new EvaluationDayRange
+        {
+            min = min, max = max, comparison = comparison, condition = new OnDay(2),
+        };
         Assert.Equal(holds, condition.Evaluate(new Date(0, 1, 0)));
         Assert.True(new EvaluationDayOffset { offset = -1, condition = new OnDay(27) }.Evaluate(new Date(0, 1, 0)));
     }
 
     [Fact]
-    public void Whoever_watches_hears_once_at_the_start_and_then_of_real_changes()
+    public void A_listener_is_called_at_setup_and_then_only_for_real_changes()
     {
         var lamp = new Lamp();
         Conditional watched = null!;
-        Hears("lamp False", () => watched = Watch("lamp", lamp));
-        Hears("", () => watched.Setup(_ => heard.Add("second")));
-        Hears("", () => { lamp.IsOn = true; lamp.IsOn = false; Frame(); });
-        Hears("", () => lamp.IsOn = true);
-        Hears("lamp True", Frame);
+        AssertHeard("lamp False", () => watched = Watch("lamp", lamp));
+        AssertHeard("", () => watched.Setup(_ => heard.Add("second")));
+        AssertHeard("", () => lamp.IsOn = true, () => lamp.IsOn = false, Frame);
+        AssertHeard("", () => lamp.IsOn = true);
+        AssertHeard("lamp True", Frame);
+
         watched.Dispose();
-        Hears("", () => { lamp.IsOn = false; Frame(); });
+        AssertHeard("", () => lamp.IsOn = false, Frame);
         Assert.False(lamp.IsWatched);
         Assert.False(watched.Evaluate());
-        Hears("now False, now True", () => { Watch("now", lamp, immediately: true); lamp.IsOn = true; });
+        AssertHeard("now False, now True", () => Watch("now", lamp, immediately: true), () => lamp.IsOn = true);
     }
 
     [Fact]
-    public void All_answers_are_settled_before_anybody_hears_of_them()
+    public void All_dirty_conditions_are_evaluated_before_any_listener_is_called()
     {
         Lamp first = new(), second = new(), third = new();
         Conditional other = Watch("second", second), gone = Watch("third", third);
@@ -109,7 +117,7 @@ public class ConditionTests : GameTest
             heard.Add($"first {state} {other.Evaluate()}");
             if (state) gone.Dispose();
         });
-        Hears("first True True, second True", () =>
+        AssertHeard("first True True, second True", () =>
         {
             foreach (var lamp in new[] { first, second, third }) lamp.IsOn = true;
             Frame();
@@ -117,23 +125,25 @@ public class ConditionTests : GameTest
     }
 
     [Fact]
-    public void A_failing_condition_is_named_and_stops_no_other()
+    public void A_condition_that_throws_is_logged_with_its_asset_and_stops_no_other()
     {
         var autumn = new ScriptableConditionContainer { name = "condition_Autumn", condition = new OnDay(2) };
         autumn.Setup();
         var lamp = new Lamp();
         Watch("lamp", lamp);
-        Assert.Contains("OnDay of ScriptableConditionContainer condition_Autumn", CaptureLog(() => Assert.False(autumn.EvaluateNonNegated(new Date(25, 0, 0)))));
-        Hears("lamp True", () => { lamp.IsOn = true; Frame(); });
+
+        string log = CaptureLog(() => Assert.False(autumn.EvaluateNonNegated(new Date(25, 0, 0))));
+        Assert.Contains("OnDay of ScriptableConditionContainer condition_Autumn", log);
+        AssertHeard("lamp True", () => lamp.IsOn = true, Frame);
     }
 
     [Fact]
-    public void Without_a_run_nothing_holds_and_with_one_everybody_hears()
+    public void A_conditional_is_false_without_a_run_and_notifies_once_one_is_loaded()
     {
         GameSave.Instance = null;
-        Hears("always False", () => Watch("always", true));
-        Hears("", Frame);
-        Hears("always True", () =>
+        AssertHeard("always False", () => Watch("always", true));
+        AssertHeard("", Frame);
+        AssertHeard("always True", () =>
         {
             GameSave.Instance = new();
             _ = GameState.Instance;
@@ -142,13 +152,13 @@ public class ConditionTests : GameTest
     }
 
     [Fact]
-    public void A_condition_with_a_name_reaches_all_who_refer_to_it_at_once()
+    public void A_change_of_a_shared_condition_reaches_its_readers_at_once()
     {
         var lamp = new Lamp();
         var named = new ScriptableConditionContainer { name = "condition_Lamp", condition = lamp };
         Watch("reader", new ScriptableCondition { conditionContainer = named, Not = true }, immediately: true);
-        Hears("", named.Setup);
-        Hears("reader False", () => lamp.IsOn = true);
+        AssertHeard("", named.Setup);
+        AssertHeard("reader False", () => lamp.IsOn = true);
         Assert.True(named.isTrue);
     }
 
@@ -157,10 +167,12 @@ public class ConditionTests : GameTest
     [InlineData("[true, false]", false)]
     [InlineData("""{ "kind": "ConstantValue", "Not": true }""", true)]
     [InlineData("""{ "kind": "OrCondition", "_conditions": [false, { "kind": "AndCondition" }] }""", true)]
-    public void Content_writes_conditions_briefly(string json, bool holds)
+    public void Booleans_and_lists_load_as_conditions(string json, bool holds)
     {
         var loader = new ContentLoader(typeof(Condition).Assembly);
-        loader.Load([("a.json", $$"""{ "kind": "ScriptableConditionContainer", "name": "a", "condition": {{json}} }""")]);
+        loader.Load([("a.json", $$"""
+            { "kind": "ScriptableConditionContainer", "name": "a", "condition": {{json}} }
+            """)]);
         Assert.Equal(holds, ((ScriptableConditionContainer)loader.Assets["a"]).condition.Evaluate());
     }
 }

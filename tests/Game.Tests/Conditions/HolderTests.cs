@@ -90,7 +90,8 @@ public class HolderTests : GameTest
     {
         GameSave.Instance = null;
         Watch("""
-            { "kind": "ObjectOccuredCondition", "occurenceReference": { "_asset": "bell", "occurrenceAction": "Occured" } }
+            { "kind": "ObjectOccuredCondition",
+              "occurenceReference": { "_asset": "bell", "occurrenceAction": "Occured" } }
             """);
 
         GameSave.Instance = new();
@@ -153,7 +154,9 @@ public class HolderTests : GameTest
 
     Conditional Watch(string json)
     {
-        loader.Load([("b.json", $$"""{ "kind": "ScriptableConditionContainer", "name": "b", "condition": {{json}} }""")]);
+        loader.Load([("b.json", $$"""
+            { "kind": "ScriptableConditionContainer", "name": "b", "condition": {{json}} }
+            """)]);
         var holder = new Conditional { condition = ((ScriptableConditionContainer)loader.Assets["b"]).condition };
         holder.Setup(heard.Add);
         return holder;

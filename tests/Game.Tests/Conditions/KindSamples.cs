@@ -27,7 +27,8 @@ sealed class KindSamples
         container.Setup();
     }
 
-    public static IEnumerable<Type> Kinds => new KindRegistry(typeof(Formula).Assembly).GetKinds(typeof(Formula)).Values;
+    public static IEnumerable<Type> Kinds =>
+        new KindRegistry(typeof(Formula).Assembly).GetKinds(typeof(Formula)).Values;
 
     /// <summary>
     /// One change to each piece of game state that a kind can read. A new subsystem adds its own here.

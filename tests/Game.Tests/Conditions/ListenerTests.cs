@@ -13,15 +13,19 @@ public class ListenerTests : GameTest
     }
 
     [Fact]
-    public void A_lamp_is_there_while_its_toggle_is_on_and_its_shadow_while_it_is_off()
+    public void A_conditional_object_is_active_while_its_condition_holds_until_it_is_destroyed()
     {
         bool? heard = null;
-        var lamp = World.Add(new SceneObject("lamp") { Components = [new ConditionalObject(journal) { OnValueChanged = state => heard = state }] });
-        var shadow = World.Add(new SceneObject("shadow") { Components = [new ConditionalObject(new ScriptableToggleCondition { scriptableToggle = journal, Not = true })] });
+        var whileOn = new ConditionalObject(journal) { OnValueChanged = state => heard = state };
+        var whileOff = new ConditionalObject(new ScriptableToggleCondition { scriptableToggle = journal, Not = true });
+        var lamp = World.Add(new SceneObject("lamp") { Components = [whileOn] });
+        var shadow = World.Add(new SceneObject("shadow") { Components = [whileOff] });
         Assert.Equal((false, true, false), (lamp.Active, shadow.Active, heard));
+
         journal.SetState(true);
         Wait(0.05f);
         Assert.Equal((true, false, true), (lamp.Active, shadow.Active, heard));
+
         lamp.Destroy();
         journal.SetState(false);
         Wait(0.05f);
@@ -75,11 +79,13 @@ public class ListenerTests : GameTest
         var panel = new UIObject { Components = [new ConditionalCanvas(journal)] };
         World.Add(new Canvas { Children = [panel] });
         Assert.False(panel.Active);
+
         journal.SetState(true);
         Wait(0.1f);
         Assert.True(panel.Active && panel.Alpha is > 0 and < 1);
         Wait(0.3f);
         Assert.Equal(1, panel.Alpha);
+
         journal.SetState(false);
         Wait(0.1f);
         Assert.True(panel.Active);

@@ -5,7 +5,8 @@ namespace Game.Tests;
 
 public sealed class RunningGameTests : IDisposable
 {
-    readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(0.1f);         // keys count from then on
+    // Conditions poll the input only once start-up has ended, shortly after the menu appears.
+    readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(0.1f);
     readonly List<bool> heard = [];
 
     public void Dispose() => game.Dispose();
@@ -29,7 +30,7 @@ public sealed class RunningGameTests : IDisposable
     }
 
     [Fact]
-    public void A_secret_word_opens_what_the_next_key_closes()
+    public void A_key_sequence_holds_once_typed_in_time_and_ends_at_the_next_key()
     {
         Watch(new KeyboardSequenceCondition { sequence = [Key.P, Key.I, Key.M] });
         Type(Key.P, Key.M, Key.I, Key.M);
@@ -42,11 +43,19 @@ public sealed class RunningGameTests : IDisposable
     }
 
     [Fact]
-    public void Gamepads_have_their_own_secrets()
+    public void A_gamepad_sequence_counts_only_while_both_shoulder_buttons_are_held()
     {
         Gamepad.StartDetection();
         using var pad = new SimulatedGamepad();
-        Watch(new GamePadSequenceCondition { sequence = [new() { action = InputActionIds.UIHorizontal }, new() { action = InputActionIds.UIHorizontal, negative = true }] });
+        Watch(new GamePadSequenceCondition
+        {
+            sequence =
+            [
+                new() { action = InputActionIds.UIHorizontal },
+                new() { action = InputActionIds.UIHorizontal, negative = true },
+            ],
+        });
+
         Tap(GamepadElement.DPadRight, GamepadElement.DPadLeft);
         Assert.Equal([false], heard);
         pad.Press(GamepadElement.LeftShoulder);
@@ -70,7 +79,8 @@ public sealed class RunningGameTests : IDisposable
     [InlineData(0.05f, 0.1f, TouchSequenceCondition.TouchCorners.BottomLeftCorner)]
     [InlineData(0.95f, 0.85f, TouchSequenceCondition.TouchCorners.TopRightCorner)]
     [InlineData(0.5f, 0.5f, TouchSequenceCondition.TouchCorners.None)]
-    public void Corners_of_the_screen_can_be_tapped(float x, float y, TouchSequenceCondition.TouchCorners corner)
+    public void A_tap_counts_for_the_corner_that_it_lands_in(
+        float x, float y, TouchSequenceCondition.TouchCorners corner)
     {
         Watch(new TouchSequenceCondition { sequence = [corner] });
         SimulatedInput.Touch(1, new(x * Window.Size.X, y * Window.Size.Y), TouchPhase.Began);
@@ -83,18 +93,18 @@ public sealed class RunningGameTests : IDisposable
     [Theory]
     [InlineData(false, new[] { false, true })]
     [InlineData(true, new[] { false, true, false })]
-    public void An_action_can_be_a_condition(bool tellsItsEnd, bool[] expected)
+    public void An_input_action_reports_its_start_and_its_end_only_on_request(bool reportsEnd, bool[] expected)
     {
-        Watch(new InputActionCondition { action = InputActionIds.ToggleEscMenu, repollIfTrue = tellsItsEnd });
+        Watch(new InputActionCondition { action = InputActionIds.ToggleEscMenu, repollIfTrue = reportsEnd });
         Type(Key.Escape);
         Assert.Equal(expected, heard);
     }
 
     [Fact]
-    public void Time_can_be_a_condition_and_a_value()
+    public void A_timer_turns_true_after_its_duration_and_a_stopwatch_resets_with_its_condition()
     {
         var lamp = new ScriptableToggle();
-        var seconds = new TimeSinceCondition { condition = (Condition)lamp }.Setup((Action<float>?)null);
+        var seconds = new TimeSinceCondition { condition = (Condition)lamp }.Setup(null);
         int asked = 0;
         Watch(new Condition[] { new TrueAfter { duration = 1 }, new FuncCondition(() => ++asked > 0) });
         lamp.SetState(true);
@@ -102,7 +112,7 @@ public sealed class RunningGameTests : IDisposable
         Assert.Equal([false], heard);
         Wait(1);
         Assert.Equal([false, true], heard);
-        Assert.Equal(1, asked);                     // what has come true is left alone
+        Assert.Equal(1, asked);                     // an elapsed timer reports nothing more
         Assert.Equal(1.5f, seconds, 0.1f);
         lamp.SetState(false);
         Wait(0.05f);
@@ -155,7 +165,7 @@ public sealed class RunningGameTests : IDisposable
     }
 
     [Fact]
-    public void What_was_once_true_can_stay_so()
+    public void A_latched_condition_stays_true_when_its_inner_condition_fails_again()
     {
         var lamp = new ScriptableToggle();
         lamp.SetState(true);
@@ -169,7 +179,7 @@ public sealed class RunningGameTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_writes_texts_can_read_them_anew()
+    public void Control_L_reloads_the_texts_in_debug_mode()
     {
         bool isNew = false;
         LocalizationManager.onLanguageChanged += () => isNew = true;
@@ -181,13 +191,14 @@ public sealed class RunningGameTests : IDisposable
     }
 
     [Fact]
-    public void Scenes_and_runs_can_be_conditions()
+    public void Scene_and_save_conditions_follow_a_new_run_to_the_map_and_back()
     {
         Watch(new SceneCondition { sceneName = SceneLoader.MAP_SCENE });
         Assert.False(new HasAnySave().Evaluate());
         game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
         Assert.Equal([false, true], heard);
-        game.Click("Escape").Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        game.Click("Escape").Click("Menu_To_Menu").Until(() => GameResetter.isReloading);
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
         Assert.True(new HasSaveSlotActiveSave { id = 1 }.Evaluate());
         Assert.False(new HasSaveSlotActiveSave { id = 2 }.Evaluate());
     }

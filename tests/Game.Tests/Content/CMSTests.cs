@@ -17,8 +17,13 @@ public class CMSTests : GameTest
 
         public int GetPriority() => Worth;
         public int GetWeight() => Worth;
-        public void Setup() => IsWatching = name != "broken" ? true : throw new InvalidOperationException("on purpose");
         public void SetupQuery(CMSDataTree root) => root.Enqueue(this, typeof(Visit), Time, Who);
+
+        public void Setup()
+        {
+            if (name == "broken") throw new InvalidOperationException("on purpose");
+            IsWatching = true;
+        }
     }
 
     class SecondVisit : Visit;
@@ -32,12 +37,17 @@ public class CMSTests : GameTest
     [Fact]
     public void Content_is_found_by_its_class_and_by_the_keys_it_chose()
     {
-        Build(new Visit { name = "a", Who = pim }, pim, new SecondVisit { name = "b", Time = Time.Evening, Who = (byte)1 }, new Visit { name = "c", Who = pim });
+        Build(
+            new Visit { name = "a", Who = pim },
+            pim,
+            new SecondVisit { name = "b", Time = Time.Evening, Who = (byte)1 },
+            new Visit { name = "c", Who = pim });
+
         Assert.Equal("a b c", Names(CMSManager.GetAtomsOfType<Visit>()));
         Assert.Equal("b", Names(CMSManager.GetAtomsOfType<SecondVisit>()));
         Assert.Equal("a c", Names(CMSManager.GetAtomsOfType<Visit>(Time.Morning, pim)));
         Assert.Equal("b", Names(CMSManager.GetAtomsOfType<Visit>(Time.Evening, (byte)1)));
-        Assert.Equal("", Names(CMSManager.GetAtomsOfType<Visit>(Time.Evening, 1)));         // another kind of number
+        Assert.Equal("", Names(CMSManager.GetAtomsOfType<Visit>(Time.Evening, 1)));         // an int is not a byte key
         Assert.Equal("", Names(CMSManager.GetAtomsOfType<Visit>(1, pim)));
         Assert.True(CMSManager.TryGetFirstByPath<Visit>("b", out _));
         Assert.False(CMSManager.TryGetFirstByPath<Visit>("B", out _));
@@ -45,9 +55,14 @@ public class CMSTests : GameTest
     }
 
     [Fact]
-    public void The_first_of_the_highest_available_wins()
+    public void The_first_available_asset_with_the_highest_priority_wins()
     {
-        Build(new Visit { name = "a", Worth = -1 }, new Visit { name = "b", Worth = 9, IsAvailable = false }, new Visit { name = "c", Worth = 5 }, new Visit { name = "d", Worth = 5 });
+        Build(
+            new Visit { name = "a", Worth = -1 },
+            new Visit { name = "b", Worth = 9, IsAvailable = false },
+            new Visit { name = "c", Worth = 5 },
+            new Visit { name = "d", Worth = 5 });
+
         Assert.True(CMSManager.TryGetHighestPriorityAvailableAtom<Visit>(out var best));
         Assert.Equal("c", best.name);
         Assert.False(CMSManager.TryGetHighestPriorityAvailableAtom<Visit>(out _, Time.Evening));
@@ -59,38 +74,48 @@ public class CMSTests : GameTest
     [InlineData(7, 2)]
     [InlineData(-3, 2)]
     [InlineData(int.MinValue, 0)]
-    public void A_seed_always_picks_the_same(int seed, int index) => Assert.Equal(index, CMSManager.GetIndexWeighted([3, -5, 1], seed));
+    public void A_seed_always_picks_the_same_index(int seed, int index) =>
+        Assert.Equal(index, CMSManager.GetIndexWeighted([3, -5, 1], seed));
 
     [Fact]
-    public void Chance_follows_the_weights_until_one_is_an_order()
+    public void Picks_follow_the_weights_unless_one_is_mandatory()
     {
-        Visit rare = new() { name = "rare", Worth = 1 }, never = new() { name = "never", Worth = -5 }, usual = new() { name = "usual", Worth = 3 };
+        var rare = new Visit { name = "rare", Worth = 1 };
+        var never = new Visit { name = "never", Worth = -5 };
+        var usual = new Visit { name = "usual", Worth = 3 };
         Build(rare, never, usual);
         var picks = Enumerable.Range(0, 400).Select(seed => Pick(seed)).CountBy(name => name).ToDictionary();
         Assert.Equal((100, 300, 2), (picks["rare"], picks["usual"], picks.Count));
+
         long bytes = GC.GetAllocatedBytesForCurrentThread();
         Pick(0);
         Assert.Equal(bytes, GC.GetAllocatedBytesForCurrentThread());
         Assert.Equal("rare 1, never 0, usual 3", Listed());
+
         never.Worth = usual.Worth = CMSManager.MANDATORY_PICK_WEIGHT_THRESHOLD;
         Assert.Equal(("never", "never 1000000"), (Pick(1), Listed()));
+
         rare.IsAvailable = usual.IsAvailable = never.IsAvailable = false;
         Assert.False(CMSManager.TryGetRandomAvailableAtom<Visit>(out _));
         Assert.False(CMSManager.TryGetRandomAtomFromWeight<Visit>(out _));
 
-        static string Pick(int seed) =>
-            CMSManager.TryGetWeightedAtomBySeed<Visit>(visit => visit.IsAvailable, visit => visit.Worth, seed, out var picked) ? picked.name : "";
+        static string Pick(int seed)
+        {
+            CMSManager.TryGetWeightedAtomBySeed<Visit>(one => one.IsAvailable, one => one.Worth, seed, out var picked);
+            return picked?.name ?? "";
+        }
 
         static string Listed()
         {
-            (List<int> weights, List<Visit> visits) = ([7], []);
+            List<int> weights = [7];
+            List<Visit> visits = [];
             CMSManager.AppendWeightedAtomsWhere(visit => visit.IsAvailable, visit => visit.Worth, weights, visits);
             return string.Join(", ", visits.Zip(weights, (visit, weight) => $"{visit.name} {weight}"));
         }
     }
 
     [Fact]
-    public void All_content_is_set_up_before_anybody_hears_of_it()
+    public void All_assets_are_set_up_before_the_event_and_a_failure_names_its_asset()
     {
         Visit first = new() { name = "a" }, last = new() { name = "b" };
         Build(first, last);
@@ -100,6 +125,7 @@ public class CMSTests : GameTest
         Assert.True(wasReady);
 
         Build(new Visit { name = "broken" });
-        Assert.Equal("Visit broken cannot be set up: on purpose", Assert.Throws<InvalidOperationException>(CMSManager.SetupCMSAtoms).Message);
+        var error = Assert.Throws<InvalidOperationException>(CMSManager.SetupCMSAtoms);
+        Assert.Equal("Visit broken cannot be set up: on purpose", error.Message);
     }
 }

@@ -53,12 +53,14 @@ public class CrossReferenceTests : GameTest
 
     [Theory]
     [InlineData(""" "weatherCondition": { "kind": "ScriptableCondition", "conditionContainer": "summer" } """, "")]
-    [InlineData(""" "weatherCondition": { "kind": "EvaluationDayOffset", "offset": -1, "condition": "WeatherCondition" } """,
-        $"a.json: a.weatherCondition: {AsksTheWeather} WeatherConfig a")]
+    [InlineData("""
+        "weatherCondition": { "kind": "EvaluationDayOffset", "offset": -1, "condition": "WeatherCondition" }
+        """, $"a.json: a.weatherCondition: {AsksTheWeather} WeatherConfig a")]
     [InlineData(""" "weatherCondition": { "kind": "ScriptableCondition", "conditionContainer": "wet" } """,
         $"a.json: a.weatherCondition: {AsksTheWeather} ScriptableConditionContainer wet")]
     [InlineData("""
-        "weatherWeight": { "kind": "RandomRange", "maxInclusive": { "kind": "Count", "conditions": ["WeatherCondition"] } }
+        "weatherWeight": { "kind": "RandomRange",
+          "maxInclusive": { "kind": "Count", "conditions": ["WeatherCondition"] } }
         """, $"a.json: a.weatherWeight: {AsksTheWeather} WeatherConfig a")]
     public void A_weather_loads_only_if_it_does_not_depend_on_the_weather(string members, string error) =>
         Assert.Equal(error, GetLoadError("WeatherConfig", members));

@@ -5,7 +5,7 @@ namespace Game.Tests;
 
 public class PropertyTests : GameTest
 {
-    class Thing(string title, params BoostableAttribute[] attributes) : IBoostSource
+    class Item(string title, params BoostableAttribute[] attributes) : IBoostSource
     {
         public string EffectTitle => title;
         public IReadOnlyList<BoostableAttribute> Attributes => attributes;
@@ -15,7 +15,7 @@ public class PropertyTests : GameTest
 
     static BoostObject Boost(BoostableProperty property, float percentage, IBoostSource? source = null)
     {
-        var boost = new BoostObject(percentage, source ?? new Thing("Fern"), property);
+        var boost = new BoostObject(percentage, source ?? new Item("Fern"), property);
         property.AddBoost(boost);
         return boost;
     }
@@ -37,7 +37,7 @@ public class PropertyTests : GameTest
     }
 
     [Fact]
-    public void Heirs_get_every_boost_of_a_property_and_keep_their_own()
+    public void Inheriting_properties_get_every_boost_of_their_parent_and_keep_their_own()
     {
         BoostableProperty grandchild = new(), child = new() { inheritingProperties = [grandchild] };
         var parent = new BoostableProperty { inheritingProperties = [child] };
@@ -51,17 +51,17 @@ public class PropertyTests : GameTest
     }
 
     [Fact]
-    public void The_attributes_of_a_thing_multiply_what_it_does()
+    public void The_attributes_of_an_item_multiply_its_boosts()
     {
         BoostableAttribute wooden = new() { name = "wooden" }, old = new() { name = "old" };
-        Boost(crime, 15, new Thing("Shelf", wooden, old));
+        Boost(crime, 15, new Item("Shelf", wooden, old));
         Assert.Equal(115, crime.GetValue());
         Boost(wooden, 50);
-        Assert.Equal(122, crime.GetValue());                        // 22.5, halves go to the even neighbour
+        Assert.Equal(122, crime.GetValue());                        // 22.5 rounds to the even 22
         Boost(old, -300);
-        Assert.Equal(100, crime.GetValue());                        // to nothing, never to the opposite
+        Assert.Equal(100, crime.GetValue());                        // the boost drops to zero, not below
         var plain = new BoostableProperty { useGameplayEffectAttributes = false };
-        Boost(plain, 15, new Thing("Shelf", wooden));
+        Boost(plain, 15, new Item("Shelf", wooden));
         Assert.Equal(115, plain.GetValue());
     }
 
@@ -70,10 +70,10 @@ public class PropertyTests : GameTest
     [InlineData("""{ "kind": "NaturalNumber", "baseValue": 2 }""", 4, 6)]
     [InlineData("""{ "kind": "Multiplier", "baseMultiplier": 10 }""", 50, 15)]
     [InlineData("""{ "kind": "Multiplier" }""", -100, 0)]
-    [InlineData("\"Genre\"", 0, 0)]            // the shelves add their own chance to it
+    [InlineData("\"Genre\"", 0, 0)]            // no base, as it is added to the sale chance
     [InlineData("\"Genre\"", 7, 7)]
     [InlineData("\"None\"", 7, 1)]
-    public void Content_says_how_boosts_become_a_value(string getter, float boost, float value)
+    public void Each_value_rule_turns_boosts_into_its_value(string getter, float boost, float value)
     {
         var loader = new ContentLoader(typeof(BoostableProperty).Assembly);
         loader.Load([("a.json", $$"""{ "kind": "BoostableProperty", "name": "a", "valueGetter": {{getter}} }""")]);
@@ -83,15 +83,28 @@ public class PropertyTests : GameTest
     }
 
     [Fact]
-    public void Players_read_numbers_in_their_own_way()
+    public void Number_formats_write_percentages_whole_numbers_and_words()
     {
         var percent = new PercentileTranslator();
-        Assert.Equal("+15%, -15%, +1.5%", $"{percent.Translate(15)}, {percent.Translate(-15)}, {new PercentileTranslator { format = "P1" }.Translate(1.5f)}".Replace(" %", "%"));
-        Assert.Equal("+3 -2 0", string.Join(' ', new[] { 2.6f, -2.5f, -0.4f }.Select(new NaturalNumberTranslator().Translate)));
+        var precise = new PercentileTranslator { format = "P1" };
+        Assert.Equal("+15% -15% +1.5%", $"{Format(percent, 15, -15)} {Format(precise, 1.5f)}".Replace(" %", "%"));
+        Assert.Equal("+3 -2 0", Format(new NaturalNumberTranslator(), 2.6f, -2.5f, -0.4f));
         Assert.Equal("0%", percent.Translate(-0.4f));
-        var words = new StringLookupTranslator { _thresholdPairs = [new() { min = 0, result = "Monday" }, new() { min = 10, result = "Tuesday" }, new() { min = 20, result = "Friday" }] };
-        Assert.Equal("Monday Monday Monday Tuesday Friday", string.Join(' ', new[] { -3f, 0, 10, 15, 25 }.Select(words.Translate)));
+
+        var words = new StringLookupTranslator
+        {
+            _thresholdPairs =
+            [
+                new() { min = 0, result = "Monday" },
+                new() { min = 10, result = "Tuesday" },
+                new() { min = 20, result = "Friday" },
+            ],
+        };
+        Assert.Equal("Monday Monday Monday Tuesday Friday", Format(words, -3, 0, 10, 15, 25));
         Assert.Equal("Monday", new SimplifiableTranslator { complex = percent, simplified = words }.Translate(0));
+
+        static string Format(NumberTranslator translator, params float[] numbers) =>
+            string.Join(' ', numbers.Select(translator.Translate));
     }
 
     [Fact]
@@ -99,9 +112,9 @@ public class PropertyTests : GameTest
     {
         crime.propertyDescription = "Genre_Fact";
         crime.valueGetter.numberTranslator = new() { numberTranslator = new NaturalNumberTranslator() };
-        Boost(crime, 5, new Thing("Fern"));
-        Boost(crime, 0, new Thing("Rug"));
-        Boost(crime, 20, new Thing("Globe"));
+        Boost(crime, 5, new Item("Fern"));
+        Boost(crime, 0, new Item("Rug"));
+        Boost(crime, 20, new Item("Globe"));
         Assert.Equal(new TooltipData("Crime +25", "Fact<br>+20 Globe<br>+5 Fern"), crime.GetTooltipData());
         Assert.Equal("Crime sells +15", crime.DescribeSingleEffect(15));
         Assert.Equal(crime.GetTooltipData(), new BoostableAttribute { overrideProperty = crime }.GetTooltipData());
@@ -110,8 +123,11 @@ public class PropertyTests : GameTest
     [Fact]
     public void Attributes_count_as_properties()
     {
-        CMSManager.BuildCMSTree([crime, new BoostableAttribute { name = "wooden" }, new BoostableProperty { name = "fee", showInStatsPage = true }]);
+        var fee = new BoostableProperty { name = "fee", showInStatsPage = true };
+        CMSManager.BuildCMSTree([crime, new BoostableAttribute { name = "wooden" }, fee]);
+
+        var onStatsPage = CMSManager.GetAtomsOfType<BoostableProperty>(BoostableProperty.PROPERTY_IN_STATS_PAGE);
         Assert.Equal(3, CMSManager.GetAtomsOfType<BoostableProperty>().Count());
-        Assert.Equal("fee", CMSManager.GetAtomsOfType<BoostableProperty>(BoostableProperty.PROPERTY_IN_STATS_PAGE).Single().name);
+        Assert.Equal("fee", onStatsPage.Single().name);
     }
 }

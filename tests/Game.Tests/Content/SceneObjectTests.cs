@@ -23,24 +23,24 @@ public class SceneObjectTests : GameTest
         Assert.Equal("stall", park.Children.Single().Name);
         Assert.True(stall.HasOccured(SceneObjectContentAtom.OC_OCCURRED));
         var inEnglish = park.Children.Single();
-        SetLanguage("de");                                // there may be words on it
+        SetLanguage("de");                                // the model may have lettering
         Assert.NotSame(inEnglish, park.Children.Single());
 
-        open.Setup();                               // the condition turns, and with it the answer
+        open.Setup();                               // now the shared condition holds, so its negation fails
         Frame.Step(0.02f);
         Assert.Empty(park.Children);
 
-        Assert.Equal("[Scene Object] stall is not spawned", Say("DespawnSceneObject stall"));
-        Assert.Equal("[Scene Object] Could not find Stall", Say("SpawnSceneObject Stall"));
-        Assert.Equal("[SceneObject] Spawned stall.", Say("SpawnSceneObject stall"));        // a dialogue wants it all the same
-        Assert.Equal("[Scene Object] stall is already spawned", Say("SpawnSceneObject stall"));
+        Assert.Equal("[Scene Object] stall is not spawned", RunCommand("DespawnSceneObject stall"));
+        Assert.Equal("[Scene Object] Could not find Stall", RunCommand("SpawnSceneObject Stall"));
+        Assert.Equal("[SceneObject] Spawned stall.", RunCommand("SpawnSceneObject stall"));    // despite the condition
+        Assert.Equal("[Scene Object] stall is already spawned", RunCommand("SpawnSceneObject stall"));
         Assert.Single(park.Children);
         park.Destroy();
         Assert.False(stall.IsSpawned || stall.IsAvailable);
-        Assert.Contains("belongs to Park", Say("SpawnSceneObject stall"));
+        Assert.Contains("belongs to Park", RunCommand("SpawnSceneObject stall"));
         Assert.Empty(harbour.Children);
 
-        static string Say(string command)
+        static string RunCommand(string command)
         {
             var project = DialogueCompiler.Compile([("a.txt", $"node A\n{command}")], new(typeof(CMSManager).Assembly));
             var runner = new DialogueRunner { Project = project, Variables = new DialogueScriptTests.Variables() };
@@ -75,17 +75,19 @@ public class SceneObjectTests : GameTest
 
     [Theory]
     [InlineData(0, 0)]
-    [InlineData(0.5f, 2)]           // of three places: one and a half
+    [InlineData(0.5f, 2)]           // half of three points, rounded up
     [InlineData(2, 3)]
-    public void A_share_of_the_open_places_is_taken_anew_each_time(float share, int taken)
+    public void A_distributor_refills_a_fraction_of_its_usable_points_when_enabled(float share, int taken)
     {
         SceneObject[] places = [new("jetty"), new("mooring"), new("beach"), new("closed dock")];
+        var open = places[..^1].Select(static place => new ConditionalSceneObjectReference(place));
         var closed = new ConditionalSceneObjectReference(places[^1], (Condition)false);
         var distributor = new RandomObjectDistributor
         {
             Percentage = share,
-            ConditionalSpawnPoints = [.. places[..^1].Select(static place => new ConditionalSceneObjectReference(place)), closed],
-            Spawnables = [new(static () => new("boat"), 1), new(static () => new("wreck"), 0), new(static () => new("raft"), 3)],
+            ConditionalSpawnPoints = [.. open, closed],
+            Spawnables =
+                [new(static () => new("boat"), 1), new(static () => new("wreck"), 0), new(static () => new("raft"), 3)],
         };
         World.Add(new SceneObject { Components = [distributor], Children = places });
         Assert.Equal(taken, places.Count(static place => place.Children is [{ Name: "boat" or "raft" }]));

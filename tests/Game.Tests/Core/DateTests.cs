@@ -11,8 +11,8 @@ public class DateTests : GameTest
     [InlineData(0, Summer, 0, -1, 27, Spring, 0)]
     [InlineData(0, Spring, 0, -100, 12, Spring, -1)]
     [InlineData(30, Spring, 0, 0, 2, Summer, 0)]
-    public void Days_are_counted_over_seasons_and_years(int day, Date.SeasonEnum season, int year, int days,
-                                                        int newDay, Date.SeasonEnum newSeason, int newYear)
+    public void Days_are_counted_over_seasons_and_years(
+        int day, Date.SeasonEnum season, int year, int days, int newDay, Date.SeasonEnum newSeason, int newYear)
     {
         var date = new Date(day, (int)season, year).Add(days);
         Assert.Equal((newDay, newSeason, newYear), (date.day, date.SeasonAsEnum, date.year));
@@ -52,7 +52,7 @@ public class DateTests : GameTest
     }
 
     [Fact]
-    public void A_day_is_drawn_alike_in_one_run_and_differently_in_another()
+    public void The_seed_of_a_day_includes_the_seed_of_the_run()
     {
         Assert.Equal(28 + 7, Date.Today.ToSeed());
         GameState.Instance.seed = 8;
@@ -69,23 +69,27 @@ public class DateTests : GameTest
     [InlineData(4, Autumn, true)]
     [InlineData(4, Winter, false)]
     [InlineData(5, Autumn, false)]
-    public void Something_is_to_be_had_on_its_days_only(int day, Date.SeasonEnum season, bool available)
+    public void A_schedule_matches_only_dates_that_fit_all_its_lists(int day, Date.SeasonEnum season, bool available)
     {
         var fridays = new SpecificDate { weekdays = [Date.WeekdayEnum.Friday], seasons = [Autumn] };
         Assert.Equal(available, fridays.IsAvailableOnDate(new(day, (int)season, 0)));
     }
 
     [Fact]
-    public void Listeners_come_in_their_order_and_survive_each_other()
+    public void Sorted_listeners_run_in_order_despite_exceptions_and_removals()
     {
         var calls = new List<string>();
         var change = new SortedAction();
         void Late() => calls.Add("late");
-        change.AddListener(() => { calls.Add("fails"); throw new InvalidOperationException("on purpose"); });
+        change.AddListener(() =>
+        {
+            calls.Add("fails");
+            throw new InvalidOperationException("on purpose");
+        });
         change.AddListener(() => calls.Add("first"), SortedAction.ORDER_FIRST);
         change.AddListener(Late, SortedAction.ORDER_LAST);
         change.AddListener(() => calls.Add("second"));
-        change.AddListener(() => change.RemoveListener(Late), -1);          // too late for the running call
+        change.AddListener(() => change.RemoveListener(Late), -1);          // takes effect at the next invocation
 
         Assert.StartsWith("[SortedAction]: System.InvalidOperationException: on purpose", CaptureLog(change.Invoke));
         Assert.Equal(["first", "fails", "second", "late"], calls);

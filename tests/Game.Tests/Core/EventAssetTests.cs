@@ -15,10 +15,11 @@ public class EventAssetTests : GameTest
     [InlineData("ab", "c", 781547)]
     [InlineData("a", "bc", 781547)]
     [InlineData(null, null, 23)]
-    public void Keys_of_happenings_never_change(string? name, string? action, int key) => Assert.Equal(key, name.ToHash(action));
+    public void Occurrence_keys_keep_their_saved_values(string? name, string? action, int key) =>
+        Assert.Equal(key, name.ToHash(action));
 
     [Fact]
-    public void An_event_reaches_everybody_and_is_remembered()
+    public void An_event_calls_all_listeners_despite_an_exception_and_is_recorded()
     {
         int calls = 0, once = 0;
         sold.AddListener(() => throw new InvalidOperationException("on purpose"));
@@ -32,7 +33,7 @@ public class EventAssetTests : GameTest
     }
 
     [Fact]
-    public async Task Only_what_really_happened_is_saved()
+    public async Task Only_persistent_occurrences_that_happened_are_saved()
     {
         sold.SetOccured("Met");
         sold.SetOccuredNonPersistent("Seen");
@@ -42,7 +43,9 @@ public class EventAssetTests : GameTest
         OccurrenceManager.Instance.SubscribeOccurence(1, () => { });
         Assert.True(sold.HasOccured("Seen"));
         Assert.True(await SaveJson.Read<GameSave>(GameSave.Instance!.Capture().ToText())!.TryDeserialize());
-        Assert.Equal([sold.GetOccuredHash("Met"), journal.GetOccuredHash("True")], OccurrenceManager.Instance.occurenceHashDictionary.Keys);
+        Assert.Equal(
+            [sold.GetOccuredHash("Met"), journal.GetOccuredHash("True")],
+            OccurrenceManager.Instance.occurenceHashDictionary.Keys);
         Assert.Equal((true, false), (sold.HasOccured("Met"), sold.HasOccured("Seen")));
     }
 
@@ -95,7 +98,7 @@ public class EventAssetTests : GameTest
     }
 
     [Fact]
-    public void Toggles_put_each_other_out_or_keep_each_other_from_going_on()
+    public void Exclusive_toggles_switch_each_other_off_and_a_blocked_toggle_stays_off()
     {
         var hint = new ScriptableToggle { blockingToggles = [map] };
         journal.notToggles = [map];
@@ -113,15 +116,17 @@ public class EventAssetTests : GameTest
     }
 
     [Fact]
-    public void A_toggle_that_a_listener_puts_out_at_once_is_not_remembered_as_on()
+    public void A_toggle_that_a_listener_switches_off_at_once_is_not_recorded_as_on()
     {
         journal.OnStateChanged += _ => journal.SetState(false);
         journal.SetState(true);
-        Assert.Equal((false, true, false), (journal.on, journal.HasOccured(ScriptableToggle.OC_TRUE), journal.HasOccured(ScriptableToggle.OC_WHILE_TRUE)));
+        Assert.False(journal.on);
+        Assert.True(journal.HasOccured(ScriptableToggle.OC_TRUE));
+        Assert.False(journal.HasOccured(ScriptableToggle.OC_WHILE_TRUE));
     }
 
     [Fact]
-    public void Who_has_stopped_listening_hears_nothing()
+    public void Disabled_and_removed_event_listeners_are_not_called()
     {
         int calls = 0;
         void Count() => calls++;

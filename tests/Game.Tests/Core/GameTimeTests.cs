@@ -6,7 +6,7 @@ namespace Game.Tests;
 public class GameTimeTests : GameTest
 {
     [Fact]
-    public void The_game_pauses_while_something_wants_it_to()
+    public void The_game_pauses_while_its_condition_holds_and_resumes_at_the_latest_speed()
     {
         var menu = new ScriptableToggle();
         var time = new GameTimeManager { pauseCondition = new() { condition = menu, updateImmediately = true } };
@@ -21,7 +21,7 @@ public class GameTimeTests : GameTest
     }
 
     [Fact]
-    public void The_game_stands_still_behind_its_menu_and_goes_on_whichever_way_that_is_left()
+    public void The_escape_menu_pauses_the_game_until_it_is_closed_or_the_run_is_left()
     {
         using var game = new GameHost();
         game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map").Click("Escape").Play(0.5f);

@@ -5,14 +5,14 @@ using static Game.CompareType;
 
 namespace Game.Tests;
 
-public class ValueTests : GameTest
+public class NumberTests : GameTest
 {
     [Theory]
-    [InlineData(Equal, 1_000_000, 1_000_001, true, false)]      // nearly equal only where content compares
+    [InlineData(Equal, 1_000_000, 1_000_001, true, false)]      // within a millionth
     [InlineData(GreaterEqual, 5, 6, false, false)]
     [InlineData(SmallerEqual, 5, 6, true, true)]
     [InlineData((CompareType)7, 5, 5, false, false)]
-    public void Numbers_compare_as_content_says(CompareType type, int a, int b, bool nearly, bool exactly)
+    public void Integers_compare_approximately_or_exactly(CompareType type, int a, int b, bool nearly, bool exactly)
     {
         Assert.Equal(nearly, Comparisons.Compare(type, a, b));
         Assert.Equal(exactly, Comparisons.Compare(a, b, type));
@@ -24,8 +24,11 @@ public class ValueTests : GameTest
     [InlineData(All, new int[0], true)]
     [InlineData(Any, new int[0], false)]
     [InlineData(None, new[] { 4, 5 }, true)]
-    public void A_list_matches_by_any_none_or_all(CollectionComparison comparison, int[] list, bool matches) =>
-        Assert.Equal(matches, new ComparableCollection<int> { list = [.. list], comparison = comparison }.Compare([2, 1, 3]));
+    public void A_list_matches_by_any_none_or_all(CollectionComparison comparison, int[] list, bool matches)
+    {
+        var collection = new ComparableCollection<int> { list = [.. list], comparison = comparison };
+        Assert.Equal(matches, collection.Compare([2, 1, 3]));
+    }
 
     [Theory]
     [InlineData(13, 3, 7)]
@@ -35,7 +38,7 @@ public class ValueTests : GameTest
     [InlineData(-10, 10, 10)]
     [InlineData(-13, 7, 7)]
     [InlineData(10, 10, 10)]
-    public void A_value_comes_in_again_at_the_other_end_or_turns_round(float value, float looped, float turned) =>
+    public void A_value_outside_a_range_wraps_or_reflects(float value, float looped, float turned) =>
         Assert.Equal((looped, turned), (Mathg.LoopedClamp(value, 0, 10), Mathg.PingPongClamp(value, 0, 10)));
 
     [Theory]
@@ -45,14 +48,14 @@ public class ValueTests : GameTest
 
     [Theory]
     [InlineData(5, 12.4f, 10)]
-    [InlineData(5, 12.5f, 10)]          // two and a half fives: the even neighbour
+    [InlineData(5, 12.5f, 10)]          // 2.5 increments round to the even 2
     [InlineData(5, 12.6f, 15)]
     [InlineData(0, 3.5f, 4)]
     public void Prices_are_rounded_to_increments(int increment, float value, int rounded) =>
         Assert.Equal(rounded, new RoundToNearestIncrementOf { increment = increment }.Round(value));
 
     [Fact]
-    public void A_counter_tells_only_what_changed()
+    public void An_observable_integer_notifies_only_of_changes_and_pings()
     {
         var heard = new List<int>();
         var money = new aint(5);

@@ -13,20 +13,26 @@ public class UtilityTests : GameTest
     }
 
     [Fact]
-    public void States_lead_to_each_other_and_in_the_end_nowhere()
+    public void A_state_machine_follows_its_links_and_ends_in_no_state()
     {
         var done = new List<string>();
-        State come = new(() => done.Add("come")), browse = new(() => done.Add("browse"), () => done.Add("read"));
-        (come.Next, browse.Previous) = (() => browse, () => come);
+        var come = new State(() => done.Add("come"));
+        var browse = new State(() => done.Add("browse"), () => done.Add("read"));
+        come.Next = () => browse;
+        browse.Previous = () => come;
         var visit = new Visit(come);
-        Action[] steps = [visit.Start, visit.AdvanceState, visit.Update, visit.PreviousState, visit.AdvanceState, visit.AdvanceState, visit.Update];
+        Action[] steps =
+        [
+            visit.Start, visit.AdvanceState, visit.Update, visit.PreviousState,
+            visit.AdvanceState, visit.AdvanceState, visit.Update,
+        ];
         foreach (var step in steps) step();
         Assert.Equal(["come", "browse", "read", "come", "browse"], done);
         Assert.Null(visit.CurrentState);
     }
 
     [Fact]
-    public async Task Work_is_done_by_priority_and_survives_a_failure()
+    public async Task Queued_jobs_run_by_priority_despite_a_failure()
     {
         var done = new List<string>();
         var queue = new AsyncPriorityQueue();
@@ -43,11 +49,15 @@ public class UtilityTests : GameTest
         await queue.ExecuteAndClear();
         Assert.Equal(["C", "late", "B", "A", "D"], done);
 
-        void Add(string name, int priority) => queue.AddTask(priority, () => { done.Add(name); return Task.CompletedTask; });
+        void Add(string name, int priority) => queue.AddTask(priority, () =>
+        {
+            done.Add(name);
+            return Task.CompletedTask;
+        });
     }
 
     [Fact]
-    public void A_delay_stands_still_with_the_game_or_does_not()
+    public void A_pause_holds_back_a_scaled_delay_but_not_a_real_time_one()
     {
         var timer = new Timer();
         World.Add(new SceneObject { Components = [timer] });
@@ -63,7 +73,7 @@ public class UtilityTests : GameTest
     }
 
     [Fact]
-    public void A_pool_makes_only_what_it_lacks()
+    public void A_pool_reuses_inactive_objects_and_replaces_destroyed_ones()
     {
         var root = World.Add(new SceneObject("list"));
         var rows = new PoolProvider<SceneObject>(root, () => new SceneObject("row"));
@@ -113,11 +123,11 @@ public class UtilityTests : GameTest
     [InlineData("None", Genre.None, false)]
     [InlineData("cookery", Genre.Crime, false)]
     [InlineData("3", Genre.Crime, false)]
-    public void A_genre_is_known_by_its_name(string name, Genre genre, bool isExact) =>
+    public void Genre_names_parse_ignoring_case_and_default_to_crime(string name, Genre genre, bool isExact) =>
         Assert.Equal((genre, isExact), (GenreUtility.ToGenre(name), GenreUtility.IsGenre(name)));
 
     [Fact]
-    public void Genres_go_round_in_a_circle()
+    public void Genres_wrap_around()
     {
         Assert.Equal(Genre.Travel, GenreUtility.AsGenre(-8));
         Assert.Equal((Genre.Crime, Genre.Kids), (Genre.Travel.NextGenre(), Genre.None.PrevGenre()));

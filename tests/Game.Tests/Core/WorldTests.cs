@@ -20,7 +20,8 @@ public class WorldTests : GameTest
     [Fact]
     public void The_floor_is_found_below_walkers()
     {
-        World.Add(new SceneObject { Layer = 9, LocalPosition = new(0, -2, 0), Components = [new BoxCollider { Size = new(4, 1, 4) }] });
+        var slab = new BoxCollider { Size = new(4, 1, 4) };
+        World.Add(new SceneObject { Layer = 9, LocalPosition = new(0, -2, 0), Components = [slab] });
         var walker = World.Add(new SceneObject { LocalPosition = new(1, 0, 0) });
         Assert.True(FloorRaycaster.Raycast(walker, new(0, 0, 0.5f), out var floor));
         Assert.Equal(new(1, -1.5f, 0.5f), floor);
