@@ -22,7 +22,7 @@ public class DisplayFontTests
     [InlineData("V'", 56)]
     public void Letters_are_spaced_in_pairs(string text, float width)
     {
-        var letters = alphabet.CreateOutlines(text, stray: 0, out float measured);
+        var letters = alphabet.CreateOutlines(text, jitter: 0, out float measured);
         Assert.Equal(width, measured);
         Assert.Equal(width, letters[^1].Bounds.Right);
         Assert.Equal(0, letters[0].Bounds.Bottom);

@@ -2,30 +2,28 @@ using SkiaSharp;
 
 namespace Engine;
 
+/// <summary>The stroke weights in which the body font is available.</summary>
 public enum FontWeight { Medium, SemiBold, Bold, ExtraBold }
 
 /// <summary>
-/// The font of all running text, in four weights. A letter that it lacks is borrowed from the first font of the system
-/// that has it.
+/// The TrueType font for all running text, in four weights. Characters that it lacks fall back to a system font.
 /// </summary>
 public sealed class BodyFont : Font
 {
-    /// <summary>Of size 1.</summary>
+    /// <summary>The height of the body font's capital letters at font size 1.</summary>
     public const float CapHeight = 0.714f;
 
-    const float UnitsPerSize = 1000;
+    [OutlivesRestart("fonts do not change")]
+    static readonly Lazy<BodyFont> instance = new(() => new());
 
-    [OutlivesRestart("fonts do not change")] static readonly Lazy<BodyFont> instance = new(() => new());
-
-    readonly SKTypeface[] faces = [.. Enum.GetNames<FontWeight>().Select(weight => SKTypeface.FromFile(
-        Path.Combine(AppContext.BaseDirectory, "engine", "fonts", $"OpenSans-{weight}.ttf")))];
-    readonly Dictionary<(char, FontWeight), Glyph> known = [];
-    readonly Dictionary<(object, int, int), float> pairs = [];
+    readonly SKTypeface[] faces = [.. Enum.GetNames<FontWeight>().Select(weight => LoadFace($"OpenSans-{weight}.ttf"))];
+    readonly GlyphCache glyphCache = new();
 
     BodyFont()
     {
         using var font = new SKFont(faces[0], 1);
-        (Ascent, LineHeight) = (-font.Metrics.Ascent, font.Spacing);
+        Ascent = -font.Metrics.Ascent;
+        LineHeight = font.Spacing;
     }
 
     public static BodyFont Instance => instance.Value;
@@ -33,22 +31,14 @@ public sealed class BodyFont : Font
     public override float Ascent { get; }
     public override float LineHeight { get; }
 
-    public override bool HasGlyph(char letter) => true;
+    public override bool HasGlyph(char character) => true;
 
-    public override Glyph GetGlyph(char letter, FontWeight weight)
-    {
-        if (known.TryGetValue((letter, weight), out var found)) return found;
-        var face = faces[(int)weight];
-        if (face.GetGlyphs([letter])[0] == 0) face = SKFontManager.Default.MatchCharacter(null, face.FontStyle, null, letter) ?? face;
-        using var font = new SKFont(face, UnitsPerSize) { Hinting = SKFontHinting.None, LinearMetrics = true };
-        return known[(letter, weight)] = new(face, font.GetGlyph(letter), font.MeasureText([letter]) / UnitsPerSize);
-    }
+    public override Glyph GetGlyph(char character, FontWeight weight) =>
+        glyphCache.GetGlyph(faces[(int)weight], character);
 
-    public override float GetKerning(in Glyph left, in Glyph right)
-    {
-        if (left.Face != right.Face || left.Face is not SKTypeface { HasGetKerningPairAdjustments: true } face) return 0;
-        var key = (left.Face, left.Id, right.Id);
-        if (pairs.TryGetValue(key, out float known)) return known;
-        return pairs[key] = face.GetKerningPairAdjustments([(ushort)left.Id, (ushort)right.Id])[0] / (float)face.UnitsPerEm;
-    }
+    public override float GetKerning(in Glyph left, in Glyph right) => glyphCache.GetKerning(left, right);
+
+    /// <summary>Loads a typeface from the engine's font folder.</summary>
+    internal static SKTypeface LoadFace(string fileName) =>
+        SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "engine", "fonts", fileName));
 }

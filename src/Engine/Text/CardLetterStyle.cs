@@ -1,13 +1,17 @@
 namespace Engine;
 
-/// <summary>Makes letters look cut out of card by hand: thick, with a pale edge, a shadow, and none quite upright.</summary>
+/// <summary>
+/// A text effect that draws each letter as a piece of hand-cut card, with an outline, a visible thickness, a drop
+/// shadow and a slight tilt.
+/// </summary>
 public sealed record CardLetterStyle(Colour EdgeColour, Colour SideColour)
 {
-    // in sizes of the text
+    // In multiples of the font size.
     internal const float EdgeWidth = 0.022f, Thickness = 0.05f, ShadowDrop = 0.105f, ShadowBlur = 0.04f;
+
     internal const float DegreesPerTiltStep = 0.55f;
     internal static readonly Colour ShadowColour = "#2E2A3A80";
 
-    /// <summary>From -4 to 4, the same for the same letter of a text.</summary>
-    internal static int GetTiltSteps(int number) => number * 5 % 9 - 4;
+    /// <summary>Returns the tilt of a card letter in steps from -4 to 4, scattered by the letter's index.</summary>
+    internal static int GetTiltSteps(int index) => index * 5 % 9 - 4;
 }

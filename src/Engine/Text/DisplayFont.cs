@@ -5,101 +5,132 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// The display alphabet, cut with scissors: for titles on the screen and signs in the world, never for running text.
-/// Small letters are small capitals. The drawing explains how its characters are measured and spaced. As a font its size is
-/// the height of a capital.
+/// The scissor-cut font for titles and for signs in the world, loaded from the paths of an SVG file. Its font size is
+/// the height of a capital, and its lower case is small capitals. Safe to use on any thread.
 /// </summary>
 public sealed class DisplayFont : Font
 {
-    const float UsualGap = 6, WordGap = 44, Height = 100;
+    // In the units of the SVG file.
+    const float CapHeight = 100, DefaultGap = 6, SpaceWidth = 44;
+
     static readonly Lazy<DisplayFont> instance = new(() =>
         new(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "pictures", "kit", "lettering.svg"))));
 
-    sealed record Character(SKPath Outline, float Width, char Like, Dictionary<char, float> Gaps);
+    readonly Dictionary<char, Letter> letters = [];
 
-    readonly Dictionary<char, Character> characters = [];
-
-    /// <param name="drawing">The text of an SVG file.</param>
-    public DisplayFont(string drawing)
+    /// <param name="svg">The text of an SVG file with one path for each character.</param>
+    public DisplayFont(string svg)
     {
-        foreach (var path in XElement.Parse(drawing).Elements().Where(element => element.Name.LocalName == "path")) Read(path);
+        var paths = XElement.Parse(svg).Elements().Where(static element => element.Name.LocalName == "path");
+        foreach (var path in paths) AddLetter(path);
     }
 
-    /// <summary>The one alphabet of the game; can be used on any thread.</summary>
+    /// <summary>The game's display font, loaded on first use.</summary>
     public static DisplayFont Instance => instance.Value;
 
     public override float Ascent => 1.25f;
     public override float LineHeight => 1.5f;
 
-    /// <summary>False when a character is missing: then the whole line has to be set in the body font.</summary>
+    /// <summary>Returns whether the display font has a glyph for every character of a text.</summary>
     public bool HasAllGlyphs(string text) => text.All(HasGlyph);
 
-    public override bool HasGlyph(char letter) => letter is ' ' or '\'' or '\n' or RichText.SoftHyphen || characters.ContainsKey(letter);
+    public override bool HasGlyph(char character) =>
+        character is ' ' or '\'' or '\n' or RichText.SoftHyphen || letters.ContainsKey(character);
 
-    public override Glyph GetGlyph(char letter, FontWeight weight) => letter switch
+    public override Glyph GetGlyph(char character, FontWeight weight) => character switch
     {
-        ' ' or '\n' => new(this, ' ', WordGap / Height),
+        ' ' or '\n' => new(this, ' ', SpaceWidth / CapHeight),
         '\'' => GetGlyph('’', weight),
-        _ => new(this, letter, characters[letter].Width / Height),
+        _ => new(this, character, letters[character].Width / CapHeight),
     };
 
-    public override float GetKerning(in Glyph left, in Glyph right) => left.Id == ' ' || right.Id == ' ' ? 0 : GapBetween((char)left.Id, (char)right.Id) / Height;
+    public override float GetKerning(in Glyph left, in Glyph right) =>
+        left.Id == ' ' || right.Id == ' ' ? 0 : GetGap((char)left.Id, (char)right.Id) / CapHeight;
 
-    /// <summary>The letters of a line from x = 0 on; capitals are 100 high and stand on y = 0, y points down.</summary>
-    /// <param name="stray">How far the hand turns (degrees) and lifts each letter; 0 sets them straight.</param>
-    public List<SKPath> CreateOutlines(string text, float stray, out float width)
+    /// <summary>
+    /// Lays out one line of text as vector outlines, one for each letter. The line starts at x = 0 on the baseline
+    /// y = 0; y points down and capitals are 100 high.
+    /// </summary>
+    /// <param name="jitter">The largest random rotation (degrees) and vertical offset of a letter.</param>
+    /// <param name="width">The width of the line without trailing spaces.</param>
+    public List<SKPath> CreateOutlines(string text, float jitter, out float width)
     {
         text = text.Replace('\'', '’');
-        var hand = new Random(text.Length);
-        var letters = new List<SKPath>(text.Length);
-        float x = width = 0;
+        var random = new Random(text.Length);           // a text looks the same every time
+        var outlines = new List<SKPath>(text.Length);
+        float x = 0;
+        width = 0;
         for (int i = 0; i < text.Length; i++)
         {
-            if (text[i] == ' ') { x += WordGap; continue; }
-            var character = characters[text[i]];
-            var letter = new SKPath(character.Outline);
-            letter.Transform(SKMatrix.CreateRotationDegrees(Stray(), character.Width / 2, 50).PostConcat(SKMatrix.CreateTranslation(x, Stray() - 100)));
-            letters.Add(letter);
-            width = x + character.Width;
-            x = width + (i + 1 < text.Length && text[i + 1] != ' ' ? GapBetween(text[i], text[i + 1]) : 0);
-        }
-        return letters;
+            if (text[i] == ' ')
+            {
+                x += SpaceWidth;
+                continue;
+            }
 
-        float Stray() => (hand.NextSingle() * 2 - 1) * stray;
+            var letter = letters[text[i]];
+            var rotation = SKMatrix.CreateRotationDegrees(NextJitter(), letter.Width / 2, CapHeight / 2);
+            var translation = SKMatrix.CreateTranslation(x, NextJitter() - CapHeight);
+            var outline = new SKPath(letter.Outline);
+            outline.Transform(rotation.PostConcat(translation));
+            outlines.Add(outline);
+
+            width = x + letter.Width;
+            bool isFollowedByLetter = i + 1 < text.Length && text[i + 1] != ' ';
+            x = width + (isFollowedByLetter ? GetGap(text[i], text[i + 1]) : 0);
+        }
+
+        return outlines;
+
+        float NextJitter() => (random.NextSingle() * 2 - 1) * jitter;
     }
 
-    internal SKPath? CreateGlyphOutline(char letter, float pixels)
+    /// <summary>Returns a character's outline at a font size in pixels, standing on the origin; null for a space.</summary>
+    internal SKPath? CreateGlyphOutline(char character, float pixels)
     {
-        if (letter == ' ') return null;
-        var outline = new SKPath(characters[letter].Outline);
-        outline.Transform(SKMatrix.CreateTranslation(0, -Height).PostConcat(SKMatrix.CreateScale(pixels / Height, pixels / Height)));
+        if (character == ' ') return null;
+
+        float scale = pixels / CapHeight;
+        var outline = new SKPath(letters[character].Outline);
+        outline.Transform(SKMatrix.CreateTranslation(0, -CapHeight).PostConcat(SKMatrix.CreateScale(scale, scale)));
         return outline;
     }
 
-    float GapBetween(char left, char right) => characters[left].Gaps.GetValueOrDefault(characters[right].Like, UsualGap);
+    float GetGap(char left, char right) =>
+        letters[left].Gaps.GetValueOrDefault(letters[right].KerningClass, DefaultGap);
 
-    void Read(XElement path)
+    void AddLetter(XElement path)
     {
-        char letter = Read("id")[0], like = Read("data-like") is [var other] ? other : letter;
-        var outline = SKPath.ParseSvgPathData(Read("d"));
-        outline.FillType = SKPathFillType.EvenOdd;
-        _ = outline.Bounds;                 // worked out now, so that threads can share it
-        characters[letter] = new(outline, Number(Read("data-w")), like, like == letter ? ReadGaps(Read("data-gap")) : characters[like].Gaps);
+        char character = Attribute("id")[0];
+        char kerningClass = Attribute("data-like") is [var other] ? other : character;
+        var gaps = kerningClass == character ? ParseGaps(Attribute("data-gap")) : letters[kerningClass].Gaps;
 
-        string Read(string name) => (string?)path.Attribute(name) ?? "";
+        var outline = SKPath.ParseSvgPathData(Attribute("d"));
+        outline.FillType = SKPathFillType.EvenOdd;
+        _ = outline.Bounds;                 // computed lazily, which would be a race between threads
+
+        letters[character] = new(outline, ParseNumber(Attribute("data-w")), kerningClass, gaps);
+
+        string Attribute(string name) => (string?)path.Attribute(name) ?? "";
     }
 
-    /// <summary>"-6:VW 2:xyz": a V or W stands 6 closer than the letter ends, x, y and z 2 after it.</summary>
-    static Dictionary<char, float> ReadGaps(string text)
+    /// <summary>Parses a letter's kerning table: "-6:VW 2:xyz" is a gap of -6 before V and W, 2 before x, y and z.</summary>
+    static Dictionary<char, float> ParseGaps(string text)
     {
         var gaps = new Dictionary<char, float>();
         foreach (string group in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             int colon = group.IndexOf(':');
-            foreach (char next in group.AsSpan(colon + 1)) gaps[next] = Number(group[..colon]);
+            foreach (char next in group.AsSpan(colon + 1)) gaps[next] = ParseNumber(group[..colon]);
         }
+
         return gaps;
     }
 
-    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    static float ParseNumber(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    /// <summary>The outline and spacing of one character of the display font.</summary>
+    /// <param name="KerningClass">The character that it is kerned like, such as A for Ä; otherwise itself.</param>
+    /// <param name="Gaps">The gap after the character, by the kerning class of the next one.</param>
+    sealed record Letter(SKPath Outline, float Width, char KerningClass, Dictionary<char, float> Gaps);
 }

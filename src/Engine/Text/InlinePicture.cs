@@ -1,34 +1,53 @@
 namespace Engine;
 
-/// <summary>A picture that stands in a line like a letter, such as the button to press.</summary>
-/// <param name="Caption">What a key bears.</param>
-/// <param name="Background">What the picture lies on, so that it can be seen on any colour.</param>
-/// <param name="Height">In sizes of the text around.</param>
-public sealed record InlinePicture(Picture Picture, string Caption = "", Picture? Background = null, float Height = 1.3f)
+/// <summary>An inline sprite: a picture laid out in rich text like a character, such as a button glyph.</summary>
+/// <param name="Caption">Text drawn on top of the picture, such as the name of a keyboard key.</param>
+/// <param name="Background">A picture drawn behind it, so that it stands out on any colour.</param>
+/// <param name="Height">The picture's height in multiples of the surrounding font size.</param>
+public sealed record InlinePicture(
+    Picture Picture,
+    string Caption = "",
+    Picture? Background = null,
+    float Height = 1.3f)
 {
-    const float Middle = 0.36f;                         // above the baseline, in sizes of the text
-
-    // shares of the height
-    const float CaptionSize = 0.48f, CaptionMargin = 0.23f;
-    internal const float CaptionBaseline = 0.41f;           // a key shows its front edge below its face
-    internal static readonly Colour CaptionColour = "#2E2A3A";
-
+    /// <summary>The factor by which an inline picture shrinks when it is drawn on a background.</summary>
     internal const float ScaleOnBackground = 0.7f;
+
+    /// <summary>The height of a key caption's baseline above the picture's bottom, as a fraction of its height.</summary>
+    internal const float CaptionBaseline = 0.41f;
+
+    const float CentreAboveBaseline = 0.36f;                    // in multiples of the font size
+    const float CaptionSize = 0.48f, CaptionMargin = 0.23f;     // fractions of the picture's height
+
+    internal static readonly Colour CaptionColour = "#2E2A3A";
 
     static readonly Dictionary<string, IReadOnlyList<InlinePicture>> sheets = [];
 
-    /// <summary>Makes pictures known to texts: <c>&lt;sprite="Icons" index=3&gt;</c> is the fourth of the sheet "Icons".</summary>
+    /// <summary>
+    /// Registers a named sprite sheet for rich text: <c>&lt;sprite="Icons" index=3&gt;</c> shows the fourth picture of
+    /// the sheet "Icons". A sheet of the same name is replaced.
+    /// </summary>
     public static void Register(string sheet, IReadOnlyList<InlinePicture> pictures) => sheets[sheet] = pictures;
 
+    /// <summary>Returns a picture of a registered sprite sheet, or null if the sheet or index is unknown.</summary>
     internal static InlinePicture? Find(string sheet, int index) =>
         sheets.TryGetValue(sheet, out var pictures) && index >= 0 && index < pictures.Count ? pictures[index] : null;
 
-    internal float MeasureWidth(in FontSettings setting, float size) =>
-        MathF.Max(Height * size * Picture.Size.X / Picture.Size.Y, Caption.Length == 0 ? 0 : LayOutCaption(setting, size).Width + 2 * CaptionMargin * Height * size);
+    /// <summary>Returns the inline picture's width at a font size, widened if its caption needs more room.</summary>
+    internal float MeasureWidth(in FontSettings settings, float fontSize)
+    {
+        float pictureWidth = Height * fontSize * Picture.Size.X / Picture.Size.Y;
+        if (Caption.Length == 0) return pictureWidth;
 
-    internal TextLayout LayOutCaption(in FontSettings setting, float size) =>
-        new([.. Caption.Select(letter => new StyledChar(letter, TextStyle.Plain))], setting with { Size = size * Height * CaptionSize, Weight = FontWeight.Bold, LetterSpacing = 0 });
+        float captionWidth = LayOutCaption(settings, fontSize).Width + 2 * CaptionMargin * Height * fontSize;
+        return MathF.Max(pictureWidth, captionWidth);
+    }
 
-    /// <summary>Its rectangle, seen from its place on the baseline.</summary>
-    internal Rectangle GetBounds(float width, float size) => new(0, (Middle - Height / 2) * size, width, Height * size);
+    internal TextLayout LayOutCaption(in FontSettings settings, float fontSize) => new(
+        [.. Caption.Select(static character => new StyledChar(character, TextStyle.Plain))],
+        settings with { Size = fontSize * Height * CaptionSize, Weight = FontWeight.Bold, LetterSpacing = 0 });
+
+    /// <summary>Returns the inline picture's rectangle, relative to its position on the text's baseline.</summary>
+    internal Rectangle GetBounds(float width, float fontSize) =>
+        new(0, (CentreAboveBaseline - Height / 2) * fontSize, width, Height * fontSize);
 }

@@ -2,40 +2,54 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Short white texts and signs in one picture, for shaders that print them onto many things. Places are dots from the upper left.</summary>
+/// <summary>
+/// Rasterizes short texts and icons in white into one texture atlas, for shaders that print them on many objects, such
+/// as book spines. Coordinates are in pixels from the top left.
+/// </summary>
 public sealed class TextAtlas : IDisposable
 {
-    static readonly Lazy<SKTypeface> narrow = new(() =>
-        SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "engine", "fonts", "OpenSans_Condensed-Bold.ttf")));
+    const float FontSizePerCellHeight = 0.85f;
+    const float MaxRowWidth = 0.95f;            // of the cell's width
+    const float TwoRowsAbove = 1.35f;           // cell widths that a text needs in one row at full size
 
-    readonly SKBitmap picture;
+    static readonly Lazy<SKTypeface> condensedFace = new(() => BodyFont.LoadFace("OpenSans_Condensed-Bold.ttf"));
+
+    readonly SKBitmap bitmap;
     readonly SKCanvas canvas;
     readonly SKPaint white = new() { Color = SKColors.White, IsAntialias = true };
 
     public TextAtlas(int width, int height)
     {
-        picture = new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        canvas = new(picture);
+        bitmap = new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        canvas = new(bitmap);
         canvas.Clear();
     }
 
-    /// <summary>In the middle of a cell and as large as fits there; what is long takes two rows.</summary>
+    /// <summary>Draws a text centred in a cell of the atlas, as large as fits. A long text takes two rows.</summary>
     public void DrawText(string text, float x, float y, float width, float height)
     {
-        using var font = new SKFont(narrow.Value, height * 0.85f) { Subpixel = true };
-        if (font.MeasureText(text) > width * 1.35f && text.Contains(' '))
+        using var font = new SKFont(condensedFace.Value, height * FontSizePerCellHeight) { Subpixel = true };
+        string[] rows = [text];
+        if (font.MeasureText(text) > width * TwoRowsAbove && text.Contains(' '))
         {
-            int middle = Enumerable.Range(0, text.Length).Where(i => text[i] == ' ').MinBy(i => Math.Abs(i * 2 - text.Length));
+            rows = SplitAtMiddleSpace(text);
             font.Size = height / 2;
-            DrawRows(font, [text[..middle], text[(middle + 1)..]], x, y, width, height);
         }
-        else DrawRows(font, [text], x, y, width, height);
+
+        font.Size *= MathF.Min(1, width * MaxRowWidth / rows.Max(row => font.MeasureText(row)));
+        float rowHeight = height / rows.Length;
+        for (int i = 0; i < rows.Length; i++)
+        {
+            float baseline = y + (i + 0.5f) * rowHeight + font.Size * BodyFont.CapHeight / 2;
+            canvas.DrawText(rows[i], x + width / 2, baseline, SKTextAlign.Center, font, white);
+        }
     }
 
-    /// <summary>The first shape of a drawing in <c>content/pictures</c>.</summary>
-    public void DrawIcon(string sign, float x, float y, float size)
+    /// <summary>Draws the first shape of an SVG picture from <c>content/pictures</c> into the atlas.</summary>
+    /// <param name="size">The height of the picture in the atlas, in pixels.</param>
+    public void DrawIcon(string picture, float x, float y, float size)
     {
-        using var shape = Contours.LoadShape(sign, out float height);
+        using var shape = Contours.LoadShape(picture, out float height);
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(size / height);
@@ -43,7 +57,8 @@ public sealed class TextAtlas : IDisposable
         canvas.Restore();
     }
 
-    public Texture ToTexture() => new(picture, hasMipmaps: true);
+    /// <summary>Creates a texture with mipmaps that takes over the atlas's pixels.</summary>
+    public Texture ToTexture() => new(bitmap, hasMipmaps: true);
 
     public void Dispose()
     {
@@ -51,11 +66,11 @@ public sealed class TextAtlas : IDisposable
         white.Dispose();
     }
 
-    void DrawRows(SKFont font, string[] rows, float x, float y, float width, float height)
+    static string[] SplitAtMiddleSpace(string text)
     {
-        font.Size *= MathF.Min(1, width * 0.95f / rows.Max(row => font.MeasureText(row)));
-        float rowHeight = height / rows.Length;
-        for (int i = 0; i < rows.Length; i++)
-            canvas.DrawText(rows[i], x + width / 2, y + (i + 0.5f) * rowHeight + font.Size * BodyFont.CapHeight / 2, SKTextAlign.Center, font, white);
+        int space = Enumerable.Range(0, text.Length)
+            .Where(i => text[i] == ' ')
+            .MinBy(i => Math.Abs(i * 2 - text.Length));
+        return [text[..space], text[(space + 1)..]];
     }
 }

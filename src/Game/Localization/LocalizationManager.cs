@@ -5,54 +5,81 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The language the game speaks. Every text a player reads comes from here by its key. A switch reads the new language whole
-/// before it takes the place of the old one, so a failing switch changes nothing.
+/// Holds the current language, looks up its texts by key and switches languages. A switch loads the new language
+/// completely before replacing the old one, so a failed switch changes nothing.
 /// </summary>
 public static class LocalizationManager
 {
-    const float CoverSpeed = 15, UncoverSpeed = 5;
+    const float FadeInSpeed = 15, FadeOutSpeed = 5;         // of the loading screen that hides a switch
 
-    [OutlivesRestart("the loading cover goes on speaking it")] static Language language = Language.None;
+    [OutlivesRestart("the loading screen shows texts during a restart")]
+    static Language language = Language.None;
+
     static string? queuedNextLanguage;
 
-    /// <summary>Who shows texts, numbers or dates shows them anew.</summary>
+    /// <summary>
+    /// Raised after the language or its key overrides changed. Labels follow by themselves; subscribe only for things
+    /// that are built from texts, such as signs and pictures.
+    /// </summary>
     public static event Action? onLanguageChanged;
+
     public static event Action? OnDebugModeEnabled;
 
+    /// <summary>The catalogue of the game's languages, loaded on first use.</summary>
     [field: OutlivesRestart("languages do not change while the program runs")]
-    public static LocalizationInfoProvider Languages => field ??= ContentLoader.LoadSingle<LocalizationInfoProvider>("content/texts/languages.json");
+    public static LocalizationInfoProvider Languages =>
+        field ??= ContentLoader.LoadSingle<LocalizationInfoProvider>("content/texts/languages.json");
 
+    /// <summary>The id of the current language, such as "en"; empty until a language is loaded.</summary>
     public static string currentLanguage => language.Info.LanguageID;
+
+    /// <summary>The culture with which the current language formats numbers and changes letter case.</summary>
     public static CultureInfo cultureInfo => language.Culture;
+
+    /// <summary>The current language's factor on the speed of the typewriter effect in dialogues.</summary>
     public static float charRevealSpeed => language.Info.charSpeedMultiplier;
+
+    /// <summary>The current language's rules for ordinals and spelled-out numbers.</summary>
     public static LocalizedEnumeration Enumeration => language.Info.enumeration;
+
+    /// <summary>All text keys of the current language.</summary>
     public static IEnumerable<string> Keys => language.Texts.Keys;
 
-    /// <summary>True once there is a language.</summary>
+    /// <summary>Whether a language has been loaded.</summary>
     public static bool IsSetup => language != Language.None;
+
     public static bool IsSwitchingLanguage { get; private set; }
 
-    /// <summary>For testers: languages that are not ready yet can be chosen too.</summary>
+    /// <summary>Whether the text debug mode is on, in which testers can choose disabled languages too.</summary>
     public static bool IsDebugModeEnabled { get; private set; }
 
-    /// <summary>Whoever knows the device in use puts pictures for tokens such as "!UISubmit" here, and then shows all anew.</summary>
+    /// <summary>
+    /// The pairs that turn button tokens such as "!UISubmit" into the glyphs of the current input device, in every
+    /// label. Call <see cref="Label.RefreshAll"/> after setting them.
+    /// </summary>
     public static BaseReplacementPair[] ButtonGlyphPairs { get; set; } = [];
 
-    /// <summary>A step of the start. From then on the language follows the player's setting.</summary>
+    /// <summary>
+    /// Start-up step: loads the language of the player's setting, or else the default, and follows that setting from
+    /// then on. Throws a <see cref="ContentError"/> if neither can be loaded.
+    /// </summary>
     public static async Task InitAsync()
     {
         SettingID.Language.Subscribe(OnLanguageSettingChanged);
         await Setup(SettingID.Language.GetValue(""));
         if (!IsSetup) await Setup(Languages.GetDefault()!.LanguageID);
         if (!IsSetup) throw new ContentError("there is no language that can be read");
-        ShowLanguageInSettings();
+
+        SyncLanguageSetting();
     }
 
+    /// <summary>
+    /// Switches to a language. A failure is logged and keeps the old language. During another switch the request is
+    /// queued, replacing any that was queued before.
+    /// </summary>
     public static async Task Setup(string languageID)
     {
-        Label.CommonPreprocessor = PreprocessLabelText;
-        Clause.Translate = static key => Text.Key(key).GetFirstClean();
-        InlinePicture.Register("Symbols", [new("icons/money")]);
+        ConnectToEngine();
         if (IsSwitchingLanguage)
         {
             queuedNextLanguage = languageID;
@@ -60,39 +87,57 @@ public static class LocalizationManager
                       + $"This lead to the language {languageID} being queued for loading instead.");
             return;
         }
-        if (!language.Info.HasID(languageID)) await Switch(languageID, Cover);
+
+        if (language.Info.HasID(languageID)) return;
+
+        // During start-up and scene changes another loading screen is up already.
+        bool isVisible = GameInitializerManaged.initialized && !SceneLoader.isLoadingScene;
+        await Switch(languageID, isVisible ? GenericLoadingScreen.Instance : null);
     }
 
-    /// <summary>Reads the texts again, for whoever is writing them.</summary>
-    public static Task Refresh() => IsSwitchingLanguage ? Task.CompletedTask : Switch(currentLanguage, cover: null);
+    /// <summary>Reloads the current language from its files, for writers. Does nothing during a switch.</summary>
+    public static Task Refresh() =>
+        IsSwitchingLanguage ? Task.CompletedTask : Switch(currentLanguage, loadingScreen: null);
 
-    /// <summary>Control and L then read the texts again.</summary>
+    /// <summary>Turns on the text debug mode: all languages can be chosen, and left Ctrl+L reloads the texts.</summary>
     public static void EnableDebugMode()
     {
-        if (!IsDebugModeEnabled) GameInitializerManaged.OnLateUpdate += RefreshOnKeys;
+        if (!IsDebugModeEnabled) GameInitializerManaged.OnLateUpdate += RefreshOnHotkey;
         IsDebugModeEnabled = true;
         OnDebugModeEnabled.InvokeSafely(nameof(LocalizationManager));
     }
 
+    /// <summary>Returns whether the current language has a text key. Key overrides are not consulted.</summary>
     public static bool HasKey(string key) => language.Texts.ContainsKey(key);
 
-    /// <summary>All variants of a text, as they were written, or of the one that takes its place just now.</summary>
-    public static bool TryGetValue(string key, [NotNullWhen(true)] out string[]? variants) =>
-        LocalizedKeyOverrides.TryGetOverrideKey(key, out string? other) && TryGetValue(other, out variants) || language.Texts.TryGetValue(key, out variants);
+    /// <summary>Looks up the variants of a text as written, following the key overrides that are active.</summary>
+    public static bool TryGetValue(string key, [NotNullWhen(true)] out string[]? variants)
+    {
+        if (LocalizedKeyOverrides.TryGetOverrideKey(key, out string? newKey) && TryGetValue(newKey, out variants))
+            return true;
 
+        return language.Texts.TryGetValue(key, out variants);
+    }
+
+    /// <summary>Returns a text with soft hyphens wherever the current language allows a word to break.</summary>
     public static string Hyphenate(string text) => language.Hyphenation.Hyphenate(text);
 
-    /// <summary>Everything on the screen is written anew.</summary>
+    /// <summary>Refreshes all labels and raises <see cref="onLanguageChanged"/>.</summary>
     public static void NotifyTextsChanged()
     {
         Label.RefreshAll();
         onLanguageChanged.InvokeSafely(nameof(LocalizationManager));
     }
 
-    /// <summary>Prepares the text of every label: replaces button tokens by glyphs and inserts soft hyphens.</summary>
-    static string PreprocessLabelText(string text) => Hyphenate(ButtonGlyphPairs.ApplyTo(text));
+    /// <summary>Installs the hooks through which the engine's labels and model recipes reach the language.</summary>
+    static void ConnectToEngine()
+    {
+        Label.CommonPreprocessor = static text => Hyphenate(ButtonGlyphPairs.ApplyTo(text));
+        Clause.Translate = static key => Text.Key(key).GetFirstClean();
+        InlinePicture.Register("Symbols", [new("icons/money")]);
+    }
 
-    static void RefreshOnKeys()
+    static void RefreshOnHotkey()
     {
         if (Keyboard.IsHeld(Key.LeftControl) && Keyboard.WentDown(Key.L)) _ = Refresh();
     }
@@ -100,37 +145,46 @@ public static class LocalizationManager
     static async void OnLanguageSettingChanged()
     {
         await Setup(SettingID.Language.GetValue(""));
-        if (!IsSwitchingLanguage) ShowLanguageInSettings();
+        if (!IsSwitchingLanguage) SyncLanguageSetting();
     }
 
-    /// <summary>Where a language cannot be read, the old one stays.</summary>
-    static void ShowLanguageInSettings() => SettingID.Language.TrySetValue(currentLanguage);
+    /// <summary>Sets the language setting to the language in use, which differs after a failed switch.</summary>
+    static void SyncLanguageSetting() => SettingID.Language.TrySetValue(currentLanguage);
 
-    /// <summary>Nobody should see texts change one after the other. While the game starts or a scene loads, nobody does.</summary>
-    static GenericLoadingScreen? Cover => GameInitializerManaged.initialized && !SceneLoader.isLoadingScene ? GenericLoadingScreen.Instance : null;
-
-    static async Task Switch(string languageID, GenericLoadingScreen? cover)
+    /// <summary>Loads a language and then any queued one, hidden behind the loading screen if one is given.</summary>
+    static async Task Switch(string languageID, GenericLoadingScreen? loadingScreen)
     {
         IsSwitchingLanguage = true;
-        if (cover is not null) await cover.FadeTo(CoverSpeed, 1, disableOnZeroAlpha: true);
-        try
-        {
-            var info = Languages.GetLocalizationInfo(languageID) ?? throw new ContentError($"there is no language '{languageID}'");
-            language = await Task.Run(() => Language.Load(info));
-            NotifyTextsChanged();
-            if (CMSManager.TryGetFirstByPath("event_OnLanguageChanged", out ScriptableEvent? onLanguageChangedEvent)) onLanguageChangedEvent.Invoke();
-        }
-        catch (Exception error)
-        {
-            Log.Error($"[LocalizationManager] Tried to load a language {languageID} that is not in the project, this is rejected. "
-                    + $"The language will not change. ({error.Message})");
-        }
+        if (loadingScreen is not null) await loadingScreen.FadeTo(FadeInSpeed, 1, disableOnZeroAlpha: true);
+        await LoadLanguage(languageID);
         IsSwitchingLanguage = false;
+
         if (queuedNextLanguage is { } next)
         {
             queuedNextLanguage = null;
             await Setup(next);
         }
-        if (cover.Exists()) await cover.FadeTo(UncoverSpeed, 0, disableOnZeroAlpha: true);
+
+        if (loadingScreen.Exists()) await loadingScreen.FadeTo(FadeOutSpeed, 0, disableOnZeroAlpha: true);
+    }
+
+    /// <summary>Loads a language on a worker thread, makes it current and announces it. Logs a failure.</summary>
+    static async Task LoadLanguage(string languageID)
+    {
+        try
+        {
+            var info = Languages.GetLocalizationInfo(languageID)
+                ?? throw new ContentError($"there is no language '{languageID}'");
+            language = await Task.Run(() => Language.Load(info));
+
+            NotifyTextsChanged();
+            if (CMSManager.TryGetFirstByPath("event_OnLanguageChanged", out ScriptableEvent? onLanguageChangedEvent))
+                onLanguageChangedEvent.Invoke();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"[LocalizationManager] Tried to load a language {languageID} that is not in the project, "
+                    + $"this is rejected. The language will not change. ({error.Message})");
+        }
     }
 }

@@ -2,17 +2,23 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Lets its label show the variants of a text one after the other, from the first whenever it is switched on.</summary>
+/// <summary>
+/// A component that steps its label through the variants of a text, starting at the first each time it is enabled.
+/// </summary>
 public sealed class LocalizedAdvanceableText(LocalizedString text) : Component
 {
     int currentIndex;
 
+    /// <summary>Called when the component is enabled, just before the text's first variant is shown.</summary>
     public Action? StartedShowing { get; init; }
+
+    /// <summary>Called when a step has reached the text's last variant.</summary>
     public Action? ShowedLast { get; init; }
 
-    /// <summary>One step after the last, which stays.</summary>
+    /// <summary>Called on the first step past the text's last variant, which stays on screen.</summary>
     public Action? OnCompleted { get; init; }
 
+    /// <summary>Steps the label to the next variant of the text.</summary>
     public void Advance()
     {
         currentIndex++;
@@ -24,7 +30,7 @@ public sealed class LocalizedAdvanceableText(LocalizedString text) : Component
     protected override void OnEnabled()
     {
         currentIndex = 0;
-        LocalizationManager.onLanguageChanged += Show;          // another language may need fewer steps
+        LocalizationManager.onLanguageChanged += Show;          // another language may have fewer variants
         StartedShowing?.Invoke();
         Show();
     }

@@ -2,9 +2,13 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Gives its image a picture that differs from language to language: the text of the key is the picture's address.</summary>
+/// <summary>
+/// A component that gives its image the current language's version of a picture. The text of a key is the picture's
+/// address; a missing key leaves the image empty.
+/// </summary>
 public sealed class LocalizedImageComponent(LocalizedString sprite) : Component
 {
+    /// <summary>Changes the key of the localized picture and shows that picture at once.</summary>
     public void SetKey(LocalizedString key)
     {
         sprite = key;
@@ -19,5 +23,6 @@ public sealed class LocalizedImageComponent(LocalizedString sprite) : Component
 
     protected override void OnDisabled() => LocalizationManager.onLanguageChanged -= Show;
 
-    void Show() => ((Image)Object).Picture = sprite.GetBaseStrings() is [var address, ..] ? (Picture)address : null;
+    void Show() =>
+        ((Image)Object).Picture = sprite.GetBaseStrings() is [var address, ..] ? (Picture)address : null;
 }

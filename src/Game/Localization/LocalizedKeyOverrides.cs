@@ -3,37 +3,50 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Other texts in the place of some while a condition holds: a greeting on a feast day. A text may be replaced in several steps.</summary>
+/// <summary>
+/// An asset that redirects text keys to other keys while a condition holds, such as a greeting on a feast day.
+/// Redirections can chain; one that would close a cycle is refused with a warning.
+/// </summary>
 public sealed class LocalizedKeyOverrides : Asset, ISetupableAtom
 {
-    static readonly Dictionary<string, string> replacements = [];
+    static readonly Dictionary<string, string> replacements = [];       // the active overrides of all assets
 
     public Conditional condition = new();
-    public Dictionary<string, string> overrides = [];       // from the usual key to the other
-    public bool fireLocaUpdateOnChange;                     // what is on the screen changes at once
+    public Dictionary<string, string> overrides = [];       // original key -> new key
+    public bool fireLocaUpdateOnChange;                     // refresh the texts on screen when the condition changes
 
     public void Setup() => condition.Setup(OnValueChanged);
 
-    internal static bool TryGetOverrideKey(string key, [NotNullWhen(true)] out string? other) => replacements.TryGetValue(key, out other);
+    /// <summary>Looks up the text key to which a key is currently redirected.</summary>
+    internal static bool TryGetOverrideKey(string key, [NotNullWhen(true)] out string? newKey) =>
+        replacements.TryGetValue(key, out newKey);
 
-    void OnValueChanged(bool isInForce)
+    void OnValueChanged(bool isActive)
     {
-        foreach (var (key, other) in overrides)
+        foreach (var (key, newKey) in overrides)
         {
-            if (isInForce) Replace(key, other);
-            else if (replacements.GetValueOrDefault(key) == other) replacements.Remove(key);    // another's replacement stays
+            if (isActive) AddOverride(key, newKey);
+            else RemoveOverride(key, newKey);
         }
+
         if (fireLocaUpdateOnChange) LocalizationManager.NotifyTextsChanged();
     }
 
-    void Replace(string key, string other)
+    void AddOverride(string key, string newKey)
     {
-        for (string? next = other; next is not null; next = replacements.GetValueOrDefault(next))
+        for (string? next = newKey; next is not null; next = replacements.GetValueOrDefault(next))
         {
             if (next != key) continue;
-            Log.Warning($"{this}: '{key}' would in the end replace itself by '{other}'");
+            Log.Warning($"{this}: overriding '{key}' with '{newKey}' would form a cycle");
             return;
         }
-        replacements[key] = other;
+
+        replacements[key] = newKey;
+    }
+
+    /// <summary>Removes a key override, unless another asset has redirected the key elsewhere since.</summary>
+    static void RemoveOverride(string key, string newKey)
+    {
+        if (replacements.GetValueOrDefault(key) == newKey) replacements.Remove(key);
     }
 }

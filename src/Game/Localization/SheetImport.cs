@@ -3,65 +3,94 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// For translators who work in a table: takes a sheet whose first line is "Key", "en", "de" and so on, with tabs between the
-/// columns, and makes text files of it, one for each language it has texts in. Nothing is written before all is read.
+/// Imports a translators' spreadsheet, tab-separated with the header "Key", "en", "de" and so on, into one text file
+/// for each language.
 /// </summary>
 public static class SheetImport
 {
-    const int LargestSheet = 10_000_000;        // bytes
+    const int MaxDownloadBytes = 10_000_000;
 
-    /// <param name="folder">That of the texts, with a folder for each language.</param>
-    /// <param name="name">Of the files: "journal".</param>
-    /// <param name="sheet">A file, or an address that begins with "https://".</param>
-    /// <returns>How many texts the sheet has.</returns>
+    /// <summary>
+    /// Reads a translation sheet and writes its text files. Throws a <see cref="ContentError"/>, having written nothing,
+    /// if the sheet cannot be read or holds no texts.
+    /// </summary>
+    /// <param name="folder">The texts folder, which has a subfolder for each language.</param>
+    /// <param name="name">The name of the files to write, without extension, such as "journal".</param>
+    /// <param name="sheet">A file path, or a URL that begins with "https://".</param>
+    /// <param name="network">Replaces the HTTP handler in tests.</param>
+    /// <returns>The number of keys in the sheet.</returns>
     public static async Task<int> Run(string folder, string name, string sheet, HttpMessageHandler? network = null)
     {
         string text = await Read(sheet, network);
-        string[][] rows = [.. text.ReplaceLineEndings("\n").Trim('\n').Split('\n').Select(static row => row.Split('\t'))];
+        string[] lines = text.ReplaceLineEndings("\n").Trim('\n').Split('\n');
+        string[] header = lines[0].Split('\t');
+        string[][] rows = [.. lines.Skip(1).Select(static line => line.Split('\t'))];
+
         var files = new Dictionary<string, string>();
         foreach (var language in LocalizationManager.Languages.availableLanguages)
         {
-            int column = Array.FindIndex(rows[0], title => language.HasID(title.Trim()));
-            if (column > 0 && rows.Skip(1).Any(row => TextOf(row, column) is not null))        // an empty column must not wipe out a file
-                files[Path.Combine(folder, language.LanguageID, $"{name}.tsv")] = string.Concat(rows.Skip(1).Select(row => ToLine(row, column)));
+            int column = Array.FindIndex(header, title => language.HasID(title.Trim()));
+            bool hasTexts = column > 0 && rows.Any(row => GetText(row, column) is not null);
+            if (!hasTexts) continue;            // an empty column must not wipe out a file
+
+            string path = Path.Combine(folder, language.LanguageID, $"{name}.tsv");
+            files[path] = string.Concat(rows.Select(row => ToLine(row, column)));
         }
-        if (files.Count == 0) throw new ContentError("there is no text in a column whose first line names a language of the game", sheet);
-        foreach (var (file, lines) in files) AtomicFile.Write(file, lines);
-        return rows.Skip(1).Count(static row => IsText(row));
+
+        if (files.Count == 0) throw new ContentError("no column that is headed by a language id has any text", sheet);
+
+        foreach (var (path, contents) in files) AtomicFile.Write(path, contents);
+        return rows.Count(HasKey);
     }
 
     static async Task<string> Read(string sheet, HttpMessageHandler? network)
     {
-        try { return sheet.StartsWith("https://", StringComparison.Ordinal) ? await Download(sheet, network) : File.ReadAllText(sheet); }
-        catch (Exception error) { throw new ContentError(error.Message, sheet); }
+        try
+        {
+            bool isUrl = sheet.StartsWith("https://", StringComparison.Ordinal);
+            return isUrl ? await Download(sheet, network) : File.ReadAllText(sheet);
+        }
+        catch (Exception error)
+        {
+            throw new ContentError(error.Message, sheet);
+        }
     }
 
-    /// <summary>Only what was asked for, from where it was asked for: addresses inside the sheet are texts like all others.</summary>
-    static async Task<string> Download(string address, HttpMessageHandler? network)
+    /// <summary>Downloads a sheet. Throws if the status is no success or the sheet is too large.</summary>
+    static async Task<string> Download(string url, HttpMessageHandler? network)
     {
-        using var client = new HttpClient(network ?? new HttpClientHandler()) { MaxResponseContentBufferSize = LargestSheet };
+        using var client = new HttpClient(network ?? new HttpClientHandler());
+        client.MaxResponseContentBufferSize = MaxDownloadBytes;
         client.DefaultRequestHeaders.UserAgent.Add(new(Program.Name, null));
-        return await client.GetStringAsync(new Uri(address));       // fails for anything but a success
+        return await client.GetStringAsync(new Uri(url));
     }
 
-    static bool IsText(string[] row) => Clean(row[0]) is not ("" or ['#', ..]);
+    static bool HasKey(string[] row) => Clean(row[0]) is not ("" or ['#', ..]);
 
-    /// <summary>Comments and empty lines stay.</summary>
-    static string ToLine(string[] row, int column) =>
-        !IsText(row) ? Clean(row[0]) + "\n" : TextOf(row, column) is { } text ? $"{Clean(row[0])}\t{text}\n" : "";
-
-    /// <summary>Nothing where it is still missing or only a remark. Titles of books lose the brackets that some languages put around them.</summary>
-    static string? TextOf(string[] row, int column)
+    /// <summary>Converts a sheet row to a line of a text file. Comments and empty rows stay, untranslated rows go.</summary>
+    static string ToLine(string[] row, int column)
     {
-        if (!IsText(row) || Clean(row.ElementAtOrDefault(column) ?? "") is not [not '#', ..] text) return null;
-        return Clean(row[0]).StartsWith("Title_", StringComparison.Ordinal) ? text.Replace("《", "").Replace("》", "") : text;
+        string key = Clean(row[0]);
+        if (!HasKey(row)) return key + "\n";
+        return GetText(row, column) is { } text ? $"{key}\t{text}\n" : "";
     }
 
-    /// <summary>Tables like to add blanks that nobody sees.</summary>
-    static string Clean(string text)
+    /// <summary>Returns the text in a sheet cell, or null if the cell is empty or begins with "#".</summary>
+    static string? GetText(string[] row, int column)
     {
-        text = text.Replace("\u2063", "").Replace('\u202F', ' ');
-        while (text.Contains("  ")) text = text.Replace("  ", " ");
-        return text.Trim();
+        if (!HasKey(row)) return null;
+        if (Clean(row.ElementAtOrDefault(column) ?? "") is not [not '#', ..] text) return null;
+
+        // Some languages put book titles in brackets, which the game does not show.
+        bool isBookTitle = Clean(row[0]).StartsWith("Title_", StringComparison.Ordinal);
+        return isBookTitle ? text.Replace("《", "").Replace("》", "") : text;
+    }
+
+    /// <summary>Removes the invisible characters and surplus spaces that spreadsheets add to a cell.</summary>
+    static string Clean(string cell)
+    {
+        cell = cell.Replace("\u2063", "").Replace('\u202F', ' ');
+        while (cell.Contains("  ")) cell = cell.Replace("  ", " ");
+        return cell.Trim();
     }
 }

@@ -40,7 +40,7 @@ public class LanguageTests : GameTest
 
     [Theory]
     [InlineData("", "", "texts/another: there are no texts")]
-    [InlineData("Monday\tLundi", "V = a e\n1CV", "texts/another/hyphenation.txt(2): '1CV' speaks of a group C")]
+    [InlineData("Monday\tLundi", "V = a e\n1CV", "texts/another/hyphenation.txt(2): '1CV' uses the undefined group C")]
     public void A_language_with_broken_files_is_refused_and_the_log_says_where(string texts, string patterns, string message)
     {
         Assert.Contains(message, CaptureLog(() => SpeakAnother(texts, patterns)));

@@ -54,7 +54,7 @@ public class SituationTests : GameTest
         };
         Assert.Equal("", CaptureLog(overrides.Setup));
         Assert.Equal("Monday", label.ShownText);
-        Assert.Contains("'Sunday' would in the end replace itself", CaptureLog(() => feast.SetState(true)));
+        Assert.Contains("overriding 'Sunday' with 'Monday' would form a cycle", CaptureLog(() => feast.SetState(true)));
         Assert.Equal(("Sunday", "Friday"), (label.ShownText, "Friday".Localize()));
         feast.SetState(false);
         Assert.Equal("Monday", label.ShownText);

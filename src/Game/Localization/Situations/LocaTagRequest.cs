@@ -3,7 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Describes a situation and finds the text that suits it best: <c>new LocaTagRequest().Add(Recomm_Prompt).Add(visitor).GetMatch()</c>.
+/// A set of tags that describes a situation, used to find the text key that matches it best:
+/// <c>new LocaTagRequest().Add(Recomm_Prompt).Add(visitor).GetMatch()</c>.
 /// </summary>
 public sealed class LocaTagRequest
 {
@@ -26,8 +27,9 @@ public sealed class LocaTagRequest
         return this;
     }
 
-    /// <summary>The empty text when nothing suits.</summary>
+    /// <summary>Returns the text that best matches the situation's tags, or the key "Empty" if none does.</summary>
     public LocalizedString GetMatch() => TryGetMatch(out var match) ? match.Key : "Empty";
 
+    /// <summary>Finds the tag table entry that best matches the situation's tags.</summary>
     public bool TryGetMatch(out LocaTagLUT match) => LocaTags.TryGetMatch(this, out match);
 }

@@ -3,12 +3,12 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Texts and the situations they suit. A text fits when all its tags and all those of the table are true; of several the one
-/// that knows most about the situation is taken, then the one of the table with the higher priority, then the first.
+/// An asset that maps situation tags to text keys. An entry matches a request that has all its tags and the table's
+/// base tags. The match with the most tags wins, then the one with the higher priority, then the first.
 /// </summary>
 public sealed class LocaTags : Asset, IContentAtom
 {
-    const int PerTag = 1000;            // priorities are smaller than this
+    const int ScorePerTag = 1000;       // a tag outweighs any smaller difference in priority
 
     public Conditional conditional = new();
     public LocaTag[] baseLocaTags = [];
@@ -17,6 +17,7 @@ public sealed class LocaTags : Asset, IContentAtom
 
     public bool IsAvailable => conditional.Evaluate();
 
+    /// <summary>Finds the best match for a situation in all available tag tables. Missing texts are skipped.</summary>
     public static bool TryGetMatch(LocaTagRequest situation, out LocaTagLUT match)
     {
         match = default;
@@ -24,13 +25,17 @@ public sealed class LocaTags : Asset, IContentAtom
         foreach (var table in CMSManager.GetAtomsOfType<LocaTags>())
         {
             if (!table.baseLocaTags.All(situation.Tags.Contains) || !table.IsAvailable) continue;
+
             foreach (var (key, tags) in table.locaTagLuts)
             {
-                int score = (table.baseLocaTags.Length + tags.Length) * PerTag + table.priority;
+                int score = (table.baseLocaTags.Length + tags.Length) * ScorePerTag + table.priority;
                 if (score <= bestScore || !tags.All(situation.Tags.Contains) || !key.Exists) continue;
-                (match, bestScore) = (new(key, tags), score);
+
+                match = new(key, tags);
+                bestScore = score;
             }
         }
+
         return bestScore > int.MinValue;
     }
 }

@@ -1,0 +1,19 @@
+namespace Engine;
+
+/// <summary>The font, size, weight and spacing with which a whole text is laid out.</summary>
+/// <param name="LineSpacing">Extra space between lines, in canvas units.</param>
+/// <param name="LetterSpacing">Extra space between characters, in canvas units.</param>
+public readonly record struct FontSettings(
+    Font Font,
+    float Size,
+    FontWeight Weight = FontWeight.Medium,
+    float LineSpacing = 0,
+    float LetterSpacing = 0)
+{
+    /// <summary>Returns the glyph of a styled character. A bold tag raises the font weight, but never lowers it.</summary>
+    public Glyph GetGlyph(in StyledChar character)
+    {
+        bool needsBold = character.Style.IsBold && Weight < FontWeight.Bold;
+        return Font.GetGlyph(character.Char, needsBold ? FontWeight.Bold : Weight);
+    }
+}

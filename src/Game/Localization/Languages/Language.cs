@@ -1,0 +1,72 @@
+using System.Globalization;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// One loaded language: its string table, culture and hyphenation patterns. Immutable; a language switch replaces the
+/// whole object. <c>content/texts/README.md</c> describes the files.
+/// </summary>
+sealed class Language(
+    LocalizationInfo info,
+    CultureInfo culture,
+    Dictionary<string, string[]> texts,
+    Hyphenation hyphenation)
+{
+    /// <summary>The empty language that is current until the first one has been loaded.</summary>
+    public static readonly Language None = new(new(), CultureInfo.InvariantCulture, [], Hyphenation.None);
+
+    public LocalizationInfo Info => info;
+    public CultureInfo Culture => culture;
+    public Hyphenation Hyphenation => hyphenation;
+
+    /// <summary>The language's string table: the variants of each text by its key.</summary>
+    public IReadOnlyDictionary<string, string[]> Texts => texts;
+
+    /// <summary>Loads a language from its content folder. Safe to call on a worker thread.</summary>
+    public static Language Load(LocalizationInfo info)
+    {
+        string folder = $"texts/{info.LanguageID}";
+        var texts = LoadTexts(folder);
+        var patterns = ContentFiles.Read(folder, "hyphenation.txt")
+            .SelectMany(file => HyphenationFile.Parse($"{folder}/{file.Name}", file.Text));
+        var hyphenation = new Hyphenation(patterns, info.minCharactersToStartOfWord, info.minCharactersToEndOfWord);
+        return new(info, info.GetCultureInfo(), texts, hyphenation);
+    }
+
+    /// <summary>
+    /// Loads all text files of a content folder into one string table. Malformed lines and duplicate keys are logged
+    /// and skipped; a folder without texts is a <see cref="ContentError"/>.
+    /// </summary>
+    public static Dictionary<string, string[]> LoadTexts(string folder)
+    {
+        var texts = new Dictionary<string, string[]>();
+        foreach (var (file, contents) in ContentFiles.Read(folder, "*.tsv"))
+            AddTexts(texts, $"{folder}/{file}", contents.Split('\n'));
+
+        return texts.Count > 0 ? texts : throw new ContentError("there are no texts", folder);
+    }
+
+    static void AddTexts(Dictionary<string, string[]> texts, string file, string[] lines)
+    {
+        foreach (var (index, line) in lines.Index())
+        {
+            if (string.IsNullOrWhiteSpace(line) || line[0] == '#') continue;
+
+            if (line.TrimEnd().Split('\t') is not [{ Length: > 0 } key, var text])
+                Log.Warning($"{file}({index + 1}): expected a key, a tab and a text");
+            else if (!texts.TryAdd(key.Trim(), ParseVariants(key, text)))
+                Log.Warning($"{file}({index + 1}): Duplicate key {key} found");
+        }
+    }
+
+    /// <summary>Splits a text into its variants at the semicolons. Dialogue lines are never split.</summary>
+    static string[] ParseVariants(string key, string text)
+    {
+        if (text == "EMPTY") return [""];
+
+        bool isDialogueLine = key.StartsWith("line:", StringComparison.Ordinal);
+        string[] variants = isDialogueLine ? [text] : text.Split(';', StringSplitOptions.RemoveEmptyEntries);
+        return Array.ConvertAll(variants, static variant => variant.Replace("SEMICOLON", ";").Trim());
+    }
+}

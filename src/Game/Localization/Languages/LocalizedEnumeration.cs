@@ -1,0 +1,50 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>A language's rules for writing numbers as ordinals ("1st") and as words ("first", "one").</summary>
+public sealed class LocalizedEnumeration
+{
+    /// <summary>
+    /// Ordinal suffixes by the last digits of a number; the longest match wins: <c>"": "th", "1": "st", "11": "th"</c>.
+    /// The entry <c>"=1"</c> matches only the number 1 itself.
+    /// </summary>
+    public Dictionary<string, string> endings = [];
+
+    /// <summary>Whether ordinal suffixes are superscript in rich text.</summary>
+    public bool raised;
+
+    // The variants of these texts are the words for 0, 1, 2 and so on.
+    public LocalizedString fullTextOrdinals = "Ordinal_Numbers";
+    public LocalizedString fullTextCardinals = "Cardinal_Numbers";
+
+    /// <summary>Returns a number in digits with its ordinal suffix, such as "21st".</summary>
+    public string ToOrdinal(int number, bool richText)
+    {
+        string digits = number.ToString(CultureInfo.InvariantCulture);
+        string ending = FindEnding(digits);
+        return raised && richText && ending != "" ? $"{digits}<sup>{ending}</sup>" : digits + ending;
+    }
+
+    /// <summary>Returns an ordinal as a word, such as "third", or in digits if the language has no word for it.</summary>
+    public string ToOrdinalFullText(int number, bool richText) =>
+        FindWord(fullTextOrdinals, number) ?? ToOrdinal(number, richText);
+
+    /// <summary>Returns a number as a word, such as "three", or in digits if the language has no word for it.</summary>
+    public string ToCardinal(int number) =>
+        FindWord(fullTextCardinals, number) ?? number.ToString(CultureInfo.InvariantCulture);
+
+    static string? FindWord(LocalizedString words, int number) => words.GetBaseStrings().ElementAtOrDefault(number);
+
+    string FindEnding(string digits)
+    {
+        if (endings.TryGetValue("=" + digits, out string? ending)) return ending;
+
+        for (int start = 0; start <= digits.Length; start++)
+        {
+            if (endings.TryGetValue(digits[start..], out ending)) return ending;
+        }
+
+        return "";
+    }
+}
