@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks about the player's language.</summary>
+/// <summary>Base class of the conditions that are evaluated again when the language changes.</summary>
 public abstract class LocalizationCondition : Condition
 {
     protected override IEnumerable<IUpdatable> Sources =>
@@ -11,16 +11,17 @@ public abstract class LocalizationCondition : Condition
     ];
 }
 
-/// <summary>Is this the language?</summary>
+/// <summary>Condition that holds while the current language has a given id, ignoring case.</summary>
 public sealed class LanguageCondition : LocalizationCondition
 {
     public string languageID = "";
 
     protected override bool EvaluateNonNegated(Date date) =>
-        LocalizationManager.IsSetup && LocalizationManager.currentLanguage.Equals(languageID, StringComparison.OrdinalIgnoreCase);
+        LocalizationManager.IsSetup
+        && LocalizationManager.currentLanguage.Equals(languageID, StringComparison.OrdinalIgnoreCase);
 }
 
-/// <summary>Are unfinished languages shown?</summary>
+/// <summary>Condition that holds while the text debug mode is on, which offers unfinished languages.</summary>
 public sealed class LocaDebugModeEnabled : Condition
 {
     protected override IEnumerable<IUpdatable> Sources =>
@@ -33,7 +34,7 @@ public sealed class LocaDebugModeEnabled : Condition
     protected override bool EvaluateNonNegated(Date date) => LocalizationManager.IsDebugModeEnabled;
 }
 
-/// <summary>Does the language have this text?</summary>
+/// <summary>Condition that holds while the current language has a text for a given key.</summary>
 public sealed class LocalizedStringCondition : LocalizationCondition
 {
     public LocalizedString key = "";

@@ -3,13 +3,18 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The name of a place, lying on the map in front of its buildings.</summary>
+/// <summary>A button on the map that names a place and loads its scene. It is disabled if the place has no scene.</summary>
 public sealed class PlaceButton : TextButton
 {
-    /// <param name="place">Where the middle of its upper edge lies, in the world.</param>
-    public PlaceButton(string name, string icon, Vector3 place) : base(Text.Key($"location_{name}_Title"), name) =>
-        (Icon, WorldPosition, Pivot, Interactable, OnSubmit) =
-            ($"place-{icon}", place, new(0.5f, 1), GameScenes.Addresses.Contains(name), () => SceneLoader.LoadScene(name));
+    public PlaceButton(string name, string icon, Vector3 worldPosition) : base(Text.Key($"location_{name}_Title"), name)
+    {
+        Icon = $"place-{icon}";
+        WorldPosition = worldPosition;
+        Pivot = new(0.5f, 1);
+        Interactable = GameScenes.Addresses.Contains(name);
+        OnSubmit = () => SceneLoader.LoadScene(name);
+    }
 
+    /// <summary>The point on the 3D map at which the middle of the button's top edge is drawn.</summary>
     public Vector3 WorldPosition { get; }
 }

@@ -2,20 +2,20 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A source of tooltip content, such as a book, an item or a place.</summary>
+/// <summary>Something that describes itself in a tooltip or a pop-up, such as a book, an item or a location.</summary>
 public interface ITooltip
 {
+    /// <summary>Builds the tooltip's heading and body in the current language.</summary>
     TooltipData GetTooltipData();
+
+    /// <summary>Returns the picture that illustrates the tooltip, or null if it has none.</summary>
     Picture? GetSprite() => null;
 }
 
-/// <summary>The heading and body text of a tooltip or pop-up. Either may be empty.</summary>
+/// <summary>The heading and body of a tooltip or pop-up, as translated rich text. Either may be empty.</summary>
 public sealed record TooltipData(string H1, string Body)
 {
-    /// <summary>
-    /// Builds tooltip content from a list of texts: a single one is the body; of several, the first two are heading and
-    /// body.
-    /// </summary>
+    /// <summary>Creates tooltip data from a list: a single text is the body; of several, the first is the heading.</summary>
     public static TooltipData FromTexts(params string[] texts) => texts switch
     {
         [] => new("", ""),

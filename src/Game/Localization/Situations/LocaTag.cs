@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>One thing that is true about a situation, by its name: a genre, a visitor's kind, "Recomm_Success".</summary>
+/// <summary>A tag that names one fact of a situation for choosing a text, such as a genre or an outcome.</summary>
 public readonly record struct LocaTag(string Name) : ICrossValidatable
 {
     public static implicit operator LocaTag(string name) => new(name);
@@ -10,9 +10,9 @@ public readonly record struct LocaTag(string Name) : ICrossValidatable
     void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets) => DeclaredLocaTags.Check(Name, assets);
 }
 
-/// <summary>A text, and what must be true for it.</summary>
+/// <summary>An entry of a situation tag table: a text key and the tags that a request needs to match it.</summary>
 public readonly record struct LocaTagLUT(LocalizedString Key, LocaTag[] Tags)
 {
-    /// <summary>True when the text speaks of everything in the situation.</summary>
+    /// <summary>Returns whether this table entry has every tag of a request.</summary>
     public bool Contains(LocaTagRequest situation) => situation.Tags.All(Tags.Contains);
 }

@@ -2,12 +2,16 @@ using Engine;
 
 namespace Game;
 
-/// <summary>What lies over a place while the shop is there.</summary>
+/// <summary>The UI over a location's scene: a button back to the map and one that opens the escape menu.</summary>
 public sealed class LocationUIManager : LocalUIManager
 {
     public LocationUIManager() : base("Location")
     {
-        Add(new TextButton(Text.Key("Stocking_To_Map")) { Icon = "back", Anchor = Anchors.TopLeft, Offset = new(72, -46), OnSubmit = static () => SceneLoader.LoadScene(SceneLoader.MAP_SCENE) });
+        Add(new TextButton(Text.Key("Stocking_To_Map"))
+        {
+            Icon = "back", Anchor = Anchors.TopLeft, Offset = new(72, -46),
+            OnSubmit = static () => SceneLoader.LoadScene(SceneLoader.MAP_SCENE),
+        });
         Add(new EscapeButton { Anchor = Anchors.TopRight, Offset = new(-72, -46) });
     }
 }

@@ -4,10 +4,12 @@ using static Game.SceneLoader;
 
 namespace Game;
 
-/// <summary>Closes the eyes for a moment: behind it cameras jump from one place to another. A new scene finds them open.</summary>
+/// <summary>
+/// A full-screen fade to black and back that hides camera cuts and blocks input meanwhile. A scene change resets it.
+/// </summary>
 public sealed class FadeToBlackPanel : LocalUIManager
 {
-    public const float InDuration = 0.1f, HoldDuration = 0.1f, OutDuration = 0.1f;
+    public const float InDuration = 0.1f, HoldDuration = 0.1f, OutDuration = 0.1f;      // seconds
 
     public FadeToBlackPanel() : base("FadeToBlack")
     {
@@ -15,38 +17,43 @@ public sealed class FadeToBlackPanel : LocalUIManager
         Add(new SolidRectangle { Anchor = Anchors.Fill, Colour = UIColours.Ink, IsHitTarget = true });
     }
 
+    /// <summary>Coroutine that fades the screen to black and leaves it black.</summary>
     public IEnumerator FadeToBlackRoutine()
     {
-        yield return Fade(InDuration, static share => share, staysOn: true);
+        yield return Fade(InDuration, static progress => progress, staysActive: true);
     }
 
+    /// <summary>Coroutine that fades the black screen back to clear, from its current opacity.</summary>
     public IEnumerator FadeFromBlackRoutine()
     {
         float from = Active ? Alpha : 0;
-        yield return Fade(OutDuration, share => from * (1 - share));
+        yield return Fade(OutDuration, progress => from * (1 - progress));
     }
 
-    /// <summary>One blink.</summary>
+    /// <summary>Fades the screen to black, holds it briefly and fades back.</summary>
     public Tween FadeInOut()
     {
         const float Seconds = InDuration + HoldDuration + OutDuration;
-        return Fade(Seconds, static share => MathF.Min(1, Seconds * MathF.Min(share / InDuration, (1 - share) / OutDuration)));
+        return Fade(Seconds, static progress =>
+            MathF.Min(1, Seconds * MathF.Min(progress / InDuration, (1 - progress) / OutDuration)));
     }
 
-    protected override void Setup() => OnLocationLoadingStateChanged += Reset;
-    protected override void Dispose() => OnLocationLoadingStateChanged -= Reset;
+    protected override void Setup() => OnLocationLoadingStateChanged += ResetOnSceneLoad;
+    protected override void Dispose() => OnLocationLoadingStateChanged -= ResetOnSceneLoad;
 
-    /// <summary>The newest wish counts.</summary>
-    Tween Fade(float seconds, Func<float, float> alpha, bool staysOn = false)
+    /// <summary>Starts a fade of the black panel, replacing any fade that is running.</summary>
+    Tween Fade(float seconds, Func<float, float> alphaAt, bool staysActive = false)
     {
         Tween.StopAll(this);
         Active = true;
-        return Tween.Run(this, seconds, share => Alpha = alpha(share), Easing.Linear, done: () => Active = staysOn);
+        return Tween.Run(
+            this, seconds, progress => Alpha = alphaAt(progress), Easing.Linear, done: () => Active = staysActive);
     }
 
-    void Reset(SceneLoadingState state)
+    void ResetOnSceneLoad(SceneLoadingState state)
     {
         if (state != SceneLoadingState.LoadingScene || !Active) return;
+
         Log.Message("[FadeToBlackPanel] Reset FadePanel during scene load.");
         Tween.StopAll(this);
         Active = false;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Something worth knowing, for the time while the game is busy.</summary>
+/// <summary>An asset with gameplay hints for the loading screen, picked by weight while its condition holds.</summary>
 public sealed class HintAtom : Asset, IContentAtom, IWeightedAtom
 {
     public float weight = 1;
@@ -12,10 +12,12 @@ public sealed class HintAtom : Asset, IContentAtom, IWeightedAtom
 
     public bool IsAvailable => hintTexts.Length > 0 && condition.Evaluate();
 
+    /// <summary>Picks one of the available loading screen hints at random, by weight.</summary>
+    public static bool TryGetNextHint([NotNullWhen(true)] out HintAtom? hint) =>
+        CMSManager.TryGetRandomAtomFromWeight(out hint);
+
     public int GetWeight() => (int)MathF.Round(weight);
 
-    /// <summary>For labels: they speak the language of the moment.</summary>
+    /// <summary>Returns one of this hint's texts at random.</summary>
     public LocalizedString GetText() => Cards.RandomEntry(hintTexts)!;
-
-    public static bool TryGetNextHint([NotNullWhen(true)] out HintAtom? hint) => CMSManager.TryGetRandomAtomFromWeight(out hint);
 }

@@ -3,24 +3,30 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Shows another hint every time it appears, or nothing when there is none.</summary>
+/// <summary>A label that shows a random loading screen hint each time it is enabled, or nothing if there is none.</summary>
 public sealed class HintDisplay : BodyText
 {
-    [CarriedOver("a cover goes on")] static Text last = Text.None;
+    [CarriedOver("the loading screen continues across a restart")] static Text lastHint = Text.None;
 
-    /// <param name="goesOn">Shows the one that was chosen last.</param>
-    public HintDisplay(bool goesOn = false) => Add(new Choosing(this, goesOn));
+    /// <param name="goesOn">Shows the hint that was picked last instead of a new one, to bridge a restart.</param>
+    public HintDisplay(bool goesOn = false) => Add(new HintPicker(this, goesOn));
 
-    sealed class Choosing(HintDisplay display, bool goesOn) : Component
+    /// <summary>Gives a hint label its text when enabled, waiting for the content to load if necessary.</summary>
+    sealed class HintPicker(HintDisplay display, bool goesOn) : Component
     {
-        protected override void OnEnabled() => StartCoroutine(Choose());
-
-        IEnumerator Choose()
+        protected override void OnEnabled()
         {
-            display.Text = goesOn ? last : Text.None;
-            if (goesOn) yield break;
+            display.Text = goesOn ? lastHint : Text.None;
+            if (!goesOn) StartCoroutine(PickHint());
+        }
+
+        IEnumerator PickHint()
+        {
             while (!CMSManager.AreAtomsLoaded) yield return null;
-            if (HintAtom.TryGetNextHint(out var hint)) display.Text = last = hint.GetText();
+            if (!HintAtom.TryGetNextHint(out var hint)) yield break;
+
+            lastHint = hint.GetText();
+            display.Text = lastHint;
         }
     }
 }

@@ -4,13 +4,13 @@ using static Game.SceneLoader;
 namespace Game;
 
 /// <summary>
-/// Covers the screen while one scene makes way for another, and hushes everything with it. The change waits until nothing can be
-/// seen of it. A start begins covered.
+/// The loading screen for scene changes. It fades in and mutes the audio before a scene is replaced, and the scene
+/// loader waits for that fade. It is already up when the game starts.
 /// </summary>
 public sealed class LoadingScreenUiManager : LocalUIManager
 {
     const float FadeSeconds = 0.25f;
-    const int FramesToDraw = 2;             // what is drawn for the first time takes longer, and nobody should see that
+    const int WarmUpFrames = 2;             // a new scene's first frames are slow, so they stay covered
 
     public LoadingScreenUiManager() : base("LoadingScreen")
     {
@@ -18,33 +18,39 @@ public sealed class LoadingScreenUiManager : LocalUIManager
         Add(new LoadingScreenView());
     }
 
-    protected override void Setup() => OnLocationLoadingStateChanged += Follow;
-    protected override void Dispose() => OnLocationLoadingStateChanged -= Follow;
+    /// <summary>Fades the loading screen in and the audio out. If no scene is showing, it appears at once.</summary>
+    public async Task Cover()
+    {
+        if (LoadingFromEmptyScene)
+        {
+            Active = true;
+            Alpha = 1;
+            return;
+        }
 
-    void Follow(SceneLoadingState state)
+        FadeVolume(1, 0, FadeSeconds);
+        await this.FadeIn(FadeSeconds);
+    }
+
+    protected override void Setup() => OnLocationLoadingStateChanged += OnLoadingStateChanged;
+    protected override void Dispose() => OnLocationLoadingStateChanged -= OnLoadingStateChanged;
+
+    void OnLoadingStateChanged(SceneLoadingState state)
     {
         if (state is SceneLoadingState.FadeOut) AddAwaitedOperation(0, Cover);
         if (state is SceneLoadingState.FadeIn && IsActiveInWorld) AddAwaitedOperation(0, Uncover);
     }
 
-    public async Task Cover()
-    {
-        if (LoadingFromEmptyScene)
-        {
-            (Active, Alpha) = (true, 1);
-            return;
-        }
-        FadeSound(1, 0, FadeSeconds);
-        await this.FadeIn(FadeSeconds);
-    }
-
     async Task Uncover()
     {
-        await new Frames(FramesToDraw);
-        FadeSound(0, 1, 2 * FadeSeconds);
-        await this.FadeOut(LogoReel.IsShown ? 0 : FadeSeconds);         // then nobody can see it
+        await new Frames(WarmUpFrames);
+        FadeVolume(0, 1, 2 * FadeSeconds);
+        await this.FadeOut(LogoReel.IsShown ? 0 : FadeSeconds);         // a fade behind the logos would not be seen
     }
 
-    void FadeSound(float from, float to, float seconds) =>
-        Tween.Run(this, seconds, share => SettingID.MasterVolume.GetBehavior<AudioMixerBaseSetting>()?.SetMixerValuePercent(float.Lerp(from, to, share)), Easing.Linear);
+    void FadeVolume(float from, float to, float seconds) =>
+        Tween.Run(this, seconds, progress => SetVolume(float.Lerp(from, to, progress)), Easing.Linear);
+
+    static void SetVolume(float fraction) =>
+        SettingID.MasterVolume.GetBehavior<AudioMixerBaseSetting>()?.SetMixerValuePercent(fraction);
 }

@@ -3,48 +3,69 @@ using Engine;
 
 namespace Game;
 
-/// <summary>What can be seen while there is nothing else to see: a page with one line on it, a wren on its way, and something worth knowing.</summary>
+/// <summary>The content of a loading screen: a full-screen page with a random title line, a hopping wren and a hint.</summary>
 public sealed class LoadingScreenView : SolidRectangle
 {
-    /// <param name="goesOn">Takes over from the last one without a change: a restart ends everything else.</param>
+    /// <param name="goesOn">Continues the previous view's title, hint and animation, to bridge a restart.</param>
     public LoadingScreenView(bool goesOn = false)
     {
-        (Anchor, Colour, IsHitTarget) = (Anchors.Fill, UIColours.Paper, true);
+        Anchor = Anchors.Fill;
+        Colour = UIColours.Paper;
+        IsHitTarget = true;
+
         Add(new Image("kit/paper-grain") { Anchor = Anchors.Fill, Fit = Fit.Tile });
         var title = Add(new Title(Text.Key("Loading_Title"), 40) { Offset = new(0, -50) });
         Add(new HintDisplay(goesOn) { Offset = new(0, -130), Colour = UIColours.SoftInk });
         var wren = Add(new Image("wren") { Size = new(200, 200), Pivot = new(0.5f, 0.08f) });
-        Add(new Hopping(wren, title, goesOn));
+        Add(new LoadingAnimation(wren, title, goesOn));
     }
 
-    /// <summary>Along the line and back, two hops at a time.</summary>
-    sealed class Hopping(Image wren, Label title, bool goesOn) : Component
+    /// <summary>Picks the loading screen's title line and makes the wren hop back and forth along it.</summary>
+    sealed class LoadingAnimation(Image wren, Label title, bool goesOn) : Component
     {
-        const float RoundSeconds = 7, Way = 260, Height = 34, Ground = -38;
-        const int Hops = 12;
+        const float LoopSeconds = 7;
+        const int HopsPerLoop = 12;
+        const float HalfPathLength = 260, HopHeight = 34, GroundY = -38;
 
-        [CarriedOver("a cover goes on")] static int wording;
-        [CarriedOver("a cover goes on")] static float place;
+        [CarriedOver("the loading screen continues across a restart")] static int titleVariant;
+        [CarriedOver("the loading screen continues across a restart")] static float loopProgress;
 
-        Tween? hops;
+        Tween? loop;
 
         protected override void OnEnabled()
         {
-            title.PickVariant();
-            if (goesOn) title.Variant = wording; else (wording, place) = (title.Variant, 0);
-            float from = place;
-            hops = new Tween(wren, RoundSeconds, share => Place(place = (from + share) % 1)) { Ease = Easing.Linear, Loops = Tween.Forever }.Play();
+            if (goesOn)
+            {
+                title.Variant = titleVariant;
+            }
+            else
+            {
+                title.PickVariant();
+                titleVariant = title.Variant;
+                loopProgress = 0;
+            }
+
+            float start = loopProgress;
+            loop = new Tween(wren, LoopSeconds, progress => PoseWren((start + progress) % 1))
+            {
+                Ease = Easing.Linear, Loops = Tween.Forever,
+            }.Play();
         }
 
-        protected override void OnDisabled() => hops?.Stop();
+        protected override void OnDisabled() => loop?.Stop();
 
-        void Place(float share)
+        void PoseWren(float progress)
         {
-            int direction = share < 0.5f ? 1 : -1;
-            float hop = share * Hops % 1, air = MathF.Sin(hop * MathF.PI);
-            float way = (MathF.Floor(share * Hops) + Easing.InOutQuad(hop)) / Hops;         // of a round
-            wren.Offset = new(Way * (1 - MathF.Abs(4 * way - 2)), Ground + Height * air);
-            wren.LocalScale = new Vector3(direction * (1 - 0.05f * air), 1 + 0.06f * air, 1);
+            loopProgress = progress;
+
+            float hopProgress = progress * HopsPerLoop % 1;
+            float height = MathF.Sin(hopProgress * MathF.PI);
+            float travelled = (MathF.Floor(progress * HopsPerLoop) + Easing.InOutQuad(hopProgress)) / HopsPerLoop;
+            wren.Offset = new(HalfPathLength * (1 - MathF.Abs(4 * travelled - 2)), GroundY + HopHeight * height);
+
+            // Faces the way it travels, and stretches in the air.
+            int direction = progress < 0.5f ? 1 : -1;
+            wren.LocalScale = new Vector3(direction * (1 - 0.05f * height), 1 + 0.06f * height, 1);
         }
     }
 }

@@ -2,12 +2,15 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The button of the player's device that does something. Around one that has to be held a ring fills up meanwhile.</summary>
+/// <summary>
+/// Shows the button glyph of an input action for the player's current device. For a button that must be held, a
+/// progress ring surrounds the glyph.
+/// </summary>
 public sealed class ButtonPrompt : UIObject
 {
     readonly Label glyph = new() { FontSize = 28, WordWrap = false };
     readonly Image? ring;
-    Tween? filling;
+    Tween? fillTween;
 
     public ButtonPrompt(int action, bool hasRing = false)
     {
@@ -15,25 +18,31 @@ public sealed class ButtonPrompt : UIObject
         {
             Size = new(64, 64);
             Add(new Image("kit/progress-ring-track") { Anchor = Anchors.Fill, IsHitTarget = false });
-            ring = Add(new Image("kit/progress-ring-fill") { Anchor = Anchors.Fill, IsHitTarget = false, FillAmount = 0 });
-            ring.FillDirection = FillDirection.Clockwise;
+            ring = Add(new Image("kit/progress-ring-fill")
+            {
+                Anchor = Anchors.Fill, IsHitTarget = false, FillAmount = 0, FillDirection = FillDirection.Clockwise,
+            });
         }
+
         Add(glyph);
         Show(action);
     }
 
+    /// <summary>Changes the input action whose button glyph is shown.</summary>
     public void Show(int action) => glyph.Text = Text.Plain(ActionRichTextTranslator.GetActionName(action));
 
-    /// <summary>Is full when the press counts as a long one.</summary>
+    /// <summary>Starts filling the progress ring, which is full when the press counts as a long press.</summary>
     public void StartFill()
     {
-        filling?.Stop();
-        if (ring is not null) filling = Tween.Run(this, InputPlayer.Instance!.LongPressTime, share => ring.FillAmount = share);
+        fillTween?.Stop();
+        if (ring is null) return;
+        fillTween = Tween.Run(this, InputPlayer.Instance!.LongPressTime, progress => ring.FillAmount = progress);
     }
 
+    /// <summary>Stops and empties the progress ring.</summary>
     public void ResetFill()
     {
-        filling?.Stop();
+        fillTween?.Stop();
         if (ring is not null) ring.FillAmount = 0;
     }
 }

@@ -4,52 +4,82 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The four corners that hold a photograph in an album: what buttons and keys act upon lies between them. They travel along with the
-/// focus, and breathe. With the mouse nobody needs them.
+/// The focus highlight for keyboard and gamepad: four pulsing photo corners that glide to the focused element. Hidden
+/// while the player uses the pointer.
 /// </summary>
 public sealed class FocusIndicator : Image
 {
-    const float TravelTime = 0.11f, Breath = 3, BreathTime = 1.4f, LeastWidth = 100, LeastHeight = 60;         // smaller things have smaller corners
+    const float TravelSeconds = 0.11f;
+    const float PulseSeconds = 1.4f, PulseDistance = 3;
+    const float SmallBelowWidth = 100, SmallBelowHeight = 60;       // smaller elements get the small corners
+    const string NormalPicture = "kit/focus", SmallPicture = "kit/focus-small";
 
-    NavigatableElement? held;
-    Rectangle start, last;
-    float time;
+    NavigatableElement? target;
+    Rectangle startBounds, currentBounds;
+    float secondsOnTarget;
 
     public FocusIndicator()
     {
-        (IsHitTarget, Alpha) = (false, 0);
-        Add(new Follower(this));
+        IsHitTarget = false;
+        Alpha = 0;
+        Add(new Updater(this));
     }
 
-    protected override void DrawAllStates(UIBatcher painter)
+    protected override void DrawAllStates(UIBatcher batcher)
     {
-        painter.Draw("kit/focus", Rectangle, Colour.White);
-        painter.Draw("kit/focus-small", Rectangle, Colour.White);
+        batcher.Draw(NormalPicture, Rectangle, Colour.White);
+        batcher.Draw(SmallPicture, Rectangle, Colour.White);
     }
 
-    void Follow()
+    void FollowFocus()
     {
         var element = ControllerManager.IsUsingPointer ? null : NavigatableBase.currentElement.Alive;
-        if (element is { showOutline: true, IsNavigatableInParent: true }) Hold(element);
-        else if (held is not null) (held, Alpha) = (null, 0);
+        if (element is { showOutline: true, IsNavigatableInParent: true }) MoveTowards(element);
+        else if (target is not null) Hide();
     }
 
-    void Hold(NavigatableElement element)
+    void Hide()
     {
-        if (held is null && element.JustSelected) return;           // it may have come this very moment, and have no size yet
-        var (share, sheet) = (element.GetViewportRect(), new Vector2(Canvas!.Width, Canvas.Height));
-        var place = new Rectangle((share.BottomLeft - new Vector2(0.5f)) * sheet, share.Size * sheet);
-        if (held != element) (start, time) = (held is null ? place : last, 0);
-        held = element;
-        time += Clock.UnscaledDelta;
-        last = Rectangle.Lerp(start, place, Easing.OutCubic(MathF.Min(time / TravelTime, 1)));
-        float breath = Breath * (1 - MathF.Cos(time * MathF.Tau / BreathTime)) / 2;
-        Picture = place.Width < LeastWidth || place.Height < LeastHeight ? "kit/focus-small" : "kit/focus";
-        (Offset, Size, Alpha) = (last.Centre, last.Size + new Vector2(2 * breath), 1);
+        target = null;
+        Alpha = 0;
     }
 
-    sealed class Follower(FocusIndicator corners) : Component
+    void MoveTowards(NavigatableElement element)
     {
-        protected override void OnLateUpdate() => corners.Follow();
+        // An element that appeared in this frame may not have been laid out yet.
+        if (target is null && element.JustSelected) return;
+
+        var bounds = GetCanvasBounds(element);
+        if (target != element)
+        {
+            startBounds = target is null ? bounds : currentBounds;
+            secondsOnTarget = 0;
+            target = element;
+        }
+
+        secondsOnTarget += Clock.UnscaledDelta;
+        float progress = Easing.OutCubic(MathF.Min(secondsOnTarget / TravelSeconds, 1));
+        float pulse = PulseDistance * (1 - MathF.Cos(secondsOnTarget * MathF.Tau / PulseSeconds)) / 2;
+        currentBounds = Rectangle.Lerp(startBounds, bounds, progress);
+
+        bool isSmall = bounds.Width < SmallBelowWidth || bounds.Height < SmallBelowHeight;
+        Picture = isSmall ? SmallPicture : NormalPicture;
+        Offset = currentBounds.Centre;
+        Size = currentBounds.Size + new Vector2(2 * pulse);
+        Alpha = 1;
+    }
+
+    /// <summary>Returns a focusable element's bounds in canvas units, relative to the canvas's centre.</summary>
+    Rectangle GetCanvasBounds(NavigatableElement element)
+    {
+        var viewportBounds = element.GetViewportRect();
+        var canvasSize = new Vector2(Canvas!.Width, Canvas.Height);
+        return new((viewportBounds.BottomLeft - new Vector2(0.5f)) * canvasSize, viewportBounds.Size * canvasSize);
+    }
+
+    /// <summary>Moves the focus highlight once a frame, in the late update.</summary>
+    sealed class Updater(FocusIndicator indicator) : Component
+    {
+        protected override void OnLateUpdate() => indicator.FollowFocus();
     }
 }

@@ -3,16 +3,20 @@ using static Game.InputActionIds;
 
 namespace Game;
 
-/// <summary>Says which buttons do what to the thing that has the focus.</summary>
+/// <summary>A row of button prompts with verbs that tells the player what each button does to the focused element.</summary>
 public sealed class Legend : Row
 {
-    readonly Entry inspect = new(Inspect), submit = new(UISubmit), cancel = new(UICancel), variableAction = new(VariableInput);
+    readonly Entry inspect = new(Inspect);
+    readonly Entry submit = new(UISubmit);
+    readonly Entry cancel = new(UICancel);
+    readonly Entry variableAction = new(VariableInput);
 
     public Legend()
     {
-        (Spacing, Align) = (32, Anchors.Left);
+        Spacing = 32;
+        Align = Anchors.Left;
         foreach (var entry in (Entry[])[inspect, submit, cancel, variableAction]) Add(entry);
-        Add(new Listener(this));
+        Add(new FocusListener(this));
     }
 
     void Show(NavigatableInteractionInfo? info)
@@ -23,25 +27,29 @@ public sealed class Legend : Row
         variableAction.Show(info?.VariableActionVerb);
     }
 
+    /// <summary>One button prompt and its verb in the legend, hidden while the verb is empty.</summary>
     sealed class Entry : Row
     {
-        readonly Label word = new() { Colour = UIColours.Cream, WordWrap = false };
+        readonly Label verbLabel = new() { Colour = UIColours.Cream, WordWrap = false };
 
         public Entry(int action)
         {
-            (Spacing, Align, Active) = (12, Anchors.Left, false);
+            Spacing = 12;
+            Align = Anchors.Left;
+            Active = false;
             Add(new ButtonPrompt(action));
-            Add(word);
+            Add(verbLabel);
         }
 
         public void Show(Text? verb)
         {
-            word.Text = verb ?? Text.None;
-            Active = word.CharacterCount > 0;
+            verbLabel.Text = verb ?? Text.None;
+            Active = verbLabel.CharacterCount > 0;
         }
     }
 
-    sealed class Listener(Legend legend) : Component
+    /// <summary>Updates the button legend whenever the focused element or its verbs change.</summary>
+    sealed class FocusListener(Legend legend) : Component
     {
         protected override void OnEnabled() => NavigatableElement.OnInteractionInfoChanged += legend.Show;
         protected override void OnDisabled() => NavigatableElement.OnInteractionInfoChanged -= legend.Show;

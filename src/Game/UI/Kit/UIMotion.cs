@@ -3,75 +3,86 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The movements of an interface that is made of paper: it unfolds, is stamped and put away.</summary>
+/// <summary>The standard tweens of UI elements (unfold, fold away, stamp down, count up) and their durations.</summary>
 public static class UIMotion
 {
-    // in seconds
-    public const float HoverSeconds = 0.09f, PressSeconds = 0.06f, ReleaseSeconds = 0.14f, UnfoldSeconds = 0.26f, FoldSeconds = 0.16f;
-    const float Blow = 0.12f, Count = 0.4f, Fade = 0.12f;
+    public const float HoverSeconds = 0.09f, PressSeconds = 0.06f, ReleaseSeconds = 0.14f;
+    public const float UnfoldSeconds = 0.26f, FoldSeconds = 0.16f;
 
-    const float Tilt = 4, BlowFrom = 1.6f, Bounce = 0.12f;
+    const float StampSeconds = 0.12f, CountSeconds = 0.4f, FadeSeconds = 0.12f;
+    const float FoldedTiltDegrees = 4;
+    const float StampStartScale = 1.6f;
+    const float CountSwell = 0.12f;         // extra scale at the peak
 
-    /// <summary>For players who feel ill: things fade, and keep still.</summary>
-    [field: CarriedOver("the player's choice")] public static bool IsReduced { get; set; }
+    /// <summary>The reduced motion option: UI elements fade instead of moving and scaling.</summary>
+    [field: CarriedOver("the player's choice")]
+    public static bool IsReduced { get; set; }
 
-    /// <summary>Switches a part on; it stands up from its lower edge.</summary>
-    public static Tween Unfold(this UIObject part, float delay = 0)
+    /// <summary>Activates a UI element and animates it standing up from its lower edge.</summary>
+    /// <param name="delay">Seconds before the animation starts.</param>
+    public static Tween Unfold(this UIObject element, float delay = 0)
     {
-        Tween.FinishAll(part);
-        part.Active = true;
-        part.LayOut();
-        if (IsReduced) return Tween.Run(part, Fade, share => part.Alpha = share, delay: delay);
-        var place = part.Offset;
-        return Tween.Run(part, UnfoldSeconds, share => Stand(part, place, share), Easing.OutBack, delay);
+        Tween.FinishAll(element);
+        element.Active = true;
+        element.LayOut();
+        if (IsReduced) return Tween.Run(element, FadeSeconds, progress => element.Alpha = progress, delay: delay);
+
+        var offset = element.Offset;
+        return Tween.Run(element, UnfoldSeconds, progress => SetUnfolded(element, offset, progress), Easing.OutBack, delay);
     }
 
-    /// <summary>A part lies down, and is switched off.</summary>
-    public static Tween Fold(this UIObject part)
+    /// <summary>Animates a UI element folding down onto its lower edge, then deactivates it.</summary>
+    public static Tween Fold(this UIObject element)
     {
-        Tween.FinishAll(part);
-        part.IsLeaving = true;
-        var place = part.Offset;
-        return IsReduced
-            ? Tween.Run(part, Fade, share => part.Alpha = 1 - share, done: Leave)
-            : Tween.Run(part, FoldSeconds, share => Stand(part, place, 1 - share), Easing.InCubic, done: Leave);
+        Tween.FinishAll(element);
+        element.IsLeaving = true;
+        var offset = element.Offset;
+        if (IsReduced) return Tween.Run(element, FadeSeconds, progress => element.Alpha = 1 - progress, done: Finish);
 
-        void Leave()
+        return Tween.Run(
+            element, FoldSeconds, progress => SetUnfolded(element, offset, 1 - progress), Easing.InCubic, done: Finish);
+
+        void Finish()
         {
-            part.Active = part.IsLeaving = false;
-            part.Alpha = 1;
-            Stand(part, place, 1);
+            element.IsLeaving = false;
+            element.Active = false;
+            element.Alpha = 1;
+            SetUnfolded(element, offset, 1);
         }
     }
 
-    /// <summary>Comes down on the page from the player's hand.</summary>
-    public static Tween StampDown(this UIObject part)
+    /// <summary>Activates a UI element and animates it like a rubber stamp: it fades in and shrinks to its size.</summary>
+    public static Tween StampDown(this UIObject element)
     {
-        Tween.FinishAll(part);
-        part.Active = true;
-        return Tween.Run(part, IsReduced ? Fade : Blow, share =>
+        Tween.FinishAll(element);
+        element.Active = true;
+        return Tween.Run(element, IsReduced ? FadeSeconds : StampSeconds, Update, Easing.InCubic);
+
+        void Update(float progress)
         {
-            part.Alpha = share;
-            if (!IsReduced) part.LocalScale = new(float.Lerp(BlowFrom, 1, share));
-        }, Easing.InCubic);
+            element.Alpha = progress;
+            if (!IsReduced) element.LocalScale = new(float.Lerp(StampStartScale, 1, progress));
+        }
     }
 
-    /// <summary>Counts from one number to another, and jumps a little at the end.</summary>
-    public static Tween CountTo(this Label number, int from, int to)
+    /// <summary>Animates a label counting from one number to another, swelling slightly on the way.</summary>
+    public static Tween CountTo(this Label label, int from, int to)
     {
-        Tween.FinishAll(number);
-        return Tween.Run(number, Count, share =>
+        Tween.FinishAll(label);
+        return Tween.Run(label, CountSeconds, Update, Easing.OutCubic);
+
+        void Update(float progress)
         {
-            number.Text = Text.Number((int)MathF.Round(float.Lerp(from, to, share)));
-            if (!IsReduced) number.LocalScale = new(1 + Bounce * MathF.Sin(share * MathF.PI));
-        }, Easing.OutCubic);
+            label.Text = Text.Number((int)MathF.Round(float.Lerp(from, to, progress)));
+            if (!IsReduced) label.LocalScale = new(1 + CountSwell * MathF.Sin(progress * MathF.PI));
+        }
     }
 
-    /// <param name="share">0 lies flat, 1 stands.</param>
-    static void Stand(UIObject part, Vector2 place, float share)
+    /// <summary>Poses a UI element between folded flat (0) and upright (1), with its lower edge kept in place.</summary>
+    static void SetUnfolded(UIObject element, Vector2 uprightOffset, float amount)
     {
-        part.LocalScale = new(1, share, 1);
-        part.LocalAngles = new(0, 0, Tilt * (1 - share));
-        part.Offset = place - new Vector2(0, part.Height * part.Pivot.Y * (1 - share));
+        element.LocalScale = new(1, amount, 1);
+        element.LocalAngles = new(0, 0, FoldedTiltDegrees * (1 - amount));
+        element.Offset = uprightOffset - new Vector2(0, element.Height * element.Pivot.Y * (1 - amount));
     }
 }

@@ -2,76 +2,100 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A book seen from its back: the genre, and how many of its kind there are.</summary>
+/// <summary>A button shaped like a book spine that shows a genre's icon and name and a count of its books.</summary>
 public class GenreButton : PaperButton
 {
-    const float Pointed = 8, Pulled = 26, Thickness = 8;
+    const float HoverShift = 8, SelectedShift = 26;         // to the right
+    const float Thickness = 8;                              // of the lower edge in the picture
 
-    readonly string face;
+    readonly string picture, selectedPicture;
     readonly Row content;
-    readonly NumberText count = new(Text.Number(0)) { FontSize = 28 };
-    Tween? motion;
-    float way;
+    readonly NumberText countLabel = new(Text.Number(0)) { FontSize = 28 };
+    Tween? shiftTween;
+    float shift;
 
     public GenreButton(Genre genre) : base(genre.ToString())
     {
-        face = "kit/genre-" + genre.ToString().ToLowerInvariant();
+        picture = "kit/genre-" + genre.ToString().ToLowerInvariant();
+        selectedPicture = picture + "-selected";
         Size = new(368, 78);
-        Add(content = new Row
+
+        var icon = new Image(genre.ToSprite()) { Size = new(42, 42) };
+        var textColour = UIColours.GetTextColourOn(genre.ToColor());
+        content = Add(new Row
         {
             Anchor = Anchors.Fill, Align = Anchors.Left, Spacing = 14, Padding = new(44, 0, 20, Thickness),
             Children =
             [
-                new Image("kit/roundel") { Size = new(60, 60), Children = [new Image(genre.ToSprite()) { Size = new(42, 42) }] },
-                new NameText(Text.Key($"Genre_{genre}")) { Grow = 1, Colour = UIColours.GetTextColourOn(genre.ToColor()) },
-                new Tag(count),
+                new Image("kit/roundel") { Size = new(60, 60), Children = [icon] },
+                new NameText(Text.Key($"Genre_{genre}")) { Grow = 1, Colour = textColour },
+                new Tag(countLabel),
             ],
         });
     }
 
+    /// <summary>The number of books shown on the genre button. Zero is shown in the warning colour.</summary>
     public int Count
     {
         get;
         set
         {
             field = value;
-            count.Text = Text.Number(value);
-            count.Colour = value == 0 ? UIColours.Warning : UIColours.Ink;
+            countLabel.Text = Text.Number(value);
+            countLabel.Colour = value == 0 ? UIColours.Warning : UIColours.Ink;
         }
     }
 
-    /// <summary>Pulled out of the pile.</summary>
-    public bool IsSelected { get; set { field = value; Pull(); } }
+    /// <summary>Whether the genre button is drawn as selected, pulled sideways out of its pile.</summary>
+    public bool IsSelected
+    {
+        get;
+        set
+        {
+            field = value;
+            AnimateShift();
+        }
+    }
+
+    float TargetShift
+    {
+        get
+        {
+            if (IsSelected) return SelectedShift;
+            return State == ControlState.Normal ? 0 : HoverShift;
+        }
+    }
 
     protected override void OnStateChanged()
     {
         base.OnStateChanged();
-        Pull();
+        AnimateShift();
     }
 
-    protected override void Draw(UIBatcher painter)
+    protected override void Draw(UIBatcher batcher)
     {
-        var place = Rectangle;
-        painter.Draw(IsSelected ? face + "-selected" : face, place with { X = place.X + way }, Colour.White);
+        var bounds = Rectangle;
+        batcher.Draw(IsSelected ? selectedPicture : picture, bounds with { X = bounds.X + shift }, Colour.White);
     }
 
-    protected override void DrawAllStates(UIBatcher painter)
+    protected override void DrawAllStates(UIBatcher batcher)
     {
-        painter.Draw(face, Rectangle, Colour.White);
-        painter.Draw(face + "-selected", Rectangle, Colour.White);
+        batcher.Draw(picture, Rectangle, Colour.White);
+        batcher.Draw(selectedPicture, Rectangle, Colour.White);
     }
 
-    void Pull()
+    void AnimateShift()
     {
-        float from = way, to = IsSelected ? Pulled : State == ControlState.Normal ? 0 : Pointed;
-        motion?.Stop();
-        motion = Tween.Run(this, UIMotion.HoverSeconds, share => Move(float.Lerp(from, to, share)));
+        float from = shift;
+        float to = TargetShift;
+        shiftTween?.Stop();
+        shiftTween = Tween.Run(this, UIMotion.HoverSeconds, progress => SetShift(float.Lerp(from, to, progress)));
     }
 
-    void Move(float to)
+    void SetShift(float value)
     {
-        way = to;
-        content.Offset = new(way, 0);
+        shift = value;
+        content.Offset = new(shift, 0);
         RequestRedraw();
     }
 }

@@ -2,18 +2,26 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A line of a list. What is in it stands from left to right.</summary>
+/// <summary>A button that forms one full-width row of a list and lays out its content from left to right.</summary>
 public class ListRow : PaperButton
 {
     const float Margin = 28;
+    const string NormalPicture = "kit/list-row";
+    const string HoverPicture = "kit/list-row-hover";
+    const string SelectedPicture = "kit/list-row-selected";
 
     public ListRow(params UIObject[] content)
     {
-        (Anchor, Height) = (Anchors.StretchHorizontal, 72);
-        Add(new Row { Anchor = Anchors.Fill, Align = Anchors.Left, Spacing = 16, Padding = new(Margin, 0), Children = content });
+        Anchor = Anchors.StretchHorizontal;
+        Height = 72;
+        Add(new Row
+        {
+            Anchor = Anchors.Fill, Align = Anchors.Left, Spacing = 16, Padding = new(Margin, 0), Children = content,
+        });
     }
 
-    public bool IsSelected { get; set { field = value; RequestRedraw(); } }
+    /// <summary>Whether the row is highlighted as the list's current choice, independent of the focus.</summary>
+    public bool IsSelected { get; set => SetAndRedraw(ref field, value); }
 
     protected override void OnStateChanged()
     {
@@ -21,14 +29,20 @@ public class ListRow : PaperButton
         RequestRedraw();
     }
 
-    protected override void Draw(UIBatcher painter)
+    protected override void Draw(UIBatcher batcher)
     {
-        bool isPointedAt = State is ControlState.Hover or ControlState.Pressed;
-        painter.Draw(IsSelected ? "kit/list-row-selected" : isPointedAt ? "kit/list-row-hover" : "kit/list-row", Rectangle, Colour.White);
+        string picture = State switch
+        {
+            _ when IsSelected => SelectedPicture,
+            ControlState.Hover or ControlState.Pressed => HoverPicture,
+            _ => NormalPicture,
+        };
+        batcher.Draw(picture, Rectangle, Colour.White);
     }
 
-    protected override void DrawAllStates(UIBatcher painter)
+    protected override void DrawAllStates(UIBatcher batcher)
     {
-        foreach (string face in (string[])["kit/list-row", "kit/list-row-hover", "kit/list-row-selected"]) painter.Draw(face, Rectangle, Colour.White);
+        foreach (string picture in (string[])[NormalPicture, HoverPicture, SelectedPicture])
+            batcher.Draw(picture, Rectangle, Colour.White);
     }
 }

@@ -2,16 +2,18 @@ using Engine;
 
 namespace Game;
 
-/// <summary>All buttons of the game sound like paper and card, and every device can reach them.</summary>
+/// <summary>Base class of the game's buttons: adds keyboard and gamepad navigation, and hover and press sounds.</summary>
 public abstract class PaperButton : Button
 {
-    protected PaperButton(string name = "") : base(name) => Add(new NavigatableElement { cancelBehavior = null });       // going back leaves a group, not a button
+    // No cancel behaviour of its own: cancelling leaves a group, not a single button.
+    protected PaperButton(string name = "") : base(name) => Add(new NavigatableElement { cancelBehavior = null });
 
     protected virtual string PressSound => "sound_Press";
 
     protected override void OnStateChanged()
     {
-        if (State == ControlState.Hover) InterfaceSounds.Play(ControllerManager.IsUsingPointer ? "sound_Hover" : "sound_Focus");
+        if (State != ControlState.Hover) return;
+        InterfaceSounds.Play(ControllerManager.IsUsingPointer ? "sound_Hover" : "sound_Focus");
     }
 
     protected override void Submit()

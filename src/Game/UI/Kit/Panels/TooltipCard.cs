@@ -2,21 +2,22 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Says what something is: as wide as its words need, up to a limit.</summary>
+/// <summary>The tooltip panel: a heading above a body text, as wide as they need within fixed limits.</summary>
 public class TooltipCard : Image
 {
-    const float Narrowest = 75, Widest = 400;
+    const float MinWidth = 75, MaxWidth = 400;
 
     readonly Label heading = new() { FontSize = 28, Weight = FontWeight.Bold, Colour = UIColours.Cream };
     readonly Label body = new() { FontSize = 25, Colour = UIColours.Cream };
 
     public TooltipCard() : base("kit/tooltip")
     {
-        (MinSize, MaxSize) = (new(Narrowest, 0), new(Widest, float.PositiveInfinity));
+        MinSize = new(MinWidth, 0);
+        MaxSize = new(MaxWidth, float.PositiveInfinity);
         Add(new Column { Anchor = Anchors.Fill, Padding = new(24, 16), Spacing = 4, Children = [heading, body] });
     }
 
-    /// <summary>Its size is known at once.</summary>
+    /// <summary>Fills the tooltip with a subject's texts and lays it out at once, so that its size is known.</summary>
     public void Show(ITooltip subject)
     {
         heading.Text = Text.Computed(() => subject.GetTooltipData().H1);

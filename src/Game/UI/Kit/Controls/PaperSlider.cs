@@ -1,0 +1,28 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>The game's horizontal slider: a track, a fill and a handle, movable with any input device.</summary>
+public class PaperSlider : Slider
+{
+    readonly Image handle = new("kit/slider-handle") { IsHitTarget = false };
+
+    public PaperSlider(string name = "") : base(name)
+    {
+        var track = new Image("kit/slider-track") { Anchor = Anchors.Fill, IsHitTarget = false };
+        var fill = new Image("kit/slider-fill") { IsHitTarget = false };
+        Size = new(400, 64);
+        FillBar = fill;
+        Handle = handle;
+
+        Add(new NavigatableElement { consumesHorizontalMoves = true });
+        Add(new UIObject { Anchor = Anchors.StretchHorizontal, Height = 20, Children = [track, fill, handle] });
+    }
+
+    protected override void OnStateChanged()
+    {
+        handle.Offset = new(0, State == ControlState.Hover ? 3 : 0);
+        handle.LocalScale = new(State == ControlState.Pressed ? 1.08f : 1);
+        handle.Active = State != ControlState.Disabled;
+    }
+}

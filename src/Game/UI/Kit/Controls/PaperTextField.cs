@@ -1,0 +1,28 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>The game's text input field: an inset panel with a placeholder text while it is empty.</summary>
+public class PaperTextField : TextField
+{
+    public PaperTextField(Text? placeholder = null, string name = "") : base(name)
+    {
+        Size = new(480, 62);
+        Padding = new(24, 8);
+        Editor.Colour = UIColours.Ink;
+        Editor.FontSize = 28;
+
+        Add(new NavigatableElement());
+        Placeholder = Add(new SmallText(placeholder) { Anchor = Anchors.Left, Offset = new(24, 0), WordWrap = false });
+    }
+
+    protected override void OnStateChanged()
+    {
+        // IsMultiline is set by an initialiser, after the constructor has placed the placeholder.
+        if (!IsMultiline) return;
+        Placeholder!.Anchor = Anchors.TopLeft;
+        Placeholder.Offset = new(24, -12);
+    }
+
+    protected override void Draw(UIBatcher batcher) => batcher.Draw("kit/panel-inset", Rectangle, Colour.White);
+}
