@@ -2,29 +2,43 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The first page: three runs to choose from, and the way out. Beside it, the shop.</summary>
+/// <summary>The main menu screen: the game's title, the save slots and a quit button, beside a view of the shop.</summary>
 public sealed class MainMenuUI : LocalUIManager
 {
-    const float Wide = 692, SlotsFrom = 227;        // from the top of the page
+    const float PageWidth = 692;
+    const float SlotsTop = 227;         // below the top of the page
 
-    readonly SaveSlotDisplay[] saveSlotDisplays;
-    readonly SaveSlotConfirm saveSlotConfirm;
+    readonly List<SaveSlotDisplay> saveSlotDisplays = [];
 
     public MainMenuUI() : base("MainMenu")
     {
-        var choices = new Column { Anchor = Anchors.TopLeft, Offset = new(0, -SlotsFrom), Spacing = 24, Align = Anchors.TopLeft };
-        saveSlotConfirm = new(inPlaceOf: choices) { Anchor = Anchors.TopLeft, Offset = choices.Offset };
-        saveSlotDisplays = [.. Enumerable.Range(1, SaveManager.SAVE_COUNT).Select(id => choices.Add(new SaveSlotDisplay(id, saveSlotConfirm.Open) { Width = Wide }))];
-        choices.Add(new TextButton(Text.Key("Menu_Quit")) { OnSubmit = GameInitializerManaged.SaveAndQuit, Navigatable = { InteractionInfo = new() { CancelVerb = Text.None } } });
+        var buttons = new Column
+        {
+            Anchor = Anchors.TopLeft, Offset = new(0, -SlotsTop), Spacing = 24, Align = Anchors.TopLeft,
+        };
+        var saveSlotConfirm = new SaveSlotConfirm(buttons) { Anchor = Anchors.TopLeft, Offset = buttons.Offset };
+
+        for (int id = 1; id <= SaveManager.SAVE_COUNT; id++)
+            saveSlotDisplays.Add(buttons.Add(new SaveSlotDisplay(id, saveSlotConfirm.Open) { Width = PageWidth }));
+
+        buttons.Add(new TextButton(Text.Key("Menu_Quit"))
+        {
+            OnSubmit = GameInitializerManaged.SaveAndQuit,
+            Navigatable = { InteractionInfo = new() { CancelVerb = Text.None } },
+        });
+
         Add(new Image("menu-frame") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
         Add(new UIObject
         {
-            Anchor = Anchors.Left, Offset = new(88, 20), Size = new(Wide, 940),
+            Anchor = Anchors.Left, Offset = new(88, 20), Size = new(PageWidth, 940),
             Children =
             [
                 new CardTitle(Text.Plain(Program.Name), 108) { Anchor = Anchors.TopLeft },
-                new BodyText(Text.Key("Menu_Subtitle")) { Anchor = Anchors.TopLeft, Offset = new(0, -150), FontSize = 32, Colour = UIColours.Cream },
-                choices,
+                new BodyText(Text.Key("Menu_Subtitle"))
+                {
+                    Anchor = Anchors.TopLeft, Offset = new(0, -150), FontSize = 32, Colour = UIColours.Cream,
+                },
+                buttons,
                 saveSlotConfirm,
                 new Legend { Anchor = Anchors.BottomLeft, Offset = new(0, 28) },
                 new VersionDisplay { Anchor = Anchors.BottomLeft, Offset = new(0, -36), Colour = UIColours.Kraft },
@@ -34,16 +48,13 @@ public sealed class MainMenuUI : LocalUIManager
 
     protected override void Setup()
     {
-        SaveManager.onAvailableSavesChanged += Refresh;
-        Refresh();
+        SaveManager.onAvailableSavesChanged += ShowSaves;
+        ShowSaves();
     }
 
-    protected override void Dispose()
-    {
-        SaveManager.onAvailableSavesChanged -= Refresh;
-    }
+    protected override void Dispose() => SaveManager.onAvailableSavesChanged -= ShowSaves;
 
-    void Refresh()
+    void ShowSaves()
     {
         foreach (var display in saveSlotDisplays) display.Show(SaveManager.GetSave(display.SaveID));
     }

@@ -2,43 +2,52 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Asks before a run is deleted for ever.</summary>
+/// <summary>The main menu's confirmation dialog for deleting a save.</summary>
 public sealed class SaveSlotConfirm : UIObject
 {
     readonly BodyText description = new() { Width = 596 };
     readonly UIObject inPlaceOf;
-    GameSave? save;
+    int slotID;
 
-    /// <param name="inPlaceOf">Is put away until the question has been answered.</param>
+    /// <param name="inPlaceOf">The element that is faded out while the dialog is open.</param>
     public SaveSlotConfirm(UIObject inPlaceOf) : base("Confirm")
     {
-        (this.inPlaceOf, Active) = (inPlaceOf, false);
+        this.inPlaceOf = inPlaceOf;
+        Active = false;
+
+        // On the left, away from the slots' delete buttons, so that a double click cannot confirm.
         var answers = new Row
         {
-            Spacing = 16, Align = Anchors.Left,         // away from the bins: a double click must not answer
+            Spacing = 16, Align = Anchors.Left,
             Children =
             [
                 new TextButton(Text.Key("Cancel")) { OnSubmit = Close, Navigatable = { InteractionInfo = new() } },
-                new TextButton(Text.Key("Delete")) { Icon = "delete", OnSubmit = Delete, Navigatable = { InteractionInfo = new() } },
+                new TextButton(Text.Key("Delete"))
+                {
+                    Icon = "delete", OnSubmit = Delete, Navigatable = { InteractionInfo = new() },
+                },
             ],
         };
         Add(new ConfirmationDialog(Text.Key("Menu_Delete_Title"), Close, description, answers));
     }
 
-    public void Open(GameSave run)
+    /// <summary>Opens the dialog that asks whether to delete a save.</summary>
+    public void Open(GameSave save)
     {
-        save = run;
+        slotID = save.id;
         description.Text = Text.Key("Menu_Delete_Description")
-            .With("$Date", run.currentDate)
-            .With("$Time", Text.Timestamp(run.SavedAt));
+            .With("$Date", save.currentDate)
+            .With("$Time", Text.Timestamp(save.SavedAt));
+
         InterfaceSounds.Play("sound_Popup");
         inPlaceOf.FadeOut(UIMotion.FoldSeconds);
         this.FadeIn(UIMotion.UnfoldSeconds);
     }
 
+    /// <summary>Deletes the save or reports the failure. Deleting the loaded run restarts the game.</summary>
     async void Delete()
     {
-        int id = save!.id;
+        int id = slotID;            // the dialog may be opened for another slot meanwhile
         Close();
         if (!await SaveManager.DeleteSave(id)) await SaveManager.ShowAlert("Error_Delete", "Close");
         else if (id == GameSave.Instance!.id) GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE);

@@ -2,64 +2,107 @@ using Engine;
 
 namespace Game;
 
-/// <summary>One of the runs that can be played, or a blank page for a new one.</summary>
+/// <summary>
+/// One save slot in the main menu: a button that shows the run's date and play time, or offers a new game, and a button
+/// that deletes the run.
+/// </summary>
 public sealed class SaveSlotDisplay : UIObject
 {
-    const float TextStart = 108, TextEnd = 28;
+    const float TextLeftPadding = 108, TextRightPadding = 28;
 
-    readonly Image season = new() { Size = new(42, 42) };
+    // Shown for a slot with a save.
+    readonly UIObject saveContent;
+    readonly Image seasonIcon = new() { Size = new(42, 42) };
     readonly Title currentDate = new() { MinFontSize = 26 };
     readonly BodyText totalTimePlayed = new() { FontSize = 26 };
     readonly SmallText lastPlayed = new() { FontSize = 24 };
-    readonly Image plus = new() { Anchor = Anchors.Left, Offset = new(32, 0), Size = new(50, 50) };
-    readonly Title blankTitle = new(Text.Key("Menu_New_Title"));
-    readonly SmallText blankDescription = new();
-    readonly UIObject run, blank;
-    readonly Card card;
-    readonly RoundButton delete;
+    readonly RoundButton deleteButton;
 
-    /// <param name="ask">Called with the run that the player wants to delete.</param>
-    public SaveSlotDisplay(int saveID, Action<GameSave> ask)
+    // Shown for an empty slot.
+    readonly UIObject emptyContent;
+    readonly Image plusIcon = new() { Anchor = Anchors.Left, Offset = new(32, 0), Size = new(50, 50) };
+    readonly Title emptyTitle = new(Text.Key("Menu_New_Title"));
+    readonly SmallText emptyDescription = new();
+
+    readonly SlotButton slotButton;
+
+    /// <param name="onDeleteRequested">Called with the save that the player wants to delete.</param>
+    public SaveSlotDisplay(int saveID, Action<GameSave> onDeleteRequested)
     {
-        (SaveID, Height) = (saveID, 152);
-        run = new UIObject
+        SaveID = saveID;
+        Height = 152;
+
+        saveContent = new UIObject
         {
             Anchor = Anchors.Fill,
             Children =
             [
                 new Image("kit/bookmark") { Anchor = Anchors.TopLeft, Offset = new(22, 10), Size = new(70, 144) },
-                new Image("kit/roundel") { Anchor = Anchors.TopLeft, Offset = new(27, -12), Children = [season] },
-                Texts(currentDate, totalTimePlayed, lastPlayed),
+                new Image("kit/roundel") { Anchor = Anchors.TopLeft, Offset = new(27, -12), Children = [seasonIcon] },
+                CreateTextColumn(currentDate, totalTimePlayed, lastPlayed),
             ],
         };
-        blank = new UIObject { Anchor = Anchors.Fill, Children = [plus, Texts(blankTitle, blankDescription)] };
-        card = Add(new Card($"Slot_{saveID}", run, blank) { Anchor = Anchors.Fill, OnSubmit = StartGame });
-        delete = Add(new RoundButton("delete", name: $"Delete_{saveID}") { Anchor = Anchors.BottomRight, Offset = new(-24, 21), OnSubmit = Delete });
-        delete.Navigatable.InteractionInfo = new() { SubmitVerb = Text.Key("Delete"), CancelVerb = Text.None };
-        card.Navigatable.onVariableAction.onTriggered = Delete;
+        emptyContent = new UIObject
+        {
+            Anchor = Anchors.Fill, Children = [plusIcon, CreateTextColumn(emptyTitle, emptyDescription)],
+        };
 
-        void Delete() => ask(SaveManager.GetSave(saveID)!);
+        slotButton = Add(new SlotButton($"Slot_{saveID}", saveContent, emptyContent)
+        {
+            Anchor = Anchors.Fill, OnSubmit = StartGame,
+        });
+        slotButton.Navigatable.onVariableAction.onTriggered = RequestDelete;
+
+        deleteButton = Add(new RoundButton("delete", name: $"Delete_{saveID}")
+        {
+            Anchor = Anchors.BottomRight, Offset = new(-24, 21), OnSubmit = RequestDelete,
+        });
+        deleteButton.Navigatable.InteractionInfo = new() { SubmitVerb = Text.Key("Delete"), CancelVerb = Text.None };
+
+        void RequestDelete() => onDeleteRequested(SaveManager.GetSave(saveID)!);
     }
 
     public int SaveID { get; }
 
-    bool IsCurrent => SaveID == GameSave.Instance!.id;
+    bool IsLoaded => SaveID == GameSave.Instance!.id;
 
+    /// <summary>Shows a save in this slot's button, or the offer of a new game for null.</summary>
     public void Show(GameSave? save)
     {
-        run.Active = delete.Active = card.Navigatable.onVariableAction.Active = save is not null;
-        blank.Active = save is null;
-        blankDescription.Text = Text.Key(SaveManager.HasBrokenSave(SaveID) ? "Menu_New_Broken" : "Menu_New_Description");
-        card.Navigatable.Priority = IsCurrent ? -1 : 0;         // a gamepad begins there
-        card.Navigatable.InteractionInfo = new()
+        bool hasSave = save is not null;
+        slotButton.Navigatable.onVariableAction.Active = hasSave;
+        deleteButton.Active = hasSave;
+        saveContent.Active = hasSave;
+        emptyContent.Active = !hasSave;
+
+        slotButton.Navigatable.Priority = IsLoaded ? -1 : 0;        // the focus starts on the loaded run
+        slotButton.Navigatable.InteractionInfo = new()
         {
             SubmitVerb = Text.Key("Open"),
             CancelVerb = Text.None,
-            VariableActionVerb = save is null ? Text.None : Text.Key("Delete"),
+            VariableActionVerb = hasSave ? Text.Key("Delete") : Text.None,
         };
-        Invite(IsCurrent && !SaveManager.HasAnySave);
-        if (save is null) return;
-        season.Picture = $"icons/season-{save.currentDate.SeasonAsEnum.ToString().ToLowerInvariant()}";
+
+        // A player without any save is pointed to one slot.
+        SetPrimary(IsLoaded && !SaveManager.HasAnySave);
+
+        if (save is null) ShowEmptySlot();
+        else ShowSave(save);
+    }
+
+    static Column CreateTextColumn(params UIObject[] lines) => new()
+    {
+        Anchor = Anchors.Fill, Align = Anchors.StretchHorizontal, Spacing = 2,
+        Padding = new(TextLeftPadding, 0, TextRightPadding, 0),
+        Children = lines,
+    };
+
+    void ShowEmptySlot() =>
+        emptyDescription.Text = Text.Key(SaveManager.HasBrokenSave(SaveID) ? "Menu_New_Broken" : "Menu_New_Description");
+
+    void ShowSave(GameSave save)
+    {
+        seasonIcon.Picture = $"icons/season-{save.currentDate.SeasonAsEnum.ToString().ToLowerInvariant()}";
         currentDate.Text = Text.Date(save.currentDate);
         totalTimePlayed.Text = Text.Key("Menu_Slot_Played")
             .With(save.currentDate.ReplacementPairs)
@@ -67,31 +110,32 @@ public sealed class SaveSlotDisplay : UIObject
         lastPlayed.Text = Text.Key("Menu_Slot_Opened").With("$Time", Text.Timestamp(save.SavedAt));
     }
 
-    /// <summary>Who has never played finds one page bound in red cloth.</summary>
-    void Invite(bool isFirst)
+    void SetPrimary(bool isPrimary)
     {
-        card.IsPrimary = isFirst;
-        plus.Picture = isFirst ? "icons/plain/add" : "icons/add";
-        (blankTitle.Colour, blankDescription.Colour) = isFirst ? (UIColours.Cream, UIColours.Cream) : (UIColours.Ink, UIColours.SoftInk);
+        slotButton.IsPrimary = isPrimary;
+        plusIcon.Picture = isPrimary ? "icons/plain/add" : "icons/add";
+        emptyTitle.Colour = isPrimary ? UIColours.Cream : UIColours.Ink;
+        emptyDescription.Colour = isPrimary ? UIColours.Cream : UIColours.SoftInk;
     }
 
-    /// <summary>Another run than the present one needs a new start.</summary>
+    /// <summary>Enters this slot's run. If another run is loaded, the game restarts to load this one.</summary>
     void StartGame()
     {
-        if (IsCurrent)
+        if (IsLoaded)
         {
             SceneLoader.LoadScene(GameSave.Instance!.startScene);
             return;
         }
+
         SaveInitialization.SaveSlotToLoadID = SaveID;
         GameResetter.ReloadGame("");
     }
 
-    static Column Texts(params UIObject[] lines) => new() { Anchor = Anchors.Fill, Padding = new(TextStart, 0, TextEnd, 0), Spacing = 2, Align = Anchors.StretchHorizontal, Children = lines };
-
-    sealed class Card(string name, params UIObject[] content) : CardButton(new UIObject { Anchor = Anchors.Fill, Children = content }, name)
+    /// <summary>The large card button that fills a save slot and starts its run.</summary>
+    sealed class SlotButton(string name, params UIObject[] content)
+        : CardButton(new UIObject { Anchor = Anchors.Fill, Children = content }, name)
     {
-        public bool IsPrimary { get; set { field = value; RequestRedraw(); } }
+        public bool IsPrimary { get; set => SetAndRedraw(ref field, value); }
 
         protected override string FacePicture => IsPrimary ? "kit/button-primary" : "kit/button-secondary";
     }
