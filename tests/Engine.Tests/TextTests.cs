@@ -2,13 +2,14 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests rich text parsing, word wrap and the measuring of labels.</summary>
 public class TextTests
 {
     [Theory]
     [InlineData("Bücher\u00ADschiff", 500, "Bücherschiff")]
     [InlineData("Bücher\u00ADschiff", 100, "Bücher-|schiff")]
     [InlineData("a Bücher\u00ADschiff", 120, "a Bücher-|schiff")]
-    [InlineData("ganz viele Bücher\u00ADschiffe", 180, "ganz viele|Bücherschiffe")]      // the first line is full enough
+    [InlineData("ganz viele Bücher\u00ADschiffe", 180, "ganz viele|Bücherschiffe")]     // the first line is full enough
     [InlineData("dog-eared otter", 80, "dog-|eared|otter")]
     [InlineData("a <b>bold</b> <KEY>", 500, "a bold <KEY>")]
     [InlineData("one<br>two<br><br>four", 500, "one|two||four")]
@@ -17,7 +18,8 @@ public class TextTests
     public void Text_breaks_where_it_may_and_hides_only_known_tags(string text, float width, string shown)
     {
         var layout = new TextLayout(RichText.Parse(text), new(BodyFont.Instance, Size: 24), width);
-        var lines = layout.Lines.Select(line => string.Concat(layout.Glyphs.Take(line.Start..line.End).Select(placed => placed.Character.Char)));
+        var lines = layout.Lines.Select(line =>
+            string.Concat(layout.Glyphs.Take(line.Start..line.End).Select(glyph => glyph.Character.Char)));
         Assert.Equal(shown, string.Join('|', lines).Replace(" |", "|"));
     }
 
@@ -37,13 +39,17 @@ public class TextTests
     }
 
     [Fact]
-    public void Texts_are_made_anew_when_the_language_changes()
+    public void Refreshing_all_labels_preprocesses_and_measures_them_again()
     {
         string language = "en";
-        var label = new Label(Text.Plain("!Hello")) { Preprocessor = text => text.Replace("!Hello", language == "en" ? "Hi" : "Guten Tag") };
+        var label = new Label(Text.Plain("!Hello"))
+        {
+            Preprocessor = text => text.Replace("!Hello", language == "en" ? "Hi" : "Guten Tag"),
+        };
         World.Add(new Canvas { Children = [label] });
         Frame.Step(0.02f);
         float before = label.Width;
+
         language = "de";
         Label.RefreshAll();
         Frame.Step(0.02f);

@@ -85,7 +85,9 @@ public sealed class DisplayFont : Font
         float NextJitter() => (random.NextSingle() * 2 - 1) * jitter;
     }
 
-    /// <summary>Returns a character's outline at a font size in pixels, standing on the origin; null for a space.</summary>
+    /// <summary>
+    /// Returns a character's outline at a font size in pixels, standing on the origin; null for a space.
+    /// </summary>
     internal SKPath? CreateGlyphOutline(char character, float pixels)
     {
         if (character == ' ') return null;
@@ -114,7 +116,9 @@ public sealed class DisplayFont : Font
         string Attribute(string name) => (string?)path.Attribute(name) ?? "";
     }
 
-    /// <summary>Parses a letter's kerning table: "-6:VW 2:xyz" is a gap of -6 before V and W, 2 before x, y and z.</summary>
+    /// <summary>
+    /// Parses a letter's kerning table: "-6:VW 2:xyz" is a gap of -6 before V and W, 2 before x, y and z.
+    /// </summary>
     static Dictionary<char, float> ParseGaps(string text)
     {
         var gaps = new Dictionary<char, float>();

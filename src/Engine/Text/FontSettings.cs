@@ -10,7 +10,9 @@ public readonly record struct FontSettings(
     float LineSpacing = 0,
     float LetterSpacing = 0)
 {
-    /// <summary>Returns the glyph of a styled character. A bold tag raises the font weight, but never lowers it.</summary>
+    /// <summary>
+    /// Returns the glyph of a styled character. A bold tag raises the font weight, but never lowers it.
+    /// </summary>
     public Glyph GetGlyph(in StyledChar character)
     {
         bool needsBold = character.Style.IsBold && Weight < FontWeight.Bold;

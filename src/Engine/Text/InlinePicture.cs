@@ -13,7 +13,9 @@ public sealed record InlinePicture(
     /// <summary>The factor by which an inline picture shrinks when it is drawn on a background.</summary>
     internal const float ScaleOnBackground = 0.7f;
 
-    /// <summary>The height of a key caption's baseline above the picture's bottom, as a fraction of its height.</summary>
+    /// <summary>
+    /// The height of a key caption's baseline above the picture's bottom, as a fraction of its height.
+    /// </summary>
     internal const float CaptionBaseline = 0.41f;
 
     const float CentreAboveBaseline = 0.36f;                    // in multiples of the font size

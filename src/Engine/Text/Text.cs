@@ -35,7 +35,7 @@ public abstract class Text
     public static Text Computed(Func<string> getRichText) => new ComputedText(getRichText);
 
     /// <summary>Returns the rich text to show now.</summary>
-    /// <param name="variant">Any number from 0 up. The same number selects the same wording, if there are several.</param>
+    /// <param name="variant">Any number from 0 up; selects the wording of a text that has several.</param>
     public abstract string Resolve(int variant);
 
     sealed class PlainText(string richText) : Text

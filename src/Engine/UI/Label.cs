@@ -80,7 +80,9 @@ public class Label : UIObject
     public bool IsUnderlined { get; set => RedrawIfChanged(ref field, value); }
     public Colour Colour { get; set => RedrawIfChanged(ref field, value); } = Colour.White;
 
-    /// <summary>Draws the letters as cut-out card with an edge and a shadow, for large titles. Null draws them flat.</summary>
+    /// <summary>
+    /// Draws the letters as cut-out card with an edge and a shadow, for large titles. Null draws them flat.
+    /// </summary>
     public CardLetterStyle? CardStyle { get; set => RedrawIfChanged(ref field, value); }
 
     /// <summary>The alignment of the text inside the label's rectangle.</summary>
@@ -92,7 +94,9 @@ public class Label : UIObject
     /// <summary>The label's text as the player reads it, without tags and soft hyphens.</summary>
     public string ShownText => string.Concat(Characters.Where(IsVisible).Select(static character => character.Char));
 
-    /// <summary>The number of characters in the text, without tags and soft hyphens. An inline picture is one.</summary>
+    /// <summary>
+    /// The number of characters in the text, without tags and soft hyphens. An inline picture is one.
+    /// </summary>
     public int CharacterCount => Characters.Count(IsVisible);
 
     /// <summary>The width of the text without word wrap, in canvas units.</summary>
@@ -148,7 +152,9 @@ public class Label : UIObject
         foreach (var canvas in Canvas.All) canvas.MarkLayoutDirty();
     }
 
-    /// <summary>Resolves this label's text again. Call this when the data behind a computed text or token changed.</summary>
+    /// <summary>
+    /// Resolves this label's text again. Call this when the data behind a computed text or token changed.
+    /// </summary>
     public void Refresh()
     {
         ClearCache();

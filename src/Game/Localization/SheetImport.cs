@@ -11,8 +11,8 @@ public static class SheetImport
     const int MaxDownloadBytes = 10_000_000;
 
     /// <summary>
-    /// Reads a translation sheet and writes its text files. Throws a <see cref="ContentError"/>, having written nothing,
-    /// if the sheet cannot be read or holds no texts.
+    /// Reads a translation sheet and writes its text files. Throws a <see cref="ContentError"/>, having written
+    /// nothing, if the sheet cannot be read or holds no texts.
     /// </summary>
     /// <param name="folder">The texts folder, which has a subfolder for each language.</param>
     /// <param name="name">The name of the files to write, without extension, such as "journal".</param>
@@ -67,7 +67,9 @@ public static class SheetImport
 
     static bool HasKey(string[] row) => Clean(row[0]) is not ("" or ['#', ..]);
 
-    /// <summary>Converts a sheet row to a line of a text file. Comments and empty rows stay, untranslated rows go.</summary>
+    /// <summary>
+    /// Converts a sheet row to a line of a text file. Comments and empty rows stay, untranslated rows go.
+    /// </summary>
     static string ToLine(string[] row, int column)
     {
         string key = Clean(row[0]);

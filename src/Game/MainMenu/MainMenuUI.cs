@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The main menu screen: the game's title, the save slots and a quit button, beside a view of the shop.</summary>
+/// <summary>
+/// The main menu screen: the game's title, the save slots and a quit button, beside a view of the shop.
+/// </summary>
 public sealed class MainMenuUI : LocalUIManager
 {
     const float PageWidth = 692;

@@ -97,8 +97,8 @@ public sealed class SaveSlotDisplay : UIObject
         Children = lines,
     };
 
-    void ShowEmptySlot() =>
-        emptyDescription.Text = Text.Key(SaveManager.HasBrokenSave(SaveID) ? "Menu_New_Broken" : "Menu_New_Description");
+    void ShowEmptySlot() => emptyDescription.Text =
+        Text.Key(SaveManager.HasBrokenSave(SaveID) ? "Menu_New_Broken" : "Menu_New_Description");
 
     void ShowSave(GameSave save)
     {

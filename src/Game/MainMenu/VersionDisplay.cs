@@ -3,4 +3,5 @@ using Engine;
 namespace Game;
 
 /// <summary>A label that shows the game's version number, for players who report a problem.</summary>
-public sealed class VersionDisplay() : SmallText(Text.Key("Menu_Version").With("$Version", Text.Plain(Program.Version)));
+public sealed class VersionDisplay()
+    : SmallText(Text.Key("Menu_Version").With("$Version", Text.Plain(Program.Version)));

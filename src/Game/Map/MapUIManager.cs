@@ -53,7 +53,9 @@ public sealed class MapUIManager : LocalUIManager
 
     void ShowMoney(int amount) => money.Text = Text.Number(amount);
 
-    /// <summary>Shows the focused place's details and moves each place's button over its position in the world.</summary>
+    /// <summary>
+    /// Shows the focused place's details and moves each place's button over its position in the world.
+    /// </summary>
     void UpdatePlaces()
     {
         details.Show(Array.Find(places, static place => place.Navigatable.Selected));

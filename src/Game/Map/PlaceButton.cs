@@ -3,7 +3,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A button on the map that names a place and loads its scene. It is disabled if the place has no scene.</summary>
+/// <summary>
+/// A button on the map that names a place and loads its scene. It is disabled if the place has no scene.
+/// </summary>
 public sealed class PlaceButton : TextButton
 {
     public PlaceButton(string name, string icon, Vector3 worldPosition) : base(Text.Key($"location_{name}_Title"), name)

@@ -15,7 +15,9 @@ public interface ITooltip
 /// <summary>The heading and body of a tooltip or pop-up, as translated rich text. Either may be empty.</summary>
 public sealed record TooltipData(string H1, string Body)
 {
-    /// <summary>Creates tooltip data from a list: a single text is the body; of several, the first is the heading.</summary>
+    /// <summary>
+    /// Creates tooltip data from a list: a single text is the body; of several, the first is the heading.
+    /// </summary>
     public static TooltipData FromTexts(params string[] texts) => texts switch
     {
         [] => new("", ""),

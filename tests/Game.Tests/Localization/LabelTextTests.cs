@@ -3,7 +3,9 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Tests what a label shows for each kind of text, and how it follows the language and the input device.</summary>
+/// <summary>
+/// Tests what a label shows for each kind of text, and how it follows the language and the input device.
+/// </summary>
 public class LabelTextTests : GameTest
 {
     [Theory]

@@ -3,13 +3,19 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests switching languages, and each language's ordinals and hyphenation.</summary>
 public class LanguageTests : GameTest
 {
     [Fact]
     public void A_switch_changes_texts_numbers_and_dates_at_once()
     {
         string seen = "";
-        LocalizationManager.onLanguageChanged += () => seen = $"{"Genre_Fact".Localize()}, {new Date(11, 2, 0)}, {12.5f.ToString("N1", LocalizationManager.cultureInfo)}";
+        LocalizationManager.onLanguageChanged += () =>
+        {
+            string number = 12.5f.ToString("N1", LocalizationManager.cultureInfo);
+            seen = $"{"Genre_Fact".Localize()}, {new Date(11, 2, 0)}, {number}";
+        };
+
         SetLanguage("de");
         Assert.Equal("Sachbücher, Freitag, 12. Herbst, 12,5", seen);
         SetLanguage("en");
@@ -21,7 +27,7 @@ public class LanguageTests : GameTest
     {
         var sprite = new LocalizedImageComponent("Mascot");
         var image = World.Add(new Image { Components = [sprite] });
-        SpeakAnother("Mascot\twren\nPrize\ticons/star");
+        SetTemporaryLanguage("Mascot\twren\nPrize\ticons/star");
         Assert.Same((Picture)"wren", image.Picture);
         sprite.SetKey("Prize");
         Assert.Same((Picture)"icons/star", image.Picture);
@@ -30,7 +36,7 @@ public class LanguageTests : GameTest
     }
 
     [Fact]
-    public void A_failing_switch_leaves_the_language_whole()
+    public void A_failed_switch_keeps_the_old_language()
     {
         LocalizationManager.onLanguageChanged += () => Assert.Fail("nothing has changed");
         Assert.Contains("The language will not change", CaptureLog(() => SetLanguage("xx")));
@@ -40,10 +46,12 @@ public class LanguageTests : GameTest
 
     [Theory]
     [InlineData("", "", "texts/another: there are no texts")]
-    [InlineData("Monday\tLundi", "V = a e\n1CV", "texts/another/hyphenation.txt(2): '1CV' uses the undefined group C")]
-    public void A_language_with_broken_files_is_refused_and_the_log_says_where(string texts, string patterns, string message)
+    [InlineData("Monday\tLundi", "V = a e\n1CV",
+        "texts/another/hyphenation.txt(2): '1CV' uses the undefined group C")]
+    public void A_language_with_broken_files_is_refused_and_the_log_says_where(
+        string texts, string patterns, string message)
     {
-        Assert.Contains(message, CaptureLog(() => SpeakAnother(texts, patterns)));
+        Assert.Contains(message, CaptureLog(() => SetTemporaryLanguage(texts, patterns)));
         Assert.Equal(("en", "Monday"), (LocalizationManager.currentLanguage, "Monday".Localize()));
     }
 
@@ -52,13 +60,14 @@ public class LanguageTests : GameTest
     {
         string seen = "";
         LocalizationManager.onLanguageChanged += () => throw new InvalidOperationException("on purpose");
-        LocalizationManager.onLanguageChanged += () => seen = "Winter".Localize() + LocalizationManager.currentLanguage;
+        LocalizationManager.onLanguageChanged += () =>
+            seen = "Winter".Localize() + LocalizationManager.currentLanguage;
         Assert.Contains("on purpose", CaptureLog(() => SetLanguage("de")));
         Assert.Equal("Winterde", seen);
     }
 
     [Fact]
-    public async Task Only_the_last_choice_made_during_a_switch_comes_after_it()
+    public async Task Only_the_last_request_made_during_a_switch_is_carried_out_after_it()
     {
         var switching = LocalizationManager.Setup("de");
         await LocalizationManager.Setup("xx");
@@ -74,7 +83,7 @@ public class LanguageTests : GameTest
     [InlineData("en", 22, "22<sup>nd</sup>")]
     [InlineData("en", 111, "111<sup>th</sup>")]
     [InlineData("de", 3, "3.")]
-    public void Every_language_counts_in_its_own_way(string language, int number, string ordinal)
+    public void Ordinals_get_the_suffix_of_the_language(string language, int number, string ordinal)
     {
         SetLanguage(language);
         Assert.Equal(ordinal, number.ToOrdinal(richText: true));
@@ -86,7 +95,8 @@ public class LanguageTests : GameTest
     [InlineData("de", "<b>Leuchtturmwärter</b>", "<b>Leucht-turm-wär-ter</b>")]
     [InlineData("de", "Einige Kleinigkeiten vereinigen", "Einige Klei-nig-kei-ten verei-nigen")]
     [InlineData("de", "Schwestern niedrig Nilpferd Abendstern", "Schwes-tern nied-rig Nil-pferd Abend-stern")]
-    [InlineData("de", "Tageseinnahmen Spracheinstellung Lieblingsort", "Tages-ein-nah-men Sprach-ein-stel-lung Lieb-lings-ort")]
+    [InlineData("de", "Tageseinnahmen Spracheinstellung Lieblingsort",
+        "Tages-ein-nah-men Sprach-ein-stel-lung Lieb-lings-ort")]
     [InlineData("en", "coarsely larger", "coarsely larger")]
     [InlineData("en", "The bookseller's recommendation", "The book-sel-ler's recom-men-da-tion")]
     [InlineData("en", "Spring newspapers, timetables", "Spring news-pa-pers, time-ta-bles")]
@@ -101,15 +111,19 @@ public class LanguageTests : GameTest
     {
         SetLanguage("de");
         var label = new Label(Text.Key("offer_MysteryBox_Title")) { Width = 200 };
-        var layout = new TextLayout(RichText.Parse(Label.CommonPreprocessor!(label.Text.Resolve(0))), new(label.Font, label.FontSize), label.Width);
-        Assert.Equal(["Überra-", "schungskiste"], layout.Lines.Select(line => string.Concat(layout.Glyphs.Take(line.Start..line.End).Select(static placed => placed.Character.Char))));
+        var characters = RichText.Parse(Label.CommonPreprocessor!(label.Text.Resolve(0)));
+        var layout = new TextLayout(characters, new(label.Font, label.FontSize), label.Width);
+        var lines = layout.Lines.Select(line =>
+            string.Concat(layout.Glyphs.Take(line.Start..line.End).Select(static glyph => glyph.Character.Char)));
+
+        Assert.Equal(["Überra-", "schungskiste"], lines);
         Assert.Equal((layout.Height, "Überraschungskiste"), (label.PreferredHeight, label.ShownText));
     }
 
     [Theory]
     [InlineData(1, "1er")]
     [InlineData(21, "21e")]
-    public void An_ending_may_belong_to_one_number_alone(int number, string ordinal)
+    public void An_ordinal_suffix_can_apply_to_one_exact_number(int number, string ordinal)
     {
         var french = new LocalizedEnumeration { endings = new() { [""] = "e", ["=1"] = "er" } };
         Assert.Equal(ordinal, french.ToOrdinal(number, richText: false));
@@ -118,19 +132,22 @@ public class LanguageTests : GameTest
     [Theory]
     [InlineData(3, "three", "third")]
     [InlineData(99, "99", "99th")]
-    public void Numbers_become_words_as_far_as_there_are_any(int number, string cardinal, string ordinal) =>
+    public void Numbers_are_spelled_out_and_fall_back_to_digits(int number, string cardinal, string ordinal) =>
         Assert.Equal((cardinal, ordinal), (number.ToCardinal(), number.ToOrdinalFullText()));
 
-    /// <summary>A language is an entry and a folder. Both are gone again when it has been read.</summary>
-    static void SpeakAnother(string texts, string patterns = "")
+    /// <summary>Switches to a made-up language, whose folder and catalogue entry are removed after loading.</summary>
+    static void SetTemporaryLanguage(string texts, string patterns = "")
     {
         var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "content", "texts", "another"));
         File.WriteAllText(Path.Combine(folder.FullName, "common.tsv"), texts);
         File.WriteAllText(Path.Combine(folder.FullName, "hyphenation.txt"), patterns);
-        var before = LocalizationManager.Languages.availableLanguages;
-        LocalizationManager.Languages.availableLanguages = [.. before, new() { LanguageID = "another", cultureInfoID = "fr" }];
+
+        var catalogue = LocalizationManager.Languages;
+        var before = catalogue.availableLanguages;
+        catalogue.availableLanguages = [.. before, new() { LanguageID = "another", cultureInfoID = "fr" }];
         SetLanguage("another");
-        LocalizationManager.Languages.availableLanguages = before;
+
+        catalogue.availableLanguages = before;
         folder.Delete(recursive: true);
     }
 }

@@ -3,17 +3,18 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests tokens, number formats, hyphenation patterns and stepping through the variants of a text.</summary>
 public class LocalizedStringTests : GameTest
 {
     [Theory]
     [InlineData("$Title / $title / $TITLE", "Red Book / red book / red book")]
     [InlineData("no token", "no token")]
     [InlineData("", "")]
-    public void A_token_decides_about_the_capitals_of_its_value(string text, string filled) =>
+    public void The_casing_of_a_token_decides_the_capitals_of_its_value(string text, string filled) =>
         Assert.Equal(filled, new StaticReplacementPair("$Title", "^red ^book").ApplyTo(text));
 
     [Fact]
-    public void Texts_know_the_colours_of_the_genres_and_the_name_of_the_dog()
+    public void A_missing_key_is_marked_and_date_tokens_are_filled_in()
     {
         var date = new Date(0, 3, 0);
         Assert.Equal("<color=red><Nobody_Wrote_This></color>", "Nobody_Wrote_This".Localize());
@@ -28,15 +29,18 @@ public class LocalizedStringTests : GameTest
     [InlineData(-5, true, "-5")]
     [InlineData(0, true, "+0")]
     [InlineData(7, false, "7")]
-    public void Numbers_carry_the_signs_they_need(int number, bool showPlus, string text) => Assert.Equal(text, number.ToIntString(showPlus));
+    public void Numbers_show_a_plus_sign_only_when_asked(int number, bool showPlus, string text) =>
+        Assert.Equal(text, number.ToIntString(showPlus));
 
     [Fact]
-    public void Small_things_about_texts()
+    public void Durations_colours_capitals_and_money_are_formatted()
     {
         Assert.Equal("1:02:05", 3725.ToHourSecondsString());
         Assert.Equal("#FF8000", new Colour(1, 0.5f, 0, 0.2f).ToHexString());
         Assert.Equal("A Bird\tIn\nthe Hand", "a bird\tin\nthe hand".CapitalizeLocalized());
-        Assert.Equal("2Money_Symbol 4Money_Symbol".Replace("Money_Symbol", "Money_Symbol".Localize()), $"{2.5f.ToMoneyString()} {3.5f.ToMoneyString()}");
+        Assert.Equal(
+            "2Money_Symbol 4Money_Symbol".Replace("Money_Symbol", "Money_Symbol".Localize()),
+            $"{2.5f.ToMoneyString()} {3.5f.ToMoneyString()}");
     }
 
     [Theory]
@@ -53,28 +57,33 @@ public class LocalizedStringTests : GameTest
     [Theory]
     [InlineData(1, "a-b-c-de")]
     [InlineData(2, "ab-cde")]
-    public void Edges_of_words_stay_whole(int letters, string hyphenated) =>
+    public void No_hyphen_comes_too_close_to_a_word_boundary(int letters, string hyphenated) =>
         Assert.Equal(hyphenated, new Hyphenation(["a1", "b1", "c1", "d1"], letters, letters).Hyphenate("abcde", '-'));
 
     [Theory]
     [InlineData("table", "ta-ble")]
     [InlineData("stables", "sta-bles")]
-    public void A_settled_word_beats_all_patterns(string text, string hyphenated) =>
+    public void A_hyphenation_exception_overrides_the_patterns(string text, string hyphenated) =>
         Assert.Equal(hyphenated, new Hyphenation(["1b", "1l", "ta-ble"], 1, 1).Hyphenate(text, '-'));
 
     [Fact]
-    public void A_text_is_stepped_through_once_and_begins_anew_when_it_comes_again()
+    public void An_advanceable_text_steps_through_its_variants_and_restarts_when_enabled()
     {
         var seen = new List<string>();
-        var steps = new LocalizedAdvanceableText("Barks_Purchase") { ShowedLast = () => seen.Add("last"), OnCompleted = () => seen.Add("done") };
+        var steps = new LocalizedAdvanceableText("Barks_Purchase")
+        {
+            ShowedLast = () => seen.Add("last"), OnCompleted = () => seen.Add("done"),
+        };
         var label = World.Add(new Label { Components = [steps] });
         for (int i = 0; i < 4; i++)
         {
             seen.Add(label.ShownText);
             steps.Advance();
         }
-        string[] texts = ((LocalizedString)"Barks_Purchase").GetBaseStrings();
+
+        string[] texts = Text.Key("Barks_Purchase").GetBaseStrings();
         Assert.Equal([texts[0], texts[1], "last", texts[2], "done", texts[2]], seen);
+
         label.Active = false;
         label.Active = true;
         Assert.Equal(texts[0], label.ShownText);

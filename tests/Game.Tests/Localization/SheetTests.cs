@@ -1,20 +1,34 @@
 using System.Net;
+using Engine;
 using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests importing a translators' spreadsheet into text files.</summary>
 public sealed class SheetTests : GameTest
 {
-    const string Sheet = "Key\ten\tNotes\tDE\r\n# Greetings\t\t\t\r\n Hello \tHello ;  Good\u202Fday\tloud\tMoin\r\n\r\nBye\tBye\tSee https://example.org\t#REF!\r\nline:0a1b2c3d\tI came; I saw.\r\n";
+    const string Url = "https://example.org/sheet";
+    const string Sheet =
+        "Key\ten\tNotes\tDE\r\n" +
+        "# Greetings\t\t\t\r\n" +
+        " Hello \tHello ;  Good\u202Fday\tloud\tMoin\r\n" +
+        "\r\n" +
+        "Bye\tBye\tSee https://example.org\t#REF!\r\n" +
+        "line:0a1b2c3d\tI came; I saw.\r\n";
 
     public SheetTests()
     {
-        foreach (string language in new[] { "en", "de" }) File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(PlayerFolder, language)).FullName, "talk.tsv"), "Old\tText\n");
+        foreach (string language in new[] { "en", "de" })
+        {
+            var folder = Directory.CreateDirectory(Path.Combine(PlayerFolder, language));
+            File.WriteAllText(Path.Combine(folder.FullName, "talk.tsv"), "Old\tText\n");
+        }
     }
 
-    sealed class Network(HttpStatusCode status) : HttpMessageHandler
+    /// <summary>Answers every HTTP request with the sample sheet and a given status.</summary>
+    sealed class FakeNetwork(HttpStatusCode status) : HttpMessageHandler
     {
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel) =>
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken _) =>
             Task.FromResult(new HttpResponseMessage(status) { Content = new StringContent(Sheet) });
     }
 
@@ -23,7 +37,7 @@ public sealed class SheetTests : GameTest
     [Fact]
     public async Task A_sheet_becomes_a_file_in_every_language_it_names()
     {
-        Assert.Equal(3, await SheetImport.Run(PlayerFolder, "talk", "https://example.org/sheet", new Network(HttpStatusCode.OK)));
+        Assert.Equal(3, await SheetImport.Run(PlayerFolder, "talk", Url, new FakeNetwork(HttpStatusCode.OK)));
         Assert.Equal("# Greetings\nHello\tHello ; Good day\n\nBye\tBye\nline:0a1b2c3d\tI came; I saw.\n", Read("en"));
         Assert.Equal("# Greetings\nHello\tMoin\n\n", Read("de"));
     }
@@ -38,13 +52,16 @@ public sealed class SheetTests : GameTest
     }
 
     [Fact]
-    public async Task A_sheet_that_cannot_be_had_or_read_changes_nothing()
+    public async Task A_sheet_that_cannot_be_fetched_or_parsed_changes_nothing()
     {
-        await Assert.ThrowsAsync<Engine.ContentError>(() => SheetImport.Run(PlayerFolder, "talk", "https://example.org/sheet", new Network(HttpStatusCode.NotFound)));
-        await Assert.ThrowsAsync<Engine.ContentError>(() => SheetImport.Run(PlayerFolder, "talk", Path.Combine(PlayerFolder, "misspelled.tsv")));
+        await Assert.ThrowsAsync<ContentError>(() =>
+            SheetImport.Run(PlayerFolder, "talk", Url, new FakeNetwork(HttpStatusCode.NotFound)));
+        await Assert.ThrowsAsync<ContentError>(() =>
+            SheetImport.Run(PlayerFolder, "talk", Path.Combine(PlayerFolder, "misspelled.tsv")));
+
         string file = Path.Combine(PlayerFolder, "page.html");
         File.WriteAllText(file, "<html>\nplease sign in\n");
-        await Assert.ThrowsAsync<Engine.ContentError>(() => SheetImport.Run(PlayerFolder, "talk", file));
+        await Assert.ThrowsAsync<ContentError>(() => SheetImport.Run(PlayerFolder, "talk", file));
         Assert.Equal(("Old\tText\n", "Old\tText\n"), (Read("en"), Read("de")));
     }
 }

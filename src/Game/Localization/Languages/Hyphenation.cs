@@ -102,7 +102,9 @@ public sealed class Hyphenation
         return new(result);
     }
 
-    /// <summary>Adds a hyphenation pattern such as "hy3p", or an exception such as "ta-ble" that fixes a word.</summary>
+    /// <summary>
+    /// Adds a hyphenation pattern such as "hy3p", or an exception such as "ta-ble" that fixes a word.
+    /// </summary>
     void AddPattern(string pattern)
     {
         bool isException = pattern.Contains('-');

@@ -29,7 +29,9 @@ public sealed class LocalizationInfo
     /// <summary>Returns whether a string is this language's id or one of its aliases.</summary>
     public bool IsMatch(string identifier) => HasID(identifier) || additionalLanguageAliases.Contains(identifier);
 
-    /// <summary>Creates this language's culture. An unknown culture logs a warning and gives the invariant one.</summary>
+    /// <summary>
+    /// Creates this language's culture. An unknown culture logs a warning and gives the invariant one.
+    /// </summary>
     public CultureInfo GetCultureInfo()
     {
         try

@@ -26,7 +26,9 @@ public sealed class LocalizedEnumeration
         return raised && richText && ending != "" ? $"{digits}<sup>{ending}</sup>" : digits + ending;
     }
 
-    /// <summary>Returns an ordinal as a word, such as "third", or in digits if the language has no word for it.</summary>
+    /// <summary>
+    /// Returns an ordinal as a word, such as "third", or in digits if the language has no word for it.
+    /// </summary>
     public string ToOrdinalFullText(int number, bool richText) =>
         FindWord(fullTextOrdinals, number) ?? ToOrdinal(number, richText);
 

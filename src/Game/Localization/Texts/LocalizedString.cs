@@ -49,15 +49,18 @@ public sealed class LocalizedString : LocalizedText
     /// <summary>Returns a random variant of the text with the shared tokens and then the given pairs applied.</summary>
     public string GetModifiedProperty(params ReadOnlySpan<BaseReplacementPair> pairs) => pairs.ApplyTo(GetProperty());
 
-    /// <summary>Returns all variants of the text with the shared tokens filled in, or just the missing-key marker.</summary>
+    /// <summary>
+    /// Returns all variants of the text with the shared tokens filled in, or just the missing-key marker.
+    /// </summary>
     public string[] GetColonSeparatedStrings() =>
         GetBaseStrings() is { Length: > 0 } variants ? Array.ConvertAll(variants, ParseProperty) : [MissingKeyMarker];
 
     /// <summary>Returns all variants of the text as written, with no token filled in; none for a missing key.</summary>
     public string[] GetBaseStrings() => LocalizationManager.TryGetValue(key, out var variants) ? variants : [];
 
-    public override string GetVariant(int index) =>
-        GetBaseStrings() is { Length: > 0 } variants ? ParseProperty(variants[index % variants.Length]) : MissingKeyMarker;
+    public override string GetVariant(int index) => GetBaseStrings() is { Length: > 0 } variants
+        ? ParseProperty(variants[index % variants.Length])
+        : MissingKeyMarker;
 
     public override LocalizedSentence With(params ReadOnlySpan<BaseReplacementPair> pairs) => new(this, [.. pairs]);
 

@@ -20,16 +20,22 @@ public abstract class LocalizedText : Text
     /// <summary>Returns a new text in which a token stands for another text.</summary>
     public LocalizedSentence With(string token, Text value) => With(new TextReplacementPair(token, value));
 
-    /// <summary>Returns a new text in which a token stands for a number, written as the current language does.</summary>
+    /// <summary>
+    /// Returns a new text in which a token stands for a number, written as the current language does.
+    /// </summary>
     public LocalizedSentence With(string token, int value) => With(token, Text.Number(value));
 
-    /// <summary>Returns a new text in which a token stands for a game date, written out in the current language.</summary>
+    /// <summary>
+    /// Returns a new text in which a token stands for a game date, written out in the current language.
+    /// </summary>
     public LocalizedSentence With(string token, Date value) => With(token, Text.Date(value));
 
     /// <summary>Returns a new text in which a token stands for the rich text that a function returns.</summary>
     public LocalizedSentence With(string token, Func<string> value) => With(new DynamicReplacementPair(token, value));
 
-    /// <summary>Returns the text for a label, without capitalisation marks. It is empty until a language is loaded.</summary>
+    /// <summary>
+    /// Returns the text for a label, without capitalisation marks. It is empty until a language is loaded.
+    /// </summary>
     public sealed override string Resolve(int variant) =>
         LocalizationManager.IsSetup ? LocalizedString.RemoveTags(GetVariant(variant)) : "";
 }

@@ -30,7 +30,9 @@ public abstract class BaseReplacementPair(string key)
         return text;
     }
 
-    /// <summary>Returns the token's value. Called once for each text that contains the token, and for no other.</summary>
+    /// <summary>
+    /// Returns the token's value. Called once for each text that contains the token, and for no other.
+    /// </summary>
     protected abstract string GetValue();
 }
 

@@ -7,7 +7,9 @@ public static class TextExtensions
 {
     extension(Text)
     {
-        /// <summary>Creates a text that is looked up by key in the current language. A missing key shows in red.</summary>
+        /// <summary>
+        /// Creates a text that is looked up by key in the current language. A missing key shows in red.
+        /// </summary>
         public static LocalizedString Key(string key) => key;
 
         /// <summary>Creates a text that shows a whole number with the current language's digit grouping.</summary>
@@ -17,7 +19,9 @@ public static class TextExtensions
         /// <summary>Creates a text that shows a day of the game's calendar in the current language.</summary>
         public static Text Date(Date date) => Text.Key("Date_Format").With(date.ReplacementPairs);
 
-        /// <summary>Creates a text that shows a real-world date and time in the current language's short form.</summary>
+        /// <summary>
+        /// Creates a text that shows a real-world date and time in the current language's short form.
+        /// </summary>
         public static Text Timestamp(DateTime time) =>
             Text.Computed(() => time.ToString("g", LocalizationManager.cultureInfo));
     }

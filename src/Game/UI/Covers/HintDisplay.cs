@@ -3,7 +3,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A label that shows a random loading screen hint each time it is enabled, or nothing if there is none.</summary>
+/// <summary>
+/// A label that shows a random loading screen hint each time it is enabled, or nothing if there is none.
+/// </summary>
 public sealed class HintDisplay : BodyText
 {
     [CarriedOver("the loading screen continues across a restart")] static Text lastHint = Text.None;

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The content of a loading screen: a full-screen page with a random title line, a hopping wren and a hint.</summary>
+/// <summary>
+/// The content of a loading screen: a full-screen page with a random title line, a hopping wren and a hint.
+/// </summary>
 public sealed class LoadingScreenView : SolidRectangle
 {
     /// <param name="goesOn">Continues the previous view's title, hint and animation, to bridge a restart.</param>

@@ -14,7 +14,9 @@ public class Title : Label
     }
 }
 
-/// <summary>A very large heading whose letters are drawn as pieces of card, for the name of the game or a screen.</summary>
+/// <summary>
+/// A very large heading whose letters are drawn as pieces of card, for the name of the game or a screen.
+/// </summary>
 public class CardTitle : Title
 {
     public CardTitle(Text? text = null, float size = 104) : base(text, size)

@@ -3,7 +3,9 @@ using static Game.InputActionIds;
 
 namespace Game;
 
-/// <summary>A row of button prompts with verbs that tells the player what each button does to the focused element.</summary>
+/// <summary>
+/// A row of button prompts with verbs that tells the player what each button does to the focused element.
+/// </summary>
 public sealed class Legend : Row
 {
     readonly Entry inspect = new(Inspect);

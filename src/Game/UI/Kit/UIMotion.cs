@@ -28,7 +28,8 @@ public static class UIMotion
         if (IsReduced) return Tween.Run(element, FadeSeconds, progress => element.Alpha = progress, delay: delay);
 
         var offset = element.Offset;
-        return Tween.Run(element, UnfoldSeconds, progress => SetUnfolded(element, offset, progress), Easing.OutBack, delay);
+        return Tween.Run(
+            element, UnfoldSeconds, progress => SetUnfolded(element, offset, progress), Easing.OutBack, delay);
     }
 
     /// <summary>Animates a UI element folding down onto its lower edge, then deactivates it.</summary>
@@ -51,7 +52,9 @@ public static class UIMotion
         }
     }
 
-    /// <summary>Activates a UI element and animates it like a rubber stamp: it fades in and shrinks to its size.</summary>
+    /// <summary>
+    /// Activates a UI element and animates it like a rubber stamp: it fades in and shrinks to its size.
+    /// </summary>
     public static Tween StampDown(this UIObject element)
     {
         Tween.FinishAll(element);
@@ -78,7 +81,9 @@ public static class UIMotion
         }
     }
 
-    /// <summary>Poses a UI element between folded flat (0) and upright (1), with its lower edge kept in place.</summary>
+    /// <summary>
+    /// Poses a UI element between folded flat (0) and upright (1), with its lower edge kept in place.
+    /// </summary>
     static void SetUnfolded(UIObject element, Vector2 uprightOffset, float amount)
     {
         element.LocalScale = new(1, amount, 1);

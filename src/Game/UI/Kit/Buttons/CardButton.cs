@@ -73,7 +73,9 @@ public abstract class CardButton : PaperButton
     protected ButtonPrompt AddPrompt(int action, bool hasRing = false) =>
         Content.Add(new ButtonPrompt(action, hasRing) { Anchor = Anchors.BottomRight, Pivot = new(0.3f, 0.7f) });
 
-    /// <summary>Returns a button's icon: the single-colour version on an enabled primary button, else the usual one.</summary>
+    /// <summary>
+    /// Returns a button's icon: the single-colour version on an enabled primary button, else the usual one.
+    /// </summary>
     protected Picture GetIconPicture(bool isPrimary, string icon) =>
         (isPrimary && State != ControlState.Disabled ? "icons/plain/" : "icons/") + icon;
 

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Base class of the game's buttons: adds keyboard and gamepad navigation, and hover and press sounds.</summary>
+/// <summary>
+/// Base class of the game's buttons: adds keyboard and gamepad navigation, and hover and press sounds.
+/// </summary>
 public abstract class PaperButton : Button
 {
     // No cancel behaviour of its own: cancelling leaves a group, not a single button.

@@ -25,7 +25,9 @@ public class TextButton : CardButton
         set => label.Text = value;
     }
 
-    /// <summary>Whether the button is drawn in red, as the main action of its screen. A screen has at most one.</summary>
+    /// <summary>
+    /// Whether the button is drawn in red, as the main action of its screen. A screen has at most one.
+    /// </summary>
     public bool IsPrimary
     {
         get;

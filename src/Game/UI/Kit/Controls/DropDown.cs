@@ -97,7 +97,9 @@ public class DropDown : OptionPicker, ISubmitHandler
         protected override void OnDisabled() => dropDown.Close();
     }
 
-    /// <summary>An invisible full-screen button behind a drop-down's list, so that a press beside the list closes it.</summary>
+    /// <summary>
+    /// An invisible full-screen button behind a drop-down's list, so that a press beside the list closes it.
+    /// </summary>
     sealed class Backdrop : Button
     {
         public Backdrop(Action close)

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Base class of small plates and badges: a picture of fixed height that widens to fit a row of content.</summary>
+/// <summary>
+/// Base class of small plates and badges: a picture of fixed height that widens to fit a row of content.
+/// </summary>
 public class Plate : Image
 {
     /// <param name="thickness">The height of the picture's lower edge, which the content keeps clear of.</param>
@@ -18,7 +20,8 @@ public class Plate : Image
 }
 
 /// <summary>The background plate of a HUD counter, such as the player's money.</summary>
-public class HudPlate(params UIObject[] content) : Plate("kit/hud-plate", height: 72, margin: 28, thickness: 6, content);
+public class HudPlate(params UIObject[] content)
+    : Plate("kit/hud-plate", height: 72, margin: 28, thickness: 6, content);
 
 /// <summary>A small white plate that keeps a short text readable on any background.</summary>
 public class Tag(params UIObject[] content) : Plate("kit/label", height: 48, margin: 22, thickness: 2, content)
@@ -27,8 +30,8 @@ public class Tag(params UIObject[] content) : Plate("kit/label", height: 48, mar
 }
 
 /// <summary>A plate shaped like a shop's price tag that shows an amount of money.</summary>
-public class PriceTag(Text price)
-    : Plate("kit/price-tag", height: 64, margin: 24, thickness: 0, [new UIObject { Width = 40 }, new NumberText(price)]);
+public class PriceTag(Text price) : Plate(
+    "kit/price-tag", height: 64, margin: 24, thickness: 0, [new UIObject { Width = 40 }, new NumberText(price)]);
 
 /// <summary>A small badge that shows a count on the corner of another UI element.</summary>
 public class CountBadge : Plate
