@@ -1,36 +1,48 @@
 namespace Engine;
 
 /// <summary>
-/// A movement of some bones, ready to be played: their poses at even steps of time. Bones that it does not name are left to
-/// others. A clip without length is a pose that is held.
+/// A skeletal animation clip, baked to bone poses at a fixed sample rate. A clip moves only the bones that it has
+/// tracks for. A clip of length 0 is a static pose.
 /// </summary>
 public sealed class AnimationClip
 {
     internal const int SamplesPerSecond = 30;
 
-    internal readonly record struct Track(int Bone, BonePose[] Samples);
-    internal readonly record struct ClipEvent(float Time, string Name);
-
-    internal AnimationClip(string name, float seconds, bool loops, ClipEvent[] calls, Track[] tracks) =>
-        (Name, Seconds, IsLooping, Events, Tracks) = (name, seconds, loops, calls, tracks);
+    internal AnimationClip(string name, float seconds, bool isLooping, ClipEvent[] events, Track[] tracks)
+    {
+        Name = name;
+        Seconds = seconds;
+        IsLooping = isLooping;
+        Events = events;
+        Tracks = tracks;
+    }
 
     public string Name { get; }
+
+    /// <summary>The length of the animation clip in seconds.</summary>
     public float Seconds { get; }
+
     public bool IsLooping { get; }
 
-    /// <summary>What is called out on the way: a step on the ground, a page turned.</summary>
     internal ClipEvent[] Events { get; }
     internal Track[] Tracks { get; }
 
-    /// <summary>Moves a pose towards this clip at a time, all the way with a weight of 1.</summary>
+    /// <summary>Samples the animation clip at a time in seconds, and blends the result into a skeleton pose.</summary>
+    /// <param name="weight">From 0, which keeps the pose, to 1, which replaces it on the clip's bones.</param>
     internal void Apply(BonePose[] pose, float time, float weight)
     {
         float position = Math.Clamp(time, 0, Seconds) * SamplesPerSecond;
-        int step = (int)position;
-        foreach (var (bone, steps) in Tracks)
+        int index = (int)position;
+        foreach (var (bone, samples) in Tracks)
         {
-            var here = BonePose.Lerp(steps[step], steps[step + 1], position - step);
-            pose[bone] = weight >= 1 ? here : BonePose.Lerp(pose[bone], here, weight);
+            var sampled = BonePose.Lerp(samples[index], samples[index + 1], position - index);
+            pose[bone] = weight >= 1 ? sampled : BonePose.Lerp(pose[bone], sampled, weight);
         }
     }
+
+    /// <summary>The animation of one bone in a clip, as poses at evenly spaced times.</summary>
+    internal readonly record struct Track(int Bone, BonePose[] Samples);
+
+    /// <summary>A named animation event, such as a footstep, at a time in seconds within a clip.</summary>
+    internal readonly record struct ClipEvent(float Time, string Name);
 }

@@ -3,30 +3,32 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Moves the bones of a figure. Whoever knows what the figure is up to sets parameters by name; the layers read them and choose
-/// their clips. Where two layers move the same bone, the later one has the last word.
+/// The component that plays layered skeletal animation on a character and computes its skinning matrices. Game code
+/// sets named parameters, and the layers read them to choose their clips. Later layers override earlier ones.
 /// </summary>
 public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) : Component
 {
     static readonly IterationSafeList<Animator> running = new();
 
     readonly Dictionary<string, float> parameters = [];
-    readonly Dictionary<string, AnimationClip> replacements = [];
-    readonly IterationSafeList<BoneAttachment> attached = new();
-    readonly BonePose[] pose = [.. BonePose.BindPose], last = new BonePose[Skeleton.BoneCount];
-    readonly Matrix4x4[] places = new Matrix4x4[Skeleton.BoneCount];
-    readonly (float Left, float Seconds)[] fades = new (float, float)[Skeleton.BoneCount];
+    readonly Dictionary<string, AnimationClip> clipOverrides = [];
+    readonly IterationSafeList<BoneAttachment> attachments = new();
+    readonly BonePose[] pose = [.. BonePose.BindPose];
+    readonly Crossfade[] crossfades = new Crossfade[Skeleton.BoneCount];
+    readonly Matrix4x4[] boneToModel = new Matrix4x4[Skeleton.BoneCount];
 
     public IReadOnlyList<AnimationLayer> Layers => layers;
+
+    /// <summary>The playback speed of all the animator's layers; 1 is normal speed.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Whether the figure stands still while the game is paused.</summary>
+    /// <summary>Whether the animation follows the game's time scale, and so stops while the game is paused.</summary>
     public bool UsesScaledTime { get; set; } = true;
 
-    /// <summary>For each bone the way from a figure that stands straight to this one: what skinned meshes are drawn with.</summary>
+    /// <summary>For each bone, the skinning matrix that takes vertices from the bind pose to the current pose.</summary>
     public Matrix4x4[] SkinningMatrices { get; } = new Matrix4x4[Skeleton.BoneCount];
 
-    /// <summary>What clips call out on their way.</summary>
+    /// <summary>Raised with the name of an animation event, such as "step", when a playing clip passes it.</summary>
     public event Action<string>? OnClipEvent;
 
     public void Set(string parameter, float value) => parameters[parameter] = value;
@@ -34,32 +36,34 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
     public float GetFloat(string parameter) => parameters.GetValueOrDefault(parameter);
     public bool GetBool(string parameter) => GetFloat(parameter) != 0;
 
-    /// <summary>Stays set until a layer takes it.</summary>
+    /// <summary>Sets an animation trigger parameter, which stays set until a layer consumes it.</summary>
     public void SetTrigger(string trigger) => Set(trigger, true);
+
+    /// <summary>Clears an animation trigger parameter, and returns whether it was set.</summary>
     public bool ConsumeTrigger(string trigger) => parameters.Remove(trigger);
 
     public AnimationLayer? FindLayer(string name) => Array.Find(layers, layer => layer.Name == name);
 
-    /// <summary>This figure plays another clip wherever its layers choose the named one.</summary>
-    public void OverrideClip(string name, AnimationClip clip)
+    /// <summary>Makes this animator play another clip whenever one of its layers is in the named state.</summary>
+    public void OverrideClip(string state, AnimationClip clip)
     {
-        replacements[name] = clip;
-        foreach (var layer in layers) layer.OverrideClip(name, clip);
+        clipOverrides[state] = clip;
+        foreach (var layer in layers) layer.OverrideClip(state, clip);
     }
 
-    /// <summary>Where a bone is in the world in this frame.</summary>
-    public Matrix4x4 BoneToWorld(int bone) => places[bone] * Object.LocalToWorld;
+    /// <summary>Returns the world transform of a bone in the current pose.</summary>
+    public Matrix4x4 BoneToWorld(int bone) => boneToModel[bone] * Object.LocalToWorld;
 
-    /// <summary>Begins anew, without a way over from the present pose.</summary>
+    /// <summary>Restarts all animation layers and snaps the skeleton to their pose, without a crossfade.</summary>
     public void Rebind()
     {
         foreach (var layer in layers) layer.Reset();
-        Array.Clear(fades);
-        Advance(0, isSmooth: false);
+        Array.Clear(crossfades);
+        Advance(0, canCrossfade: false);
     }
 
-    /// <summary>Goes on by so much time; 0 takes over at once what was set.</summary>
-    public void Advance(float seconds) => Advance(seconds, isSmooth: true);
+    /// <summary>Advances the animation and updates the pose. With 0 seconds, only transitions are evaluated.</summary>
+    public void Advance(float seconds) => Advance(seconds, canCrossfade: true);
 
     protected override void OnEnabled()
     {
@@ -69,58 +73,82 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
 
     protected override void OnDisabled() => running.Remove(this);
 
-    internal static void AdvanceAll() =>
-        running.ForEach(static it => it.Advance((it.UsesScaledTime ? Clock.Delta : Clock.UnscaledDelta) * it.Speed));
+    /// <summary>Advances every enabled animator by the duration of the current frame.</summary>
+    internal static void AdvanceAll() => running.ForEach(static animator =>
+    {
+        float seconds = animator.UsesScaledTime ? Clock.Delta : Clock.UnscaledDelta;
+        animator.Advance(seconds * animator.Speed);
+    });
 
-    internal AnimationClip GetClip(string state) => replacements.GetValueOrDefault(state) ?? clips[state];
+    internal AnimationClip GetClip(string state) => clipOverrides.GetValueOrDefault(state) ?? clips[state];
     internal void RaiseClipEvent(string name) => OnClipEvent.InvokeSafely(name, this);
-    internal void Attach(BoneAttachment it) => attached.Add(it);
-    internal void Detach(BoneAttachment it) => attached.Remove(it);
+    internal void Attach(BoneAttachment attachment) => attachments.Add(attachment);
+    internal void Detach(BoneAttachment attachment) => attachments.Remove(attachment);
 
-    void Advance(float seconds, bool isSmooth)
+    void Advance(float seconds, bool canCrossfade)
     {
         foreach (var layer in layers)
         {
-            var before = layer.Clip;
-            if (layer.UpdateState(this) && isSmooth)
+            var previousClip = layer.Clip;
+            bool hasChanged = layer.UpdateState(this);
+            if (hasChanged && canCrossfade)
             {
-                BeginFade(before, layer.FadeSeconds);
-                BeginFade(layer.Clip, layer.FadeSeconds);
+                BeginCrossfade(previousClip, layer.FadeSeconds);
+                BeginCrossfade(layer.Clip, layer.FadeSeconds);
             }
             layer.Advance(this, seconds);
         }
-        TakePose(seconds);
+
+        EvaluatePose(seconds);
         // Inverse kinematics and morph targets belong here: they correct the pose before anything follows it.
-        PlaceBones();
-        attached.ForEach(static it => it.Follow());
+        UpdateMatrices();
+        attachments.ForEach(static attachment => attachment.Follow());
     }
 
-    /// <summary>What is seen now melts into what comes, on the bones of this clip alone: legs walk on while an arm does something new.</summary>
-    void BeginFade(AnimationClip? clip, float seconds)
+    /// <summary>
+    /// Starts a crossfade from the current pose on only the bones that a clip animates, so that the legs keep walking
+    /// while an arm changes its clip.
+    /// </summary>
+    void BeginCrossfade(AnimationClip? clip, float seconds)
     {
-        foreach (var (bone, _) in clip?.Tracks ?? []) (last[bone], fades[bone]) = (pose[bone], (seconds, seconds));
+        foreach (var (bone, _) in clip?.Tracks ?? [])
+            crossfades[bone] = new(From: pose[bone], Duration: seconds, SecondsLeft: seconds);
     }
 
-    void TakePose(float seconds)
+    /// <summary>Blends all animation layers over the bind pose, then advances and applies the crossfades.</summary>
+    void EvaluatePose(float seconds)
     {
         BonePose.BindPose.CopyTo(pose, 0);
         foreach (var layer in layers) layer.Apply(pose);
-        for (int i = 0; i < pose.Length; i++)
+
+        for (int bone = 0; bone < pose.Length; bone++)
         {
-            if ((fades[i].Left -= seconds) <= 0) continue;
-            float share = fades[i].Left / fades[i].Seconds;
-            pose[i] = BonePose.Lerp(pose[i], last[i], share * share * (3 - 2 * share));
+            ref var fade = ref crossfades[bone];
+            fade.SecondsLeft -= seconds;
+            if (fade.SecondsLeft <= 0) continue;
+
+            float t = fade.SecondsLeft / fade.Duration;
+            float smoothstep = t * t * (3 - 2 * t);
+            pose[bone] = BonePose.Lerp(pose[bone], fade.From, smoothstep);
         }
     }
 
-    void PlaceBones()
+    /// <summary>Computes the model-space and skinning matrices of all bones by forward kinematics.</summary>
+    void UpdateMatrices()
     {
-        for (int i = 0; i < pose.Length; i++)
+        for (int bone = 0; bone < pose.Length; bone++)
         {
-            var place = pose[i].ToParent(Skeleton.JointOffsets[i]);
-            if (Skeleton.Parents[i] is >= 0 and var parent) place *= places[parent];
-            places[i] = SkinningMatrices[i] = place;
-            SkinningMatrices[i].Translation = Vector3.Transform(-Skeleton.BindPositions[i], place);
+            var matrix = pose[bone].ToParent(Skeleton.JointOffsets[bone]);
+            int parent = Skeleton.Parents[bone];
+            if (parent >= 0) matrix *= boneToModel[parent];
+            boneToModel[bone] = matrix;
+
+            // The bind pose has no rotations, so the inverse bind matrix is just a translation.
+            matrix.Translation = Vector3.Transform(-Skeleton.BindPositions[bone], matrix);
+            SkinningMatrices[bone] = matrix;
         }
     }
+
+    /// <summary>The state of one bone's crossfade from a frozen pose to the pose of the playing clips.</summary>
+    record struct Crossfade(BonePose From, float Duration, float SecondsLeft);
 }

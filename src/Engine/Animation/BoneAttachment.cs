@@ -2,18 +2,22 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Keeps its object on a bone of the figure that it is part of: a bag on the back, a bubble over the head.</summary>
-public sealed class BoneAttachment(string bone) : Component
+/// <summary>
+/// A component that makes its object follow a bone of the nearest animator on it or its parents, such as a bag on a
+/// character's back or a speech bubble over the head.
+/// </summary>
+public sealed class BoneAttachment(string boneName) : Component
 {
-    readonly int bone = Skeleton.IndexOf(bone);
+    readonly int bone = Skeleton.IndexOf(boneName);
     Animator? animator;
 
-    /// <summary>From the joint, in the directions of the bone.</summary>
+    /// <summary>The position of the attached object relative to the bone's joint, in the bone's local space.</summary>
     public Vector3 Offset { get; set; }
 
     protected override void OnEnabled()
     {
-        for (var it = Object; animator is null && it is not null; it = it.Parent) animator = it.Get<Animator>();
+        for (var owner = Object; animator is null && owner is not null; owner = owner.Parent)
+            animator = owner.Get<Animator>();
         animator?.Attach(this);
     }
 
@@ -23,10 +27,11 @@ public sealed class BoneAttachment(string bone) : Component
         animator = null;
     }
 
+    /// <summary>Moves the attached object to its bone's current position and rotation.</summary>
     internal void Follow()
     {
-        var place = animator!.BoneToWorld(bone);
-        Object.Position = Vector3.Transform(Offset, place);
-        if (Matrix4x4.Decompose(place, out _, out var turn, out _)) Object.Rotation = turn;
+        var boneToWorld = animator!.BoneToWorld(bone);
+        Object.Position = Vector3.Transform(Offset, boneToWorld);
+        if (Matrix4x4.Decompose(boneToWorld, out _, out var rotation, out _)) Object.Rotation = rotation;
     }
 }

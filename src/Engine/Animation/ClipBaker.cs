@@ -3,92 +3,149 @@ using static System.FormattableString;
 
 namespace Engine;
 
-/// <summary>A clip as it was written, key by key, on its way to even steps.</summary>
+/// <summary>
+/// Collects the keyframes of one animation clip from its source lines, and bakes them to evenly spaced samples with
+/// monotone cubic interpolation.
+/// </summary>
 sealed class ClipBaker
 {
-    readonly record struct Keyframe(float Time, Vector3 Turn, Vector3 Move, Vector3 Scale)
-    {
-        public Keyframe Mirrored(float time) => new(time, Turn * new Vector3(1, -1, -1), Move * new Vector3(-1, 1, 1), Scale);
-    }
+    static readonly Vector3 mirrorX = new(-1, 1, 1);
 
     readonly string name;
     readonly float seconds;
-    readonly bool loops;
-    readonly SortedDictionary<int, List<Keyframe>> bones = [];
-    readonly List<AnimationClip.ClipEvent> calls = [];
+    readonly bool isLooping;
+    readonly bool isMirrored;
+    readonly SortedDictionary<int, List<Keyframe>> keyframesByBone = [];
+    readonly List<AnimationClip.ClipEvent> events = [];
 
+    /// <summary>Reads a "clip" line and its body. Throws a <see cref="ContentError"/> for a mistake in them.</summary>
     public ClipBaker(IReadOnlyList<Clause> lines)
     {
-        (name, seconds, loops) = (lines[0].Words[0], lines[0][0], lines[0].Has("loop"));
-        bool isMirrored = lines[0].Has("mirrored");
-        if (seconds < 0 || seconds == 0 && (loops || isMirrored)) throw lines[0].Line.Error("a movement needs a length in seconds");
+        var header = lines[0];
+        name = header.Words[0];
+        seconds = header[0];
+        isLooping = header.Has("loop");
+        isMirrored = header.Has("mirrored");
+
+        bool needsLength = isLooping || isMirrored;
+        if (seconds < 0 || (seconds == 0 && needsLength))
+            throw header.Line.Error("a movement needs a length in seconds");
+
         float time = 0;
         foreach (var line in lines.Skip(1))
         {
-            if (line.Name == "key")
-            {
-                time = line[0];
-                if (time < 0 || time > seconds) throw line.Line.Error(Invariant($"the key is outside of the clip, which lasts {seconds} s"));
-                if (loops && time == seconds) throw line.Line.Error("a loop ends as it begins, so this is key 0");
-            }
-            else if (line.Name == "call") calls.Add(new(time, line.Words[0]));
-            else
-            {
-                int bone = Skeleton.IndexOf(line.Name);
-                var key = new Keyframe(time, line.Vector, line.VectorOf("at"), line.Scale);
-                Add(bone, key, line.Line);
-                if (isMirrored) Add(Skeleton.GetMirroredBone(bone), key.Mirrored((time + seconds / 2) % seconds), line.Line);
-            }
+            if (line.Name == "key") time = ReadKeyTime(line);
+            else if (line.Name == "call") events.Add(new(time, line.Words[0]));
+            else ReadBoneLine(line, time);
         }
-        if (bones.Count + calls.Count == 0) throw lines[0].Line.Error("nothing happens in this clip");
+
+        if (keyframesByBone.Count + events.Count == 0) throw header.Line.Error("nothing happens in this clip");
     }
 
-    public AnimationClip Bake() => new(name, seconds, loops, [.. calls], [.. bones.Select(bone => new AnimationClip.Track(bone.Key, Steps(Smooth(bone.Value))))]);
-
-    /// <summary>One more than the clip is long, as there is always a next step to go towards.</summary>
-    BonePose[] Steps(Func<float, BonePose> way) =>
-        [.. Enumerable.Range(0, (int)(seconds * AnimationClip.SamplesPerSecond) + 2).Select(step => way(step / (float)AnimationClip.SamplesPerSecond))];
-
-    void Add(int bone, Keyframe key, ContentLine line)
+    public AnimationClip Bake()
     {
-        if (!bones.TryGetValue(bone, out var keys)) bones[bone] = keys = [];
-        if (keys.Exists(other => MathF.Abs(other.Time - key.Time) < 0.001f)) throw line.Error(Invariant($"'{line.Words[0]}' has two places at {key.Time}"));
-        keys.Add(key);
+        var tracks = keyframesByBone.Select(pair => new AnimationClip.Track(pair.Key, BakeSamples(pair.Value)));
+        return new(name, seconds, isLooping, [.. events], [.. tracks]);
     }
 
-    /// <summary>A way through the keys that rests at its turning points and never swings beyond them.</summary>
-    Func<float, BonePose> Smooth(List<Keyframe> keys)
+    float ReadKeyTime(Clause line)
     {
-        keys.Sort((a, b) => a.Time.CompareTo(b.Time));
-        if (loops) keys = [.. Shifted(-seconds), .. keys, .. Shifted(seconds)];
-        Curve[] turns = Curves(key => key.Turn), moves = Curves(key => key.Move), scales = Curves(key => key.Scale);
-        return time => new(ToQuaternion(At(turns, time)), At(moves, time) * new Vector3(-1, 1, 1), At(scales, time));
-
-        IEnumerable<Keyframe> Shifted(float by) => keys.Select(key => key with { Time = key.Time + by });
-        Curve[] Curves(Func<Keyframe, Vector3> part) =>
-            [.. Enumerable.Range(0, 3).Select(axis => Through([.. keys.Select(key => (key.Time, part(key)[axis]))]))];
-        static Vector3 At(Curve[] curves, float time) => new(curves[0].Evaluate(time), curves[1].Evaluate(time), curves[2].Evaluate(time));
+        float time = line[0];
+        if (time < 0 || time > seconds)
+            throw line.Line.Error(Invariant($"the key is outside of the clip, which lasts {seconds} s"));
+        if (isLooping && time == seconds) throw line.Line.Error("a loop ends as it begins, so this is key 0");
+        return time;
     }
 
-    static Curve Through((float Time, float Value)[] keys)
+    void ReadBoneLine(Clause line, float time)
     {
-        return new([.. keys.Select((key, i) => new[] { key.Time, key.Value, Slope(i), Slope(i) })]);
+        int bone = Skeleton.IndexOf(line.Name);
+        var keyframe = new Keyframe(time, line.Vector, line.VectorOf("at"), line.Scale);
+        AddKeyframe(bone, keyframe, line.Line);
+        if (!isMirrored) return;
 
-        float Slope(int i)
+        float halfCycleLater = (time + seconds / 2) % seconds;
+        AddKeyframe(Skeleton.GetMirroredBone(bone), keyframe.MirroredAt(halfCycleLater), line.Line);
+    }
+
+    void AddKeyframe(int bone, Keyframe keyframe, ContentLine line)
+    {
+        keyframesByBone.TryAdd(bone, []);
+        var keyframes = keyframesByBone[bone];
+
+        if (keyframes.Exists(other => MathF.Abs(other.Time - keyframe.Time) < 0.001f))
+            throw line.Error(Invariant($"'{line.Words[0]}' has two places at {keyframe.Time}"));
+        keyframes.Add(keyframe);
+    }
+
+    /// <summary>Interpolates one bone's keyframes, and returns its poses at the clip's sample rate.</summary>
+    BonePose[] BakeSamples(List<Keyframe> keyframes)
+    {
+        keyframes.Sort((a, b) => a.Time.CompareTo(b.Time));
+
+        // With a cycle before and after it, a loop is smooth where it wraps around.
+        if (isLooping) keyframes = [.. Shift(keyframes, -seconds), .. keyframes, .. Shift(keyframes, seconds)];
+
+        var degrees = CreateCurves(keyframes, keyframe => keyframe.Degrees);
+        var translation = CreateCurves(keyframes, keyframe => keyframe.Translation);
+        var scale = CreateCurves(keyframes, keyframe => keyframe.Scale);
+
+        // One sample lies beyond the end, so that playback always has a next sample to interpolate towards.
+        var samples = new BonePose[(int)(seconds * AnimationClip.SamplesPerSecond) + 2];
+        for (int i = 0; i < samples.Length; i++)
+        {
+            float time = i / (float)AnimationClip.SamplesPerSecond;
+            var rotation = ToQuaternion(Evaluate(degrees, time));
+            samples[i] = new(rotation, Evaluate(translation, time) * mirrorX, Evaluate(scale, time));
+        }
+        return samples;
+    }
+
+    static IEnumerable<Keyframe> Shift(List<Keyframe> keyframes, float offset) =>
+        keyframes.Select(keyframe => keyframe with { Time = keyframe.Time + offset });
+
+    /// <summary>Creates the x, y and z animation curves of one vector channel of a bone's keyframes.</summary>
+    static Curve[] CreateCurves(List<Keyframe> keyframes, Func<Keyframe, Vector3> channel)
+    {
+        return [CreateCurve(0), CreateCurve(1), CreateCurve(2)];
+
+        Curve CreateCurve(int axis) =>
+            CreateMonotoneCurve([.. keyframes.Select(keyframe => (keyframe.Time, channel(keyframe)[axis]))]);
+    }
+
+    static Vector3 Evaluate(Curve[] curves, float time) =>
+        new(curves[0].Evaluate(time), curves[1].Evaluate(time), curves[2].Evaluate(time));
+
+    /// <summary>Creates a cubic curve through keys that is flat at its extremes and so never overshoots.</summary>
+    static Curve CreateMonotoneCurve((float Time, float Value)[] keys)
+    {
+        return new([.. keys.Select((key, i) => new[] { key.Time, key.Value, Tangent(i), Tangent(i) })]);
+
+        float Tangent(int i)
         {
             if (i == 0 || i == keys.Length - 1) return 0;
-            float before = Rise(i), after = Rise(i + 1);
-            return before * after <= 0 ? 0 : 2 * before * after / (before + after);
+
+            float before = SlopeBefore(i), after = SlopeBefore(i + 1);
+            bool isExtreme = before * after <= 0;
+            return isExtreme ? 0 : 2 * before * after / (before + after);       // the harmonic mean
         }
 
-        float Rise(int i) => (keys[i].Value - keys[i - 1].Value) / (keys[i].Time - keys[i - 1].Time);
+        float SlopeBefore(int i) => (keys[i].Value - keys[i - 1].Value) / (keys[i].Time - keys[i - 1].Time);
     }
 
-    /// <summary>Turned about y first, then x, then z; from the space of recipes to the figure's own.</summary>
+    /// <summary>Converts Euler angles in recipe space (about y, then x, then z) to a model-space rotation.</summary>
     static Quaternion ToQuaternion(Vector3 degrees)
     {
-        var angles = degrees * MathF.PI / 180;
-        return Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -angles.Z) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, angles.X)
-            * Quaternion.CreateFromAxisAngle(Vector3.UnitY, -angles.Y);
+        var radians = degrees * MathF.PI / 180;
+        return Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -radians.Z)
+            * Quaternion.CreateFromAxisAngle(Vector3.UnitX, radians.X)
+            * Quaternion.CreateFromAxisAngle(Vector3.UnitY, -radians.Y);
+    }
+
+    /// <summary>A keyframe of one bone as a clip file gives it: time, Euler angles, translation and scale.</summary>
+    readonly record struct Keyframe(float Time, Vector3 Degrees, Vector3 Translation, Vector3 Scale)
+    {
+        /// <summary>Returns a copy of the keyframe at another time, with left and right exchanged.</summary>
+        public Keyframe MirroredAt(float time) => new(time, Degrees * -mirrorX, Translation * mirrorX, Scale);
     }
 }

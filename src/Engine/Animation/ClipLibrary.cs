@@ -1,58 +1,86 @@
 namespace Engine;
 
-/// <summary>
-/// All movements, written as plain text. "clip NAME seconds" begins one and "key TIME" a moment in it; then come the bones that
-/// have a place at that moment: how many degrees they are turned, "at" how far moved, "scale" how much grown. From key to key they
-/// go smoothly. People are drawn as they look at us: forwards is -x, their left hand at +x.
-/// </summary>
+/// <summary>Parses keyframe animation clips from plain-text files, and looks them up by name.</summary>
+/// <remarks>
+/// "clip NAME seconds" begins a clip and "key TIME" a keyframe. Each following line poses one bone: its rotation in
+/// degrees, "at" its translation and "scale" its scale. Characters are described facing the viewer, so their left hand
+/// is at +x, and a negative rotation about x swings a limb forwards.
+/// </remarks>
 public sealed class ClipLibrary
 {
-    static readonly Dictionary<string, ClauseSyntax> modifiers = new() { ["at"] = "x y z", ["scale"] = "all-or-x [y z]", ["loop"] = "", ["mirrored"] = "" };
-    static readonly ClauseSyntax clipUsage = "NAME [seconds]", keyUsage = "time", callUsage = "NAME", boneUsage = "[x] [y z]";
+    static readonly ClauseSyntax clipSyntax = "NAME [seconds]";
+    static readonly ClauseSyntax keySyntax = "time";
+    static readonly ClauseSyntax callSyntax = "NAME";
+    static readonly ClauseSyntax boneSyntax = "[x] [y z]";
+
+    static readonly Dictionary<string, ClauseSyntax> modifiers = new()
+    {
+        ["at"] = "x y z",
+        ["scale"] = "all-or-x [y z]",
+        ["loop"] = "",
+        ["mirrored"] = "",
+    };
 
     readonly Dictionary<string, AnimationClip> clips = [];
 
+    /// <summary>Parses and bakes clip files. Throws a <see cref="ContentError"/> at the first mistake.</summary>
     public ClipLibrary(IEnumerable<(string File, string Text)> files)
     {
-        foreach (var (file, text) in files)
-        {
-            var open = new List<Clause>();
-            foreach (var line in ContentLine.ReadAll(file, text))
-            {
-                var phrase = Clause.Parse(line, modifiers);
-                if (phrase.Name == "clip") Finish(open);
-                else if (open.Count == 0) throw line.Error("a line before the first clip");
-                Check(phrase);
-                open.Add(phrase);
-            }
-            Finish(open);
-        }
+        foreach (var (file, text) in files) Load(file, text);
     }
 
     public IReadOnlyCollection<AnimationClip> All => clips.Values;
-    public AnimationClip this[string name] => clips.TryGetValue(name, out var clip) ? clip
-        : throw new ContentError($"there is no clip called '{name}'{Spelling.Suggest(name, clips.Keys)}");
 
-    static void Check(Clause phrase)
+    /// <summary>Returns an animation clip by name. Throws a <see cref="ContentError"/> for an unknown name.</summary>
+    public AnimationClip this[string name] => clips.GetValueOrDefault(name)
+        ?? throw new ContentError($"there is no clip called '{name}'{Spelling.Suggest(name, clips.Keys)}");
+
+    void Load(string file, string text)
     {
-        (ClauseSyntax usage, string[] allowed) = phrase.Name switch
+        var clipLines = new List<Clause>();
+        foreach (var source in ContentLine.ReadAll(file, text))
         {
-            "clip" => (clipUsage, ["loop", "mirrored"]),
-            "key" => (keyUsage, []),
-            "call" => (callUsage, []),
-            var bone when Skeleton.NamesAndAliases.Contains(bone) => (boneUsage, (string[])["at", "scale"]),
-            var other => throw phrase.Line.Error($"there is no bone called '{other}'{Spelling.Suggest(other, [.. Skeleton.NamesAndAliases, "clip", "key", "call"])}"),
-        };
-        usage.Check(phrase, allowed);
-        phrase.CheckModifiers(allowed);
-        foreach (var modifier in phrase.Modifiers) modifiers[modifier.Name].Check(modifier, allowed);
+            var line = Clause.Parse(source, modifiers);
+            if (line.Name == "clip")
+            {
+                AddClip(clipLines);
+                clipLines.Clear();
+            }
+            else if (clipLines.Count == 0)
+            {
+                throw source.Error("a line before the first clip");
+            }
+
+            Validate(line);
+            clipLines.Add(line);
+        }
+        AddClip(clipLines);
     }
 
-    void Finish(List<Clause> lines)
+    void AddClip(List<Clause> lines)
     {
         if (lines.Count == 0) return;
+
         var clip = new ClipBaker(lines).Bake();
         if (!clips.TryAdd(clip.Name, clip)) throw lines[0].Line.Error($"there is another clip called '{clip.Name}'");
-        lines.Clear();
+    }
+
+    static void Validate(Clause line)
+    {
+        var (syntax, allowedModifiers) = GetSyntax(line);
+        syntax.Validate(line, allowedModifiers);
+        line.ValidateModifiers(allowedModifiers);
+        foreach (var modifier in line.Modifiers) modifiers[modifier.Name].Validate(modifier, allowedModifiers);
+    }
+
+    static (ClauseSyntax Syntax, string[] AllowedModifiers) GetSyntax(Clause line)
+    {
+        if (line.Name == "clip") return (clipSyntax, ["loop", "mirrored"]);
+        if (line.Name == "key") return (keySyntax, []);
+        if (line.Name == "call") return (callSyntax, []);
+        if (Skeleton.NamesAndAliases.Contains(line.Name)) return (boneSyntax, ["at", "scale"]);
+
+        string suggestion = Spelling.Suggest(line.Name, [.. Skeleton.NamesAndAliases, "clip", "key", "call"]);
+        throw line.Line.Error($"there is no bone called '{line.Name}'{suggestion}");
     }
 }

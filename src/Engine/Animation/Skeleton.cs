@@ -3,16 +3,13 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The one skeleton that all people share: 41 bones in a fixed order, on which meshes and content count, and after them the parts
-/// of the face and of an umbrella. A figure stands on its own origin and looks along +z, so its left hand is at -x.
+/// The humanoid skeleton that all characters share for skinning: 41 body bones in a fixed order, on which meshes and
+/// content rely, followed by bones for the face and an umbrella. A character stands on the origin and faces +z, with
+/// the left hand at -x.
 /// </summary>
 public static class Skeleton
 {
     public const int BoneCount = 48;
-
-    /// <param name="Short">How recipes and clips call it.</param>
-    /// <param name="X">With Y and Z: where its joint is, measured from the parent's, while the figure stands straight.</param>
-    readonly record struct Bone(string Name, string Short, string Parent, float X, float Y, float Z = 0);
 
     static readonly Bone[] bones =
     [
@@ -23,10 +20,10 @@ public static class Skeleton
         new("rig:Neck", "neck", "chest", 0, 0.32f),
         new("rig:Head", "head", "neck", 0, 0.05f),
         new("rig:HeadTop_End", "crown", "head", 0, 0.46f),
-        .. Arm("rig:Left", "L", -1),
-        .. Arm("rig:Right", "R", 1),
-        .. Leg("rig:Left", "L", -1),
-        .. Leg("rig:Right", "R", 1),
+        .. CreateArm("rig:Left", "L", -1),
+        .. CreateArm("rig:Right", "R", 1),
+        .. CreateLeg("rig:Left", "L", -1),
+        .. CreateLeg("rig:Right", "R", 1),
         new("face:Eyes", "eyes", "head", 0, 0.2f, 0.235f),
         new("face:LeftBrow", "browL", "head", -0.1f, 0.3f, 0.225f),
         new("face:RightBrow", "browR", "head", 0.1f, 0.3f, 0.225f),
@@ -36,64 +33,79 @@ public static class Skeleton
         new("umbrella:Canopy", "canopy", "stick", 0, 1.1f),
     ];
 
-    static readonly Dictionary<string, int> indices =
-        bones.Index().SelectMany(bone => new[] { (bone.Item.Name, bone.Index), (bone.Item.Short, bone.Index) }).ToDictionary();
+    static readonly Dictionary<string, int> indicesByName = bones.Index()
+        .SelectMany(bone => new[] { (bone.Item.Name, bone.Index), (bone.Item.Alias, bone.Index) })
+        .ToDictionary();
 
-    /// <summary>For each bone the one it hangs on, which always comes before it; -1 for the first.</summary>
-    internal static readonly int[] Parents = [.. bones.Select(bone => indices.GetValueOrDefault(bone.Parent, -1))];
+    /// <summary>For each bone, the index of its parent, or -1 for the root. Parents precede their children.</summary>
+    internal static readonly int[] Parents = [.. bones.Select(bone => indicesByName.GetValueOrDefault(bone.Parent, -1))];
+
+    /// <summary>For each bone, the position of its joint relative to its parent's joint, in the bind pose.</summary>
     internal static readonly Vector3[] JointOffsets = [.. bones.Select(bone => new Vector3(bone.X, bone.Y, bone.Z))];
 
-    /// <summary>The joints of a figure that stands straight, measured from the ground between its feet.</summary>
-    internal static readonly Vector3[] BindPositions = Stand();
+    /// <summary>For each bone, the position of its joint in model space, in the bind pose.</summary>
+    internal static readonly Vector3[] BindPositions = ComputeBindPositions();
 
-    /// <summary>The full names, in order.</summary>
-    public static IReadOnlyList<string> Names { get; } = [.. bones.Select(bone => bone.Name)];
-
-    /// <summary>Recipes draw people as they look at us; their own space is seen from behind.</summary>
+    /// <summary>Converts from recipe space, where characters face the viewer, to a character's model space.</summary>
     internal static readonly Matrix4x4 RecipeToModel = Matrix4x4.CreateScale(-1, 1, 1);
 
-    /// <summary>What recipes and clips can call a bone.</summary>
-    internal static IReadOnlyCollection<string> NamesAndAliases => indices.Keys;
+    /// <summary>The full names of all bones, such as "rig:Head", by bone index.</summary>
+    public static IReadOnlyList<string> Names { get; } = [.. bones.Select(bone => bone.Name)];
 
-    /// <summary>The number of a bone by its full or its short name.</summary>
-    public static int IndexOf(string bone) => indices.TryGetValue(bone, out int index) ? index : throw new ContentError($"there is no bone called '{bone}'");
+    /// <summary>Every name by which recipes and clips may refer to a bone: full names and short aliases.</summary>
+    internal static IReadOnlyCollection<string> NamesAndAliases => indicesByName.Keys;
 
-    /// <summary>The same bone on the other side of the body; bones in the middle are their own.</summary>
-    internal static int GetMirroredBone(int bone) => bones[bone].Short switch
+    /// <summary>Returns a bone's index by name or alias. Throws a <see cref="ContentError"/> if unknown.</summary>
+    public static int IndexOf(string bone) => indicesByName.TryGetValue(bone, out int index)
+        ? index
+        : throw new ContentError($"there is no bone called '{bone}'");
+
+    /// <summary>Returns the matching bone on the other side of the body, or the same bone for a central one.</summary>
+    internal static int GetMirroredBone(int bone) => bones[bone].Alias switch
     {
-        [.. var name, 'L'] => indices[name + "R"],
-        [.. var name, 'R'] => indices[name + "L"],
+        [.. var stem, 'L'] => indicesByName[stem + "R"],
+        [.. var stem, 'R'] => indicesByName[stem + "L"],
         _ => bone,
     };
 
-    static IEnumerable<Bone> Arm(string name, string side, int x)
+    static IEnumerable<Bone> CreateArm(string prefix, string side, int signX) =>
+    [
+        new(prefix + "Shoulder", "shoulder" + side, "chest", 0.07f * signX, 0.31f),
+        new(prefix + "Arm", "arm" + side, "shoulder" + side, 0.08f * signX, 0),
+        new(prefix + "ForeArm", "fore" + side, "arm" + side, 0, -0.18f),
+        new(prefix + "Hand", "hand" + side, "fore" + side, 0, -0.17f),
+        .. CreateFinger(prefix, side, "Thumb", new(-0.03f * signX, -0.02f, 0.02f)),
+        .. CreateFinger(prefix, side, "Index", new(0, -0.05f, 0.01f)),
+    ];
+
+    static IEnumerable<Bone> CreateFinger(string prefix, string side, string finger, Vector3 knuckle)
     {
-        yield return new(name + "Shoulder", "shoulder" + side, "chest", 0.07f * x, 0.31f);
-        yield return new(name + "Arm", "arm" + side, "shoulder" + side, 0.08f * x, 0);
-        yield return new(name + "ForeArm", "fore" + side, "arm" + side, 0, -0.18f);
-        yield return new(name + "Hand", "hand" + side, "fore" + side, 0, -0.17f);
-        foreach (var (finger, joint) in new[] { ("Thumb", new Vector3(-0.03f * x, -0.02f, 0.02f)), ("Index", new Vector3(0, -0.05f, 0.01f)) })
-            for (int i = 1; i <= 4; i++)
-            {
-                string hangsOn = i == 1 ? "hand" + side : $"{finger}{i - 1}{side}";
-                var from = i == 1 ? joint : new(0, -0.01f, 0);
-                yield return new($"{name}Hand{finger}{i}", $"{finger}{i}{side}", hangsOn, from.X, from.Y, from.Z);
-            }
+        yield return new($"{prefix}Hand{finger}1", $"{finger}1{side}", "hand" + side, knuckle.X, knuckle.Y, knuckle.Z);
+        for (int i = 2; i <= 4; i++)
+            yield return new($"{prefix}Hand{finger}{i}", $"{finger}{i}{side}", $"{finger}{i - 1}{side}", 0, -0.01f);
     }
 
-    static IEnumerable<Bone> Leg(string name, string side, int x)
+    static IEnumerable<Bone> CreateLeg(string prefix, string side, int signX) =>
+    [
+        new(prefix + "UpLeg", "leg" + side, "hips", 0.085f * signX, -0.02f),
+        new(prefix + "Leg", "shin" + side, "leg" + side, 0, -0.2f),
+        new(prefix + "Foot", "foot" + side, "shin" + side, 0, -0.2f),
+        new(prefix + "ToeBase", "toe" + side, "foot" + side, 0, -0.03f, 0.08f),
+        new(prefix + "Toe_End", "tip" + side, "toe" + side, 0, 0, 0.05f),
+    ];
+
+    static Vector3[] ComputeBindPositions()
     {
-        yield return new(name + "UpLeg", "leg" + side, "hips", 0.085f * x, -0.02f);
-        yield return new(name + "Leg", "shin" + side, "leg" + side, 0, -0.2f);
-        yield return new(name + "Foot", "foot" + side, "shin" + side, 0, -0.2f);
-        yield return new(name + "ToeBase", "toe" + side, "foot" + side, 0, -0.03f, 0.08f);
-        yield return new(name + "Toe_End", "tip" + side, "toe" + side, 0, 0, 0.05f);
+        var positions = new Vector3[BoneCount];
+        for (int bone = 0; bone < BoneCount; bone++)
+        {
+            int parent = Parents[bone];
+            positions[bone] = JointOffsets[bone] + (parent < 0 ? default : positions[parent]);
+        }
+        return positions;
     }
 
-    static Vector3[] Stand()
-    {
-        var joints = new Vector3[BoneCount];
-        for (int i = 0; i < BoneCount; i++) joints[i] = JointOffsets[i] + (Parents[i] < 0 ? default : joints[Parents[i]]);
-        return joints;
-    }
+    /// <summary>The definition of a bone: its names, its parent, and its joint's offset from the parent's.</summary>
+    /// <param name="Alias">The short name that recipes and clips use.</param>
+    readonly record struct Bone(string Name, string Alias, string Parent, float X, float Y, float Z = 0);
 }

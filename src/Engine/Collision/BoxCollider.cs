@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
+/// <summary>A box-shaped collider, aligned with the axes of its object.</summary>
 public sealed class BoxCollider : Collider
 {
     public Vector3 Size { get; set => SetShapeField(ref field, value); } = Vector3.One;
@@ -11,13 +12,19 @@ public sealed class BoxCollider : Collider
     private protected override float RaycastLocal(Vector3 origin, Vector3 direction, out Vector3 normal)
     {
         float distance = LocalBounds.RayEntryDistance(origin, direction);
-        var place = (origin + direction * distance - Centre) / Size;            // on the surface one part is half, the others are less
-        var reach = Vector3.Abs(place);
-        normal = reach.X >= reach.Y && reach.X >= reach.Z ? Vector3.UnitX * MathF.Sign(place.X)
-            : reach.Y >= reach.Z ? Vector3.UnitY * MathF.Sign(place.Y)
-            : Vector3.UnitZ * MathF.Sign(place.Z);
+        normal = GetFaceNormal((origin + direction * distance - Centre) / Size);
         return distance;
     }
 
-    private protected override Vector3 ClosestPointLocal(Vector3 point) => Vector3.Clamp(point, Centre - Size / 2, Centre + Size / 2);
+    private protected override Vector3 ClosestPointLocal(Vector3 point) =>
+        Vector3.Clamp(point, Centre - Size / 2, Centre + Size / 2);
+
+    /// <summary>Returns the normal of the face on which a point on a cube around the origin lies.</summary>
+    static Vector3 GetFaceNormal(Vector3 point)
+    {
+        var magnitude = Vector3.Abs(point);
+        if (magnitude.X >= magnitude.Y && magnitude.X >= magnitude.Z) return Vector3.UnitX * MathF.Sign(point.X);
+        if (magnitude.Y >= magnitude.Z) return Vector3.UnitY * MathF.Sign(point.Y);
+        return Vector3.UnitZ * MathF.Sign(point.Z);
+    }
 }

@@ -2,54 +2,73 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A rod with round ends.</summary>
+/// <summary>A capsule-shaped collider: a cylinder with a hemisphere at each end.</summary>
 public sealed class CapsuleCollider : Collider
 {
     public float Radius { get; set => SetShapeField(ref field, value); } = 0.5f;
 
-    /// <summary>Both ends included.</summary>
+    /// <summary>The total length of the capsule, including both hemispheres.</summary>
     public float Height { get; set => SetShapeField(ref field, value); } = 2;
 
-    /// <summary>It lies along x (0), y (1) or z (2).</summary>
+    /// <summary>The index of the local axis along which the capsule lies: 0 for x, 1 for y, 2 for z.</summary>
     public int Direction { get; set => SetShapeField(ref field, value); } = 1;
 
+    /// <summary>The unit vector along the capsule's length, in local space.</summary>
     public Vector3 Axis => Direction switch { 0 => Vector3.UnitX, 1 => Vector3.UnitY, _ => Vector3.UnitZ };
 
     public override Bounds LocalBounds
     {
         get
         {
-            var half = Axis * HalfLine + new Vector3(Radius);
-            return new(Centre - half, Centre + half);
+            var extent = Axis * HalfSegment + new Vector3(Radius);
+            return new(Centre - extent, Centre + extent);
         }
     }
 
-    /// <summary>From the middle to the centre of either round end.</summary>
-    float HalfLine => MathF.Max(Height / 2 - Radius, 0);
+    /// <summary>The distance from the capsule's centre to the centre of either hemisphere.</summary>
+    float HalfSegment => MathF.Max(Height / 2 - Radius, 0);
 
     private protected override float RaycastLocal(Vector3 origin, Vector3 direction, out Vector3 normal)
     {
         origin -= Centre;
-        var end = Axis * HalfLine;
-        float distance = IsInside(origin) ? -1 : Nearest(EnterSide(origin, direction), Nearest(
-            SphereCollider.Enter(origin - end, direction, Radius), SphereCollider.Enter(origin + end, direction, Radius)));
+        float distance = Contains(origin) ? -1 : RaycastFromOutside(origin, direction);
+
         var point = origin + direction * distance;
-        normal = point - OnLine(point);
+        normal = point - ClosestPointOnSegment(point);
         return distance;
-
-        static float Nearest(float a, float b) => a < 0 ? b : b < 0 ? a : MathF.Min(a, b);
     }
 
-    private protected override Vector3 ClosestPointLocal(Vector3 point) => SphereCollider.Closest(point, Centre + OnLine(point - Centre), Radius);
+    private protected override Vector3 ClosestPointLocal(Vector3 point) =>
+        SphereCollider.ClosestPointInSphere(point, Centre + ClosestPointOnSegment(point - Centre), Radius);
 
-    /// <summary>The straight part: a circle, seen along the axis.</summary>
-    float EnterSide(Vector3 origin, Vector3 direction)
+    // The methods below take points relative to the capsule's centre.
+    float RaycastFromOutside(Vector3 origin, Vector3 direction)
     {
-        var flat = Vector3.One - Axis;
-        float distance = direction * flat == default ? float.PositiveInfinity : SphereCollider.Enter(origin * flat, direction * flat, Radius);
-        return MathF.Abs(Vector3.Dot(origin + direction * distance, Axis)) <= HalfLine ? distance : float.PositiveInfinity;
+        var end = Axis * HalfSegment;
+        float toTop = SphereCollider.RaycastSphere(origin - end, direction, Radius);
+        float toBottom = SphereCollider.RaycastSphere(origin + end, direction, Radius);
+        return NearestAhead(RaycastCylinder(origin, direction), NearestAhead(toTop, toBottom));
+
+        static float NearestAhead(float a, float b)
+        {
+            if (a < 0) return b;
+            return b < 0 ? a : MathF.Min(a, b);
+        }
     }
 
-    bool IsInside(Vector3 point) => (point - OnLine(point)).LengthSquared() < Radius * Radius;
-    Vector3 OnLine(Vector3 point) => Axis * Math.Clamp(Vector3.Dot(point, Axis), -HalfLine, HalfLine);
+    float RaycastCylinder(Vector3 origin, Vector3 direction)
+    {
+        // Projected along its axis, the cylinder is a circle.
+        var projection = Vector3.One - Axis;
+        if (direction * projection == default) return float.PositiveInfinity;
+
+        float distance = SphereCollider.RaycastSphere(origin * projection, direction * projection, Radius);
+        float alongAxis = Vector3.Dot(origin + direction * distance, Axis);
+        return MathF.Abs(alongAxis) <= HalfSegment ? distance : float.PositiveInfinity;
+    }
+
+    bool Contains(Vector3 point) => (point - ClosestPointOnSegment(point)).LengthSquared() < Radius * Radius;
+
+    Vector3 ClosestPointOnSegment(Vector3 point) =>
+        Axis * Math.Clamp(Vector3.Dot(point, Axis), -HalfSegment, HalfSegment);
 }

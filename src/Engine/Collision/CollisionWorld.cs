@@ -3,39 +3,52 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Finds colliders: along a ray, around a point, or in a trigger. Layers are chosen by bits: <c>1 &lt;&lt; 9</c> is layer 9 alone.
+/// Holds all enabled colliders, answers ray casts and overlap queries against them, and raises trigger events.
+/// Queries filter by a layer mask with one bit for each layer: <c>1 &lt;&lt; 9</c> selects only layer 9.
 /// </summary>
 public static class CollisionWorld
 {
     public const uint AllLayers = uint.MaxValue;
 
-    static readonly List<Collider> colliders = [];
-    static readonly HashSet<(Collider Trigger, Collider Guest)> meetings = [];
+    const int MaxOverlapIterations = 10;
+    const float ContactDistanceSquared = 1e-4f;     // shapes that are less than a centimetre apart touch
 
-    /// <summary>The nearest thing that the ray meets.</summary>
+    static readonly List<Collider> colliders = [];
+    static readonly HashSet<(Collider Trigger, Collider Other)> overlaps = [];
+
+    /// <summary>Casts a ray against all solid colliders and finds the nearest hit. Triggers are ignored.</summary>
     public static bool Raycast(Ray ray, out RayHit hit, float length = float.MaxValue, uint layers = AllLayers)
     {
         hit = default;
         foreach (var collider in colliders)
-            if (IsSolid(collider, layers) && collider.Raycast(ray, length, out var found)) (hit, length) = (found, found.Distance);
+        {
+            if (!BlocksRays(collider, layers) || !collider.Raycast(ray, length, out var nearer)) continue;
+            hit = nearer;
+            length = nearer.Distance;
+        }
         return hit.Collider is not null;
     }
 
-    /// <summary>Everything that the ray meets.</summary>
-    /// <param name="hits">Emptied, then filled from near to far.</param>
+    /// <summary>Casts a ray against all solid colliders and collects every hit. Triggers are ignored.</summary>
+    /// <param name="hits">Cleared, then filled with the hits from near to far.</param>
     public static void RaycastAll(Ray ray, List<RayHit> hits, float length = float.MaxValue, uint layers = AllLayers)
     {
         hits.Clear();
         foreach (var collider in colliders)
-            if (IsSolid(collider, layers) && collider.Raycast(ray, length, out var hit)) hits.Add(hit);
+        {
+            if (BlocksRays(collider, layers) && collider.Raycast(ray, length, out var hit)) hits.Add(hit);
+        }
         hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
     }
 
-    /// <summary>Some collider, solid or trigger, that reaches into the sphere.</summary>
+    /// <summary>Returns any one collider, solid or trigger, that overlaps a sphere, or null if none does.</summary>
     public static Collider? OverlapSphere(Vector3 centre, float radius, uint layers = AllLayers)
     {
         foreach (var collider in colliders)
-            if (IsIn(collider, layers) && Vector3.DistanceSquared(collider.ClosestPoint(centre), centre) <= radius * radius) return collider;
+        {
+            if (!IsInLayers(collider, layers)) continue;
+            if (Vector3.DistanceSquared(collider.ClosestPoint(centre), centre) <= radius * radius) return collider;
+        }
         return null;
     }
 
@@ -45,54 +58,77 @@ public static class CollisionWorld
         colliders.Add(collider);
     }
 
+    /// <summary>Removes a collider from the collision world, and raises exit events for its overlaps.</summary>
     internal static void Remove(Collider collider)
     {
-        colliders[collider.Index] = colliders[^1];
-        colliders[collider.Index].Index = collider.Index;
+        var last = colliders[^1];
+        colliders[collider.Index] = last;
+        last.Index = collider.Index;
         colliders.RemoveAt(colliders.Count - 1);
-        foreach (var meeting in meetings)
-            if (meeting.Trigger == collider || meeting.Guest == collider) Part(meeting);
+
+        foreach (var pair in overlaps)
+        {
+            if (pair.Trigger == collider || pair.Other == collider) EndOverlap(pair);
+        }
     }
 
-    /// <summary>Looks who has come into a trigger since the last step, and who has left one.</summary>
+    /// <summary>Raises events for the colliders that entered or left a trigger volume since the last call.</summary>
     internal static void UpdateTriggers()
     {
-        foreach (var meeting in meetings)
-            if (!AreTogether(meeting.Trigger, meeting.Guest)) Part(meeting);
+        foreach (var pair in overlaps)
+        {
+            if (!AreOverlapping(pair.Trigger, pair.Other)) EndOverlap(pair);
+        }
+
         foreach (var collider in colliders) collider.DetectMovement();
-        for (int i = 0; i < colliders.Count; i++)                   // by index: whoever is told may switch others on or off
-            for (int j = 0; j < colliders.Count && i < colliders.Count && colliders[i].IsTrigger; j++)
-                if (!colliders[j].IsTrigger && (colliders[i].HasMoved || colliders[j].HasMoved)) Meet((colliders[i], colliders[j]));
+
+        // Listeners may enable or disable colliders, so the list is indexed and checked anew for every pair.
+        for (int i = 0; i < colliders.Count; i++)
+        {
+            for (int j = 0; j < colliders.Count && IsTriggerAt(i); j++)
+            {
+                Collider trigger = colliders[i], other = colliders[j];
+                if (!other.IsTrigger && (trigger.HasMoved || other.HasMoved)) BeginOverlapIfNew((trigger, other));
+            }
+        }
+
+        static bool IsTriggerAt(int index) => index < colliders.Count && colliders[index].IsTrigger;
     }
 
-    static void Meet((Collider Trigger, Collider Guest) meeting)
+    static void BeginOverlapIfNew((Collider Trigger, Collider Other) pair)
     {
-        if (!AreTogether(meeting.Trigger, meeting.Guest) || !meetings.Add(meeting)) return;
-        Log.Guard(meeting, static pair => pair.Trigger.RaiseTriggerEntered(pair.Guest));
-        Log.Guard(meeting, static pair => pair.Guest.RaiseTriggerEntered(pair.Trigger));
+        if (!AreOverlapping(pair.Trigger, pair.Other) || !overlaps.Add(pair)) return;
+
+        Log.Guard(pair, static pair => pair.Trigger.RaiseTriggerEntered(pair.Other));
+        Log.Guard(pair, static pair => pair.Other.RaiseTriggerEntered(pair.Trigger));
     }
 
-    static void Part((Collider Trigger, Collider Guest) meeting)
+    static void EndOverlap((Collider Trigger, Collider Other) pair)
     {
-        if (!meetings.Remove(meeting)) return;
-        Log.Guard(meeting, static pair => pair.Trigger.RaiseTriggerExited(pair.Guest));
-        Log.Guard(meeting, static pair => pair.Guest.RaiseTriggerExited(pair.Trigger));
+        if (!overlaps.Remove(pair)) return;
+
+        Log.Guard(pair, static pair => pair.Trigger.RaiseTriggerExited(pair.Other));
+        Log.Guard(pair, static pair => pair.Other.RaiseTriggerExited(pair.Trigger));
     }
 
-    /// <summary>Goes to and fro between the shapes, always to the nearest point: that ends where they touch, if they do.</summary>
-    static bool AreTogether(Collider a, Collider b)
+    /// <summary>
+    /// Tests whether two colliders overlap, by alternating projection: moving to the closest point of each shape in
+    /// turn converges on a point that both share, if convex shapes have one.
+    /// </summary>
+    static bool AreOverlapping(Collider a, Collider b)
     {
         if (!a.Bounds.Overlaps(b.Bounds)) return false;
-        var point = b.Bounds.Centre;
-        for (int i = 0; i < 10; i++)
+
+        var pointInB = b.Bounds.Centre;
+        for (int i = 0; i < MaxOverlapIterations; i++)
         {
-            var across = a.ClosestPoint(point);
-            point = b.ClosestPoint(across);
-            if (Vector3.DistanceSquared(across, point) < 1e-4f) return true;
+            var pointInA = a.ClosestPoint(pointInB);
+            pointInB = b.ClosestPoint(pointInA);
+            if (Vector3.DistanceSquared(pointInA, pointInB) < ContactDistanceSquared) return true;
         }
         return false;
     }
 
-    static bool IsIn(Collider collider, uint layers) => (layers >> collider.Object.Layer & 1) != 0;
-    static bool IsSolid(Collider collider, uint layers) => !collider.IsTrigger && IsIn(collider, layers);
+    static bool IsInLayers(Collider collider, uint layers) => (layers >> collider.Object.Layer & 1) != 0;
+    static bool BlocksRays(Collider collider, uint layers) => !collider.IsTrigger && IsInLayers(collider, layers);
 }

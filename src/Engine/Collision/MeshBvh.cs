@@ -2,120 +2,172 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The triangles of a mesh, sorted into boxes within boxes, so that a question looks at a few of them only.</summary>
+/// <summary>
+/// A bounding volume hierarchy (BVH) over the triangles of a mesh, which speeds up ray casts and closest-point queries.
+/// </summary>
 sealed class MeshBvh
 {
-    const int MostInLeaf = 4;
-    const float Seam = 1e-5f;               // neighbours overlap by a hair, so that no ray slips through between them
-
-    readonly record struct Triangle(Vector3 A, Vector3 B, Vector3 C)
-    {
-        public Vector3 Normal => Vector3.Cross(B - A, C - A);
-        public Bounds Bounds => Bounds.Empty.Including(A).Including(B).Including(C);
-    }
-
-    /// <summary>A leaf has triangles. Any other box has two halves: the first lies behind it in the list, the second where it says.</summary>
-    readonly record struct Box(Bounds Bounds, int First, int Count, int Second);
+    const int MaxLeafTriangles = 4;
+    const float EdgeTolerance = 1e-5f;          // triangles overlap slightly, so that no ray slips between two
 
     readonly Triangle[] triangles;
-    readonly List<Box> boxes = [];
+    readonly List<Node> nodes = [];             // depth first: a node's first child follows it directly
 
     public MeshBvh(MeshData mesh)
     {
         triangles = new Triangle[mesh.TriangleCount];
-        for (int i = 0; i < triangles.Length; i++) triangles[i] = new(Corner(3 * i), Corner(3 * i + 1), Corner(3 * i + 2));
-        Split(0, triangles.Length);
+        for (int i = 0; i < triangles.Length; i++)
+            triangles[i] = new(PositionAt(3 * i), PositionAt(3 * i + 1), PositionAt(3 * i + 2));
+        BuildNode(0, triangles.Length);
 
-        Vector3 Corner(int index) => mesh.Vertices[(int)mesh.Indices[index]].Position;
+        Vector3 PositionAt(int index) => mesh.Vertices[(int)mesh.Indices[index]].Position;
     }
 
-    public Bounds Bounds => boxes[0].Bounds;
+    public Bounds Bounds => nodes[0].Bounds;
 
+    /// <summary>
+    /// Casts a ray at the front faces of a mesh. Returns the distance to the nearest hit in multiples of the direction,
+    /// or infinity for a miss. The normal is not normalized.
+    /// </summary>
     public float Raycast(Vector3 origin, Vector3 direction, out Vector3 normal)
     {
         float nearest = float.PositiveInfinity;
         normal = default;
-        Raycast(0, origin, direction, ref nearest, ref normal);
+        RaycastNode(0, origin, direction, ref nearest, ref normal);
         return nearest;
     }
 
+    /// <summary>Returns the point on the surface of a mesh that is closest to a given point.</summary>
     public Vector3 ClosestPoint(Vector3 point)
     {
         var closest = new Vector3(float.PositiveInfinity);
-        Approach(0, point, ref closest);
+        FindClosestInNode(0, point, ref closest);
         return closest;
     }
 
-    void Split(int first, int count)
+    /// <summary>Builds the BVH subtree for a range of triangles by median splits along the longest axis.</summary>
+    void BuildNode(int first, int count)
     {
-        var all = triangles.AsSpan(first, count);
+        var range = triangles.AsSpan(first, count);
         var bounds = Bounds.Empty;
-        foreach (var triangle in all) bounds = bounds.Including(triangle.Bounds);
-        int index = boxes.Count;
-        boxes.Add(new(bounds, first, count, 0));
-        if (count <= MostInLeaf) return;
-        var size = bounds.Size;
-        var longest = size.X >= size.Y && size.X >= size.Z ? Vector3.UnitX : size.Y >= size.Z ? Vector3.UnitY : Vector3.UnitZ;
-        var places = new float[count];
-        for (int i = 0; i < count; i++) places[i] = Vector3.Dot(all[i].A + all[i].B + all[i].C, longest);
-        places.AsSpan().Sort(all);
-        Split(first, count / 2);
-        boxes[index] = new(bounds, 0, 0, boxes.Count);
-        Split(first + count / 2, count - count / 2);
+        foreach (var triangle in range) bounds = bounds.Including(triangle.Bounds);
+
+        int index = nodes.Count;
+        nodes.Add(new(bounds, first, count, SecondChild: 0));
+        if (count <= MaxLeafTriangles) return;
+
+        var axis = GetLongestAxis(bounds.Size);
+        float[] sortKeys = new float[count];
+        for (int i = 0; i < count; i++) sortKeys[i] = Vector3.Dot(range[i].A + range[i].B + range[i].C, axis);
+        sortKeys.AsSpan().Sort(range);
+
+        int half = count / 2;
+        BuildNode(first, half);
+        nodes[index] = new(bounds, FirstTriangle: 0, TriangleCount: 0, SecondChild: nodes.Count);
+        BuildNode(first + half, count - half);
     }
 
-    void Raycast(int index, Vector3 origin, Vector3 direction, ref float nearest, ref Vector3 normal)
+    static Vector3 GetLongestAxis(Vector3 size)
     {
-        var box = boxes[index];
-        if (box.Bounds.RayEntryDistance(origin, direction) >= nearest) return;
-        foreach (ref readonly var triangle in triangles.AsSpan(box.First, box.Count))
+        if (size.X >= size.Y && size.X >= size.Z) return Vector3.UnitX;
+        return size.Y >= size.Z ? Vector3.UnitY : Vector3.UnitZ;
+    }
+
+    void RaycastNode(int index, Vector3 origin, Vector3 direction, ref float nearest, ref Vector3 normal)
+    {
+        var node = nodes[index];
+        if (node.Bounds.RayEntryDistance(origin, direction) >= nearest) return;
+
+        foreach (ref readonly var triangle in triangles.AsSpan(node.FirstTriangle, node.TriangleCount))
         {
-            if (Raycast(triangle, origin, direction) is var distance && !(distance >= 0 && distance < nearest)) continue;
-            (nearest, normal) = (distance, triangle.Normal);
+            float distance = RaycastTriangle(triangle, origin, direction);
+            if (distance >= 0 && distance < nearest)
+            {
+                nearest = distance;
+                normal = triangle.Normal;
+            }
         }
-        if (box.Second == 0) return;
-        Raycast(index + 1, origin, direction, ref nearest, ref normal);
-        Raycast(box.Second, origin, direction, ref nearest, ref normal);
+
+        if (node.IsLeaf) return;
+        RaycastNode(index + 1, origin, direction, ref nearest, ref normal);
+        RaycastNode(node.SecondChild, origin, direction, ref nearest, ref normal);
     }
 
-    static float Raycast(in Triangle triangle, Vector3 origin, Vector3 direction)
+    /// <summary>Intersects a ray's line with a triangle's front face. Returns the distance, or infinity.</summary>
+    static float RaycastTriangle(in Triangle triangle, Vector3 origin, Vector3 direction)
     {
-        Vector3 ab = triangle.B - triangle.A, ac = triangle.C - triangle.A, fromA = origin - triangle.A;
-        float facing = -Vector3.Dot(direction, triangle.Normal);
-        var turned = Vector3.Cross(fromA, direction);
-        float b = Vector3.Dot(ac, turned), c = -Vector3.Dot(ab, turned);        // how far towards these two corners, times facing
-        return facing <= 0 || MathF.Min(b, MathF.Min(c, facing - b - c)) < -Seam * facing ? float.PositiveInfinity : Vector3.Dot(fromA, triangle.Normal) / facing;
+        float determinant = -Vector3.Dot(direction, triangle.Normal);
+        if (determinant <= 0) return float.PositiveInfinity;
+
+        // The barycentric coordinates of the hit, each multiplied by the determinant.
+        var offset = origin - triangle.A;
+        var cross = Vector3.Cross(offset, direction);
+        float weightB = Vector3.Dot(triangle.C - triangle.A, cross);
+        float weightC = -Vector3.Dot(triangle.B - triangle.A, cross);
+        float weightA = determinant - weightB - weightC;
+
+        bool isOutside = MathF.Min(weightB, MathF.Min(weightC, weightA)) < -EdgeTolerance * determinant;
+        return isOutside ? float.PositiveInfinity : Vector3.Dot(offset, triangle.Normal) / determinant;
     }
 
-    void Approach(int index, Vector3 point, ref Vector3 closest)
+    void FindClosestInNode(int index, Vector3 point, ref Vector3 closest)
     {
-        var box = boxes[index];
-        var inBox = Vector3.Clamp(point, box.Bounds.Min, box.Bounds.Max);
-        if (Vector3.DistanceSquared(inBox, point) >= Vector3.DistanceSquared(closest, point)) return;
-        foreach (ref readonly var triangle in triangles.AsSpan(box.First, box.Count)) Approach(triangle, point, ref closest);
-        if (box.Second == 0) return;
-        Approach(index + 1, point, ref closest);
-        Approach(box.Second, point, ref closest);
+        var node = nodes[index];
+        var closestInBounds = Vector3.Clamp(point, node.Bounds.Min, node.Bounds.Max);
+        if (Vector3.DistanceSquared(closestInBounds, point) >= Vector3.DistanceSquared(closest, point)) return;
+
+        foreach (ref readonly var triangle in triangles.AsSpan(node.FirstTriangle, node.TriangleCount))
+            FindClosestOnTriangle(triangle, point, ref closest);
+
+        if (node.IsLeaf) return;
+        FindClosestInNode(index + 1, point, ref closest);
+        FindClosestInNode(node.SecondChild, point, ref closest);
     }
 
-    static void Approach(in Triangle triangle, Vector3 point, ref Vector3 closest)
+    static void FindClosestOnTriangle(in Triangle triangle, Vector3 point, ref Vector3 closest)
     {
-        var (a, b, c) = (triangle.A, triangle.B, triangle.C);
+        var (a, b, c) = triangle;
         var normal = triangle.Normal;
-        var above = point - normal * (Vector3.Dot(point - a, normal) / normal.LengthSquared());
-        if (IsLeft(a, b) && IsLeft(b, c) && IsLeft(c, a)) Take(above, ref closest);
+        var projected = point - normal * (Vector3.Dot(point - a, normal) / normal.LengthSquared());
+
+        if (IsInsideEdge(a, b) && IsInsideEdge(b, c) && IsInsideEdge(c, a))
+        {
+            KeepIfCloser(projected, point, ref closest);
+        }
         else
         {
-            Take(OnEdge(a, b), ref closest);
-            Take(OnEdge(b, c), ref closest);
-            Take(OnEdge(c, a), ref closest);
+            KeepIfCloser(ClosestPointOnSegment(a, b, point), point, ref closest);
+            KeepIfCloser(ClosestPointOnSegment(b, c, point), point, ref closest);
+            KeepIfCloser(ClosestPointOnSegment(c, a, point), point, ref closest);
         }
 
-        bool IsLeft(Vector3 from, Vector3 to) => Vector3.Dot(Vector3.Cross(to - from, above - from), normal) >= 0;
-        Vector3 OnEdge(Vector3 from, Vector3 to) => Vector3.Lerp(from, to, Math.Clamp(Vector3.Dot(point - from, to - from) / Vector3.DistanceSquared(from, to), 0, 1));
-        void Take(Vector3 candidate, ref Vector3 best)
-        {
-            if (Vector3.DistanceSquared(candidate, point) < Vector3.DistanceSquared(best, point)) best = candidate;
-        }
+        bool IsInsideEdge(Vector3 from, Vector3 to) =>
+            Vector3.Dot(Vector3.Cross(to - from, projected - from), normal) >= 0;
+    }
+
+    static Vector3 ClosestPointOnSegment(Vector3 from, Vector3 to, Vector3 point)
+    {
+        float t = Vector3.Dot(point - from, to - from) / Vector3.DistanceSquared(from, to);
+        return Vector3.Lerp(from, to, Math.Clamp(t, 0, 1));
+    }
+
+    static void KeepIfCloser(Vector3 candidate, Vector3 point, ref Vector3 closest)
+    {
+        if (Vector3.DistanceSquared(candidate, point) < Vector3.DistanceSquared(closest, point)) closest = candidate;
+    }
+
+    /// <summary>A triangle of a collision mesh, as three vertex positions.</summary>
+    readonly record struct Triangle(Vector3 A, Vector3 B, Vector3 C)
+    {
+        /// <summary>The normal of the triangle's front face, not normalized.</summary>
+        public Vector3 Normal => Vector3.Cross(B - A, C - A);
+
+        public Bounds Bounds => Bounds.Empty.Including(A).Including(B).Including(C);
+    }
+
+    /// <summary>A BVH node: either a leaf with a range of triangles, or an inner node with two children.</summary>
+    readonly record struct Node(Bounds Bounds, int FirstTriangle, int TriangleCount, int SecondChild)
+    {
+        public bool IsLeaf => SecondChild == 0;
     }
 }

@@ -3,22 +3,25 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>The surface of a mesh as it is seen: its back lets rays pass.</summary>
+/// <summary>A collider made of the triangles of a mesh. Rays hit only front faces, and there is no inside.</summary>
 public sealed class MeshCollider : Collider
 {
-    static readonly ConditionalWeakTable<MeshData, MeshBvh> trees = [];
+    static readonly ConditionalWeakTable<MeshData, MeshBvh> bvhCache = [];
 
+    /// <summary>The mesh to collide with. Its BVH is built once, so later edits to the mesh have no effect.</summary>
     public MeshData? Mesh { get; set => SetShapeField(ref field, value); }
 
-    public override Bounds LocalBounds => Tree is { } tree ? new(tree.Bounds.Min + Centre, tree.Bounds.Max + Centre) : Bounds.Empty;
+    public override Bounds LocalBounds =>
+        Bvh is { } bvh ? new(bvh.Bounds.Min + Centre, bvh.Bounds.Max + Centre) : Bounds.Empty;
 
-    MeshBvh? Tree => Mesh is null ? null : trees.GetValue(Mesh, static mesh => new(mesh));
+    MeshBvh? Bvh => Mesh is null ? null : bvhCache.GetValue(Mesh, static mesh => new(mesh));
 
     private protected override float RaycastLocal(Vector3 origin, Vector3 direction, out Vector3 normal)
     {
         normal = default;
-        return Tree?.Raycast(origin - Centre, direction, out normal) ?? float.PositiveInfinity;
+        return Bvh?.Raycast(origin - Centre, direction, out normal) ?? float.PositiveInfinity;
     }
 
-    private protected override Vector3 ClosestPointLocal(Vector3 point) => Tree is { } tree ? tree.ClosestPoint(point - Centre) + Centre : Centre;
+    private protected override Vector3 ClosestPointLocal(Vector3 point) =>
+        Bvh is { } bvh ? bvh.ClosestPoint(point - Centre) + Centre : Centre;
 }

@@ -4,123 +4,172 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Builds card-and-paper solids into a <see cref="Model"/>, each on its own origin and then put in its <see cref="Transform"/>.
-/// Recipes are written as one draws: x right, y up, z towards the viewer. The outermost place turns that into the world's
-/// own space (<see cref="RecipeToWorld"/>), and nothing else has to know.
+/// A procedural mesh builder that adds solids (boxes, extrusions, lathes, tubes and so on) to a <see cref="Model"/>.
+/// Each solid is built around its own origin in recipe space (x right, y up, z towards the viewer) and then moved by
+/// <see cref="Transform"/>.
 /// </summary>
-public sealed partial class ModelBuilder(Model into, int seed)
+public sealed partial class ModelBuilder(Model model, int seed)
 {
-    /// <summary>Takes the space of recipes to that of the world, and back: a mirror, so that letters read the right way round.</summary>
+    const float DefaultJitter = 0.004f;         // metres
+    const float PartIdStep = 0.618034f;         // the golden ratio keeps the ids of consecutive parts far apart
+
+    /// <summary>Converts recipe space to the left-handed world space, and back, by mirroring z.</summary>
     public static readonly Matrix4x4 RecipeToWorld = Matrix4x4.CreateScale(1, 1, -1);
 
-    readonly List<(Vector3 Position, Vector3 SeenFrom)> drawn = [];     // the corners of the present part, on its own origin
-    Matrix4x4 place = Matrix4x4.Identity, toNormal = Matrix4x4.Identity;
+    // The vertices of the current statement before their transform, kept to generate texture coordinates.
+    readonly List<(Vector3 Position, Vector3 ProjectionAxis)> localVertices = [];
+    Matrix4x4 transform = Matrix4x4.Identity;
+    Matrix4x4 normalMatrix = Matrix4x4.Identity;
     bool isMirrored;
-    int parts;
-    float part;
+    int partCount;
+    float partId;
 
-    public Model Model => into;
-    /// <summary>Everything by chance comes from here, so that a recipe gives the same model every time.</summary>
+    public Model Model => model;
+
+    /// <summary>The seeded generator for all random variation, so that a recipe always gives the same model.</summary>
     public Random Random { get; } = new(seed);
 
+    /// <summary>The paint indices that solids with stripes or facets cycle through.</summary>
     public int[] Paints { get; set; } = [0];
+
+    /// <summary>The paint index that new vertices get.</summary>
     public int Paint { get; set; }
+
+    /// <summary>The surface type that new vertices get, unless a face names another one.</summary>
     public Surface Surface { get; set; }
-    /// <summary>How far the hand strays from the ruler, in metres.</summary>
+
+    /// <summary>The largest random offset of a box's corners, in metres. Jitter makes boxes look handmade.</summary>
     public float Jitter { get; set; }
 
-    /// <summary>The part that glowed last: the glass of the lamp that follows.</summary>
+    /// <summary>The id of the last glowing part that was built. The next lamp lights up along with that part.</summary>
     public float LastGlowPartId { get; private set; }
 
-    /// <summary>The bone of a <see cref="Skeleton"/> that moves what is built; its joint is the origin then.</summary>
+    /// <summary>
+    /// The index of the skeleton bone that new vertices are skinned to, or null for a rigid model. While a bone is set,
+    /// positions are relative to its joint.
+    /// </summary>
     public int? Bone { get; set; }
 
+    /// <summary>The matrix that takes new vertices from a solid's own space to the space of the model.</summary>
     public Matrix4x4 Transform
     {
-        get => place;
+        get => transform;
         set
         {
-            place = value;
+            transform = value;
             isMirrored = value.GetDeterminant() < 0;
-            Matrix4x4.Invert(value with { Translation = default }, out var back);
-            toNormal = Matrix4x4.Transpose(back);
+            Matrix4x4.Invert(value with { Translation = default }, out var inverse);
+            normalMatrix = Matrix4x4.Transpose(inverse);
         }
     }
 
-    public Vector3 Position => place.Translation;
+    /// <summary>The origin of the current solid, in the space of the model.</summary>
+    public Vector3 Position => transform.Translation;
 
-    /// <summary>The place for a thing with a mesh of its own, which must not be mirrored: its front looks towards -z.</summary>
-    public Matrix4x4 InstanceTransform => isMirrored ? RecipeToWorld * place : Matrix4x4.CreateScale(-1, 1, 1) * RecipeToWorld * place;
+    /// <summary>
+    /// The current transform with any mirroring removed, for placing an instance of a separate mesh whose front faces
+    /// -z. A mirrored instance would have its triangle winding reversed.
+    /// </summary>
+    public Matrix4x4 InstanceTransform => isMirrored
+        ? RecipeToWorld * transform
+        : Matrix4x4.CreateScale(-1, 1, 1) * RecipeToWorld * transform;
 
-    /// <summary>What follows is another part: the ink draws a line between the two.</summary>
-    public void BeginPart() => part = ++parts * 0.618034f % 1;
-
-    /// <summary>Takes over what a line says about all that it makes.</summary>
-    /// <param name="copy">Copies take turns in the paints.</param>
-    internal void BeginStatement(Clause line, int[] paints, int copy)
+    /// <summary>Gives the following vertices a new part id. Ink outlines are drawn where part ids differ.</summary>
+    public void BeginPart()
     {
-        Paints = paints.Length > 0 ? paints : [0];
-        Paint = Paints[copy % Paints.Length];
-        Surface = line.Has("glow") ? Surface.Glow : line.Has("plain") ? Surface.Plain : Surface.Paint;
-        if (line.Has("sway")) Surface |= Surface.Sways;
-        Jitter = line.Has("neat") ? 0 : 0.004f;
-        if (!line.Has("plain")) BeginPart();
+        partCount++;
+        partId = partCount * PartIdStep % 1;
     }
 
-    /// <summary>Says where a picture lies on what the line has made: it covers each flat side, and whatever is round from the front.</summary>
-    internal void EndStatement()
+    /// <summary>Adds a vertex with the current transform, paint, part id and bone, and returns its index.</summary>
+    /// <param name="surface">Replaces the current surface type for this vertex; swaying in the wind is kept.</param>
+    /// <param name="isFlat">Whether the texture is projected along the normal instead of from the front.</param>
+    public uint AddVertex(
+        Vector3 position, Vector3 normal, Vector2 uv = default, Surface? surface = null, bool isFlat = false)
     {
-        var box = Bounds.Empty;
-        foreach (var corner in drawn) box = box.Including(corner.Position);
-        var size = Vector3.Max(box.Size, new(1e-6f));
-        var vertices = CollectionsMarshal.AsSpan(into.Mesh.Vertices)[^drawn.Count..];
-        for (int i = 0; i < vertices.Length; i++)
-        {
-            Vector3 at = (drawn[i].Position - box.Min) / size, side = Vector3.Abs(drawn[i].SeenFrom);
-            vertices[i] = vertices[i] with { Uv = side.Y > side.X && side.Y > side.Z ? new(at.X, at.Z) : new(side.X > side.Z ? at.Z : at.X, 1 - at.Y) };
-        }
-        drawn.Clear();
-    }
+        localVertices.Add((position, isFlat ? normal : Vector3.UnitZ));
+        if (Surface is Surface.Glow) LastGlowPartId = partId;
 
-    public uint AddVertex(Vector3 position, Vector3 normal, Vector2 uv = default, Surface? surface = null, bool isFlat = false)
-    {
-        drawn.Add((position, isFlat ? normal : Vector3.UnitZ));
-        var vertices = into.Mesh.Vertices;
         var joint = Bone is { } bone ? Skeleton.BindPositions[bone] : default;
-        var kind = surface is { } own ? own | Surface & Surface.Sways : Surface;
-        if (Surface is Surface.Glow) LastGlowPartId = part;
-        vertices.Add(new(Vector3.Transform(position, place) + joint, Vector3.Normalize(Vector3.TransformNormal(normal, toNormal)), uv,
-                         Paint, (int)kind, part, Bone ?? 0));
+        var modelPosition = Vector3.Transform(position, transform) + joint;
+        var modelNormal = Vector3.Normalize(Vector3.TransformNormal(normal, normalMatrix));
+        var vertexSurface = surface is { } replacement ? replacement | (Surface & Surface.Sways) : Surface;
+
+        var vertices = model.Mesh.Vertices;
+        vertices.Add(new(modelPosition, modelNormal, uv, Paint, (int)vertexSurface, partId, Bone ?? 0));
         return (uint)vertices.Count - 1;
     }
 
-    /// <summary>Anticlockwise from outside, as one draws it.</summary>
-    public void AddTriangle(uint a, uint b, uint c) => into.Mesh.Indices.AddRange(isMirrored ? [a, c, b] : [a, b, c]);
+    /// <summary>Adds a triangle from three vertex indices, anticlockwise seen from outside in recipe space.</summary>
+    public void AddTriangle(uint a, uint b, uint c) => model.Mesh.Indices.AddRange(isMirrored ? [a, c, b] : [a, b, c]);
 
+    /// <summary>Adds two triangles from four vertex indices, anticlockwise seen from outside in recipe space.</summary>
     public void AddQuad(uint a, uint b, uint c, uint d)
     {
         AddTriangle(a, b, c);
         AddTriangle(a, c, d);
     }
 
-    /// <summary>A flat face with corners of its own.</summary>
-    public void AddFace(Surface? surface, params ReadOnlySpan<Vector3> corners)
+    /// <summary>Adds a flat-shaded convex polygon as a triangle fan. A polygon without area is skipped.</summary>
+    /// <param name="surface">The surface type of the face, or null for the current one.</param>
+    public void AddFace(Surface? surface, params ReadOnlySpan<Vector3> points)
     {
-        var normal = Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]);
-        if (IsNothing(normal) && corners.Length > 3) normal = Vector3.Cross(corners[2] - corners[0], corners[3] - corners[0]);
-        if (IsNothing(normal)) return;
+        var normal = Vector3.Cross(points[1] - points[0], points[2] - points[0]);
+        if (IsZero(normal) && points.Length > 3) normal = Vector3.Cross(points[2] - points[0], points[3] - points[0]);
+        if (IsZero(normal)) return;
         normal = Vector3.Normalize(normal);
-        uint first = 0, last = 0;
-        for (int i = 0; i < corners.Length; i++)
+
+        uint first = 0, previous = 0;
+        for (int i = 0; i < points.Length; i++)
         {
-            uint corner = AddVertex(corners[i], normal, default, surface, isFlat: true);
-            if (i == 0) first = corner;
-            if (i >= 2) AddTriangle(first, last, corner);
-            last = corner;
+            uint vertex = AddVertex(points[i], normal, default, surface, isFlat: true);
+            if (i == 0) first = vertex;
+            if (i >= 2) AddTriangle(first, previous, vertex);
+            previous = vertex;
         }
 
-        static bool IsNothing(Vector3 normal) => normal.LengthSquared() < 1e-14f;
+        static bool IsZero(Vector3 normal) => normal.LengthSquared() < 1e-14f;
     }
 
-    float Stray() => (Random.NextSingle() * 2 - 1) * Jitter;
+    /// <summary>Sets the builder's paint, surface type, jitter and part id from one line of a recipe.</summary>
+    /// <param name="copyIndex">Which copy of the line's solid is built; copies cycle through the paints.</param>
+    internal void BeginStatement(Clause line, int[] paints, int copyIndex)
+    {
+        Paints = paints.Length > 0 ? paints : [0];
+        Paint = Paints[copyIndex % Paints.Length];
+        Jitter = line.Has("neat") ? 0 : DefaultJitter;
+
+        bool isPlain = line.Has("plain");
+        if (line.Has("glow")) Surface = Surface.Glow;
+        else Surface = isPlain ? Surface.Plain : Surface.Paint;
+        if (line.Has("sway")) Surface |= Surface.Sways;
+
+        if (!isPlain) BeginPart();
+    }
+
+    /// <summary>
+    /// Generates texture coordinates for the vertices that one recipe line added, by box projection: a texture covers
+    /// each flat side once, and is projected onto curved surfaces from the front.
+    /// </summary>
+    internal void EndStatement()
+    {
+        var bounds = Bounds.Empty;
+        foreach (var vertex in localVertices) bounds = bounds.Including(vertex.Position);
+        var size = Vector3.Max(bounds.Size, new(1e-6f));
+
+        var vertices = CollectionsMarshal.AsSpan(model.Mesh.Vertices)[^localVertices.Count..];
+        for (int i = 0; i < vertices.Length; i++)
+        {
+            var (position, axis) = localVertices[i];
+            vertices[i] = vertices[i] with { Uv = ProjectUv((position - bounds.Min) / size, Vector3.Abs(axis)) };
+        }
+        localVertices.Clear();
+    }
+
+    static Vector2 ProjectUv(Vector3 point, Vector3 axis)
+    {
+        bool isHorizontal = axis.Y > axis.X && axis.Y > axis.Z;
+        if (isHorizontal) return new(point.X, point.Z);
+        return new(axis.X > axis.Z ? point.Z : point.X, 1 - point.Y);
+    }
 }

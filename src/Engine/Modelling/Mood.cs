@@ -1,33 +1,46 @@
 namespace Engine;
 
 /// <summary>
-/// How the world looks at a time of day, in a season, in a weather: the colours of all paints and the values of shaders by name.
-/// Made by a <see cref="MoodTable"/>.
+/// The look of the world for one combination of tags, such as time of day, season and weather: the colours of all
+/// paints and the values of shader uniforms. Created by a <see cref="MoodTable"/>.
 /// </summary>
-public sealed class Mood(IReadOnlyCollection<string> words, Dictionary<string, float[]> values, IReadOnlyList<string> paints)
+public sealed class Mood(
+    IReadOnlyCollection<string> tags, Dictionary<string, float[]> values, IReadOnlyList<string> paintNames)
 {
+    /// <summary>The colour of every paint in a mood, by the paint index that vertices store.</summary>
+    public IReadOnlyList<Colour> Paints { get; } = [.. paintNames.Select(name => ToColour(values[name]))];
+
+    /// <summary>The numbers of every paint and shader uniform in a mood, by name.</summary>
     internal Dictionary<string, float[]> Values => values;
 
-    /// <summary>By the numbers that vertices carry.</summary>
-    public IReadOnlyList<Colour> Paints { get; } = [.. paints.Select(name => values[name] is var rgb ? new Colour(rgb[0], rgb[1], rgb[2]) : default)];
+    /// <summary>Returns a mood with this mood's tags and with values interpolated towards another mood.</summary>
+    /// <param name="amount">From 0 for this mood's values to 1 for those of the other mood.</param>
+    public Mood BlendTowards(Mood other, float amount)
+    {
+        if (amount <= 0) return this;
 
-    /// <summary>On the way to another mood; recipes still see this one.</summary>
-    public Mood BlendTowards(Mood other, float share) => share <= 0 ? this : new(words, values.ToDictionary(
-        static value => value.Key, value => other.Values.TryGetValue(value.Key, out float[]? goal) ? Mix(value.Value, goal, share) : value.Value), paints);
+        var blended = new Dictionary<string, float[]>(values.Count);
+        foreach (var (name, from) in values)
+            blended[name] = other.Values.TryGetValue(name, out float[]? to) ? Lerp(from, to, amount) : from;
+        return new(tags, blended, paintNames);
+    }
 
-    /// <summary>The same, for one more word that recipes may ask about.</summary>
-    public Mood WithTag(string word) => new([.. words, word], values, paints);
+    /// <summary>Returns a copy of this mood with the same values and one more tag for recipes to test.</summary>
+    public Mood WithTag(string tag) => new([.. tags, tag], values, paintNames);
 
     /// <summary>
-    /// Whether a line of a recipe is wanted: "when winter spring" keeps it for either, "when winter when snow" for both at once,
-    /// "unless winter rain" for neither.
+    /// Returns whether the conditions of a recipe line hold in this mood. "when winter spring" needs either tag,
+    /// "when winter when snow" needs both, and "unless winter rain" needs both to be absent.
     /// </summary>
     public bool Allows(Clause line) => line.Modifiers.TrueForAll(modifier => modifier.Name switch
     {
-        "when" => modifier.Words.Exists(words.Contains),
-        "unless" => !modifier.Words.Exists(words.Contains),
+        "when" => modifier.Words.Exists(tags.Contains),
+        "unless" => !modifier.Words.Exists(tags.Contains),
         _ => true,
     });
 
-    static float[] Mix(float[] from, float[] to, float share) => [.. from.Select((value, i) => float.Lerp(value, to[i], share))];
+    static Colour ToColour(float[] rgb) => new(rgb[0], rgb[1], rgb[2]);
+
+    static float[] Lerp(float[] from, float[] to, float amount) =>
+        [.. from.Select((value, i) => float.Lerp(value, to[i], amount))];
 }

@@ -1,102 +1,161 @@
 namespace Engine;
 
 /// <summary>
-/// One table for all moods. A section begins with "paints", "always" or "in" and the words it is for; its rows are a name and
-/// values. "#RRGGBB" is a colour, "*2" after it its strength, and "*2" alone changes what an earlier section said.
+/// Parses the table of paint colours and shader uniforms for each time of day, season and weather, and combines its
+/// sections into moods.
 /// </summary>
+/// <remarks>
+/// A section begins with "paints", "always", or "in" and its tags. A row is a name and its values: "#RRGGBB" is a
+/// colour, "*2" after values scales them, and "*2" alone scales what an earlier section set. Names that begin with "_"
+/// are shader uniforms, all others are paints.
+/// </remarks>
 public sealed class MoodTable
 {
-    const int MostPaints = 64;                  // as many as the shaders hold
-
-    readonly record struct Row(string Name, float[] Numbers, bool IsFactor, ContentLine Line);
-    readonly record struct Section(string[] Words, List<Row> Rows, ContentLine Line);
+    const int MaxPaints = 64;                   // the length of the shaders' palette array
 
     readonly List<Section> sections = [];
     readonly List<string> paints = [];
 
-    /// <param name="times">One of these is in every mood, so what all of them set need not stand under "always".</param>
-    public MoodTable(string file, string text, params string[] times)
+    /// <summary>Parses a mood table. Throws a <see cref="ContentError"/> with the line of the first mistake.</summary>
+    /// <param name="timesOfDay">
+    /// The tags of which every mood has one. A value that all of them set needs no default under "always".
+    /// </param>
+    public MoodTable(string file, string text, params string[] timesOfDay)
     {
         foreach (var line in ContentLine.ReadAll(file, text))
-            if (line.Words is ["paints" or "always"] or ["in", _, ..]) sections.Add(new([.. line.Words.Skip(1)], [], line));
+        {
+            bool isHeader = line.Words is ["paints" or "always"] or ["in", _, ..];
+            if (isHeader) sections.Add(new([.. line.Words.Skip(1)], [], line));
             else if (sections.Count == 0) throw line.Error("a value before the first section");
-            else Add(Read(line));
-        Tags = [.. sections.Where(section => section.Words.Length == 1).Select(section => section.Words[0]).Distinct()];
-        CheckWords();
-        CheckNames(times);
+            else AddRow(ParseRow(line));
+        }
+
+        Tags = [.. sections.Where(section => section.Tags.Length == 1).Select(section => section.Tags[0]).Distinct()];
+        ValidateTags();
+        ValidateCoverage(timesOfDay);
     }
 
-    /// <summary>Those that have a section of their own.</summary>
+    /// <summary>The mood tags, such as "dusk" or "winter", that have a section of their own in the table.</summary>
     public IReadOnlyCollection<string> Tags { get; }
 
-    /// <summary>Their places in the list are the numbers that vertices carry.</summary>
+    /// <summary>The names of all paints, by the paint index that vertices store.</summary>
     public IReadOnlyList<string> Paints => paints;
 
-    public int PaintIndexOf(string paint) => paints.IndexOf(paint) is >= 0 and var number ? number : throw new ContentError(NoPaint(paint));
+    IEnumerable<Row> AllRows => sections.SelectMany(section => section.Rows);
 
-    public bool HasTag(string word) => Tags.Contains(word);
+    /// <summary>Returns the index of a paint. Throws a <see cref="ContentError"/> for an unknown name.</summary>
+    public int PaintIndexOf(string paint)
+    {
+        int index = paints.IndexOf(paint);
+        return index >= 0 ? index : throw new ContentError(DescribeUnknownPaint(paint));
+    }
 
-    /// <summary>Every section whose words are all among the given ones has its say, in the order of the table.</summary>
-    public Mood CreateMood(params string[] words)
+    public bool HasTag(string tag) => Tags.Contains(tag);
+
+    /// <summary>Creates the mood for some tags by applying, in order, each section whose tags are all given.</summary>
+    public Mood CreateMood(params string[] tags)
     {
         var values = new Dictionary<string, float[]>();
-        foreach (var section in sections.Where(section => section.Words.All(words.Contains)))
-            foreach (var (name, numbers, isFactor, _) in section.Rows)
-                values[name] = isFactor ? [.. values[name].Select((value, i) => value * numbers[i % numbers.Length])] : numbers;
-        return new(words, values, paints);
+        var rows = sections.Where(section => section.Tags.All(tags.Contains)).SelectMany(section => section.Rows);
+        foreach (var row in rows)
+            values[row.Name] = row.IsMultiplier ? Multiply(values[row.Name], row.Numbers) : row.Numbers;
+        return new(tags, values, paints);
     }
 
-    IEnumerable<Row> Rows => sections.SelectMany(section => section.Rows);
+    static float[] Multiply(float[] values, float[] factors) =>
+        [.. values.Select((value, i) => value * factors[i % factors.Length])];
 
-    void Add(Row row)
+    static Row ParseRow(ContentLine line)
     {
-        var (section, name, count) = (sections[^1], row.Name, row.Numbers.Length);
-        if (section.Line.Words[0] == "paints") paints.Add(name);
-        bool isPaint = name[0] != '_';
-        var first = Rows.FirstOrDefault(other => other.Name == name);
-        int? usual = isPaint ? 3 : first.Numbers?.Length;
-        bool fits = count == usual || row.IsFactor && count == 1;
-        string? problem = isPaint && !paints.Contains(name) ? NoPaint(name)
-            : paints.Count > MostPaints ? $"there is no room for more than {MostPaints} paints"
-            : section.Rows.Exists(other => other.Name == name) ? $"'{name}' stands twice in this section"
-            : first.Line is null && row.IsFactor ? $"there is no '{name}' yet to multiply{Spelling.Suggest(name, Rows.Select(other => other.Name))}"
-            : !fits && isPaint ? "a paint is one colour"
-            : !fits && first.Line is not null ? $"'{name}' has {count} numbers here and {usual} in {first.Line}"
-            : null;
-        section.Rows.Add(problem is null ? row : throw row.Line.Error(problem));
-    }
+        string name = line.Words[0];
+        if (line.Words.Count == 1)
+            throw line.Error($"'{name}' has no value, and sections begin with 'paints', 'always' or 'in' and a word");
 
-    void CheckWords()
-    {
-        foreach (var section in sections)
-            if (section.Words.FirstOrDefault(word => !HasTag(word)) is { } word)
-                throw section.Line.Error($"there is no section 'in {word}' of its own{Spelling.Suggest(word, Tags)}");
-    }
-
-    /// <summary>A value that some mood lacks is misspelled, or would stay as yesterday left it. The rarest name is the likeliest mistake.</summary>
-    void CheckNames(string[] times)
-    {
-        var names = Rows.ToLookup(row => row.Name);
-        foreach (var rows in names.OrderBy(rows => rows.Count()))
-            if (Array.Find(times, time => !IsSet(rows.Key, time)) is { } time)
-                throw rows.First().Line.Error(
-                    $"'{rows.Key}' stands neither under 'always' nor 'in {time}'{Spelling.Suggest(rows.Key, names.Select(other => other.Key).Except([rows.Key]))}");
-
-        bool IsSet(string name, string time) => sections.Exists(section => section.Words.All(time.Equals) && section.Rows.Exists(row => row.Name == name));
-    }
-
-    string NoPaint(string name) => $"there is no paint '{name}'{Spelling.Suggest(name, paints)}";
-
-    static Row Read(ContentLine line)
-    {
         List<float> values = [], factors = [];
         foreach (string word in line.Words.Skip(1))
-            if (Colour.TryParse(word, out var colour)) values.AddRange([colour.R, colour.G, colour.B]);
-            else if (!ContentLine.TryParseNumber(word.TrimStart('*'), out float number)) throw line.Error($"'{word}' is neither a number nor a colour like #C8553D");
-            else (word[0] == '*' ? factors : values).Add(number);
-        if (line.Words.Count == 1) throw line.Error($"'{line.Words[0]}' has no value, and sections begin with 'paints', 'always' or 'in' and a word");
-        if (values.Count == 0) return new(line.Words[0], [.. factors], true, line);
+        {
+            if (Colour.TryParse(word, out var colour))
+                values.AddRange([colour.R, colour.G, colour.B]);
+            else if (ContentLine.TryParseNumber(word.TrimStart('*'), out float number))
+                (word[0] == '*' ? factors : values).Add(number);
+            else
+                throw line.Error($"'{word}' is neither a number nor a colour like #C8553D");
+        }
+
+        if (values.Count == 0) return new(name, [.. factors], IsMultiplier: true, line);
         if (factors.Count > 1) throw line.Error("a value has one strength, not several");
-        return new(line.Words[0], [.. values.Select(value => value * factors.FirstOrDefault(1))], false, line);
+
+        float factor = factors.FirstOrDefault(1);
+        return new(name, [.. values.Select(value => value * factor)], IsMultiplier: false, line);
+    }
+
+    void AddRow(Row row)
+    {
+        var section = sections[^1];
+        if (section.Header.Words[0] == "paints") paints.Add(row.Name);
+        if (FindError(row, section) is { } error) throw row.Line.Error(error);
+        section.Rows.Add(row);
+    }
+
+    /// <summary>Returns why a new row contradicts the earlier rows of the mood table, or null if it is valid.</summary>
+    string? FindError(Row row, Section section)
+    {
+        string name = row.Name;
+        bool isPaint = name[0] != '_';
+        if (isPaint && !paints.Contains(name)) return DescribeUnknownPaint(name);
+        if (paints.Count > MaxPaints) return $"there is no room for more than {MaxPaints} paints";
+        if (section.HasRow(name)) return $"'{name}' stands twice in this section";
+
+        var first = AllRows.FirstOrDefault(other => other.Name == name);
+        if (first is null && row.IsMultiplier)
+            return $"there is no '{name}' yet to multiply{Spelling.Suggest(name, AllRows.Select(other => other.Name))}";
+
+        int count = row.Numbers.Length;
+        if (row.IsMultiplier && count == 1) return null;
+        if (isPaint) return count == 3 ? null : "a paint is one colour";
+        if (first is null || count == first.Numbers.Length) return null;
+        return $"'{name}' has {count} numbers here and {first.Numbers.Length} in {first.Line}";
+    }
+
+    /// <summary>Throws if a section header of the mood table uses a tag that has no section of its own.</summary>
+    void ValidateTags()
+    {
+        foreach (var section in sections)
+        {
+            if (section.Tags.FirstOrDefault(tag => !HasTag(tag)) is { } tag)
+                throw section.Header.Error($"there is no section 'in {tag}' of its own{Spelling.Suggest(tag, Tags)}");
+        }
+    }
+
+    /// <summary>
+    /// Throws if the mood table leaves a value unset at some time of day. Such a value is misspelled, or would keep
+    /// whatever the previous mood set.
+    /// </summary>
+    void ValidateCoverage(string[] timesOfDay)
+    {
+        // The rarest name is the likeliest misspelling, so it is reported first.
+        var rowsByName = AllRows.ToLookup(row => row.Name);
+        foreach (var rows in rowsByName.OrderBy(rows => rows.Count()))
+        {
+            string name = rows.Key;
+            if (Array.Find(timesOfDay, time => !IsSet(name, time)) is not { } time) continue;
+
+            string suggestion = Spelling.Suggest(name, rowsByName.Select(other => other.Key).Except([name]));
+            throw rows.First().Line.Error($"'{name}' stands neither under 'always' nor 'in {time}'{suggestion}");
+        }
+
+        bool IsSet(string name, string time) =>
+            sections.Exists(section => section.Tags.All(time.Equals) && section.HasRow(name));
+    }
+
+    string DescribeUnknownPaint(string name) => $"there is no paint '{name}'{Spelling.Suggest(name, paints)}";
+
+    /// <summary>One row of the mood table, which sets or scales a paint colour or a shader uniform.</summary>
+    sealed record Row(string Name, float[] Numbers, bool IsMultiplier, ContentLine Line);
+
+    /// <summary>A section of the mood table: rows that apply to every mood that has all the section's tags.</summary>
+    sealed record Section(string[] Tags, List<Row> Rows, ContentLine Header)
+    {
+        public bool HasRow(string name) => Rows.Exists(row => row.Name == name);
     }
 }

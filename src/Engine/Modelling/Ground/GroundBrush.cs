@@ -2,194 +2,174 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Paints on a <see cref="GroundPage"/> as if by hand: gouache, paving, planks, ink. All measures are centimetres on the ground.</summary>
+/// <summary>
+/// Paints washes, paving stones, planks, lines and text onto the ground texture of a place, in a hand-painted style.
+/// All lengths are centimetres on the ground, and all paths are SVG path data.
+/// </summary>
 public sealed class GroundBrush : IDisposable
 {
     const int Seed = 11;
-    const float Upright = 0.6f;             // print is seen with at least this share of its height
-    static readonly Lazy<SKTypeface> bodyFace = new(() =>
+    const float MinTextAspect = 0.6f;           // on screen, text keeps at least this fraction of its upright height
+    const float AreaPerStreak = 5200;           // square centimetres
+
+    static readonly Lazy<SKTypeface> bodyTypeface = new(() =>
         SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "engine", "fonts", "OpenSans-SemiBold.ttf")));
 
     readonly SKCanvas canvas;
     readonly GroundPage page;
     readonly Mood mood;
-    readonly Random hand = new(Seed);
-    readonly SKPaint fill = new() { IsAntialias = true }, line = new() { IsAntialias = true, IsStroke = true };
+    readonly Random random = new(Seed);
+    readonly SKPaint fill = new() { IsAntialias = true };
+    readonly SKPaint outline = new() { IsAntialias = true, IsStroke = true };
 
-    internal GroundBrush(GroundPage page, Mood mood, int paper)
+    internal GroundBrush(GroundPage page, Mood mood, int backgroundPaint)
     {
-        (this.page, this.mood) = (page, mood);
+        this.page = page;
+        this.mood = mood;
+
         canvas = new(page.Bitmap);
-        canvas.Clear(Ink(paper));
+        canvas.Clear(GetColour(backgroundPaint));
         canvas.SetMatrix(page.CentimetresToPixels);
     }
 
-    /// <summary>The paints of the line that is being painted.</summary>
+    /// <summary>
+    /// The paint indices for the next drawing on the ground. Stones, boards and scattered leaves pick among them at
+    /// random; everything else uses the first.
+    /// </summary>
     public int[] Paints { get; internal set; } = [0];
 
-    /// <summary>A flat patch of gouache: a ragged rim, a darker line where it dried, and the streaks of the brush.</summary>
-    public void DrawWash(string outline, float opacity)
+    /// <summary>Fills a path on the ground like gouache, with a ragged, darker edge and brush streaks.</summary>
+    public void DrawWash(string pathData, float opacity)
     {
         page.BaseWash ??= (Paints[0], mood.Paints[Paints[0]]);
-        using var path = SKPath.ParseSvgPathData(outline);
+
+        using var path = SKPath.ParseSvgPathData(pathData);
         using var ragged = SKPathEffect.CreateDiscrete(16, 4.5f);
-        using var gouache = new SKPaint { IsAntialias = true, PathEffect = ragged, Color = Ink(Paints[0], opacity) };
-        canvas.DrawPath(path, gouache);
+        using var paint = new SKPaint { IsAntialias = true, PathEffect = ragged };
+        paint.Color = GetColour(Paints[0], opacity);
+        canvas.DrawPath(path, paint);
+
         canvas.Save();
         canvas.ClipPath(path, antialias: true);
         DrawStreaks(path.Bounds, opacity);
-        (gouache.IsStroke, gouache.StrokeWidth, gouache.Color) = (true, 5, Ink(Paints[0], 0.35f * opacity, -0.22f));
-        canvas.DrawPath(path, gouache);
+
+        paint.IsStroke = true;
+        paint.StrokeWidth = 5;
+        paint.Color = GetColour(Paints[0], 0.35f * opacity, -0.22f);
+        canvas.DrawPath(path, paint);
         canvas.Restore();
     }
 
-    void DrawStreaks(SKRect area, float opacity)
+    /// <summary>Fills a path on the ground with staggered rows of irregular paving stones.</summary>
+    /// <param name="missingChance">The chance, from 0 to 1, that a stone is left out.</param>
+    public void DrawStones(string pathData, float size, float missingChance)
     {
-        using var streak = new SKPaint { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round };
-        for (int i = 0; i < area.Width * area.Height / 5200; i++)
+        const float Joint = 1.5f;
+        float rowHeight = size * 0.62f;
+        using var area = SKPath.ParseSvgPathData(pathData);
+        outline.StrokeWidth = 1.6f;
+
+        int row = 0;
+        for (float y = area.Bounds.Top; y < area.Bounds.Bottom; y += rowHeight, row++)
         {
-            float x = Within(area.Left, area.Right), y = Within(area.Top, area.Bottom), length = Within(40, 190);
-            streak.StrokeWidth = Within(4, 20);
-            streak.Color = Ink(Paints[0], 0.16f * opacity, Stray(0.16f));
-            using var path = new SKPathBuilder();
-            path.MoveTo(x, y);
-            path.QuadTo(x + length / 2, y + Stray(8), x + length, y + Stray(5));
-            using var stroke = path.Detach();
-            canvas.DrawPath(stroke, streak);
+            float x = area.Bounds.Left - row % 2 * size / 2;
+            while (x < area.Bounds.Right)
+            {
+                float width = size * NextInRange(0.75f, 1.35f);
+                bool isPresent = area.Contains(x + width / 2, y + size * 0.3f) && random.NextSingle() > missingChance;
+                if (isPresent) DrawStone(x + Joint, y + Joint, width - 2 * Joint, rowHeight - 2 * Joint);
+                x += width;
+            }
         }
     }
 
-    /// <summary>Rows of worn paving stones, some of them missing.</summary>
-    public void DrawStones(string outline, float size, float missing)
+    /// <summary>Fills a rectangle on the ground with wooden planks that run from its far to its near edge.</summary>
+    public void DrawBoards(float plankWidth, SKRect area)
     {
-        const float Flat = 0.62f, Joint = 1.5f;
-        using var area = SKPath.ParseSvgPathData(outline);
-        line.StrokeWidth = 1.6f;
-        int row = 0;
-        for (float y = area.Bounds.Top; y < area.Bounds.Bottom; y += size * Flat, row++)
-            for (float x = area.Bounds.Left - row % 2 * size / 2, width; x < area.Bounds.Right; x += width)
-            {
-                width = size * Within(0.75f, 1.35f);
-                if (!area.Contains(x + width / 2, y + size * 0.3f) || hand.NextSingle() <= missing) continue;
-                int paint = AnyPaint();
-                using var stone = Pebble(x + Joint, y + Joint, width - 2 * Joint, size * Flat - 2 * Joint);
-                fill.Color = Ink(paint, 0.9f, Stray(0.05f));
-                line.Color = Ink(paint, 0.45f, -0.26f);
-                canvas.DrawPath(stone, fill);
-                canvas.DrawPath(stone, line);
-            }
-    }
-
-    SKPath Pebble(float left, float top, float width, float height)
-    {
-        float right = left + width, bottom = top + height, round = MathF.Min(width, height) * 0.3f, stray = height * 0.07f;
-        using var path = new SKPathBuilder();
-        path.MoveTo(left + round, top + Stray(stray));
-        path.LineTo(right - round, top + Stray(stray));
-        path.QuadTo(right + Stray(stray), top, right + Stray(stray), top + round);
-        path.LineTo(right + Stray(stray), bottom - round);
-        path.QuadTo(right, bottom + Stray(stray), right - round, bottom + Stray(stray));
-        path.LineTo(left + round, bottom + Stray(stray));
-        path.QuadTo(left, bottom, left + Stray(stray), bottom - round);
-        path.LineTo(left + Stray(stray), top + round);
-        path.QuadTo(left, top, left + round, top);
-        path.Close();
-        return path.Detach();
-    }
-
-    /// <summary>Planks side by side, each reaching from the far end of the area to the near one.</summary>
-    public void DrawBoards(float plank, SKRect area)
-    {
-        line.StrokeWidth = 1.8f;
-        for (float x = area.Left; x < area.Right - 1; x += plank)
+        outline.StrokeWidth = 1.8f;
+        for (float x = area.Left; x < area.Right - 1; x += plankWidth)
         {
-            int paint = AnyPaint();
-            float top = area.Top + Stray(8), height = area.Height + Stray(8);
-            fill.Color = Ink(paint, 1, Stray(0.07f));
-            canvas.DrawRect(x, top, plank - 1.5f, height, fill);
-            line.Color = Ink(paint, 0.5f, -0.35f);
-            canvas.DrawLine(x, top, x + Stray(1), top + height, line);
-            line.Color = Ink(paint, 0.25f, -0.3f);
+            int paint = NextPaint();
+            float top = area.Top + NextJitter(8);
+            float height = area.Height + NextJitter(8);
+            fill.Color = GetColour(paint, 1, NextJitter(0.07f));
+            canvas.DrawRect(x, top, plankWidth - 1.5f, height, fill);
+
+            outline.Color = GetColour(paint, 0.5f, -0.35f);
+            canvas.DrawLine(x, top, x + NextJitter(1), top + height, outline);
+
+            outline.Color = GetColour(paint, 0.25f, -0.3f);
             for (int grain = 0; grain < 3; grain++)
             {
-                float grainX = x + plank * hand.NextSingle(), grainY = top + height * hand.NextSingle();
-                canvas.DrawLine(grainX, grainY, grainX + Stray(1), MathF.Min(grainY + 90, top + height), line);
+                float grainX = x + plankWidth * random.NextSingle();
+                float grainY = top + height * random.NextSingle();
+                canvas.DrawLine(grainX, grainY, grainX + NextJitter(1), MathF.Min(grainY + 90, top + height), outline);
             }
         }
     }
 
-    /// <summary>Leaves, petals, gravel, tufts.</summary>
-    public void DrawScatter(string outline, int count, float size)
+    /// <summary>Scatters small leaf shapes at random inside a path on the ground: leaves, petals or gravel.</summary>
+    /// <param name="count">How many positions are tried in the path's bounds; those outside it stay empty.</param>
+    public void DrawScatter(string pathData, int count, float size)
     {
-        using var area = SKPath.ParseSvgPathData(outline);
+        using var area = SKPath.ParseSvgPathData(pathData);
         for (int i = 0; i < count; i++)
         {
-            float x = Within(area.Bounds.Left, area.Bounds.Right), y = Within(area.Bounds.Top, area.Bounds.Bottom), reach = size * Within(0.6f, 1.3f);
-            if (!area.Contains(x, y)) continue;
-            fill.Color = Ink(AnyPaint(), 0.95f, Stray(0.08f));
-            using var path = new SKPathBuilder();
-            path.MoveTo(-reach, 0);
-            path.QuadTo(0, -reach * 0.8f, reach, 0);
-            path.QuadTo(0, reach * 0.8f, -reach, 0);
-            using var leaf = path.Detach();
-            canvas.Save();
-            canvas.Translate(x, y);
-            canvas.RotateDegrees(hand.Next(360));
-            canvas.DrawPath(leaf, fill);
-            canvas.Restore();
+            float x = NextInRange(area.Bounds.Left, area.Bounds.Right);
+            float y = NextInRange(area.Bounds.Top, area.Bounds.Bottom);
+            float radius = size * NextInRange(0.6f, 1.3f);
+            if (area.Contains(x, y)) DrawLeaf(x, y, radius);
         }
     }
 
-    /// <param name="dash">With a gap above 0 the line is broken.</param>
-    public void DrawStroke(string path, float width, float opacity, float dash, float gap)
+    /// <summary>Draws a slightly shaky line along a path on the ground, dashed if the gap is above 0.</summary>
+    public void DrawStroke(string pathData, float width, float opacity, float dash, float gap)
     {
-        using var stroke = SKPath.ParseSvgPathData(path);
+        using var path = SKPath.ParseSvgPathData(pathData);
         using var shaky = SKPathEffect.CreateDiscrete(14, width * 0.12f);
-        using var broken = gap > 0 ? SKPathEffect.CreateCompose(shaky, SKPathEffect.CreateDash([dash, gap], 0)) : null;
+        using var dashed = gap > 0 ? SKPathEffect.CreateCompose(shaky, SKPathEffect.CreateDash([dash, gap], 0)) : null;
         using var paint = new SKPaint
         {
-            IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, Color = Ink(Paints[0], opacity), PathEffect = broken ?? shaky,
+            IsAntialias = true,
+            IsStroke = true,
+            StrokeWidth = width,
+            StrokeCap = SKStrokeCap.Round,
+            Color = GetColour(Paints[0], opacity),
+            PathEffect = dashed ?? shaky,
         };
-        canvas.DrawPath(stroke, paint);
+        canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Printed lines, broken at the width.</summary>
-    public void DrawText(string text, float x, float y, float size, float width, bool isCentred)
+    /// <summary>Draws a paragraph on the ground in the body font, word-wrapped to a maximum width.</summary>
+    public void DrawText(string text, float x, float y, float size, float maxWidth, bool isCentred)
     {
-        float stretch = StretchAt(x, y);
-        using var font = new SKFont(bodyFace.Value, size * stretch, scaleX: 1 / stretch) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
-        fill.Color = Ink(Paints[0]);
-        string row = "";
-        foreach (string word in text.Split(' '))
+        float stretch = GetTextStretch(x, y);
+        using var font = new SKFont(bodyTypeface.Value, size * stretch, scaleX: 1 / stretch)
         {
-            string longer = row == "" ? word : $"{row} {word}";
-            if (row != "" && font.MeasureText(longer) > width)
-            {
-                Print();
-                longer = word;
-            }
-            row = longer;
-        }
-        Print();
+            Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None,
+        };
+        fill.Color = GetColour(Paints[0]);
 
-        void Print()
+        foreach (string line in WrapLines(text, font, maxWidth))
         {
-            canvas.DrawText(row, x, y, isCentred ? SKTextAlign.Center : SKTextAlign.Left, font, fill);
+            canvas.DrawText(line, x, y, isCentred ? SKTextAlign.Center : SKTextAlign.Left, font, fill);
             y += font.Size * 1.15f;
         }
     }
 
-    /// <summary>A line in the display alphabet, its capitals of the given size.</summary>
-    public void DrawTitle(string text, float x, float y, float height, bool isCentred)
+    /// <summary>Draws one line of text on the ground in the display font.</summary>
+    public void DrawTitle(string text, float x, float y, float capHeight, bool isCentred)
     {
-        var letters = DisplayFont.Instance.CreateOutlines(text, 1, out float width);
-        fill.Color = Ink(Paints[0]);
-        var size = new SKPoint(height / 100, height / 100 * StretchAt(x, y));
+        // The font's capitals are 100 units high.
+        var glyphs = DisplayFont.Instance.CreateOutlines(text, 1, out float width);
+        var scale = new SKPoint(capHeight / 100, capHeight / 100 * GetTextStretch(x, y));
+        fill.Color = GetColour(Paints[0]);
+
         canvas.Save();
         canvas.Translate(x, y);
-        canvas.Scale(size);
+        canvas.Scale(scale);
         if (isCentred) canvas.Translate(-width / 2, 0);
-        foreach (var letter in letters) canvas.DrawPath(letter, fill);
+        foreach (var glyph in glyphs) canvas.DrawPath(glyph, fill);
         canvas.Restore();
     }
 
@@ -197,27 +177,114 @@ public sealed class GroundBrush : IDisposable
     {
         canvas.Dispose();
         fill.Dispose();
-        line.Dispose();
+        outline.Dispose();
     }
 
-    /// <summary>Print that is seen at a flat angle is drawn out, like the words on a road.</summary>
-    float StretchAt(float x, float y)
+    void DrawStreaks(SKRect area, float opacity)
     {
-        var view = canvas.TotalMatrix;
-        SKPoint here = view.MapPoint(x, y), across = view.MapPoint(x + 1, y) - here, down = view.MapPoint(x, y + 1) - here;
-        return MathF.Max(1, Upright * across.X / down.Y);
+        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round };
+        for (int i = 0; i < area.Width * area.Height / AreaPerStreak; i++)
+        {
+            float x = NextInRange(area.Left, area.Right);
+            float y = NextInRange(area.Top, area.Bottom);
+            float length = NextInRange(40, 190);
+            paint.StrokeWidth = NextInRange(4, 20);
+            paint.Color = GetColour(Paints[0], 0.16f * opacity, NextJitter(0.16f));
+
+            using var builder = new SKPathBuilder();
+            builder.MoveTo(x, y);
+            builder.QuadTo(x + length / 2, y + NextJitter(8), x + length, y + NextJitter(5));
+            using var streak = builder.Detach();
+            canvas.DrawPath(streak, paint);
+        }
     }
 
-    int AnyPaint() => Paints[hand.Next(Paints.Length)];
-    float Within(float from, float to) => from + (to - from) * hand.NextSingle();
-    float Stray(float reach) => Within(-reach, reach);
+    void DrawStone(float left, float top, float width, float height)
+    {
+        int paint = NextPaint();
+        using var stone = CreateStonePath(left, top, width, height);
+        fill.Color = GetColour(paint, 0.9f, NextJitter(0.05f));
+        outline.Color = GetColour(paint, 0.45f, -0.26f);
+        canvas.DrawPath(stone, fill);
+        canvas.DrawPath(stone, outline);
+    }
 
-    /// <param name="change">Lighter above 0, darker below.</param>
-    SKColor Ink(int paint, float opacity = 1, float change = 0)
+    /// <summary>Creates the outline of a paving stone: a rounded rectangle with randomly offset points.</summary>
+    SKPath CreateStonePath(float left, float top, float width, float height)
+    {
+        float right = left + width, bottom = top + height;
+        float radius = MathF.Min(width, height) * 0.3f;
+
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(left + radius, Jittered(top));
+        builder.LineTo(right - radius, Jittered(top));
+        builder.QuadTo(Jittered(right), top, Jittered(right), top + radius);
+        builder.LineTo(Jittered(right), bottom - radius);
+        builder.QuadTo(right, Jittered(bottom), right - radius, Jittered(bottom));
+        builder.LineTo(left + radius, Jittered(bottom));
+        builder.QuadTo(left, bottom, Jittered(left), bottom - radius);
+        builder.LineTo(Jittered(left), top + radius);
+        builder.QuadTo(left, top, left + radius, top);
+        builder.Close();
+        return builder.Detach();
+
+        float Jittered(float coordinate) => coordinate + NextJitter(height * 0.07f);
+    }
+
+    void DrawLeaf(float x, float y, float radius)
+    {
+        fill.Color = GetColour(NextPaint(), 0.95f, NextJitter(0.08f));
+
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(-radius, 0);
+        builder.QuadTo(0, -radius * 0.8f, radius, 0);
+        builder.QuadTo(0, radius * 0.8f, -radius, 0);
+        using var leaf = builder.Detach();
+
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.RotateDegrees(random.Next(360));
+        canvas.DrawPath(leaf, fill);
+        canvas.Restore();
+    }
+
+    static IEnumerable<string> WrapLines(string text, SKFont font, float maxWidth)
+    {
+        string line = "";
+        foreach (string word in text.Split(' '))
+        {
+            string extended = line == "" ? word : $"{line} {word}";
+            bool fits = line == "" || font.MeasureText(extended) <= maxWidth;
+            if (!fits) yield return line;
+            line = fits ? extended : word;
+        }
+        yield return line;
+    }
+
+    /// <summary>
+    /// Returns the factor by which text at a point on the ground is stretched in depth, like road markings, so that
+    /// it stays legible at a shallow viewing angle.
+    /// </summary>
+    float GetTextStretch(float x, float y)
+    {
+        var toPixels = canvas.TotalMatrix;
+        var origin = toPixels.MapPoint(x, y);
+        var stepX = toPixels.MapPoint(x + 1, y) - origin;
+        var stepY = toPixels.MapPoint(x, y + 1) - origin;
+        return MathF.Max(1, MinTextAspect * stepX.X / stepY.Y);
+    }
+
+    /// <summary>Returns the colour of a paint in the current mood, with an opacity and a brightness change.</summary>
+    /// <param name="brightening">The relative change of brightness: lighter above 0, darker below.</param>
+    SKColor GetColour(int paint, float opacity = 1, float brightening = 0)
     {
         var colour = mood.Paints[paint];
-        return new(Part(colour.R), Part(colour.G), Part(colour.B), (byte)(opacity * 255));
+        return new(ToByte(colour.R), ToByte(colour.G), ToByte(colour.B), (byte)(opacity * 255));
 
-        byte Part(float value) => (byte)(Math.Clamp(value * (1 + change), 0, 1) * 255);
+        byte ToByte(float channel) => (byte)(Math.Clamp(channel * (1 + brightening), 0, 1) * 255);
     }
+
+    int NextPaint() => Paints[random.Next(Paints.Length)];
+    float NextInRange(float min, float max) => min + (max - min) * random.NextSingle();
+    float NextJitter(float amplitude) => NextInRange(-amplitude, amplitude);
 }

@@ -4,53 +4,76 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// The painted ground of a place. It is painted in the perspective of its camera, a little wider than the picture, so that every dot
-/// is seen and what is near gets the most of them. A camera that strays further needs a new page.
+/// The painted ground texture of a place, with the projection that maps it onto the ground plane. The texture is
+/// painted in the perspective of one camera, one texel for each pixel, with a small margin around the view. A camera
+/// that moves beyond the margin needs a new texture.
 /// </summary>
 public sealed class GroundPage : IDisposable
 {
-    const float Margin = 0.08f;             // how far the camera may stray, in parts of the picture
+    const float Margin = 0.08f;                 // on each side, as a fraction of the viewport
 
-    /// <param name="size">Across and into the distance, in metres.</param>
-    /// <param name="camera">From the world to the picture, whose corners are at 1 and -1.</param>
-    /// <param name="width">Of the picture that the page will be seen in, in dots.</param>
-    internal GroundPage(Vector2 size, Vector3 centre, in Matrix4x4 camera, int width, int height)
+    /// <summary>Creates a blank ground texture for a camera and a viewport of the given size in pixels.</summary>
+    internal GroundPage(Vector2 size, Vector3 centre, in Matrix4x4 viewProjection, int width, int height)
     {
-        (Size, Centre) = (size, centre);
-        Vector3 x = new(camera.M11, camera.M31, camera.M41), y = new(camera.M12, camera.M32, camera.M42);
-        ProjectionW = new(camera.M14, camera.M34, camera.M44);
-        var horizon = new Vector3(centre.X, centre.Z + size.Y / 2, 1);
-        float sky = Math.Clamp((1 - Vector3.Dot(y, horizon) / Vector3.Dot(ProjectionW, horizon)) / 2, 0, 0.9f);       // so much of the picture has no ground
+        Size = size;
+        Centre = centre;
 
-        // In whole dots, so that each falls on one dot of the picture: print that lies between two is blurred.
-        int side = (int)(width * Margin), top = (int)(height * (sky - Margin)), bottom = (int)(height * (1 + Margin));
-        Bitmap = new(width + 2 * side, bottom - top, SKColorType.Rgba8888, SKAlphaType.Premul);
-        ProjectionU = ((ProjectionW + x) * width / 2 + ProjectionW * side) / Bitmap.Width;
-        ProjectionV = ((ProjectionW - y) * height / 2 - ProjectionW * top) / Bitmap.Height;
+        // The dot products of these with a ground point (x, z, 1) are its clip-space coordinates.
+        var clipX = new Vector3(viewProjection.M11, viewProjection.M31, viewProjection.M41);
+        var clipY = new Vector3(viewProjection.M12, viewProjection.M32, viewProjection.M42);
+        var clipW = new Vector3(viewProjection.M14, viewProjection.M34, viewProjection.M44);
+
+        // The part of the viewport above the far edge of the ground needs no texels.
+        var farEdge = new Vector3(centre.X, centre.Z + size.Y / 2, 1);
+        float skyFraction = Math.Clamp((1 - Vector3.Dot(clipY, farEdge) / Vector3.Dot(clipW, farEdge)) / 2, 0, 0.9f);
+
+        // Margins of whole pixels align the texels with the pixels; otherwise text on the ground would be blurred.
+        int sideMargin = (int)(width * Margin);
+        int top = (int)(height * (skyFraction - Margin));
+        int bottom = (int)(height * (1 + Margin));
+        Bitmap = new(width + 2 * sideMargin, bottom - top, SKColorType.Rgba8888, SKAlphaType.Premul);
+
+        ProjectionU = ((clipW + clipX) * width / 2 + clipW * sideMargin) / Bitmap.Width;
+        ProjectionV = ((clipW - clipY) * height / 2 - clipW * top) / Bitmap.Height;
+        ProjectionW = clipW;
     }
 
     public SKBitmap Bitmap { get; }
+
+    /// <summary>The width (along x) and depth (along z) of the ground plane, in metres.</summary>
     public Vector2 Size { get; }
+
+    /// <summary>The centre of the ground plane in world space.</summary>
     public Vector3 Centre { get; }
 
     /// <summary>
-    /// Where a point of the ground is in the picture: the products of (x, z, 1) with Across and with Down, both divided by that with
-    /// Depth, from 0, 0 at the upper left to 1, 1.
+    /// The first row of the projective mapping from the ground plane to its texture. For a ground point p = (x, z, 1),
+    /// u = dot(p, ProjectionU) / dot(p, ProjectionW), from 0 at the left edge to 1.
     /// </summary>
     public Vector3 ProjectionU { get; }
+
+    /// <summary>The row of the projective ground-to-texture mapping that gives v, from 0 at the top to 1.</summary>
     public Vector3 ProjectionV { get; }
+
+    /// <summary>The row of the projective ground-to-texture mapping that gives the perspective divisor.</summary>
     public Vector3 ProjectionW { get; }
 
-    /// <summary>The paint of its first wash, such as grass or sea, and what that looked like then: it goes on changing with the hours.</summary>
+    /// <summary>
+    /// The paint index of the first area painted on the ground, such as grass or sea, and the colour that was baked
+    /// into the texture for it. The shader uses both to recolour that area as the time of day changes.
+    /// </summary>
     public (int Paint, Colour Colour)? BaseWash { get; internal set; }
 
-    /// <summary>For drawing in centimetres: x to the right, y towards the viewer.</summary>
+    /// <summary>The canvas matrix from ground centimetres (x right, y towards the viewer) to texture pixels.</summary>
     internal SKMatrix CentimetresToPixels
     {
         get
         {
-            Vector3 scale = new(0.01f, -0.01f, 1), across = ProjectionU * scale * Bitmap.Width, down = ProjectionV * scale * Bitmap.Height, depth = ProjectionW * scale;
-            return new(across.X, across.Y, across.Z, down.X, down.Y, down.Z, depth.X, depth.Y, depth.Z);
+            var toMetres = new Vector3(0.01f, -0.01f, 1);
+            var x = ProjectionU * toMetres * Bitmap.Width;
+            var y = ProjectionV * toMetres * Bitmap.Height;
+            var w = ProjectionW * toMetres;
+            return new(x.X, x.Y, x.Z, y.X, y.Y, y.Z, w.X, w.Y, w.Z);
         }
     }
 

@@ -3,82 +3,138 @@ using static System.FormattableString;
 namespace Engine;
 
 /// <summary>
-/// What may follow a word of a recipe, written as its reader sees it: <c>PAINT "path" [thickness]</c>. Capitals stand for words
-/// of that kind, small letters for numbers, quotes for a text, "slot=paint" for any number of those. Square brackets hold
-/// what may be left out, round ones what may be repeated. The name of a number says what it can be: a count is whole, a width above 0.
+/// The argument signature of a recipe keyword, which validates the clauses that use the keyword. A signature is
+/// written the way error messages show it: <c>PAINT "path" [thickness]</c>.
 /// </summary>
+/// <remarks>
+/// Capitals stand for a name of that kind, lower case for a number, quotes for a text, and "slot=paint" for any number
+/// of slot assignments. Square brackets enclose optional arguments, round brackets repeatable ones. The name of a
+/// number implies its range: a "count" is a whole number, a "width" is above 0.
+/// </remarks>
 public sealed class ClauseSyntax
 {
-    /// <summary>Of anything in one line. More is a slip of the finger, and would take minutes to build.</summary>
+    /// <summary>The most copies or sides that a recipe line may ask for. More would take minutes to build.</summary>
     internal const int MaxCount = 2000;
 
-    readonly string text;
-    readonly List<string> kinds = [], numbers = [];
-    readonly HashSet<int> counts = [];      // how many numbers there may be
-    readonly int fewestWords, repeated;
-    readonly bool hasSlots, repeatsWords;
+    readonly string signature;
+    readonly List<string> wordKinds = [];
+    readonly List<string> numberNames = [];
+    readonly HashSet<int> validNumberCounts = [];
+    readonly int minWords;
+    readonly int repeatedNumbers;               // the length of the repeatable group at the end, or 0
+    readonly bool hasSlots;
+    readonly bool isLastWordRepeatable;
 
-    public ClauseSyntax(string text)
+    public ClauseSyntax(string signature)
     {
-        this.text = text;
-        bool isOptional = false, isRepeated = false;
-        foreach (string word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        this.signature = signature;
+
+        bool isOptional = false, isRepeatable = false;
+        foreach (string token in signature.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (word[0] == '[') { isOptional = true; counts.Add(numbers.Count); }
-            isRepeated |= word[0] == '(';
-            string name = word.Trim('[', ']', '(', ')');
-            if (name[0] == '"') TextKind = name.Trim('"');
-            else if (name.Contains('=')) hasSlots = true;
-            else if (!char.IsUpper(name[0])) { numbers.Add(name); if (isRepeated) repeated++; }
+            if (token[0] == '[')
+            {
+                isOptional = true;
+                validNumberCounts.Add(numberNames.Count);
+            }
+            if (token[0] == '(') isRepeatable = true;
+
+            string name = token.Trim('[', ']', '(', ')');
+            if (name[0] == '"')
+            {
+                TextKind = name.Trim('"');
+            }
+            else if (name.Contains('='))
+            {
+                hasSlots = true;
+            }
+            else if (char.IsUpper(name[0]))
+            {
+                wordKinds.Add(name);
+                isLastWordRepeatable = isRepeatable;
+                if (!isOptional) minWords++;
+            }
             else
             {
-                kinds.Add(name);
-                repeatsWords = isRepeated;
-                if (!isOptional) fewestWords++;
+                numberNames.Add(name);
+                if (isRepeatable) repeatedNumbers++;
             }
-            if (word[^1] is ']' or ')') isOptional = isRepeated = false;
+
+            if (token[^1] is ']' or ')') isOptional = isRepeatable = false;
         }
-        counts.Add(numbers.Count);
+        validNumberCounts.Add(numberNames.Count);
     }
 
-    public static implicit operator ClauseSyntax(string text) => new(text);
-
+    /// <summary>The kind of quoted argument that a keyword takes, such as "path", or null if it takes none.</summary>
     public string? TextKind { get; }
 
-    public override string ToString() => text;
+    public static implicit operator ClauseSyntax(string signature) => new(signature);
 
-    /// <summary>The kind of the word at a place.</summary>
-    public string WordKindAt(int i) => kinds[Math.Min(i, kinds.Count - 1)];
+    /// <summary>Returns the kind of name, such as "PAINT", that a keyword expects as its nth name argument.</summary>
+    public string WordKindAt(int index) => wordKinds[Math.Min(index, wordKinds.Count - 1)];
 
-    /// <summary>Complains about whatever cannot be meant.</summary>
-    /// <param name="modifiers">What a word too many may have been meant to be.</param>
-    public void Check(Clause phrase, IEnumerable<string> modifiers)
+    /// <summary>Throws a <see cref="ContentError"/> if a clause's arguments do not match the signature.</summary>
+    /// <param name="modifiers">The modifier names to suggest when a surplus word looks like a misspelled one.</param>
+    public void Validate(Clause clause, IEnumerable<string> modifiers)
     {
-        if (phrase.Words.Count > kinds.Count && !repeatsWords) throw Needless(phrase.Words[kinds.Count]);
-        if (phrase.Slots.Count > 0 && !hasSlots) throw Wrong($"'{phrase.Slots.Keys.First()}=' means nothing here");
-        if (phrase.Words.Count < fewestWords) throw Wrong($"there is no {WordKindAt(phrase.Words.Count)}");
-        if (phrase.Text != "" != TextKind is not null) throw Wrong(TextKind is null ? "a text means nothing here" : "there is no text");
-        if (!Fits(phrase.Numbers.Count))
-            throw Wrong(phrase.Numbers.Count < counts.Max() ? "a number is missing" : repeated > 0 ? "the last point is not whole" : "there are too many numbers");
-        foreach (var (name, number) in numbers.Zip(phrase.Numbers))
-            if (!numbers.TakeLast(repeated).Contains(name) && Demand(name, number) is { } demand) throw Wrong(Invariant($"{number} is not {demand}"));
+        if (clause.Words.Count > wordKinds.Count && !isLastWordRepeatable)
+        {
+            string surplus = clause.Words[wordKinds.Count];
+            if (surplus[0] == '#') throw clause.Line.Error("a comment needs a space after its '#'");
 
-        ContentError Needless(string word) => word[0] == '#' ? phrase.Line.Error("a comment needs a space after its '#'")
-            : Spelling.Suggest(word, modifiers) is { Length: > 0 } guess ? phrase.Line.Error($"'{word}' means nothing here{guess}")
-            : Wrong($"'{word}' means nothing here");
-        ContentError Wrong(string problem) => phrase.Line.Error($"{problem}; it is written: {phrase.Name} {text}".TrimEnd());
+            string suggestion = Spelling.Suggest(surplus, modifiers);
+            if (suggestion.Length > 0) throw clause.Line.Error($"'{surplus}' means nothing here{suggestion}");
+            throw ErrorWithSignature($"'{surplus}' means nothing here");
+        }
+
+        string? error = FindArgumentError(clause) ?? FindNumberError(clause.Numbers);
+        if (error is not null) throw ErrorWithSignature(error);
+
+        ContentError ErrorWithSignature(string message) =>
+            clause.Line.Error($"{message}; it is written: {clause.Name} {signature}".TrimEnd());
     }
 
-    /// <summary>What a number of that name would have to be, if it is not.</summary>
-    static string? Demand(string name, float number) => name switch
+    public override string ToString() => signature;
+
+    string? FindArgumentError(Clause clause)
+    {
+        if (clause.Slots.Count > 0 && !hasSlots) return $"'{clause.Slots.Keys.First()}=' means nothing here";
+        if (clause.Words.Count < minWords) return $"there is no {WordKindAt(clause.Words.Count)}";
+
+        bool hasText = clause.Text != "";
+        if (hasText && TextKind is null) return "a text means nothing here";
+        if (!hasText && TextKind is not null) return "there is no text";
+        return null;
+    }
+
+    string? FindNumberError(List<float> numbers)
+    {
+        if (!validNumberCounts.Contains(numbers.Count))
+        {
+            int surplus = numbers.Count - numberNames.Count;
+            if (surplus < 0) return "a number is missing";
+            if (repeatedNumbers == 0) return "there are too many numbers";
+            if (surplus % repeatedNumbers != 0) return "the last point is not whole";
+        }
+
+        foreach (var (name, number) in numberNames.Zip(numbers))
+        {
+            // The coordinates of repeated points have no range: a lathe's radius may be 0.
+            if (numberNames.TakeLast(repeatedNumbers).Contains(name)) continue;
+            if (FindViolatedRange(name, number) is { } range) return Invariant($"{number} is not {range}");
+        }
+        return null;
+    }
+
+    /// <summary>Describes the valid range of a named numeric argument, or returns null if a value is in it.</summary>
+    static string? FindViolatedRange(string name, float number) => name switch
     {
         "count" or "crests" or "tongues" when number < 1 || !float.IsInteger(number) => "a whole number above 0",
         "3-or-more" when number < 3 || !float.IsInteger(number) => "a whole number above 2",
         "count" or "crests" or "tongues" or "3-or-more" when number > MaxCount => $"{MaxCount} or less",
-        "width" or "height" or "depth" or "length" or "thickness" or "radius" or "size" or "plank" when number <= 0 => "above 0",
+        "width" or "height" or "depth" or "length" when number <= 0 => "above 0",
+        "thickness" or "radius" or "size" or "plank" when number <= 0 => "above 0",
         "share" or "opacity" when number is < 0 or > 1 => "between 0 and 1",
         _ => null,
     };
-
-    bool Fits(int count) => counts.Contains(count) || repeated > 0 && count > counts.Max() && (count - counts.Max()) % repeated == 0;
 }

@@ -1,137 +1,184 @@
 using System.Numerics;
-using Slots = System.Collections.Generic.Dictionary<string, int[]>;
+using PaintSlots = System.Collections.Generic.Dictionary<string, int[]>;
 
 namespace Engine;
 
 /// <summary>
-/// Models written as plain text, one part a line. The line "model NAME slot=paint" begins a model; its slots stand for paints
-/// that whoever uses the model may change, and they are handed down to everything it uses itself. Whatever is misspelled is
-/// found when the text is read. Building is safe on any thread.
+/// Loads, validates and builds model recipes: plain-text descriptions of procedural 3D models, one solid a line.
+/// Once the recipes are loaded, models can be built on any thread.
 /// </summary>
+/// <remarks>
+/// The line "model NAME slot=paint" begins a recipe. A slot is a paint parameter with a default: a line that uses the
+/// model may override it, and its value is passed down to all models that the recipe uses in turn.
+/// </remarks>
 public sealed partial class ModelRecipes
 {
     const int Seed = 7;
 
-    readonly Dictionary<string, List<Clause>> models = [];      // each begins with its own line
-    readonly Slots paints;
+    readonly Dictionary<string, Recipe> recipes = [];
+    readonly PaintSlots paintsByName;
+    readonly HashSet<string> shotNames = [];
 
-    /// <summary>The words that a <see cref="ClauseSyntax"/> writes in capitals, and which there are of each kind.</summary>
-    readonly Dictionary<string, Func<IReadOnlyCollection<string>>> kinds;
-    readonly HashSet<string> views = [];
+    // For each kind of name that a syntax can ask for, the names that are valid.
+    readonly Dictionary<string, Func<IReadOnlyCollection<string>>> namesByKind;
 
     public ModelRecipes(MoodTable moods, ClipLibrary clips)
     {
-        paints = moods.Paints.Index().ToDictionary(paint => paint.Item, paint => new[] { paint.Index });
-        kinds = new()
+        paintsByName = moods.Paints.Index().ToDictionary(paint => paint.Item, paint => new[] { paint.Index });
+
+        var oneShotClips = clips.All.Where(clip => clip is { IsLooping: false, Seconds: > 0 });
+        namesByKind = new()
         {
-            ["PAINT"] = () => paints.Keys,
+            ["PAINT"] = () => paintsByName.Keys,
             ["AXIS"] = () => ["x", "y", "z"],
-            ["MODEL"] = () => models.Keys,
-            ["MOOD"] = () => [.. moods.Tags, .. views],
+            ["MODEL"] = () => recipes.Keys,
+            ["MOOD"] = () => [.. moods.Tags, .. shotNames],
             ["BONE"] = () => Skeleton.NamesAndAliases,
             ["CLIP"] = () => [.. clips.All.Select(clip => clip.Name)],
-            ["REACTION"] = () => [.. clips.All.Where(clip => clip is { IsLooping: false, Seconds: > 0 }).Select(clip => clip.Name)],
+            ["REACTION"] = () => [.. oneShotClips.Select(clip => clip.Name)],
         };
     }
 
-    /// <summary>What a line can begin with. The game adds what only it understands, before loading.</summary>
-    public Dictionary<string, RecipeVerb> Verbs { get; } = StandardVerbs.Verbs;
-    public Dictionary<string, ClauseSyntax> Modifiers { get; } = StandardVerbs.Modifiers;
+    /// <summary>The keywords that can begin a recipe line. The game adds its own before loading recipes.</summary>
+    public Dictionary<string, RecipeVerb> Verbs { get; } = StandardVerbs.CreateVerbs();
 
-    /// <summary>The keys of all texts that players can read. In a recipe, a text with "_" in it is meant to be one.</summary>
+    /// <summary>The syntax of each modifier that a recipe line can have, by its keyword.</summary>
+    public Dictionary<string, ClauseSyntax> Modifiers { get; } = StandardVerbs.CreateModifiers();
+
+    /// <summary>All localization keys. Every text in a recipe must be one, unless it is marked "verbatim".</summary>
     public IReadOnlyCollection<string> TextKeys { get; init; } = [];
 
-    public IReadOnlyCollection<string> ModelNames => models.Keys;
+    public IReadOnlyCollection<string> ModelNames => recipes.Keys;
 
+    /// <summary>Parses and validates recipe files. Throws a <see cref="ContentError"/> at the first mistake.</summary>
     public void Load(IEnumerable<(string File, string Text)> files)
     {
         foreach (var (file, text) in files)
         {
-            List<Clause>? model = null;
-            foreach (var line in ContentLine.ReadAll(file, text))
+            Recipe? current = null;
+            foreach (var source in ContentLine.ReadAll(file, text))
             {
-                var phrase = Clause.Parse(line, Modifiers);
-                if (phrase.Name == "shot") views.UnionWith(phrase.Words);
-                if (phrase.Name == "model") model = Begin(phrase);
-                else (model ?? throw line.Error("a part before the first model")).Add(phrase);
+                var line = Clause.Parse(source, Modifiers);
+                if (line.Name == "shot") shotNames.UnionWith(line.Words);
+
+                if (line.Name == "model") current = AddRecipe(line);
+                else if (current is null) throw source.Error("a part before the first model");
+                else current.Lines.Add(line);
             }
         }
-        CheckAll();
+        ValidateAll();
     }
 
-    /// <summary>Builds a thing that stands in the world. Its front looks towards the viewer.</summary>
-    /// <param name="recipe">What could follow "use": <c>shop roof=teal</c>.</param>
-    public Model Build(string recipe, Mood mood) => Build(Read(recipe), mood, ModelBuilder.RecipeToWorld);
+    /// <summary>Builds a rigid model from recipes, with its front facing the viewer (-z).</summary>
+    /// <param name="recipe">Model names and slot overrides, as they would follow "use": <c>shop roof=teal</c>.</param>
+    public Model Build(string recipe, Mood mood) => BuildModel(ParseUse(recipe), mood, ModelBuilder.RecipeToWorld);
 
-    /// <summary>Builds what the bones of a <see cref="Skeleton"/> move: a body, its clothes and what it holds, in one mesh.</summary>
-    /// <param name="recipe">Several models may share paints: <c>ada umbrella cloth=teal</c>.</param>
-    public Model BuildSkinned(string recipe, Mood mood) => Build(Read(recipe), mood, Skeleton.RecipeToModel);
+    /// <summary>Builds one skinned mesh from the recipes of a character's body, clothes and held props.</summary>
+    /// <param name="recipe">Model names and the slot overrides that they share: <c>ada umbrella cloth=teal</c>.</param>
+    public Model BuildSkinned(string recipe, Mood mood) => BuildModel(ParseUse(recipe), mood, Skeleton.RecipeToModel);
 
-    Model Build(Clause use, Mood mood, Matrix4x4 space)
+    Recipe AddRecipe(Clause header)
     {
-        var modeller = new ModelBuilder(new Model(), Seed);
-        Use(use, mood, space, [], modeller);
-        return modeller.Model;
+        ValidateHeader(header);
+
+        var recipe = new Recipe(header, []);
+        recipes.Add(header.Words[0], recipe);
+        return recipe;
     }
 
-    Clause Read(string recipe)
+    /// <summary>Parses and validates model names and slot overrides given by code, as a "use" line.</summary>
+    Clause ParseUse(string arguments)
     {
-        var phrase = Clause.Parse(ContentLine.ReadAll($"'{recipe}'", "use " + recipe).First(), Modifiers);
-        Check(phrase, []);
-        CheckUse(phrase, []);
-        return phrase;
+        var use = Clause.Parse(ContentLine.ReadAll($"'{arguments}'", "use " + arguments).First(), Modifiers);
+        ValidateLine(use, []);
+        ValidatePaints(use, []);
+        return use;
     }
 
-    void Use(Clause use, Mood mood, Matrix4x4 place, Slots slots, ModelBuilder modeller)
+    Model BuildModel(Clause use, Mood mood, Matrix4x4 transform)
     {
-        var given = Resolve(use.Slots, slots);
-        foreach (string model in use.Words) Build(models[model], mood, place, Join(slots, given), modeller);
+        var builder = new ModelBuilder(new Model(), Seed);
+        BuildUsedRecipes(use, mood, transform, [], builder);
+        return builder.Model;
     }
 
-    void Build(List<Clause> model, Mood mood, Matrix4x4 place, Slots given, ModelBuilder modeller)
+    void BuildUsedRecipes(Clause use, Mood mood, Matrix4x4 transform, PaintSlots slots, ModelBuilder builder)
     {
-        var slots = SlotsOf(model, given);
-        foreach (var line in model.Skip(1).Where(mood.Allows))
+        var overrides = GetOverrides(use, slots);
+        foreach (string name in use.Words) BuildRecipe(recipes[name], mood, transform, overrides, builder);
+    }
+
+    void BuildRecipe(Recipe recipe, Mood mood, Matrix4x4 transform, PaintSlots overrides, ModelBuilder builder)
+    {
+        var slots = GetSlots(recipe, overrides);
+        foreach (var line in recipe.Lines.Where(mood.Allows))
         {
-            try { Build(line, mood, place, slots, modeller); }
-            catch (Exception error) when (error is not ContentError) { throw line.Line.Error(error.Message); }
+            try
+            {
+                BuildLine(line, mood, transform, slots, builder);
+            }
+            catch (Exception error) when (error is not ContentError)
+            {
+                throw line.Line.Error(error.Message);
+            }
         }
     }
 
-    void Build(Clause line, Mood mood, Matrix4x4 parent, Slots slots, ModelBuilder modeller)
+    void BuildLine(Clause line, Mood mood, Matrix4x4 parent, PaintSlots slots, ModelBuilder builder)
     {
         var build = Verbs[line.Name].Build;
         if (build is null && line.Name != "use") return;
-        var outerBone = modeller.Bone;
-        if (line.Get("on") is { } on) modeller.Bone = Skeleton.IndexOf(on.Words[0]);
-        var places = Placement.GetTransforms(line);
-        for (int i = 0; i < places.Count; i++)
+
+        int? parentBone = builder.Bone;
+        if (line.Get("on") is { } on) builder.Bone = Skeleton.IndexOf(on.Words[0]);
+
+        var transforms = Placement.GetTransforms(line);
+        for (int copy = 0; copy < transforms.Count; copy++)
         {
-            if (build is null) Use(line, mood, places[i] * parent, slots, modeller);
+            var transform = transforms[copy] * parent;
+            if (build is null)
+            {
+                BuildUsedRecipes(line, mood, transform, slots, builder);
+            }
             else
             {
-                modeller.Transform = places[i] * parent;
-                modeller.BeginStatement(line, PaintsOf(line, slots), i);
-                build(modeller, line);
-                modeller.EndStatement();
+                builder.Transform = transform;
+                builder.BeginStatement(line, GetPaints(line, slots), copy);
+                build(builder, line);
+                builder.EndStatement();
             }
         }
-        modeller.Bone = outerBone;
+
+        builder.Bone = parentBone;
     }
 
-    Slots SlotsOf(List<Clause> model, Slots given) => Join(Resolve(model[0].Slots, []), given);
+    /// <summary>Returns the paint slots within a recipe: its defaults, with a caller's overrides applied.</summary>
+    PaintSlots GetSlots(Recipe recipe, PaintSlots overrides) => Merge(ResolveSlots(recipe.Header, []), overrides);
 
-    int[] PaintsOf(Clause line, Slots slots) =>
-        [.. line.Words.Where((_, i) => Verbs[line.Name].Syntax.WordKindAt(i) == "PAINT").SelectMany(word => Resolve(word, slots))];
+    /// <summary>Returns the paint slots that a "use" line passes on: inherited ones, and those it assigns.</summary>
+    PaintSlots GetOverrides(Clause use, PaintSlots slots) => Merge(slots, ResolveSlots(use, slots));
 
-    int[] Resolve(string written, Slots slots) => [.. written.Split(',').SelectMany(word => slots.GetValueOrDefault(word) ?? paints[word])];
-    Slots Resolve(Dictionary<string, string> written, Slots slots) => written.ToDictionary(pair => pair.Key, pair => Resolve(pair.Value, slots));
+    /// <summary>Returns the paint indices of all paint arguments of a recipe line.</summary>
+    int[] GetPaints(Clause line, PaintSlots slots) =>
+        [.. GetWordsOfKind(line, "PAINT").SelectMany(word => ResolvePaints(word, slots))];
 
-    /// <summary>Where both say something, the second one holds.</summary>
-    static Slots Join(Slots first, Slots second)
+    IEnumerable<string> GetWordsOfKind(Clause line, string kind) =>
+        line.Words.Where((_, i) => Verbs[line.Name].Syntax.WordKindAt(i) == kind);
+
+    /// <summary>Converts a comma-separated list of paint and slot names to paint indices.</summary>
+    int[] ResolvePaints(string names, PaintSlots slots) =>
+        [.. names.Split(',').SelectMany(name => slots.GetValueOrDefault(name) ?? paintsByName[name])];
+
+    PaintSlots ResolveSlots(Clause line, PaintSlots slots) =>
+        line.Slots.ToDictionary(slot => slot.Key, slot => ResolvePaints(slot.Value, slots));
+
+    static PaintSlots Merge(PaintSlots defaults, PaintSlots overrides)
     {
-        var joined = new Slots(first);
-        foreach (var (slot, paint) in second) joined[slot] = paint;
-        return joined;
+        var merged = new PaintSlots(defaults);
+        foreach (var (slot, paints) in overrides) merged[slot] = paints;
+        return merged;
     }
+
+    /// <summary>One parsed model recipe: its "model" line, and the lines that follow it.</summary>
+    sealed record Recipe(Clause Header, List<Clause> Lines);
 }

@@ -3,54 +3,71 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Where the parts of a line stand: scaled, turned, moved, and then repeated by "copy", "ring" and "mirror" in the order in
-/// which these are written.
+/// Computes the transforms of a recipe line's solid from its modifiers: scale, then rotation, then translation, and
+/// then the repetitions "copy", "ring" and "mirror" in the order in which they are written.
 /// </summary>
 static class Placement
 {
+    /// <summary>Returns one transform for each copy of a recipe line's solid.</summary>
     public static List<Matrix4x4> GetTransforms(Clause line)
     {
-        List<Matrix4x4> places = [First(line)];
+        List<Matrix4x4> transforms = [GetScaleAndRotation(line) * Matrix4x4.CreateTranslation(line.VectorOf("at"))];
         foreach (var modifier in line.Modifiers)
-            if (Repeats(modifier) is { } repeats) places = [.. places.SelectMany(place => repeats.Select(repeat => place * repeat))];
-        return places;
+        {
+            if (GetRepetitions(modifier) is not { } repetitions) continue;
+            transforms = [.. transforms.SelectMany(transform => repetitions.Select(repeat => transform * repeat))];
+        }
+        return transforms;
     }
 
-    /// <summary>How many places there would be.</summary>
-    public static double CountCopies(Clause line) => line.Modifiers.Aggregate(1.0, (count, modifier) => count * (Repeats(modifier)?.Count() ?? 1));
+    /// <summary>Returns how many copies of its solid a recipe line makes, without creating them.</summary>
+    public static double CountCopies(Clause line) =>
+        line.Modifiers.Aggregate(1.0, (count, modifier) => count * (GetRepetitions(modifier)?.Count() ?? 1));
 
-    static Matrix4x4 First(Clause line) => GetScaleAndRotation(line) * Matrix4x4.CreateTranslation(line.VectorOf("at"));
-
-    /// <summary>Scaled and turned, but still on its own origin.</summary>
+    /// <summary>Returns the matrix of a recipe line's "scale" and "turn" modifiers, without translation.</summary>
     public static Matrix4x4 GetScaleAndRotation(Clause line)
     {
-        var place = Matrix4x4.CreateScale(line.Scale);
-        if (line.Get("turn") is { } turn)
-        {
-            var angles = (turn.Numbers.Count == 1 ? new(0, turn[0], 0) : turn.Vector) * MathF.PI / 180;
-            place *= Matrix4x4.CreateRotationX(angles.X) * Matrix4x4.CreateRotationZ(angles.Z) * Matrix4x4.CreateRotationY(angles.Y);
-        }
-        return place;
+        var scale = Matrix4x4.CreateScale(line.Scale);
+        if (line.Get("turn") is not { } turn) return scale;
+
+        var degrees = turn.Numbers.Count == 1 ? new(0, turn[0], 0) : turn.Vector;
+        var radians = degrees * MathF.PI / 180;
+        var rotation = Matrix4x4.CreateRotationX(radians.X)
+            * Matrix4x4.CreateRotationZ(radians.Z)
+            * Matrix4x4.CreateRotationY(radians.Y);
+        return scale * rotation;
     }
 
-    static IEnumerable<Matrix4x4>? Repeats(Clause modifier)
+    /// <summary>Returns the transforms of a "copy", "ring" or "mirror" modifier, or null for any other.</summary>
+    static IEnumerable<Matrix4x4>? GetRepetitions(Clause modifier) => modifier.Name switch
     {
-        int count = (int)modifier[0];
-        return modifier.Name switch
-        {
-            "copy" => Enumerable.Range(0, count).Select(i => Matrix4x4.CreateTranslation(new Vector3(modifier[1], modifier[2], modifier[3]) * i)),
-            "ring" => Enumerable.Range(0, count).Select(i => Around(modifier.Words.FirstOrDefault("y"), i * MathF.Tau / count)),
-            "mirror" => modifier.Words.Aggregate<string, Matrix4x4[]>([Matrix4x4.Identity], static (places, axis) => [.. places, .. places.Select(place => place * Across(axis))]),
-            _ => null,
-        };
-    }
-
-    static Matrix4x4 Around(string axis, float angle) => axis switch
-    {
-        "x" => Matrix4x4.CreateRotationX(angle),
-        "z" => Matrix4x4.CreateRotationZ(angle),
-        _ => Matrix4x4.CreateRotationY(angle),
+        "copy" => GetRow((int)modifier[0], new(modifier[1], modifier[2], modifier[3])),
+        "ring" => GetRing((int)modifier[0], modifier.Words.FirstOrDefault("y")),
+        "mirror" => GetMirrorImages(modifier.Words),
+        _ => null,
     };
 
-    static Matrix4x4 Across(string axis) => Matrix4x4.CreateScale(axis == "x" ? -1 : 1, axis == "y" ? -1 : 1, axis == "z" ? -1 : 1);
+    static IEnumerable<Matrix4x4> GetRow(int count, Vector3 spacing) =>
+        Enumerable.Range(0, count).Select(i => Matrix4x4.CreateTranslation(spacing * i));
+
+    static IEnumerable<Matrix4x4> GetRing(int count, string axis) =>
+        Enumerable.Range(0, count).Select(i => CreateRotation(axis, i * MathF.Tau / count));
+
+    static Matrix4x4[] GetMirrorImages(List<string> axes)
+    {
+        Matrix4x4[] images = [Matrix4x4.Identity];
+        foreach (string axis in axes)
+        {
+            var mirror = Matrix4x4.CreateScale(axis == "x" ? -1 : 1, axis == "y" ? -1 : 1, axis == "z" ? -1 : 1);
+            images = [.. images, .. images.Select(image => image * mirror)];
+        }
+        return images;
+    }
+
+    static Matrix4x4 CreateRotation(string axis, float radians) => axis switch
+    {
+        "x" => Matrix4x4.CreateRotationX(radians),
+        "z" => Matrix4x4.CreateRotationZ(radians),
+        _ => Matrix4x4.CreateRotationY(radians),
+    };
 }

@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A point light with a halo, placed by a model recipe.</summary>
+/// <param name="Range">How far the light reaches, in metres; 0 for a lamp that only has a halo.</param>
+/// <param name="Paint">Index of the paint that gives the light its colour.</param>
+/// <param name="Facing">Direction of the hemisphere that the lamp lights, or zero for all directions.</param>
+/// <param name="HaloSize">Size of the glow around the lamp, in metres.</param>
+/// <param name="DayIntensity">Intensity of the lamp by daylight, from 0 to 1.</param>
+/// <param name="GlowPartId">
+/// Part id, from 0 to 1, of the glowing surface that belongs to the lamp. The id staggers the moments at which lamps
+/// are switched on in the evening.
+/// </param>
+public readonly record struct Lamp(
+    Vector3 Position,
+    float Range,
+    int Paint,
+    Vector3 Facing,
+    float HaloSize,
+    float DayIntensity,
+    float GlowPartId = 0)
+{
+    /// <summary>Returns the lamp's intensity, from 0 to 1, for a night factor from 0 (day) to 1 (night).</summary>
+    public float IntensityAt(float nightFactor)
+    {
+        // The shader uses the same smoothstep for glowing surfaces, so that a lamp and its glass light up together.
+        float t = Math.Clamp((nightFactor - GlowPartId * 0.6f) / 0.3f, 0, 1);
+        return MathF.Max(DayIntensity, nightFactor * t * t * (3 - 2 * t));
+    }
+}

@@ -1,0 +1,7 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A named camera view of a place: the camera's position, its target and its field of view.</summary>
+/// <param name="FieldOfView">The vertical field of view, in degrees.</param>
+public sealed record CameraShot(string Name, Vector3 From, Vector3 To, float FieldOfView);

@@ -1,0 +1,17 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A background character as a place's recipe describes it: model, placement, animations and route.</summary>
+/// <param name="Model">The character's skinned model.</param>
+/// <param name="PoseClips">The animation clips that play together while the character stands.</param>
+/// <param name="GestureClips">The one-shot animation clips that the character plays now and then.</param>
+/// <param name="Waypoints">The points along which the character walks to and fro; empty for one who stays.</param>
+public sealed record Inhabitant(
+    Model Model,
+    Vector3 Position,
+    Quaternion Rotation,
+    float Scale,
+    IReadOnlyList<string> PoseClips,
+    IReadOnlyList<string> GestureClips,
+    Vector3[] Waypoints);
