@@ -25,7 +25,7 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
     /// <summary>Whether the animation follows the game's time scale, and so stops while the game is paused.</summary>
     public bool UsesScaledTime { get; set; } = true;
 
-    /// <summary>For each bone, the skinning matrix that takes vertices from the bind pose to the current pose.</summary>
+    /// <summary>For each bone, the skinning matrix from the bind pose to the current one.</summary>
     public Matrix4x4[] SkinningMatrices { get; } = new Matrix4x4[Skeleton.BoneCount];
 
     /// <summary>Raised with the name of an animation event, such as "step", when a playing clip passes it.</summary>

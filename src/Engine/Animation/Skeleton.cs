@@ -38,7 +38,8 @@ public static class Skeleton
         .ToDictionary();
 
     /// <summary>For each bone, the index of its parent, or -1 for the root. Parents precede their children.</summary>
-    internal static readonly int[] Parents = [.. bones.Select(bone => indicesByName.GetValueOrDefault(bone.Parent, -1))];
+    internal static readonly int[] Parents =
+        [.. bones.Select(bone => indicesByName.GetValueOrDefault(bone.Parent, -1))];
 
     /// <summary>For each bone, the position of its joint relative to its parent's joint, in the bind pose.</summary>
     internal static readonly Vector3[] JointOffsets = [.. bones.Select(bone => new Vector3(bone.X, bone.Y, bone.Z))];

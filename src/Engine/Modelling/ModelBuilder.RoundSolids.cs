@@ -45,7 +45,7 @@ public sealed partial class ModelBuilder
 
     /// <summary>Adds the upper part of an ellipsoid, from its top down to a rim, for hair, hoods and caps.</summary>
     /// <param name="rimDegrees">The rim's angle from the top: in front (X), at the sides (Y) and behind (Z).</param>
-    /// <param name="thickness">The width of an inward lip along the rim, as a fraction of the radius; 0 for none.</param>
+    /// <param name="thickness">The width of an inward lip on the rim, relative to the radius; 0 for none.</param>
     public void AddShell(Vector3 radius, Vector3 rimDegrees, float thickness, int sides, int rows)
     {
         bool hasLip = thickness > 0;

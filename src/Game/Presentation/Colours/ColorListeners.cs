@@ -2,13 +2,21 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Keeps what it sits on in the colour of a slot, or in one that is somewhat off it.</summary>
+/// <summary>
+/// The base class of components that apply the colour of a shared colour slot to their object: once when they are
+/// enabled, and again whenever the slot changes.
+/// </summary>
 public abstract class BaseColorListener : Component
 {
     public required SlotReference _slotReference;
+
+    /// <summary>A shift of hue, saturation and value that is added to the slot's colour before it is applied.</summary>
     public HSLOffset adjust = new();
 
+    /// <summary>Returns the current colour of the listener's slot, with the listener's HSV offset applied.</summary>
     public Colour GetColor() => adjust.Adjust(ColorManager.GetColor(_slotReference));
+
+    /// <summary>Applies the current colour of the listener's slot to the listener's object.</summary>
     public void ApplyCurrent() => ApplyColor(GetColor());
 
     protected abstract void ApplyColor(Colour colour);
@@ -22,12 +30,13 @@ public abstract class BaseColorListener : Component
     protected override void OnDisabled() => ColorManager.UnSubscribe(_slotReference, ApplyCurrent);
 }
 
+/// <summary>Keeps the base colour of the painterly component on its object equal to a shared colour slot.</summary>
 public sealed class ColorListener : BaseColorListener
 {
     protected override void ApplyColor(Colour colour) => Object.Get<PainterlyObject>()?.baseColor.color = colour;
 }
 
-/// <summary>The sprite stays as transparent as it is.</summary>
+/// <summary>Keeps the sprite on its object in the colour of a shared slot, without changing its alpha.</summary>
 public sealed class SpriteColorListener : BaseColorListener
 {
     protected override void ApplyColor(Colour colour)

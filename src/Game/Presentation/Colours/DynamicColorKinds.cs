@@ -2,6 +2,7 @@ using Engine;
 
 namespace Game;
 
+/// <summary>A dynamic colour that never changes.</summary>
 public sealed class ConstantColor : DynamicColor
 {
     public Colour color;
@@ -11,15 +12,20 @@ public sealed class ConstantColor : DynamicColor
     protected override Colour Calculate(Date date) => color;
 }
 
+/// <summary>A dynamic colour that picks one of two colours, depending on a condition.</summary>
 public sealed class ConditionalColor : DynamicColor
 {
     public required Condition conditional;
-    public DynamicColor trueColor = new Colour(0, 1, 0), falseColor = Colour.Red;
+    public DynamicColor trueColor = new Colour(0, 1, 0);
+    public DynamicColor falseColor = Colour.Red;
 
     protected override IEnumerable<IUpdatable> Sources => [conditional, trueColor, falseColor];
-    protected override Colour Calculate(Date date) => (conditional.Evaluate(date) ? trueColor : falseColor).GetColor(date);
+
+    protected override Colour Calculate(Date date) =>
+        (conditional.Evaluate(date) ? trueColor : falseColor).GetColor(date);
 }
 
+/// <summary>A dynamic colour that follows a shared colour slot.</summary>
 public sealed class ColorSlotColor : DynamicColor
 {
     public required SlotReference _slotReference;
@@ -34,7 +40,7 @@ public sealed class ColorSlotColor : DynamicColor
     protected override Colour Calculate(Date date) => ColorManager.GetColor(_slotReference);
 }
 
-/// <summary>As the player wants it.</summary>
+/// <summary>A dynamic colour that follows a book genre's colour in the player's settings.</summary>
 public sealed class GenreColor : DynamicColor
 {
     public Genre genre;
@@ -49,7 +55,10 @@ public sealed class GenreColor : DynamicColor
     protected override Colour Calculate(Date date) => genre.ToColor();
 }
 
-/// <summary>One of a palette, drawn by lot. Whoever listens keeps the one that was drawn first.</summary>
+/// <summary>
+/// A dynamic colour that is picked from a palette by a seed. It reports no changes, so a listener keeps the colour that
+/// was picked first.
+/// </summary>
 public sealed class RandomPaletteColor : DynamicColor
 {
     public required ColorPaletteAsset colorPaletteAsset;
@@ -58,29 +67,34 @@ public sealed class RandomPaletteColor : DynamicColor
 
     protected override IEnumerable<IUpdatable> Sources => [];
 
-    protected override Colour Calculate(Date date) => colorPaletteAsset.GetRandomColor(unchecked(seedOffset + seed.GetSeed()));
+    protected override Colour Calculate(Date date) =>
+        colorPaletteAsset.GetRandomColor(unchecked(seedOffset + seed.GetSeed()));
 }
 
-/// <summary>Another hue, or richer, or darker.</summary>
+/// <summary>A dynamic colour that shifts the hue, saturation and value of another colour.</summary>
 public sealed class AdjustedColor : DynamicColor
 {
     public required DynamicColor colorSource;
     public HSLOffset hslOffset = new();
 
     protected override IEnumerable<IUpdatable> Sources => [colorSource];
+
     protected override Colour Calculate(Date date) => hslOffset.Adjust(colorSource.GetColor(date));
 }
 
+/// <summary>A dynamic colour that interpolates linearly between two colours.</summary>
 public sealed class BlendedColor : DynamicColor
 {
     public required DynamicColor a, b;
     public DynamicFloat factor = 0.5f;          // 0 is a, 1 is b
 
     protected override IEnumerable<IUpdatable> Sources => [a, b, factor];
-    protected override Colour Calculate(Date date) => Colour.Lerp(a.GetColor(date), b.GetColor(date), Math.Clamp(factor.GetPercentage(date), 0, 1));
+
+    protected override Colour Calculate(Date date) =>
+        Colour.Lerp(a.GetColor(date), b.GetColor(date), Math.Clamp(factor.GetPercentage(date), 0, 1));
 }
 
-/// <summary>The first colour, with all others added, taken away or multiplied one after the other.</summary>
+/// <summary>A dynamic colour that combines a list of colours with one arithmetic operation, in order.</summary>
 public sealed class CombinedColor : DynamicColor
 {
     public DynamicColor[] colors = [];
@@ -91,46 +105,50 @@ public sealed class CombinedColor : DynamicColor
     protected override Colour Calculate(Date date)
     {
         if (colors.Length == 0) return Colour.Black;
+
         var result = colors[0].GetColor(date);
         foreach (var other in colors.AsSpan(1)) result = combination.Operate(result, other.GetColor(date));
         return result;
     }
 }
 
-/// <summary>The same colour, more or less transparent.</summary>
+/// <summary>A dynamic colour that blends the alpha of another colour towards a target value.</summary>
 public sealed class AlphaBlendColor : DynamicColor
 {
     public required DynamicColor a;
-    public DynamicFloat alpha = 0.5f, factor = 0.5f;
+    public DynamicFloat alpha = 0.5f;
+    public DynamicFloat factor = 0.5f;          // 0 keeps the alpha of a, 1 replaces it
 
     protected override IEnumerable<IUpdatable> Sources => [a, alpha, factor];
 
     protected override Colour Calculate(Date date)
     {
         var colour = a.GetColor(date);
-        return colour with { A = float.Lerp(colour.A, alpha.GetPercentage(date), Math.Clamp(factor.GetPercentage(date), 0, 1)) };
+        float targetAlpha = alpha.GetPercentage(date);
+        float amount = Math.Clamp(factor.GetPercentage(date), 0, 1);
+        return colour with { A = float.Lerp(colour.A, targetAlpha, amount) };
     }
 }
 
-/// <summary>Follows the light of the world, which may change in every frame.</summary>
+/// <summary>The base class of dynamic colours that follow the lighting, and are checked every frame.</summary>
 public abstract class LightColor : DynamicColor
 {
     protected override IEnumerable<IUpdatable> Sources => [ChangeSource.EveryLateUpdate];
 }
 
-/// <summary>The sky above the horizon.</summary>
+/// <summary>A dynamic colour that follows the ambient light of the sky above the horizon.</summary>
 public sealed class AmbientLightColor : LightColor
 {
     protected override Colour Calculate(Date date) => ShaderManager.ambientLight;
 }
 
-/// <summary>What full light falls on white paper.</summary>
+/// <summary>A dynamic colour that follows the ambient tint: the colour of fully lit white paper.</summary>
 public sealed class AmbientTintColor : LightColor
 {
     protected override Colour Calculate(Date date) => ShaderManager.ambientTint;
 }
 
-/// <summary>What is below the horizon.</summary>
+/// <summary>A dynamic colour that follows the colour of the sky below the horizon.</summary>
 public sealed class NadirColor : LightColor
 {
     protected override Colour Calculate(Date date) => ShaderManager.bottomColor;

@@ -3,61 +3,97 @@ using Engine;
 
 namespace Game;
 
-/// <summary>What recipes can say about books: "books" fills a shelf, "mark" cuts the sign of a genre out of card.</summary>
+/// <summary>
+/// The game's own verbs for model recipes: "books" fills a shelf with instanced books, and "mark" extrudes the icon of
+/// a genre.
+/// </summary>
 public static class BookVerbs
 {
-    /// <summary>The kind of thing that a book is in a <see cref="Model"/>. Its look: paint, genre, a number by chance, title.</summary>
+    /// <summary>
+    /// The key under which a model lists its book instances. The shader data of a book are its paint index, its genre,
+    /// a random number from 0 to 1, and the index of its title.
+    /// </summary>
     public const string InstanceKind = "book";
+
     public const int TitlesPerGenre = 12;
 
-    const float Gap = 0.003f;
+    const int TitleStride = 5;                  // coprime with the title count, so that every title gets its turn
+    const float Spacing = 0.003f;               // metres between neighbouring books
 
+    /// <summary>Registers the book verbs with a set of model recipes. Call before loading any recipe file.</summary>
     public static void AddTo(ModelRecipes recipes, MoodTable moods)
     {
-        recipes.Verbs["books"] = new("PAINT width [height depth]", (modeller, line) => Shelve(modeller, line, moods))
+        recipes.Verbs["books"] = new("PAINT width [height depth]", (builder, line) => FillShelf(builder, line, moods))
         {
-            OptionalModifiers = ["fill"], Validate = (_, paints) => NoGenre(paints, moods),
+            OptionalModifiers = ["fill"],
+            Validate = (_, paints) => ValidateGenres(paints, moods),
         };
-        recipes.Verbs["mark"] = new("PAINT PAINT size", (modeller, line) => Mark(modeller, line, moods)) { Validate = (_, paints) => NoGenre(paints[..1], moods) };
+        recipes.Verbs["mark"] = new("PAINT PAINT size", (builder, line) => BuildGenreIcon(builder, line, moods))
+        {
+            Validate = (_, paints) => ValidateGenres(paints[..1], moods),
+        };
     }
 
-    /// <summary>The paint of a genre bears its name.</summary>
-    static Genre GenreOf(int paint, MoodTable moods) => Enum.Parse<Genre>(moods.Paints[paint], ignoreCase: true);
+    /// <summary>Returns the book genre that has the same name as a paint.</summary>
+    static Genre GetGenre(int paint, MoodTable moods) => Enum.Parse<Genre>(moods.Paints[paint], ignoreCase: true);
 
-    static string? NoGenre(int[] paints, MoodTable moods)
+    /// <summary>Returns an error message if one of the paints is not named after a genre, and otherwise null.</summary>
+    static string? ValidateGenres(int[] paints, MoodTable moods)
     {
         string[] genres = [.. moods.Paints.Where(paint => Enum.TryParse<Genre>(paint, ignoreCase: true, out _))];
-        return paints.Select(paint => moods.Paints[paint]).Except(genres).FirstOrDefault() is { } other
-            ? $"'{other}' is no genre: there are {string.Join(", ", genres)}" : null;
+        string? invalid = paints.Select(paint => moods.Paints[paint]).Except(genres).FirstOrDefault();
+        return invalid is null ? null : $"'{invalid}' is no genre: there are {string.Join(", ", genres)}";
     }
 
-    static void Mark(ModelBuilder modeller, Clause line, MoodTable moods)
+    static void BuildGenreIcon(ModelBuilder builder, Clause line, MoodTable moods)
     {
-        string genre = GenreOf(modeller.Paints[0], moods).ToString().ToLowerInvariant();
-        modeller.Paint = modeller.Paints[1];
-        modeller.AddExtrusion(Contours.FromPicture($"icons/plain/genre-{genre}", line[0]), 0.01f);
+        string genre = GetGenre(builder.Paints[0], moods).ToString().ToLowerInvariant();
+        builder.Paint = builder.Paints[1];
+        builder.AddExtrusion(Contours.FromPicture($"icons/plain/genre-{genre}", size: line[0]), thickness: 0.01f);
     }
 
-    /// <summary>Books side by side, with gaps here and there; a gap's neighbour leans on the one before.</summary>
-    static void Shelve(ModelBuilder modeller, Clause line, MoodTable moods)
+    /// <summary>
+    /// Fills a shelf from left to right with book instances of random size and genre. Now and then a book leans on its
+    /// left neighbour and is followed by a gap.
+    /// </summary>
+    static void FillShelf(ModelBuilder builder, Clause line, MoodTable moods)
     {
-        float end = line[0] / 2, x = -end, height = line[1, 0.34f], depth = line[2, 0.22f], fill = line.NumberOf("fill", 0.94f);
-        var (hand, shelf) = (modeller.Random, modeller.Transform);
-        if (!modeller.Model.Instances.TryGetValue(InstanceKind, out var books)) modeller.Model.Instances[InstanceKind] = books = [];
+        float halfWidth = line[0] / 2;
+        float shelfHeight = line[1, 0.34f];
+        float shelfDepth = line[2, 0.22f];
+        float fill = line.NumberOf("fill", 0.94f);
+        var random = builder.Random;
+        var shelfTransform = builder.Transform;
+
+        builder.Model.Instances.TryAdd(InstanceKind, []);
+        var books = builder.Model.Instances[InstanceKind];
+
+        float x = -halfWidth;
         while (true)
         {
-            int paint = modeller.Paints[hand.Next(modeller.Paints.Length)], genre = (int)GenreOf(paint, moods);
-            float thick = Between(0.05f, 0.086f), high = height * Between(0.76f, 0.98f), deep = depth * Between(0.85f, 1);
-            bool isGap = hand.NextSingle() > fill;
-            float lean = isGap && x > -end ? Between(0.1f, 0.22f) : 0, foot = x + high * MathF.Sin(lean);
-            if (foot + thick > end) break;
-            modeller.Transform = Matrix4x4.CreateScale(thick, high, deep) * Matrix4x4.CreateTranslation(thick / 2, 0, 0) * Matrix4x4.CreateRotationZ(lean)
-                * Matrix4x4.CreateTranslation(foot, 0, -0.02f * hand.NextSingle()) * shelf;
-            int title = books.Count(book => book.ShaderData.Y == genre) * 5 % TitlesPerGenre;
-            books.Add(new(modeller.InstanceTransform, new(paint, genre, hand.NextSingle(), genre * TitlesPerGenre + title)));
-            x = foot + thick + Gap + (isGap ? thick * Between(0.6f, 2.6f) : 0);
+            int paint = builder.Paints[random.Next(builder.Paints.Length)];
+            float thickness = NextInRange(0.05f, 0.086f);
+            float height = shelfHeight * NextInRange(0.76f, 0.98f);
+            float depth = shelfDepth * NextInRange(0.85f, 1);
+            bool hasGap = random.NextSingle() > fill;
+            float leanAngle = hasGap && x > -halfWidth ? NextInRange(0.1f, 0.22f) : 0;
+            float baseX = x + height * MathF.Sin(leanAngle);
+            if (baseX + thickness > halfWidth) break;
+
+            builder.Transform = Matrix4x4.CreateScale(thickness, height, depth)
+                * Matrix4x4.CreateTranslation(thickness / 2, 0, 0)
+                * Matrix4x4.CreateRotationZ(leanAngle)
+                * Matrix4x4.CreateTranslation(baseX, 0, -0.02f * random.NextSingle())
+                * shelfTransform;
+
+            int genre = (int)GetGenre(paint, moods);
+            int booksOfGenre = books.Count(book => book.ShaderData.Y == genre);
+            int title = genre * TitlesPerGenre + booksOfGenre * TitleStride % TitlesPerGenre;
+            books.Add(new(builder.InstanceTransform, new(paint, genre, random.NextSingle(), title)));
+
+            x = baseX + thickness + Spacing + (hasGap ? thickness * NextInRange(0.6f, 2.6f) : 0);
         }
 
-        float Between(float from, float to) => from + (to - from) * hand.NextSingle();
+        float NextInRange(float min, float max) => min + (max - min) * random.NextSingle();
     }
 }

@@ -2,10 +2,13 @@ using Engine;
 
 namespace Game;
 
-/// <summary>What the world is made from: moods, movements, models. Read once, by whoever asks first; can be used on any thread.</summary>
+/// <summary>
+/// The game's model library: its model recipes, animation clips and mood table. Each is loaded from the content folder
+/// on first use, and can be used on any thread.
+/// </summary>
 public static class ModelLibrary
 {
-    static readonly Lazy<MoodTable> moods = new(() => new("moods.txt", ContentFiles.Read("tables", "moods.txt").First().Text, "morning", "noon", "dusk", "night"));
+    static readonly Lazy<MoodTable> moods = new(LoadMoods);
     static readonly Lazy<ClipLibrary> clips = new(() => new(ContentFiles.Read("clips", "*.txt")));
     static readonly Lazy<ModelRecipes> recipes = new(() => LoadRecipes(ContentFiles.Read("models", "*.txt")));
 
@@ -13,14 +16,21 @@ public static class ModelLibrary
     public static ClipLibrary Clips => clips.Value;
     public static ModelRecipes Recipes => recipes.Value;
 
-    /// <summary>Reads everything, so that a mistake shows at the start already.</summary>
+    /// <summary>Loads all recipes, clips and moods on a worker thread, so that mistakes show at start-up.</summary>
     public static Task LoadAsync() => Task.Run(static () => Recipes);
 
+    /// <summary>Parses and validates model recipe files against the game's paints, clips, texts and verbs.</summary>
     public static ModelRecipes LoadRecipes(IEnumerable<(string File, string Text)> files)
     {
-        var recipes = new ModelRecipes(Moods, Clips) { TextKeys = Language.LoadTexts("texts/en").Keys };
-        BookVerbs.AddTo(recipes, Moods);
-        recipes.Load(files);
-        return recipes;
+        var loaded = new ModelRecipes(Moods, Clips) { TextKeys = Language.LoadTexts("texts/en").Keys };
+        BookVerbs.AddTo(loaded, Moods);
+        loaded.Load(files);
+        return loaded;
+    }
+
+    static MoodTable LoadMoods()
+    {
+        string text = ContentFiles.Read("tables", "moods.txt").First().Text;
+        return new("moods.txt", text, timesOfDay: ["morning", "noon", "dusk", "night"]);
     }
 }

@@ -4,13 +4,11 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Dyes a copy of each mesh in the base colour and the outline of a <see cref="PainterlyObject"/>; nothing else gets through, and no
-/// modifier. For scenery that differs in colour alone and is to be drawn as one.
+/// An applier that bakes the base colour and outline of a <see cref="PainterlyObject"/> into vertex colours, on a copy
+/// of each mesh, so that differently coloured scenery can be batched. All other attributes and modifiers are ignored.
 /// </summary>
 public sealed class ApplyToVertexData : IPainterlyApplier
 {
-    readonly record struct MeshPair(OpaqueRenderer parent, Mesh sourceMesh, Mesh meshVariant);
-
     readonly List<MeshPair> meshPairs = [];
 
     public void Setup(BasePainterlyObject owner)
@@ -18,20 +16,28 @@ public sealed class ApplyToVertexData : IPainterlyApplier
         foreach (var renderer in owner.GetRenderers().OfType<OpaqueRenderer>())
         {
             if (renderer.Mesh is not { } source) continue;
+
             var data = new MeshData();
             data.Vertices.AddRange(source.Data.Vertices);
             data.Indices.AddRange(source.Data.Indices);
-            meshPairs.Add(new(renderer, source, renderer.Mesh = new(data)));
+
+            var variant = new Mesh(data);
+            renderer.Mesh = variant;
+            meshPairs.Add(new(renderer, source, variant));
         }
     }
 
     public void Apply(BasePainterlyObject owner)
     {
         if (owner is not PainterlyObject painter) return;
+
         foreach (var (_, source, variant) in meshPairs)
         {
-            CollectionsMarshal.SetCount(variant.Data.Tints, source.Data.Vertices.Count);
-            for (int i = 0; i < variant.Data.Tints.Count; i++) variant.Data.Tints[i] = Over(source.Data.Tints.Count > 0 ? source.Data.Tints[i] : VertexTint.None, painter);
+            var sourceTints = source.Data.Tints;
+            var tints = variant.Data.Tints;
+            CollectionsMarshal.SetCount(tints, source.Data.Vertices.Count);
+            for (int i = 0; i < tints.Count; i++)
+                tints[i] = ApplyAttributes(sourceTints.Count > 0 ? sourceTints[i] : VertexTint.None, painter);
             variant.Update(variant.Data);
         }
     }
@@ -42,11 +48,17 @@ public sealed class ApplyToVertexData : IPainterlyApplier
         meshPairs.Clear();
     }
 
-    static VertexTint Over(VertexTint dye, PainterlyObject painter)
+    static VertexTint ApplyAttributes(VertexTint tint, PainterlyObject painter)
     {
+        if (painter.baseColor.active) tint = tint with { BaseColour = painter.baseColor.color };
+
         var outline = painter.outlineColorIsBaseColor ? painter.baseColor : painter.outlineColor;
-        if (painter.baseColor.active) dye = dye with { BaseColour = painter.baseColor.color };
         bool hasOutline = outline.active || painter.outlineColor.active || painter.outlineThickness.active;
-        return hasOutline ? dye with { OutlineColour = outline.color, OutlineThickness = painter.outlineThickness.value } : dye;
+        if (!hasOutline) return tint;
+
+        return tint with { OutlineColour = outline.color, OutlineThickness = painter.outlineThickness.value };
     }
+
+    /// <summary>A renderer together with its original mesh and the tinted copy that replaces the original.</summary>
+    readonly record struct MeshPair(OpaqueRenderer parent, Mesh sourceMesh, Mesh meshVariant);
 }

@@ -3,12 +3,16 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Lets a thing differ from others that share its paints. It owns the renderers of its object and below, but for those that have a
-/// nearer owner. However much changes in a frame, it is written once, after the updates; modifiers come last and win.
+/// The base class of components that override shader uniforms for one object, such as its tint. The component owns the
+/// renderers on its object and its descendants, except those with a nearer owner. Changes are written once a frame, in
+/// the late update; modifiers are written last and win.
 /// </summary>
 public abstract class BasePainterlyObject : Component
 {
-    public const string BASE_COLOR = "_BaseColor", OUTLINE_COLOR = "_OutlineBaseColor", WIND_STRENGTH_MODIFIER = "_WindStrengthModifier", WIND_SOFTNESS = "_WindSoftness";
+    public const string BASE_COLOR = "_BaseColor";
+    public const string OUTLINE_COLOR = "_OutlineBaseColor";
+    public const string WIND_STRENGTH_MODIFIER = "_WindStrengthModifier";
+    public const string WIND_SOFTNESS = "_WindSoftness";
 
     protected static readonly Colour Grey = new(0.5f, 0.5f, 0.5f);
 
@@ -17,18 +21,21 @@ public abstract class BasePainterlyObject : Component
     Renderer[] _myRenderers = [];
     bool _dirty;
 
-    /// <summary>The way in which values reach the renderers.</summary>
+    /// <summary>The strategy that writes the object's shader values; a property block by default.</summary>
     public IPainterlyApplier Applier { get; init; } = new PropertyBlock();
 
-    /// <summary>In the order in which they are written.</summary>
+    /// <summary>The object's shader attributes, in the order in which they are written.</summary>
     protected abstract BasePainterlyAttribute[] Attributes { get; }
 
     public IReadOnlyList<Renderer> GetRenderers() => _myRenderers;
+
+    /// <summary>Marks the object's shader values as dirty, to be written in the next late update.</summary>
     public void MarkForUpdate() => _dirty = true;
 
     public void RegisterModifier(IPainterlyModifier modifier)
     {
         if (_painterlyModifiers.Contains(modifier)) return;
+
         _painterlyModifiers.Add(modifier);
         MarkForUpdate();
     }
@@ -38,6 +45,7 @@ public abstract class BasePainterlyObject : Component
         if (_painterlyModifiers.Remove(modifier)) MarkForUpdate();
     }
 
+    /// <summary>Writes the object's active shader attributes, then its modifiers, to its renderers.</summary>
     public void ApplyAll()
     {
         _dirty = false;
@@ -46,22 +54,32 @@ public abstract class BasePainterlyObject : Component
         Applier.Apply(this);
     }
 
-    /// <summary>For whoever adds parts later on. Owners further up give up theirs first.</summary>
+    /// <summary>
+    /// Collects the renderers that a painterly object owns; call it after adding renderers. Painterly objects higher in
+    /// the tree collect theirs first, and so release the ones they no longer own.
+    /// </summary>
     public void UpdateRendererCollection()
     {
         Object.Parent?.GetInParents<BasePainterlyObject>()?.UpdateRendererCollection();
+
         if (IsRunning) Applier.Dispose(this);
-        _myRenderers = [.. Object.GetAll<Renderer>().Where(renderer => renderer.Object.GetInParents<BasePainterlyObject>() == this)];
+        _myRenderers = [.. Object.GetAll<Renderer>().Where(IsOwned)];
         if (IsRunning) Applier.Setup(this);
         MarkForUpdate();
+
+        bool IsOwned(Renderer renderer) => renderer.Object.GetInParents<BasePainterlyObject>() == this;
     }
 
+    /// <summary>Returns whether a shader attribute may be written, so that a subclass can suppress one.</summary>
     protected virtual bool ShouldWrite(BasePainterlyAttribute attribute) => true;
 
+    /// <summary>Writes the object's own active shader attributes, without those of its modifiers.</summary>
     protected virtual void ApplyChangedProperties()
     {
         foreach (var attribute in attributes)
+        {
             if (ShouldWrite(attribute)) attribute.Apply(Applier);
+        }
     }
 
     protected override void OnCreated()

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A way to bring the values of one painterly object to its renderers. What it does not know how to do, it passes over.</summary>
+/// <summary>
+/// A strategy for writing the shader values of one painterly object to that object's renderers. An implementation
+/// ignores the kinds of value that it does not support.
+/// </summary>
 public interface IPainterlyApplier
 {
     void SetColor(string name, Colour colour) { }
@@ -11,21 +14,23 @@ public interface IPainterlyApplier
     void SetTexture(string name, Texture? texture) { }
     void SetFloat(string name, float value) { }
 
-    /// <summary>Takes the renderers over.</summary>
+    /// <summary>Prepares a painterly object's renderers to receive per-object shader values.</summary>
     void Setup(BasePainterlyObject owner) { }
 
-    /// <summary>All values have been set.</summary>
+    /// <summary>Commits a painterly object's shader values, after all of them have been set.</summary>
     void Apply(BasePainterlyObject owner) { }
 
-    /// <summary>Leaves the renderers as they were.</summary>
+    /// <summary>Removes the per-object shader values from a painterly object's renderers.</summary>
     void Dispose(BasePainterlyObject owner) { }
 }
 
+/// <summary>An applier that discards all shader values of a painterly object.</summary>
 public sealed class EmptyApplier : IPainterlyApplier;
 
-/// <summary>Writes what it is told into lists of values that shaders read.</summary>
+/// <summary>The base class of appliers that write a painterly object's values into sets of uniforms.</summary>
 public abstract class ShaderValuesApplier : IPainterlyApplier
 {
+    /// <summary>The sets of shader uniforms that receive every value that the applier is given.</summary>
     protected List<ShaderValues> Targets { get; } = [];
 
     public void SetColor(string name, Colour colour) => SetVector4(name, colour.AsVector);
@@ -45,7 +50,10 @@ public abstract class ShaderValuesApplier : IPainterlyApplier
     public abstract void Dispose(BasePainterlyObject owner);
 }
 
-/// <summary>The renderers get values of their own, and their materials stay as they are. A value stays until the object is switched off.</summary>
+/// <summary>
+/// An applier that gives an object's renderers a property block of uniform overrides, and leaves their materials
+/// untouched. A written value stays until the painterly object is disabled.
+/// </summary>
 public sealed class PropertyBlock : ShaderValuesApplier
 {
     readonly ShaderValues block = [];
@@ -61,63 +69,5 @@ public sealed class PropertyBlock : ShaderValuesApplier
         Targets.Clear();
         block.Clear();
         foreach (var renderer in owner.GetRenderers()) renderer.Values = null;
-    }
-}
-
-/// <summary>The renderers get copies of their materials. Those that are given back are kept for whoever comes next.</summary>
-public sealed class MaterialApplier : ShaderValuesApplier
-{
-    const int MostKept = 500;                   // of one material
-
-    static readonly Dictionary<Material, Stack<Material>> materialDictionary = [];
-    static readonly HashSet<Material> _instantiatedMaterials = [];
-
-    readonly Dictionary<Material, Material> copies = [];        // by what they are copies of
-
-    public override void Setup(BasePainterlyObject owner)
-    {
-        foreach (var renderer in owner.GetRenderers()) renderer.Values = null;
-        Exchange(owner, source => GetOrCreateMaterialDuplicate(source, owner));
-    }
-
-    public override void Dispose(BasePainterlyObject owner)
-    {
-        Exchange(owner, copy => copies.FirstOrDefault(pair => pair.Value == copy).Key ?? copy);
-        foreach (var (source, copy) in copies)
-        {
-            _instantiatedMaterials.Remove(copy);
-            if (materialDictionary[source].Count < MostKept) materialDictionary[source].Push(copy);
-        }
-        copies.Clear();
-        Targets.Clear();
-    }
-
-    static void Exchange(BasePainterlyObject owner, Func<Material, Material> replace)
-    {
-        foreach (var renderer in owner.GetRenderers())
-            for (int i = 0; i < renderer.Materials.Count; i++)
-                if (renderer.Materials[i] is { } material) renderer.Materials[i] = replace(material);
-    }
-
-    Material GetOrCreateMaterialDuplicate(Material source, BasePainterlyObject owner)
-    {
-        if (copies.TryGetValue(source, out var copy)) return copy;
-        if (_instantiatedMaterials.Contains(source))
-        {
-            Log.Warning($"A material of {owner.Object.Name} has already been instantiated. This would lead to a memory leak, therefore we are not creating a new material.");
-            copy = source;
-        }
-        else _instantiatedMaterials.Add(copies[source] = copy = Take(source));
-        Targets.Add(copy.Values);
-        return copy;
-    }
-
-    static Material Take(Material source)
-    {
-        if (!materialDictionary.TryGetValue(source, out var spare)) materialDictionary[source] = spare = [];
-        if (!spare.TryPop(out var copy)) return source.Copy();
-        copy.Values.Clear();
-        copy.Values.CopyFrom(source.Values);
-        return copy;
     }
 }

@@ -3,47 +3,52 @@ using Engine;
 
 namespace Game;
 
-/// <summary>What an object tells shaders about itself alone, once it is active.</summary>
-/// <param name="valueID">What shaders call it.</param>
+/// <summary>One per-object override of a shader uniform, which is written only while it is active.</summary>
+/// <param name="valueID">The name of the uniform in the shaders.</param>
 public abstract class BasePainterlyAttribute(string valueID)
 {
-    /// <summary>Whenever something is set, if only to the same again.</summary>
+    /// <summary>Raised whenever a shader attribute's value or active flag is set, even if unchanged.</summary>
     public event Action? onValueChanged;
 
+    /// <summary>Whether the attribute overrides its shader uniform.</summary>
     public bool active { get; set => SetAndNotify(out field, value); }
 
+    /// <summary>Writes the attribute's value to its own shader uniform, if the attribute is active.</summary>
     public void Apply(IPainterlyApplier applier)
     {
         if (active) ApplyAs(valueID, applier);
     }
 
-    /// <summary>Active or not.</summary>
+    /// <summary>Writes the attribute's value to the named uniform, even if the attribute is inactive.</summary>
     public abstract void ApplyAs(string name, IPainterlyApplier applier);
 
-    protected void SetAndNotify<T>(out T kept, T value)
+    protected void SetAndNotify<T>(out T storage, T value)
     {
-        kept = value;
+        storage = value;
         onValueChanged?.Invoke();
     }
 }
 
-public sealed class PainterlyColorAttribute(string valueID, Colour start) : BasePainterlyAttribute(valueID)
+/// <summary>A per-object override of a colour uniform.</summary>
+public sealed class PainterlyColorAttribute(string valueID, Colour initial) : BasePainterlyAttribute(valueID)
 {
-    public Colour color { get; set => SetAndNotify(out field, value); } = start;
+    public Colour color { get; set => SetAndNotify(out field, value); } = initial;
 
     public override void ApplyAs(string name, IPainterlyApplier applier) => applier.SetColor(name, color);
 }
 
-public sealed class PainterlyFloatAttribute(string valueID, float start) : BasePainterlyAttribute(valueID)
+/// <summary>A per-object override of a float uniform.</summary>
+public sealed class PainterlyFloatAttribute(string valueID, float initial) : BasePainterlyAttribute(valueID)
 {
-    public float value { get; set => SetAndNotify(out field, value); } = start;
+    public float value { get; set => SetAndNotify(out field, value); } = initial;
 
-    /// <summary>So that neighbours are not quite alike.</summary>
+    /// <summary>Adds a random offset between -0.1 and 0.1 to the attribute, to vary similar objects.</summary>
     public void RandomizeValue() => value += Rng.Float(-0.1f, 0.1f);
 
     public override void ApplyAs(string name, IPainterlyApplier applier) => applier.SetFloat(name, value);
 }
 
+/// <summary>A per-object override of a texture uniform.</summary>
 public sealed class PainterlyTextureAttribute(string valueID) : BasePainterlyAttribute(valueID)
 {
     public Texture? texture { get; set => SetAndNotify(out field, value); }
@@ -51,6 +56,7 @@ public sealed class PainterlyTextureAttribute(string valueID) : BasePainterlyAtt
     public override void ApplyAs(string name, IPainterlyApplier applier) => applier.SetTexture(name, texture);
 }
 
+/// <summary>A per-object override of a four-component vector uniform.</summary>
 public sealed class PainterlyVectorAttribute(string valueID) : BasePainterlyAttribute(valueID)
 {
     public Vector4 Vector4 { get; set => SetAndNotify(out field, value); }

@@ -3,16 +3,18 @@ using static Game.BasePainterlyObject;
 
 namespace Game;
 
-/// <summary>Adds to what a painterly object tells shaders.</summary>
+/// <summary>A source of extra shader values that are written after a painterly object's own.</summary>
 public interface IPainterlyModifier
 {
     void ApplyTo(IPainterlyApplier applier);
 }
 
-/// <summary>Has attributes of its own, which count while it is enabled.</summary>
+/// <summary>
+/// The base class of components that add shader attributes to a painterly object while they are enabled.
+/// </summary>
 public abstract class PainterlyModifierBase : Component, IPainterlyModifier
 {
-    /// <summary>Nothing stands for the one on the same object.</summary>
+    /// <summary>The painterly object to modify, or null for the one on the modifier's own object.</summary>
     public BasePainterlyObject? painter;
 
     BasePainterlyAttribute[] myAttributes = [];
@@ -22,13 +24,16 @@ public abstract class PainterlyModifierBase : Component, IPainterlyModifier
         foreach (var attribute in myAttributes) attribute.Apply(applier);
     }
 
+    /// <summary>Returns the modifier's shader attributes. Called each time the modifier is enabled.</summary>
     protected abstract BasePainterlyAttribute[] GetMyAttributes();
 
     protected override void OnEnabled()
     {
         myAttributes = GetMyAttributes();
         foreach (var attribute in myAttributes) attribute.onValueChanged += OnValueChanged;
-        (painter ??= Object.Get<BasePainterlyObject>())?.RegisterModifier(this);
+
+        painter ??= Object.Get<BasePainterlyObject>();
+        painter?.RegisterModifier(this);
     }
 
     protected override void OnDisabled()
@@ -40,10 +45,12 @@ public abstract class PainterlyModifierBase : Component, IPainterlyModifier
     void OnValueChanged() => painter?.MarkForUpdate();
 }
 
-/// <summary>Tints a thing in a colour that follows the game.</summary>
+/// <summary>A modifier that tints an object with a colour that depends on the game state.</summary>
 public class DynamicBaseColor : PainterlyModifierBase
 {
     public DynamicColor dynamicColor = new Colour(0, 0, 1);
+
+    /// <summary>The name of the shader uniform that receives the dynamic colour.</summary>
     public string target = BASE_COLOR;
 
     SetupUpdatable<Colour>? _setupColor;
@@ -62,12 +69,13 @@ public class DynamicBaseColor : PainterlyModifierBase
     }
 }
 
-/// <summary>In the colour of a genre, as the player wants it.</summary>
+/// <summary>A modifier that tints an object with a book genre's colour from the player's settings.</summary>
 public sealed class DynamicGenreBaseColor : DynamicBaseColor
 {
     public DynamicGenreBaseColor(Genre genre) => dynamicColor = new GenreColor { genre = genre };
 }
 
+/// <summary>A modifier that changes how far the swaying parts of an object move in the wind.</summary>
 public sealed class WindContributionModifier : PainterlyModifierBase
 {
     public PainterlyFloatAttribute windStrength { get; } = new(WIND_STRENGTH_MODIFIER, 1);
@@ -76,6 +84,7 @@ public sealed class WindContributionModifier : PainterlyModifierBase
     protected override BasePainterlyAttribute[] GetMyAttributes() => [windStrength, softness];
 }
 
+/// <summary>A modifier that lowers an object's reflection in puddles, by a distance in centimetres.</summary>
 public sealed class ReflectionOffsetPainterly : PainterlyModifierBase
 {
     public PainterlyFloatAttribute reflectionYOffset { get; } = new(ReflectedBasePainterly.Y_OFFSET, 0);
@@ -83,16 +92,24 @@ public sealed class ReflectionOffsetPainterly : PainterlyModifierBase
     protected override BasePainterlyAttribute[] GetMyAttributes() => [reflectionYOffset];
 }
 
-/// <summary>How far the snow on a thing minds its slopes, and the roofs above it: at 0 it lies on walls too, or indoors.</summary>
+/// <summary>A modifier that controls how slopes and roofs limit the snow and rain on an object.</summary>
 public sealed class TerrainContributionModifier : PainterlyModifierBase
 {
-    public PainterlyFloatAttribute _TerrainYDirectionContribution { get; } = new(nameof(_TerrainYDirectionContribution), 1);
+    /// <summary>How much the slope of a surface limits snow: at 0, snow covers walls too.</summary>
+    public PainterlyFloatAttribute _TerrainYDirectionContribution { get; } =
+        new(nameof(_TerrainYDirectionContribution), 1);
+
+    /// <summary>How much roofs keep snow and rain off an object: at 0, snow lies indoors too.</summary>
     public PainterlyFloatAttribute _TerrainDepthContribution { get; } = new(nameof(_TerrainDepthContribution), 1);
 
-    protected override BasePainterlyAttribute[] GetMyAttributes() => [_TerrainDepthContribution, _TerrainYDirectionContribution];
+    protected override BasePainterlyAttribute[] GetMyAttributes() =>
+        [_TerrainDepthContribution, _TerrainYDirectionContribution];
 }
 
-/// <summary>Changes how a thing shelters what is below it, so that the ground has to be looked at again.</summary>
+/// <summary>
+/// The base class of modifiers that change how an object shelters the ground from rain and snow. Applying one marks the
+/// top-down ground depth map as dirty.
+/// </summary>
 public abstract class RoofModifier : PainterlyModifierBase
 {
     protected const string Y_OFFSET = "_YPositionOffsetDepthPass";
@@ -104,7 +121,10 @@ public abstract class RoofModifier : PainterlyModifierBase
     }
 }
 
-/// <summary>As a roof it is higher, or fatter, by so many metres.</summary>
+/// <summary>
+/// A modifier that raises or widens an object, by distances in metres, in the top-down depth map that stops rain and
+/// snow.
+/// </summary>
 public sealed class DepthRenderingSettings : RoofModifier
 {
     public PainterlyFloatAttribute yOffset { get; } = new(Y_OFFSET, 0);
@@ -113,16 +133,20 @@ public sealed class DepthRenderingSettings : RoofModifier
     protected override BasePainterlyAttribute[] GetMyAttributes() => [yOffset, inflation];
 }
 
-/// <summary>It is no roof at all.</summary>
+/// <summary>A modifier that lets rain and snow fall through an object.</summary>
 public sealed class IgnoreInDepthMask : RoofModifier
 {
-    protected override BasePainterlyAttribute[] GetMyAttributes() => [new PainterlyFloatAttribute(Y_OFFSET, -500) { active = true }];
+    const float FarBelowGround = -500;          // metres
+
+    protected override BasePainterlyAttribute[] GetMyAttributes() =>
+        [new PainterlyFloatAttribute(Y_OFFSET, FarBelowGround) { active = true }];
 }
 
-/// <summary>It leaks where a picture is dark.</summary>
+/// <summary>A modifier that lets rain and snow fall through an object where a mask texture is dark.</summary>
 public sealed class DepthMaskSetter : RoofModifier
 {
     public Texture? overrideDepthTexture2D;
 
-    protected override BasePainterlyAttribute[] GetMyAttributes() => [new PainterlyTextureAttribute("_DepthMaskTexture") { texture = overrideDepthTexture2D, active = true }];
+    protected override BasePainterlyAttribute[] GetMyAttributes() =>
+        [new PainterlyTextureAttribute("_DepthMaskTexture") { texture = overrideDepthTexture2D, active = true }];
 }

@@ -2,22 +2,34 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Things, houses and people. The base colour tints all their paints.</summary>
+/// <summary>
+/// Overrides the tint, texture, brightness and outline of one prop, building or character. The base colour multiplies
+/// all paints of the object.
+/// </summary>
 public class PainterlyObject : BasePainterlyObject
 {
-    public bool outlineColorIsBaseColor = true, overrideOutlineThickness;
+    /// <summary>Whether the object's outline takes the base colour instead of its own colour.</summary>
+    public bool outlineColorIsBaseColor = true;
+
+    /// <summary>Whether the object's outline thickness attribute is written to the shader.</summary>
+    public bool overrideOutlineThickness;
 
     public PainterlyColorAttribute baseColor { get; } = new(BASE_COLOR, Grey);
     public PainterlyTextureAttribute baseTexture { get; } = new("_BaseTexture");
     public PainterlyFloatAttribute luminosityBoost { get; } = new("_LuminosityBoost", 0);
 
-    /// <summary>Of the rim that a thing has if its line is more than a whole one.</summary>
+    /// <summary>The colour of the rim around an object whose outline is thicker than the default.</summary>
     public PainterlyColorAttribute outlineColor { get; } = new(OUTLINE_COLOR, Colour.White);
-    public PainterlyFloatAttribute outlineThickness { get; } = new("_OutlineThickness", OpaqueRenderer.DefaultOutlineThickness);
 
-    protected override BasePainterlyAttribute[] Attributes => [baseColor, outlineColor, baseTexture, luminosityBoost, outlineThickness];
+    /// <summary>The thickness of the outline: 0 is none, 0.1 the normal ink line, more adds a rim.</summary>
+    public PainterlyFloatAttribute outlineThickness { get; } =
+        new("_OutlineThickness", OpaqueRenderer.DefaultOutlineThickness);
 
-    protected override bool ShouldWrite(BasePainterlyAttribute attribute) => attribute != outlineThickness || overrideOutlineThickness;
+    protected override BasePainterlyAttribute[] Attributes =>
+        [baseColor, outlineColor, baseTexture, luminosityBoost, outlineThickness];
+
+    protected override bool ShouldWrite(BasePainterlyAttribute attribute) =>
+        attribute != outlineThickness || overrideOutlineThickness;
 
     protected override void ApplyChangedProperties()
     {
@@ -26,7 +38,7 @@ public class PainterlyObject : BasePainterlyObject
     }
 }
 
-/// <summary>Its parts that sway do so more, or less.</summary>
+/// <summary>Per-object shader overrides that also control how far the object sways in the wind.</summary>
 public sealed class PainterlyObjectInTheWind : PainterlyObject
 {
     public PainterlyFloatAttribute windStrength { get; } = new(WIND_STRENGTH_MODIFIER, 1);
@@ -35,7 +47,10 @@ public sealed class PainterlyObjectInTheWind : PainterlyObject
     protected override BasePainterlyAttribute[] Attributes => [windStrength, softness, .. base.Attributes];
 }
 
-/// <summary>Signs that stand in the world and can fade: sprites are seen through, card goes scrap by scrap.</summary>
+/// <summary>
+/// Per-object shader overrides for world-space signs that fade out. Sprites fade by alpha blending, and opaque meshes
+/// dissolve.
+/// </summary>
 public sealed class PainterlyUIObject : PainterlyObject
 {
     public PainterlyFloatAttribute alpha { get; } = new("_Alpha", 1);
@@ -44,14 +59,16 @@ public sealed class PainterlyUIObject : PainterlyObject
 
     public float GetAlpha() => alpha.value;
 
-    public PainterlyUIObject SetAlpha(float share)
+    public PainterlyUIObject SetAlpha(float opacity)
     {
-        alpha.value = share;
+        alpha.value = opacity;
         return this;
     }
 }
 
-/// <summary>Its image in puddles lies deeper than that of others, by so many centimetres.</summary>
+/// <summary>
+/// Per-object shader overrides that also lower the object's reflection in puddles, by a distance in centimetres.
+/// </summary>
 public sealed class ReflectedBasePainterly : PainterlyObject
 {
     public const string Y_OFFSET = "_Y_Offset_Obj";
@@ -61,7 +78,9 @@ public sealed class ReflectedBasePainterly : PainterlyObject
     protected override BasePainterlyAttribute[] Attributes => [reflectionYOffset, .. base.Attributes];
 }
 
-/// <summary>For what is painted with content/shaders/cloud.frag, which says what they all do.</summary>
+/// <summary>
+/// Per-object shader overrides for a cloud. The uniforms are explained in <c>content/shaders/cloud.frag</c>.
+/// </summary>
 public sealed class PainterlyCloudObject : BasePainterlyObject
 {
     public PainterlyColorAttribute baseColor { get; } = new(BASE_COLOR, Grey);
@@ -73,10 +92,11 @@ public sealed class PainterlyCloudObject : BasePainterlyObject
     public PainterlyFloatAttribute tile { get; } = new("_Tile", 0);
     public PainterlyVectorAttribute textureTiling { get; } = new("_Tiling");
 
-    protected override BasePainterlyAttribute[] Attributes => [baseColor, topColor, bottomColor, offset, ambientLightFactor, speed, tile, textureTiling];
+    protected override BasePainterlyAttribute[] Attributes =>
+        [baseColor, topColor, bottomColor, offset, ambientLightFactor, speed, tile, textureTiling];
 }
 
-/// <summary>For the ground: where the rain stands on it, and how dark the rims of its puddles are.</summary>
+/// <summary>Shader overrides for the ground that set the shape of rain puddles and their rim colour.</summary>
 public sealed class PainterlyPuddle : BasePainterlyObject
 {
     public PainterlyColorAttribute puddleRimColor { get; } = new("_RimColor", Grey);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Now and then a <see cref="Person"/> who stands laughs, shrugs, or cannot believe it.</summary>
+/// <summary>Makes a standing character play a random gesture, such as a laugh or a shrug, now and then.</summary>
 sealed class IdleGestures(IReadOnlyList<string> clips) : Component
 {
     float secondsLeft;
@@ -11,7 +11,11 @@ sealed class IdleGestures(IReadOnlyList<string> clips) : Component
 
     protected override void OnUpdate()
     {
-        if (Object is not Person { Speed: 0 } person || (secondsLeft -= Clock.Delta) > 0) return;
+        if (Object is not Person { Speed: 0 } person) return;
+
+        secondsLeft -= Clock.Delta;
+        if (secondsLeft > 0) return;
+
         secondsLeft = Rng.Float(12, 40);
         person.React(clips[Rng.Int(0, clips.Count)]);
     }

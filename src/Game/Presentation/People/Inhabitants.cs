@@ -2,25 +2,45 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Those who belong to a place, and the ways of those who come and go.</summary>
+/// <summary>Creates the scene objects for the background characters of a place and for their walking routes.</summary>
 static class Inhabitants
 {
+    const float CycleOffsetStep = 0.382f;       // the golden section spreads the animation phases evenly
+
     public static IEnumerable<SceneObject> Create(string place, Mood mood)
     {
-        foreach (var (i, who) in ModelLibrary.Recipes.BuildInhabitants(place, mood).Index())
+        foreach (var (index, inhabitant) in ModelLibrary.Recipes.BuildInhabitants(place, mood).Index())
         {
-            var person = new Person(who.Model, cycleOffset: i * 0.382f % 1)
-            {
-                LocalPosition = who.Position, LocalRotation = who.Rotation, LocalScale = new(who.Scale), Pose = who.PoseClips,
-            };
-            if (who.GestureClips.Count > 0) person.Add(new IdleGestures(who.GestureClips));
-            if (who is { GestureClips: [], Waypoints: [] } && who.PoseClips.All(static clip => ModelLibrary.Clips[clip].Seconds == 0))         // a statue
-                person.Get<Renderer>()!.IsDynamic = person.Get<BlobShadowGroup>()!.IsDynamic = false;
+            var person = CreatePerson(inhabitant, cycleOffset: index * CycleOffsetStep % 1);
             yield return person;
-            if (who.Waypoints.Length == 0) continue;
-            var way = new WalkRoute(who.Waypoints);
-            person.Add(new RouteWalker(way));
-            yield return way;
+            if (inhabitant.Waypoints.Length == 0) continue;
+
+            var route = new WalkRoute(inhabitant.Waypoints);
+            person.Add(new RouteWalker(route));
+            yield return route;
         }
     }
+
+    static Person CreatePerson(Inhabitant inhabitant, float cycleOffset)
+    {
+        var person = new Person(inhabitant.Model, cycleOffset)
+        {
+            LocalPosition = inhabitant.Position,
+            LocalRotation = inhabitant.Rotation,
+            LocalScale = new(inhabitant.Scale),
+            Pose = inhabitant.PoseClips,
+        };
+        if (inhabitant.GestureClips.Count > 0) person.Add(new IdleGestures(inhabitant.GestureClips));
+
+        // A statue is drawn with the static scenery.
+        if (NeverMoves(inhabitant))
+        {
+            person.Get<Renderer>()!.IsDynamic = false;
+            person.Get<BlobShadowGroup>()!.IsDynamic = false;
+        }
+        return person;
+    }
+
+    static bool NeverMoves(Inhabitant inhabitant) => inhabitant is { GestureClips: [], Waypoints: [] }
+        && inhabitant.PoseClips.All(static clip => ModelLibrary.Clips[clip].Seconds == 0);
 }

@@ -3,32 +3,42 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Somebody made from a recipe, who idles until told otherwise: <c>new Person("ada umbrella", mood) { Pose = ["idle", "browse"] }</c>.
-/// Whoever moves the object says how fast, and the legs follow. Can be made on any thread.
+/// An animated character with a skinned mesh built from a model recipe, who idles by default:
+/// <c>new Person("ada umbrella", mood) { Pose = ["idle", "browse"] }</c>. Code that moves the character sets
+/// <see cref="Speed"/> to drive the walk cycle. A character can be created on any thread.
 /// </summary>
 public sealed class Person : SceneObject
 {
-    const float Stride = 0.85f / 0.9f;          // metres a second at which the feet of the clip "walk" stand still on the ground
+    const float WalkClipSpeed = 0.85f / 0.9f;   // metres a second at which the feet of the clip "walk" do not slide
 
-    static readonly BlobShadow feet = new(default, new(0.42f, 0.34f), 0);
+    static readonly BlobShadow shadow = new(Position: default, Radius: new(0.42f, 0.34f), Yaw: 0);
 
-    readonly Queue<string> reactions = [];
-    readonly AnimationLayer reaction;
+    readonly Queue<string> queuedReactions = [];
+    readonly AnimationLayer reactionLayer;
 
     public Person(string recipe, Mood mood) : this(ModelLibrary.Recipes.BuildSkinned(recipe, mood)) { }
 
-    /// <param name="cycleOffset">From 0 to 1: keeps neighbours from moving in step.</param>
+    /// <summary>Creates an animated character from a skinned model that is already built.</summary>
+    /// <param name="cycleOffset">The starting phase of looping clips, from 0 to 1, to desynchronize a crowd.</param>
     public Person(Model model, float cycleOffset = 0) : base("person")
     {
-        reaction = new("reaction", ChooseReaction);
-        List<AnimationLayer> layers = [new("body", ChooseBody), new("second", (_, _) => PoseAt(1)), new("third", (_, _) => PoseAt(2)), reaction];
         bool hasUmbrella = UmbrellaHandler.HasUmbrella(model);
+        reactionLayer = new("reaction", ChooseReactionClip);
+        List<AnimationLayer> layers =
+        [
+            new("body", ChooseBodyClip),
+            new("second", (_, _) => GetPoseClip(1)),
+            new("third", (_, _) => GetPoseClip(2)),
+            reactionLayer,
+        ];
         if (hasUmbrella) layers.Add(new("umbrella", UmbrellaHandler.ChooseClip));
         foreach (var layer in layers) layer.CycleOffset = cycleOffset;
 
-        Add(Animator = new(ModelLibrary.Clips, [.. layers]));
+        Animator = new(ModelLibrary.Clips, [.. layers]);
+        Add(Animator);
         Add(new SkinnedRenderer { Mesh = new(model.Mesh), Bones = Animator.SkinningMatrices });
-        Add(new BlobShadowGroup([feet]) { IsDynamic = true });
+        Add(new BlobShadowGroup([shadow]) { IsDynamic = true });
+
         if (!hasUmbrella) return;
         Add(new SphereCollider { Radius = 0.05f });
         Add(new UmbrellaHandler { UmbrellaAnimator = Animator });
@@ -36,32 +46,37 @@ public sealed class Person : SceneObject
 
     public Animator Animator { get; }
 
-    /// <summary>Up to three clips that play at once while they stand, the later over the earlier.</summary>
+    /// <summary>Up to three animation clips that play together while the character stands; later ones win.</summary>
     public IReadOnlyList<string> Pose { get; set; } = ["idle"];
 
-    /// <summary>In metres a second. Above 0 they walk.</summary>
+    /// <summary>The character's current speed in metres a second. Above 0, the walk cycle plays.</summary>
     public float Speed { get; set; }
 
-    /// <summary>The speed at which somebody of this size walks at ease.</summary>
-    public float WalkSpeed => Stride * LocalScale.X;
+    /// <summary>The natural walking speed for the character's scale, in metres a second.</summary>
+    public float WalkSpeed => WalkClipSpeed * LocalScale.X;
 
-    public bool IsReacting => reactions.Count > 0 || reaction.State != "";
+    /// <summary>Whether a one-shot reaction clip is playing or queued on the character.</summary>
+    public bool IsReacting => queuedReactions.Count > 0 || reactionLayer.State != "";
 
-    /// <summary>Plays a clip once over the pose, as soon as they stand and are done with the one before.</summary>
-    public void React(string clip) => reactions.Enqueue(ModelLibrary.Clips[clip].Name);
+    /// <summary>
+    /// Queues an animation clip to play once on top of the character's pose, as soon as the character stands and
+    /// earlier reactions have ended. Throws a <see cref="ContentError"/> for an unknown clip.
+    /// </summary>
+    public void React(string clip) => queuedReactions.Enqueue(ModelLibrary.Clips[clip].Name);
 
-    string PoseAt(int i) => Speed <= 0 && i < Pose.Count ? Pose[i] : "";
+    string GetPoseClip(int index) => Speed <= 0 && index < Pose.Count ? Pose[index] : "";
 
-    string ChooseBody(Animator animator, AnimationLayer layer)
+    string ChooseBodyClip(Animator animator, AnimationLayer layer)
     {
-        layer.Speed = Speed > 0 ? Speed / WalkSpeed : 1;
-        return Speed > 0 ? "walk" : PoseAt(0);
+        bool isWalking = Speed > 0;
+        layer.Speed = isWalking ? Speed / WalkSpeed : 1;
+        return isWalking ? "walk" : GetPoseClip(0);
     }
 
-    string ChooseReaction(Animator animator, AnimationLayer layer)
+    string ChooseReactionClip(Animator animator, AnimationLayer layer)
     {
         if (Speed > 0) return "";
         if (layer.State != "") return layer.HasEnded ? "" : layer.State;
-        return reactions.TryDequeue(out string? next) ? next : "";
+        return queuedReactions.TryDequeue(out string? next) ? next : "";
     }
 }

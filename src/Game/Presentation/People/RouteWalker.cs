@@ -5,70 +5,88 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Walks a <see cref="Person"/> to and fro along a way, with a rest at either end. If they were put on one of its points,
-/// they stay a while there.
+/// Walks a <see cref="Person"/> back and forth along a route, pausing at both ends. If the person was placed on one of
+/// the route's waypoints, the person also stops there for a while each time.
 /// </summary>
-public sealed class RouteWalker(WalkRoute way) : Component
+public sealed class RouteWalker(WalkRoute route) : Component
 {
-    const float SecondsToStart = 0.3f, SecondsToTurn = 0.16f;
+    const float AccelerationSeconds = 0.3f;
+    const float TurnSeconds = 0.16f;            // the time constant of the exponential smoothing
+    const float MinSpeedFraction = 0.15f;       // without a minimum, a braking walker would never arrive
 
     static readonly Quaternion halfTurn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
 
-    float? stay;                                // like the distance, along the way
-    float distance;
-    Quaternion heading;
+    float distance;                             // from the start of the route, in metres
+    float? stopDistance;
+    Quaternion stopRotation;
 
     Person Walker => (Person)Object;
 
     protected override void OnCreated()
     {
-        (stay, heading) = (way.DistanceOf(Object.LocalPosition), Object.LocalRotation);
-        distance = Rng.Float(0.4f, 0.9f) * MathF.Min(stay ?? way.Length, way.LevelLength);        // on their way already, and still out of doors
-        (Object.LocalPosition, Object.LocalRotation) = way.GetPoseAt(distance);
+        stopDistance = route.DistanceOf(Object.LocalPosition);
+        stopRotation = Object.LocalRotation;
+
+        // The walker starts part of the way along, but before the stop and before any steps into the shop.
+        distance = Rng.Float(0.4f, 0.9f) * MathF.Min(stopDistance ?? route.Length, route.LevelLength);
+        (Object.LocalPosition, Object.LocalRotation) = route.GetPoseAt(distance);
     }
 
-    protected override void OnEnabled() => StartCoroutine(ComeAndGo());
+    protected override void OnEnabled() => StartCoroutine(WalkBackAndForth());
 
-    IEnumerator ComeAndGo()
+    IEnumerator WalkBackAndForth()
     {
-        for (float end = way.Length; ; end = way.Length - end)
+        for (float end = route.Length; ; end = route.Length - end)
         {
-            if (stay is { } place && place != distance)
+            if (stopDistance is { } stop && stop != distance)
             {
-                yield return WalkTo(place);
-                yield return Stay();
+                yield return WalkTo(stop);
+                yield return WaitAtStop();
             }
-            if (end == stay) continue;
+            if (end == stopDistance) continue;
+
             yield return WalkTo(end);
             yield return new Seconds(Rng.Float(1, 10));
         }
     }
 
-    IEnumerator WalkTo(float goal)
+    IEnumerator WalkTo(float target)
     {
-        bool isBack = goal < distance;
-        for (float share = 0; distance != goal;)
+        bool isReturning = target < distance;
+        float speedFraction = 0;
+        while (distance != target)
         {
-            float left = MathF.Abs(goal - distance);
-            share = Math.Clamp(MathF.Min(share + Clock.Delta / SecondsToStart, left / (Walker.WalkSpeed * SecondsToStart)), 0.15f, 1);
-            Walker.Speed = share * Walker.WalkSpeed;
+            float remaining = MathF.Abs(target - distance);
+            float accelerated = speedFraction + Clock.Delta / AccelerationSeconds;
+            float brakingLimit = remaining / (Walker.WalkSpeed * AccelerationSeconds);
+            speedFraction = Math.Clamp(MathF.Min(accelerated, brakingLimit), MinSpeedFraction, 1);
+            Walker.Speed = speedFraction * Walker.WalkSpeed;
+
             float step = Walker.Speed * Clock.Delta;
-            distance = step >= left ? goal : distance + (isBack ? -step : step);
-            (Object.LocalPosition, var ahead) = way.GetPoseAt(distance);
-            Look(isBack ? ahead * halfTurn : ahead);
+            if (step >= remaining) distance = target;
+            else distance += isReturning ? -step : step;
+
+            var (position, rotation) = route.GetPoseAt(distance);
+            Object.LocalPosition = position;
+            TurnTowards(isReturning ? rotation * halfTurn : rotation);
             yield return null;
         }
         Walker.Speed = 0;
     }
 
-    IEnumerator Stay()
+    IEnumerator WaitAtStop()
     {
-        for (double end = Clock.Time + Rng.Float(8, 16); Clock.Time < end || Walker.IsReacting;)
+        double endTime = Clock.Time + Rng.Float(8, 16);
+        while (Clock.Time < endTime || Walker.IsReacting)
         {
-            Look(heading);
+            TurnTowards(stopRotation);
             yield return null;
         }
     }
 
-    void Look(Quaternion towards) => Object.LocalRotation = Quaternion.Slerp(Object.LocalRotation, towards, 1 - MathF.Exp(-Clock.Delta / SecondsToTurn));
+    void TurnTowards(Quaternion rotation)
+    {
+        float amount = 1 - MathF.Exp(-Clock.Delta / TurnSeconds);
+        Object.LocalRotation = Quaternion.Slerp(Object.LocalRotation, rotation, amount);
+    }
 }

@@ -3,48 +3,64 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Keeps an umbrella open on open ground, and folds it when the collider on its object leaves that.</summary>
+/// <summary>
+/// Opens a character's umbrella when the character's collider enters the trigger volume of the open ground, and folds
+/// the umbrella when the collider leaves it.
+/// </summary>
 public sealed class UmbrellaHandler : Component
 {
+    /// <summary>The tag of the trigger volumes in which characters keep their umbrellas open.</summary>
     public const string DUCK_AREA = "DuckArea";
 
-    const string Open = "OpenUmbrella", Close = "CloseUmbrella";                                    // triggers
-    const string Held = "umbrella", Folding = "umbrella-fold", Unfolding = "umbrella-unfold";       // clips
+    const string OpenTrigger = "OpenUmbrella";
+    const string CloseTrigger = "CloseUmbrella";
+    const string HoldClip = "umbrella";
+    const string FoldClip = "umbrella-fold";
+    const string UnfoldClip = "umbrella-unfold";
 
     public required Animator UmbrellaAnimator;
 
-    /// <summary>The open ground of a place. It is lower than a step, so whoever climbs into the shop has left it.</summary>
+    /// <summary>
+    /// Creates the trigger volume over a place's ground in which umbrellas stay open. The volume is lower than a stair
+    /// step, so a character who climbs into the shop leaves it.
+    /// </summary>
     public static SceneObject CreateOpenGroundTrigger(Bounds ground) => new("open ground")
     {
-        Tag = DUCK_AREA, LocalPosition = ground.Centre, Components = [new BoxCollider { IsTrigger = true, Size = ground.Size + new Vector3(0, 0.1f, 0) }],
+        Tag = DUCK_AREA,
+        LocalPosition = ground.Centre,
+        Components = [new BoxCollider { IsTrigger = true, Size = ground.Size + new Vector3(0, 0.1f, 0) }],
     };
 
-    /// <summary>Whether a figure carries an umbrella.</summary>
-    public static bool HasUmbrella(Model figure)
+    /// <summary>Returns whether a character model has vertices that are skinned to the umbrella's canopy.</summary>
+    public static bool HasUmbrella(Model model)
     {
         int canopy = Skeleton.IndexOf("canopy");
-        return figure.Mesh.Vertices.Exists(vertex => vertex.Bone == canopy);
+        return model.Mesh.Vertices.Exists(vertex => vertex.Bone == canopy);
     }
 
-    /// <summary>What the arm with the umbrella makes of the triggers. From one area straight into the next, it stays up.</summary>
-    public static string ChooseClip(Animator animator, AnimationLayer layer) => (animator.ConsumeTrigger(Open), animator.ConsumeTrigger(Close), layer.State) switch
+    /// <summary>The transition function of the umbrella's animation layer: returns the clip to play.</summary>
+    public static string ChooseClip(Animator animator, AnimationLayer layer)
     {
-        (true, _, Folding) => Unfolding,
-        (false, true, _) or (_, _, Folding) => Folding,
-        (_, _, Unfolding) when !layer.HasEnded => Unfolding,
-        _ => Held,
-    };
+        bool shouldOpen = animator.ConsumeTrigger(OpenTrigger);
+        bool shouldClose = animator.ConsumeTrigger(CloseTrigger);
+
+        if (layer.State == FoldClip) return shouldOpen ? UnfoldClip : FoldClip;
+
+        // Walking from one volume straight into the next sets both triggers, and the umbrella stays open.
+        if (shouldClose && !shouldOpen) return FoldClip;
+        return layer.State == UnfoldClip && !layer.HasEnded ? UnfoldClip : HoldClip;
+    }
 
     protected override void OnCreated()
     {
-        var feet = Object.Get<Collider>()!;
-        feet.OnTriggerEntered += volume => SetFor(volume, Open);
-        feet.OnTriggerExited += volume => SetFor(volume, Close);
+        var collider = Object.Get<Collider>()!;
+        collider.OnTriggerEntered += volume => SetTriggerIfOpenGround(volume, OpenTrigger);
+        collider.OnTriggerExited += volume => SetTriggerIfOpenGround(volume, CloseTrigger);
     }
 
-    protected override void OnStarted() => UmbrellaAnimator.SetTrigger(Open);
+    protected override void OnStarted() => UmbrellaAnimator.SetTrigger(OpenTrigger);
 
-    void SetFor(Collider volume, string trigger)
+    void SetTriggerIfOpenGround(Collider volume, string trigger)
     {
         if (volume.Object.Tag == DUCK_AREA) UmbrellaAnimator.SetTrigger(trigger);
     }

@@ -3,49 +3,68 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A smooth curve through points. Where they differ in height, as on steps, it rises evenly from one to the next.</summary>
+/// <summary>
+/// A walking route: a smooth Bezier spline through waypoints. Between waypoints of different height, as on stairs, the
+/// height is interpolated linearly.
+/// </summary>
 public sealed class WalkRoute : SceneObject
 {
-    readonly Vector3[] points;
-    readonly BezierPath[] stretches;            // from each point to the next
-    readonly float[] distances;
+    readonly Vector3[] waypoints;
+    readonly BezierPath[] segments;             // from each waypoint to the next
+    readonly float[] distances;                 // of each waypoint from the start
 
-    public WalkRoute(Vector3[] points) : base("way")
+    public WalkRoute(Vector3[] waypoints) : base("route")
     {
-        this.points = points;
-        (stretches, distances) = (new BezierPath[points.Length - 1], new float[points.Length]);
-        for (int i = 0; i < stretches.Length; i++)
+        this.waypoints = waypoints;
+        segments = new BezierPath[waypoints.Length - 1];
+        distances = new float[waypoints.Length];
+
+        for (int i = 0; i < segments.Length; i++)
         {
-            Add(stretches[i] = new() { Points = [points[i], Handle(i, i + 1), Handle(i + 1, i), points[i + 1]] });
-            distances[i + 1] = distances[i] + stretches[i].Length;
+            segments[i] = new() { Points = [waypoints[i], GetHandle(i, i + 1), GetHandle(i + 1, i), waypoints[i + 1]] };
+            Add(segments[i]);
+            distances[i + 1] = distances[i] + segments[i].Length;
         }
     }
 
+    /// <summary>The horizontal length of the whole route, in metres.</summary>
     public float Length => distances[^1];
 
-    /// <summary>How far along the way one of its points lies, if it is one.</summary>
-    public float? DistanceOf(Vector3 point) => Array.IndexOf(points, point) is >= 0 and var i ? distances[i] : null;
+    /// <summary>The length in metres of the route's level beginning, up to the first change of height.</summary>
+    public float LevelLength => distances[waypoints.TakeWhile(point => point.Y == waypoints[0].Y).Count() - 1];
 
-    /// <summary>How far it runs before it first leaves the height at which it begins.</summary>
-    public float LevelLength => distances[points.TakeWhile(point => point.Y == points[0].Y).Count() - 1];
-
-    /// <summary>Where one is after a distance, and how one looks along the way there.</summary>
-    public (Vector3 Position, Quaternion Rotation) GetPoseAt(float distance)
+    /// <summary>Returns a waypoint's distance from the route's start, or null if the point is no waypoint.</summary>
+    public float? DistanceOf(Vector3 point)
     {
-        int i = 0;
-        while (i < stretches.Length - 1 && distances[i + 1] < distance) i++;
-        distance -= distances[i];
-        float height = float.Lerp(points[i].Y, points[i + 1].Y, distance / stretches[i].Length);
-        return (stretches[i].PointAt(distance) with { Y = height }, stretches[i].RotationAt(distance));
+        int index = Array.IndexOf(waypoints, point);
+        return index >= 0 ? distances[index] : null;
     }
 
-    /// <summary>Draws the curve from a point towards a neighbour. The shorter stretch sets its length, so a long one cannot swing wide.</summary>
-    Vector3 Handle(int own, int neighbour)
+    /// <summary>Returns the position at a distance along the route, and the rotation that faces along it.</summary>
+    public (Vector3 Position, Quaternion Rotation) GetPoseAt(float distance)
     {
-        var ahead = points[neighbour] - points[own];
-        int other = 2 * own - neighbour;
-        if (other < 0 || other == points.Length) return points[own] + ahead / 3;
-        var behind = points[own] - points[other];
-        return points[own] + (Vector3.Normalize(ahead) + Vector3.Normalize(behind)) * MathF.Min(ahead.Length(), behind.Length()) / 6;
+        int index = 0;
+        while (index < segments.Length - 1 && distances[index + 1] < distance) index++;
+
+        var segment = segments[index];
+        float distanceInSegment = distance - distances[index];
+        float height = float.Lerp(waypoints[index].Y, waypoints[index + 1].Y, distanceInSegment / segment.Length);
+        return (segment.PointAt(distanceInSegment) with { Y = height }, segment.RotationAt(distanceInSegment));
+    }
+
+    /// <summary>Returns the Bezier tangent handle of a waypoint on the side of one of its neighbours.</summary>
+    Vector3 GetHandle(int index, int neighbour)
+    {
+        var point = waypoints[index];
+        var outgoing = waypoints[neighbour] - point;
+
+        int opposite = 2 * index - neighbour;
+        bool isEndOfRoute = opposite < 0 || opposite == waypoints.Length;
+        if (isEndOfRoute) return point + outgoing / 3;
+
+        // The shorter segment sets the handle's length, so that a long segment cannot make its neighbour swing wide.
+        var incoming = point - waypoints[opposite];
+        var tangent = Vector3.Normalize(outgoing) + Vector3.Normalize(incoming);
+        return point + tangent * MathF.Min(outgoing.Length(), incoming.Length()) / 6;
     }
 }

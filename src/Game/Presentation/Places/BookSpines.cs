@@ -3,30 +3,58 @@ using Engine;
 
 namespace Game;
 
-/// <summary>How all books of the world are drawn: one shape, and a sheet with every title and the signs of the genres.</summary>
+/// <summary>
+/// Creates the instanced renderers for books on shelves. All books share one mesh and, for each language, one texture
+/// atlas with the titles and genre icons for their spines.
+/// </summary>
 static class BookSpines
 {
-    // The shader of books knows these numbers.
-    const int SheetSize = 1024, Columns = 4, TitleWidth = 256, TitleHeight = 40, SignsFrom = 840, SignCell = 128, SignMargin = 4;
+    // The layout of the atlas, in texels. It must match content/shaders/book.frag.
+    const int AtlasSize = 1024;
+    const int TitleColumns = 4, TitleWidth = 256, TitleHeight = 40;
+    const int IconRowTop = 840, IconCellSize = 128, IconMargin = 4;
 
-    static readonly Lazy<Mesh> shape = new(() => new(BookMesh.Build()));
-    [OutlivesRestart("the titles stay the same")] static readonly ConcurrentDictionary<string, Material> byLanguage = [];
+    static readonly Lazy<Mesh> mesh = new(() => new(BookMesh.Build()));
 
+    [OutlivesRestart("the titles stay the same")]
+    static readonly ConcurrentDictionary<string, Material> materialsByLanguage = [];
+
+    /// <summary>Creates a renderer that draws books in one draw call, with titles in the current language.</summary>
     public static InstancedRenderer CreateRenderer(IReadOnlyList<MeshInstance> books)
     {
-        var material = byLanguage.GetOrAdd(LocalizationManager.currentLanguage, static _ => new("content/shaders/book.frag") { Values = { { "_SpineTexture", PrintTitles() } } });
-        var renderer = new InstancedRenderer { Mesh = shape.Value, Materials = [material] };
+        var material = materialsByLanguage.GetOrAdd(LocalizationManager.currentLanguage, static _ => CreateMaterial());
+        var renderer = new InstancedRenderer { Mesh = mesh.Value, Materials = [material] };
         renderer.SetInstances([.. books]);
         return renderer;
     }
 
-    static Texture PrintTitles()
+    static Material CreateMaterial()
     {
-        using var sheet = new TextAtlas(SheetSize, SheetSize);
-        foreach (var (i, title) in GenreUtility.All.SelectMany(static genre => ((LocalizedString)$"Spines_{genre}").GetColonSeparatedStrings()).Index())
-            sheet.DrawText(title.ToUpper(LocalizationManager.cultureInfo), i % Columns * TitleWidth, i / Columns * TitleHeight, TitleWidth, TitleHeight);
+        using var atlas = new TextAtlas(AtlasSize, AtlasSize);
+        DrawTitles(atlas);
+        DrawGenreIcons(atlas);
+        return new("content/shaders/book.frag") { Values = { { "_SpineTexture", atlas.ToTexture() } } };
+    }
+
+    static void DrawTitles(TextAtlas atlas)
+    {
+        var titles = GenreUtility.All
+            .SelectMany(static genre => ((LocalizedString)$"Spines_{genre}").GetColonSeparatedStrings());
+        foreach (var (index, title) in titles.Index())
+        {
+            int x = index % TitleColumns * TitleWidth;
+            int y = index / TitleColumns * TitleHeight;
+            atlas.DrawText(title.ToUpper(LocalizationManager.cultureInfo), x, y, TitleWidth, TitleHeight);
+        }
+    }
+
+    static void DrawGenreIcons(TextAtlas atlas)
+    {
         foreach (var genre in GenreUtility.All)
-            sheet.DrawIcon($"icons/plain/genre-{genre.ToString().ToLowerInvariant()}", (int)genre * SignCell + SignMargin, SignsFrom + SignMargin, SignCell - 2 * SignMargin);
-        return sheet.ToTexture();
+        {
+            string icon = $"icons/plain/genre-{genre.ToString().ToLowerInvariant()}";
+            int x = (int)genre * IconCellSize + IconMargin;
+            atlas.DrawIcon(icon, x, IconRowTop + IconMargin, IconCellSize - 2 * IconMargin);
+        }
     }
 }

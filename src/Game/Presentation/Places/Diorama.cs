@@ -3,35 +3,50 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A place as it stands on its page: what is built there, and those who belong there.</summary>
+/// <summary>Builds the 3D scene of a place from its recipe: scenery, hanging props, people and camera.</summary>
 public static class Diorama
 {
     const float ShotAspect = 16f / 9;
 
-    /// <summary>Takes a while, and can be done on any thread.</summary>
-    /// <param name="camera">The one that sees the place, for the ground is painted in its perspective.</param>
-    /// <param name="picture">The size of what it sees, in pixels.</param>
-    public static SceneObject Build(string place, Mood mood, Matrix4x4 camera, Vector2 picture)
+    /// <summary>Builds the scene objects of a whole place. This is slow, and may run on any thread.</summary>
+    /// <param name="viewProjection">The matrix of the camera in whose perspective the ground is painted.</param>
+    /// <param name="viewportSize">The size of that camera's image, in pixels.</param>
+    public static SceneObject Build(string place, Mood mood, Matrix4x4 viewProjection, Vector2 viewportSize)
     {
-        var stage = Task.Run(() => new Stage(place, mood, camera, picture));
-        var moving = BuildMoving(place, mood);
-        return new(place) { Children = [stage.Result, .. moving, UmbrellaHandler.CreateOpenGroundTrigger(ModelLibrary.Recipes.GetGroundBounds(place))] };
+        var stage = Task.Run(() => new Stage(place, mood, viewProjection, viewportSize));
+        var movingObjects = BuildMovingObjects(place, mood);
+        var openGround = UmbrellaHandler.CreateOpenGroundTrigger(ModelLibrary.Recipes.GetGroundBounds(place));
+        return new(place) { Children = [stage.Result, .. movingObjects, openGround] };
     }
 
-    /// <summary>Things and people that join a place.</summary>
-    public static SceneObject BuildAddition(string model, Mood mood) => new(model) { Children = [new Stage(model, mood), .. BuildMoving(model, mood)] };
+    /// <summary>Builds the scenery, props and people of a model that is added to a place, without a ground.</summary>
+    public static SceneObject BuildAddition(string model, Mood mood) =>
+        new(model) { Children = [new Stage(model, mood), .. BuildMovingObjects(model, mood)] };
 
-    /// <summary>Stands where a shot was taken from, and sees all of it in a window of any shape.</summary>
+    /// <summary>Creates the camera for a shot. At least the shot's 16:9 frame is visible in any window.</summary>
     public static SceneObject CreateCamera(CameraShot shot, RenderTarget? target = null)
     {
         float distance = Vector3.Distance(shot.From, shot.To);
+        var camera = new Camera
+        {
+            FieldOfView = shot.FieldOfView,
+            MinAspect = ShotAspect,
+            FocusDistance = distance,
+            Near = MathF.Max(0.2f, distance * 0.12f),
+            Far = distance + 110,
+            Target = target,
+        };
         return new(shot.Name)
         {
-            LocalPosition = shot.From, LocalRotation = Rotations.LookAlong(shot.To - shot.From),
-            Components = [new Camera { FieldOfView = shot.FieldOfView, MinAspect = ShotAspect, FocusDistance = distance, Near = MathF.Max(0.2f, distance * 0.12f), Far = distance + 110, Target = target }],
+            LocalPosition = shot.From,
+            LocalRotation = Rotations.LookAlong(shot.To - shot.From),
+            Components = [camera],
         };
     }
 
-    static SceneObject[] BuildMoving(string place, Mood mood) =>
-        [.. ModelLibrary.Recipes.BuildHangingProps(place, mood).Select(HangingSway.CreateObject), .. Inhabitants.Create(place, mood)];
+    static SceneObject[] BuildMovingObjects(string model, Mood mood) =>
+    [
+        .. ModelLibrary.Recipes.BuildHangingProps(model, mood).Select(HangingSway.CreateObject),
+        .. Inhabitants.Create(model, mood),
+    ];
 }

@@ -3,31 +3,53 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Lets a thing on a thread turn and drift, further in more wind.</summary>
+/// <summary>Makes a prop that hangs on a thread drift and twist, the further the stronger the wind is.</summary>
 sealed class HangingSway : Component
 {
-    const float Swing = 0.12f, Twist = 16;      // metres and degrees in a light wind
+    // Amplitudes at a wind strength of 1.
+    const float DriftMetres = 0.12f;
+    const float YawDegrees = 16;
+    const float RollDegrees = 3;
 
-    static readonly Material cloudy = new("content/shaders/cloud.frag");
+    static readonly Material cloudMaterial = new("content/shaders/cloud.frag");
 
-    readonly float beat = Rng.Float(0.8f, 1.2f), start = Rng.Float(0, 100);
-    Vector3 place;
+    readonly float speed = Rng.Float(0.8f, 1.2f);
+    readonly float timeOffset = Rng.Float(0, 100);
+    Vector3 restPosition;
 
-    public static SceneObject CreateObject(HangingProp mobile, int number)
+    /// <summary>Creates the swaying scene object for a hanging prop. A "cloud" gets the cloud shader.</summary>
+    /// <param name="index">The prop's index within its place, which gives each cloud a different pattern.</param>
+    public static SceneObject CreateObject(HangingProp prop, int index)
     {
-        bool isCloud = mobile.Name == "cloud";
-        var renderer = new MeshRenderer { Mesh = new(mobile.Model.Mesh), Materials = [isCloud ? cloudy : Material.Default], CastsShadow = false };
-        var thing = new SceneObject(mobile.Name) { LocalPosition = mobile.Position, Components = [renderer, new HangingSway()] };
-        if (isCloud) thing.Add(new PainterlyCloudObject { tile = { value = number, active = true } });
-        return thing;
+        bool isCloud = prop.Name == "cloud";
+        var renderer = new MeshRenderer
+        {
+            Mesh = new(prop.Model.Mesh),
+            Materials = [isCloud ? cloudMaterial : Material.Default],
+            CastsShadow = false,
+        };
+
+        var sceneObject = new SceneObject(prop.Name)
+        {
+            LocalPosition = prop.Position,
+            Components = [renderer, new HangingSway()],
+        };
+        if (isCloud) sceneObject.Add(new PainterlyCloudObject { tile = { value = index, active = true } });
+        return sceneObject;
     }
 
-    protected override void OnStarted() => place = Object.LocalPosition;
+    protected override void OnStarted() => restPosition = Object.LocalPosition;
 
     protected override void OnUpdate()
     {
-        float time = start + (float)Clock.Time * beat, wind = MathF.Sqrt(ShaderManager.windStrength);      // even in a storm no card shows its edge
-        Object.LocalPosition = place + new Vector3(MathF.Sin(time * 0.9f), MathF.Sin(time * 1.7f) * 0.35f, MathF.Cos(time * 0.7f)) * Swing * wind;
-        Object.LocalRotation = Rotations.FromDegrees(0, MathF.Sin(time * 0.43f) * Twist * wind, MathF.Sin(time * 1.1f) * 3 * wind);
+        float time = timeOffset + (float)Clock.Time * speed;
+        float wind = MathF.Sqrt(ShaderManager.windStrength);    // damped, so that no storm turns a flat prop edge-on
+
+        var drift = new Vector3(MathF.Sin(time * 0.9f), MathF.Sin(time * 1.7f) * 0.35f, MathF.Cos(time * 0.7f));
+        Object.LocalPosition = restPosition + drift * DriftMetres * wind;
+
+        float yaw = MathF.Sin(time * 0.43f) * YawDegrees * wind;
+        float roll = MathF.Sin(time * 1.1f) * RollDegrees * wind;
+        Object.LocalRotation = Rotations.FromDegrees(0, yaw, roll);
     }
 }

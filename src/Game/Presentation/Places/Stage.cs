@@ -3,33 +3,45 @@ using Engine;
 
 namespace Game;
 
-/// <summary>All that stands still in a place: the painted ground, things, lamps, books. Takes a while, and can be made on any thread.</summary>
+/// <summary>
+/// The static scenery of a place: its painted ground, merged mesh, lamps, blob shadows and books. Creating the scenery
+/// is slow, and may run on any thread.
+/// </summary>
 public sealed class Stage : SceneObject
 {
-    /// <summary>For what joins a place: it brings no ground.</summary>
-    public Stage(string model, Mood mood) : base("stage") => Furnish(model, mood);
+    /// <summary>Builds static scenery without a ground, for a model that is added to an existing place.</summary>
+    public Stage(string model, Mood mood) : base("stage") => AddScenery(model, mood);
 
-    /// <param name="camera">The one that sees the place, for the ground is painted in its perspective.</param>
-    /// <param name="picture">The size of what it sees, in pixels.</param>
-    public Stage(string place, Mood mood, Matrix4x4 camera, Vector2 picture) : base("stage")
+    /// <summary>Builds the static scenery of a place together with its painted ground.</summary>
+    /// <param name="viewProjection">The matrix of the camera in whose perspective the ground is painted.</param>
+    /// <param name="viewportSize">The size of that camera's image, in pixels.</param>
+    public Stage(string place, Mood mood, Matrix4x4 viewProjection, Vector2 viewportSize) : base("stage")
     {
-        var ground = Task.Run(() => GroundPlane.CreateRenderer(ModelLibrary.Recipes.PaintGround(place, mood, camera, (int)picture.X, (int)picture.Y)));      // takes as long as all the rest
-        Furnish(place, mood);
-        Add(new SceneObject("ground") { Components = [ground.Result, new PainterlyPuddle { puddleRimColor = { color = "#8E8A9C66", active = true } }] });
+        // Painting the ground takes as long as building all the rest, so both run in parallel.
+        var (width, height) = ((int)viewportSize.X, (int)viewportSize.Y);
+        var ground = Task.Run(() =>
+            GroundPlane.CreateRenderer(ModelLibrary.Recipes.PaintGround(place, mood, viewProjection, width, height)));
+        AddScenery(place, mood);
+
+        var puddles = new PainterlyPuddle { puddleRimColor = { color = "#8E8A9C66", active = true } };
+        Add(new SceneObject("ground") { Components = [ground.Result, puddles] });
     }
 
-    void Furnish(string name, Mood mood)
+    void AddScenery(string recipe, Mood mood)
     {
-        var model = ModelLibrary.Recipes.Build(name, mood);
+        var model = ModelLibrary.Recipes.Build(recipe, mood);
         Add(new MeshRenderer { Mesh = new(model.Mesh) });
-        Add(new Shelter());
+        Add(new GroundDepthInvalidator());
+
         if (model.Lamps.Count > 0) Add(new LampGroup(model.Lamps));
         if (model.BlobShadows.Count > 0) Add(new BlobShadowGroup(model.BlobShadows));
         if (model.Instances.TryGetValue(BookVerbs.InstanceKind, out var books)) Add(BookSpines.CreateRenderer(books));
     }
 
-    /// <summary>What comes or goes may be a roof.</summary>
-    sealed class Shelter : Component
+    /// <summary>
+    /// Marks the top-down depth map that stops rain and snow at roofs as dirty, whenever scenery appears or disappears.
+    /// </summary>
+    sealed class GroundDepthInvalidator : Component
     {
         protected override void OnEnabled() => GroundDepthRenderer.SetDirty();
         protected override void OnDisabled() => GroundDepthRenderer.SetDirty();

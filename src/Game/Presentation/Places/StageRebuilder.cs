@@ -2,51 +2,62 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A <see cref="Stage"/> is printed for one window and in one language. When either changes, a new one takes its place.</summary>
+/// <summary>
+/// Rebuilds the static scenery of a place when the window size or the language changes, because the ground texture is
+/// painted for one viewport and the signs are built in one language.
+/// </summary>
 public sealed class StageRebuilder(string place, Mood mood) : Component
 {
-    const float Patience = 0.3f;                // seconds: whoever pulls at the window changes it all the time
+    const float DebounceSeconds = 0.3f;         // dragging the window's edge changes its size in every frame
 
-    int edition;
+    int latestRequest;
 
     protected override void OnEnabled()
     {
-        GameInitializerManaged.OnResolutionChanged += ReplaceSoon;
-        LocalizationManager.onLanguageChanged += Replace;
+        GameInitializerManaged.OnResolutionChanged += RebuildInBackground;
+        LocalizationManager.onLanguageChanged += RebuildNow;
     }
 
     protected override void OnDisabled()
     {
-        GameInitializerManaged.OnResolutionChanged -= ReplaceSoon;
-        LocalizationManager.onLanguageChanged -= Replace;
+        GameInitializerManaged.OnResolutionChanged -= RebuildInBackground;
+        LocalizationManager.onLanguageChanged -= RebuildNow;
     }
 
-    /// <summary>At once, as everything is covered meanwhile.</summary>
-    void Replace()
+    /// <summary>Rebuilds the scenery on the main thread. The screen is covered during a change of language.</summary>
+    void RebuildNow()
     {
-        Show(Order()());
+        var build = PrepareBuild();
+        ReplaceStage(build());
         MainCamera.camera!.InvalidateStaticCache();
     }
 
-    async void ReplaceSoon()
+    /// <summary>Rebuilds the scenery on a worker thread after a short delay, unless a newer request comes.</summary>
+    async void RebuildInBackground()
     {
-        int own = ++edition;
-        await new RealSeconds(Patience);
-        if (own != edition || IsDestroyed) return;
-        var next = await Task.Run(Order());
-        if (own == edition && !IsDestroyed) Show(next);
+        latestRequest++;
+        int request = latestRequest;
+
+        await new RealSeconds(DebounceSeconds);
+        if (IsObsolete()) return;
+
+        var stage = await Task.Run(PrepareBuild());
+        if (!IsObsolete()) ReplaceStage(stage);
+
+        bool IsObsolete() => request != latestRequest || IsDestroyed;
     }
 
-    /// <summary>What is wanted now. Printing it can be left to any thread.</summary>
-    Func<Stage> Order()
+    /// <summary>Captures the camera and screen size, and returns a scenery builder that runs on any thread.</summary>
+    Func<Stage> PrepareBuild()
     {
-        var (toPicture, size) = (MainCamera.camera!.ViewProjection, Screen.Size);
-        return () => new(place, mood, toPicture, size);
+        var viewProjection = MainCamera.camera!.ViewProjection;
+        var viewportSize = Screen.Size;
+        return () => new(place, mood, viewProjection, viewportSize);
     }
 
-    void Show(Stage next)
+    void ReplaceStage(Stage stage)
     {
         Object.GetInChildren<Stage>()!.Destroy();
-        Object.Add(next);
+        Object.Add(stage);
     }
 }
