@@ -29,8 +29,8 @@ public class AnimationTests : EngineTest
           call nodded
         """)]);
 
-    /// <summary>A figure that does what the parameter says.</summary>
-    static Animator Figure(params AnimationLayer[] layers)
+    /// <summary>Adds an object with an animator of the given layers to the world.</summary>
+    static Animator Animate(params AnimationLayer[] layers)
     {
         var animator = new Animator(clips, layers);
         World.Add(new SceneObject("figure") { Components = [animator] });
@@ -39,111 +39,127 @@ public class AnimationTests : EngineTest
 
     static AnimationLayer Always(string clip) => new(clip, (_, _) => clip);
 
-    /// <summary>How far forwards a bone is turned, in whole degrees: an arm that hangs down is at 0.</summary>
-    static int Forwards(Animator animator, string bone)
+    /// <summary>Returns a bone's forward swing in whole degrees; an arm that hangs down is at 0.</summary>
+    static int SwingOf(Animator animator, string bone)
     {
         var down = Vector3.TransformNormal(-Vector3.UnitY, animator.BoneToWorld(Skeleton.IndexOf(bone)));
         return (int)MathF.Round(MathF.Atan2(down.Z, -down.Y) * 180 / MathF.PI);
     }
 
     [Fact]
-    public void Bones_have_the_order_that_meshes_count_on() => Assert.Equal(
+    public void The_first_41_bones_keep_their_order() => Assert.Equal(
         "Hips Spine Spine1 Spine2 Neck Head HeadTop_End " +
-        "LeftShoulder LeftArm LeftForeArm LeftHand LeftHandThumb1 LeftHandThumb2 LeftHandThumb3 LeftHandThumb4 LeftHandIndex1 LeftHandIndex2 LeftHandIndex3 LeftHandIndex4 " +
-        "RightShoulder RightArm RightForeArm RightHand RightHandThumb1 RightHandThumb2 RightHandThumb3 RightHandThumb4 RightHandIndex1 RightHandIndex2 RightHandIndex3 RightHandIndex4 " +
+        "LeftShoulder LeftArm LeftForeArm LeftHand LeftHandThumb1 LeftHandThumb2 LeftHandThumb3 LeftHandThumb4 " +
+        "LeftHandIndex1 LeftHandIndex2 LeftHandIndex3 LeftHandIndex4 " +
+        "RightShoulder RightArm RightForeArm RightHand " +
+        "RightHandThumb1 RightHandThumb2 RightHandThumb3 RightHandThumb4 " +
+        "RightHandIndex1 RightHandIndex2 RightHandIndex3 RightHandIndex4 " +
         "LeftUpLeg LeftLeg LeftFoot LeftToeBase LeftToe_End RightUpLeg RightLeg RightFoot RightToeBase RightToe_End",
         string.Join(' ', Skeleton.Names.Take(41)).Replace("rig:", ""));
 
     [Theory]
     [InlineData(0, 40, -40)]
-    [InlineData(0.1f, 32, -32)]     // slow where it turns back
+    [InlineData(0.1f, 32, -32)]     // eased near the turning point
     [InlineData(0.25f, 0, 0)]
     [InlineData(0.5f, -40, 40)]
     [InlineData(0.9f, 32, -32)]
     [InlineData(3.5f, -40, 40)]
     public void A_mirrored_loop_swings_from_side_to_side(float seconds, int left, int right)
     {
-        var animator = Figure(Always("swing"));
+        var animator = Animate(Always("swing"));
         animator.Advance(seconds);
-        Assert.Equal((left, right), (Forwards(animator, "armL"), Forwards(animator, "armR")));
+        Assert.Equal((left, right), (SwingOf(animator, "armL"), SwingOf(animator, "armR")));
     }
 
     [Fact]
-    public void Neighbours_need_not_move_in_step()
+    public void A_cycle_offset_shifts_the_phase_of_a_loop()
     {
         var late = Always("swing");
         late.CycleOffset = 0.5f;
-        Assert.Equal((40, -40), (Forwards(Figure(Always("swing")), "armL"), Forwards(Figure(late), "armL")));
+        Assert.Equal((40, -40), (SwingOf(Animate(Always("swing")), "armL"), SwingOf(Animate(late), "armL")));
     }
 
     [Theory]
     [InlineData(0, -40, 40)]
     [InlineData(0.5f, -40, 65)]
     [InlineData(1, -40, 90)]
-    public void A_later_layer_has_its_weight_on_the_bones_it_moves_and_on_no_others(float weight, int left, int right)
+    public void A_later_layer_is_blended_by_its_weight_on_its_own_bones_only(float weight, int left, int right)
     {
         var wave = Always("wave");
         wave.Weight = weight;
-        var animator = Figure(Always("swing"), wave);
+        var animator = Animate(Always("swing"), wave);
         animator.Advance(0.5f);
-        Assert.Equal((left, right), (Forwards(animator, "armL"), Forwards(animator, "armR")));
+        Assert.Equal((left, right), (SwingOf(animator, "armL"), SwingOf(animator, "armR")));
     }
 
     [Fact]
-    public void Parameters_lead_from_one_movement_smoothly_to_the_next()
+    public void Parameters_cause_transitions_with_a_crossfade()
     {
-        var body = new AnimationLayer("body", (animator, layer) => animator.ConsumeTrigger("Greet") ? "wave" : animator.GetBool("IsShy") ? "stand" : layer.State)
-        {
-            FadeSeconds = 0.2f,
-        };
+        var body = new AnimationLayer("body", ChooseState) { FadeSeconds = 0.2f };
         body.OnStateChanged += (from, to) => Record($"{from} > {to}");
-        var animator = Figure(body);
+        var animator = Animate(body);
         animator.Set("IsShy", true);
         AssertRecords(" > stand", () => Frame.Step(0.1f));
+
         animator.Set("IsShy", false);
         animator.SetTrigger("Greet");
         AssertRecords("stand > wave", () => Frame.Step(0.1f));
-        Assert.Equal(45, Forwards(animator, "armR"));
+        Assert.Equal(45, SwingOf(animator, "armR"));
         AssertRecords("", () => Frame.Step(0.1f));
-        Assert.Equal(90, Forwards(animator, "armR"));
+        Assert.Equal(90, SwingOf(animator, "armR"));
+
         animator.Set("IsShy", true);
-        animator.Rebind();                  // at once
-        Assert.Equal(("stand", 0), (body.State, Forwards(animator, "armR")));
+        animator.Rebind();                  // without a crossfade
+        Assert.Equal(("stand", 0), (body.State, SwingOf(animator, "armR")));
+
+        static string ChooseState(Animator animator, AnimationLayer layer)
+        {
+            if (animator.ConsumeTrigger("Greet")) return "wave";
+            return animator.GetBool("IsShy") ? "stand" : layer.State;
+        }
     }
 
     [Fact]
-    public void A_new_movement_of_one_arm_does_not_hold_up_the_other()
+    public void A_crossfade_on_one_arm_does_not_affect_the_other()
     {
-        var animator = Figure(Always("swing"), new("greeting", static (animator, _) => animator.GetBool("Greets") ? "wave" : "") { FadeSeconds = 1 });
+        var greeting = new AnimationLayer("greeting", static (animator, _) => animator.GetBool("Greets") ? "wave" : "")
+        {
+            FadeSeconds = 1,
+        };
+        var animator = Animate(Always("swing"), greeting);
         animator.Set("Greets", true);
         animator.Advance(0.5f);
-        Assert.Equal((-40, 25), (Forwards(animator, "armL"), Forwards(animator, "armR")));
+        Assert.Equal((-40, 25), (SwingOf(animator, "armL"), SwingOf(animator, "armR")));
     }
 
     [Fact]
-    public void One_figure_can_do_the_same_in_another_manner()
+    public void A_clip_override_affects_only_its_own_animator()
     {
-        var (own, usual) = (Figure(Always("swing")), Figure(Always("swing")));
-        own.OverrideClip("swing", clips["wave"]);
+        var overridden = Animate(Always("swing"));
+        var usual = Animate(Always("swing"));
+        overridden.OverrideClip("swing", clips["wave"]);
         Frame.Step(0.5f);
-        Assert.Equal((90, 40), (Forwards(own, "armR"), Forwards(usual, "armR")));
-        own.Rebind();
-        Assert.Equal(90, Forwards(own, "armR"));
+        Assert.Equal((90, 40), (SwingOf(overridden, "armR"), SwingOf(usual, "armR")));
+        overridden.Rebind();
+        Assert.Equal(90, SwingOf(overridden, "armR"));
     }
 
     [Fact]
-    public void Clips_call_out_once_when_they_come_by()
+    public void A_clip_event_is_raised_once_each_time_playback_passes_it()
     {
-        var animator = Figure(Always("swing"), Always("nod"));
+        var animator = Animate(Always("swing"), Always("nod"));
         animator.OnClipEvent += Record;
-        AssertRecords("step, nodded, step", () => { for (int i = 0; i < 15; i++) Frame.Step(0.1f); });
+        AssertRecords("step, nodded, step", () =>
+        {
+            for (int i = 0; i < 15; i++) Frame.Step(0.1f);
+        });
     }
 
     [Fact]
-    public void An_attached_thing_is_on_its_bone_before_late_updates_look_for_it()
+    public void An_attachment_follows_its_bone_within_the_same_frame()
     {
         var hat = new SceneObject("hat") { Components = [new BoneAttachment("rig:Head") { Offset = new(0, 0.5f, 0) }] };
-        var animator = Figure(Always("nod"));
+        var animator = Animate(Always("nod"));
         animator.Object.Add(hat);
         animator.Object.Position = new(3, 0, 0);
         Frame.Step(0.5f);
@@ -152,21 +168,21 @@ public class AnimationTests : EngineTest
     }
 
     [Fact]
-    public void A_figure_can_move_while_the_game_is_paused()
+    public void An_animator_on_unscaled_time_plays_while_the_game_is_paused()
     {
-        var animator = Figure(Always("swing"));
+        var animator = Animate(Always("swing"));
         Clock.Scale = 0;
         Frame.Step(0.5f);
-        Assert.Equal(40, Forwards(animator, "armL"));
+        Assert.Equal(40, SwingOf(animator, "armL"));
         animator.UsesScaledTime = false;
         Frame.Step(0.5f);
-        Assert.Equal(-40, Forwards(animator, "armL"));
+        Assert.Equal(-40, SwingOf(animator, "armL"));
     }
 
     [Fact]
-    public void Moving_figures_costs_no_memory()
+    public void Advancing_an_animator_allocates_nothing()
     {
-        var animator = Figure(Always("swing"), Always("nod"));
+        var animator = Animate(Always("swing"), Always("nod"));
         Assert.Equal(0, Allocations.Measure(() => animator.Advance(0.01f), calls: 100));
     }
 

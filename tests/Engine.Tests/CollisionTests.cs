@@ -13,37 +13,45 @@ public class CollisionTests : EngineTest
         new SphereCollider { Radius = 0.8f, Centre = new(0, 0.3f, 0) },
         new CapsuleCollider { Radius = 0.4f, Height = 2.5f, Direction = 0 },
         new CapsuleCollider { Radius = 0.5f, Height = 1.8f, Centre = new(0, 0.9f, 0) },
-        new CapsuleCollider { Radius = 0.6f, Height = 0.5f, Direction = 2 },           // shorter than its ends: a sphere
+        new CapsuleCollider { Radius = 0.6f, Height = 0.5f, Direction = 2 },     // shorter than its ends: a sphere
     ];
 
-    /// <summary>The ray is walked in small steps, until a point lies inside the shape.</summary>
+    /// <summary>Compares each ray cast with ray marching: small steps until a point lies inside the shape.</summary>
     [Theory, MemberData(nameof(Shapes), DisableDiscoveryEnumeration = true)]
-    public void A_ray_stops_where_the_shape_begins(Collider shape)
+    public void A_ray_cast_hits_where_the_ray_enters_the_shape(Collider shape)
     {
         const float Step = 0.005f;
-        var thing = World.Add(new SceneObject { Components = [shape] });
+        var owner = World.Add(new SceneObject { Components = [shape] });
         int hits = 0;
         for (int i = 0; i < 100; i++)
         {
-            (thing.LocalPosition, thing.LocalAngles, thing.LocalScale) = (RandomPoint(), RandomPoint() * 180, new(0.5f + random.NextSingle()));
+            owner.LocalPosition = RandomPoint();
+            owner.LocalAngles = RandomPoint() * 180;
+            owner.LocalScale = new(0.5f + random.NextSingle());
             var ray = RayTo(shape.Bounds.Centre + RandomPoint() * 0.5f);
+
             float walked = 0;
-            while (walked < 10 && Vector3.Distance(shape.ClosestPoint(ray.PointAt(walked)), ray.PointAt(walked)) > 1e-5f) walked += Step;
+            while (walked < 10 && DistanceToShape(ray.PointAt(walked)) > 1e-5f) walked += Step;
+
             bool isHit = CollisionWorld.Raycast(ray, out var hit);
-            if (!isHit && walked < 10) Assert.InRange(Grazes(ray, walked), 0, 0.1f);
+            if (!isHit && walked < 10) Assert.InRange(LengthInside(ray, walked), 0, 0.1f);
             if (!isHit) continue;
+
             hits++;
             if (walked < 10) Assert.InRange(walked - hit.Distance, -0.001f, Step + 0.001f);
             Assert.Equal(1, hit.Normal.Length(), 3);
             Assert.True(Vector3.Dot(hit.Normal, ray.Direction) <= 0.001f);
-            Assert.InRange(Vector3.Distance(shape.ClosestPoint(hit.Point + hit.Normal * 0.1f), hit.Point), 0, 0.01f);
+            var outside = hit.Point + hit.Normal * 0.1f;
+            Assert.InRange(Vector3.Distance(shape.ClosestPoint(outside), hit.Point), 0, 0.01f);
         }
         Assert.InRange(hits, 30, 99);
 
-        float Grazes(Ray ray, float at)
+        float DistanceToShape(Vector3 point) => Vector3.Distance(shape.ClosestPoint(point), point);
+
+        float LengthInside(Ray ray, float at)
         {
             float inside = 0;
-            while (Vector3.Distance(shape.ClosestPoint(ray.PointAt(at + inside)), ray.PointAt(at + inside)) < 1e-5f) inside += Step;
+            while (DistanceToShape(ray.PointAt(at + inside)) < 1e-5f) inside += Step;
             return inside;
         }
     }
@@ -52,24 +60,30 @@ public class CollisionTests : EngineTest
     public void A_mesh_is_hit_where_a_box_of_its_shape_is()
     {
         var box = new BoxCollider { Size = new(1, 2, 3) };
-        var mesh = new MeshCollider { Mesh = Crate(box.Size, cuts: 5) };
-        var thing = World.Add(new SceneObject { LocalAngles = new(20, 30, 40), LocalScale = new(1, 0.5f, 2), Components = [box, mesh] });
+        var mesh = new MeshCollider { Mesh = CreateBoxMesh(box.Size, divisions: 5) };
+        World.Add(new SceneObject
+        {
+            LocalAngles = new(20, 30, 40), LocalScale = new(1, 0.5f, 2), Components = [box, mesh],
+        });
         for (int i = 0; i < 300; i++)
         {
             var ray = RayTo(RandomPoint());
             Assert.Equal(box.Raycast(ray, 100, out var onBox), mesh.Raycast(ray, 100, out var onMesh));
             Assert.Equal(onBox.Distance, onMesh.Distance, 3);
             Assert.True(Vector3.Distance(onBox.Normal, onMesh.Normal) < 0.001f);
-            Assert.Equal(Vector3.Distance(box.ClosestPoint(ray.Origin), ray.Origin), Vector3.Distance(mesh.ClosestPoint(ray.Origin), ray.Origin), 0.001f);
+            Assert.Equal(
+                Vector3.Distance(box.ClosestPoint(ray.Origin), ray.Origin),
+                Vector3.Distance(mesh.ClosestPoint(ray.Origin), ray.Origin),
+                0.001f);
         }
     }
 
     [Fact]
-    public void Rays_choose_by_layer_and_length_and_pass_through_triggers()
+    public void Ray_casts_filter_by_layer_and_length_and_ignore_triggers()
     {
-        Place("near", z: 2, layer: 6);
-        Place("veil", z: 3, layer: 0).IsTrigger = true;
-        Place("far", z: 5, layer: 0);
+        AddBox("near", z: 2, layer: 6);
+        AddBox("veil", z: 3, layer: 0).IsTrigger = true;
+        AddBox("far", z: 5, layer: 0);
         var ahead = new Ray(default, Vector3.UnitZ);
         Assert.Equal("near", Cast(layers: 65));
         Assert.Equal("far", Cast(layers: 1));
@@ -81,20 +95,24 @@ public class CollisionTests : EngineTest
         Assert.Equal("veil", CollisionWorld.OverlapSphere(new(0, 0.55f, 3), radius: 0.1f)?.Object.Name);
         Assert.Null(CollisionWorld.OverlapSphere(new(0, 0.65f, 3), radius: 0.1f));
 
-        string Cast(uint layers = CollisionWorld.AllLayers, float length = 100, float from = 0) =>
-            CollisionWorld.Raycast(ahead with { Origin = new(0, 0, from) }, out var hit, length, layers) ? hit.Collider.Object.Name : "";
+        string Cast(uint layers = CollisionWorld.AllLayers, float length = 100, float from = 0)
+        {
+            var ray = ahead with { Origin = new(0, 0, from) };
+            return CollisionWorld.Raycast(ray, out var hit, length, layers) ? hit.Collider.Object.Name : "";
+        }
     }
 
     [Fact]
-    public void A_trigger_and_its_guest_both_hear_of_coming_and_going()
+    public void A_trigger_and_the_collider_in_it_both_get_enter_and_exit_events()
     {
-        var pond = Place("pond", z: 0, layer: 0);
-        (pond.IsTrigger, pond.Object.Tag) = (true, "water");
+        var pond = AddBox("pond", z: 0, layer: 0);
+        pond.IsTrigger = true;
+        pond.Object.Tag = "water";
         var duck = new CapsuleCollider { Height = 1, Radius = 0.2f };
         World.Add(new SceneObject("duck") { LocalPosition = new(3, 0, 0), Components = [duck] });
-        pond.OnTriggerEntered += guest => Record($"{guest.Object.Name} in");
-        pond.OnTriggerExited += guest => Record($"{guest.Object.Name} out");
-        duck.OnTriggerEntered += place => Record($"in {place.Object.Tag}");
+        pond.OnTriggerEntered += other => Record($"{other.Object.Name} in");
+        pond.OnTriggerExited += other => Record($"{other.Object.Name} out");
+        duck.OnTriggerEntered += other => Record($"in {other.Object.Tag}");
 
         AssertRecords("", () => Frame.Step(0.02f));
         AssertRecords("duck in, in water", () => MoveTo(0.65f));
@@ -102,7 +120,11 @@ public class CollisionTests : EngineTest
         AssertRecords("duck out", () => MoveTo(0.75f));
         AssertRecords("duck in, in water", () => MoveTo(0));
         AssertRecords("duck out", () => duck.Enabled = false);
-        AssertRecords("duck in, in water", () => { duck.Enabled = true; Frame.Step(0.02f); });
+        AssertRecords("duck in, in water", () =>
+        {
+            duck.Enabled = true;
+            Frame.Step(0.02f);
+        });
         AssertRecords("duck out", duck.Object.Destroy);
 
         void MoveTo(float x)
@@ -112,14 +134,15 @@ public class CollisionTests : EngineTest
         }
     }
 
-    static BoxCollider Place(string name, float z, int layer)
+    static BoxCollider AddBox(string name, float z, int layer)
     {
         var box = new BoxCollider();
         World.Add(new SceneObject(name) { Layer = layer, LocalPosition = new(0, 0, z), Components = [box] });
         return box;
     }
 
-    Vector3 RandomPoint() => new(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1);
+    Vector3 RandomPoint() =>
+        new(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1);
 
     Ray RayTo(Vector3 target)
     {
@@ -127,19 +150,23 @@ public class CollisionTests : EngineTest
         return new(origin, Vector3.Normalize(target - origin));
     }
 
-    /// <summary>A box of triangles, each side cut into squares.</summary>
-    static MeshData Crate(Vector3 size, int cuts)
+    /// <summary>Creates a box mesh with each face subdivided into a grid of quads.</summary>
+    static MeshData CreateBoxMesh(Vector3 size, int divisions)
     {
         var mesh = new MeshData();
-        foreach (var outward in new[] { Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ })
+        Vector3[] normals =
+            [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ];
+        foreach (var outward in normals)
         {
-            var across = new Vector3(outward.Y, outward.Z, outward.X) / cuts;
+            var across = new Vector3(outward.Y, outward.Z, outward.X) / divisions;
             var up = Vector3.Cross(outward, across);
-            for (int i = 0; i < cuts * cuts; i++)
+            for (int i = 0; i < divisions * divisions; i++)
             {
-                var corner = (outward - (across + up) * cuts + (across * (i % cuts) + up * (i / cuts)) * 2) / 2;
+                var offset = across * (i % divisions) + up * (i / divisions);
+                var corner = (outward - (across + up) * divisions + offset * 2) / 2;
                 uint first = (uint)mesh.Vertices.Count;
-                foreach (var point in new[] { corner, corner + across, corner + across + up, corner + up }) mesh.Vertices.Add(new(point * size, outward));
+                foreach (var point in new[] { corner, corner + across, corner + across + up, corner + up })
+                    mesh.Vertices.Add(new(point * size, outward));
                 mesh.Indices.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
             }
         }

@@ -27,6 +27,9 @@ public class MoodTableTests
     [InlineData("_Wind 3 0 3", "'_Wind' stands twice in this section")]
     [InlineData("winter", "'winter' has no value, and sections begin with 'paints', 'always' or 'in' and a word")]
     [InlineData("in rain nihgt", "there is no section 'in nihgt' of its own: did you mean 'night'?")]
-    public void A_mistake_names_its_line(string line, string problem) =>
-        Assert.Equal($"moods.txt(11): {problem}", Assert.Throws<ContentError>(() => new MoodTable("moods.txt", Table + line, "noon", "night")).Message);
+    public void A_mistake_names_its_line(string line, string problem)
+    {
+        var error = Assert.Throws<ContentError>(() => new MoodTable("moods.txt", Table + line, "noon", "night"));
+        Assert.Equal($"moods.txt(11): {problem}", error.Message);
+    }
 }

@@ -5,7 +5,8 @@ namespace Engine.Tests;
 
 public class RecipeTests
 {
-    static readonly MoodTable moods = new("moods.txt", "paints\n white #FFFFFF\n teal #2F7F79\n brick #C8553D\nin winter\nin summer");
+    static readonly MoodTable moods =
+        new("moods.txt", "paints\n white #FFFFFF\n teal #2F7F79\n brick #C8553D\nin winter\nin summer");
 
     [Theory]
     [InlineData("box tael 1 1 1", "there is no paint called 'tael': did you mean 'teal'?")]
@@ -19,7 +20,9 @@ public class RecipeTests
     [InlineData("box teal 1 1 1 copy 100000 1 0 0", "100000 is not 2000 or less; it is written: copy count x y z")]
     [InlineData("box teal 1 1 1 copy 100 1 0 0 ring 20 mirror x", "this makes 4000 copies, and 2000 are the most")]
     [InlineData("box teal 1 1 1 at 1 0 0 at 0 1 0", "'at' is written twice")]
-    [InlineData("use hut glow", "'glow' does nothing for 'use', which takes: at, turn, scale, copy, ring, mirror, on, when, unless")]
+    [InlineData(
+        "use hut glow",
+        "'glow' does nothing for 'use', which takes: at, turn, scale, copy, ring, mirror, on, when, unless")]
     [InlineData("tube teal .1 0 0 0 0 0 0 when winter", "two points in a row are the same")]
     [InlineData("ball skin .1 on haed", "there is no bone called 'haed': did you mean 'head'?")]
     [InlineData("ball skin .1 when wintre", "there is no mood called 'wintre': did you mean 'winter'?")]
@@ -32,9 +35,11 @@ public class RecipeTests
     [InlineData("cut teal \"M0 0Lx\"", "this is no path: M0 0Lx")]
     [InlineData("cut teal \"M0 0L9 9\"", "this path goes round nothing: M0 0L9 9")]
     [InlineData("cut teal \"M0 0L1 1", "a text is not closed")]
-    public void A_mistake_is_found_when_the_text_is_read(string line, string message)
+    public void A_mistake_is_reported_with_its_line_when_recipes_are_loaded(string line, string message)
     {
-        var error = Assert.Throws<ContentError>(() => Read($"model hut roof=brick\nbox roof 1 1 1\n\n# behind the hut\nmodel shed skin=white\nball skin 1\n{line}"));
+        const string Valid =
+            "model hut roof=brick\nbox roof 1 1 1\n\n# behind the hut\nmodel shed skin=white\nball skin 1";
+        var error = Assert.Throws<ContentError>(() => Load($"{Valid}\n{line}"));
         Assert.Equal($"town.txt(7): {message}", error.Message);
     }
 
@@ -42,10 +47,10 @@ public class RecipeTests
     [InlineData("street", "summer", "teal")]
     [InlineData("street", "winter", "white")]
     [InlineData("roof", "winter", "brick")]
-    [InlineData("roof tiles=teal,white", "winter", "teal white")]       // copies take turns
-    public void Slots_are_handed_down_to_everything_a_model_uses(string recipe, string season, string paints)
+    [InlineData("roof tiles=teal,white", "winter", "teal white")]       // copies cycle through the paints
+    public void Paint_slots_are_passed_down_to_every_used_model(string recipe, string season, string paints)
     {
-        var recipes = Read("""
+        var recipes = Load("""
             model roof tiles=brick
             box tiles 1 1 1 copy 3 2 0 0
             model house tiles=white
@@ -55,23 +60,27 @@ public class RecipeTests
             use house tiles=white when summer when winter
             use house unless summer
             """);
-        var vertices = recipes.Build(recipe, moods.CreateMood(season)).Mesh.Vertices.Where(vertex => vertex.Surface == (float)Surface.Paint);
-        Assert.Equal(paints, string.Join(' ', vertices.Select(vertex => moods.Paints[(int)vertex.PaintIndex]).Distinct()));
+        var used = recipes.Build(recipe, moods.CreateMood(season)).Mesh.Vertices
+            .Where(vertex => vertex.Surface == (float)Surface.Paint)
+            .Select(vertex => moods.Paints[(int)vertex.PaintIndex]);
+        Assert.Equal(paints, string.Join(' ', used.Distinct()));
     }
 
     [Theory]
     [InlineData("at 2 0 0", "2 0 0")]
-    [InlineData("at 2 0 1", "2 0 -1")]                                  // recipes count z towards the viewer, the world away from them
+    [InlineData("at 2 0 1", "2 0 -1")]          // z points towards the viewer in recipes, and away in the world
     [InlineData("at 2 0 0 mirror x", "2 0 0, -2 0 0")]
     [InlineData("at 2 0 1 mirror x z", "2 0 -1, -2 0 -1, 2 0 1, -2 0 1")]        // the legs of a table
     [InlineData("at 2 0 0 ring 4", "2 0 0, 0 0 2, -2 0 0, 0 0 -2")]
     [InlineData("at 2 0 0 ring 2 z copy 2 0 5 0", "2 0 0, 2 5 0, -2 0 0, -2 5 0")]
     [InlineData("scale 2 at 1 1 1 turn 90", "1 1 -1")]
-    public void A_part_is_put_in_its_place_and_repeated(string modifiers, string places)
+    public void Placement_modifiers_position_and_repeat_a_solid(string modifiers, string positions)
     {
         var vertices = Build($"box teal .2 .2 .2 bevel 0 {modifiers}").Mesh.Vertices;
-        var centres = vertices.Chunk(24).Select(box => box.Aggregate(Bounds.Empty, (bounds, corner) => bounds.Including(corner.Position)).Centre);
-        Assert.Equal(places, string.Join(", ", centres.Select(centre => $"{Math.Round(centre.X) + 0.0} {Math.Round(centre.Y) + 0.0} {Math.Round(centre.Z) + 0.0}")));
+        var centres = vertices.Chunk(24).Select(CentreOf);
+        Assert.Equal(positions, string.Join(", ", centres.Select(at => $"{Round(at.X)} {Round(at.Y)} {Round(at.Z)}")));
+
+        static double Round(float value) => Math.Round(value) + 0.0;    // adding 0 turns -0 into 0
     }
 
     [Theory]
@@ -84,36 +93,47 @@ public class RecipeTests
     [InlineData("tube teal .1 0 0 0 0 1 0 1 1 1")]
     [InlineData("fold teal 2 .05 -1 1 0 2 1 1 stripes 3")]
     [InlineData("shell teal 1 1 1 40 90 120")]
-    public void Every_triangle_shows_its_front_to_the_outside(string part)
+    public void Triangle_winding_agrees_with_the_vertex_normals(string part)
     {
         var mesh = Build(part).Mesh;
         Assert.NotEmpty(mesh.Indices);
-        foreach (uint[] corners in mesh.Indices.Chunk(3))
+        foreach (uint[] triangle in mesh.Indices.Chunk(3))
         {
-            var (a, b, c) = (mesh.Vertices[(int)corners[0]], mesh.Vertices[(int)corners[1]], mesh.Vertices[(int)corners[2]]);
+            var a = mesh.Vertices[(int)triangle[0]];
+            var b = mesh.Vertices[(int)triangle[1]];
+            var c = mesh.Vertices[(int)triangle[2]];
             var outwards = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
             Assert.True(Vector3.Dot(outwards, a.Normal + b.Normal + c.Normal) > -1e-6f);
         }
     }
 
     [Theory]
-    [InlineData("M20 20h20v20h-20Z", 0.96f)]                            // its corners lie on the diagonal
+    [InlineData("M20 20h20v20h-20Z", 0.96f)]                            // its vertices lie on the diagonal
     [InlineData("M30 55h5v5h-5Z M5 80h10v10h-10Z", 0.9875f)]
     [InlineData("M80 30h15v15h-15Z M80 55h5v5h-5Z", 0.975f)]
     [InlineData("M10 10h80v80h-80Z M40 40h20v20h-20Z", 0.4f)]           // an island
-    [InlineData("M60 60h90v90h-90Z M20 20h20v20h-20Z", 1.77f)]          // a second card that overlaps the first
-    public void Card_is_missing_where_there_are_holes_and_nowhere_else(string rings, float area)
+    [InlineData("M60 60h90v90h-90Z M20 20h20v20h-20Z", 1.77f)]          // a second polygon that overlaps the first
+    public void Triangulation_covers_a_polygon_except_for_its_holes(string contours, float area)
     {
-        var mesh = Build($"cut teal \"M0 0H100V100H0Z {rings}\"").Mesh;
-        var front = mesh.Indices.Select(i => mesh.Vertices[(int)i]).Where(vertex => vertex.Normal.Z < -0.9f).Select(vertex => vertex.Position);
-        Assert.Equal(area, front.Chunk(3).Sum(corners => Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]).Length() / 2), 0.0001f);
+        var mesh = Build($"cut teal \"M0 0H100V100H0Z {contours}\"").Mesh;
+        var frontTriangles = mesh.Indices.Select(i => mesh.Vertices[(int)i])
+            .Where(vertex => vertex.Normal.Z < -0.9f)
+            .Select(vertex => vertex.Position)
+            .Chunk(3);
+        Assert.Equal(area, frontTriangles.Sum(AreaOf), 0.0001f);
+
+        static float AreaOf(Vector3[] triangle) =>
+            Vector3.Cross(triangle[1] - triangle[0], triangle[2] - triangle[0]).Length() / 2;
     }
 
     [Fact]
-    public void A_cut_letter_reads_the_right_way_round()
+    public void An_extruded_letter_is_not_mirrored()
     {
-        // An L: its foot points to the right of whoever looks at its front, that is along +z.
-        var front = Build("cut teal \"M0 0H60V20H20V90H0Z\" .1").Mesh.Vertices.Where(vertex => vertex.Normal.Z < -0.9f).Select(vertex => vertex.Position).ToList();
+        // The foot of an L must point to the right for a viewer who looks along +z.
+        var front = Build("cut teal \"M0 0H60V20H20V90H0Z\" .1").Mesh.Vertices
+            .Where(vertex => vertex.Normal.Z < -0.9f)
+            .Select(vertex => vertex.Position)
+            .ToList();
         Assert.Equal(0.9f, front.Where(point => point.X < 0.3f).Max(point => point.Y), 0.001f);
         Assert.Equal(0.2f, front.Where(point => point.X > 0.3f).Max(point => point.Y), 0.001f);
     }
@@ -122,69 +142,85 @@ public class RecipeTests
     [InlineData("box teal 2 1 1 bevel 0 neat at 3 0 0")]
     [InlineData("cut teal \"M50 0H90V90H50Z\" scale 2")]
     [InlineData("ball teal .5 sides 16")]
-    public void A_picture_covers_the_front_of_a_part_the_right_way_up(string part)
+    public void Texture_coordinates_cover_the_front_of_a_solid_upright(string part)
     {
         var mesh = Build(part).Mesh;
-        var (box, front) = (mesh.ComputeBounds(), mesh.Vertices.FindAll(vertex => vertex.Normal.Z < -0.1f));
+        var box = mesh.ComputeBounds();
+        var front = mesh.Vertices.FindAll(vertex => vertex.Normal.Z < -0.1f);
         Assert.NotEmpty(front);
         foreach (var vertex in front)
         {
-            var share = (vertex.Position - box.Min) / box.Size;
-            Assert.Equal(0, Vector2.Distance(new(share.X, 1 - share.Y), vertex.Uv), 0.001f);
+            var fraction = (vertex.Position - box.Min) / box.Size;
+            Assert.Equal(0, Vector2.Distance(new(fraction.X, 1 - fraction.Y), vertex.Uv), 0.001f);
         }
     }
 
     [Fact]
-    public void Figures_look_along_their_own_z()
+    public void A_skinned_model_faces_its_own_positive_z()
     {
-        var recipes = Read("model body\nball teal .1 at 0 .2 .3 on head\nball white .1 on handL");
+        var recipes = Load("model body\nball teal .1 at 0 .2 .3 on head\nball white .1 on handL");
         var vertices = recipes.BuildSkinned("body", moods.CreateMood("winter")).Mesh.Vertices;
-        var (nose, leftHand) = (Centre("rig:Head"), Centre("rig:LeftHand"));
+        var nose = Centre("rig:Head");
+        var leftHand = Centre("rig:LeftHand");
         Assert.Equal(0.3f, nose.Z, 0.01f);
         Assert.True(leftHand.X < -0.1f && leftHand.Y < nose.Y, $"the left hand is at {leftHand}");
 
-        Vector3 Centre(string bone) => vertices.Where(vertex => vertex.Bone == Skeleton.IndexOf(bone))
-            .Aggregate(Bounds.Empty, (bounds, vertex) => bounds.Including(vertex.Position)).Centre;
+        Vector3 Centre(string bone) => CentreOf(vertices.Where(vertex => vertex.Bone == Skeleton.IndexOf(bone)));
     }
 
     [Theory]
-    [InlineData(2, -2, "teal")]         // to the right and near: what a recipe counts as x 200, y 200
+    [InlineData(2, -2, "teal")]         // to the right and near: x 200, y 200 in the recipe
     [InlineData(-2, -2, "white")]
     [InlineData(2, 2, "white")]
     public void The_ground_is_painted_where_the_camera_sees_it(float x, float z, string paint)
     {
-        var recipes = Read("model place\npage white 10 10 at 0 0 0\nwash teal \"M100 100H300V300H100Z\"");
-        var camera = Matrix4x4.CreateLookAtLeftHanded(new(0, 4, -9), default, Vector3.UnitY) * Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(1, 2, 1, 100);
+        var recipes = Load("model place\npage white 10 10 at 0 0 0\nwash teal \"M100 100H300V300H100Z\"");
+        var camera = Matrix4x4.CreateLookAtLeftHanded(new(0, 4, -9), default, Vector3.UnitY)
+            * Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(1, 2, 1, 100);
         var page = recipes.PaintGround("place", moods.CreateMood("summer"), camera, 400, 200);
+
         var point = new Vector3(x, z, 1);
-        var (across, down) = (Vector3.Dot(page.ProjectionU, point) / Vector3.Dot(page.ProjectionW, point), Vector3.Dot(page.ProjectionV, point) / Vector3.Dot(page.ProjectionW, point));
-        var dot = page.Bitmap.GetPixel((int)(across * page.Bitmap.Width), (int)(down * page.Bitmap.Height));
-        Assert.Equal(paint, dot.Red > 200 ? "white" : "teal");
+        float u = Vector3.Dot(page.ProjectionU, point) / Vector3.Dot(page.ProjectionW, point);
+        float v = Vector3.Dot(page.ProjectionV, point) / Vector3.Dot(page.ProjectionW, point);
+        var texel = page.Bitmap.GetPixel((int)(u * page.Bitmap.Width), (int)(v * page.Bitmap.Height));
+        Assert.Equal(paint, texel.Red > 200 ? "white" : "teal");
     }
 
     [Theory]
-    [InlineData(3, 0.6f)]                       // left alone, it would be a third as high as it is meant
+    [InlineData(3, 0.6f)]                       // without stretching, the text would have a third of its height
     [InlineData(16, 0.87f)]
-    public void Print_on_the_ground_is_drawn_out_only_where_it_is_seen_at_a_flat_angle(float cameraHeight, float share)
+    public void Ground_text_is_stretched_only_at_a_shallow_viewing_angle(float cameraHeight, float fraction)
     {
-        var camera = Matrix4x4.CreateLookAtLeftHanded(new(0, cameraHeight, -9), default, Vector3.UnitY) * Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(0.1f, 1, 1, 100);
-        using var page = Read("model place\npage white 10 10\nwords teal \"H\" 0 0 42 middle verbatim").PaintGround("place", moods.CreateMood("summer"), camera, 400, 400);
-        int rows = page.Bitmap.Pixels.Chunk(page.Bitmap.Width).Count(static row => row.Any(static dot => dot.Red < 150));
-        float upright = 0.3f / new Vector2(cameraHeight, 9).Length() / 0.1f * 400;         // dots, of a capital that is 30 cm high
-        Assert.Equal(share, rows / upright, 0.06f);
+        var camera = Matrix4x4.CreateLookAtLeftHanded(new(0, cameraHeight, -9), default, Vector3.UnitY)
+            * Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(0.1f, 1, 1, 100);
+        var recipes = Load("model place\npage white 10 10\nwords teal \"H\" 0 0 42 middle verbatim");
+        using var page = recipes.PaintGround("place", moods.CreateMood("summer"), camera, 400, 400);
+
+        int rows = page.Bitmap.Pixels.Chunk(page.Bitmap.Width).Count(row => row.Any(texel => texel.Red < 150));
+        float upright = 0.3f / new Vector2(cameraHeight, 9).Length() / 0.1f * 400;     // pixels of a 30 cm capital
+        Assert.Equal(fraction, rows / upright, 0.06f);
     }
 
     [Fact]
     public void A_recipe_gives_the_same_model_every_time_and_on_every_thread()
     {
-        var recipes = Read("model street\nbox teal 1 1 1 copy 50 2 0 0\nflags teal,white 20 .2 from 0 3 0 to 50 3 0 sway");
-        var corners = Enumerable.Range(0, 8).AsParallel().Select(_ => recipes.Build("street", moods.CreateMood("summer")).Mesh.Vertices).ToList();
-        Assert.All(corners, same => Assert.Equal(corners[0], same));
+        var recipes = Load("""
+            model street
+            box teal 1 1 1 copy 50 2 0 0
+            flags teal,white 20 .2 from 0 3 0 to 50 3 0 sway
+            """);
+        var builds = Enumerable.Range(0, 8).AsParallel()
+            .Select(_ => recipes.Build("street", moods.CreateMood("summer")).Mesh.Vertices)
+            .ToList();
+        Assert.All(builds, build => Assert.Equal(builds[0], build));
     }
 
-    static Model Build(string part) => Read($"model thing\n{part}").Build("thing", moods.CreateMood("summer"));
+    static Vector3 CentreOf(IEnumerable<Vertex> vertices) =>
+        vertices.Aggregate(Bounds.Empty, (bounds, vertex) => bounds.Including(vertex.Position)).Centre;
 
-    static ModelRecipes Read(string text)
+    static Model Build(string part) => Load($"model thing\n{part}").Build("thing", moods.CreateMood("summer"));
+
+    static ModelRecipes Load(string text)
     {
         var recipes = new ModelRecipes(moods, new ClipLibrary([]));
         recipes.Load([("town.txt", text)]);

@@ -16,22 +16,23 @@ public class ColourTests : GameTest
     }
 
     static SlotReference Slot(string name) => CMSManager.Get<SlotReference>(name);
-    static Vector3 InkOf(string paint) => PaintPalette.Get(ModelLibrary.Moods.PaintIndexOf(paint));
+    static Vector3 PaletteColourOf(string paint) => PaintPalette.Get(ModelLibrary.Moods.PaintIndexOf(paint));
 
     [Fact]
-    public void A_pot_of_paint_inks_the_shop_until_it_is_taken_away()
+    public void A_slot_override_recolours_its_paints_until_it_is_removed()
     {
         var walls = Slot("slot_Walls");
-        var (own, heard) = (InkOf("walls"), 0);
-        ColorManager.Subscribe(walls, () => heard++);
+        var original = PaletteColourOf("walls");
+        int calls = 0;
+        ColorManager.Subscribe(walls, () => calls++);
         ColorManager.SetColor(walls, blue);
-        Assert.Equal((Vector3.UnitZ, blue), (InkOf("walls"), ColorManager.GetColor(walls)));
+        Assert.Equal((Vector3.UnitZ, blue), (PaletteColourOf("walls"), ColorManager.GetColor(walls)));
         ModelLibrary.Moods.CreateMood("dusk").Apply();
-        Assert.Equal(Vector3.UnitZ, InkOf("walls"));
-        ColorManager.RemoveColor(walls, blue with { R = 0.001f });         // somebody else's
-        Assert.Equal((Vector3.UnitZ, 1), (InkOf("walls"), heard));
+        Assert.Equal(Vector3.UnitZ, PaletteColourOf("walls"));
+        ColorManager.RemoveColor(walls, blue with { R = 0.001f });         // not the colour that was set
+        Assert.Equal((Vector3.UnitZ, 1), (PaletteColourOf("walls"), calls));
         ColorManager.RemoveColor(walls, blue with { R = 0.000001f });
-        Assert.Equal((own, 2), (InkOf("walls"), heard));
+        Assert.Equal((original, 2), (PaletteColourOf("walls"), calls));
         Assert.NotEqual("#FF00FF", ColorManager.GetColor(walls));
         Assert.Equal("#FF00FF", ColorManager.GetColor(null));
     }
@@ -47,68 +48,93 @@ public class ColourTests : GameTest
     }
 
     [Fact]
-    public void Colours_in_content_follow_what_they_are_made_of()
+    public void A_dynamic_colour_notifies_once_when_a_source_colour_changes()
     {
-        DynamicColor mixed = new BlendedColor { a = new ColorSlotColor { _slotReference = Slot("slot_Roof") }, b = Colour.White, factor = 0.5f };
-        var heard = new List<Colour>();
-        var holder = mixed.Setup(heard.Add);
+        var roofColour = new ColorSlotColor { _slotReference = Slot("slot_Roof") };
+        DynamicColor mixed = new BlendedColor { a = roofColour, b = Colour.White, factor = 0.5f };
+        var received = new List<Colour>();
+        var holder = mixed.Setup(received.Add);
         ColorManager.SetColor(Slot("slot_Roof"), Colour.Black);
         ColorManager.SetColor(Slot("slot_Roof"), Colour.Black);
         DirtyTrackedValue.RefreshAll();
-        Assert.Equal(new Colour(0.5f, 0.5f, 0.5f), heard[^1]);
-        Assert.Equal(2, heard.Count);
+        Assert.Equal(new Colour(0.5f, 0.5f, 0.5f), received[^1]);
+        Assert.Equal(2, received.Count);
         holder.Dispose();
     }
 
     [Fact]
-    public void A_change_is_told_by_name_by_slot_and_to_each_subscriber_once()
+    public void A_change_is_announced_by_name_by_slot_and_once_to_each_subscriber()
     {
         Assert.True(ColorManager.instance!.TryGetSlot("SLOT_ROOF", out var roof));
-        var heard = new List<string>();
-        Action own = () => heard.Add("own");
-        ColorManager.Subscribe(roof, own);
-        ColorManager.Subscribe(roof, own);
-        ColorManager.onColorChangedSlot += slot => heard.Add(slot == roof ? "slot" : "another");
-        ColorManager.onColorChanged += heard.Add;
+        var received = new List<string>();
+        Action subscriber = () => received.Add("own");
+        ColorManager.Subscribe(roof, subscriber);
+        ColorManager.Subscribe(roof, subscriber);
+        ColorManager.onColorChangedSlot += slot => received.Add(slot == roof ? "slot" : "another");
+        ColorManager.onColorChanged += received.Add;
         ColorManager.SetColor(roof, blue);
-        Assert.Equal(["slot_Roof", "slot", "own"], heard);
+        Assert.Equal(["slot_Roof", "slot", "own"], received);
         Assert.Contains("is not a key", CaptureLog(static () => ColorManager.SetColor(new SlotReference(), blue)));
-        Assert.Equal(3, heard.Count);
+        Assert.Equal(3, received.Count);
     }
 
     public static TheoryData<DynamicColor, Colour> Mixtures => new()
     {
         { new BlendedColor { a = Colour.Red, b = blue, factor = 1.7f }, blue },
         { new CombinedColor(), Colour.Black },
-        { new CombinedColor { colors = [Colour.White, new Colour(0.5f, 0.25f, 1, 0.5f)], combination = MathOperation.Subtract }, new(0.5f, 0.75f, 0, 0.5f) },
+        {
+            new CombinedColor
+            {
+                colors = [Colour.White, new Colour(0.5f, 0.25f, 1, 0.5f)], combination = MathOperation.Subtract,
+            },
+            new(0.5f, 0.75f, 0, 0.5f)
+        },
         { new AlphaBlendColor { a = Colour.Red, alpha = 0f }, Colour.Red with { A = 0.5f } },
-        { new AdjustedColor { colorSource = Colour.Red with { A = 0.4f }, hslOffset = new() { enabled = true, hueOffset = -1 / 3f } }, blue },
-        { new AdjustedColor { colorSource = Colour.Red with { A = 0.4f }, hslOffset = new() { hueOffset = 0.5f } }, Colour.Red with { A = 0.4f } },
+        {
+            new AdjustedColor
+            {
+                colorSource = Colour.Red with { A = 0.4f }, hslOffset = new() { enabled = true, hueOffset = -1 / 3f },
+            },
+            blue
+        },
+        {
+            new AdjustedColor { colorSource = Colour.Red with { A = 0.4f }, hslOffset = new() { hueOffset = 0.5f } },
+            Colour.Red with { A = 0.4f }
+        },
         { new ConditionalColor { conditional = false, falseColor = blue }, blue },
-        { new RandomPaletteColor { colorPaletteAsset = new() { _colors = [new() { _color = blue }] }, seedOffset = int.MinValue }, blue },
+        {
+            new RandomPaletteColor
+            {
+                colorPaletteAsset = new() { _colors = [new() { _color = blue }] }, seedOffset = int.MinValue,
+            },
+            blue
+        },
     };
 
     [Theory]
     [MemberData(nameof(Mixtures), DisableDiscoveryEnumeration = true)]
-    public void Colours_are_mixed(DynamicColor mixture, Colour expected) => Assert.True(ColorManager.IsSame(expected, mixture.current), $"{mixture.current}");
+    public void Each_kind_of_dynamic_colour_computes_its_value(DynamicColor mixture, Colour expected) =>
+        Assert.True(ColorManager.IsSame(expected, mixture.current), $"{mixture.current}");
 
     [Fact]
-    public void Things_keep_to_the_colour_of_their_slot_while_they_listen()
+    public void Listeners_follow_their_own_slot_only_while_enabled()
     {
-        var (sprite, painter) = (new SpriteRenderer { Colour = Colour.White with { A = 0.3f } }, new PainterlyObject());
+        var sprite = new SpriteRenderer { Colour = Colour.White with { A = 0.3f } };
+        var painter = new PainterlyObject();
+        var oppositeHue = new HSLOffset { enabled = true, hueOffset = 0.5f };
         ColorManager.SetColor(Slot("slot_Roof"), Colour.Red);
-        var thing = World.Add(new SceneObject
+        var owner = World.Add(new SceneObject
         {
             Components =
             [
                 sprite, painter, new ColorListener { _slotReference = Slot("slot_Roof") },
-                new SpriteColorListener { _slotReference = Slot("slot_Roof"), adjust = new() { enabled = true, hueOffset = 0.5f } },
+                new SpriteColorListener { _slotReference = Slot("slot_Roof"), adjust = oppositeHue },
             ],
         });
         Assert.Equal((Colour.Red, new Colour(0, 1, 1, 0.3f)), (painter.baseColor.color, sprite.Colour));
         ColorManager.SetColor(Slot("slot_Roof"), blue);
         ColorManager.SetColor(Slot("slot_Walls"), Colour.Black);
-        thing.Active = false;
+        owner.Active = false;
         ColorManager.SetColor(Slot("slot_Roof"), Colour.Black);
         Assert.Equal(blue, painter.baseColor.color);
     }

@@ -7,7 +7,7 @@ namespace Game.Tests;
 public class DioramaTests : GameTest
 {
     [Fact]
-    public void A_place_is_seen_whole_from_where_its_picture_was_taken()
+    public void The_scenery_of_a_place_is_visible_from_its_camera_shot()
     {
         var shot = ModelLibrary.Recipes.GetShots("Harbour").First();
         var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear");
@@ -15,13 +15,13 @@ public class DioramaTests : GameTest
         var harbour = World.Add(Diorama.Build("Harbour", mood, camera.ViewProjection, new Vector2(320, 180)));
         Frame.Step(0.02f);
         var renderers = harbour.GetAll<Renderer>().ToList();
-        Assert.Equal(3 + 4 + 8, renderers.Count);       // ground, things and books; clouds and gulls; eight people
+        Assert.Equal(3 + 4 + 8, renderers.Count);       // ground, scenery and books; clouds and gulls; eight people
         Assert.All(renderers.Take(3 + 4 + 6), renderer => Assert.True(renderer.IsVisible, renderer.ToString()));
         Assert.True(renderers.OfType<InstancedRenderer>().Single().Instances.Count > 100);
     }
 
     [Fact]
-    public void Signs_and_pages_speak_the_language_of_the_player()
+    public void Signs_are_rebuilt_when_the_language_changes()
     {
         var shot = ModelLibrary.Recipes.GetShots("Park").First(static shot => shot.Name == "menu");
         var view = World.Add(Diorama.CreateCamera(shot));
@@ -29,12 +29,13 @@ public class DioramaTests : GameTest
         var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear").WithTag("menu");
         var park = World.Add(Diorama.Build("Park", mood, view.Get<Camera>()!.ViewProjection, new Vector2(320, 180)));
         park.Add(new StageRebuilder("Park", mood));
-        int english = Corners();
+        int english = CountVertices();
         SetLanguage("de");
-        Assert.NotEqual(english, Corners());            // "Bücher" has more of them than "Books"
+        Assert.NotEqual(english, CountVertices());            // "Bücher" has more vertices than "Books"
         SetLanguage("en");
-        Assert.Equal(english, Corners());
+        Assert.Equal(english, CountVertices());
 
-        int Corners() => park.GetInChildren<Stage>()!.GetAll<MeshRenderer>().Sum(static renderer => renderer.Mesh!.Data.Vertices.Count);
+        int CountVertices() => park.GetInChildren<Stage>()!.GetAll<MeshRenderer>()
+            .Sum(static renderer => renderer.Mesh!.Data.Vertices.Count);
     }
 }

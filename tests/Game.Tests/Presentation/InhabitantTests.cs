@@ -4,38 +4,41 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Looks at everybody in every spot where they can ever be, so that no timing is left to luck.</summary>
+/// <summary>Checks background characters at every position that they can reach, whatever their timing.</summary>
 public class InhabitantTests : GameTest
 {
-    const int MostPeople = 9;
-    const float WidestWindow = 2.4f, Step = 0.1f;
-    const float Body = 0.24f, Umbrella = 0.6f;          // radii
+    const int MaxPeople = 9;
+    const float MaxAspect = 2.4f;
+    const float SampleSpacing = 0.1f;           // metres along a route
+    const float BodyRadius = 0.24f;
+    const float UmbrellaRadius = 0.6f;
 
     readonly List<string> faults = [];
 
-    sealed record Spot(Inhabitant Who, Vector3 Feet, Vector3? Canopy)
-    {
-        public override string ToString() => $"somebody at {Feet.X:0.0} {Feet.Y:0.0} {-Feet.Z:0.0}";
-    }
-
-    public static MatrixTheoryData<string, string> Days =>
-        new(["Harbour", "MarketSquare", "Park BandDay"], ["spring fog", "summer clear", "summer rain", "autumn clear", "autumn rain", "winter snow"]);
+    public static MatrixTheoryData<string, string> Days => new(
+        ["Harbour", "MarketSquare", "Park BandDay"],
+        ["spring fog", "summer clear", "summer rain", "autumn clear", "autumn rain", "winter snow"]);
 
     [Theory]
     [MemberData(nameof(Days))]
-    public void Nobody_floats_gets_wet_or_is_in_the_way(string models, string day)
+    public void Nobody_floats_gets_wet_or_collides_with_scenery_or_people(string models, string day)
     {
+        var recipes = ModelLibrary.Recipes;
         var mood = ModelLibrary.Moods.CreateMood(["noon", .. day.Split(' ')]);
-        string[] parts = models.Split(' ');
-        World.Add(new SceneObject { Components = [new MeshCollider { Mesh = ModelLibrary.Recipes.Build(models, mood).Mesh }] });
-        var people = parts.SelectMany(part => ModelLibrary.Recipes.BuildInhabitants(part, mood)).Where(static who => who.PoseClips is not ["statue"]).Select(SpotsOf).ToList();
-        Assert.InRange(parts.Sum(part => ModelLibrary.Recipes.BuildInhabitants(part, mood).Count()), 5, MostPeople);
-        foreach (var (i, spots) in people.Index())
+        World.Add(new SceneObject { Components = [new MeshCollider { Mesh = recipes.Build(models, mood).Mesh }] });
+
+        var inhabitants = models.Split(' ').SelectMany(model => recipes.BuildInhabitants(model, mood)).ToList();
+        Assert.InRange(inhabitants.Count, 5, MaxPeople);
+
+        var people = inhabitants.Where(static person => person.PoseClips is not ["statue"]).Select(GetSamples).ToList();
+        foreach (var (i, samples) in people.Index())
         {
-            Tell(spots, "has no ground underfoot", static spot => MathF.Abs(spot.Feet.Y - GroundAt(spot.Feet)) > (spot.Who.Waypoints.Length > 0 ? 0.13f : 0.02f));
-            Tell(spots, "is inside of something", static spot => !spot.Who.PoseClips.Contains("sit") && IsBlocked(spot));
-            Tell(spots, "meets somebody", spot => people.Skip(i + 1).Any(others => others.Exists(other => Meet(spot, other))));
-            if (day.Contains("rain", StringComparison.Ordinal)) Tell(spots, "gets wet", static spot => !IsDry(spot));
+            var others = people.Skip(i + 1).SelectMany(static other => other).ToList();
+            ReportFirst(samples, "has no ground underfoot", IsOffGround);
+            ReportFirst(samples, "is inside of something", IsInsideScenery);
+            ReportFirst(samples, "meets somebody", sample => others.Exists(other => Collide(sample, other)));
+            if (day.Contains("rain", StringComparison.Ordinal))
+                ReportFirst(samples, "gets wet", static sample => !IsDry(sample));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
@@ -44,50 +47,89 @@ public class InhabitantTests : GameTest
     [InlineData("Harbour")]
     [InlineData("MarketSquare")]
     [InlineData("Park")]
-    public void Ways_end_on_the_page_and_out_of_sight_unless_there_is_something_to_do(string place)
+    public void Routes_end_on_the_ground_and_out_of_sight_unless_they_end_at_a_stop(string place)
     {
         var ground = ModelLibrary.Recipes.GetGroundBounds(place);
-        var ends = ModelLibrary.Recipes.BuildInhabitants(place, ModelLibrary.Moods.CreateMood("noon", "summer", "clear"))
-            .SelectMany(static who => who.Waypoints.Take(1).Concat(who.Waypoints.TakeLast(1)).Where(end => end != who.Position)).ToList();
+        var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear");
+        var ends = ModelLibrary.Recipes.BuildInhabitants(place, mood).SelectMany(GetEndsWithoutStop).ToList();
         Assert.NotEmpty(ends);
+
         foreach (var shot in ModelLibrary.Recipes.GetShots(place))
+        {
+            var view = Matrix4x4.CreateLookAtLeftHanded(shot.From, shot.To, Vector3.UnitY);
             Assert.All(ends, end =>
             {
-                var seen = Vector3.Transform(end, Matrix4x4.CreateLookAtLeftHanded(shot.From, shot.To, Vector3.UnitY));
-                Assert.True(MathF.Abs(seen.X) - Umbrella > seen.Z * MathF.Tan(shot.FieldOfView * MathF.PI / 360) * WidestWindow, $"seen in '{shot.Name}'");
+                var inView = Vector3.Transform(end, view);
+                float halfWidth = inView.Z * MathF.Tan(shot.FieldOfView * MathF.PI / 360) * MaxAspect;
+                Assert.True(MathF.Abs(inView.X) - UmbrellaRadius > halfWidth, $"seen in '{shot.Name}'");
                 Assert.True(ground.Overlaps(new(end, end)), "off the page");
             });
+        }
+
+        static IEnumerable<Vector3> GetEndsWithoutStop(Inhabitant person) =>
+            person.Waypoints.Take(1).Concat(person.Waypoints.TakeLast(1)).Where(end => end != person.Position);
     }
 
-    void Tell(List<Spot> spots, string fault, Predicate<Spot> isSo)
+    void ReportFirst(List<Sample> samples, string fault, Predicate<Sample> hasFault)
     {
-        if (spots.Find(isSo) is { } spot) faults.Add($"{spot} {fault}");
+        if (samples.Find(hasFault) is { } sample) faults.Add($"{sample} {fault}");
     }
 
-    /// <summary>A way is walked in both directions, with the umbrella on the other side.</summary>
-    static List<Spot> SpotsOf(Inhabitant who)
+    /// <summary>Samples a character's positions. A route is walked both ways, so the umbrella changes sides.</summary>
+    static List<Sample> GetSamples(Inhabitant person)
     {
-        bool hasUmbrella = UmbrellaHandler.HasUmbrella(who.Model);
-        if (who.Waypoints.Length == 0) return [At((who.Position, who.Rotation), 1)];
-        var way = new WalkRoute(who.Waypoints);
-        return [.. Enumerable.Range(0, (int)(way.Length / Step)).SelectMany(i => new[] { At(way.GetPoseAt(i * Step), 1), At(way.GetPoseAt(i * Step), -1) })];
+        bool hasUmbrella = UmbrellaHandler.HasUmbrella(person.Model);
+        if (person.Waypoints.Length == 0) return [At((person.Position, person.Rotation), 1)];
 
-        Spot At((Vector3 Feet, Quaternion Rotation) place, int side) => new(who, place.Feet,
-            hasUmbrella && place.Feet.Y < 0.1f ? place.Feet + Vector3.Transform(new(0.3f * side, 1.65f, 0.15f * side), place.Rotation) * who.Scale : null);
+        var route = new WalkRoute(person.Waypoints);
+        int count = (int)(route.Length / SampleSpacing);
+        var poses = Enumerable.Range(0, count).Select(i => route.GetPoseAt(i * SampleSpacing));
+        return [.. poses.SelectMany(pose => new[] { At(pose, 1), At(pose, -1) })];
+
+        Sample At((Vector3 Feet, Quaternion Rotation) pose, int side)
+        {
+            bool isUmbrellaOpen = hasUmbrella && pose.Feet.Y < 0.1f;
+            var toCanopy = Vector3.Transform(new(0.3f * side, 1.65f, 0.15f * side), pose.Rotation) * person.Scale;
+            return new(person, pose.Feet, isUmbrellaOpen ? pose.Feet + toCanopy : null);
+        }
     }
 
-    static float GroundAt(Vector3 feet) => CollisionWorld.Raycast(new(feet + new Vector3(0, 0.3f, 0), -Vector3.UnitY), out var hit) ? MathF.Max(0, hit.Point.Y) : 0;
+    static bool IsOffGround(Sample sample)
+    {
+        var down = new Ray(Above(sample, 0.3f), -Vector3.UnitY);
+        float groundHeight = CollisionWorld.Raycast(down, out var hit) ? MathF.Max(0, hit.Point.Y) : 0;
+        float tolerance = sample.Person.Waypoints.Length > 0 ? 0.13f : 0.02f;      // walkers climb steps as a ramp
+        return MathF.Abs(sample.Feet.Y - groundHeight) > tolerance;
+    }
 
-    static bool IsBlocked(Spot spot) => Touches(spot.Feet + new Vector3(0, 0.5f, 0), Body) || Touches(spot.Feet + new Vector3(0, 1.15f, 0), Body)
-        || spot.Canopy is { } canopy && Touches(canopy, Umbrella);
+    static bool IsInsideScenery(Sample sample)
+    {
+        if (sample.Person.PoseClips.Contains("sit")) return false;
 
-    static bool Touches(Vector3 centre, float radius) => CollisionWorld.OverlapSphere(centre, radius) is not null;
+        return Touches(Above(sample, 0.5f), BodyRadius)
+            || Touches(Above(sample, 1.15f), BodyRadius)
+            || (sample.Canopy is { } canopy && Touches(canopy, UmbrellaRadius));
 
-    static bool Meet(Spot one, Spot other) => Vector3.Distance(one.Feet, other.Feet) < 3 * Body
-        || one.Canopy is { } a && other.Canopy is { } b && Vector3.Distance(a, b) < 2 * Umbrella;
+        static bool Touches(Vector3 centre, float radius) => CollisionWorld.OverlapSphere(centre, radius) is not null;
+    }
 
-    /// <summary>Under an umbrella, in oilskins, or under a roof.</summary>
-    static bool IsDry(Spot spot) => UmbrellaHandler.HasUmbrella(spot.Who.Model)
-        || spot.Who.Model.Mesh.Vertices.Exists(static vertex => vertex.PaintIndex == ModelLibrary.Moods.PaintIndexOf("classic"))
-        || CollisionWorld.Raycast(new(spot.Feet + new Vector3(0, 1.5f, 0), Vector3.UnitY), out _);
+    static bool Collide(Sample one, Sample other) => Vector3.Distance(one.Feet, other.Feet) < 3 * BodyRadius
+        || (one.Canopy is { } a && other.Canopy is { } b && Vector3.Distance(a, b) < 2 * UmbrellaRadius);
+
+    /// <summary>Returns whether a character has an umbrella, wears yellow oilskins or is under a roof.</summary>
+    static bool IsDry(Sample sample)
+    {
+        int oilskinPaint = ModelLibrary.Moods.PaintIndexOf("classic");
+        return UmbrellaHandler.HasUmbrella(sample.Person.Model)
+            || sample.Person.Model.Mesh.Vertices.Exists(vertex => vertex.PaintIndex == oilskinPaint)
+            || CollisionWorld.Raycast(new(Above(sample, 1.5f), Vector3.UnitY), out _);
+    }
+
+    static Vector3 Above(Sample sample, float height) => sample.Feet + new Vector3(0, height, 0);
+
+    /// <summary>One position that a character can be in, with the centre of the umbrella if it is open.</summary>
+    sealed record Sample(Inhabitant Person, Vector3 Feet, Vector3? Canopy)
+    {
+        public override string ToString() => $"somebody at {Feet.X:0.0} {Feet.Y:0.0} {-Feet.Z:0.0}";
+    }
 }

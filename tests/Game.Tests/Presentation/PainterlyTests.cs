@@ -10,53 +10,78 @@ public class PainterlyTests : GameTest
 
     readonly MeshRenderer body = new() { Mesh = new(new() { Vertices = { default, default } }) };
 
-    SceneObject Show(params Component[] others) => World.Add(new SceneObject { Components = [body, .. others] });
+    SceneObject Spawn(params Component[] others) => World.Add(new SceneObject { Components = [body, .. others] });
 
     public static TheoryData<Component[], string> Settings => new()
     {
         { [new PainterlyObject()], "_OutlineBaseColor" },
         { [new PainterlyObject { outlineColorIsBaseColor = false, outlineThickness = { active = true } }], "" },
-        { [new PainterlyObject { overrideOutlineThickness = true, outlineThickness = { active = true } }], "_OutlineBaseColor _OutlineThickness" },
-        { [new PainterlyObjectInTheWind { softness = { active = true }, baseTexture = { active = true } }], "_BaseTexture _OutlineBaseColor _WindSoftness" },
+        {
+            [new PainterlyObject { overrideOutlineThickness = true, outlineThickness = { active = true } }],
+            "_OutlineBaseColor _OutlineThickness"
+        },
+        {
+            [new PainterlyObjectInTheWind { softness = { active = true }, baseTexture = { active = true } }],
+            "_BaseTexture _OutlineBaseColor _WindSoftness"
+        },
         { [new PainterlyUIObject { alpha = { active = true } }.SetAlpha(0.3f)], "_Alpha _OutlineBaseColor" },
-        { [new PainterlyCloudObject { textureTiling = { active = true } }, new ReflectionOffsetPainterly { reflectionYOffset = { active = true } }], "_Tiling _Y_Offset_Obj" },
-        { [new IgnoreInDepthMask(), new DepthMaskSetter(), new PainterlyPuddle()], "_DepthMaskTexture _YPositionOffsetDepthPass" },
-        { [new PainterlyPuddle(), new DynamicGenreBaseColor(Genre.Crime), new DynamicBaseColor { target = "_RimColor" }], "_BaseColor _RimColor" },
+        {
+            [
+                new PainterlyCloudObject { textureTiling = { active = true } },
+                new ReflectionOffsetPainterly { reflectionYOffset = { active = true } },
+            ],
+            "_Tiling _Y_Offset_Obj"
+        },
+        {
+            [new IgnoreInDepthMask(), new DepthMaskSetter(), new PainterlyPuddle()],
+            "_DepthMaskTexture _YPositionOffsetDepthPass"
+        },
+        {
+            [
+                new PainterlyPuddle(),
+                new DynamicGenreBaseColor(Genre.Crime),
+                new DynamicBaseColor { target = "_RimColor" },
+            ],
+            "_BaseColor _RimColor"
+        },
     };
 
     [Theory]
     [MemberData(nameof(Settings), DisableDiscoveryEnumeration = true)]
-    public void Shaders_hear_what_is_active(Component[] components, string names)
+    public void Only_active_attributes_are_written_to_the_shader(Component[] components, string names)
     {
-        Show(components);
+        Spawn(components);
         Play(0.01f);
         Assert.Equal(names, string.Join(' ', body.Values!.Order(StringComparer.Ordinal)));
     }
 
     [Fact]
-    public void Changes_are_written_together_after_the_updates_and_only_then()
+    public void Several_changes_are_written_in_one_pass_in_the_late_update()
     {
-        var applier = new Counting();
+        var applier = new CountingApplier();
         var painter = new PainterlyObject { Applier = applier };
-        Show(painter);
-        (painter.baseColor.color, painter.baseColor.active, painter.luminosityBoost.value) = (blue, true, 1);
+        Spawn(painter);
+        painter.baseColor.color = blue;
+        painter.baseColor.active = true;
+        painter.luminosityBoost.value = 1;
         Assert.Equal(1, applier.Passes);
         Play(0.05f);
         Assert.Equal(2, applier.Passes);
     }
 
     [Fact]
-    public void A_modifier_wins_and_what_it_wrote_stays_until_the_thing_is_switched_off()
+    public void A_modifier_overrides_the_object_and_its_values_stay_until_the_object_is_disabled()
     {
         var modifier = new WindContributionModifier { windStrength = { value = 3, active = true } };
-        var thing = Show(modifier, new PainterlyObjectInTheWind { windStrength = { active = true } });
-        (modifier.softness.value, modifier.softness.active) = (2, true);
+        var owner = Spawn(modifier, new PainterlyObjectInTheWind { windStrength = { active = true } });
+        modifier.softness.value = 2;
+        modifier.softness.active = true;
         Assert.Equal((3, 2), Wind());
         modifier.Enabled = false;
         Assert.Equal((1, 2), Wind());
-        thing.Active = false;
+        owner.Active = false;
         Assert.Null(body.Values);
-        thing.Active = true;
+        owner.Active = true;
         Assert.Equal((1, 0), Wind());
 
         (float, float) Wind()
@@ -69,8 +94,9 @@ public class PainterlyTests : GameTest
     [Fact]
     public void A_renderer_belongs_to_the_nearest_owner_even_if_that_comes_later()
     {
-        var (lamp, outer) = (new MeshRenderer(), new PainterlyObject { baseColor = { color = blue, active = true } });
-        var child = Show(outer).Add(new SceneObject { Components = [lamp] });
+        var lamp = new MeshRenderer();
+        var outer = new PainterlyObject { baseColor = { color = blue, active = true } };
+        var child = Spawn(outer).Add(new SceneObject { Components = [lamp] });
         outer.UpdateRendererCollection();
         Assert.Equal([body, lamp], outer.GetRenderers());
         child.Add(new PainterlyObject { baseColor = { color = Colour.Red, active = true } });
@@ -79,45 +105,61 @@ public class PainterlyTests : GameTest
     }
 
     [Fact]
-    public void Copies_of_a_material_are_each_ones_own_and_come_back_clean()
+    public void Each_object_gets_its_own_material_copy_and_pooled_copies_are_reset()
     {
-        var (first, second) = (Copying(isTinted: true), Copying(isTinted: false));
+        var first = SpawnWithMaterialCopy(isTinted: true);
+        var second = SpawnWithMaterialCopy(isTinted: false);
         var copy = first.Materials[0]!;
-        Assert.Equal([true, false, false], new[] { copy, second.Materials[0]!, Material.Default }.Select(static it => it.Values.Has("_BaseColor")));
+        Material[] materials = [copy, second.Materials[0]!, Material.Default];
+        Assert.Equal([true, false, false], materials.Select(static material => material.Values.Has("_BaseColor")));
+
         first.Object.Active = false;
         Assert.Same(Material.Default, first.Materials[0]);
-        Assert.Same(copy, Copying(isTinted: false).Materials[0]);
+        Assert.Same(copy, SpawnWithMaterialCopy(isTinted: false).Materials[0]);
         Assert.False(copy.Values.Has("_BaseColor"));
 
-        static MeshRenderer Copying(bool isTinted) => World.Add(new SceneObject
+        static MeshRenderer SpawnWithMaterialCopy(bool isTinted) => World.Add(new SceneObject
         {
-            Components = [new MeshRenderer(), new PainterlyObject { Applier = new MaterialApplier(), baseColor = { active = isTinted } }],
+            Components =
+            [
+                new MeshRenderer(),
+                new PainterlyObject { Applier = new MaterialApplier(), baseColor = { active = isTinted } },
+            ],
         }).Get<MeshRenderer>()!;
     }
 
     [Fact]
-    public void A_dyed_mesh_carries_colour_and_outline_itself_and_leaves_the_shared_one_alone()
+    public void Vertex_tints_are_baked_into_a_copy_and_leave_the_shared_mesh_unchanged()
     {
-        var (shared, painter) = (body.Mesh!, new PainterlyObject { Applier = new ApplyToVertexData(), baseColor = { color = blue } });
-        var thing = Show(painter, new DynamicBaseColor { dynamicColor = Colour.Red });
+        var shared = body.Mesh!;
+        var painter = new PainterlyObject { Applier = new ApplyToVertexData(), baseColor = { color = blue } };
+        var owner = Spawn(painter, new DynamicBaseColor { dynamicColor = Colour.Red });
         Assert.Equal([VertexTint.None, VertexTint.None], body.Mesh!.Data.Tints);
-        (painter.baseColor.active, painter.outlineThickness.value) = (true, 0.2f);
+
+        painter.baseColor.active = true;
+        painter.outlineThickness.value = 0.2f;
         Play(0.01f);
-        Assert.Equal((new VertexTint(blue, blue, 0.2f), 0, null), (body.Mesh.Data.Tints[1], shared.Data.Tints.Count, body.Values));
-        thing.Active = false;
+        Assert.Equal(
+            (new VertexTint(blue, blue, 0.2f), 0, null),
+            (body.Mesh.Data.Tints[1], shared.Data.Tints.Count, body.Values));
+
+        owner.Active = false;
         Assert.Same(shared, body.Mesh);
     }
 
     [Fact]
-    public void A_thing_can_change_its_colour_with_the_night()
+    public void A_base_colour_can_follow_the_night_factor()
     {
-        Show(new PainterlyObject { baseColor = { active = true } }, new SetColorBasedOnNightFactor { _gradient = new Dictionary<float, Colour> { [0] = Colour.White, [1] = blue } });
+        var gradient = new Dictionary<float, Colour> { [0] = Colour.White, [1] = blue };
+        Spawn(
+            new PainterlyObject { baseColor = { active = true } },
+            new SetColorBasedOnNightFactor { _gradient = gradient });
         ShaderManager.nightFactor = 0.5f;
         Play(0.01f);
         Assert.Equal(new Vector4(0.5f, 0.5f, 1, 1), body.Values!.GetVector("_BaseColor"));
     }
 
-    sealed class Counting : IPainterlyApplier
+    sealed class CountingApplier : IPainterlyApplier
     {
         public int Passes { get; private set; }
 

@@ -8,31 +8,33 @@ public class PersonTests : GameTest
 {
     static readonly Vector3[] upTheSteps = [new(-3, 0, 0), new(0, 0, 0), new(0, 0.55f, 1.2f), new(0, 0.59f, 3)];
 
-    static Person Make(string recipe) => new(recipe, ModelLibrary.Moods.CreateMood("noon", "autumn", "rain"));
+    static Person CreatePerson(string recipe) => new(recipe, ModelLibrary.Moods.CreateMood("noon", "autumn", "rain"));
 
-    static Person SetOut(Person walker, Vector3[] points, Vector3 stay = default)
+    static Person StartWalking(Person walker, Vector3[] points, Vector3 stop = default)
     {
         Rng.Source = new Random(3);
-        walker.LocalPosition = stay;
+        walker.LocalPosition = stop;
         walker.Add(new RouteWalker(World.Add(new WalkRoute(points))));
         return World.Add(walker);
     }
 
-    static void Until(Func<bool> isSo)
+    static void StepUntil(Func<bool> condition)
     {
-        for (int i = 0; i < 3000 && !isSo(); i++) Frame.Step(0.02f);
-        Assert.True(isSo());
+        for (int i = 0; i < 3000 && !condition(); i++) Frame.Step(0.02f);
+        Assert.True(condition());
     }
 
-    static string Doing(Person person) => string.Join(' ', person.Animator.Layers.Select(layer => layer.State).Where(state => state != ""));
+    static string PlayingClips(Person person) =>
+        string.Join(' ', person.Animator.Layers.Select(layer => layer.State).Where(state => state != ""));
 
-    /// <summary>Metres from one side of the umbrella to the other.</summary>
-    static float Spread(Person person) => Vector3.TransformNormal(new(1.2f, 0, 0), person.Animator.BoneToWorld(Skeleton.IndexOf("canopy"))).Length();
+    /// <summary>Returns the width of a character's umbrella, in metres.</summary>
+    static float UmbrellaWidth(Person person) =>
+        Vector3.TransformNormal(new(1.2f, 0, 0), person.Animator.BoneToWorld(Skeleton.IndexOf("canopy"))).Length();
 
     [Fact]
-    public void Somebody_idles_browses_reacts_and_walks_as_told()
+    public void A_person_plays_pose_reaction_and_walk_clips_as_set()
     {
-        var ada = World.Add(Make("ada"));
+        var ada = World.Add(CreatePerson("ada"));
         Assert.Equal("idle", After(0.1f));
         ada.Pose = ["idle", "browse"];
         ada.React("shrug");
@@ -48,39 +50,45 @@ public class PersonTests : GameTest
         string After(float seconds)
         {
             Play(seconds);
-            return Doing(ada);
+            return PlayingClips(ada);
         }
     }
 
     [Theory]
     [InlineData(1)]
     [InlineData(0.8f)]                                  // a child
-    public void Feet_stand_still_on_the_ground_while_somebody_walks_over_it(float size)
+    public void Feet_do_not_slide_while_a_person_walks(float size)
     {
-        const int Cycle = 45, Standing = 18;            // frames of one double step, and of a foot on the ground
-        var walker = Make("pim");
+        const int Cycle = 45;                           // frames of one walk cycle
+        const int Stance = 18;                          // frames for which a foot is on the ground
+        var walker = CreatePerson("pim");
         walker.LocalScale = new(size);
-        SetOut(walker, [new(-50, 0, 2), new(50, 0, 2)]);
+        StartWalking(walker, [new(-50, 0, 2), new(50, 0, 2)]);
         int foot = Skeleton.IndexOf("footL");
         Play(2);
-        var places = new List<Vector3>();
+        var positions = new List<Vector3>();
         for (int i = 0; i < 3 * Cycle; i++)
         {
             Frame.Step(0.02f);
-            places.Add(walker.Animator.BoneToWorld(foot).Translation with { Y = 0 });
+            positions.Add(walker.Animator.BoneToWorld(foot).Translation with { Y = 0 });
         }
-        var slides = places.Zip(places.Skip(Standing), Vector3.Distance).Chunk(Cycle).Where(static cycle => cycle.Length == Cycle);
-        Assert.All(slides, static cycle => Assert.InRange(cycle.Min(), 0, 0.03f));       // metres, while the body moves on by a third of one
+
+        // A foot may slide 3 cm while the body moves on by a third of a metre.
+        var slides = positions.Zip(positions.Skip(Stance), Vector3.Distance)
+            .Chunk(Cycle)
+            .Where(static cycle => cycle.Length == Cycle);
+        Assert.All(slides, static cycle => Assert.InRange(cycle.Min(), 0, 0.03f));
     }
 
     [Fact]
-    public void Who_comes_by_stays_for_a_while_goes_on_and_comes_back_without_a_jump()
+    public void A_walker_pauses_at_the_stop_and_at_both_ends_and_never_jumps()
     {
-        var walker = SetOut(Make("ada"), [new(-4, 0, 0), new(0, 0, 1), new(4, 0, 0)], stay: new(0, 0, 1));
+        var walker = StartWalking(CreatePerson("ada"), [new(-4, 0, 0), new(0, 0, 1), new(4, 0, 0)], stop: new(0, 0, 1));
         var rests = new List<float>();
         for (int i = 0; i < 4000 && rests.Count < 5; i++)
         {
-            var (before, speed) = (walker.Position, walker.Speed);
+            var before = walker.Position;
+            float speed = walker.Speed;
             Frame.Step(0.05f);
             Assert.InRange(Vector3.Distance(before, walker.Position), 0, 0.05f);
             if (walker.Speed == 0 && speed > 0) rests.Add(MathF.Round(walker.Position.X, 2));
@@ -92,29 +100,29 @@ public class PersonTests : GameTest
     public void An_umbrella_is_folded_on_the_steps_and_opened_again_below_them()
     {
         World.Add(UmbrellaHandler.CreateOpenGroundTrigger(new(new(-9, 0, -9), new(9, 0, 9))));
-        var walker = Make("ada umbrella");
+        var walker = CreatePerson("ada umbrella");
         walker.Pose = ["idle", "browse"];
-        SetOut(walker, upTheSteps, stay: upTheSteps[^1]);
-        Until(() => walker.Position.Y > 0);
-        Assert.Equal(1.2f, Spread(walker), 0.01f);
-        Until(() => walker.Position.Y > 0.55f);
-        Assert.InRange(Spread(walker), 0, 0.2f);
-        Until(() => Doing(walker) == "idle browse umbrella-fold");
-        Until(() => walker.Position.Y < 0.15f);
-        Assert.InRange(Spread(walker), 0, 0.2f);
-        Until(() => walker.Position.X < -1.5f);
-        Assert.Equal(1.2f, Spread(walker), 0.01f);
+        StartWalking(walker, upTheSteps, stop: upTheSteps[^1]);
+        StepUntil(() => walker.Position.Y > 0);
+        Assert.Equal(1.2f, UmbrellaWidth(walker), 0.01f);
+        StepUntil(() => walker.Position.Y > 0.55f);
+        Assert.InRange(UmbrellaWidth(walker), 0, 0.2f);
+        StepUntil(() => PlayingClips(walker) == "idle browse umbrella-fold");
+        StepUntil(() => walker.Position.Y < 0.15f);
+        Assert.InRange(UmbrellaWidth(walker), 0, 0.2f);
+        StepUntil(() => walker.Position.X < -1.5f);
+        Assert.Equal(1.2f, UmbrellaWidth(walker), 0.01f);
         Assert.Equal(0, Allocations.Measure(static () => Frame.Step(0.02f), calls: 10));
     }
 
     [Fact]
-    public void Other_volumes_are_nothing_to_an_umbrella()
+    public void An_umbrella_ignores_other_trigger_volumes()
     {
         var puddle = World.Add(new SceneObject { Components = [new BoxCollider { IsTrigger = true }] });
-        var ada = World.Add(Make("ada umbrella"));
+        var ada = World.Add(CreatePerson("ada umbrella"));
         Play(0.1f);
         puddle.Destroy();
         Play(1);
-        Assert.Equal("idle umbrella", Doing(ada));
+        Assert.Equal("idle umbrella", PlayingClips(ada));
     }
 }
