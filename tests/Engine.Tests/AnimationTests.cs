@@ -191,7 +191,7 @@ public class AnimationTests : EngineTest
     [InlineData("clip a 1 loop\nkey 1", "test.txt(2): a loop ends as it begins, so this is key 0")]
     [InlineData("clip a 1\narmL 3 loop", "test.txt(2): 'loop' does nothing for 'armL', which takes: at, scale")]
     [InlineData("clip a 1\nkey 0\namrL 3", "test.txt(3): there is no bone called 'amrL': did you mean 'armL'?")]
-    [InlineData("clip a 1\nkey 0\narmL 3\narmL 4", "test.txt(4): 'armL' has two places at 0")]
+    [InlineData("clip a 1\nkey 0\narmL 3\narmL 4", "test.txt(4): 'armL' has two keyframes at 0")]
     [InlineData("clip a 1\nkey 0\nclip b\narmL 3", "test.txt(1): nothing happens in this clip")]
     [InlineData("clip a 1 lop", "test.txt(1): 'lop' means nothing here: did you mean 'loop'?")]
     public void A_mistake_in_a_clip_names_its_line(string text, string message) =>

@@ -20,11 +20,11 @@ public class MoodTableTests
 
     [Theory]
     [InlineData("_Tnt *.9", "there is no '_Tnt' yet to multiply: did you mean '_Tint'?")]
-    [InlineData("_Tnt #808080", "'_Tnt' stands neither under 'always' nor 'in noon': did you mean '_Tint'?")]
+    [InlineData("_Tnt #808080", "'_Tnt' is set neither under 'always' nor 'in noon': did you mean '_Tint'?")]
     [InlineData("_Tint .5 .5", "'_Tint' has 2 numbers here and 3 in moods.txt(6)")]
     [InlineData("_Tint *0,9", "'*0,9' is neither a number nor a colour like #C8553D")]
-    [InlineData("_Tint #808080 *1 *1 *2", "a value has one strength, not several")]
-    [InlineData("_Wind 3 0 3", "'_Wind' stands twice in this section")]
+    [InlineData("_Tint #808080 *1 *1 *2", "a value can have only one factor")]
+    [InlineData("_Wind 3 0 3", "'_Wind' is set twice in this section")]
     [InlineData("winter", "'winter' has no value, and sections begin with 'paints', 'always' or 'in' and a word")]
     [InlineData("in rain nihgt", "there is no section 'in nihgt' of its own: did you mean 'night'?")]
     public void A_mistake_names_its_line(string line, string problem)

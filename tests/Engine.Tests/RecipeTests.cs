@@ -18,7 +18,7 @@ public class RecipeTests
     [InlineData("box teal 1 -1 1", "-1 is not above 0; it is written: box PAINT width height depth")]
     [InlineData("box teal 1 1 1 copy .5 0 0 3", "0.5 is not a whole number above 0; it is written: copy count x y z")]
     [InlineData("box teal 1 1 1 copy 100000 1 0 0", "100000 is not 2000 or less; it is written: copy count x y z")]
-    [InlineData("box teal 1 1 1 copy 100 1 0 0 ring 20 mirror x", "this makes 4000 copies, and 2000 are the most")]
+    [InlineData("box teal 1 1 1 copy 100 1 0 0 ring 20 mirror x", "this makes 4000 copies, and the limit is 2000")]
     [InlineData("box teal 1 1 1 at 1 0 0 at 0 1 0", "'at' is written twice")]
     [InlineData(
         "use hut glow",
@@ -32,8 +32,8 @@ public class RecipeTests
     [InlineData("use hut roof=brik", "there is no paint called 'brik': did you mean 'brick'?")]
     [InlineData("use shed", "this goes round in a circle: shed > shed")]
     [InlineData("model hut", "there is another model called 'hut', in town.txt(1)")]
-    [InlineData("cut teal \"M0 0Lx\"", "this is no path: M0 0Lx")]
-    [InlineData("cut teal \"M0 0L9 9\"", "this path goes round nothing: M0 0L9 9")]
+    [InlineData("cut teal \"M0 0Lx\"", "this is not valid SVG path data: M0 0Lx")]
+    [InlineData("cut teal \"M0 0L9 9\"", "this path encloses no area: M0 0L9 9")]
     [InlineData("cut teal \"M0 0L1 1", "a text is not closed")]
     public void A_mistake_is_reported_with_its_line_when_recipes_are_loaded(string line, string message)
     {

@@ -29,7 +29,7 @@ sealed class ClipBaker
 
         bool needsLength = isLooping || isMirrored;
         if (seconds < 0 || (seconds == 0 && needsLength))
-            throw header.Line.Error("a movement needs a length in seconds");
+            throw header.Line.Error("this clip needs a length above 0 seconds");
 
         float time = 0;
         foreach (var line in lines.Skip(1))
@@ -74,7 +74,7 @@ sealed class ClipBaker
         var keyframes = keyframesByBone[bone];
 
         if (keyframes.Exists(other => MathF.Abs(other.Time - keyframe.Time) < 0.001f))
-            throw line.Error(Invariant($"'{line.Words[0]}' has two places at {keyframe.Time}"));
+            throw line.Error(Invariant($"'{line.Words[0]}' has two keyframes at {keyframe.Time}"));
         keyframes.Add(keyframe);
     }
 

@@ -83,7 +83,7 @@ public sealed class MoodTable
         }
 
         if (values.Count == 0) return new(name, [.. factors], IsMultiplier: true, line);
-        if (factors.Count > 1) throw line.Error("a value has one strength, not several");
+        if (factors.Count > 1) throw line.Error("a value can have only one factor");
 
         float factor = factors.FirstOrDefault(1);
         return new(name, [.. values.Select(value => value * factor)], IsMultiplier: false, line);
@@ -104,7 +104,7 @@ public sealed class MoodTable
         bool isPaint = name[0] != '_';
         if (isPaint && !paints.Contains(name)) return DescribeUnknownPaint(name);
         if (paints.Count > MaxPaints) return $"there is no room for more than {MaxPaints} paints";
-        if (section.HasRow(name)) return $"'{name}' stands twice in this section";
+        if (section.HasRow(name)) return $"'{name}' is set twice in this section";
 
         var first = AllRows.FirstOrDefault(other => other.Name == name);
         if (first is null && row.IsMultiplier)
@@ -141,7 +141,7 @@ public sealed class MoodTable
             if (Array.Find(timesOfDay, time => !IsSet(name, time)) is not { } time) continue;
 
             string suggestion = Spelling.Suggest(name, rowsByName.Select(other => other.Key).Except([name]));
-            throw rows.First().Line.Error($"'{name}' stands neither under 'always' nor 'in {time}'{suggestion}");
+            throw rows.First().Line.Error($"'{name}' is set neither under 'always' nor 'in {time}'{suggestion}");
         }
 
         bool IsSet(string name, string time) =>

@@ -29,10 +29,10 @@ public class ModelLibraryTests
     [Theory]
     [InlineData(
         "books teal .8 when winter",
-        "'teal' is no genre: there are crime, drama, fact, fantasy, classic, kids, travel")]
+        "'teal' is not a genre: there are crime, drama, fact, fantasy, classic, kids, travel")]
     [InlineData(
         "use shop bookcase b=wood when winter",
-        "'wood' is no genre: there are crime, drama, fact, fantasy, classic, kids, travel")]
+        "'wood' is not a genre: there are crime, drama, fact, fantasy, classic, kids, travel")]
     [InlineData("word ink \"Sign_Boks\"", "there is no text called 'Sign_Boks': did you mean 'Sign_Books'?")]
     [InlineData("word ink \"Mondy\"", "there is no text called 'Mondy': did you mean 'Monday'?")]
     [InlineData("who ada pose idle whim browse", "there is no reaction called 'browse'")]

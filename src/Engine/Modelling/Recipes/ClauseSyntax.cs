@@ -114,7 +114,7 @@ public sealed class ClauseSyntax
             int surplus = numbers.Count - numberNames.Count;
             if (surplus < 0) return "a number is missing";
             if (repeatedNumbers == 0) return "there are too many numbers";
-            if (surplus % repeatedNumbers != 0) return "the last point is not whole";
+            if (surplus % repeatedNumbers != 0) return "the last point is incomplete";
         }
 
         foreach (var (name, number) in numberNames.Zip(numbers))

@@ -53,7 +53,7 @@ public sealed partial class ModelRecipes
 
         double copies = Placement.CountCopies(line);
         if (copies > ClauseSyntax.MaxCount)
-            throw line.Line.Error($"this makes {copies} copies, and {ClauseSyntax.MaxCount} are the most");
+            throw line.Line.Error($"this makes {copies} copies, and the limit is {ClauseSyntax.MaxCount}");
     }
 
     string DescribeUnknownVerb(string name)
@@ -94,12 +94,12 @@ public sealed partial class ModelRecipes
     /// <summary>Returns what is wrong with a quoted path or text in a recipe, or null if it is valid.</summary>
     string? FindTextError(string? kind, string text, bool isVerbatim) => kind switch
     {
-        "path" or "outline" when !Contours.CanParse(text) => $"this is no path: {text}",
-        "outline" when !Contours.HasArea(text) => $"this path goes round nothing: {text}",
+        "path" or "outline" when !Contours.CanParse(text) => $"this is not valid SVG path data: {text}",
+        "outline" when !Contours.HasArea(text) => $"this path encloses no area: {text}",
         "title" or "words" when !isVerbatim =>
             TextKeys.Contains(text) ? null : $"there is no text called '{text}'{Spelling.Suggest(text, TextKeys)}",
         "title" when !DisplayFont.Instance.HasAllGlyphs(text) =>
-            $"not all of this can be cut from the letters of signs: {text}",
+            $"the display font lacks some of these characters: {text}",
         _ => null,
     };
 

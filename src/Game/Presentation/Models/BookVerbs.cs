@@ -42,7 +42,7 @@ public static class BookVerbs
     {
         string[] genres = [.. moods.Paints.Where(paint => Enum.TryParse<Genre>(paint, ignoreCase: true, out _))];
         string? invalid = paints.Select(paint => moods.Paints[paint]).Except(genres).FirstOrDefault();
-        return invalid is null ? null : $"'{invalid}' is no genre: there are {string.Join(", ", genres)}";
+        return invalid is null ? null : $"'{invalid}' is not a genre: there are {string.Join(", ", genres)}";
     }
 
     static void BuildGenreIcon(ModelBuilder builder, Clause line, MoodTable moods)
