@@ -32,4 +32,13 @@ public class MoodTableTests
         var error = Assert.Throws<ContentError>(() => new MoodTable("moods.txt", Table + line, "noon", "night"));
         Assert.Equal($"moods.txt(11): {problem}", error.Message);
     }
+
+    [Theory]
+    [InlineData("in noon\n_Fog 1\nin night\n_Fog *2")]
+    [InlineData("in noon\n_Fog 1\nin rain\n_Fog *2\nin night\n_Fog 3")]         // set too late for a rainy night
+    public void A_factor_without_an_earlier_value_at_some_time_of_day_is_refused(string lines)
+    {
+        var error = Assert.Throws<ContentError>(() => new MoodTable("moods.txt", Table + lines, "noon", "night"));
+        Assert.Equal("moods.txt(14): there is no '_Fog' yet to multiply 'in night'", error.Message);
+    }
 }

@@ -33,6 +33,7 @@ public sealed class MoodTable
         Tags = [.. sections.Where(section => section.Tags.Length == 1).Select(section => section.Tags[0]).Distinct()];
         ValidateTags();
         ValidateCoverage(timesOfDay);
+        ValidateMultipliers(timesOfDay);
     }
 
     /// <summary>The mood tags, such as "dusk" or "winter", that have a section of their own in the table.</summary>
@@ -146,6 +147,26 @@ public sealed class MoodTable
 
         bool IsSet(string name, string time) =>
             sections.Exists(section => section.Tags.All(time.Equals) && section.HasRow(name));
+    }
+
+    /// <summary>Throws if a row of the mood table scales a value that is not yet set at some time of day.</summary>
+    void ValidateMultipliers(string[] timesOfDay)
+    {
+        foreach (var (index, section) in sections.Index())
+        {
+            string[] ownTimes = [.. timesOfDay.Intersect(section.Tags)];
+            foreach (string time in ownTimes.Length > 0 ? ownTimes : timesOfDay)
+            {
+                // Of all moods that this section applies to, the one with these tags has the fewest earlier values.
+                string[] tags = [.. section.Tags, time];
+                var earlier = sections[..index].FindAll(other => other.Tags.All(tags.Contains));
+                foreach (var row in section.Rows.Where(row => row.IsMultiplier))
+                {
+                    if (!earlier.Exists(other => other.HasRow(row.Name)))
+                        throw row.Line.Error($"there is no '{row.Name}' yet to multiply 'in {time}'");
+                }
+            }
+        }
     }
 
     string DescribeUnknownPaint(string name) => $"there is no paint '{name}'{Spelling.Suggest(name, paints)}";
