@@ -154,7 +154,7 @@ public class SceneGraphTests : EngineTest
         var child = from.Add(new SceneObject { LocalPosition = new(0, 0, 1) });
         AssertNear(new(3, 2, 3), child.Position);       // the parent's yaw turns +z into +x
 
-        to.Add(child, keepPlace: true);
+        to.Add(child, keepWorldTransform: true);
         AssertNear(new(3, 2, 3), child.Position);
         AssertNear(Vector3.UnitX, child.Forward);
         AssertNear(new(2), child.LocalScale);

@@ -8,7 +8,7 @@ public static class MatrixExtensions
     extension(in Matrix4x4 matrix)
     {
         /// <summary>The largest of the scale factors that the matrix applies along its three axes.</summary>
-        public float Size
+        public float MaxScale
         {
             get
             {

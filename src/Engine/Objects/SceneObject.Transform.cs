@@ -69,7 +69,7 @@ public partial class SceneObject
     }
 
     /// <summary>The largest of the object's three scale factors in world space.</summary>
-    public float MaxWorldScale => LocalToWorld.Size;
+    public float MaxWorldScale => LocalToWorld.MaxScale;
 
     /// <summary>The direction of the object's local x axis in world space.</summary>
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);

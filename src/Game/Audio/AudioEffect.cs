@@ -44,7 +44,7 @@ public sealed class AudioEffect : Asset
     /// <summary>Plays the sound effect attached to an object, so that it follows the object and ends with it.</summary>
     public void PlaySticky(SceneObject target)
     {
-        if (PlayAt(target).AudioSource is { } source) target.Add(source.Object, keepPlace: true);
+        if (PlayAt(target).AudioSource is { } source) target.Add(source.Object, keepWorldTransform: true);
     }
 
     /// <summary>Plays the sound effect panned to the horizontal position of an interface element.</summary>

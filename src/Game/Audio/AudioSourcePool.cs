@@ -50,7 +50,7 @@ static class AudioSourcePool
             return;
         }
 
-        root!.Add(voice.Object, keepPlace: true);
+        root!.Add(voice.Object, keepWorldTransform: true);
         voice.Clip = null;
         voice.Object.Active = false;
         idleVoices.Add(voice);

@@ -21,7 +21,7 @@ public sealed class BlobShadowGroup(IEnumerable<BlobShadow> shadows) : Component
             var transform = Object.LocalToWorld;
             foreach (var shadow in Items)
             {
-                float radius = MathF.Max(shadow.Radius.X, shadow.Radius.Y) * transform.Size;
+                float radius = MathF.Max(shadow.Radius.X, shadow.Radius.Y) * transform.MaxScale;
                 var centre = Vector3.Transform(shadow.Position, transform);
                 var halfSize = new Vector3(radius, HalfThickness, radius);
                 bounds = bounds.Including(new Bounds(centre - halfSize, centre + halfSize));

@@ -22,7 +22,7 @@ static class LampUniforms
         for (int i = 0; i < count; i++)
         {
             var (_, lamp, transform) = nearest[i];
-            positions[i] = new(Vector3.Transform(lamp.Position, transform), 1 / (lamp.Range * transform.Size));
+            positions[i] = new(Vector3.Transform(lamp.Position, transform), 1 / (lamp.Range * transform.MaxScale));
             colours[i] = new(PaintPalette.Get(lamp.Paint) * lamp.IntensityAt(nightFactor), 1);
             directions[i] = lamp.Facing == default
                 ? Vector4.UnitW

@@ -45,7 +45,7 @@ sealed class BlobShadowAndHaloPass : RenderPass
 
             var transform = group.Object.LocalToWorld;
             float yaw = MathF.Atan2(transform.M31, transform.M33);
-            float scale = transform.Size;
+            float scale = transform.MaxScale;
             foreach (var shadow in group.Items)
             {
                 var position = Vector3.Transform(shadow.Position, transform);
@@ -71,7 +71,7 @@ sealed class BlobShadowAndHaloPass : RenderPass
 
                 var position = Vector3.Transform(lamp.Position, transform);
                 var colour = PaintPalette.Get(lamp.Paint) * intensity;
-                instances.Add(new(position, 0, new(colour, lamp.HaloSize * transform.Size)));
+                instances.Add(new(position, 0, new(colour, lamp.HaloSize * transform.MaxScale)));
             }
         }
     }

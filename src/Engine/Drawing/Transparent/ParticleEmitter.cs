@@ -168,7 +168,7 @@ public sealed class ParticleEmitter : TransparentRenderer
             Position = Vector3.Transform(inUnitBox * SpawnBoxSize, transform),
             Colour = Colour.Lerp(Colours.From, Colours.To, Rng.Float()),
             Velocity = Vector3.TransformNormal(direction, transform) * Pick(Speed),
-            Size = Pick(Size) * transform.Size,
+            Size = Pick(Size) * transform.MaxScale,
             Angle = Rng.Float(0, MathF.Tau),
             Spin = Pick(Spin),
             Lifetime = Pick(Lifetime),

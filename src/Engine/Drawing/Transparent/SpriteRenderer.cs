@@ -29,8 +29,8 @@ public sealed class SpriteRenderer : TransparentRenderer
     internal override void CollectQuads(List<WorldQuad> quads, Camera camera)
     {
         var transform = Object.LocalToWorld;
-        var right = FacesCamera ? camera.Object.Right * transform.Size : transform.X.AsVector3();
-        var up = FacesCamera ? camera.Object.Up * transform.Size : transform.Y.AsVector3();
+        var right = FacesCamera ? camera.Object.Right * transform.MaxScale : transform.X.AsVector3();
+        var up = FacesCamera ? camera.Object.Up * transform.MaxScale : transform.Y.AsVector3();
         quads.Add(new(transform.Translation - right * Width / 2, right * Width, up, WorldQuad.FullUvRect, Colour));
     }
 }

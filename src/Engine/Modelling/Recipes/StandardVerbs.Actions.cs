@@ -117,14 +117,14 @@ static partial class StandardVerbs
             Range: 0,
             Paint: builder.Paint,
             Facing: default,
-            HaloSize: size * 3.4f * builder.Transform.Size,
+            HaloSize: size * 3.4f * builder.Transform.MaxScale,
             DayIntensity: 0,
             GlowPartId: builder.LastGlowPartId));
     }
 
     static void BuildLight(ModelBuilder builder, Clause line)
     {
-        float scale = builder.Transform.Size;
+        float scale = builder.Transform.MaxScale;
         var facing = line.Has("facing")
             ? Vector3.Normalize(Vector3.TransformNormal(line.VectorOf("facing"), builder.Transform))
             : default;
@@ -141,7 +141,7 @@ static partial class StandardVerbs
 
     static void BuildBlobShadow(ModelBuilder builder, Clause line)
     {
-        var radius = new Vector2(line[0], line[1, line[0]]) * builder.Transform.Size;
+        var radius = new Vector2(line[0], line[1, line[0]]) * builder.Transform.MaxScale;
         var forward = Vector3.TransformNormal(Vector3.UnitZ, builder.InstanceTransform);
         builder.Model.BlobShadows.Add(new(builder.Position, radius, Yaw: MathF.Atan2(forward.X, forward.Z)));
     }

@@ -75,12 +75,12 @@ public class ScrollView : UIObject, IScrollHandler, IDragHandler
         Vector2.Max(new Vector2(Content.Width, Content.Height) - new Vector2(Width, Height), Vector2.Zero);
 
     /// <summary>Scrolls as little as needed to make an element of the content visible.</summary>
-    public void ScrollIntoView(UIObject element, bool glides = false)
+    public void ScrollIntoView(UIObject element, bool animate = false)
     {
         var topLeft = Content.CanvasToLocal(element.LocalToCanvas(new(element.Rectangle.X, element.Rectangle.Top)));
         float x = ScrollToShow(-Content.Offset.X, topLeft.X, element.Width, Width);
         float y = ScrollToShow(Content.Offset.Y, -topLeft.Y, element.Height, Height);
-        ScrollTo(new(-x, y), glides);
+        ScrollTo(new(-x, y), animate);
 
         static float ScrollToShow(float scroll, float start, float length, float viewportLength)
         {

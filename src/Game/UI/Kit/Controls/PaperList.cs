@@ -31,7 +31,7 @@ public class PaperList : UIObject
         {
             bool isInList = element.Object.GetInParents<PaperList>() == list;
             if (!isInList || ControllerManager.IsUsingPointer) return;
-            list.View.ScrollIntoView((UIObject)element.Object, glides: true);
+            list.View.ScrollIntoView((UIObject)element.Object, animate: true);
         }
     }
 }
