@@ -12,32 +12,34 @@ public class DayTests : GameTest
         GameWorldTimeManager.SetTime(0.5f);
     }
 
-    static float Snow => ShaderManager.snowFactor;
-
     [Fact]
-    public void A_day_passes_without_a_jump_and_lamps_are_lit_one_after_the_other()
+    public void The_light_changes_smoothly_over_a_day_and_lamps_come_on_one_after_another()
     {
         Date.Today.SetDate(new(10, 1, 0));
         var lamps = ModelLibrary.Recipes.Build("Harbour", ModelLibrary.Moods.CreateMood("dusk")).Lamps;
-        int lit = 0, moments = 0, darker = 0;
-        ShaderManager.onNightFactorChanged += () => darker++;
+        int litLamps = 0, stepsWithNewLamps = 0, nightFactorEvents = 0;
+        ShaderManager.onNightFactorChanged += () => nightFactorEvents++;
         var before = ShaderManager.ambientTint;
+
         for (float time = 0; time <= 0.82f; time += 0.002f)
         {
             LightGradients.currentGradient!.Apply(time);
             if (time > 0) Assert.True((ShaderManager.ambientTint - before).AsVector.Length() < 0.02f, $"at {time}");
             before = ShaderManager.ambientTint;
-            int now = lamps.Count(static lamp => lamp.DayIntensity == 0 && lamp.IntensityAt(ShaderManager.nightFactor) > 0.5f);
-            if (now > lit) moments++;
-            lit = now;
+
+            float night = ShaderManager.nightFactor;
+            int litNow = lamps.Count(lamp => lamp.DayIntensity == 0 && lamp.IntensityAt(night) > 0.5f);
+            if (litNow > litLamps) stepsWithNewLamps++;
+            litLamps = litNow;
         }
-        Assert.InRange(moments, 8, lit);
-        Assert.InRange(darker, 50, 150);            // told while it gets dark, and not all day
-        Assert.True(lit > 15);
+
+        Assert.InRange(stepsWithNewLamps, 8, litLamps);
+        Assert.InRange(nightFactorEvents, 50, 150);     // raised only while it gets dark, not all day
+        Assert.True(litLamps > 15);
     }
 
     [Fact]
-    public void The_light_can_glide_to_another_hour_in_game_time()
+    public void The_light_tweens_to_another_time_of_day_in_game_time()
     {
         LightGradients.currentGradient!.Apply(0.5f);
         LightGradients.currentGradient.ApplySmooth(1, duration: 2);
@@ -48,41 +50,55 @@ public class DayTests : GameTest
     }
 
     [Fact]
-    public void Hours_pass_without_leaving_garbage()
+    public void Applying_the_light_of_an_hour_allocates_nothing()
     {
         int hour = 0;
-        Assert.Equal(0, Allocations.Measure(() => LightGradients.currentGradient!.Apply(hour++ % 10 / 9f), calls: 10));
+        var lighting = LightGradients.currentGradient!;
+        Assert.Equal(0, Allocations.Measure(() => lighting.Apply(hour++ % 10 / 9f), calls: 10));
     }
 
     [Fact]
     public void A_day_of_a_run_always_has_the_same_weather_and_it_can_be_forecast()
     {
-        var forecast = Enumerable.Range(28, 112).Select(static day => WeatherManager.GetWeatherOnDay(new(day))!.weather).ToList();
+        var forecast = Forecast(28, 112);
         for (int day = 28; day < 140; day++)
         {
             Date.Today.SetDate(new(day));
             Assert.Equal(forecast[day - 28], WeatherManager.todaysWeather);
         }
-        Assert.Equal([Weather.Sunny, Weather.Sunny], forecast.Take(2));                                                 // nobody begins in the rain
-        Assert.Equal([Weather.Sunny, Weather.Fog, Weather.Rain, Weather.Snow, Weather.Storm], forecast.Distinct().Order());
-        Assert.All(forecast.Index().Where(static day => day.Item is Weather.Snow), static day => Assert.Equal(Date.SeasonEnum.Winter, new Date(day.Index + 28).SeasonAsEnum));
+
+        Assert.Equal([Weather.Sunny, Weather.Sunny], forecast.Take(2));         // no run begins in the rain
+        Assert.Equal(
+            [Weather.Sunny, Weather.Fog, Weather.Rain, Weather.Snow, Weather.Storm],
+            forecast.Distinct().Order());
+        Assert.All(
+            forecast.Index().Where(static day => day.Item is Weather.Snow),
+            static day => Assert.Equal(Date.SeasonEnum.Winter, new Date(day.Index + 28).SeasonAsEnum));
+
         GameState.Instance.seed = 8;
-        Assert.NotEqual(forecast, Enumerable.Range(28, 112).Select(static day => WeatherManager.GetWeatherOnDay(new(day))!.weather));
+        Assert.NotEqual(forecast, Forecast(28, 112));
     }
 
     [Fact]
     public void A_seed_gives_the_same_autumn_on_every_machine() =>
-        Assert.Equal("4140100204122211212221220122", string.Concat(Enumerable.Range(56, 28).Select(static day => (int)WeatherManager.GetWeatherOnDay(new(day))!.weather)));
+        Assert.Equal("4140100204122211212221220122", string.Concat(Forecast(56, 28).Select(weather => (int)weather)));
 
     [Fact]
     public void A_fine_Friday_after_a_rainy_day_is_not_taken_for_a_rainy_one()
     {
-        var heard = new List<int>();
-        Condition rainyFriday = new Condition[] { new WeatherCondition { _weathers = [Weather.Rain] }, new ScheduleCondition { schedule = new() { weekdays = [Date.WeekdayEnum.Friday] } } };
-        new Conditional { condition = rainyFriday, updateImmediately = true }.Setup(_ => heard.Add(Date.Today.TotalDays));
+        var daysOfChange = new List<int>();
+        Condition rainyFriday = new Condition[]
+        {
+            new WeatherCondition { _weathers = [Weather.Rain] },
+            new ScheduleCondition { schedule = new() { weekdays = [Date.WeekdayEnum.Friday] } },
+        };
+        var conditional = new Conditional { condition = rainyFriday, updateImmediately = true };
+        conditional.Setup(_ => daysOfChange.Add(Date.Today.TotalDays));
+
         for (int day = 0; day < 2 * Date.DAYS_PER_YEAR; day++) Date.Today.AdvanceByOne();
-        Assert.NotEmpty(heard);
-        Assert.Equal(heard.Distinct(), heard);
+
+        Assert.NotEmpty(daysOfChange);
+        Assert.Equal(daysOfChange.Distinct(), daysOfChange);
     }
 
     [Theory]
@@ -91,18 +107,22 @@ public class DayTests : GameTest
     [InlineData(0, 3, 1)]
     [InlineData(27, 3, 0.25f)]
     [InlineData(0, 0, 0)]
-    public void Snow_comes_and_goes_in_a_few_days_on_the_ground_and_on_trees_alike(int day, int season, float expected)
+    public void Snow_on_the_ground_and_on_trees_fades_in_and_out_over_a_few_days(int day, int season, float expected)
     {
         Date.Today.SetDate(new(day, season, 1));
-        Assert.Equal(expected, Snow);
+        Assert.Equal(expected, ShaderManager.snowFactor);
+
         int leaf = ModelLibrary.Moods.PaintIndexOf("leaf");
-        Colour Leaf(string word) => ModelLibrary.Moods.CreateMood("noon", word).Paints[leaf];
-        var (now, white, other) = (LightGradients.MixMood("noon").Paints[leaf], Leaf("winter"), Leaf(season == 2 ? "autumn" : "spring"));
-        Assert.Equal(Colour.Lerp(other, white, expected).B, now.B, 0.001f);
+        var today = LightGradients.MixMood("noon").Paints[leaf];
+        var snowy = LeafColourIn("winter");
+        var bare = LeafColourIn(season == 2 ? "autumn" : "spring");
+        Assert.Equal(Colour.Lerp(bare, snowy, expected).B, today.B, 0.001f);
+
+        Colour LeafColourIn(string seasonTag) => ModelLibrary.Moods.CreateMood("noon", seasonTag).Paints[leaf];
     }
 
     [Fact]
-    public void Content_and_sounds_follow_the_hours_and_the_snow()
+    public void Dynamic_values_and_the_weather_volume_follow_the_time_of_day_and_the_snow()
     {
         SoundGroups.Setup();
         GameWorldTimeManager.SetTime(0.5f);
@@ -110,35 +130,42 @@ public class DayTests : GameTest
         World.Add(new SceneObject { Components = [new DaylightAndWeatherSound()] });
         DynamicFloat[] values = [new WorldTime(), new NightFactor(), new SnowFactor()];
         var held = values.Select(static value => value.Setup((Action<float>?)null)).ToList();
-        Assert.Equal([0.5f, 0.8f, 0, 0], Hear());
+        Assert.Equal([0.5f, 0.8f, 0, 0], ReadValues());
+
         GameWorldTimeManager.SetTime(0.82f);
         Date.Today.SetDate(new(10, 3, 1));
         WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Rain"));
-        Assert.Equal([0.82f, 1, 1, -3.1f], Hear());
-        WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Storm"));
-        Assert.Equal(0, Hear()[^1]);                // not as soft as the rain has left it
+        Assert.Equal([0.82f, 1, 1, -3.1f], ReadValues());
 
-        float[] Hear()
+        WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Storm"));
+        Assert.Equal(0, ReadValues()[^1]);          // the storm resets the rain's lower volume
+
+        float[] ReadValues()
         {
             Frame.Step(0.02f);
-            Assert.True(Mixer.TryGetParameter("WeatherVolume", out float loudness));
-            return [.. held.Select(static value => (float)value), MathF.Round(loudness, 1)];
+            Assert.True(Mixer.TryGetParameter("WeatherVolume", out float decibels));
+            return [.. held.Select(static value => (float)value), MathF.Round(decibels, 1)];
         }
     }
 
     [Fact]
-    public void At_a_place_it_is_morning_first_and_evening_comes_while_the_game_goes_on()
+    public void At_a_place_the_time_of_day_runs_from_morning_to_evening_in_game_time()
     {
         using var game = new GameHost();
         game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map").Click("Harbour").UntilIn("Harbour");
         float start = GameWorldTimeManager.CurrentTimeNormalized;
         Assert.InRange(start, 0, 0.05f);
+
         Clock.Scale = 0;
         game.Play(1);
         Assert.Equal(start, GameWorldTimeManager.CurrentTimeNormalized);
+
         Clock.Scale = 12;
         game.Play(10);
         Assert.Equal(0.85f, GameWorldTimeManager.CurrentTimeNormalized, 0.001f);
         game.Click("Stocking_To_Map").UntilIn("Map");
     }
+
+    static List<Weather> Forecast(int firstDay, int dayCount) =>
+        [.. Enumerable.Range(firstDay, dayCount).Select(day => WeatherManager.GetWeatherOnDay(new(day))!.weather)];
 }
