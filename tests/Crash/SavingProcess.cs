@@ -4,11 +4,20 @@ using Game.Tests;
 
 namespace Crash;
 
-/// <summary>A game that saves all the time, each time another state, and says so.</summary>
+/// <summary>A game process that saves one numbered state after another and reports each step on its output.</summary>
 static class SavingProcess
 {
-    public const string Found = "found", Saving = "saving", Saved = "saved", Mixed = "mixed", Torn = "torn";
-    const int Parts = 20_000, Happening = 7;
+    public const string Command = "save-for-ever";
+
+    // The first words of the lines that it prints; the second is the number of a state.
+    public const string Found = "found";
+    public const string Mixed = "mixed";        // found, but with parts of different saves
+    public const string Torn = "torn";          // found, but one of its files is damaged
+    public const string Saving = "saving";
+    public const string Saved = "saved";
+
+    const int VariableCount = 20_000;
+    const int Happening = 7;
 
     public static void Run(string folder, int slot)
     {
@@ -17,35 +26,37 @@ static class SavingProcess
         SaveInitialization.SaveSlotToLoadID = slot;
         using var game = new GameHost(folder);
         game.Until(static () => GameInitializerManaged.initialized);
-        Say(!IsWhole ? Mixed : SaveManager.HasBrokenSave(slot) ? Torn : Found, GameState.GetInt("0"));       // the second copy would hide a file that is torn
-        for (int state = MoveOn(); ; state++)
+
+        Report(JudgeLoadedRun(slot), GameState.GetInt("0"));
+        for (int state = AdvanceState(); ; state++)
         {
-            Say(Saving, state);
+            Report(Saving, state);
             var save = GameSave.Instance!.StageAndSaveAllLoadedInstances();
-            MoveOn();               // none of this belongs in the save that is under way
+            AdvanceState();     // must not get into the save that is under way
             game.Until(() => save.IsCompleted);
-            Say(Saved, state);
+            Report(Saved, state);
         }
     }
 
-    static int MoveOn()
+    static int AdvanceState()
     {
         int state = GameState.GetInt("0") + 1;
-        for (int part = 0; part < Parts; part++) GameState.SetInt($"{part}", state);
+        for (int i = 0; i < VariableCount; i++) GameState.SetInt($"{i}", state);
         OccurrenceManager.Instance.SetOccured(Happening);
         return state;
     }
 
-    static void Say(string what, int state) => Console.WriteLine($"{what} {state}");
+    static void Report(string message, int state) => Console.WriteLine($"{message} {state}");
 
-    /// <summary>All parts of all objects come from the same save.</summary>
-    static bool IsWhole
+    static string JudgeLoadedRun(int slot)
     {
-        get
-        {
-            int state = GameState.GetInt("0");
-            bool hasHappened = OccurrenceManager.Instance.TryGetOccurence(Happening, out var happening);
-            return Enumerable.Range(0, Parts).All(part => GameState.GetInt($"{part}") == state) && (hasHappened ? happening!.occurenceCount : 0) == state;
-        }
+        int state = GameState.GetInt("0");
+        OccurrenceManager.Instance.TryGetOccurence(Happening, out var happening);
+        bool isFromOneSave = (happening?.occurenceCount ?? 0) == state
+            && Enumerable.Range(0, VariableCount).All(i => GameState.GetInt($"{i}") == state);
+        if (!isFromOneSave) return Mixed;
+
+        // The backup would hide a torn file.
+        return SaveManager.HasBrokenSave(slot) ? Torn : Found;
     }
 }
