@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Microsoft.Win32.SafeHandles;
 using Xunit;
 
 namespace Engine.Tests;
@@ -7,10 +8,16 @@ public class SavingTests : EngineTest
 {
     enum Sky { Sunny, Rainy }
 
+    sealed class Entry
+    {
+        public int count = 1;
+    }
+
     class Settings : IJsonOnSerializing, IJsonOnDeserialized
     {
         [SavedAs("m_Keys", "m_Values")] public Dictionary<int, string> entries = new() { [10] = "0.8" };
-        [FormerName("counts"), FormerName("sums")] public Dictionary<string, int> counters = new() { ["Books \"sold\""] = 3 };
+        [FormerName("counts"), FormerName("sums")]
+        public Dictionary<string, int> counters = new() { ["Books \"sold\""] = 3 };
         public Sky sky = Sky.Rainy;
         public float share = float.NaN;
         public int Ignored => 5;
@@ -22,7 +29,8 @@ public class SavingTests : EngineTest
     [Fact]
     public void Saves_have_their_exact_form()
     {
-        const string Text = """{"entries":{"m_Keys":[10],"m_Values":["0.8"]},"counters":{"keyData":["Books \"sold\""],"valueData":[3]},"sky":0,"share":"NaN"}""";
+        const string Text =
+            """{"entries":{"m_Keys":[10],"m_Values":["0.8"]},"counters":{"keyData":["Books \"sold\""],"valueData":[3]},"sky":0,"share":"NaN"}""";
         Assert.Equal(Text, SaveJson.Write(new Settings()));
         var read = SaveJson.Read<Settings>(Text)!;
         Assert.Equal((3, 0.5f), (read.counters["Books \"sold\""], read.share));
@@ -32,12 +40,46 @@ public class SavingTests : EngineTest
     public void A_full_disk_leaves_the_old_text_and_nothing_else()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "it has a device that is always full");
-        string folder = Directory.CreateTempSubdirectory().FullName, path = Path.Combine(folder, "file");
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        string path = Path.Combine(folder, "file");
         AtomicFile.Write(path, "old");
         File.CreateSymbolicLink(path + ".new", "/dev/full");
         Assert.Throws<IOException>(() => AtomicFile.Write(path, "new"));
         Assert.Equal("old", File.ReadAllText(Assert.Single(Directory.GetFiles(folder))));
         Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_failed_fsync_is_reported()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "it has no fsync");
+        using var notOpen = new SafeFileHandle(int.MaxValue, ownsHandle: false);
+        Assert.Throws<IOException>(() => Disk.Current.Sync(notOpen));
+    }
+
+    [Fact]
+    public void A_snapshot_keeps_null_values_of_a_dictionary()
+    {
+        var original = new Dictionary<int, Entry?> { [1] = null, [2] = new() };
+        var copy = Snapshot.Of(original);
+        Assert.Null(copy[1]);
+        Assert.NotSame(original[2], copy[2]);
+    }
+
+    [Fact]
+    public void A_document_with_a_checksum_is_still_json_and_no_changed_bit_passes_as_verified()
+    {
+        string text = JsonChecksum.Append(SaveJson.Write(new Settings(), pretty: true));
+        Assert.Equal(Integrity.Verified, JsonChecksum.Verify(text));
+        Assert.Equal(Integrity.Unverified, JsonChecksum.Verify(text.TrimEnd() + "\r\n"));
+        Assert.True(SaveJson.TryRead<Settings>(text, out _, isStrict: true));
+
+        for (int bit = 0; bit < text.Length * 8; bit++)
+        {
+            char[] changed = text.ToCharArray();
+            changed[bit / 8] ^= (char)(1 << bit % 8);
+            Assert.NotEqual(Integrity.Verified, JsonChecksum.Verify(new(changed)));
+        }
     }
 
     [Theory]

@@ -9,7 +9,10 @@ namespace Engine;
 /// </summary>
 public static class Preferences
 {
+    const int MaxFileSize = 1 << 20;
+
     static Dictionary<string, string>? values;
+    static bool isFileUnreachable;      // then it may well be intact, and must not be overwritten
 
     static Dictionary<string, string> Values => values ??= Load();
     static string FilePath => Path.Combine(DataFolder.Path, "prefs.json");
@@ -26,11 +29,13 @@ public static class Preferences
         if (Values.GetValueOrDefault(name) == value) return;
 
         Values[name] = value;
+        if (isFileUnreachable) return;
+
         try
         {
             AtomicFile.Write(FilePath, JsonSerializer.Serialize(Values));
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (Disk.IsFileError(error))
         {
             Log.Warning($"[Preferences] {error.Message}");
         }
@@ -41,15 +46,15 @@ public static class Preferences
         Dictionary<string, string> loaded = [];
         try
         {
-            if (!File.Exists(FilePath)) return loaded;
+            if (Disk.Current.Read(FilePath, MaxFileSize) is not { } bytes) return loaded;
 
             // The first frame waits for this, and JsonDocument starts much faster than the serializer.
-            using var json = JsonDocument.Parse(File.ReadAllText(FilePath));
+            using var json = JsonDocument.Parse(new MemoryStream(bytes));
             foreach (var entry in json.RootElement.EnumerateObject()) loaded[entry.Name] = entry.Value.ToString();
         }
-        catch (Exception error)
-            when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is JsonException or InvalidOperationException || Disk.IsFileError(error))
         {
+            isFileUnreachable = Disk.IsFileError(error);
             Log.Warning($"[Preferences] {error.Message} Using the defaults.");
         }
         return loaded;

@@ -3,7 +3,10 @@ using System.Text.Json.Serialization;
 
 namespace Engine;
 
-/// <summary>Saves an asset as its name, and finds it again by that. One that no longer exists is read as nothing.</summary>
+/// <summary>
+/// JSON converter that saves an asset as its name and looks it up again when reading. An asset that no longer exists
+/// is read as null, with a warning.
+/// </summary>
 sealed class AssetNameConverter : JsonConverterFactory
 {
     public override bool CanConvert(Type type) => type.IsSubclassOf(typeof(Asset));
@@ -11,17 +14,20 @@ sealed class AssetNameConverter : JsonConverterFactory
     public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
         (JsonConverter)Activator.CreateInstance(typeof(NameConverter<>).MakeGenericType(type))!;
 
+    /// <summary>JSON converter between the assets of one class and their names.</summary>
     sealed class NameConverter<T> : JsonConverter<T> where T : Asset
     {
         public override bool HandleNull => true;
 
-        public override void Write(Utf8JsonWriter writer, T? asset, JsonSerializerOptions options) => writer.WriteStringValue(asset?.name ?? "");
+        public override void Write(Utf8JsonWriter writer, T? asset, JsonSerializerOptions options) =>
+            writer.WriteStringValue(asset?.name ?? "");
 
         public override T? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
             if (reader.GetString() is not { Length: > 0 } name) return null;
             if (SaveJson.FindAsset(name) is T asset) return asset;
-            Log.Warning($"The save speaks of {type.Name} '{name}', which is gone.");
+
+            Log.Warning($"The save refers to the {type.Name} '{name}', which no longer exists.");
             return null;
         }
     }

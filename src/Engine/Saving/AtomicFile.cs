@@ -2,26 +2,69 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Writes a file in such a way that a crash, or a cut of power, leaves the old text or the new one, never a mixture.</summary>
+/// <summary>
+/// Replaces files atomically: a crash or a power cut leaves the old text or the new one, never a mixture.
+/// </summary>
 public static class AtomicFile
 {
-    public static void Write(string path, string text)
+    /// <summary>
+    /// Writes a text as UTF-8 to a temporary file and renames that over the target, creating missing folders. Blocks
+    /// until the text has reached the storage device, and throws if that cannot be confirmed.
+    /// </summary>
+    /// <param name="keepOldAs">The path to which the replaced file is moved, or null to discard that file.</param>
+    public static void Write(string path, string text, string? keepOldAs = null)
     {
-        string draft = path + ".new";
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        string folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
+        string temporary = path + ".new";
+
+        if (Disk.Current.CreateFolder(folder)) Disk.Current.SyncFolder(Path.GetDirectoryName(folder)!);
+
         try
         {
-            using (var stream = new FileStream(draft, FileMode.Create))
-            {
-                stream.Write(Encoding.UTF8.GetBytes(text));
-                stream.Flush(flushToDisk: true);
-            }
-            File.Move(draft, path, overwrite: true);
+            WriteAndSync(temporary, text);
+            Replace(path, temporary, keepOldAs);
         }
-        catch (IOException) when (File.Exists(draft))
+        catch (Exception error) when (Disk.IsFileError(error))
         {
-            File.Delete(draft);         // on a full disk it would keep the last of the room
+            CleanUp(() => Disk.Current.Delete(temporary));      // on a full disk it would hold the last free space
             throw;
+        }
+
+        Disk.Current.SyncFolder(folder);
+    }
+
+    static void WriteAndSync(string path, string text)
+    {
+        using var file = Disk.Current.Create(path);
+        Disk.Current.Write(file, Encoding.UTF8.GetBytes(text));
+        Disk.Current.Sync(file);
+    }
+
+    static void Replace(string path, string temporary, string? keepOldAs)
+    {
+        // Renaming works where copying does not: without the right to read the file, and on a full disk.
+        bool isOldMoved = keepOldAs is not null && Disk.Current.Rename(path, keepOldAs);
+        try
+        {
+            if (!Disk.Current.Rename(temporary, path)) throw new IOException($"'{temporary}' has disappeared.");
+        }
+        catch (Exception error) when (isOldMoved && Disk.IsFileError(error))
+        {
+            CleanUp(() => Disk.Current.Rename(keepOldAs!, path));
+            throw;
+        }
+    }
+
+    /// <summary>Runs a file call after a failure, and only logs its own error so as not to hide the first.</summary>
+    static void CleanUp(Action call)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception error) when (Disk.IsFileError(error))
+        {
+            Log.Warning($"[AtomicFile] Could not clean up after a failed write: {error.Message}");
         }
     }
 }

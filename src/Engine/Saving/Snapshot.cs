@@ -2,62 +2,78 @@ using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
-using System.Text.Json.Serialization;
+using Copier = System.Func<object, object>;
 
 namespace Engine;
 
 /// <summary>
-/// Copies what a save would write of an object, in a small part of a frame. Turning the copy into text can then take its time
-/// on another thread, while the game goes on with the original. Texts and assets never change: they are shared.
+/// Makes deep copies of the saved fields of objects, fast enough for a frame. A worker thread can then serialize the
+/// copy while the game goes on changing the original. Strings and assets never change, so they are shared.
 /// </summary>
 public static class Snapshot
 {
-    [OutlivesRestart("classes do not change")] static readonly ConcurrentDictionary<Type, Func<object, object>?> copiers = new();
-    static readonly Func<object, object> clone =
-        typeof(object).GetMethod("MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<Func<object, object>>();
+    const BindingFlags InstanceMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
+    [OutlivesRestart("classes do not change")]
+    static readonly ConcurrentDictionary<Type, Copier?> copierCache = new();
+
+    static readonly Copier shallowCopy =
+        typeof(object).GetMethod(nameof(MemberwiseClone), InstanceMembers)!.CreateDelegate<Copier>();
+
+    /// <summary>Returns a deep copy of an object's saved fields; its other fields are copied shallowly.</summary>
     public static T Of<T>(T original) => (T)Copy(original)!;
 
-    static object? Copy(object? original) => original is not null && CopierOf(original.GetType()) is { } copy ? copy(original) : original;
+    static object? Copy(object? original) =>
+        original is not null && GetCopier(original.GetType()) is { } copier ? copier(original) : original;
 
-    static Func<object, object>? CopierOf(Type type) => copiers.GetOrAdd(type, MakeCopier);
+    static Copier? GetCopier(Type type) => copierCache.GetOrAdd(type, CreateCopier);
 
-    /// <summary>Nothing for what can be shared.</summary>
-    static Func<object, object>? MakeCopier(Type type)
+    /// <summary>Returns the function that copies values of a type, or null if they can be shared.</summary>
+    static Copier? CreateCopier(Type type)
     {
         if (IsShared(type)) return null;
-        if (type.IsArray) return IsShared(type.GetElementType()!) ? clone : original => CopyItems((Array)original);
-        if (type.IsGenericType)
-        {
-            if (type.GetGenericTypeDefinition() == typeof(List<>)) return Use(nameof(CopyList));
-            if (type.GetGenericTypeDefinition() == typeof(Dictionary<,>)) return Use(nameof(CopyPairs));
-        }
-        if (type.IsAssignableTo(typeof(IEnumerable))) throw new NotSupportedException($"{type} cannot be part of a save: use a list, an array or a dictionary");
-        var parts = SavedFields(type).Where(static field => !IsShared(field.FieldType)).ToArray();
-        return parts.Length == 0 ? clone : original =>
-        {
-            object copy = clone(original);
-            foreach (var part in parts) part.SetValue(copy, Copy(part.GetValue(original)));
-            return copy;
-        };
+        if (type.IsArray) return IsShared(type.GetElementType()!) ? shallowCopy : CopyArray;
 
-        Func<object, object> Use(string method) => typeof(Snapshot).GetMethod(method, BindingFlags.Static | BindingFlags.NonPublic)!
-            .MakeGenericMethod(type.GetGenericArguments()).CreateDelegate<Func<object, object>>();
+        var definition = type.IsGenericType ? type.GetGenericTypeDefinition() : null;
+        if (definition == typeof(List<>)) return BindGenericCopier(nameof(CopyList), type);
+        if (definition == typeof(Dictionary<,>)) return BindGenericCopier(nameof(CopyDictionary), type);
+        if (type.IsAssignableTo(typeof(IEnumerable)))
+        {
+            throw new NotSupportedException($"{type} cannot be part of a save: use a list, an array or a dictionary");
+        }
+
+        var mutableFields = SaveJson.GetSavedFields(type).Where(static field => !IsShared(field.FieldType)).ToArray();
+        return mutableFields.Length == 0 ? shallowCopy : original => CopyFields(original, mutableFields);
     }
 
-    static bool IsShared(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string) || type.IsAssignableTo(typeof(Asset))
-        || type.IsValueType && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).All(static field => IsShared(field.FieldType));
+    static Copier BindGenericCopier(string method, Type collection) => typeof(Snapshot)
+        .GetMethod(method, BindingFlags.Static | BindingFlags.NonPublic)!
+        .MakeGenericMethod(collection.GetGenericArguments())
+        .CreateDelegate<Copier>();
 
-    static IEnumerable<FieldInfo> SavedFields(Type type) => type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
-        .Where(static field => field.IsPublic ? !field.IsDefined(typeof(JsonIgnoreAttribute)) : field.IsDefined(typeof(JsonIncludeAttribute)));
-
-    static Array CopyItems(Array original)
+    static bool IsShared(Type type)
     {
-        var copy = (Array)clone(original);
+        if (type.IsPrimitive || type.IsEnum) return true;
+        if (type == typeof(string) || type.IsAssignableTo(typeof(Asset))) return true;
+
+        return type.IsValueType && type.GetFields(InstanceMembers).All(static field => IsShared(field.FieldType));
+    }
+
+    static object CopyFields(object original, FieldInfo[] fields)
+    {
+        object copy = shallowCopy(original);
+        foreach (var field in fields) field.SetValue(copy, Copy(field.GetValue(original)));
+        return copy;
+    }
+
+    static Array CopyArray(object original)
+    {
+        var copy = (Array)shallowCopy(original);
         for (int i = 0; i < copy.Length; i++) copy.SetValue(Copy(copy.GetValue(i)), i);
         return copy;
     }
 
+    // Optimised from the first call on, or the JIT would recompile a long loop in the middle of a frame.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static object CopyList<T>(object original)
     {
@@ -65,16 +81,16 @@ public static class Snapshot
         return IsShared(typeof(T)) ? new List<T>(list) : list.ConvertAll(Of);
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]      // or a long loop is compiled anew in the middle of a frame
-    static object CopyPairs<TKey, TValue>(object original) where TKey : notnull
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static object CopyDictionary<TKey, TValue>(object original) where TKey : notnull
     {
-        var pairs = (Dictionary<TKey, TValue>)original;
-        if (IsShared(typeof(TValue))) return new Dictionary<TKey, TValue>(pairs);
-        var copy = new Dictionary<TKey, TValue>(pairs.Count);
-        if (typeof(TValue).IsSealed && CopierOf(typeof(TValue)) is { } copyValue)
-            foreach (var (key, value) in pairs) copy.Add(key, (TValue)copyValue(value!));
-        else
-            foreach (var (key, value) in pairs) copy.Add(key, Of(value));
+        var dictionary = (Dictionary<TKey, TValue>)original;
+        if (IsShared(typeof(TValue))) return new Dictionary<TKey, TValue>(dictionary);
+
+        // All values of a sealed class have the same copier, which saves a look-up for each entry.
+        var copier = typeof(TValue).IsSealed ? GetCopier(typeof(TValue))! : Of;
+        var copy = new Dictionary<TKey, TValue>(dictionary.Count);
+        foreach (var (key, value) in dictionary) copy.Add(key, value is null ? value : (TValue)copier(value));
         return copy;
     }
 }

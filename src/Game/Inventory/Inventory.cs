@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>What a run has earned and owns.</summary>
+/// <summary>The persistent object that holds the player's money.</summary>
 [Kind("Gameplay.InventorySystem.Inventory")]
 public sealed class Inventory : SaveableSingleton<Inventory>
 {

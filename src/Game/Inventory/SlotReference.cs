@@ -2,5 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A place in the shop for a thing, or for a coat of paint. It is also the name of the colour there.</summary>
+/// <summary>
+/// An asset that identifies a slot of the shop for a decoration or a paint, and the colour of that slot.
+/// </summary>
 public sealed class SlotReference : Asset;

@@ -49,7 +49,7 @@ public sealed class SaveSlotConfirm : UIObject
     {
         int id = slotID;            // the dialog may be opened for another slot meanwhile
         Close();
-        if (!await SaveManager.DeleteSave(id)) await SaveManager.ShowAlert("Error_Delete", "Close");
+        if (!await SaveManager.DeleteSave(id)) SaveAlerts.Show(Text.Key("Error_Delete"));
         else if (id == GameSave.Instance!.id) GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE);
     }
 

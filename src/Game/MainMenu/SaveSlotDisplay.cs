@@ -97,8 +97,12 @@ public sealed class SaveSlotDisplay : UIObject
         Children = lines,
     };
 
-    void ShowEmptySlot() => emptyDescription.Text =
-        Text.Key(SaveManager.HasBrokenSave(SaveID) ? "Menu_New_Broken" : "Menu_New_Description");
+    void ShowEmptySlot()
+    {
+        if (SaveManager.HasBrokenSave(SaveID)) emptyDescription.Text = Text.Key("Menu_New_Broken");
+        else if (SaveManager.HasUnlistedFolder) emptyDescription.Text = Text.Key("Menu_New_Unknown");
+        else emptyDescription.Text = Text.Key("Menu_New_Description");
+    }
 
     void ShowSave(GameSave save)
     {

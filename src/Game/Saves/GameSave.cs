@@ -3,143 +3,218 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// One run of the game: a header, and its lasting objects, one of each kind. As a document it holds their texts; when it is
-/// played it holds the objects themselves.
+/// The save of one run: a header and one persistent object of each class. As a document it holds each object's JSON
+/// text; once it has been loaded with <see cref="TryDeserialize"/> it holds the live objects as well.
 /// </summary>
-public sealed class GameSave
+public sealed class GameSave : IRangeChecked
 {
-    /// <summary>Below that of the player's files.</summary>
+    /// <summary>Name of the saves folder inside the data folder.</summary>
     public const string SaveDirectory = "Saves";
 
-    const float LongestFrame = 1;           // the machine was asleep, nobody played
-    static readonly Lazy<KindRegistry> kinds = new(static () => new(typeof(GameSave).Assembly));
+    public const string Extension = ".save";
 
-    // The document, in the order in which it is written.
-    public int id = 1;
-    [FormerName("_saveDict")] public Dictionary<string, string> _saveStringDict = [];     // the text of each object, by its name
-    public Dictionary<string, string> _typeDict = [];           // and its kind
+    /// <summary>A frame longer than this many seconds is no play time: the machine was asleep.</summary>
+    const float MaxCountedFrameTime = 1;
+
+    // The members of the document, in the order in which they are written.
+    public int id = 1;                                              // the slot
+    [FormerName("_saveDict")]
+    public Dictionary<string, string> _saveStringDict = [];         // JSON text by object name
+    public Dictionary<string, string> _typeDict = [];               // type name by object name
     public string gameVersion = "";
-    public long lastEdited;
+    public long lastEdited;                                         // a DateTime in its binary form
     public Date currentDate = Date.StartDate;
     public int secondsPlayed;
     public string startScene = SceneLoader.STOCKING_SCREEN_SCENE;
 
-    readonly Dictionary<Type, Saveable> objects = [];
-    Saveable[] captured = [];               // copies of them that are no text yet
-    double secondsPlayedExactly;
-    GameSave? staged;                       // the latest moment that was to be saved
-    Task<int>? question;
+    readonly Dictionary<Type, Saveable> liveObjects = [];
+    Saveable[] capturedObjects = [];        // in a snapshot: the copies that are still to be serialized
+    double exactSecondsPlayed;
+    GameSave? stagedSnapshot;               // the latest state that was to be saved
+    Task<int>? retryQuestion;
 
-    /// <summary>The run that is being played.</summary>
+    /// <summary>The save of the run that is being played, or null before one has been loaded.</summary>
     public static GameSave? Instance { get; set; }
 
-    /// <summary>The next start takes this one, whatever lies on the disk.</summary>
-    [field: CarriedOver("it is handed to the next start")] public static GameSave? ReloadGameSave { get; set; }
+    /// <summary>A save that the next start loads in place of those on the disk.</summary>
+    [field: CarriedOver("it is handed to the next start")]
+    public static GameSave? ReloadGameSave { get; set; }
 
-    /// <summary>Where it was read.</summary>
+    /// <summary>The full path of the file from which the save was read.</summary>
     public string FilePath { get; set; } = "UNKNOWN";
 
     public DateTime SavedAt => DateTime.FromBinary(lastEdited);
     public bool IsFromDemo => gameVersion.Contains("Demo", StringComparison.Ordinal);
 
-    /// <summary>The file of a slot.</summary>
-    public static string ToSaveFile(int id) => $"{SaveDirectory}/ReleaseSave{(id == 1 ? "" : id)}.save";
+    bool IRangeChecked.IsInRange =>
+        id is >= 1 and <= SaveManager.SAVE_COUNT && currentDate.year >= 0 && secondsPlayed >= 0 && startScene != "";
 
-    public bool Contains<T>() where T : Saveable => objects.ContainsKey(typeof(T));
+    /// <summary>Returns the name of a slot's save file, relative to the data folder.</summary>
+    public static string ToSaveFile(int id) => $"{SaveDirectory}/ReleaseSave{(id == 1 ? "" : id)}{Extension}";
 
+    /// <summary>Saves the current run, unless a shop day is under way or a scene is loading.</summary>
+    public static async Task TrySave()
+    {
+        bool canSave = SceneLoader.IsSavingScene && !SceneLoader.isLoadingScene;
+        if (canSave) await Instance!.StageAndSaveAllLoadedInstances();
+        else Log.Message("[GameSave] Did not save.");
+    }
+
+    /// <summary>Returns true if the loaded run has a live persistent object of a class.</summary>
+    public bool Contains<T>() where T : Saveable => liveObjects.ContainsKey(typeof(T));
+
+    /// <summary>Returns true if the save document holds the text of a persistent object of a class.</summary>
+    public bool HasEntryFor<T>() where T : Saveable => _saveStringDict.Keys.Any(name => FindType(name) == typeof(T));
+
+    /// <summary>
+    /// Returns the run's persistent object of a class; a missing one is created and its load hooks run.
+    /// </summary>
     public T GetOrAddSavable<T>() where T : Saveable, new()
     {
-        if (objects.TryGetValue(typeof(T), out var found)) return (T)found;
+        if (liveObjects.TryGetValue(typeof(T), out var found)) return (T)found;
+
         var added = new T();
-        objects[typeof(T)] = added;
+        liveObjects[typeof(T)] = added;
         added.OnPreLoad();
         added.OnPostLoad();
         return added;
     }
 
-    /// <summary>The run as it is at this moment, in a copy that nobody plays: turning it into text can take its time on another thread.</summary>
+    /// <summary>
+    /// Updates the save's header and returns a snapshot of the run as it is now. The snapshot can be serialized on a
+    /// worker thread while the game goes on.
+    /// </summary>
     public GameSave Capture()
     {
-        var now = DateTime.Now > SavedAt ? DateTime.Now : SavedAt.AddTicks(1);      // the newest save is played, also after the clock was set back
-        (gameVersion, lastEdited, currentDate, secondsPlayed) = (Program.Version, now.ToBinary(), Date.Today, (int)secondsPlayedExactly);
-        var copy = Snapshot.Of(this);
-        copy.captured = [.. objects.Values.Select(Copy)];
-        return copy;
+        // The newest copy is the one that gets loaded, so the time must advance even if the clock was set back.
+        bool isClockAhead = DateTime.UtcNow > SavedAt.ToUniversalTime();
+        lastEdited = (isClockAhead ? DateTime.Now : SavedAt.AddTicks(1)).ToBinary();
+        gameVersion = Program.Version;
+        currentDate = Date.Today;
+        secondsPlayed = (int)exactSecondsPlayed;
+
+        var snapshot = Snapshot.Of(this);
+        snapshot.capturedObjects = [.. liveObjects.Values.Select(CaptureObject)];
+        return snapshot;
     }
 
-    /// <summary>Of a run that is being played: as it was read.</summary>
-    public string ToText() => SaveJson.Write(captured.Length > 0 ? WithObjects(captured) : this, pretty: true);
+    /// <summary>
+    /// Returns the save document as indented JSON. For the run being played that is the state as it was loaded;
+    /// call <see cref="Capture"/> first to get the present one.
+    /// </summary>
+    public string ToText() =>
+        SaveJson.Write(capturedObjects.Length > 0 ? WithObjects(capturedObjects) : this, pretty: true);
 
-    /// <summary>The same document with these objects in it.</summary>
+    /// <summary>
+    /// Replaces the object texts of the save document with those of the given objects, and returns it.
+    /// </summary>
     public GameSave WithObjects(IEnumerable<Saveable> saveables)
     {
-        _saveStringDict = saveables.ToDictionary(static one => KindRegistry.NameOf(one.GetType()), static one => SaveJson.Write<object>(one));
+        _saveStringDict = saveables.ToDictionary(
+            static saveable => SaveableTypes.GetName(saveable.GetType()),
+            static saveable => SaveJson.Write<object>(saveable));
         _typeDict = _saveStringDict.Keys.ToDictionary(static name => name);
         return this;
     }
 
     /// <summary>
-    /// Makes this the run that is played. All of it can be read, or nothing happens: half a run would be saved as half a run.
+    /// Builds the persistent objects of the save and makes it the current run. Returns false and leaves the current run
+    /// in place if any object cannot be read, is invalid or fails in a load hook: half a run would be saved as such.
     /// </summary>
-    public async Task<bool> TryDeserialize()
+    /// <param name="isStrict">Also fails if an object's text has members that would be dropped.</param>
+    public async Task<bool> TryDeserialize(bool isStrict = false)
     {
-        Saveable[] read;
-        try { read = await Task.Run(ReadObjects); }
+        var previous = Instance;
+        try
+        {
+            var objects = await Task.Run(() => ReadObjects(isStrict));
+            foreach (var saveable in objects) liveObjects[saveable.GetType()] = saveable;
+
+            Instance = this;
+            foreach (var saveable in objects) saveable.OnPreLoad();
+            foreach (var saveable in objects) saveable.OnPostLoad();
+        }
         catch (Exception error)
         {
             Log.Error($"[GameSave]Deserializing failed. ID: {id} \nPath: {FilePath} \nError: {error.Message} ");
+            liveObjects.Clear();
+            Instance = previous;
             return false;
         }
-        foreach (var saveable in read) objects[saveable.GetType()] = saveable;
-        Instance = this;
-        foreach (var saveable in read) Log.Guard(saveable, static one => one.OnPreLoad());
-        foreach (var saveable in read) Log.Guard(saveable, static one => one.OnPostLoad());
-        secondsPlayedExactly = secondsPlayed;
+
+        exactSecondsPlayed = secondsPlayed;
         GameInitializerManaged.OnUpdate += UpdateTime;
         return true;
     }
 
     /// <summary>
-    /// Writes the run as it is at this moment; how long the disk takes does not hold up the game. Ends when it is safe, or when
-    /// the player has decided to go on without that. The last save stays until the new one is complete.
+    /// Saves the run as it is now, writing on a worker thread. If that fails the player is asked whether to try again.
+    /// The task completes when the save is on the disk or the player has chosen to go on without it.
     /// </summary>
     public async Task StageAndSaveAllLoadedInstances()
     {
         Log.Message("Started saving...");
-        staged = null;
-        do
+        stagedSnapshot = null;
+
+        while (!await TryWrite())
         {
-            try
-            {
-                staged ??= Capture();       // another try writes the same moment: by then the game may be in the middle of a day
-                if (!await ManagedFileSystem.FileHandler.WriteFileAsync(ToSaveFile(id), staged.ToText)) continue;
-                Log.Message("Finished saving.");
-                return;
-            }
-            catch (Exception error) { Log.Exception(nameof(GameSave), error); }
+            if (!await AskToRetry()) return;
         }
-        while (await IsToTryAgain());
+        Log.Message("Finished saving.");
     }
 
-    /// <summary>Saves where the run may be left as it is: not in the middle of a day, nor while a scene is loading.</summary>
-    public static async Task TrySave()
+    async Task<bool> TryWrite()
     {
-        if (SceneLoader.IsSavingScene && SceneLoader.LoadingState == SceneLoader.SceneLoadingState.SceneLoaded) await Instance!.StageAndSaveAllLoadedInstances();
-        else Log.Message("[GameSave] Did not save.");
+        try
+        {
+            // A retry writes the same snapshot: by then the game may be in the middle of a day.
+            stagedSnapshot ??= Capture();
+            return await ManagedFileSystem.FileHandler.WriteFileAsync(ToSaveFile(id), stagedSnapshot.ToFileText);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(nameof(GameSave), error);
+            return false;
+        }
     }
 
-    Saveable[] ReadObjects()
+    /// <summary>Returns a snapshot's document with its checksum. Throws if the next start would refuse it.</summary>
+    string ToFileText()
     {
-        Saveable[] read = [.. _saveStringDict.Select(ReadObject)];
-        foreach (var one in read) Snapshot.Of(one);         // the first time takes longest, and this is the better moment for it
-        return read;
+        SaveValidator.Validate(this);
+        foreach (var saveable in capturedObjects) SaveValidator.Validate(saveable);
+
+        return JsonChecksum.Append(ToText());
     }
 
-    Saveable ReadObject(KeyValuePair<string, string> entry) =>
-        SaveJson.Read(entry.Value, kinds.Value.Find(typeof(Saveable), _typeDict.GetValueOrDefault(entry.Key, entry.Key))) as Saveable
-        ?? throw new InvalidDataException($"{entry.Key} is empty.");
+    /// <summary>Asks the player whether to retry a failed save. Saves that fail together share one question.</summary>
+    async Task<bool> AskToRetry()
+    {
+        Log.Error($"[GameSave] The run in slot {id} could not be saved.");
+        retryQuestion ??= SaveAlerts.Ask(Text.Key("Error_Save"), Text.Key("Error_Try_Again"), Text.Key("Error_Go_On"));
+        int answer = await retryQuestion;
+        retryQuestion = null;
+        return answer == 0;
+    }
 
-    static Saveable Copy(Saveable saveable)
+    Saveable[] ReadObjects(bool isStrict) =>
+        [.. _saveStringDict.Select(entry => ReadObject(entry.Key, entry.Value, isStrict))];
+
+    Saveable ReadObject(string name, string text, bool isStrict)
+    {
+        var type = FindType(name) ?? throw new InvalidDataException($"Type of {name} could not be found!");
+        object saveable = SaveJson.Read(text, type, isStrict) ?? throw new InvalidDataException($"{name} is null.");
+        SaveValidator.Validate(saveable);
+
+        // The first snapshot of a class is the slow one. Here it costs no frame.
+        Snapshot.Of(saveable);
+        return (Saveable)saveable;
+    }
+
+    Type? FindType(string objectName) =>
+        SaveableTypes.Find(_typeDict.GetValueOrDefault(objectName, objectName)) ?? SaveableTypes.Find(objectName);
+
+    static Saveable CaptureObject(Saveable saveable)
     {
         saveable.OnPreSave();
         var copy = Snapshot.Of(saveable);
@@ -147,18 +222,8 @@ public sealed class GameSave
         return copy;
     }
 
-    /// <summary>However many saves fail at once, the player answers one question.</summary>
-    async Task<bool> IsToTryAgain()
-    {
-        Log.Error($"[GameSave] The run in slot {id} could not be saved.");
-        question ??= SaveManager.ShowAlert("Error_Save", "Error_Try_Again", "Error_Go_On");
-        int answer = await question;
-        question = null;
-        return answer == 0;
-    }
-
     void UpdateTime()
     {
-        if (Clock.Delta <= LongestFrame) secondsPlayedExactly += Clock.Delta;
+        if (Clock.Delta <= MaxCountedFrameTime) exactSecondsPlayed += Clock.Delta;
     }
 }

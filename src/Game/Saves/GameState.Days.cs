@@ -3,24 +3,30 @@ using static Game.SceneLoader;
 
 namespace Game;
 
-/// <summary>How one day ends and the next begins, and what is counted in between.</summary>
+// The day change, and the counters of books sold and money earned.
 public sealed partial class GameState
 {
-    public const string BooksSoldTotalName = "BookSoldTotal", BooksSoldTodayName = "BooksSoldToday",
-        MoneyEarnedTotalName = "MoneyEarnedTotal", MoneyEarnedTodayName = "MoneyEarnedToday";
+    public const string BooksSoldTotalName = "BookSoldTotal";
+    public const string BooksSoldTodayName = "BooksSoldToday";
+    public const string MoneyEarnedTotalName = "MoneyEarnedTotal";
+    public const string MoneyEarnedTodayName = "MoneyEarnedToday";
 
-    const int BeforeEverythingElse = 10;
+    /// <summary>Priority of the day change among the scene loader's operations: ahead of the usual 0.</summary>
+    const int DayChangePriority = 10;
 
-    /// <summary>The next change of scene takes a night.</summary>
+    /// <summary>Makes the next scene change advance the date by one day and save the run.</summary>
     public static void QueueFinishDayUpdate()
     {
-        OnLocationLoadingStateChanged -= FinishDayOnTheWay;
-        OnLocationLoadingStateChanged += FinishDayOnTheWay;
+        OnLocationLoadingStateChanged -= FinishDayWhileLoading;
+        OnLocationLoadingStateChanged += FinishDayWhileLoading;
     }
 
+    /// <summary>Advances the date by one day and saves the run.</summary>
     public static Task FinishDay() => SetDateTo(new(Date.Today.TotalDays + 1));
 
-    /// <summary>What fails on the way is logged, and the rest goes on: the new day has to be saved.</summary>
+    /// <summary>
+    /// Sets the current date and saves the run. A listener that fails is logged and does not stop the save.
+    /// </summary>
     public static Task SetDateTo(Date date)
     {
         CurrentSingletonDate.SetDate(date);
@@ -28,27 +34,29 @@ public sealed partial class GameState
         return GameSave.Instance!.StageAndSaveAllLoadedInstances();
     }
 
-    /// <summary>A day at a place begins.</summary>
+    /// <summary>Resets today's sale counters. Called when a shop day begins.</summary>
     public static void OnLocationStarted()
     {
         SetInt(MoneyEarnedTodayName, 0);
         SetInt(BooksSoldTodayName, 0);
     }
 
-    /// <summary>A book was sold.</summary>
+    /// <summary>Counts one sold book and its price, rounded half to even, for today and for the whole run.</summary>
     public static void OnSale(float moneyPerBook)
     {
         AddToInt(BooksSoldTodayName, 1);
         AddToInt(BooksSoldTotalName, 1);
+
         int money = (int)MathF.Round(moneyPerBook);
         AddToInt(MoneyEarnedTodayName, money);
         AddToInt(MoneyEarnedTotalName, money);
     }
 
-    static void FinishDayOnTheWay(SceneLoadingState state)
+    static void FinishDayWhileLoading(SceneLoadingState state)
     {
         if (state != SceneLoadingState.BeforeLoadingScene) return;
-        OnLocationLoadingStateChanged -= FinishDayOnTheWay;
-        AddAwaitedOperation(BeforeEverythingElse, FinishDay);
+
+        OnLocationLoadingStateChanged -= FinishDayWhileLoading;
+        AddAwaitedOperation(DayChangePriority, FinishDay);
     }
 }

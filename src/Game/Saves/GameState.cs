@@ -2,21 +2,23 @@ using Engine;
 
 namespace Game;
 
-/// <summary>What a run knows about itself: its variables, the day it is at, and the seed of everything drawn by lot.</summary>
+/// <summary>The persistent blackboard of a run: its named variables, its current date and its random seed.</summary>
 [Kind("Gameplay.GameState")]
-public sealed partial class GameState : SaveableSingleton<GameState>
+public sealed partial class GameState : SaveableSingleton<GameState>, IRangeChecked
 {
     public Dictionary<string, int> intDictionary = [];
     public Dictionary<string, string> stringDictionary = [];
     public Date currentDate = Date.StartDate;
     public int seed = -1;
-    public string selectedLocation = "";
+    public string selectedLocation = "";        // asset name of the place chosen on the map
 
-    /// <summary>The date that everybody listens to: the loaded run's own.</summary>
+    /// <summary>The game's current date: the very object that the loaded run saves, not a copy of it.</summary>
     public static Date CurrentSingletonDate { get; private set; } = new();
 
     /// <summary>True while a run is loaded.</summary>
     public static bool IsSetup => HasInstance;
+
+    bool IRangeChecked.IsInRange => currentDate.year >= 0;
 
     protected internal override void OnPreLoad()
     {

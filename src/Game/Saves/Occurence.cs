@@ -3,10 +3,12 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Something that can happen in a run: when it last did, and how often.</summary>
+/// <summary>The saved record of one kind of happening in a run: when it last occurred, and how often.</summary>
 public sealed class Occurence
 {
-    const int Never = -1, Forgotten = -2;
+    // Values of the date field that stand for no day.
+    const int Never = -1;
+    const int WasReset = -2;
 
     public int date = Never;                // in total days
     public long realWorldticks;             // 100-nanosecond steps since 1601
@@ -16,11 +18,15 @@ public sealed class Occurence
     [JsonIgnore] public bool occuredThisPlaySession;
     double lastInvokedScaledTime = float.MinValue;
 
-    /// <summary>After every happening, and when it is forgotten.</summary>
+    /// <summary>Raised each time the happening occurs, and when its record is reset.</summary>
     public event Action? onOccured;
 
     public bool HasOccured => date > 0;
     public bool OccuredToday => date == Date.Today.TotalDays;
+
+    /// <summary>
+    /// Scaled seconds since the happening last occurred; huge if it has not since the run was loaded.
+    /// </summary>
     public float SecondsSinceLastOccurence => (float)(Clock.Time - lastInvokedScaledTime);
 
     public void SetOccured()
@@ -35,7 +41,11 @@ public sealed class Occurence
 
     public void ResetOccured()
     {
-        (date, realWorldticks, occurenceCount, occuredThisPlaySession, lastInvokedScaledTime) = (Forgotten, 0, 0, false, float.MinValue);
+        occurenceCount = 0;
+        occuredThisPlaySession = false;
+        date = WasReset;
+        realWorldticks = 0;
+        lastInvokedScaledTime = float.MinValue;
         onOccured.InvokeSafely(nameof(Occurence));
     }
 }

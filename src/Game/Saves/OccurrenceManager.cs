@@ -4,24 +4,26 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Everything that has happened in a run, by a number made of who it happened to and what it was. Content and code reach it
-/// through <see cref="AssetOccurrenceExtension"/>.
+/// The persistent log of what has happened in a run, keyed by a hash of an asset's name and an action. Content and code
+/// use it through <see cref="AssetOccurrenceExtension"/>.
 /// </summary>
 [Kind("Framework.Save.OccurrenceManager")]
 public sealed class OccurrenceManager : SaveableSingleton<OccurrenceManager>
 {
-    public Dictionary<string, Occurence?> occurenceDictionary = [];     // old runs knew everything by its name
-    public Dictionary<int, Occurence> occurenceHashDictionary = [];     // what of it is saved
+    public Dictionary<string, Occurence?> occurenceDictionary = [];     // the old format, keyed by name
+    public Dictionary<int, Occurence> occurenceHashDictionary = [];     // the records that get saved
 
     readonly Dictionary<int, Occurence> occurences = [];
 
     public bool HasOccured(int key) => TryGetOccurence(key, out var occurence) && occurence.HasOccured;
-    public bool TryGetOccurence(int key, [NotNullWhen(true)] out Occurence? occurence) => occurences.TryGetValue(key, out occurence);
+
+    public bool TryGetOccurence(int key, [NotNullWhen(true)] out Occurence? occurence) =>
+        occurences.TryGetValue(key, out occurence);
 
     public void SetOccured(int key) => GetOrAdd(key).SetOccured();
     public void ResetOccured(int key) => GetOrAdd(key).ResetOccured();
 
-    /// <summary>Remembered until the game is saved.</summary>
+    /// <summary>Records a happening that is left out of saves, and so forgotten when the run is loaded again.</summary>
     public void SetOccuredNonPersistent(int key)
     {
         var occurence = GetOrAdd(key);
@@ -40,16 +42,25 @@ public sealed class OccurrenceManager : SaveableSingleton<OccurrenceManager>
     {
         occurenceHashDictionary = new(occurences.Count);
         foreach (var (key, occurence) in occurences)
+        {
             if (occurence is { persistent: true, date: >= 0 }) occurenceHashDictionary.Add(key, occurence);
+        }
     }
 
     protected internal override void OnPreLoad()
     {
         foreach (var (name, old) in occurenceDictionary)
+        {
             if (old is { persistent: true }) occurenceHashDictionary.TryAdd(name.ToHash(), old);
+        }
         occurenceDictionary = [];
+
         foreach (var (key, occurence) in occurenceHashDictionary) occurences[key] = occurence;
     }
 
-    Occurence GetOrAdd(int key) => occurences.TryGetValue(key, out var known) ? known : occurences[key] = new();
+    Occurence GetOrAdd(int key)
+    {
+        if (!occurences.ContainsKey(key)) occurences[key] = new();
+        return occurences[key];
+    }
 }

@@ -2,12 +2,13 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Saves the run when its scene is left.</summary>
+/// <summary>A component that saves the run when it is disabled, which happens when its scene is left.</summary>
 public sealed class SaveCaller : Component
 {
     protected override void OnDisabled()
     {
         if (GameInitializerManaged.isQuitting || GameResetter.isReloading) return;
+
         _ = GameSave.Instance!.StageAndSaveAllLoadedInstances();
     }
 }

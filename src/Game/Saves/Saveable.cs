@@ -1,14 +1,27 @@
 namespace Game;
 
 /// <summary>
-/// What a save holds. Its public fields are written, and nothing else. <c>[Kind("…")]</c> gives it the name by which saves
-/// know it: for ever, whatever the class is called.
+/// Base class of the persistent objects of a run, whose public fields are saved. <c>[Kind("…")]</c> gives a class the
+/// name by which saves know it, which must never change. Saved fields are checked by <see cref="Engine.SaveValidator"/>
+/// on every load and save, so declare a field nullable if it may be null.
 /// </summary>
 public abstract class Saveable
 {
-    /// <summary>All objects of the run are there, but none has heard of it yet.</summary>
+    /// <summary>
+    /// Called when all objects of a run have been read, before any <see cref="OnPostLoad"/>. An exception rejects this
+    /// copy of the save.
+    /// </summary>
     protected internal virtual void OnPreLoad() { }
+
+    /// <summary>
+    /// Called when all objects of a run have had their <see cref="OnPreLoad"/>. An exception rejects this copy of the
+    /// save.
+    /// </summary>
     protected internal virtual void OnPostLoad() { }
+
+    /// <summary>Called just before the object's fields are copied for a save.</summary>
     protected internal virtual void OnPreSave() { }
+
+    /// <summary>Called just after the object's fields were copied for a save, before the file is written.</summary>
     protected internal virtual void OnPostSave() { }
 }

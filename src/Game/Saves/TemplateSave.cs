@@ -2,11 +2,12 @@ using Engine;
 
 namespace Game;
 
-/// <summary>What a new run begins with.</summary>
+/// <summary>The asset that holds the start scene and the persistent objects with which a new run begins.</summary>
 public sealed class TemplateSave : Asset
 {
     public string startScene = SceneLoader.MAP_SCENE;
     public Saveable[] objects = [];
 
+    /// <summary>Returns a new save document made from the template, ready to be loaded.</summary>
     public GameSave Init() => new GameSave { startScene = startScene }.WithObjects(objects);
 }

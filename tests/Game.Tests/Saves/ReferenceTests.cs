@@ -12,7 +12,8 @@ public class ReferenceTests : GameTest
         [SavedAs("keyPaths", "valuePaths")] public Dictionary<ScriptableToggle, ScriptableEvent> places = [];
     }
 
-    readonly ScriptableToggle door = new() { name = "toggle_Door" }, stove = new() { name = "toggle_Stove" };
+    readonly ScriptableToggle door = new() { name = "toggle_Door" };
+    readonly ScriptableToggle stove = new() { name = "toggle_Stove" };
     readonly ScriptableEvent sold = new() { name = "event_Sold" };
 
     [Fact]
@@ -21,9 +22,15 @@ public class ReferenceTests : GameTest
         var shop = new Shop { last = sold, places = { [door] = sold } };
         shop.open.AddRange([stove, door, stove]);
         string saved = SaveJson.Write(shop);
-        Assert.Equal("""{"open":{"paths":["toggle_Stove","toggle_Door"]},"last":{"path":"event_Sold"},"places":{"keyPaths":["toggle_Door"],"valuePaths":["event_Sold"]}}""", saved);
+        const string Expected = """{"open":{"paths":["toggle_Stove","toggle_Door"]},"last":{"path":"event_Sold"},"""
+            + """
+              "places":{"keyPaths":["toggle_Door"],"valuePaths":["event_Sold"]}}
+              """;
+        Assert.Equal(Expected, saved);
 
-        Assert.ThrowsAny<InvalidOperationException>(() => SaveJson.Read<Shop>(saved));      // or everything would be lost at the next save
+        // Read before the content is loaded, a save would lose all its references.
+        Assert.ThrowsAny<InvalidOperationException>(() => SaveJson.Read<Shop>(saved));
+
         SaveJson.FindAsset = name => new Asset[] { door, sold }.FirstOrDefault(asset => asset.name == name);
         Shop? read = null;
         Assert.Contains("toggle_Stove", CaptureLog(() => read = SaveJson.Read<Shop>(saved)));

@@ -5,7 +5,9 @@ namespace Game.Tests;
 
 public class SaveFileTests : GameTest
 {
-    /// <summary>Saved runs of players look like this. A change here is a change to all of them.</summary>
+    /// <summary>
+    /// The exact format of a save document. Changing it affects every save that players already have.
+    /// </summary>
     const string Document = """
         {
           "id": 2,
@@ -46,23 +48,27 @@ public class SaveFileTests : GameTest
     {
         var save = SaveJson.Read<GameSave>(Document)!;
         Assert.True(await save.TryDeserialize());
-        Assert.Equal((3, true), (GameState.GetInt(GameState.BooksSoldTotalName), OccurrenceManager.Instance.HasOccured(781547)));
-        var moment = save.Capture();
-        Assert.True(DateTime.Now - moment.SavedAt < TimeSpan.FromMinutes(1));
-        moment.lastEdited = 638397614450000000;
-        Assert.Equal(Document, moment.ToText());
+        Assert.Equal(3, GameState.GetInt(GameState.BooksSoldTotalName));
+        Assert.True(OccurrenceManager.Instance.HasOccured(781547));
+
+        var snapshot = save.Capture();
+        Assert.True(DateTime.Now - snapshot.SavedAt < TimeSpan.FromMinutes(1));
+        snapshot.lastEdited = 638397614450000000;
+        Assert.Equal(Document, snapshot.ToText());
     }
 
     [Fact]
-    public async Task What_old_runs_knew_by_its_name_is_known_by_its_number()
+    public async Task Occurrences_saved_by_name_are_migrated_to_their_hashes()
     {
         var save = new GameSave();
         save._saveStringDict["Framework.Save.OccurrenceManager"] = """
-            {"occurenceDictionary": {"keyData": ["abc", "old", "passing"], "valueData": [{"date": 5}, {"date": 6}, {"date": 7, "persistent": false}]},
+            {"occurenceDictionary": {"keyData": ["abc", "old", "passing"],
+                                     "valueData": [{"date": 5}, {"date": 6}, {"date": 7, "persistent": false}]},
              "occurenceHashDictionary": {"keyData": [781547], "valueData": [{"date": 28}]}}
             """;
         Assert.True(await save.TryDeserialize());
-        var dates = new[] { "abc", "old", "passing" }.Select(name => OccurrenceManager.Instance.TryGetOccurence(name.ToHash(), out var found) ? found.date : 0);
+        var dates = new[] { "abc", "old", "passing" }.Select(
+            name => OccurrenceManager.Instance.TryGetOccurence(name.ToHash(), out var found) ? found.date : 0);
         Assert.Equal([28, 6, 0], dates);
     }
 
@@ -74,7 +80,7 @@ public class SaveFileTests : GameTest
     [Theory]
     [InlineData("")]
     [InlineData("Bücher 本")]
-    public void Packed_texts_come_out_as_they_were(string text)
+    public void Compressed_texts_are_restored_and_plain_ones_pass_unchanged(string text)
     {
         Assert.StartsWith("COMPRESSED: ", StringCompression.Compress(text), StringComparison.Ordinal);
         Assert.Equal(text, StringCompression.Decompress(StringCompression.Compress(text)));

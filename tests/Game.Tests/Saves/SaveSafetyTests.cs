@@ -4,20 +4,15 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Whatever happens to the files: no run is lost, and the player hears of what he has to know.</summary>
-public sealed class SaveSafetyTests : IDisposable
+/// <summary>
+/// Tests that no run is lost when files are unreadable or cannot be written, and that the player is told.
+/// </summary>
+public sealed class SaveSafetyTests : SaveFolderTest
 {
     sealed class Unsavable : Saveable
     {
         protected override void OnPreSave() => throw new InvalidOperationException("on purpose");
     }
-
-    readonly string folder = Directory.CreateTempSubdirectory("wrenfold").FullName;
-
-    string File => Path.Combine(folder, "Saves/ReleaseSave.save");
-    string Copy => Path.Combine(folder, "Backup/Saves/ReleaseSave.save");
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Theory]
     [InlineData("nothing", 2, null)]
@@ -34,22 +29,24 @@ public sealed class SaveSafetyTests : IDisposable
         Play(2);
         string[] harmed = harm[..4] switch
         {
-            "file" => [File],
-            "both" => [File, Copy],
-            "all " => [File, Copy, .. Directory.GetFiles(Path.Combine(folder, "Archive"))],
+            "file" => [MainFile],
+            "both" => [MainFile, BackupFile],
+            "all " => [MainFile, BackupFile, .. ArchivedFiles],
             _ => [],
         };
-        var before = harmed.ToDictionary(static path => path, System.IO.File.ReadAllText);
-        foreach (var (path, text) in before)
+        foreach (string path in harmed)
         {
-            if (harm.EndsWith("gone", StringComparison.Ordinal)) System.IO.File.Delete(path);
-            else System.IO.File.WriteAllText(path, harm.EndsWith("version", StringComparison.Ordinal) ? text.Replace("Gameplay.GameState", "Gameplay.Tomorrow")
-                : harm.EndsWith("short", StringComparison.Ordinal) ? text[..(text.Length / 2)] : "");
+            switch (harm.Split(' ')[^1])
+            {
+                case "gone": File.Delete(path); break;
+                case "version": Edit(path, static text => text.Replace(".GameState", ".Tomorrow")); break;
+                case "short": Edit(path, static text => text[..(text.Length / 2)]); break;
+                default: File.WriteAllText(path, ""); break;
+            }
         }
 
-        using var game = new GameHost(folder);
-        game.UntilIn("MainMenu");
-        Assert.Equal(pears, GameState.GetInt("Pears"));
+        using var game = Start();
+        Assert.Equal(pears, Pears);
         Assert.Equal(message is not null, Alert.IsOpen);
         if (message is not null) Assert.True(IsShown(message));
     }
@@ -61,80 +58,75 @@ public sealed class SaveSafetyTests : IDisposable
     [InlineData("COMPRESSED: !")]
     [InlineData("""{"_saveStringDict": {"keyData": ["Gameplay.GameState"], "valueData": ["null"]}}""")]
     [InlineData("""{"_saveStringDict": {"keyData": ["Gameplay.Tomorrow"], "valueData": ["{}"]}}""")]
-    public void A_run_that_cannot_be_read_is_told_of_and_outlasts_the_next_in_its_slot(string text)
+    public void An_unreadable_save_is_reported_and_kept_when_its_slot_is_used_again(string text)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(File)!);
-        System.IO.File.WriteAllText(File, text);
-        using (var game = new GameHost(folder))
+        Directory.CreateDirectory(Path.GetDirectoryName(MainFile)!);
+        File.WriteAllText(MainFile, text);
+        using (var game = Start().Click("Close"))
         {
-            game.UntilIn("MainMenu").Click("Close");
             Assert.True(IsShown("The old save cannot be read"));
             game.Click("Slot_1").UntilIn("Map").Click("Close");
-            Assert.Equal(text, System.IO.File.ReadAllText(File));
+            Assert.Equal(text, File.ReadAllText(MainFile));
             game.Click("Escape").Click("Menu_To_Menu").UntilIn("MainMenu");
         }
         Play(1);
-        Assert.Equal(text, System.IO.File.ReadAllText(Directory.GetFiles(Path.GetDirectoryName(File)!, "*.broken").Single()));
+        Assert.Equal([text], ReadPreservedFiles());
     }
 
     [Fact]
     public void When_saving_fails_the_player_decides_and_the_last_save_stays()
     {
         Play(1);
-        using var game = new GameHost(folder);
-        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
-        GameState.SetInt("Pears", 2);
-        Obstruct(File, Copy);
-        game.Click("Escape").Click("Menu_To_Menu").Until(() => Alert.IsOpen).Click("Try again").Until(() => !Alert.IsOpen).Until(() => Alert.IsOpen);
+        using var game = Start().Click("Slot_1").UntilIn("Map");
+        Pears = 2;
+        Obstruct(MainFile, BackupFile);
+        game.Click("Escape").Click("Menu_To_Menu").Until(() => Alert.IsOpen);
+        game.Click("Try again").Until(() => !Alert.IsOpen).Until(() => Alert.IsOpen);
         Assert.True(SceneLoader.IsCurrentScene("Map"));
         game.Click("Go on without saving").UntilIn("MainMenu");
-        Assert.Equal(1, GameState.GetInt("Pears"));
+        Assert.Equal(1, Pears);
     }
 
     [Fact]
-    public void Another_try_saves_the_moment_at_which_the_map_was_left()
+    public void A_retry_saves_the_state_in_which_the_map_was_left()
     {
-        using (var game = new GameHost(folder))
+        using (var game = Start().Click("Slot_1").UntilIn("Map"))
         {
-            game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
-            GameState.SetInt("Pears", 2);
-            Obstruct(File);             // the second copy alone is not enough
+            Pears = 2;
+            Obstruct(MainFile);             // the backup alone is not enough
             _ = SceneLoader.LoadScene("Harbour");
             game.UntilIn("Harbour").Until(() => Alert.IsOpen);
-            GameState.SetInt("Pears", 3);
-            Directory.Delete(DraftOf(File));
-            game.Click("Try again").Until(() => System.IO.File.Exists(File));
+            Pears = 3;
+            Directory.Delete(TemporaryOf(MainFile));
+            game.Click("Try again").Until(() => File.Exists(MainFile));
         }
-        using var next = new GameHost(folder);
-        next.UntilIn("MainMenu");
-        Assert.Equal(2, GameState.GetInt("Pears"));
+        using var next = Start();
+        Assert.Equal(2, Pears);
     }
 
     [Fact]
-    public void A_mistake_in_saving_does_not_keep_the_player_from_leaving()
+    public void An_exception_while_saving_does_not_keep_the_player_from_leaving()
     {
-        using var game = new GameHost(folder);
-        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
+        using var game = Start().Click("Slot_1").UntilIn("Map");
         GameSave.Instance!.GetOrAddSavable<Unsavable>();
-        game.Click("Escape").Click("Menu_To_Menu").Until(() => Alert.IsOpen).Click("Go on without saving").UntilIn("MainMenu");
+        game.Click("Escape").Click("Menu_To_Menu").Until(() => Alert.IsOpen);
+        game.Click("Go on without saving").UntilIn("MainMenu");
     }
 
     [Fact]
     public void Two_saves_at_once_leave_the_later_state()
     {
-        using (var game = new GameHost(folder))
+        using (var game = Start().Click("Slot_1").UntilIn("Map"))
         {
-            game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
             for (int pears = 1; pears <= 20; pears++)
             {
-                GameState.SetInt("Pears", pears);
+                Pears = pears;
                 _ = GameSave.Instance!.StageAndSaveAllLoadedInstances();
             }
-            GameState.SetInt("Pears", 99);
+            Pears = 99;
         }
-        using var next = new GameHost(folder);
-        next.UntilIn("MainMenu");
-        Assert.Equal(20, GameState.GetInt("Pears"));
+        using var next = Start();
+        Assert.Equal(20, Pears);
     }
 
     [Fact]
@@ -142,22 +134,23 @@ public sealed class SaveSafetyTests : IDisposable
     {
         Play(1);
         long tomorrow = DateTime.Now.AddDays(1).ToBinary();
-        foreach (string path in (string[])[File, Copy])
-            System.IO.File.WriteAllText(path, Regex.Replace(System.IO.File.ReadAllText(path), @"(""lastEdited"": )-?\d+", $"${{1}}{tomorrow}"));
+        foreach (string path in (string[])[MainFile, BackupFile])
+        {
+            Edit(path, text => JsonChecksum.Append(Regex.Replace(text, @"(?<=""lastEdited"": )-?\d+", $"{tomorrow}")));
+        }
         Play(2);
         Play(3);
-        using var game = new GameHost(folder);
-        game.UntilIn("MainMenu");
-        Assert.Equal(3, GameState.GetInt("Pears"));
+        using var game = Start();
+        Assert.Equal(3, Pears);
     }
 
     [Fact]
     public void A_second_game_leaves_the_files_of_the_first_alone()
     {
-        Directory.CreateDirectory(folder);
-        using (new FileStream(Path.Combine(folder, "in-use"), FileMode.Create, FileAccess.Write, FileShare.None))
+        Directory.CreateDirectory(Folder);
+        using (new FileStream(Path.Combine(Folder, "in-use"), FileMode.Create, FileAccess.Write, FileShare.None))
         {
-            using var game = new GameHost(folder);
+            using var game = new GameHost(Folder);
             game.Until(() => Alert.IsOpen);
             Assert.False(GameInitializerManaged.initialized);
         }
@@ -167,8 +160,8 @@ public sealed class SaveSafetyTests : IDisposable
     [Fact]
     public void Without_a_place_to_write_the_game_can_be_played_all_the_same()
     {
-        System.IO.File.WriteAllText(Path.Combine(folder, "file"), "");
-        using var game = new GameHost(Path.Combine(folder, "file", "folder"));
+        File.WriteAllText(Path.Combine(Folder, "file"), "");
+        using var game = new GameHost(Path.Combine(Folder, "file", "folder"));
         game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
     }
 
@@ -177,35 +170,29 @@ public sealed class SaveSafetyTests : IDisposable
     {
         Play(1);
         foreach (var (id, version) in new[] { (2, "0.1 Demo"), (3, "0.1 NewDemo") })
-            System.IO.File.WriteAllText(Path.Combine(folder, $"Saves/Save{id}.save"),
-                new GameSave { id = id, gameVersion = version, lastEdited = DateTime.Now.AddDays(1).ToBinary() }.WithObjects([new GameState()]).ToText());
-        using (var game = new GameHost(folder))
         {
-            game.UntilIn("MainMenu");
-            Assert.Equal((1, false, true), (GameSave.Instance!.id, SaveManager.HasSlotAvailableSave(2), SaveManager.HasSlotAvailableSave(3)));
+            var demo = new GameSave { id = id, gameVersion = version, lastEdited = DateTime.Now.AddDays(1).ToBinary() };
+            demo.WithObjects([new GameState()]);
+            File.WriteAllText(Path.Combine(Folder, $"Saves/Save{id}.save"), demo.ToText());
+        }
+
+        using (var game = Start())
+        {
+            Assert.Equal(1, GameSave.Instance!.id);
+            Assert.Equal((false, true), (SaveManager.HasSlotAvailableSave(2), SaveManager.HasSlotAvailableSave(3)));
             var deletion = SaveManager.DeleteSave(3);
             game.Until(() => deletion.IsCompleted);
         }
-        using var next = new GameHost(folder);
-        next.UntilIn("MainMenu");
+        using var next = Start();
         Assert.False(SaveManager.HasSlotAvailableSave(3));
     }
 
-    static bool IsShown(string words) => World.GetAll<Label>(activeOnly: true).Exists(label => label.ShownText.Contains(words, StringComparison.Ordinal));
+    /// <summary>Returns the path of the temporary file through which a file is written.</summary>
+    static string TemporaryOf(string path) => path + ".new";
 
-    /// <summary>A new text is written under this name first.</summary>
-    static string DraftOf(string path) => path + ".new";
-
+    /// <summary>Makes every write of the given files fail.</summary>
     static void Obstruct(params string[] paths)
     {
-        foreach (string path in paths) Directory.CreateDirectory(DraftOf(path));
-    }
-
-    void Play(int pears)
-    {
-        using var game = new GameHost(folder);
-        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
-        GameState.SetInt("Pears", pears);
-        game.Click("Escape").Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn("MainMenu");
+        foreach (string path in paths) Directory.CreateDirectory(TemporaryOf(path));
     }
 }

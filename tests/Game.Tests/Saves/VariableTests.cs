@@ -20,32 +20,34 @@ public class VariableTests : GameTest
     }
 
     [Fact]
-    public void Everybody_hears_of_a_change_newest_first_and_of_a_new_run()
+    public void Subscribers_are_called_newest_first_on_a_change_and_again_for_a_new_run()
     {
-        var heard = new List<string>();
-        GameState.SubscribeAction("$DogName", () => heard.Add("old"));
+        var calls = new List<string>();
+        GameState.SubscribeAction("$DogName", () => calls.Add("old"));
         GameState.SubscribeAction("$DogName", () => throw new InvalidOperationException("on purpose"));
-        GameState.SubscribeAction("$DogName", () => heard.Add("new"));
+        GameState.SubscribeAction("$DogName", () => calls.Add("new"));
         Assert.Contains("$DogName", CaptureLog(() => GameState.SetString("$DogName", "Dog_Comma")));
-        Assert.Equal(["new", "old"], heard);
+        Assert.Equal(["new", "old"], calls);
         GameSave.Instance = new();
         CaptureLog(() => Assert.Equal("", GameState.GetString("$DogName")));
-        Assert.Equal(4, heard.Count);
+        Assert.Equal(4, calls.Count);
     }
 
     [Fact]
-    public void Sales_count_for_the_day_and_for_the_run_with_halves_going_to_the_even_coin()
+    public void Sales_count_for_the_day_and_for_the_run_rounded_half_to_even()
     {
         GameState.OnSale(2.5f);
         GameState.OnLocationStarted();
         GameState.OnSale(3.5f);
-        Assert.Equal([1, 2, 4, 6], new[] { "BooksSoldToday", "BookSoldTotal", "MoneyEarnedToday", "MoneyEarnedTotal" }.Select(static key => GameState.GetInt(key)));
+        string[] keys = ["BooksSoldToday", "BookSoldTotal", "MoneyEarnedToday", "MoneyEarnedTotal"];
+        Assert.Equal([1, 2, 4, 6], keys.Select(static key => GameState.GetInt(key)));
     }
 
     [Fact]
     public void One_name_for_a_number_and_a_text_is_a_warning()
     {
         GameState.SetInt("Pears", 3);
-        Assert.Contains("The key Pears is stored in the String and the Int Dictionary", CaptureLog(() => GameState.SetString("Pears", "three")));
+        string log = CaptureLog(() => GameState.SetString("Pears", "three"));
+        Assert.Contains("The key Pears is stored in the String and the Int Dictionary", log);
     }
 }

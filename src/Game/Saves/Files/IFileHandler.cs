@@ -1,35 +1,42 @@
 namespace Game;
 
-/// <summary>A text that was read, and where it lies. That of a file which is there, but cannot be read, is empty.</summary>
+/// <summary>The full path and the text of a stored file. The text is empty if the file could not be read.</summary>
 public readonly record struct StoredFile(string Path, string Text);
 
+/// <summary>The files that were found in a folder of a file store.</summary>
+/// <param name="IsComplete">False if the folder could not be listed, so that it may hold other files too.</param>
+public sealed record FolderContents(IReadOnlyList<StoredFile> Files, bool IsComplete);
+
 /// <summary>
-/// A place where texts are kept between runs of the program. A missing file, a full disk or a broken line is an answer,
-/// never an exception: it is logged where it happens.
+/// A store that keeps named texts between runs of the program. A missing file, a full disk or a lost connection is
+/// logged and reported in the result, never thrown.
 /// </summary>
 public interface IFileHandler
 {
-    /// <summary>Over when all that was asked for so far has been done.</summary>
+    /// <summary>A task that completes when all file operations requested so far have finished.</summary>
     Task Idle { get; }
 
-    /// <summary>True when the text lies there safely. Otherwise the old one still does.</summary>
-    /// <param name="body">Is called on another thread, when its turn comes.</param>
+    /// <summary>Writes a file atomically, and returns true once the new text is safely stored.</summary>
+    /// <param name="body">Produces the text. Called on a worker thread when the write has its turn.</param>
     Task<bool> WriteFileAsync(string fileName, Func<string> body);
+
+    /// <summary>Writes a file atomically, and returns true once the new text is safely stored.</summary>
     Task<bool> WriteFileAsync(string fileName, string body) => WriteFileAsync(fileName, () => body);
 
-    /// <summary>All copies, the one to be trusted first.</summary>
+    /// <summary>Reads all copies of a file, the main copy first. Returns none if the file does not exist.</summary>
     Task<IReadOnlyList<StoredFile>> ReadFileAsync(string fileName);
 
-    /// <param name="ending">Of the names of the files.</param>
-    Task<IReadOnlyList<StoredFile>> ReadAllFilesAsync(string folder, string ending);
+    /// <summary>Reads all copies of the files in a folder that have a given extension, the main copies first.</summary>
+    Task<FolderContents> ReadAllFilesAsync(string folder, string extension);
 
-    /// <summary>True when nothing is left of it.</summary>
+    /// <summary>Deletes all copies of a file, and returns true if none is left.</summary>
+    /// <param name="fileName">A name in the store, or the full path of one copy.</param>
     Task<bool> DeleteFileAsync(string fileName);
 
     /// <summary>
-    /// For a file that the game can make nothing of, though another version or a patient person might: it stays as it is, and
-    /// moves aside when a new text needs its name.
+    /// Protects a file from being overwritten: when a new text needs its name, it is renamed to "*.broken" first.
+    /// Meant for files that the game cannot use, but that a person or another version of the game might.
     /// </summary>
-    /// <param name="path">As it was read.</param>
+    /// <param name="path">The full path of one copy.</param>
     void Preserve(string path);
 }

@@ -2,15 +2,20 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Where the game keeps its texts. Nothing else of the game touches the player's files.</summary>
+/// <summary>The file stores through which the game reads and writes the player's saves and settings.</summary>
 public static class ManagedFileSystem
 {
-    /// <summary>Saves and settings, everything twice. A mirror in a cloud would take this place.</summary>
-    public static IFileHandler FileHandler => field ??= new StandaloneFileHandler(DataFolder.Path, Path.Combine(DataFolder.Path, "Backup"));
+    /// <summary>The store for saves and settings, which keeps a backup of every file.</summary>
+    [field: CarriedOver("it knows which files must not be overwritten")]
+    public static IFileHandler FileHandler =>
+        field ??= new StandaloneFileHandler(DataFolder.Path, Path.Combine(DataFolder.Path, "Backup"));
 
-    /// <summary>Dated copies of saves.</summary>
-    public static IFileHandler ArchiveHandler => field ??= new StandaloneFileHandler(Path.Combine(DataFolder.Path, "Archive"));
+    /// <summary>The store for dated copies of saves.</summary>
+    public static IFileHandler ArchiveHandler =>
+        field ??= new StandaloneFileHandler(Path.Combine(DataFolder.Path, "Archive"));
 
-    /// <summary>Before the program ends or starts again, for what was begun has to arrive.</summary>
+    /// <summary>
+    /// Completes when all pending file operations have finished. Await it before quitting or restarting.
+    /// </summary>
     public static Task WhenIdle() => Task.WhenAll(FileHandler.Idle, ArchiveHandler.Idle);
 }

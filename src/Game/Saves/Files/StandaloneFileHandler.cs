@@ -1,65 +1,107 @@
+using System.Text;
 using Engine;
 
 namespace Game;
 
 /// <summary>
-/// Plain files on this machine, kept in each of the given folders: should one copy be damaged, there is another. Files are
-/// written whole or not at all, and one after the other, whoever asks.
+/// A file store on this machine that keeps a copy of every file in each of its root folders. Operations run on worker
+/// threads, one at a time and in the order of their requests.
 /// </summary>
-public sealed class StandaloneFileHandler(params string[] folders) : IFileHandler
+/// <param name="roots">The folder of the main copies, followed by those of the backups.</param>
+public sealed class StandaloneFileHandler(params string[] roots) : IFileHandler
 {
-    readonly WorkQueue work = new();
-    readonly HashSet<string> spared = [];           // only the work touches it
+    /// <summary>The size limit of a stored text in bytes, some fifty times that of a very long run.</summary>
+    public const int MaxFileSize = 32 << 20;
 
-    public Task Idle => work.Completion;
+    readonly WorkQueue queue = new();
+    readonly HashSet<string> preservedPaths = [];       // used only from within the queue
 
-    /// <summary>The first folder is the last to change, and the one that counts.</summary>
-    public Task<bool> WriteFileAsync(string fileName, Func<string> body) => work.Add(() =>
+    public Task Idle => queue.Completion;
+
+    /// <summary>
+    /// Writes the backups and then the main copy of a file. Returns true if the main copy was written.
+    /// </summary>
+    public Task<bool> WriteFileAsync(string fileName, Func<string> body) => queue.Add(() =>
     {
         string text = body();
-        bool isSafe = false;
-        foreach (string path in Paths(fileName).Reverse()) isSafe = Try("Could not write to file", path, () => Write(path, text));
-        return isSafe;
+        string[] paths = GetPaths(fileName);
+
+        foreach (string backup in paths[1..]) TryWrite(backup, text);
+        return TryWrite(paths[0], text);
     });
 
-    public Task<IReadOnlyList<StoredFile>> ReadFileAsync(string fileName) => work.Add(() => Read(Paths(fileName).Where(File.Exists)));
+    public Task<IReadOnlyList<StoredFile>> ReadFileAsync(string fileName) =>
+        queue.Add(() => ReadExisting(GetPaths(fileName)));
 
-    public Task<IReadOnlyList<StoredFile>> ReadAllFilesAsync(string folder, string ending) =>
-        work.Add(() => Read(Paths(folder).Where(Directory.Exists).SelectMany(path => Directory.GetFiles(path, $"*{ending}"))));
-
-    /// <param name="fileName">May also be a whole path.</param>
-    public Task<bool> DeleteFileAsync(string fileName) => work.Add(() =>
-        Paths(fileName).Reverse().Where(File.Exists).All(static path => Try("[StandaloneFileHandler] Failed to delete at", path, () => File.Delete(path))));
-
-    public void Preserve(string path) => work.Add(() => spared.Add(path));
-
-    IEnumerable<string> Paths(string name) => folders.Select(folder => Path.GetFullPath(name, folder));
-
-    /// <summary>A file can be moved where it cannot be copied: without the right to read it, and on a full disk.</summary>
-    void Write(string path, string text)
+    public Task<FolderContents> ReadAllFilesAsync(string folder, string extension) => queue.Add(() =>
     {
-        if (spared.Contains(path) && File.Exists(path)) File.Move(path, $"{path}.{DateTime.UtcNow.Ticks}.broken");
-        spared.Remove(path);
-        AtomicFile.Write(path, text);
-    }
-
-    static IReadOnlyList<StoredFile> Read(IEnumerable<string> paths) => [.. paths.Select(Read)];
-
-    static StoredFile Read(string path)
-    {
-        string text = "";
-        Try("Could not read file", path, () => text = StringCompression.Decompress(File.ReadAllText(path)));
-        return new(path, text);
-    }
-
-    static bool Try(string complaint, string path, Action action)
-    {
-        try { action(); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException or InvalidDataException)
+        var paths = new List<string>();
+        bool isComplete = true;
+        foreach (string copy in GetPaths(folder))
         {
-            Log.Warning($"{complaint} {path}\nError: {error.Message}");
+            isComplete &= Try("Could not list folder", copy, () => paths.AddRange(Disk.Current.List(copy)));
+        }
+
+        var files = ReadExisting(paths.Where(path => path.EndsWith(extension, StringComparison.Ordinal)));
+        return new FolderContents(files, isComplete);
+    });
+
+    /// <summary>Deletes the backups and then the main copy of a file, stopping at the first failure.</summary>
+    public Task<bool> DeleteFileAsync(string fileName) =>
+        queue.Add(() => GetPaths(fileName).Reverse().All(TryDelete));
+
+    public void Preserve(string path) => queue.Add(() => preservedPaths.Add(path));
+
+    string[] GetPaths(string name) => [.. roots.Select(root => Path.GetFullPath(name, root)).Distinct()];
+
+    bool TryWrite(string path, string text) => Try("Could not write to file", path, () =>
+    {
+        if (Encoding.UTF8.GetByteCount(text) > MaxFileSize) throw new IOException("It would be too large to read.");
+
+        string? keepOldAs = preservedPaths.Contains(path) ? $"{path}.{DateTime.UtcNow.Ticks}.broken" : null;
+        AtomicFile.Write(path, text, keepOldAs);
+        preservedPaths.Remove(path);
+    });
+
+    static bool TryDelete(string path) => Try("[StandaloneFileHandler] Failed to delete at", path, () =>
+    {
+        Disk.Current.Delete(path);
+        Disk.Current.SyncFolder(Path.GetDirectoryName(path)!);
+    });
+
+    static IReadOnlyList<StoredFile> ReadExisting(IEnumerable<string> paths)
+    {
+        var files = new List<StoredFile>();
+        foreach (string path in paths)
+        {
+            string? text = "";
+            Try("Could not read file", path, () => text = ReadText(path));
+            if (text is not null) files.Add(new(path, text));
+        }
+        return files;
+    }
+
+    /// <summary>Returns the decompressed text of a file, or null if there is no such file.</summary>
+    static string? ReadText(string path)
+    {
+        if (Disk.Current.Read(path, MaxFileSize) is not { } bytes) return null;
+
+        using var reader = new StreamReader(new MemoryStream(bytes));       // follows a byte order mark
+        return StringCompression.Decompress(reader.ReadToEnd(), MaxFileSize);
+    }
+
+    /// <summary>Runs a file operation. If it fails, logs a warning and returns false.</summary>
+    static bool Try(string warning, string path, Action operation)
+    {
+        try
+        {
+            operation();
+            return true;
+        }
+        catch (Exception error) when (Disk.IsFileError(error) || error is FormatException or InvalidDataException)
+        {
+            Log.Warning($"{warning} {path}\nError: {error.Message}");
             return false;
         }
-        return true;
     }
 }

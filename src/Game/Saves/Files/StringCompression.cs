@@ -3,23 +3,39 @@ using System.Text;
 
 namespace Game;
 
-/// <summary>Makes long texts short enough to travel. What was never compressed passes as it is.</summary>
+/// <summary>Compresses texts with GZip into a Base64 string behind the prefix "COMPRESSED: ", and back.</summary>
 public static class StringCompression
 {
     const string COMPRESSION_IDENTIFIER = "COMPRESSED: ";
 
     public static string Compress(string text)
     {
-        using var packed = new MemoryStream();
-        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest)) gzip.Write(Encoding.UTF8.GetBytes(text));
-        return COMPRESSION_IDENTIFIER + Convert.ToBase64String(packed.ToArray());
+        using var compressed = new MemoryStream();
+        using (var gzip = new GZipStream(compressed, CompressionLevel.Fastest))
+        {
+            gzip.Write(Encoding.UTF8.GetBytes(text));
+        }
+        return COMPRESSION_IDENTIFIER + Convert.ToBase64String(compressed.ToArray());
     }
 
-    public static string Decompress(string text)
+    /// <summary>
+    /// Decompresses a text, or returns it unchanged if it is not compressed. Throws a <see cref="FormatException"/> or
+    /// an <see cref="InvalidDataException"/> if the data is damaged or expands to more than the given size.
+    /// </summary>
+    public static string Decompress(string text, int maxBytes = StandaloneFileHandler.MaxFileSize)
     {
         if (!text.StartsWith(COMPRESSION_IDENTIFIER, StringComparison.Ordinal)) return text;
-        using var gzip = new GZipStream(new MemoryStream(Convert.FromBase64String(text[COMPRESSION_IDENTIFIER.Length..])), CompressionMode.Decompress);
-        using var reader = new StreamReader(gzip, Encoding.UTF8);
-        return reader.ReadToEnd();
+
+        byte[] compressed = Convert.FromBase64String(text[COMPRESSION_IDENTIFIER.Length..]);
+        using var gzip = new GZipStream(new MemoryStream(compressed), CompressionMode.Decompress);
+        using var expanded = new MemoryStream();
+
+        Span<byte> chunk = stackalloc byte[16 * 1024];
+        for (int count = gzip.Read(chunk); count > 0; count = gzip.Read(chunk))
+        {
+            if (expanded.Length + count > maxBytes) throw new InvalidDataException($"It exceeds {maxBytes} bytes.");
+            expanded.Write(chunk[..count]);
+        }
+        return Encoding.UTF8.GetString(expanded.GetBuffer(), 0, (int)expanded.Length);
     }
 }

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>An asset that a save refers to, or nothing.</summary>
+/// <summary>A saved reference to one asset, which is null if it is unset or the asset no longer exists.</summary>
 public sealed class LoadableElement<T> where T : Asset
 {
     [JsonPropertyName("path")] public T? loadedElement;

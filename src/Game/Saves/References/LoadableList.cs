@@ -3,7 +3,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Assets that a save refers to, each once, in the order they were added. What is gone from the game is left out when it is read.</summary>
+/// <summary>
+/// A saved list of distinct assets in the order in which they were added. Assets that no longer exist are left out
+/// when the list is loaded.
+/// </summary>
 public sealed class LoadableList<T> : IJsonOnDeserialized where T : Asset
 {
     [JsonInclude, JsonPropertyName("paths")] List<T> items = [];
@@ -12,7 +15,7 @@ public sealed class LoadableList<T> : IJsonOnDeserialized where T : Asset
     public int Count => items.Count;
     public T this[int index] => items[index];
 
-    /// <summary>For searches; <c>foreach</c> goes without it.</summary>
+    /// <summary>The assets as a read-only list, for queries. A plain <c>foreach</c> does not need it.</summary>
     public IReadOnlyList<T> Items => items;
 
     public bool Contains(T item) => members.Contains(item);

@@ -1,0 +1,214 @@
+using System.Diagnostics;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The catalogue of the saves found at start-up: the main file, the backup and the archived copies of every slot. It
+/// decides which copy of a slot is played. A damaged copy ranks below every other; among the rest the newest wins, and
+/// at equal times the one whose checksum matches. A file that loses is preserved unless it is just an earlier save.
+/// </summary>
+public static class SaveManager
+{
+    /// <summary>The number of save slots. Slots are numbered from 1.</summary>
+    public const int SAVE_COUNT = 3;
+
+    /// <summary>Stands for "whichever slot was saved last" where a slot number is asked for.</summary>
+    public const int MostRecent = -1;
+
+    static List<SaveCopy>? copies;      // the best first, unplayable ones last
+
+    /// <summary>Raised after the saves have been read from the disk, and after a slot has been deleted.</summary>
+    public static event Action? onAvailableSavesChanged;
+
+    /// <summary>True if a saves folder could not be listed, so that a slot that looks empty may not be.</summary>
+    public static bool HasUnlistedFolder { get; private set; }
+
+    public static bool HasAnySave => GetSave(MostRecent) is not null;
+
+    /// <summary>The numbers of all save slots.</summary>
+    public static IEnumerable<int> Slots => Enumerable.Range(1, SAVE_COUNT);
+
+    public static bool HasSlotAvailableSave(int id) => id > 0 && GetSave(id) is not null;
+
+    /// <summary>
+    /// Returns true if a slot (any slot for <see cref="MostRecent"/>) has a damaged or unreadable file.
+    /// </summary>
+    public static bool HasBrokenSave(int id) => CopiesOf(id).Any(static copy => copy.Integrity == Integrity.Damaged);
+
+    /// <summary>
+    /// Returns the best save of a slot (of all slots for <see cref="MostRecent"/>) as it was found at start-up, or null
+    /// if there is none that can be played.
+    /// </summary>
+    public static GameSave? GetSave(int id) => BestCopyOf(id)?.Save;
+
+    /// <summary>Rebuilds the save catalogue from the disk and archives the best save of each slot.</summary>
+    public static async Task LoadAllSaves()
+    {
+        long start = Stopwatch.GetTimestamp();
+        var (files, isComplete) = await ReadAllFiles();
+        HasUnlistedFolder = !isComplete;
+        copies = await Task.Run(() => files.Select(static file => new SaveCopy(file)).ToList());
+        RankCopies();
+
+        // In an archive that could not be listed, a new copy might take the name of an old one.
+        if (isComplete && !GameResetter.isReloading) ArchiveSaves(files);
+        onAvailableSavesChanged.InvokeSafely(nameof(SaveManager));
+
+        int count = copies.Count(static copy => copy.Save is not null);
+        Log.Message($"[SaveManager]Loaded {count} saves. Took {Stopwatch.GetElapsedTime(start).TotalSeconds:0.000}s.");
+    }
+
+    /// <summary>
+    /// Tries the copies of a slot (of all slots for <see cref="MostRecent"/>) from best to worst until one loads and
+    /// becomes the current run. Returns that save, or null if none loads.
+    /// </summary>
+    public static async Task<GameSave?> LoadBestSave(int id)
+    {
+        while (BestCopyOf(id) is { Save: { } save } copy)
+        {
+            Log.Message($"[SaveManager] Getting save from path {copy.FilePath}");
+
+            // Without a checksum an unknown member is the only sign of damage; from a later version it would be lost.
+            bool isStrict = copy.Integrity == Integrity.Unverified || copy.IsFromLaterVersion;
+            if (await save.TryDeserialize(isStrict)) return save;
+
+            if (isStrict && !copy.IsFromLaterVersion) copy.Integrity = Integrity.Damaged;       // now a last resort
+            else RemoveSaveInstance(copy);
+            RankCopies();
+        }
+        return null;
+    }
+
+    /// <summary>
+    /// Returns the warning that the player has to see after a slot was loaded, or null if all is well.
+    /// </summary>
+    public static LocalizedString? GetLoadWarning(int id)
+    {
+        if (HasUnlistedFolder) return Text.Key("Error_Folder");
+
+        if (BestCopyOf(id) is not { } best)
+        {
+            if (CopiesOf(id).Any(static copy => copy.IsFromLaterVersion)) return Text.Key("Error_Load_Later_New");
+            return HasBrokenSave(id) ? Text.Key("Error_Load_New") : null;
+        }
+
+        var newer = CopiesOf(best.Slot).Where(copy => !copy.IsArchived && copy.SavedAt > best.SavedAt).ToArray();
+        if (newer.Append(best).Any(static copy => copy.IsFromLaterVersion)) return Text.Key("Error_Load_Later");
+        if (IsInDoubt(best)) return Text.Key("Error_Load_Altered");
+        if (best.IsArchived || newer.Length > 0) return Text.Key("Error_Load");
+        return null;
+    }
+
+    /// <summary>
+    /// Deletes every copy of a slot, and returns true if none is left. The best copy goes last, so that a failure
+    /// leaves the run as it was.
+    /// </summary>
+    public static async Task<bool> DeleteSave(int id)
+    {
+        var (files, isComplete) = await ReadAllFiles();
+        if (!isComplete) return false;      // a copy that was overlooked would bring the run back
+
+        string[] ranked = [.. CopiesOf(id).Select(static copy => copy.FilePath)];
+        var paths = files.Select(static file => file.Path).Where(path => SaveCopy.IsNamedAfter(id, path));
+        foreach (string path in ranked.Union(paths).Reverse())
+        {
+            bool isArchived = SaveArchive.IsArchiveOf(id, path);
+            var store = isArchived ? ManagedFileSystem.ArchiveHandler : ManagedFileSystem.FileHandler;
+            if (!await store.DeleteFileAsync(path)) return false;
+        }
+
+        copies?.RemoveAll(copy => copy.Slot == id);
+        onAvailableSavesChanged.InvokeSafely(nameof(SaveManager));
+        return true;
+    }
+
+    static IEnumerable<SaveCopy> CopiesOf(int id) => copies?.Where(copy => id < 0 || copy.Slot == id) ?? [];
+
+    static SaveCopy? BestCopyOf(int id) => CopiesOf(id).FirstOrDefault(static copy => copy.Save is not null);
+
+    /// <summary>Reads the main files, the backups and the archived copies of all slots, in that order.</summary>
+    static async Task<FolderContents> ReadAllFiles()
+    {
+        var store = ManagedFileSystem.FileHandler;
+        var saves = await store.ReadAllFilesAsync(GameSave.SaveDirectory, GameSave.Extension);
+        var archive = await SaveArchive.ReadAll();
+
+        // The files of a folder that cannot be listed may still be reached by their names.
+        var files = new List<StoredFile>();
+        if (!saves.IsComplete)
+        {
+            foreach (int id in Slots) files.AddRange(await store.ReadFileAsync(GameSave.ToSaveFile(id)));
+        }
+
+        files.AddRange([.. saves.Files, .. archive.Files]);
+        return new([.. files.DistinctBy(static file => file.Path)], saves.IsComplete && archive.IsComplete);
+    }
+
+    /// <summary>Sorts the save files from best to worst, and protects those that no save may overwrite.</summary>
+    static void RankCopies()
+    {
+        // The sort is stable: among equals the main file stays ahead of its backup, and that ahead of the archive.
+        copies =
+        [
+            .. CopiesOf(MostRecent)
+                .OrderBy(static copy => copy.Save is null)
+                .ThenBy(static copy => copy.Save?.IsFromDemo)
+                .ThenBy(static copy => copy.Integrity == Integrity.Damaged)
+                .ThenByDescending(static copy => copy.SavedAt)
+                .ThenBy(static copy => copy.Integrity)
+                .ThenByDescending(HasTwin),
+        ];
+
+        foreach (var copy in copies.Where(static copy => !copy.IsArchived && !CanOverwrite(copy)))
+        {
+            ManagedFileSystem.FileHandler.Preserve(copy.FilePath);
+        }
+    }
+
+    /// <summary>
+    /// Returns true if a save file holds nothing but the run that its slot plays, or an earlier save of it.
+    /// </summary>
+    static bool CanOverwrite(SaveCopy copy)
+    {
+        if (copy.Save is null || copy.IsFromLaterVersion || IsInDoubt(copy)) return false;
+
+        var best = BestCopyOf(copy.Slot)!;
+        bool areBothVerified = copy.Integrity == Integrity.Verified && best.Integrity == Integrity.Verified;
+        return areBothVerified || copy.ContentHash == best.ContentHash;
+    }
+
+    /// <summary>
+    /// Returns true if a save file is damaged, or has no checksum and disagrees with the slot's main file or backup
+    /// while no other copy confirms it.
+    /// </summary>
+    static bool IsInDoubt(SaveCopy copy) => copy.Integrity switch
+    {
+        Integrity.Verified => false,
+        Integrity.Unverified => !HasTwin(copy) && SoundCopiesBeside(copy).Any(static other => !other.IsArchived),
+        _ => true,
+    };
+
+    /// <summary>Returns true if another save file of the same slot has the same content.</summary>
+    static bool HasTwin(SaveCopy copy) => SoundCopiesBeside(copy).Any(other => other.ContentHash == copy.ContentHash);
+
+    static IEnumerable<SaveCopy> SoundCopiesBeside(SaveCopy copy) =>
+        CopiesOf(copy.Slot).Where(other => other != copy && other.IsSound);
+
+    static void RemoveSaveInstance(SaveCopy copy)
+    {
+        Log.Message($"[SaveManager] Removing instance of save at {copy.FilePath} from available saves.");
+        copy.Reject();
+    }
+
+    static void ArchiveSaves(IReadOnlyList<StoredFile> files)
+    {
+        foreach (int id in Slots)
+        {
+            if (BestCopyOf(id) is not { } best || IsInDoubt(best)) continue;
+
+            string text = files.First(file => file.Path == best.FilePath).Text;
+            SaveArchive.Add(best, text, [.. CopiesOf(id).Where(static copy => copy.IsArchived)]);
+        }
+    }
+}
