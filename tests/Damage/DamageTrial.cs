@@ -1,0 +1,157 @@
+using System.Text;
+using Game;
+
+namespace Damage;
+
+/// <summary>
+/// Damages some copies of one save, of the settings or of the preferences at random, starts the game on them, plays on
+/// and saves, and checks what was loaded, what the player was told and what is left on the disk.
+/// </summary>
+sealed class DamageTrial : ITrial
+{
+    const string PreferencesName = "prefs.json";
+
+    readonly SoundFiles sound;
+    readonly Random random;
+    readonly Dictionary<string, byte[]> files;
+    readonly int slot;
+    readonly bool hasChecksums;
+    readonly bool startsTwice;
+
+    string[] replaceableFiles = [];     // the main copy and the backup of what was damaged
+    bool hasIntactCopy = true;
+    Mutation? appliedMutation;
+    SettingID? absurdSetting;
+
+    public DamageTrial(SoundFiles sound, Random random)
+    {
+        this.sound = sound;
+        this.random = random;
+        files = new(sound.Files);
+        slot = random.Next(1, SaveManager.SAVE_COUNT + 1);
+        hasChecksums = random.Next(5) > 0;
+        startsTwice = random.Next(8) == 0;
+
+        if (random.Next(4) == 0) RemoveArchive();
+        if (!hasChecksums) RemoveChecksums();
+
+        string damage = random.Next(100) switch
+        {
+            < 72 => DamageSave(),
+            < 90 => DamageCopies(sound.SettingsName, [], Pick(Mutation.OfAnyFile)),
+            < 97 => GiveAbsurdSetting(),
+            _ => DamageFiles([PreferencesName], Pick(Mutation.OfAnyFile)),
+        };
+        Description = $"playing slot {slot}{(hasChecksums ? "" : " without checksums")}, {damage}";
+    }
+
+    public string Description { get; }
+
+    public Outcome Run(string folder)
+    {
+        SoundFiles.WriteFolder(folder, files);
+
+        // A start that only passes by must not make the damage look sound to the next one.
+        bool wasTold = false;
+        if (startsTwice)
+        {
+            using var earlier = new GameRun(folder, SaveManager.MostRecent);
+            wasTold = earlier.WasPlayerTold && replaceableFiles.Contains(sound.SettingsName);
+        }
+
+        bool isIntact;
+        using (var game = new GameRun(folder, slot))
+        {
+            wasTold |= game.WasPlayerTold;
+            bool isRunIntact = game.RunState == sound.RunStates[slot] || appliedMutation is { MayPassAsSound: true };
+            isIntact = isRunIntact && game.Settings.Except(sound.Settings).All(setting => setting.Key == absurdSetting);
+
+            bool areOthersListed = SaveManager.Slots.Where(id => id != slot).All(SaveManager.HasSlotAvailableSave);
+            HarmException.ThrowIf(!areOthersListed, Outcome.SilentLoss, "another slot is missing");
+            game.PlayOnAndSave();
+        }
+
+        HarmException.ThrowIf(!isIntact && !wasTold, Outcome.SilentLoss, "something else was loaded");
+
+        // Without checksums nobody can tell which of two readable copies is the intact one.
+        bool isIgnored = !isIntact && hasIntactCopy && hasChecksums;
+        HarmException.ThrowIf(isIgnored, Outcome.GoodCopyIgnored, "something else was loaded");
+
+        SoundFiles.CheckKept(folder, files.Where(file => MustBeKept(file.Key, isIntact)));
+        return wasTold ? Outcome.PlayerTold : Outcome.Unnoticed;
+    }
+
+    bool MustBeKept(string name, bool wasLoadedIntact)
+    {
+        if (replaceableFiles.Contains(name))
+        {
+            bool isDamaged = files[name] != sound.Files[name];
+            return !wasLoadedIntact || appliedMutation!.MustBeKept && isDamaged;
+        }
+
+        // Playing on replaces the slot's own files and the settings.
+        bool isOwnFile = name.EndsWith(GameSave.ToSaveFile(slot), StringComparison.Ordinal);
+        return !isOwnFile && name.EndsWith(GameSave.Extension, StringComparison.Ordinal);
+    }
+
+    string DamageSave()
+    {
+        byte[] older = sound.Files[sound.ArchiveOf(slot)[0]];
+        byte[] foreign = sound.Files[GameSave.ToSaveFile(slot % SaveManager.SAVE_COUNT + 1)];
+        Mutation[] mutations =
+        [
+            .. Mutation.OfAnyFile,
+            .. Mutation.OfSaves,
+            Mutation.ReplacedBy("an older save put back", older) with { HitsOneCopyOnly = true },
+            Mutation.ReplacedBy("the run of another slot", foreign),
+        ];
+        return DamageCopies(GameSave.ToSaveFile(slot), sound.ArchiveOf(slot), Pick(mutations));
+    }
+
+    /// <summary>Damages the main copy of a file, its backup, both, or both and its archived copies.</summary>
+    string DamageCopies(string main, string[] archived, Mutation mutation)
+    {
+        string backup = $"Backup/{main}";
+        string[][] choices = [[main], [main], [backup], [main, backup], [main, backup, .. archived]];
+        if (mutation.HitsOneCopyOnly || !hasChecksums) choices = choices[..3];
+
+        string[] names = Pick(choices);
+        replaceableFiles = [main, backup];
+        hasIntactCopy = names.Length == 1;
+        appliedMutation = mutation;
+        return DamageFiles(names, mutation);
+    }
+
+    string GiveAbsurdSetting()
+    {
+        absurdSetting = random.Next(4) == 0 ? SettingID.Resolution : Pick(sound.Settings.Keys.ToArray());
+        var mutation = Mutation.OfSetting(absurdSetting.Value, random);
+        return DamageFiles([sound.SettingsName, $"Backup/{sound.SettingsName}"], mutation);
+    }
+
+    string DamageFiles(string[] names, Mutation mutation)
+    {
+        foreach (string name in names.Where(files.ContainsKey))
+        {
+            if (mutation.Apply(files[name], random) is { } damaged) files[name] = damaged;
+            else files.Remove(name);
+        }
+        return $"{mutation.Name} in {string.Join(" and ", names)}";
+    }
+
+    void RemoveArchive()
+    {
+        foreach (string name in SaveManager.Slots.SelectMany(sound.ArchiveOf)) files.Remove(name);
+    }
+
+    /// <summary>Turns all files into those of a version that wrote no checksums.</summary>
+    void RemoveChecksums()
+    {
+        foreach (string name in files.Keys.ToArray())
+        {
+            files[name] = Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(files[name]).TrimEnd());
+        }
+    }
+
+    T Pick<T>(T[] choices) => choices[random.Next(choices.Length)];
+}

@@ -1,0 +1,192 @@
+using System.Text.RegularExpressions;
+using Engine;
+using Game;
+using Game.Tests;
+using FileSet = System.Collections.Generic.IEnumerable<System.Collections.Generic.KeyValuePair<string, byte[]>>;
+
+namespace Damage;
+
+/// <summary>
+/// Fails one file call of a start, a save or a deletion, either alone or with all calls after it, and checks what the
+/// game reports against what the next start finds.
+/// </summary>
+/// <param name="failingCall">The name of the call, or null for a dry run that only lists the calls.</param>
+sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, string? failingCall, bool staysBroken)
+    : ITrial
+{
+    /// <summary>The most recent slot, whose last save is not in the archive yet.</summary>
+    const int Slot = SaveManager.SAVE_COUNT;
+
+    readonly List<string> calls = [];
+    readonly List<FileCall> successfulCalls = [];
+    bool hasFailed;
+
+    /// <summary>What the game is doing while its file calls fail.</summary>
+    public enum Scenario { Start, StartWithoutArchive, Save, SaveOverDamagedFile, SaveSettings, Deletion }
+
+    public string Description => $"{scenario}, failing {failingCall}{(staysBroken ? " and all later calls" : "")}";
+
+    /// <summary>
+    /// Returns two trials for every file call that each scenario makes, in the same order every time.
+    /// </summary>
+    public static List<DiskFaultTrial> ListAll(SoundFiles sound)
+    {
+        var trials = new List<DiskFaultTrial>();
+        foreach (var scenario in Enum.GetValues<Scenario>())
+        {
+            var dryRun = new DiskFaultTrial(sound, scenario, failingCall: null, staysBroken: false);
+            TrialWorker.Judge(dryRun);      // any harm shows again in the real trials
+            foreach (string call in dryRun.calls.Order(StringComparer.Ordinal))
+            {
+                trials.Add(new(sound, scenario, call, staysBroken: false));
+                trials.Add(new(sound, scenario, call, staysBroken: true));
+            }
+        }
+        return trials;
+    }
+
+    public Outcome Run(string folder)
+    {
+        bool isReported = scenario switch
+        {
+            Scenario.Start or Scenario.StartWithoutArchive => RunStart(folder),
+            Scenario.Deletion => RunDeletion(folder),
+            _ => RunSave(folder),
+        };
+
+        if (failingCall is not null && !hasFailed) throw new InvalidOperationException("The call was never made.");
+        return isReported ? Outcome.PlayerTold : Outcome.Unnoticed;
+    }
+
+    bool RunStart(string folder)
+    {
+        var files = sound.Files.Where(file => scenario == Scenario.Start || !IsIn("Archive", file.Key));
+        SoundFiles.WriteFolder(folder, files);
+
+        bool isRunIntact, areSettingsIntact, wasTold;
+        InjectFaults(folder);
+        using (var game = new GameRun(folder, SaveManager.MostRecent))
+        {
+            Disk.Current = new();
+            wasTold = game.WasPlayerTold;
+            isRunIntact = game.RunState == sound.RunStates[Slot];
+            areSettingsIntact = !game.Settings.Except(sound.Settings).Any();
+
+            // The row of a slot in the main menu counts as telling the player.
+            bool isSlotMarked = SaveManager.HasBrokenSave(Slot) && !SaveManager.HasSlotAvailableSave(Slot);
+            bool isLost = !isRunIntact && !isSlotMarked || !areSettingsIntact;
+            HarmException.ThrowIf(isLost && !wasTold, Outcome.SilentLoss, "something else was loaded");
+
+            int played = GameSave.Instance!.id;
+            if (game.RunState == sound.RunStates[played]) files = Except(files, GameSave.ToSaveFile(played));
+            if (areSettingsIntact) files = Except(files, sound.SettingsName);
+            game.PlayOnAndSave();
+        }
+
+        SoundFiles.CheckKept(folder, files);
+        return wasTold || !isRunIntact;
+    }
+
+    bool RunSave(string folder)
+    {
+        bool isSettings = scenario == Scenario.SaveSettings;
+        string name = isSettings ? sound.SettingsName : GameSave.ToSaveFile(Slot);
+        var files = new Dictionary<string, byte[]>(sound.Files);
+        if (scenario == Scenario.SaveOverDamagedFile) files[name] = files[name][..100];
+        SoundFiles.WriteFolder(folder, files);
+
+        string before, after;
+        bool isSaved;
+        using (var game = new GameRun(folder, Slot))
+        {
+            before = StateOf(game);
+            game.Advance();
+            InjectFaults(folder);
+            isSaved = isSettings ? game.SaveSettings() : game.SaveRun();
+            after = StateOf(game);
+        }
+
+        bool isDurable = IsDurable(Path.GetFullPath(name, folder));
+        HarmException.ThrowIf(isSaved && !isDurable, Outcome.SilentLoss, "a power cut could still undo the save");
+
+        using (var next = new GameRun(folder, Slot))
+        {
+            string found = StateOf(next);
+            HarmException.ThrowIf(isSaved && found != after, Outcome.SilentLoss, "the save is not there");
+            HarmException.ThrowIf(found != after && found != before, Outcome.GoodCopyOverwritten, "both are gone");
+        }
+
+        SoundFiles.CheckKept(folder, Except(Except(files, name), sound.SettingsName));
+        if (scenario == Scenario.SaveOverDamagedFile) SoundFiles.CheckKept(folder, [new(name, files[name])]);
+        return !isSaved;
+
+        // The play time is left out: it runs on while the game saves.
+        string StateOf(GameRun game) => isSettings
+            ? string.Join(' ', game.Settings)
+            : SaveJson.Write<object[]>([GameState.Instance, Inventory.Instance]);
+    }
+
+    bool RunDeletion(string folder)
+    {
+        SoundFiles.WriteFolder(folder, sound.Files);
+
+        bool isDeleted;
+        using (var game = new GameRun(folder, slot: 1))
+        {
+            InjectFaults(folder);
+            isDeleted = game.Delete(Slot);
+        }
+
+        using (var next = new GameRun(folder, Slot))
+        {
+            bool isThere = SaveManager.HasSlotAvailableSave(Slot);
+            HarmException.ThrowIf(isDeleted && isThere, Outcome.SilentLoss, "the deleted run is back");
+
+            bool isOlder = isThere && next.RunState != sound.RunStates[Slot];
+            HarmException.ThrowIf(isOlder, Outcome.GoodCopyOverwritten, "only an older copy is left");
+        }
+
+        var others = Except(Except(sound.Files, GameSave.ToSaveFile(Slot)), sound.SettingsName);
+        SoundFiles.CheckKept(folder, others.ExceptBy(sound.ArchiveOf(Slot), static file => file.Key));
+        return !isDeleted;
+    }
+
+    /// <summary>Installs the faulty disk, which stays until the game ends.</summary>
+    void InjectFaults(string folder) => Disk.Current = new FaultyDisk(call =>
+    {
+        string name = NameCall(call, folder);
+        calls.Add(name);
+
+        bool fails = name == failingCall || staysBroken && hasFailed;
+        if (fails) hasFailed = true;
+        else successfulCalls.Add(call);
+        return fails;
+    });
+
+    /// <summary>
+    /// Returns a name for a file call that is the same in every process, such as "Sync Saves/a.new #1".
+    /// </summary>
+    string NameCall(FileCall call, string folder)
+    {
+        string path = Regex.Replace(Path.GetRelativePath(folder, call.Path), @"\d{14}|\w{7}(?=\.settings)", "*");
+        string prefix = $"{call.Method} {path} #";
+        return prefix + (calls.Count(other => other.StartsWith(prefix, StringComparison.Ordinal)) + 1);
+    }
+
+    /// <summary>
+    /// Returns true if a file's new text was synced, then renamed into place, and then its folder synced.
+    /// </summary>
+    bool IsDurable(string path)
+    {
+        int sync = successfulCalls.LastIndexOf(new(nameof(Disk.Sync), path + ".new"));
+        int rename = successfulCalls.LastIndexOf(new(nameof(Disk.Rename), path + ".new"));
+        int folderSync = successfulCalls.LastIndexOf(new(nameof(Disk.SyncFolder), Path.GetDirectoryName(path)!));
+        return sync >= 0 && sync < rename && rename < folderSync;
+    }
+
+    static bool IsIn(string subfolder, string name) => name.StartsWith($"{subfolder}/", StringComparison.Ordinal);
+
+    /// <summary>Leaves the main copy and the backup of one file out of a set of files.</summary>
+    static FileSet Except(FileSet files, string name) =>
+        files.Where(file => file.Key != name && file.Key != $"Backup/{name}");
+}
