@@ -188,12 +188,12 @@ public class AnimationTests : EngineTest
 
     [Theory]
     [InlineData("clip a 1\nkey 2", "test.txt(2): the key is outside of the clip, which lasts 1 s")]
-    [InlineData("clip a 1 loop\nkey 1", "test.txt(2): a loop ends as it begins, so this is key 0")]
-    [InlineData("clip a 1\narmL 3 loop", "test.txt(2): 'loop' does nothing for 'armL', which takes: at, scale")]
+    [InlineData("clip a 1 loop\nkey 1", "test.txt(2): the end of a looping clip is its start: write this key at 0")]
+    [InlineData("clip a 1\narmL 3 loop", "test.txt(2): 'loop' is not a modifier of 'armL', which takes: at, scale")]
     [InlineData("clip a 1\nkey 0\namrL 3", "test.txt(3): there is no bone called 'amrL': did you mean 'armL'?")]
     [InlineData("clip a 1\nkey 0\narmL 3\narmL 4", "test.txt(4): 'armL' has two keyframes at 0")]
-    [InlineData("clip a 1\nkey 0\nclip b\narmL 3", "test.txt(1): nothing happens in this clip")]
-    [InlineData("clip a 1 lop", "test.txt(1): 'lop' means nothing here: did you mean 'loop'?")]
+    [InlineData("clip a 1\nkey 0\nclip b\narmL 3", "test.txt(1): this clip has no keyframes or events")]
+    [InlineData("clip a 1 lop", "test.txt(1): 'lop' is not expected here: did you mean 'loop'?")]
     public void A_mistake_in_a_clip_names_its_line(string text, string message) =>
         Assert.Equal(message, Assert.Throws<ContentError>(() => new ClipLibrary([("test.txt", text)])).Message);
 }

@@ -124,14 +124,14 @@ public class ContentLoaderTests : EngineTest
     [InlineData("""{ "kind": "Tide", "height": 2 }""", "open.height: Tide has no such member: there are above, at")]
     [InlineData("""[ "Sunny", null ]""", "open[1]: is missing")]
     [InlineData("""[ "Sunny", { "kind": "Moon" } ]""", "open[1]: there is no Rule of kind 'Moon'")]
-    [InlineData("""{ "kind": "Tide", "at": "Ebb" }""", "open.at: Tide Ebb is no Place")]
+    [InlineData("""{ "kind": "Tide", "at": "Ebb" }""", "open.at: Tide Ebb is not of kind Place")]
     [InlineData("""{ "kind": "Tide", "at": "Quai" }""", "open.at: there is no Place 'Quai': did you mean 'Quay'?")]
     [InlineData("""{ "kind": "Tide", "above": "high" }""", "open.above: \"high\" is not a whole number")]
     [InlineData("""{ "kind": "Tide", "above": 1.5 }""", "open.above: 1.5 is not a whole number")]
     [InlineData("7", "open: 7 is not a Rule")]
-    [InlineData("""null, "sky": "Foggy" """, "sky: \"Foggy\" is no Sky: there are Sunny, Rainy")]
-    [InlineData("""null, "sky": "Sunny, Rainy" """, "sky: \"Sunny, Rainy\" is no Sky: there are Sunny, Rainy")]
-    [InlineData("""null, "sky": "1" """, "sky: \"1\" is no Sky: there are Sunny, Rainy")]
+    [InlineData("""null, "sky": "Foggy" """, "sky: \"Foggy\" is not a valid Sky: there are Sunny, Rainy")]
+    [InlineData("""null, "sky": "Sunny, Rainy" """, "sky: \"Sunny, Rainy\" is not a valid Sky: there are Sunny, Rainy")]
+    [InlineData("""null, "sky": "1" """, "sky: \"1\" is not a valid Sky: there are Sunny, Rainy")]
     [InlineData("""null, "size": 1, "size": 2 """, "size: is written twice")]
     [InlineData("""null, "words": "wet" """, "words: \"wet\" is not a list in square brackets")]
     [InlineData("""null, "visitors": null """, "visitors: is missing")]
@@ -139,7 +139,7 @@ public class ContentLoaderTests : EngineTest
     [InlineData("""null, "tides": [1] """, "tides: must have 2 entries")]
     [InlineData("""null, "distances": { "Quay": 1, "Quay": 2 } """, "distances[Quay]: is written twice")]
     [InlineData("""null, "rules": { "Rainy": 3 }""", "rules[Rainy]: 3 is not a Rule")]
-    [InlineData("""null, "light": { "0": "blueish" }""", "light[0]: 'blueish' is no colour")]
+    [InlineData("""null, "light": { "0": "blueish" }""", "light[0]: 'blueish' is not a colour")]
     public void An_error_names_its_file_and_member(string rule, string message) =>
         Assert.Equal($"x.json: Quay.{message}", LoadError($$"""
             [ { "kind": "Tide", "name": "Ebb" }, { "kind": "Place", "name": "Quay", "open": {{rule}} } ]
@@ -148,9 +148,9 @@ public class ContentLoaderTests : EngineTest
     [Fact]
     public void Errors_of_all_assets_are_reported_together() => Assert.Equal("""
         x.json(1): this asset has no 'name'
-        x.json: Ebb: the name is taken
+        x.json: Ebb: another asset has this name
         x.json: Flood.kind: is missing
-        x.json: Quay.next: Tide Ebb is no Place
+        x.json: Quay.next: Tide Ebb is not of kind Place
         """, LoadError("""
         [ { "kind": "Tide" }, { "kind": "Tide", "name": "Ebb" }, { "kind": "Tide", "name": "Ebb" },
           { "name": "Flood" }, { "kind": "Place", "name": "Quay", "next": "Ebb" } ]
@@ -165,7 +165,7 @@ public class ContentLoaderTests : EngineTest
 
     [Fact]
     public void A_forbidden_cycle_is_an_error_but_two_paths_to_one_asset_are_not() =>
-        Assert.Equal("x.json: c.parts: this goes round in a circle: c > a > b > c", LoadError("""
+        Assert.Equal("x.json: c.parts: circular reference: c > a > b > c", LoadError("""
             [ { "kind": "Place", "name": "a", "parts": ["d", "b"] },
               { "kind": "Place", "name": "b", "parts": ["d", "c"] },
               { "kind": "Place", "name": "c", "parts": ["a"] },

@@ -81,13 +81,13 @@ public class ShippedContentTests : GameTest
     [InlineData("""{ "kind": "Weather" }""",
         ": there is no Condition of kind 'Weather': did you mean 'WeatherCondition'?")]
     [InlineData("""{ "kind": "SeasonCondition", "season": "Fall" }""",
-        ".season: \"Fall\" is no SeasonEnum: there are Spring, Summer, Autumn, Winter")]
+        ".season: \"Fall\" is not a valid SeasonEnum: there are Spring, Summer, Autumn, Winter")]
     [InlineData("""{ "kind": "ScheduleCondition", "schedule": { "days": [28] } }""",
         ".schedule.days: 28 is not from 0 to 27")]
     [InlineData("""{ "kind": "SceneCondition", "sceneName": "Harbor" }""",
         ".sceneName: there is no scene 'Harbor': did you mean 'Harbour'?")]
     [InlineData("""{ "kind": "ScriptableCondition", "conditionContainer": "a", "Not": true }""",
-        ".conditionContainer: this goes round in a circle: a > a")]
+        ".conditionContainer: circular reference: a > a")]
     [InlineData("""
         { "kind": "ObjectOccuredCondition",
           "occurenceReference": { "_asset": "bell", "occurrenceAction": "Occurred" } }

@@ -39,7 +39,7 @@ sealed class ClipBaker
             else ReadBoneLine(line, time);
         }
 
-        if (keyframesByBone.Count + events.Count == 0) throw header.Line.Error("nothing happens in this clip");
+        if (keyframesByBone.Count + events.Count == 0) throw header.Line.Error("this clip has no keyframes or events");
     }
 
     public AnimationClip Bake()
@@ -53,7 +53,9 @@ sealed class ClipBaker
         float time = line[0];
         if (time < 0 || time > seconds)
             throw line.Line.Error(Invariant($"the key is outside of the clip, which lasts {seconds} s"));
-        if (isLooping && time == seconds) throw line.Line.Error("a loop ends as it begins, so this is key 0");
+        if (isLooping && time == seconds)
+            throw line.Line.Error("the end of a looping clip is its start: write this key at 0");
+
         return time;
     }
 

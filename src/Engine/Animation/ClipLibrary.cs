@@ -48,7 +48,7 @@ public sealed class ClipLibrary
             }
             else if (clipLines.Count == 0)
             {
-                throw source.Error("a line before the first clip");
+                throw source.Error("this line comes before the first clip");
             }
 
             Validate(line);

@@ -45,7 +45,7 @@ static class ContentJson
         string found = json.TokenType switch
         {
             JsonTokenType.StartArray or JsonTokenType.EndArray => "a list",
-            JsonTokenType.StartObject => "something in braces",
+            JsonTokenType.StartObject => "an object in braces",
             JsonTokenType.String or JsonTokenType.PropertyName => $"\"{GetText(json)}\"",
             _ => GetText(json),
         };

@@ -59,7 +59,7 @@ public sealed record ContentLine(string File, int LineNumber, IReadOnlyList<stri
         if (source[start] == '"')
         {
             int closingQuote = source.IndexOf('"', end);
-            if (closingQuote < 0) throw Error("a text is not closed");
+            if (closingQuote < 0) throw Error("the closing quote is missing");
             end = closingQuote + 1;
         }
 

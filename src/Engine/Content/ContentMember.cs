@@ -45,7 +45,7 @@ sealed class ContentMember(FieldInfo info)
         RangeAttribute range => $"{value} is not from {range.Minimum} to {range.Maximum}",
         LengthAttribute length when length.MinimumLength == length.MaximumLength =>
             $"must have {length.MinimumLength} entries",
-        AllowedValuesAttribute allowed => $"\"{value}\" is none of {string.Join(", ", allowed.Values)}",
+        AllowedValuesAttribute allowed => $"\"{value}\" is not one of {string.Join(", ", allowed.Values)}",
         _ => (FormattableString)$"{constraint.FormatErrorMessage("it")}",
     };
 }

@@ -100,7 +100,8 @@ sealed partial class ContentReader
         {
             if (Enum.IsDefined(type, name)) continue;
 
-            throw new ContentError($"\"{name}\" is no {type.Name}{Spelling.SuggestOrList(name, Enum.GetNames(type))}");
+            string hint = Spelling.SuggestOrList(name, Enum.GetNames(type));
+            throw new ContentError($"\"{name}\" is not a valid {type.Name}{hint}");
         }
         return Enum.Parse(type, text);
     }

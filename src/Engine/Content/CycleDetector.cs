@@ -18,7 +18,7 @@ sealed class CycleDetector
         foreach (var target in targets)
         {
             if (FindPath(member, target, from) is { } path)
-                throw new ContentError($"this goes round in a circle: {from.name} > {path}");
+                throw new ContentError($"circular reference: {from.name} > {path}");
 
             references.TryAdd((member, from), []);
             references[(member, from)].Add(target);

@@ -163,7 +163,7 @@ sealed class DialogueVirtualMachine(DialogueRunner runner, DialogueNode startNod
         }
 
         if (chosen >= 0) programCounter = offered[chosen].BodyStart;
-        else Log.Error($"{instruction.Location}: there was no answer to choose, or nobody to choose it");
+        else Log.Error($"{instruction.Location}: no answer is available, or no view can show the answers");
 
         void Select(int id)
         {
@@ -184,7 +184,7 @@ sealed class DialogueVirtualMachine(DialogueRunner runner, DialogueNode startNod
         nodeJumpsThisFrame++;
         if (nodeJumpsThisFrame >= MaxNodeJumpsPerFrame)
         {
-            Abort(instruction, "the dialogue goes round in circles");
+            Abort(instruction, "endless loop: the dialogue jumps between nodes without ever waiting");
             return;
         }
 

@@ -13,7 +13,7 @@ sealed class ScriptMethod(string name, MethodInfo method)
 
     /// <summary>The error message for a script call with the wrong arguments, which lists the parameters.</summary>
     public string Usage => Parameters.Length == 0
-        ? $"{Name} takes nothing"
+        ? $"{Name} takes no arguments"
         : $"{Name} takes {string.Join(", ", Parameters.Select(parameter => parameter.Name))}";
 
     /// <summary>Converts script values to the method's parameter types and calls the method.</summary>

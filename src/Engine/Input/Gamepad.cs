@@ -93,7 +93,7 @@ public sealed unsafe class Gamepad
     /// <summary>Starts detecting gamepads, including those plugged in later. A failure is only logged.</summary>
     public static void StartDetection()
     {
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Message($"[Gamepad] none can be used ({SDL_GetError()})");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Message($"[Gamepad] unavailable: {SDL_GetError()}");
         else if (!SDL_HasGamepad()) Log.Message("[Gamepad] none connected");
     }
 

@@ -20,7 +20,7 @@ public readonly record struct Colour(float R, float G, float B, float A = 1) :
     /// <summary>Parses a colour written as #RRGGBB, #RRGGBBAA, "red", "white" or "black".</summary>
     /// <exception cref="FormatException">The text is none of these.</exception>
     public static implicit operator Colour(string text) =>
-        TryParse(text, out var colour) ? colour : throw new FormatException($"'{text}' is no colour");
+        TryParse(text, out var colour) ? colour : throw new FormatException($"'{text}' is not a colour");
 
     /// <summary>Parses a colour written as #RRGGBB, #RRGGBBAA, "red", "white" or "black"; false if invalid.</summary>
     public static bool TryParse(string text, out Colour colour)

@@ -26,7 +26,7 @@ public sealed class MoodTable
         {
             bool isHeader = line.Words is ["paints" or "always"] or ["in", _, ..];
             if (isHeader) sections.Add(new([.. line.Words.Skip(1)], [], line));
-            else if (sections.Count == 0) throw line.Error("a value before the first section");
+            else if (sections.Count == 0) throw line.Error("this line comes before the first section");
             else AddRow(ParseRow(line));
         }
 
@@ -104,7 +104,7 @@ public sealed class MoodTable
         string name = row.Name;
         bool isPaint = name[0] != '_';
         if (isPaint && !paints.Contains(name)) return DescribeUnknownPaint(name);
-        if (paints.Count > MaxPaints) return $"there is no room for more than {MaxPaints} paints";
+        if (paints.Count > MaxPaints) return $"there can be at most {MaxPaints} paints";
         if (section.HasRow(name)) return $"'{name}' is set twice in this section";
 
         var first = AllRows.FirstOrDefault(other => other.Name == name);
@@ -113,7 +113,7 @@ public sealed class MoodTable
 
         int count = row.Numbers.Length;
         if (row.IsMultiplier && count == 1) return null;
-        if (isPaint) return count == 3 ? null : "a paint is one colour";
+        if (isPaint) return count == 3 ? null : "a paint must be exactly one colour";
         if (first is null || count == first.Numbers.Length) return null;
         return $"'{name}' has {count} numbers here and {first.Numbers.Length} in {first.Line}";
     }

@@ -72,7 +72,7 @@ public static unsafe class Window
 
         bool isModern = CreateContext(4, 3);
         if (!isModern && !CreateContext(3, 3)) throw NoDriver();
-        if (!isModern) Log.Message("[Window] no OpenGL 4.3: drawing with 3.3");
+        if (!isModern) Log.Message("[Window] OpenGL 4.3 is unavailable; using 3.3");
         Gpu.Initialize(GL.GetApi(name => SDL_GL_GetProcAddress(name)), isModern);
 
         RefreshSize();

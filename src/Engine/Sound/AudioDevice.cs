@@ -19,7 +19,7 @@ public static unsafe class AudioDevice
         if (OperatingSystem.IsLinux()) SuppressAlsaErrors();
 
         IsOpen = TryStartStream();
-        if (!IsOpen) Log.Message($"[AudioDevice] no sound: {SDL_GetError()}");
+        if (!IsOpen) Log.Message($"[AudioDevice] cannot be opened, so the game is silent: {SDL_GetError()}");
     }
 
     /// <summary>Fades the output to silence to avoid a click, then closes the audio device. Blocks for 60 ms.</summary>

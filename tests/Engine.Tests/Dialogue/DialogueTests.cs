@@ -57,40 +57,40 @@ public partial class DialogueTests
 
     [Theory]
     [InlineData("AddMony 5", "there is no command 'AddMony': did you mean 'AddMoney'?")]
-    [InlineData("Pim I am not a command.", "there is no command 'Pim'; a speaker is one word, a colon and a blank")]
+    [InlineData("Pim I am not a command.", "there is no command 'Pim'; a speaker is one word, a colon and a space")]
     [InlineData("AddMoney", "AddMoney takes amount")]
     [InlineData("AddMoney 5 6", "AddMoney takes amount")]
     [InlineData("AddMoney many", "amount is a whole number, not 'many'")]
-    [InlineData("AddMoney $pears", "amount is a whole number, not '$pears': a value stands in braces")]
+    [InlineData("AddMoney $pears", "amount is a whole number, not '$pears': put a variable in braces")]
     [InlineData("SetVolume 0,5", "value is a number, not '0,5'")]
     [InlineData("AddMoney {GetSeason()}", "amount is a whole number, not a text")]
-    [InlineData("SetToggle \"a b", "a quote is missing at the end")]
+    [InlineData("SetToggle \"a b", "the closing quote is missing")]
     [InlineData(": {GetMony()}", "there is no function 'GetMony': did you mean 'GetMoney'?")]
     [InlineData(": {IsSeason()}", "IsSeason takes name")]
     [InlineData(": {IsSeason(\"a\", 2)}", "IsSeason takes name")]
     [InlineData(": {Half(\"a\")}", "number is a whole number, not a text")]
-    [InlineData(": {GetMoney() and $met}", "'and' cannot join a number and true or false")]
-    [InlineData(": {GetMoney(}", "GetMoney takes nothing")]
+    [InlineData(": {GetMoney() and $met}", "'and' cannot be applied to a number and true or false")]
+    [InlineData(": {GetMoney(}", "GetMoney takes no arguments")]
     [InlineData(": {1", "'}' is expected here, not the end")]
     [InlineData(": {Autumn}",
-        "'Autumn' is no value: texts stand in quotes, variables begin with $, functions end with ()")]
-    [InlineData("if $pears\n  : a", "a condition is true or false, this is a number")]
-    [InlineData("if $pears = 1\n  : a", "two values are compared with '=='")]
-    [InlineData("$pears = 1", "a variable is changed with 'set': set $pears = ...")]
-    [InlineData("set $pear = 1", "$pear is declared nowhere: did you mean '$pears'?")]
+        "'Autumn' is not a value: texts need quotes, variables begin with $, functions end with ()")]
+    [InlineData("if $pears\n  : a", "a condition must be true or false, not a number")]
+    [InlineData("if $pears = 1\n  : a", "use '==' to compare two values")]
+    [InlineData("$pears = 1", "use 'set' to change a variable: set $pears = ...")]
+    [InlineData("set $pear = 1", "$pear is not declared: did you mean '$pears'?")]
     [InlineData("set $met = 1", "$met is true or false, not a number")]
-    [InlineData("declare $new = 5", "a variable begins as 0, false or \"\": declare $pears = 0")]
-    [InlineData("declare $met = false", "'$met' stands already in a.txt(2)")]
-    [InlineData("node Start\n: again", "'Start' stands already in a.txt(4)")]
-    [InlineData("node My Shop\n: a", "the name of a node is one word: node Pim_Hop")]
+    [InlineData("declare $new = 5", "a variable must start as 0, false or \"\": declare $pears = 0")]
+    [InlineData("declare $met = false", "'$met' is already defined in a.txt(2)")]
+    [InlineData("node Start\n: again", "'Start' is already defined in a.txt(4)")]
+    [InlineData("node My Shop\n: a", "the name of a node must be one word: node Pim_Hop")]
     [InlineData("node Next", "this node is empty")]
     [InlineData("-> Strat", "there is no node 'Strat': did you mean 'Start'?")]
     [InlineData("else\n  : a", "this 'else' has no 'if' above it")]
-    [InlineData("if $met\n: a", "nothing is indented under this row")]
-    [InlineData("  : a\n  : b", "the indentation fits no row above")]
-    [InlineData("Pim:", "the words are missing")]
-    [InlineData(": a #line:12", "'line:12' is no line id: delete it and add a new one")]
-    [InlineData(": a #line:0a1b2c3d", "'line:0a1b2c3d' stands already in a.txt(5)")]
+    [InlineData("if $met\n: a", "nothing is indented under this line")]
+    [InlineData("  : a\n  : b", "the indentation matches no line above")]
+    [InlineData("Pim:", "this line has no text")]
+    [InlineData(": a #line:12", "'line:12' is not a valid line id: delete it and add a new one")]
+    [InlineData(": a #line:0a1b2c3d", "'line:0a1b2c3d' is already defined in a.txt(5)")]
     public void A_compile_error_names_its_line_and_suggests_a_fix(string lines, string message)
     {
         var error = Assert.Throws<ContentError>(() => Start($"node Start\n: first #line:0a1b2c3d\n{lines}"));
@@ -184,10 +184,10 @@ public partial class DialogueTests
         [
             "[a.txt(5)] System.InvalidOperationException: the drawer sticks",
             "[a.txt(6)] System.InvalidOperationException: lost",
-            "a.txt(7): there was no answer to choose, or nobody to choose it",
+            "a.txt(7): no answer is available, or no view can show the answers",
             "[a.txt(8)] System.OverflowException: Arithmetic operation resulted in an overflow.",
             "a.txt(9): there is no node '0'",
-            "b.txt(2): the dialogue goes round in circles",
+            "b.txt(2): endless loop: the dialogue jumps between nodes without ever waiting",
         ], errors);
     }
 

@@ -67,15 +67,17 @@ public class SoundRecipeTests
     }
 
     [Theory]
-    [InlineData("sound a\n hiss fall .1\n\n tone 1 fal .1", "x.txt(4): 'tone' does not know 'fal' with 1 numbers")]
-    [InlineData("sound a\n hiss fall", "x.txt(2): 'hiss' does not know 'fall' with 0 numbers")]
-    [InlineData("sound a\n bong 1", "x.txt(2): there is no 'bong' with 1 numbers")]
+    [InlineData("sound a\n hiss fall .1\n\n tone 1 fal .1",
+        "x.txt(4): 'tone' has no option 'fal' that takes 1 number(s)")]
+    [InlineData("sound a\n hiss fall", "x.txt(2): 'hiss' has no option 'fall' that takes 0 number(s)")]
+    [InlineData("sound a\n bong 1", "x.txt(2): there is no source 'bong' that takes 1 number(s)")]
     [InlineData("sound a # nothing", "x.txt(1): 'a' has no layers")]
     [InlineData("sound a\n play knock", "x.txt(2): there is no sound 'knock'")]
     [InlineData("sound a\n play b\nsound b\n play a", "x.txt(4): 'a' plays itself")]
-    [InlineData("sound a\n hiss\nsound a\n hiss", "x.txt(3): the name 'a' is taken")]
-    [InlineData("hiss", "x.txt(1): a recipe begins with 'sound', 'tune' or 'phrase'")]
-    [InlineData("sound a\n tone 1\ntune t\n section A\n a | C4 H4 |\n form A", "x.txt(5): 'H4' is no note here")]
+    [InlineData("sound a\n hiss\nsound a\n hiss", "x.txt(3): 'a' is already defined")]
+    [InlineData("hiss", "x.txt(1): a recipe must begin with 'sound', 'tune' or 'phrase'")]
+    [InlineData("sound a\n tone 1\ntune t\n section A\n a | C4 H4 |\n form A",
+        "x.txt(5): 'H4' is not a note or a tone of a chord")]
     [InlineData("tune t\n section A\n chords | Am Xm |\n form A", "x.txt(3): there is no chord 'Xm'")]
     [InlineData("sound a\n tone 1\ntune t\n section A\n a | C4 |\n form A Z", "x.txt(6): there is no section 'Z'")]
     public void An_error_names_its_file_and_line(string recipe, string message) =>

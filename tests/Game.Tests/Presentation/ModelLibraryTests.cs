@@ -38,7 +38,7 @@ public class ModelLibraryTests
     [InlineData("who ada pose idle whim browse", "there is no reaction called 'browse'")]
     [InlineData(
         "who ada pose idle at 1 0 0 along 0 0 0 2 0 0",
-        "'at' is where to stay a while, so it must be one of the points of 'along'")]
+        "'at' is where the person pauses, so it must be one of the points of 'along'")]
     public void A_mistake_is_reported_at_load_time_whatever_the_season(string line, string problem)
     {
         var error = Assert.Throws<ContentError>(() => LoadWithExtraFile("new.txt", $"model new\n{line}"));

@@ -59,7 +59,7 @@ public sealed partial class DialogueCompiler
                 Emit(new EndDialogue());
                 break;
             case ['$', ..] name:
-                throw new ContentError($"a variable is changed with 'set': set {name} = ...");
+                throw new ContentError($"use 'set' to change a variable: set {name} = ...");
             case var name:
                 CompileCommand(name, parser);
                 break;
@@ -104,7 +104,7 @@ public sealed partial class DialogueCompiler
         if (!registry.Commands.TryGetValue(name, out var command))
         {
             string hint = Spelling.Suggest(name, registry.Commands.Keys.Concat(keywords));
-            if (hint == "") hint = "; a speaker is one word, a colon and a blank";
+            if (hint == "") hint = "; a speaker is one word, a colon and a space";
             throw new ContentError($"there is no command '{name}'{hint}");
         }
 
@@ -115,9 +115,9 @@ public sealed partial class DialogueCompiler
     /// <summary>Checks the text and id of a spoken line or answer, and creates its entry for the line table.</summary>
     ScriptLine DefineLine(ScriptSourceLine line, string text, int placeholderCount)
     {
-        if (new LocalizedLine("", text, [], []).Text == "") throw new ContentError("the words are missing");
+        if (new LocalizedLine("", text, [], []).Text == "") throw new ContentError("this line has no text");
         if (line.LineId is { } writtenId && !LineIds.IsValid(writtenId))
-            throw new ContentError($"'{writtenId}' is no line id: delete it and add a new one");
+            throw new ContentError($"'{writtenId}' is not a valid line id: delete it and add a new one");
 
         string id = line.LineId ?? $"line:{location}";              // a temporary id until the line is given one
         Define(id);

@@ -97,7 +97,7 @@ public sealed partial class DialogueCompiler
                 OpenNode(line.Text);
                 return;
         }
-        if (blocks.Count == 0) throw new ContentError("this stands above the first node");
+        if (blocks.Count == 0) throw new ContentError("this line comes before the first node");
 
         bool continuesBlock = CloseBlocksBefore(line);
         if (line.IsOption) CompileOption(line, parser, isFirst: !continuesBlock);
@@ -109,7 +109,8 @@ public sealed partial class DialogueCompiler
     void CheckDeclaration(string line)
     {
         var declaration = DeclarationPattern().Match(line);
-        if (!declaration.Success) throw new ContentError("a variable begins as 0, false or \"\": declare $pears = 0");
+        if (!declaration.Success)
+            throw new ContentError("a variable must start as 0, false or \"\": declare $pears = 0");
 
         Define(declaration.Groups[1].Value);
     }
@@ -120,7 +121,7 @@ public sealed partial class DialogueCompiler
         blocks.Push(new(location, NodeIndentation));
 
         var node = NodePattern().Match(line);
-        if (!node.Success) throw new ContentError("the name of a node is one word: node Pim_Hop");
+        if (!node.Success) throw new ContentError("the name of a node must be one word: node Pim_Hop");
 
         string name = node.Groups[1].Value;
         instructions = nodes[name].Instructions;
@@ -162,7 +163,7 @@ public sealed partial class DialogueCompiler
         if (block.BodyIndentation == line.Indentation) return;
 
         // A dummy block keeps the following lines with the same indentation from being reported too.
-        ReportError(location, "the indentation fits no row above");
+        ReportError(location, "the indentation matches no line above");
         blocks.Push(new(location, line.Indentation - 1) { BodyIndentation = line.Indentation });
     }
 
@@ -179,7 +180,7 @@ public sealed partial class DialogueCompiler
         if (block is { BodyIndentation: null, IsChoice: false })
         {
             bool isNode = block.Indentation == NodeIndentation;
-            ReportError(block.BranchLocation, isNode ? "this node is empty" : "nothing is indented under this row");
+            ReportError(block.BranchLocation, isNode ? "this node is empty" : "nothing is indented under this line");
         }
 
         block.JumpsToEnd.Add(Emit(new Jump()));
@@ -192,7 +193,7 @@ public sealed partial class DialogueCompiler
     void Define(string name)
     {
         if (!definitionLocations.TryAdd(name, location))
-            throw new ContentError($"'{name}' stands already in {definitionLocations[name]}");
+            throw new ContentError($"'{name}' is already defined in {definitionLocations[name]}");
     }
 
     T Emit<T>(T instruction) where T : Instruction

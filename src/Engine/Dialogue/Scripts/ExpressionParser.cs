@@ -53,9 +53,9 @@ sealed partial class ExpressionParser(
     public void ParseCondition(int stopPrecedence = 0)
     {
         var type = ParseExpression(stopPrecedence);
-        if (Peek() == "=") throw new ContentError("two values are compared with '=='");
+        if (Peek() == "=") throw new ContentError("use '==' to compare two values");
         if (type != typeof(bool))
-            throw new ContentError($"a condition is true or false, this is {ScriptValue.Describe(type)}");
+            throw new ContentError($"a condition must be true or false, not {ScriptValue.Describe(type)}");
     }
 
     /// <summary>Parses a script expression whose value goes to a variable or parameter of the given type.</summary>
@@ -87,7 +87,7 @@ sealed partial class ExpressionParser(
         var (text, placeholderTypes) = ParseWordOrQuotedText();
         if (placeholderTypes.Count == 0)
         {
-            string hint = text.StartsWith('$') ? ": a value stands in braces" : "";
+            string hint = text.StartsWith('$') ? ": put a variable in braces" : "";
             emit(new Push(ScriptValue.Parse(type, text) ?? throw TypeMismatch(name, type, $"'{text}'{hint}")));
             return text;
         }
@@ -102,7 +102,7 @@ sealed partial class ExpressionParser(
     /// <summary>Returns the declaration of a script variable, and throws if there is none.</summary>
     public ScriptVariable GetVariable(string name) =>
         variables.GetValueOrDefault(name)
-        ?? throw new ContentError($"{name} is declared nowhere{Spelling.Suggest(name, variables.Keys)}");
+        ?? throw new ContentError($"{name} is not declared{Spelling.Suggest(name, variables.Keys)}");
 
     /// <summary>Parses a script expression by precedence climbing, and returns the type of its value.</summary>
     Type ParseExpression(int stopPrecedence = 0)
@@ -120,7 +120,7 @@ sealed partial class ExpressionParser(
     Type ParseOperand()
     {
         depth++;
-        if (depth > MaxDepth) throw new ContentError("too many brackets inside each other");
+        if (depth > MaxDepth) throw new ContentError("the expression is nested too deeply");
 
         var type = Take() switch
         {
@@ -135,7 +135,7 @@ sealed partial class ExpressionParser(
             [var first, ..] name when char.IsLetter(first) && TryTake("(") => ParseCall(name),
             "" => throw new ContentError("a value is missing at the end"),
             var other => throw new ContentError(
-                $"{Quote(other)} is no value: texts stand in quotes, variables begin with $, functions end with ()"),
+                $"{Quote(other)} is not a value: texts need quotes, variables begin with $, functions end with ()"),
         };
 
         depth--;
@@ -179,7 +179,7 @@ sealed partial class ExpressionParser(
 
         position++;
         var quoted = ParseTextUntil('"');
-        if (!IsAt('"')) throw new ContentError("a quote is missing at the end");
+        if (!IsAt('"')) throw new ContentError("the closing quote is missing");
         position++;
         return quoted;
     }

@@ -36,7 +36,7 @@ sealed record ScriptOperator(
         if (Array.Find(all, op => op.Symbol == symbol && op.Accepts(left, right)) is { } match) return match;
 
         string operands = $"{ScriptValue.Describe(left)} and {ScriptValue.Describe(right)}";
-        throw new ContentError($"'{symbol}' cannot join {operands}");
+        throw new ContentError($"'{symbol}' cannot be applied to {operands}");
     }
 
     bool Accepts(Type left, Type right) => left == right && (OperandType is null || OperandType == left);

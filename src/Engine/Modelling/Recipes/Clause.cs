@@ -97,7 +97,7 @@ public sealed class Clause(string name, ContentLine line)
             if (!allowed.Contains(modifier.Name))
             {
                 string hint = allowed.Count > 0 ? $", which takes: {string.Join(", ", allowed)}" : "";
-                throw line.Error($"'{modifier.Name}' does nothing for '{name}'{hint}");
+                throw line.Error($"'{modifier.Name}' is not a modifier of '{name}'{hint}");
             }
 
             bool isDuplicate = Get(modifier.Name) != modifier;

@@ -83,27 +83,27 @@ public sealed class ClauseSyntax
             if (surplus[0] == '#') throw clause.Line.Error("a comment needs a space after its '#'");
 
             string suggestion = Spelling.Suggest(surplus, modifiers);
-            if (suggestion.Length > 0) throw clause.Line.Error($"'{surplus}' means nothing here{suggestion}");
-            throw ErrorWithSignature($"'{surplus}' means nothing here");
+            if (suggestion.Length > 0) throw clause.Line.Error($"'{surplus}' is not expected here{suggestion}");
+            throw ErrorWithSignature($"'{surplus}' is not expected here");
         }
 
         string? error = FindArgumentError(clause) ?? FindNumberError(clause.Numbers);
         if (error is not null) throw ErrorWithSignature(error);
 
         ContentError ErrorWithSignature(string message) =>
-            clause.Line.Error($"{message}; it is written: {clause.Name} {signature}".TrimEnd());
+            clause.Line.Error($"{message}; usage: {clause.Name} {signature}".TrimEnd());
     }
 
     public override string ToString() => signature;
 
     string? FindArgumentError(Clause clause)
     {
-        if (clause.Slots.Count > 0 && !hasSlots) return $"'{clause.Slots.Keys.First()}=' means nothing here";
-        if (clause.Words.Count < minWords) return $"there is no {WordKindAt(clause.Words.Count)}";
+        if (clause.Slots.Count > 0 && !hasSlots) return $"'{clause.Slots.Keys.First()}=' is not expected here";
+        if (clause.Words.Count < minWords) return $"a {WordKindAt(clause.Words.Count)} name is missing";
 
         bool hasText = clause.Text != "";
-        if (hasText && TextKind is null) return "a text means nothing here";
-        if (!hasText && TextKind is not null) return "there is no text";
+        if (hasText && TextKind is null) return "a text is not expected here";
+        if (!hasText && TextKind is not null) return "a quoted text is missing";
         return null;
     }
 
@@ -129,12 +129,12 @@ public sealed class ClauseSyntax
     /// <summary>Describes the valid range of a named numeric argument, or returns null if a value is in it.</summary>
     static string? FindViolatedRange(string name, float number) => name switch
     {
-        "count" or "crests" or "tongues" when number < 1 || !float.IsInteger(number) => "a whole number above 0",
+        "count" or "crests" or "flaps" when number < 1 || !float.IsInteger(number) => "a whole number above 0",
         "3-or-more" when number < 3 || !float.IsInteger(number) => "a whole number above 2",
-        "count" or "crests" or "tongues" or "3-or-more" when number > MaxCount => $"{MaxCount} or less",
+        "count" or "crests" or "flaps" or "3-or-more" when number > MaxCount => $"{MaxCount} or less",
         "width" or "height" or "depth" or "length" when number <= 0 => "above 0",
         "thickness" or "radius" or "size" or "plank" when number <= 0 => "above 0",
-        "share" or "opacity" when number is < 0 or > 1 => "between 0 and 1",
+        "fraction" or "opacity" when number is < 0 or > 1 => "between 0 and 1",
         _ => null,
     };
 }

@@ -58,10 +58,10 @@ public sealed partial class ModelRecipes
 
     string DescribeUnknownVerb(string name)
     {
-        if (Modifiers.ContainsKey(name)) return $"'{name}' belongs in the line of its part";
+        if (Modifiers.ContainsKey(name)) return $"'{name}' is a modifier and cannot begin a line";
 
         string suggestion = Spelling.SuggestOrList(name, ["model", .. Verbs.Keys], MaxListedNames);
-        return $"there is no part called '{name}'{suggestion}";
+        return $"there is no verb called '{name}'{suggestion}";
     }
 
     /// <summary>Throws if a clause's arguments do not match a syntax, or name something that does not exist.</summary>
@@ -124,7 +124,7 @@ public sealed partial class ModelRecipes
                 if (path.Contains(used))
                 {
                     string cycle = string.Join(" > ", path.SkipWhile(model => model != used).Append(used));
-                    throw line.Line.Error($"this goes round in a circle: {cycle}");
+                    throw line.Line.Error($"circular reference: {cycle}");
                 }
 
                 ValidateDependencies(used, path);

@@ -62,7 +62,7 @@ public sealed partial class ModelRecipes
                 if (line.Name == "shot") shotNames.UnionWith(line.Words);
 
                 if (line.Name == "model") current = AddRecipe(line);
-                else if (current is null) throw source.Error("a part before the first model");
+                else if (current is null) throw source.Error("this line comes before the first model");
                 else current.Lines.Add(line);
             }
         }

@@ -33,7 +33,7 @@ static partial class StandardVerbs
         ["bevel"] = "metres",
         ["thick"] = "size",
         ["taper"] = "metres",
-        ["fill"] = "share",
+        ["fill"] = "fraction",
         ["from"] = "x y z",
         ["to"] = "x y z",
         ["sag"] = "metres",
@@ -51,7 +51,7 @@ static partial class StandardVerbs
         // Lights
         ["halo"] = "metres",
         ["facing"] = "x y z",
-        ["day"] = "share",
+        ["day"] = "fraction",
     };
 
     public static Dictionary<string, RecipeVerb> CreateVerbs() => new()
@@ -77,10 +77,10 @@ static partial class StandardVerbs
             OptionalModifiers = ["stripes"],
             Validate = (line, _) => FindRepeatedPoint(GetPoints2D(line, 2)),
         },
-        ["hem"] = new("PAINT width drop tongues", BuildHem),
+        ["hem"] = new("PAINT width drop flaps", BuildHem),
         ["flags"] = CreateGarlandVerb(BuildFlag),
         ["bulbs"] = CreateGarlandVerb(BuildBulb),
-        ["light"] = new("PAINT reach", BuildLight)
+        ["light"] = new("PAINT range", BuildLight)
         {
             OptionalModifiers = ["halo", "facing", "day"],
             Validate = ValidateFacing,
@@ -129,13 +129,13 @@ static partial class StandardVerbs
         FindRepeatedPoint(line.VectorOf("from"), line.VectorOf("to"));
 
     static string? ValidateFacing(Clause line, int[] paints) =>
-        line.Get("facing")?.Vector == Vector3.Zero ? "'facing 0 0 0' is no direction" : null;
+        line.Get("facing")?.Vector == Vector3.Zero ? "'facing 0 0 0' is not a direction" : null;
 
     static string? ValidateRoute(Clause line, int[] paints)
     {
         if (line.Get("along")?.Points() is not { } waypoints) return null;
         if (line.Has("at") && !waypoints.Contains(line.VectorOf("at")))
-            return "'at' is where to stay a while, so it must be one of the points of 'along'";
+            return "'at' is where the person pauses, so it must be one of the points of 'along'";
 
         // Nobody can walk straight up, so points must differ in more than their height.
         return FindRepeatedPoint([.. waypoints.Select(point => point with { Y = 0 })]);
@@ -145,6 +145,6 @@ static partial class StandardVerbs
     static string? FindRepeatedPoint<T>(params T[] points) where T : IEquatable<T>
     {
         bool hasRepeat = points.Zip(points.Skip(1)).Any(pair => pair.First.Equals(pair.Second));
-        return hasRepeat ? "two points in a row are the same" : null;
+        return hasRepeat ? "two consecutive points are the same" : null;
     }
 }

@@ -56,7 +56,7 @@ sealed class InstrumentPart
                     throw line.UnknownOptionError("a line of music", option, values);
             }
         }
-        if (bars.Length == 0) throw line.Error("there are no bars: they begin with |");
+        if (bars.Length == 0) throw line.Error("this line has no bars; a bar begins with |");
     }
 
     public SoundRecipe Instrument { get; }
@@ -120,6 +120,6 @@ sealed class InstrumentPart
         "b" when chord is not null => chord.GetBass(lowestChordTone),
         "f" when chord is not null => chord.GetFifth(lowestChordTone),
         _ when chord is not null && int.TryParse(tone, out int n) && n > 0 => chord.GetTone(n, lowestChordTone),
-        _ => throw line.Error($"'{tone}' is no note here"),
+        _ => throw line.Error($"'{tone}' is not a note or a tone of a chord"),
     };
 }

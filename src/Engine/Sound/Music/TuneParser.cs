@@ -73,7 +73,7 @@ sealed class TuneParser
                     sections[line.TakeWord()] = section;
                     break;
                 case var _ when section is null:
-                    throw line.Error("music begins with a 'section'");
+                    throw line.Error("a tune must begin with a 'section'");
                 case "chords":
                     section.Chords = ParseChords(line);
                     break;

@@ -13,7 +13,7 @@ sealed class RecipeLine
     {
         this.line = line;
         words = new(line.Words.TakeWhile(word => word != "|").Select(word => word.TrimEnd(',')));
-        if (words.Count == 0) throw Error("a line of bars begins with the name of the sound that plays them");
+        if (words.Count == 0) throw Error("a line of bars must begin with the name of the sound that plays them");
 
         Keyword = words.Dequeue();
         Bars = ParseBars([.. line.Words.SkipWhile(word => word != "|")]);
@@ -31,11 +31,11 @@ sealed class RecipeLine
     /// <summary>Creates the error for a recipe option that is unknown or has the wrong number of values.</summary>
     /// <param name="subject">What the option was written on, such as "a tune".</param>
     public ContentError UnknownOptionError(string subject, string option, RecipeValue[] values) =>
-        Error($"{subject} does not know '{option}' with {values.Length} numbers");
+        Error($"{subject} has no option '{option}' that takes {values.Length} number(s)");
 
     public bool TryTakeWord(out string word) => words.TryDequeue(out word!);
 
-    public string TakeWord() => TryTakeWord(out string word) ? word : throw Error("something is missing at the end");
+    public string TakeWord() => TryTakeWord(out string word) ? word : throw Error("a name is missing at the end");
 
     /// <summary>Consumes and returns the line's next tokens for as long as they are numeric values.</summary>
     public RecipeValue[] TakeValues()

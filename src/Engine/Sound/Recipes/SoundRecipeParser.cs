@@ -56,10 +56,10 @@ sealed class SoundRecipeParser
             {
                 string name = line.TakeWord();
                 definition = [];
-                if (!definitions.TryAdd(name, definition)) throw line.Error($"the name '{name}' is taken");
+                if (!definitions.TryAdd(name, definition)) throw line.Error($"'{name}' is already defined");
             }
 
-            if (definition is null) throw line.Error("a recipe begins with 'sound', 'tune' or 'phrase'");
+            if (definition is null) throw line.Error("a recipe must begin with 'sound', 'tune' or 'phrase'");
             definition.Add(line);
         }
     }
@@ -123,7 +123,7 @@ sealed class SoundRecipeParser
             ("hiss", []) => new WhiteNoise(),
             ("rush", []) => new PinkNoise(),
             ("grit", [var impulsesPerSecond]) => new ImpulseNoise(impulsesPerSecond),
-            _ => throw line.Error($"there is no '{line.Keyword}' with {numbers.Length} numbers"),
+            _ => throw line.Error($"there is no source '{line.Keyword}' that takes {numbers.Length} number(s)"),
         };
     }
 
