@@ -127,9 +127,8 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
             fade.SecondsLeft -= seconds;
             if (fade.SecondsLeft <= 0) continue;
 
-            float t = fade.SecondsLeft / fade.Duration;
-            float smoothstep = t * t * (3 - 2 * t);
-            pose[bone] = BonePose.Lerp(pose[bone], fade.From, smoothstep);
+            float oldPoseWeight = Interpolation.SmoothStep(fade.SecondsLeft / fade.Duration);
+            pose[bone] = BonePose.Lerp(pose[bone], fade.From, oldPoseWeight);
         }
     }
 

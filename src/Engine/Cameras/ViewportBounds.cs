@@ -48,8 +48,7 @@ public static class ViewportBounds
         var max = new Vector2(float.NegativeInfinity);
         for (int i = 0; i < 8; i++)
         {
-            var corner = localBounds.Min + localBounds.Size * new Vector3(i & 1, (i >> 1) & 1, i >> 2);
-            var projected = Project(camera, Vector3.Transform(corner, owner.LocalToWorld));
+            var projected = Project(camera, Vector3.Transform(localBounds.GetCorner(i), owner.LocalToWorld));
             min = Vector2.Min(min, projected);
             max = Vector2.Max(max, projected);
         }

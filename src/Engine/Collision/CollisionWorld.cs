@@ -46,7 +46,7 @@ public static class CollisionWorld
     {
         foreach (var collider in colliders)
         {
-            if (!IsInLayers(collider, layers)) continue;
+            if (!collider.Object.IsInLayers(layers)) continue;
             if (Vector3.DistanceSquared(collider.ClosestPoint(centre), centre) <= radius * radius) return collider;
         }
         return null;
@@ -129,6 +129,6 @@ public static class CollisionWorld
         return false;
     }
 
-    static bool IsInLayers(Collider collider, uint layers) => (layers >> collider.Object.Layer & 1) != 0;
-    static bool BlocksRays(Collider collider, uint layers) => !collider.IsTrigger && IsInLayers(collider, layers);
+    static bool BlocksRays(Collider collider, uint layers) =>
+        !collider.IsTrigger && collider.Object.IsInLayers(layers);
 }

@@ -12,6 +12,12 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public Vector3 Centre => (Min + Max) / 2;
     public Vector3 Size => Max - Min;
 
+    /// <summary>Returns a corner of the bounding box. Bits 0, 1 and 2 of the index pick the maximum x, y, z.</summary>
+    public Vector3 GetCorner(int index) => new(
+        (index & 1) == 0 ? Min.X : Max.X,
+        (index & 2) == 0 ? Min.Y : Max.Y,
+        (index & 4) == 0 ? Min.Z : Max.Z);
+
     /// <summary>Returns the smallest bounding box that contains both this box and a point.</summary>
     public Bounds Including(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));
 

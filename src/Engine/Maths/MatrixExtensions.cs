@@ -12,10 +12,20 @@ public static class MatrixExtensions
         {
             get
             {
-                float x = new Vector3(matrix.M11, matrix.M12, matrix.M13).Length();
-                float y = new Vector3(matrix.M21, matrix.M22, matrix.M23).Length();
-                float z = new Vector3(matrix.M31, matrix.M32, matrix.M33).Length();
-                return MathF.Max(x, MathF.Max(y, z));
+                float x = new Vector3(matrix.M11, matrix.M12, matrix.M13).LengthSquared();
+                float y = new Vector3(matrix.M21, matrix.M22, matrix.M23).LengthSquared();
+                float z = new Vector3(matrix.M31, matrix.M32, matrix.M33).LengthSquared();
+                return MathF.Sqrt(MathF.Max(x, MathF.Max(y, z)));
+            }
+        }
+
+        /// <summary>The inverse transpose of the matrix, which transforms normals under non-uniform scale.</summary>
+        public Matrix4x4 NormalMatrix
+        {
+            get
+            {
+                Matrix4x4.Invert(matrix with { Translation = default }, out var inverse);
+                return Matrix4x4.Transpose(inverse);
             }
         }
     }

@@ -19,6 +19,9 @@ public readonly record struct Rectangle(float X, float Y, float Width, float Hei
     /// <summary>Returns whether two rectangles intersect. Touching edges do not count.</summary>
     public bool Overlaps(Rectangle other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;
 
+    /// <summary>Converts a point to fractions of the rectangle: (0, 0) at its bottom left, (1, 1) top right.</summary>
+    public Vector2 ToNormalized(Vector2 point) => (point - BottomLeft) / Size;
+
     public static Rectangle Lerp(Rectangle from, Rectangle to, float amount) =>
         new(Vector2.Lerp(from.BottomLeft, to.BottomLeft, amount), Vector2.Lerp(from.Size, to.Size, amount));
 

@@ -112,7 +112,7 @@ public static class Contours
     /// <summary>Loads the first path of an SVG picture in <c>content/pictures</c>, and the picture's height.</summary>
     internal static SKPath LoadShape(string picture, out float height)
     {
-        var svg = XElement.Load(Path.Combine(AppContext.BaseDirectory, "content", "pictures", picture + ".svg"));
+        var svg = XElement.Load(Picture.GetFilePath(picture));
         height = (float)svg.Attribute("height")!;
 
         var firstPath = svg.Elements().First(element => element.Name.LocalName == "path");

@@ -25,7 +25,8 @@ public readonly record struct Lamp(
     public float IntensityAt(float nightFactor)
     {
         // The shader uses the same smoothstep for glowing surfaces, so that a lamp and its glass light up together.
-        float t = Math.Clamp((nightFactor - GlowPartId * 0.6f) / 0.3f, 0, 1);
-        return MathF.Max(DayIntensity, nightFactor * t * t * (3 - 2 * t));
+        float threshold = GlowPartId * 0.6f;
+        float emission = Interpolation.SmoothStep(threshold, threshold + 0.3f, nightFactor);
+        return MathF.Max(DayIntensity, nightFactor * emission);
     }
 }

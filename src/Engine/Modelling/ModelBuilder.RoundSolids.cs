@@ -57,7 +57,7 @@ public sealed partial class ModelBuilder
         for (int side = 0; side <= sides; side++)
         {
             (float sin, float cos) = MathF.SinCos(side / (float)sides * MathF.Tau);
-            float blend = cos * cos * (3 - 2 * MathF.Abs(cos));     // smoothstep from the sides to the front or back
+            float blend = Interpolation.SmoothStep(MathF.Abs(cos));     // 0 at the sides, 1 in front and behind
             float rimAngle = float.Lerp(rimDegrees.Y, cos > 0 ? rimDegrees.X : rimDegrees.Z, blend) * MathF.PI / 180;
 
             for (int row = 0; row <= rows; row++)

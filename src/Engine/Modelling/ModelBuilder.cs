@@ -58,8 +58,7 @@ public sealed partial class ModelBuilder(Model model, int seed)
         {
             transform = value;
             isMirrored = value.GetDeterminant() < 0;
-            Matrix4x4.Invert(value with { Translation = default }, out var inverse);
-            normalMatrix = Matrix4x4.Transpose(inverse);
+            normalMatrix = value.NormalMatrix;
         }
     }
 

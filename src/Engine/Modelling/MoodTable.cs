@@ -11,8 +11,6 @@ namespace Engine;
 /// </remarks>
 public sealed class MoodTable
 {
-    const int MaxPaints = 64;                   // the length of the shaders' palette array
-
     readonly List<Section> sections = [];
     readonly List<string> paints = [];
 
@@ -104,7 +102,7 @@ public sealed class MoodTable
         string name = row.Name;
         bool isPaint = name[0] != '_';
         if (isPaint && !paints.Contains(name)) return DescribeUnknownPaint(name);
-        if (paints.Count > MaxPaints) return $"there can be at most {MaxPaints} paints";
+        if (paints.Count > PaintPalette.MaxPaints) return $"there can be at most {PaintPalette.MaxPaints} paints";
         if (section.HasRow(name)) return $"'{name}' is set twice in this section";
 
         var first = AllRows.FirstOrDefault(other => other.Name == name);

@@ -70,10 +70,13 @@ public static class Mixer
         }
     }
 
+    /// <summary>Converts a duration in seconds to a number of audio sample frames, rounding down.</summary>
+    internal static int ToFrames(float seconds) => (int)(seconds * SampleRate);
+
     /// <summary>Advances all playing sounds without mixing them, so they end on time without an audio device.</summary>
     internal static void Skip(float seconds)
     {
-        foreach (var playback in playbacks) playback.Skip((int)(seconds * SampleRate));
+        foreach (var playback in playbacks) playback.Skip(ToFrames(seconds));
     }
 
     /// <summary>Adds a playback to the mix, and drops the playbacks that have finished.</summary>

@@ -7,7 +7,7 @@ namespace Engine;
 /// <param name="delay">Seconds of silence before the clip starts.</param>
 sealed class Playback(Voice voice, SoundClip clip, float delay)
 {
-    int delayFrames = (int)(delay * Mixer.SampleRate);
+    int delayFrames = Mixer.ToFrames(delay);
     double position;                            // in sample frames of the clip
     bool hasStarted, hasLooped;
     MixerGroup group = Mixer.Master;

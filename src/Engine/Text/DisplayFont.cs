@@ -13,8 +13,7 @@ public sealed class DisplayFont : Font
     // In the units of the SVG file.
     const float CapHeight = 100, DefaultGap = 6, SpaceWidth = 44;
 
-    static readonly Lazy<DisplayFont> instance = new(() =>
-        new(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "pictures", "kit", "lettering.svg"))));
+    static readonly Lazy<DisplayFont> instance = new(() => new(File.ReadAllText(Picture.GetFilePath("kit/lettering"))));
 
     readonly Dictionary<char, Letter> letters = [];
 

@@ -67,7 +67,7 @@ public class Image : UIObject
         if (!base.IsHitAt(point)) return false;
         if (HitAlphaThreshold <= 0 || Picture is null) return true;
 
-        var normalized = (CanvasToLocal(point) - Rectangle.BottomLeft) / Rectangle.Size;
+        var normalized = Rectangle.ToNormalized(CanvasToLocal(point));
         return Picture.AlphaAt(normalized) >= HitAlphaThreshold;
     }
 }

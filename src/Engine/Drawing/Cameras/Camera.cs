@@ -153,7 +153,7 @@ public sealed class Camera : Component
 
     internal void Draw() => view.Draw(forceFullRedraw: false);
 
-    internal bool IncludesLayerOf(SceneObject sceneObject) => ((LayerMask >> sceneObject.Layer) & 1) != 0;
+    internal bool IncludesLayerOf(SceneObject sceneObject) => sceneObject.IsInLayers(LayerMask);
 
     /// <summary>
     /// Tests all renderers against the frustums of all enabled cameras (frustum culling), and raises the events of

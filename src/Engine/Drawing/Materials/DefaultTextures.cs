@@ -1,4 +1,5 @@
 using SkiaSharp;
+using static Engine.Interpolation;
 
 namespace Engine;
 
@@ -39,11 +40,5 @@ static class DefaultTextures
             row.SetPixel(x, 0, (SKColor)new SKColorF(value, 0, 0));
         }
         return new(row);
-    }
-
-    static float SmoothStep(float from, float to, float x)
-    {
-        float t = Math.Clamp((x - from) / (to - from), 0, 1);
-        return t * t * (3 - 2 * t);
     }
 }

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public static class PaintPalette
 {
-    const int MaxPaints = 64;                   // the length of the array in opaque.vert
+    internal const int MaxPaints = 64;          // the length of the array in opaque.vert
 
     static readonly Dictionary<int, Colour> overrides = [];
     static (IReadOnlyList<Colour> From, IReadOnlyList<Colour> To, float Blend) current = ([], [], 0);

@@ -76,14 +76,12 @@ static unsafe class PaperGrain
             return field;
         }
 
-        static float SmoothStep(float t) => t * t * (3 - 2 * t);
-
         float Sample(float column, float row)
         {
-            float blendX = SmoothStep(column % 1);
+            float blendX = Interpolation.SmoothStep(column % 1);
             float thisRow = float.Lerp(ValueAt(column, row), ValueAt(column + 1, row), blendX);
             float nextRow = float.Lerp(ValueAt(column, row + 1), ValueAt(column + 1, row + 1), blendX);
-            return float.Lerp(thisRow, nextRow, SmoothStep(row % 1));
+            return float.Lerp(thisRow, nextRow, Interpolation.SmoothStep(row % 1));
         }
 
         float ValueAt(float column, float row) => values[(int)column % columns + (int)row % rows * columns];

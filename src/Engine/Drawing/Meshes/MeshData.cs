@@ -22,8 +22,7 @@ public sealed class MeshData
         uint firstVertex = (uint)Vertices.Count;
         AppendTints(other);
 
-        Matrix4x4.Invert(transform with { Translation = default }, out var inverse);
-        var normalMatrix = Matrix4x4.Transpose(inverse);
+        var normalMatrix = transform.NormalMatrix;
         foreach (var vertex in other.Vertices)
         {
             Vertices.Add(vertex with

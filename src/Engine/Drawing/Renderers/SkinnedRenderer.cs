@@ -38,9 +38,6 @@ public sealed class SkinnedRenderer : OpaqueRenderer
         mesh.Draw(copyCount);
     }
 
-    static float GetMaxScale(in Matrix4x4 m) =>
-        MathF.Sqrt(MathF.Max(m.X.LengthSquared(), MathF.Max(m.Y.LengthSquared(), m.Z.LengthSquared())));
-
     Bounds ComputeBounds()
     {
         var bounds = Bounds.Empty;
@@ -55,7 +52,7 @@ public sealed class SkinnedRenderer : OpaqueRenderer
             // A bounding box grows when it is rotated and a bounding sphere does not, so the sphere limits the box.
             var boneToWorld = Bones[i] * localToWorld;
             var box = boneBounds[i].Box.Transform(boneToWorld);
-            var radius = new Vector3(boneBounds[i].Radius * GetMaxScale(boneToWorld));
+            var radius = new Vector3(boneBounds[i].Radius * boneToWorld.MaxScale);
             var min = Vector3.Max(box.Min, box.Centre - radius);
             var max = Vector3.Min(box.Max, box.Centre + radius);
             bounds = bounds.Including(new Bounds(min, max));

@@ -20,11 +20,7 @@ readonly record struct DirtyRectangle(float Left, float Bottom, float Right, flo
         var max = new Vector2(-1);
         for (int i = 0; i < 8; i++)
         {
-            var corner = new Vector3(
-                (i & 1) == 0 ? bounds.Min.X : bounds.Max.X,
-                (i & 2) == 0 ? bounds.Min.Y : bounds.Max.Y,
-                (i & 4) == 0 ? bounds.Min.Z : bounds.Max.Z);
-            var clip = Vector4.Transform(corner, viewProjection);
+            var clip = Vector4.Transform(bounds.GetCorner(i), viewProjection);
             if (clip.W <= 0) return new(0, 0, width, height);
 
             var normalized = new Vector2(clip.X, clip.Y) / clip.W;

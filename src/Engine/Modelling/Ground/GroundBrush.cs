@@ -12,8 +12,7 @@ public sealed class GroundBrush : IDisposable
     const float MinTextAspect = 0.6f;           // on screen, text keeps at least this fraction of its upright height
     const float AreaPerStreak = 5200;           // square centimetres
 
-    static readonly Lazy<SKTypeface> bodyTypeface = new(() =>
-        SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "engine", "fonts", "OpenSans-SemiBold.ttf")));
+    static readonly Lazy<SKTypeface> bodyTypeface = new(() => BodyFont.LoadFace("OpenSans-SemiBold.ttf"));
 
     readonly SKCanvas canvas;
     readonly GroundPage page;

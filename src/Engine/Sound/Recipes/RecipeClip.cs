@@ -4,18 +4,16 @@ namespace Engine;
 /// <param name="schedule">Lists the layers to render, with their start times. Called on a worker thread.</param>
 sealed class RecipeClip(
     string name, float seconds, float tailSeconds, ReverbSettings? reverb, Func<List<ScheduledLayer>> schedule)
-    : SoundClip(name, ToFrames(seconds), ToFrames(tailSeconds))
+    : SoundClip(name, Mixer.ToFrames(seconds), Mixer.ToFrames(tailSeconds))
 {
     protected override void Render(SampleBuffer samples)
     {
         var mixdown = new MixdownBuffer(samples, reverb is null ? null : new Reverb(reverb));
         foreach (var (layer, note, seed) in schedule().OrderBy(scheduled => scheduled.Note.Start))
         {
-            mixdown.FlushBefore(ToFrames(note.Start));
+            mixdown.FlushBefore(Mixer.ToFrames(note.Start));
             layer.Render(note, new Random(seed), mixdown);
         }
         mixdown.FlushAll();
     }
-
-    static int ToFrames(float seconds) => (int)(seconds * Mixer.SampleRate);
 }

@@ -59,11 +59,11 @@ sealed class SynthLayer(SignalSource source) : RecipeLayer
     /// <summary>Synthesizes one note of this layer and adds it to the mixdown.</summary>
     public void Render(in Note note, Random random, MixdownBuffer mixdown)
     {
-        int attackFrames = ToFrames(attack.Pick(random).From);
-        int releaseFrames = ToFrames(ReleaseOrDefault.Pick(random).From);
+        int attackFrames = Mixer.ToFrames(attack.Pick(random).From);
+        int releaseFrames = Mixer.ToFrames(ReleaseOrDefault.Pick(random).From);
         int framesBeforeRelease = Hold is { } hold
-            ? ToFrames(hold.Pick(random, note.Duration).From)
-            : attackFrames + ToFrames(GetNaturalDecaySeconds(note));
+            ? Mixer.ToFrames(hold.Pick(random, note.Duration).From)
+            : attackFrames + Mixer.ToFrames(GetNaturalDecaySeconds(note));
         int length = framesBeforeRelease + releaseFrames;
 
         var glide = Pitch.Pick(random, note.Pitch);
@@ -82,7 +82,7 @@ sealed class SynthLayer(SignalSource source) : RecipeLayer
         foreach (var filter in filters) filter.Apply(samples, note.Pitch, random);
         new Envelope(attackFrames, releaseFrames, isEqualPowerRelease).Apply(samples);
 
-        mixdown.Add(ToFrames(note.Start), samples, StereoGain.FromPan(note.Volume, note.Pan));
+        mixdown.Add(Mixer.ToFrames(note.Start), samples, StereoGain.FromPan(note.Volume, note.Pan));
         ArrayPool<float>.Shared.Return(rented);
     }
 
@@ -91,6 +91,4 @@ sealed class SynthLayer(SignalSource source) : RecipeLayer
 
     /// <summary>Returns how long the source is left to ring out, in seconds: 0 if the recipe sets a release.</summary>
     float GetNaturalDecaySeconds(in Note note) => release is null ? source.GetDecaySeconds(note.Pitch) : 0;
-
-    static int ToFrames(float seconds) => (int)(seconds * Mixer.SampleRate);
 }

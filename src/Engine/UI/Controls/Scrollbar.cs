@@ -57,7 +57,7 @@ public class Scrollbar(string name = "") : ValueControl<float>(name), IDragHandl
 
     float PositionOnTrack(PointerEvent e)
     {
-        var normalized = (ScreenToLocal(e.Position) - Rectangle.BottomLeft) / Rectangle.Size;
+        var normalized = Rectangle.ToNormalized(ScreenToLocal(e.Position));
         return IsHorizontal ? normalized.X : normalized.Y;
     }
 }

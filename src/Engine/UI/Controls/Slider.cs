@@ -52,7 +52,7 @@ public class Slider(string name = "") : ValueControl<float>(name), IDragHandler,
 
     void FollowPointer(PointerEvent e)
     {
-        var normalized = (ScreenToLocal(e.Position) - Rectangle.BottomLeft) / Rectangle.Size;
+        var normalized = Rectangle.ToNormalized(ScreenToLocal(e.Position));
         NormalizedValue = IsVertical ? normalized.Y : normalized.X;
     }
 

@@ -33,7 +33,7 @@ public static class PointerEvents
 
     /// <summary>Returns whether the hovered object is on one of the given layers.</summary>
     /// <param name="layers">Bit mask with one bit for each layer.</param>
-    public static bool IsOver(uint layers) => Hovered.Alive is { } hovered && (layers >> hovered.Layer & 1) != 0;
+    public static bool IsOver(uint layers) => Hovered.Alive is { } hovered && hovered.IsInLayers(layers);
 
     /// <summary>
     /// Changes the selected object and sends deselect and select events. Ignored from within those events.

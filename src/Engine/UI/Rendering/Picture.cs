@@ -69,6 +69,10 @@ public sealed class Picture
 
     public override string ToString() => Name;
 
+    /// <summary>Returns the full path of the SVG file of a named picture.</summary>
+    internal static string GetFilePath(string name) =>
+        Path.Combine(AppContext.BaseDirectory, "content", "pictures", name + ".svg");
+
     /// <summary>Creates a picture from SVG source text instead of a file.</summary>
     internal static Picture Parse(string name, string svg) => new(name, () => new StringReader(svg));
 
@@ -92,7 +96,7 @@ public sealed class Picture
 
     static Picture Load(string name)
     {
-        string file = Path.Combine(AppContext.BaseDirectory, "content", "pictures", name + ".svg");
+        string file = GetFilePath(name);
         if (!File.Exists(file)) throw new FormatException($"there is no picture '{name}'");
         return new(name, () => File.OpenText(file));
     }
