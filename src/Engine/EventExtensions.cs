@@ -10,8 +10,15 @@ public static class EventExtensions
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
             if (listener.Target is IDestroyable { IsDestroyed: true }) continue;
-            try { listener(); }
-            catch (Exception error) { Log.Exception(owner, error); }
+
+            try
+            {
+                listener();
+            }
+            catch (Exception error)
+            {
+                Log.Exception(owner, error);
+            }
         }
     }
 
@@ -21,8 +28,15 @@ public static class EventExtensions
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
             if (listener.Target is IDestroyable { IsDestroyed: true }) continue;
-            try { listener(value); }
-            catch (Exception error) { Log.Exception(owner, error); }
+
+            try
+            {
+                listener(value);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(owner, error);
+            }
         }
     }
 }

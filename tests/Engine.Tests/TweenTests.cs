@@ -7,14 +7,14 @@ public class TweenTests : EngineTest
     readonly SceneObject target = World.Add(new SceneObject());
     float value = float.NaN;
 
-    Tween Linear(float seconds, float delay = 0, int loops = 1, bool isPingPong = false, bool inGameTime = false) =>
+    Tween Linear(float seconds, float delay = 0, int loops = 1, bool isPingPong = false, bool isScaled = false) =>
         new(target, seconds, progress => value = progress)
         {
             Ease = Easing.Linear,
             Delay = delay,
             Loops = loops,
             IsPingPong = isPingPong,
-            UsesScaledTime = inGameTime,
+            UsesScaledTime = isScaled,
             OnStart = () => Record("start"),
             OnDone = () => Record("done"),
         };
@@ -85,7 +85,7 @@ public class TweenTests : EngineTest
     public void A_tween_in_game_time_stops_while_the_game_is_paused()
     {
         Clock.Scale = 0;
-        Linear(1, inGameTime: true).Play();
+        Linear(1, isScaled: true).Play();
         Step(1);
         Assert.Equal(0, value);
     }

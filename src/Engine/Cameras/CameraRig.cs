@@ -27,7 +27,7 @@ public sealed class CameraRig : Component
     /// <summary>The fraction of the viewport that a framed group fills, on the axis on which it fills more.</summary>
     public float GroupViewportSize = 0.8f;
 
-    /// <summary>The viewport position of a framed group's centre, from (0, 0) at the lower left to (1, 1).</summary>
+    /// <summary>The viewport position of a framed group's centre, from (0, 0) at the bottom left to (1, 1).</summary>
     public Vector2 GroupViewportPosition = new(0.5f, 0.5f);
 
     /// <summary>

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Computes the rectangles that UI elements and 3D objects cover on the screen, in viewport coordinates from (0, 0) at
-/// the lower left to (1, 1).
+/// the bottom left to (1, 1).
 /// </summary>
 public static class ViewportBounds
 {

@@ -6,14 +6,6 @@ namespace Engine;
 /// <summary>A JSON content file that holds one asset or a list of assets.</summary>
 sealed class AssetFile(string name, string text)
 {
-    /// <summary>The JSON object of one asset within a content file.</summary>
-    /// <param name="Location">The file and the asset's name (or line, if it has no name), for error messages.</param>
-    public sealed record Entry(string Name, string Kind, string Location, ReadOnlyMemory<byte> Json)
-    {
-        /// <summary>The asset created for this entry; null before the loader's first pass, or if that failed.</summary>
-        public Asset? Asset { get; set; }
-    }
-
     public List<Entry> Entries { get; } = [];
     public ContentError? SyntaxError { get; private set; }
 
@@ -48,4 +40,12 @@ sealed class AssetFile(string name, string text)
     }
 
     static int GetLineNumber(byte[] bytes, int offset) => bytes.AsSpan(0, offset).Count((byte)'\n') + 1;
+
+    /// <summary>The JSON object of one asset within a content file.</summary>
+    /// <param name="Location">The file and the asset's name (or line, if it has no name), for error messages.</param>
+    public sealed record Entry(string Name, string Kind, string Location, ReadOnlyMemory<byte> Json)
+    {
+        /// <summary>The asset created for this entry; null before the loader's first pass, or if that failed.</summary>
+        public Asset? Asset { get; set; }
+    }
 }

@@ -6,12 +6,6 @@ namespace Engine;
 /// </summary>
 sealed class CrossValidation
 {
-    // One step from an asset down to the value being read: a member's name, a dictionary key or a list index.
-    readonly record struct Step(string? Member, string? Key, int Index)
-    {
-        public override string ToString() => Member is null ? $"[{Key ?? $"{Index}"}]" : $".{Member}";
-    }
-
     readonly List<(ICrossValidatable Value, string Location)> pending = [];
     readonly List<Step> path = [];
     string assetLocation = "";
@@ -42,10 +36,22 @@ sealed class CrossValidation
         List<ContentError> errors = [];
         foreach (var (value, location) in pending)
         {
-            try { value.Validate(assets); }
-            catch (ContentError error) { errors.Add(ContentError.At(location, error)); }
+            try
+            {
+                value.Validate(assets);
+            }
+            catch (ContentError error)
+            {
+                errors.Add(ContentError.At(location, error));
+            }
         }
 
         return errors;
+    }
+
+    /// <summary>One step of the path from an asset to a value in it: a member, a dictionary key or an index.</summary>
+    readonly record struct Step(string? Member, string? Key, int Index)
+    {
+        public override string ToString() => Member is null ? $"[{Key ?? $"{Index}"}]" : $".{Member}";
     }
 }

@@ -1,13 +1,13 @@
 namespace Engine;
 
 /// <summary>
-/// An answer that the player can choose in a dialogue. Options whose condition is false reach the views too, marked as
+/// An answer that the player can choose in a dialogue. Answers whose condition is false reach the views too, marked as
 /// unavailable, so that they can be shown greyed out.
 /// </summary>
 public sealed record DialogueOption(int Id, LocalizedLine Line, bool IsAvailable);
 
 /// <summary>
-/// Base class of components that present the lines and options of a running dialogue. The runner waits until every view
+/// Base class of components that present the lines and answers of a running dialogue. The runner waits until every view
 /// has finished a line, then asks each to dismiss it. By default a view shows nothing and finishes at once.
 /// </summary>
 public abstract class DialogueView : Component

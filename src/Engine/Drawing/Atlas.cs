@@ -70,8 +70,12 @@ static class Atlas
     {
         // The main thread may have needed the image while a worker thread was still rasterizing it.
         if (TryGet(key, out var cached)) return cached;
-        if (image.Pixels is null) return regions[key] = default;
         if (image.IsLarge) return AddLargeImage(key, image);
+        if (image.Pixels is null)
+        {
+            regions[key] = default;
+            return default;
+        }
 
         var (page, x, y) = PackAndUpload(image.Pixels);
         var region = image.ToRegion(page, x, y);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The rectangle that an image occupies on an atlas page, in pixels from the page's upper left.</summary>
+/// <summary>The rectangle that an image occupies on an atlas page, in pixels from the page's top left.</summary>
 /// <param name="Page">The texture that holds the image, or null for an empty image.</param>
 /// <param name="OriginX">The x of the image's own origin, such as a glyph's pen position, within the rectangle.</param>
 /// <param name="OriginY">The y of the image's own origin within the rectangle.</param>
@@ -10,12 +10,12 @@ namespace Engine;
 readonly record struct AtlasRegion(
     Texture? Page, int X, int Y, int Width, int Height, int OriginX = 0, int OriginY = 0, bool HasOwnTexture = false)
 {
-    /// <summary>The UV coordinates of the lower left and upper right corner of the whole atlas region.</summary>
+    /// <summary>The UV coordinates of the bottom left and top right corner of the whole atlas region.</summary>
     public Vector4 FullUvRect => GetUvRect(0, 0, Width, Height);
 
     /// <summary>
-    /// Converts a rectangle in pixels from the atlas region's upper left to the UV coordinates of its lower left and
-    /// upper right corner.
+    /// Converts a rectangle in pixels from the atlas region's top left to the UV coordinates of its bottom left and
+    /// top right corner.
     /// </summary>
     public Vector4 GetUvRect(float left, float top, float right, float bottom)
     {

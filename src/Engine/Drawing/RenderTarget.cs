@@ -21,7 +21,7 @@ public sealed unsafe class RenderTarget : IDisposable
 
     internal RenderTarget(int width, int height, int colourCount, TextureFormat? depthFormat)
     {
-        // A minimised window has a size of zero.
+        // A minimized window has a size of zero.
         this.width = Math.Max(1, width);
         this.height = Math.Max(1, height);
 
@@ -83,7 +83,7 @@ public sealed unsafe class RenderTarget : IDisposable
     public SKBitmap ReadPixels() => ReadPixels(0, 0, Width, Height);
 
     /// <summary>
-    /// Reads a rectangle of the render target, given in pixels from its lower left, back into a new bitmap, top row
+    /// Reads a rectangle of the render target, given in pixels from its bottom left, back into a new bitmap, top row
     /// first. Waits for the GPU.
     /// </summary>
     public SKBitmap ReadPixels(int x, int y, int width, int height)
@@ -101,7 +101,7 @@ public sealed unsafe class RenderTarget : IDisposable
     }
 
     /// <summary>
-    /// Reads back the colour of one pixel, counted from the lower left and clamped to the render target. Waits for
+    /// Reads back the colour of one pixel, counted from the bottom left and clamped to the render target. Waits for
     /// the GPU.
     /// </summary>
     public Colour ReadPixel(int x, int y)
@@ -116,7 +116,7 @@ public sealed unsafe class RenderTarget : IDisposable
     }
 
     /// <summary>
-    /// Reads back the colour at a viewport position, from (0, 0) at the lower left to (1, 1). Waits for the GPU.
+    /// Reads back the colour at a viewport position, from (0, 0) at the bottom left to (1, 1). Waits for the GPU.
     /// </summary>
     public Colour ReadPixel(Vector2 position) =>
         ReadPixel((int)MathF.Round(position.X * Width), (int)MathF.Round(position.Y * Height));

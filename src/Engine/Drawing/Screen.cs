@@ -22,7 +22,7 @@ public static class Screen
     public static Vector2 Size => Window.Size;
 
     /// <summary>
-    /// Returns a PNG screenshot of an area of the window, given in pixels from the lower left. Call while
+    /// Returns a PNG screenshot of an area of the window, given in pixels from the bottom left. Call while
     /// <see cref="Frame.IsEndOfFrame"/> is true, when the image is complete.
     /// </summary>
     public static byte[] CapturePng(Rectangle area) => Capture(area, SKEncodedImageFormat.Png, 100);

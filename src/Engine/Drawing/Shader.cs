@@ -207,7 +207,7 @@ public sealed class Shader
         public readonly int ArrayLength = arrayLength;
         public readonly int TextureUnit = textureUnit;
 
-        public float[] DefaultValue = [];       // the initialiser in the GLSL source, used while no value is set
+        public float[] DefaultValue = [];       // the initializer in the GLSL source, used while no value is set
         public ShaderValue? UploadedValue;
         public int UploadedVersion;
     }

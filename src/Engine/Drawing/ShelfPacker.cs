@@ -10,7 +10,7 @@ sealed class ShelfPacker(int pageWidth, int pageHeight)
     /// <summary>The height in pixels that the packed rows take up, from the top of the page.</summary>
     public int UsedHeight { get; private set; }
 
-    /// <summary>Allocates a rectangle and gives its upper left corner. Returns false if the page has no room.</summary>
+    /// <summary>Allocates a rectangle and gives its top left corner. Returns false if the page has no room.</summary>
     public bool TryPack(int width, int height, out int x, out int y)
     {
         int index = FindShelf(width, height);

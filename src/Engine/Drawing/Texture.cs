@@ -59,7 +59,7 @@ public sealed unsafe class Texture : IDisposable
         bitmap = null;
     }
 
-    /// <summary>Overwrites part of the texture with a bitmap, at a position in texels from the upper left.</summary>
+    /// <summary>Overwrites part of the texture with a bitmap, at a position in texels from the top left.</summary>
     internal void UploadRegion(SKBitmap source, int x, int y)
     {
         Bind(UploadUnit);

@@ -15,7 +15,7 @@ public sealed class InputMap : Asset
         public string? description;
         public BoundElement<Key>[] keyboard = [];
         public BoundElement<PointerButton>[] mouse = [];
-        public BoundElement<PointerButton>[] idleMouse = [];        // active while another device is in use
+        public BoundElement<PointerButton>[] idleMouse = [];        // mouse bindings while another device is in use
         public BoundElement<GamepadElement>[] gamepad = [];
     }
 

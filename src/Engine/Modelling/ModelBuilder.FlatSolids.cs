@@ -5,7 +5,7 @@ namespace Engine;
 // Solids with flat faces: boxes, extrusions and folded sheets.
 public sealed partial class ModelBuilder
 {
-    const float MinBevelledSize = 0.055f;       // metres; on thinner boards a bevel is 32 triangles that nobody sees
+    const float MinBevelledSize = 0.055f;       // metres; on thinner boards a bevel costs 32 triangles and is invisible
 
     /// <summary>Adds a box with pale bevelled edges, standing on the centre of its base. Sizes are in metres.</summary>
     public void AddBox(float width, float height, float depth, float bevel)

@@ -16,7 +16,7 @@ public sealed partial class ModelBuilder(Model model, int seed)
     /// <summary>Converts recipe space to the left-handed world space, and back, by mirroring z.</summary>
     public static readonly Matrix4x4 RecipeToWorld = Matrix4x4.CreateScale(1, 1, -1);
 
-    // The vertices of the current statement before their transform, kept to generate texture coordinates.
+    // The vertices of the current solid before their transform, kept to generate texture coordinates.
     readonly List<(Vector3 Position, Vector3 ProjectionAxis)> localVertices = [];
     Matrix4x4 transform = Matrix4x4.Identity;
     Matrix4x4 normalMatrix = Matrix4x4.Identity;
@@ -132,7 +132,7 @@ public sealed partial class ModelBuilder(Model model, int seed)
 
     /// <summary>Sets the builder's paint, surface type, jitter and part id from one line of a recipe.</summary>
     /// <param name="copyIndex">Which copy of the line's solid is built; copies cycle through the paints.</param>
-    internal void BeginStatement(Clause line, int[] paints, int copyIndex)
+    internal void BeginSolid(Clause line, int[] paints, int copyIndex)
     {
         Paints = paints.Length > 0 ? paints : [0];
         Paint = Paints[copyIndex % Paints.Length];
@@ -150,7 +150,7 @@ public sealed partial class ModelBuilder(Model model, int seed)
     /// Generates texture coordinates for the vertices that one recipe line added, by box projection: a texture covers
     /// each flat side once, and is projected onto curved surfaces from the front.
     /// </summary>
-    internal void EndStatement()
+    internal void EndSolid()
     {
         var bounds = Bounds.Empty;
         foreach (var vertex in localVertices) bounds = bounds.Including(vertex.Position);

@@ -36,15 +36,15 @@ public static unsafe class Cursor
     }
 
     /// <summary>Sets the cursor's image. The picture is shown at half its size, times the display's scale.</summary>
-    /// <param name="tip">The hot spot, in the picture's units from its upper left corner.</param>
-    public static void SetImage(Picture picture, Vector2 tip)
+    /// <param name="hotSpot">The point that clicks, in the picture's units from its top left corner.</param>
+    public static void SetImage(Picture picture, Vector2 hotSpot)
     {
         if (!Window.IsOpen) return;
 
         float scale = SDL_GetWindowDisplayScale(Window.Handle) / Window.PixelDensity / 2;
         var surface = Window.CreateSurface(picture, picture.FullSize * scale);
-        int hotX = (int)(tip.X * scale) + RasterImage.Margin;
-        int hotY = (int)(tip.Y * scale) + RasterImage.Margin;
+        int hotX = (int)(hotSpot.X * scale) + RasterImage.Margin;
+        int hotY = (int)(hotSpot.Y * scale) + RasterImage.Margin;
 
         var previous = handle;
         handle = SDL_CreateColorCursor(surface, hotX, hotY);

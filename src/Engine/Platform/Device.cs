@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>Facts about the computer that runs the game, and its services: clipboard, screen saver, browser.</summary>
+/// <summary>System information, and services of the operating system: clipboard, screen saver and browser.</summary>
 public static class Device
 {
     const string IdPreference = "device_id";

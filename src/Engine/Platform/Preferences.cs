@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// A small key-value store for facts that belong to the computer and to no save, such as the last window size. Every
+/// A small key-value store for values that belong to the computer and to no save, such as the last window size. Every
 /// change is written to disk at once; if that fails, the value lasts until the game ends.
 /// </summary>
 public static class Preferences
@@ -12,15 +12,15 @@ public static class Preferences
     const int MaxFileSize = 1 << 20;
 
     static Dictionary<string, string>? values;
-    static bool isFileUnreachable;      // then it may well be intact, and must not be overwritten
+    static bool isFileUnreachable;      // a file that cannot be read may be intact, and must not be overwritten
 
     static Dictionary<string, string> Values => values ??= Load();
     static string FilePath => Path.Combine(DataFolder.Path, "prefs.json");
 
-    public static string Get(string name, string otherwise) => Values.GetValueOrDefault(name, otherwise);
+    public static string Get(string name, string fallback) => Values.GetValueOrDefault(name, fallback);
 
-    public static int Get(string name, int otherwise) =>
-        int.TryParse(Get(name, ""), CultureInfo.InvariantCulture, out int value) ? value : otherwise;
+    public static int Get(string name, int fallback) =>
+        int.TryParse(Get(name, ""), CultureInfo.InvariantCulture, out int value) ? value : fallback;
 
     public static void Set(string name, int value) => Set(name, value.ToString(CultureInfo.InvariantCulture));
 

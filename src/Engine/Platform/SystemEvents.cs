@@ -102,9 +102,9 @@ static unsafe class SystemEvents
         }
     }
 
-    /// <summary>Converts window points from the upper left corner to pixels from the lower left.</summary>
+    /// <summary>Converts window points from the top left corner to pixels from the bottom left.</summary>
     static Vector2 ToPixels(float x, float y) => new(x * Window.PixelDensity, Window.Size.Y - y * Window.PixelDensity);
 
-    /// <summary>Converts a finger's normalized position from the upper left to pixels from the lower left.</summary>
+    /// <summary>Converts a finger's normalized position from the top left to pixels from the bottom left.</summary>
     static Vector2 ToPixels(in SDL_TouchFingerEvent finger) => new Vector2(finger.x, 1 - finger.y) * Window.Size;
 }

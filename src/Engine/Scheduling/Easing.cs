@@ -57,7 +57,7 @@ public static class Easing
         return swing < 0 ? swing * elasticity : swing;
     };
 
-    /// <summary>Turns an ease-in function into the matching ease-out function, or the other way round.</summary>
+    /// <summary>Turns an ease-in function into the matching ease-out function, or vice versa.</summary>
     static Ease Mirror(Ease ease) => t => 1 - ease(1 - t);
 
     static Ease InOut(Ease easeIn) => t => t < 0.5f ? easeIn(2 * t) / 2 : 1 - easeIn(2 - 2 * t) / 2;

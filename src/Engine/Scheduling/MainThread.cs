@@ -66,8 +66,14 @@ public sealed class MainThread : SynchronizationContext
             }
 
             // Exceptions of async void methods surface here.
-            try { continuation.Callback(continuation.State); }
-            catch (Exception error) { Log.Exception("Task", error); }
+            try
+            {
+                continuation.Callback(continuation.State);
+            }
+            catch (Exception error)
+            {
+                Log.Exception("Task", error);
+            }
             lastRunTime = Stopwatch.GetTimestamp();
         }
 

@@ -78,14 +78,14 @@ public sealed class Tween : IWait
         Action<float> apply,
         Ease? ease = null,
         float delay = 0,
-        bool inGameTime = false,
+        bool usesScaledTime = false,
         Action? done = null)
     {
         var tween = new Tween(target, seconds, apply)
         {
             Ease = ease ?? Easing.OutQuad,
             Delay = delay,
-            UsesScaledTime = inGameTime,
+            UsesScaledTime = usesScaledTime,
             OnDone = done,
         };
         return tween.Play();

@@ -25,18 +25,18 @@ public static class Mixer
     public static SceneObject? Listener => (Camera.Main ?? Camera.Active.FirstOrDefault())?.Object;
 
     /// <summary>Creates a mixer group if necessary, sets its volume and turns off its low-pass filter.</summary>
-    /// <param name="level">The volume in decibels.</param>
-    /// <param name="into">The parent of a new group; null for the master group.</param>
-    public static void SetGroup(string name, float level, MixerGroup? into = null)
+    /// <param name="decibels">The volume of the group.</param>
+    /// <param name="parent">The parent of a new group; null for the master group.</param>
+    public static void SetGroup(string name, float decibels, MixerGroup? parent = null)
     {
         if (!groups.TryGetValue(name, out var group))
         {
             group = new(name);
             groups[name] = group;
-            (into ?? Master).AddChild(group);
+            (parent ?? Master).AddChild(group);
         }
 
-        group.Volume.TrySet(level);
+        group.Volume.TrySet(decibels);
         group.Cutoff.TrySet(MixerGroup.MaxCutoff);
     }
 

@@ -100,7 +100,7 @@ sealed class Playback(Voice voice, SoundClip clip, float delay)
         int OutputFramesUntil(int clipFrame) => (int)Math.Ceiling((clipFrame - position) / pitch);
     }
 
-    /// <summary>At the end of the clip, wraps a looping playback round to the start and finishes any other.</summary>
+    /// <summary>At the end of the clip, wraps a looping playback to the start and finishes any other.</summary>
     void LoopOrFinish()
     {
         if (position < EndFrame) return;

@@ -8,7 +8,8 @@ namespace Engine;
 public abstract class Text
 {
     /// <summary>The text that shows nothing.</summary>
-    [field: OutlivesRestart("it is a constant")] public static Text None { get; } = new PlainText("");
+    [field: OutlivesRestart("it never changes")]
+    public static Text None { get; } = new PlainText("");
 
     /// <summary>
     /// Identifies the text in every language: its key or its fixed string, or "" if it has neither. Buttons and log

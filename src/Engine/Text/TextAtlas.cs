@@ -9,8 +9,8 @@ namespace Engine;
 public sealed class TextAtlas : IDisposable
 {
     const float FontSizePerCellHeight = 0.85f;
-    const float MaxRowWidth = 0.95f;            // of the cell's width
-    const float TwoRowsAbove = 1.35f;           // cell widths that a text needs in one row at full size
+    const float MaxLineWidth = 0.95f;           // of the cell's width
+    const float WrapThreshold = 1.35f;          // a text that is wider than this many cells at full size is wrapped
 
     static readonly Lazy<SKTypeface> condensedFace = new(() => BodyFont.LoadFace("OpenSans_Condensed-Bold.ttf"));
 
@@ -25,23 +25,23 @@ public sealed class TextAtlas : IDisposable
         canvas.Clear();
     }
 
-    /// <summary>Draws a text centred in a cell of the atlas, as large as fits. A long text takes two rows.</summary>
+    /// <summary>Draws a text centred in a cell of the atlas, as large as fits. A long text takes two lines.</summary>
     public void DrawText(string text, float x, float y, float width, float height)
     {
         using var font = new SKFont(condensedFace.Value, height * FontSizePerCellHeight) { Subpixel = true };
-        string[] rows = [text];
-        if (font.MeasureText(text) > width * TwoRowsAbove && text.Contains(' '))
+        string[] lines = [text];
+        if (font.MeasureText(text) > width * WrapThreshold && text.Contains(' '))
         {
-            rows = SplitAtMiddleSpace(text);
+            lines = SplitAtMiddleSpace(text);
             font.Size = height / 2;
         }
 
-        font.Size *= MathF.Min(1, width * MaxRowWidth / rows.Max(row => font.MeasureText(row)));
-        float rowHeight = height / rows.Length;
-        for (int i = 0; i < rows.Length; i++)
+        font.Size *= MathF.Min(1, width * MaxLineWidth / lines.Max(line => font.MeasureText(line)));
+        float lineHeight = height / lines.Length;
+        for (int i = 0; i < lines.Length; i++)
         {
-            float baseline = y + (i + 0.5f) * rowHeight + font.Size * BodyFont.CapHeight / 2;
-            canvas.DrawText(rows[i], x + width / 2, baseline, SKTextAlign.Center, font, white);
+            float baseline = y + (i + 0.5f) * lineHeight + font.Size * BodyFont.CapHeight / 2;
+            canvas.DrawText(lines[i], x + width / 2, baseline, SKTextAlign.Center, font, white);
         }
     }
 

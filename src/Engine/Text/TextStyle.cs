@@ -15,6 +15,3 @@ public sealed record TextStyle(
     /// <summary>The style of characters outside all rich text tags.</summary>
     public static readonly TextStyle Plain = new();
 }
-
-/// <summary>One character of parsed rich text with its style. An inline picture counts as a character.</summary>
-public readonly record struct StyledChar(char Char, TextStyle Style, InlinePicture? Picture = null);

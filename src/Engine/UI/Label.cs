@@ -28,7 +28,7 @@ public class Label : UIObject
     /// Transforms the rich text of every label, after the label's own <see cref="Preprocessor"/>. The game inserts
     /// button glyphs and soft hyphens here.
     /// </summary>
-    [field: OutlivesRestart("a restart goes on in the same language")]
+    [field: OutlivesRestart("a restart keeps the language")]
     public static Func<string, string>? CommonPreprocessor { get; set; }
 
     /// <summary>
@@ -177,7 +177,7 @@ public class Label : UIObject
         {
             var line = layout.Lines[i];
             float left = bounds.X + (bounds.Width - line.Width) * Align.Midpoint.X;
-            batcher.DrawLine(this, layout, line, new(left, top - line.Baseline));
+            batcher.DrawTextLine(this, layout, line, new(left, top - line.Baseline));
         }
     }
 
@@ -272,6 +272,8 @@ public class Label : UIObject
         generation = currentGeneration;
         resolvedText = null;
         characters = null;
-        unwrappedLayout = wrappedLayout = shrunkLayout = null;
+        unwrappedLayout = null;
+        wrappedLayout = null;
+        shrunkLayout = null;
     }
 }

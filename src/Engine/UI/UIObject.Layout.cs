@@ -18,7 +18,7 @@ public partial class UIObject
     float? slotWidth, slotHeight;
 
     /// <summary>
-    /// The element's flex-grow weight: its share of the free space in a row or column, or of the shortfall if the
+    /// The element's flex-grow weight: its fraction of the free space in a row or column, or of the shortfall if the
     /// children do not fit.
     /// </summary>
     public float Grow { get; set => SetAndMarkLayoutDirty(ref field, value); }

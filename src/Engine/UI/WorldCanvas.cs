@@ -42,7 +42,11 @@ public class WorldCanvas : Canvas
         return new Vector2(inViewport.X, inViewport.Y) * Screen.Size;
     }
 
-    internal override void FitToScreen() => Scale = RasterScale = PixelsPerUnit;
+    internal override void FitToScreen()
+    {
+        Scale = PixelsPerUnit;
+        RasterScale = PixelsPerUnit;
+    }
 
     // No redraw: the quads are relative to the canvas, and its matrix is read anew in every frame.
     private protected override void OnMoved() { }

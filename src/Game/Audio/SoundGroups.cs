@@ -16,6 +16,6 @@ public static class SoundGroups
         Mixer.SetGroup("UISFX", 0);
         Mixer.SetGroup("WorldSFX", 0);
         Mixer.SetGroup("AmbientSFX", 0);
-        Mixer.SetGroup("Weather", 0, into: "AmbientSFX");
+        Mixer.SetGroup("Weather", 0, parent: "AmbientSFX");
     }
 }

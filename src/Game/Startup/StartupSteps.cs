@@ -38,6 +38,6 @@ static class StartupSteps
     static void SetIconAndCursor()
     {
         Window.SetIcon("wren");
-        Cursor.SetImage("kit/cursor", tip: new(5, 4));
+        Cursor.SetImage("kit/cursor", hotSpot: new(5, 4));
     }
 }

@@ -28,15 +28,15 @@ public sealed class MixerTests : EngineTest
 
     public MixerTests()
     {
-        Mixer.SetGroup("Master", level: 0);
-        Mixer.SetGroup("Music", level: 0);
+        Mixer.SetGroup("Master", decibels: 0);
+        Mixer.SetGroup("Music", decibels: 0);
         Mix(Second);
     }
 
     public override void Dispose()
     {
         base.Dispose();
-        Mixer.SetGroup("Music", level: 0);              // the group outlives the test, so reset its filter
+        Mixer.SetGroup("Music", decibels: 0);           // the group outlives the test, so reset its filter
     }
 
     [Theory]

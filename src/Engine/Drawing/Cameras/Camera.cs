@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// A perspective or orthographic camera, which renders the world in every frame while it is enabled. Viewport
-/// coordinates run from (0, 0) at the lower left of its image to (1, 1) at the upper right.
+/// coordinates run from (0, 0) at the bottom left of its image to (1, 1) at the top right.
 /// </summary>
 public sealed class Camera : Component
 {

@@ -45,7 +45,7 @@ static unsafe class PaperGrain
         }
     }
 
-    /// <summary>Sums weighted noise octaves, normalised to a mean of 0.5 so that grain darkens nothing.</summary>
+    /// <summary>Sums weighted noise octaves, normalized to a mean of 0.5 so that grain darkens nothing.</summary>
     static float[] SumOctaves(params (float Weight, NoiseLattice Lattice)[] octaves)
     {
         var fields = octaves.AsParallel().AsOrdered().Select(octave => (octave.Weight, octave.Lattice.Interpolate()));

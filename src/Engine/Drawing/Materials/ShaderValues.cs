@@ -15,7 +15,7 @@ public sealed class ShaderValues : IEnumerable<string>
     /// <summary>The shader values that apply to every draw call unless a material or renderer overrides them.</summary>
     public static ShaderValues Global { get; } = [];
 
-    // For collection initialisers.
+    // For collection initializers.
     public void Add(string name, float value) => Set(name, value);
     public void Add(string name, Colour value) => Set(name, value);
     public void Add(string name, Texture value) => Set(name, value);

@@ -35,7 +35,7 @@ public sealed class Mesh
     /// </summary>
     internal ReadOnlySpan<(Bounds Box, float Radius)> BoneBounds => boneBounds ??= ComputeBoneBounds();
 
-    /// <summary>Replaces the mesh's data, or takes up changes that were made to the same data.</summary>
+    /// <summary>Replaces the mesh's data, or applies changes that were made to the same data object.</summary>
     [MemberNotNull(nameof(Data))]
     public void Update(MeshData data)
     {

@@ -5,16 +5,16 @@ namespace Engine;
 /// <summary>Builds the renderer for the ground of a place: one horizontal quad with its painted texture.</summary>
 public static class GroundPlane
 {
-    public static MeshRenderer CreateRenderer(GroundPage page)
+    public static MeshRenderer CreateRenderer(GroundTexture ground)
     {
-        var (u, v, w) = (page.ProjectionU, page.ProjectionV, page.ProjectionW);
+        var (u, v, w) = (ground.ProjectionU, ground.ProjectionV, ground.ProjectionW);
         var material = new Material();
         material.Values.SetKeyword("GROUND_ON", true);
-        material.Values.Set("_GroundTexture", new Texture(page.Bitmap));
+        material.Values.Set("_GroundTexture", new Texture(ground.Bitmap));
         material.Values.Set("_GroundProjection", [u.X, u.Y, u.Z, v.X, v.Y, v.Z, w.X, w.Y, w.Z]);
-        material.Values.Set("_WashColor", page.BaseWash?.Colour ?? Colour.Clear);
+        material.Values.Set("_WashColor", ground.BaseWash?.Colour ?? Colour.Clear);
 
-        var quad = CreateQuad(page.Centre, page.Size / 2, page.BaseWash?.Paint ?? 0);
+        var quad = CreateQuad(ground.Centre, ground.Size / 2, ground.BaseWash?.Paint ?? 0);
         return new() { Mesh = new(quad), Materials = [material] };
     }
 

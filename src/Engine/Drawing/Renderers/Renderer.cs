@@ -32,7 +32,7 @@ public abstract class Renderer : Component
     /// <summary>The renderer's axis-aligned bounding box in world space.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>Whether the renderer was inside the frustum of any enabled camera in the latest frame.</summary>
+    /// <summary>Whether the renderer was inside the frustum of any enabled camera in the last frame.</summary>
     public bool IsVisible { get; private set; }
 
     /// <summary>Whether the culling that is in progress has found the renderer inside a camera's frustum.</summary>
@@ -61,6 +61,9 @@ public abstract class Renderer : Component
         bool wasVisible = IsVisible;
         IsVisible = IsInAnyFrustum;
         IsInAnyFrustum = false;
-        if (IsVisible != wasVisible) (IsVisible ? OnBecameVisible : OnBecameInvisible).InvokeSafely(this);
+        if (IsVisible == wasVisible) return;
+
+        if (IsVisible) OnBecameVisible.InvokeSafely(this);
+        else OnBecameInvisible.InvokeSafely(this);
     }
 }

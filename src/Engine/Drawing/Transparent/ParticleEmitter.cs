@@ -23,7 +23,7 @@ public sealed class ParticleEmitter : TransparentRenderer
     /// <summary>The number of particles that are spawned per second.</summary>
     public float Rate;
 
-    /// <summary>How many seconds the emitter keeps spawning particles; 0 means for ever.</summary>
+    /// <summary>How many seconds the emitter keeps spawning particles; 0 means forever.</summary>
     public float Duration;
 
     /// <summary>The range from which each particle's lifetime in seconds is picked at random.</summary>
@@ -50,7 +50,7 @@ public sealed class ParticleEmitter : TransparentRenderer
     /// <summary>The acceleration of all particles in world space, in metres per second squared.</summary>
     public Vector3 Acceleration;
 
-    /// <summary>The factor on a particle's size over its normalised age, from 0 to 1.</summary>
+    /// <summary>The factor on a particle's size over its normalized age, from 0 to 1.</summary>
     public Curve SizeOverLifetime = new([0, 1], [0.7f, 1], [1, 0]);
 
     /// <summary>An optional collider that removes the particles which enter it.</summary>

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>The GPU instance data of one textured quad in world space: a corner and two edge vectors.</summary>
-/// <param name="UvRect">The texture coordinates of the lower left and upper right corner.</param>
+/// <param name="UvRect">The texture coordinates of the bottom left and top right corner.</param>
 [StructLayout(LayoutKind.Sequential)]
 readonly record struct WorldQuad(Vector3 Origin, Vector3 AxisX, Vector3 AxisY, Vector4 UvRect, Colour Colour)
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A screen area that must be redrawn because something moves in it, in pixels from the lower left.</summary>
+/// <summary>A screen area that must be redrawn because something moves in it, in pixels from the bottom left.</summary>
 readonly record struct DirtyRectangle(float Left, float Bottom, float Right, float Top)
 {
     public bool IsEmpty => Left >= Right || Bottom >= Top;

@@ -119,7 +119,7 @@ sealed partial class RenderView(Camera camera)
         IsWarmingUp = false;
     }
 
-    /// <summary>Returns whether the current render pass draws dynamic objects, or static ones, as asked.</summary>
+    /// <summary>Returns whether the current render pass draws an object with the given dynamic flag.</summary>
     public bool IsDrawing(bool isDynamic) => Includes(DrawSet, isDynamic);
 
     /// <summary>

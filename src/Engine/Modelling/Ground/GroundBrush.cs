@@ -15,20 +15,20 @@ public sealed class GroundBrush : IDisposable
     static readonly Lazy<SKTypeface> bodyTypeface = new(() => BodyFont.LoadFace("OpenSans-SemiBold.ttf"));
 
     readonly SKCanvas canvas;
-    readonly GroundPage page;
+    readonly GroundTexture ground;
     readonly Mood mood;
     readonly Random random = new(Seed);
     readonly SKPaint fill = new() { IsAntialias = true };
     readonly SKPaint outline = new() { IsAntialias = true, IsStroke = true };
 
-    internal GroundBrush(GroundPage page, Mood mood, int backgroundPaint)
+    internal GroundBrush(GroundTexture ground, Mood mood, int backgroundPaint)
     {
-        this.page = page;
+        this.ground = ground;
         this.mood = mood;
 
-        canvas = new(page.Bitmap);
+        canvas = new(ground.Bitmap);
         canvas.Clear(GetColour(backgroundPaint));
-        canvas.SetMatrix(page.CentimetresToPixels);
+        canvas.SetMatrix(ground.CentimetresToPixels);
     }
 
     /// <summary>
@@ -40,7 +40,7 @@ public sealed class GroundBrush : IDisposable
     /// <summary>Fills a path on the ground like gouache, with a ragged, darker edge and brush streaks.</summary>
     public void DrawWash(string pathData, float opacity)
     {
-        page.BaseWash ??= (Paints[0], mood.Paints[Paints[0]]);
+        ground.BaseWash ??= (Paints[0], mood.Paints[Paints[0]]);
 
         using var path = SKPath.ParseSvgPathData(pathData);
         using var ragged = SKPathEffect.CreateDiscrete(16, 4.5f);
@@ -145,7 +145,9 @@ public sealed class GroundBrush : IDisposable
         float stretch = GetTextStretch(x, y);
         using var font = new SKFont(bodyTypeface.Value, size * stretch, scaleX: 1 / stretch)
         {
-            Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None,
+            Subpixel = true,
+            LinearMetrics = true,
+            Hinting = SKFontHinting.None,
         };
         fill.Color = GetColour(Paints[0]);
 

@@ -49,21 +49,21 @@ public sealed class Clause(string name, ContentLine line)
     /// <summary>Parses a line of a recipe or clip file into a clause. Each known modifier starts a subclause.</summary>
     public static Clause Parse(ContentLine line, IReadOnlyDictionary<string, ClauseSyntax> modifiers)
     {
-        var statement = new Clause(line.Words[0], line);
-        var current = statement;
+        var wholeLine = new Clause(line.Words[0], line);
+        var current = wholeLine;
         foreach (string word in line.Words.Skip(1))
         {
             if (modifiers.ContainsKey(word))
             {
                 current = new(word, line);
-                statement.Modifiers.Add(current);
+                wholeLine.Modifiers.Add(current);
             }
             else
             {
                 current.AddArgument(word);
             }
         }
-        return statement;
+        return wholeLine;
     }
 
     /// <summary>Returns a recipe line's first modifier with the given name, or null if there is none.</summary>

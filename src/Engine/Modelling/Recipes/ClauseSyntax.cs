@@ -60,7 +60,11 @@ public sealed class ClauseSyntax
                 if (isRepeatable) repeatedNumbers++;
             }
 
-            if (token[^1] is ']' or ')') isOptional = isRepeatable = false;
+            if (token[^1] is ']' or ')')
+            {
+                isOptional = false;
+                isRepeatable = false;
+            }
         }
         validNumberCounts.Add(numberNames.Count);
     }

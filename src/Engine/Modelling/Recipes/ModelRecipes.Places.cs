@@ -32,22 +32,22 @@ public sealed partial class ModelRecipes
     }
 
     /// <summary>Paints the ground texture of a place for a camera and a viewport size in pixels.</summary>
-    public GroundPage PaintGround(string place, Mood mood, in Matrix4x4 viewProjection, int width, int height)
+    public GroundTexture PaintGround(string place, Mood mood, in Matrix4x4 viewProjection, int width, int height)
     {
         var recipe = recipes[place];
         var slots = GetSlots(recipe, []);
         var pageLine = RequirePage(recipe);
         var size = new Vector2(pageLine[0], pageLine[1]);
-        var page = new GroundPage(size, ToWorld(pageLine.VectorOf("at")), viewProjection, width, height);
+        var ground = new GroundTexture(size, ToWorld(pageLine.VectorOf("at")), viewProjection, width, height);
 
-        using var brush = new GroundBrush(page, mood, GetPaints(pageLine, slots)[0]);
+        using var brush = new GroundBrush(ground, mood, GetPaints(pageLine, slots)[0]);
         foreach (var line in recipe.Lines.Where(mood.Allows))
         {
             if (Verbs[line.Name].Paint is not { } paint) continue;
             brush.Paints = GetPaints(line, slots);
             paint(brush, line);
         }
-        return page;
+        return ground;
     }
 
     Inhabitant BuildInhabitant(Clause line, Mood mood)

@@ -143,9 +143,9 @@ public sealed partial class ModelRecipes
             else
             {
                 builder.Transform = transform;
-                builder.BeginStatement(line, GetPaints(line, slots), copy);
+                builder.BeginSolid(line, GetPaints(line, slots), copy);
                 build(builder, line);
-                builder.EndStatement();
+                builder.EndSolid();
             }
         }
 

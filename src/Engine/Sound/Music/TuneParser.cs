@@ -6,16 +6,6 @@ namespace Engine;
 /// </summary>
 sealed class TuneParser
 {
-    /// <summary>A named section of a tune: its instrument parts and its chords, bar by bar.</summary>
-    sealed class Section
-    {
-        public readonly List<InstrumentPart> Parts = [];
-        public Chord[][] Chords = [];
-        public int PassCount;                   // how often the form has played the section so far
-
-        public int BarCount => Parts.Select(part => part.BarCount).Append(Chords.Length).Max();
-    }
-
     const float TailSeconds = 6;                // longer than any instrument rings
     const int Seed = 1;                         // fixed, so that a tune always renders the same samples
 
@@ -130,5 +120,15 @@ sealed class TuneParser
             foreach (var note in part.GetNotes(pass, random)) part.Instrument.Schedule(schedule, note, random);
         }
         return schedule;
+    }
+
+    /// <summary>A named section of a tune: its instrument parts and its chords, bar by bar.</summary>
+    sealed class Section
+    {
+        public readonly List<InstrumentPart> Parts = [];
+        public Chord[][] Chords = [];
+        public int PassCount;                   // how often the form has played the section so far
+
+        public int BarCount => Parts.Select(part => part.BarCount).Append(Chords.Length).Max();
     }
 }

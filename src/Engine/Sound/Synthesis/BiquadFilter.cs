@@ -9,9 +9,6 @@ enum FilterKind { LowPass, HighPass, BandPass, Peak }
 /// <param name="GainDecibels">The boost of a peak filter; unused by the other kinds.</param>
 readonly record struct BiquadFilter(FilterKind Kind, RecipeValue Frequency, float Q = 0.7f, float GainDecibels = 0)
 {
-    /// <summary>Biquad coefficients, normalized to a0 = 1: B weighs the inputs and A the earlier outputs.</summary>
-    readonly record struct Coefficients(float B0, float B1, float B2, float A1, float A2);
-
     const int SweepStepFrames = 32;             // a sweeping filter recomputes its coefficients this often
 
     /// <summary>Filters a mono signal in place.</summary>
@@ -55,4 +52,7 @@ readonly record struct BiquadFilter(FilterKind Kind, RecipeValue Frequency, floa
         float a1 = -2 * cos;
         return new(b0 / a0, b1 / a0, b2 / a0, a1 / a0, a2 / a0);
     }
+
+    /// <summary>Biquad coefficients, normalized to a0 = 1: B weighs the inputs and A the earlier outputs.</summary>
+    readonly record struct Coefficients(float B0, float B1, float B2, float A1, float A2);
 }

@@ -9,12 +9,6 @@ namespace Engine;
 /// </summary>
 sealed class ModalOscillator(ModalOscillator.Partial[] partials) : SignalSource
 {
-    /// <summary>One decaying sine wave of a modal oscillator.</summary>
-    /// <param name="Ratio">The frequency as a multiple of the oscillator's pitch.</param>
-    /// <param name="Amplitude">Relative to the other partials.</param>
-    /// <param name="DecaySeconds">The time to decay by 60 dB when the note A4 is played.</param>
-    public readonly record struct Partial(float Ratio, float Amplitude, float DecaySeconds);
-
     const int StringPartials = 32;
     const float MaxFrequency = Mixer.SampleRate * 0.4f;     // higher partials are left out, to avoid aliasing
 
@@ -89,4 +83,10 @@ sealed class ModalOscillator(ModalOscillator.Partial[] partials) : SignalSource
 
     /// <summary>Returns the factor on decay times that makes low notes ring longer than high ones; 1 for A4.</summary>
     static float GetDecayScale(float notePitch) => MathF.Sqrt(ChromaticScale.A4 / notePitch);
+
+    /// <summary>One decaying sine wave of a modal oscillator.</summary>
+    /// <param name="Ratio">The frequency as a multiple of the oscillator's pitch.</param>
+    /// <param name="Amplitude">Relative to the other partials.</param>
+    /// <param name="DecaySeconds">The time to decay by 60 dB when the note A4 is played.</param>
+    public readonly record struct Partial(float Ratio, float Amplitude, float DecaySeconds);
 }

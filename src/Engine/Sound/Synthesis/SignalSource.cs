@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>An oscillator or noise generator: produces the raw mono signal of a sound layer.</summary>
 abstract class SignalSource
 {
-    /// <summary>Returns the seconds a note takes to die away by itself, or 0 if the source sustains for ever.</summary>
+    /// <summary>Returns the seconds a note takes to die away by itself, or 0 if the source sustains forever.</summary>
     /// <param name="notePitch">The played note in hertz.</param>
     public virtual float GetDecaySeconds(float notePitch) => 0;
 

@@ -14,7 +14,7 @@ public static class Alert
     static readonly Queue<(Text Title, Text Text, AlertButton[] Buttons)> queue = [];
     static Canvas? current;
 
-    /// <summary>True while an alert is on screen. All input actions are muted meanwhile.</summary>
+    /// <summary>Whether an alert is on screen. All input actions are muted meanwhile.</summary>
     public static bool IsOpen => current is not null;
 
     /// <summary>Logs a message and shows it in an alert with one to three buttons, after any earlier alerts.</summary>

@@ -26,7 +26,8 @@ sealed class AlertCard : SolidRectangle
         Colour = scrimColour;
         IsHitTarget = true;
 
-        Button[] answers = [.. buttons.Select(button => new Answer(button.Label) { OnSubmit = () => close(button) })];
+        Button[] controls =
+            [.. buttons.Select(button => new CardButton(button.Label) { OnSubmit = () => close(button) })];
         Add(new Background
         {
             MinSize = new(CardWidth, 0),
@@ -40,13 +41,13 @@ sealed class AlertCard : SolidRectangle
                         CreateLabel(title, 34, FontWeight.ExtraBold),
                         CreateLabel(text, 28, FontWeight.Medium),
                         new UIObject { Height = 6 },
-                        new Row { Spacing = 16, Align = Anchors.Right, Children = answers },
+                        new Row { Spacing = 16, Align = Anchors.Right, Children = controls },
                     ],
                 },
             ],
         });
         Add(new Modal());
-        Add(new AlertInput(answers));
+        Add(new AlertInput(controls));
     }
 
     static Label CreateLabel(Text text, float size, FontWeight weight) =>
@@ -65,12 +66,12 @@ sealed class AlertCard : SolidRectangle
     }
 
     /// <summary>A button of an alert dialog, highlighted while it is selected or under the pointer.</summary>
-    sealed class Answer : Button
+    sealed class CardButton : Button
     {
         const float Border = 4;
         const float Margin = 28;
 
-        public Answer(Text label) : base(label.Resolve(variant: 0))
+        public CardButton(Text label) : base(label.Resolve(variant: 0))
         {
             Height = 68;
             MinSize = new(160, 0);

@@ -47,7 +47,9 @@ public abstract class Control : UIObject, IHoverHandler, IPressHandler, ISelectH
 
     private protected override void OnActiveChanged()
     {
-        isHovered = isPressed = isSelected = false;
+        isHovered = false;
+        isPressed = false;
+        isSelected = false;
         State = ComputeState();
         if (IsActiveInWorld) OnStateChanged();
     }

@@ -14,8 +14,9 @@ public static class EventDispatch
         bool hasHandler = false;
         if (target is T self && (includeDisabled || target.IsActiveInWorld)) Call(self);
         foreach (var component in target.Components.ToArray())
+        {
             if (component is T handler && (includeDisabled || component.IsRunning)) Call(handler);
-
+        }
         return hasHandler;
 
         void Call(T handler)
@@ -40,8 +41,9 @@ public static class EventDispatch
         if (target is T) return target.IsActiveInWorld;
 
         for (int i = 0; i < target.Components.Count; i++)
+        {
             if (target.Components[i] is T && target.Components[i].IsRunning) return true;
-
+        }
         return false;
     }
 }

@@ -11,7 +11,7 @@ public static class HitTest
     /// Lists the objects under a screen position from front to back: first the UI, then the world. The list ends before
     /// the first object that a modal layer blocks.
     /// </summary>
-    /// <param name="pixel">Position in pixels from the lower left of the window.</param>
+    /// <param name="pixel">Position in pixels from the bottom left of the window.</param>
     /// <param name="hits">Receives the result. Cleared first.</param>
     public static void Find(Vector2 pixel, List<SceneObject> hits)
     {
@@ -20,7 +20,9 @@ public static class HitTest
             AddUIHits(Canvas.All[i], Canvas.All[i].ScreenToCanvas(pixel), hits);
 
         for (int i = Camera.Active.Count - 1; i >= 0; i--)
+        {
             if (Camera.Active[i].FillsWindow) AddWorldHits(Camera.Active[i], pixel, hits);
+        }
 
         int firstBlocked = hits.FindIndex(static hit => ModalStack.IsBlocked(hit));
         if (firstBlocked >= 0) hits.RemoveRange(firstBlocked, hits.Count - firstBlocked);
@@ -28,11 +30,14 @@ public static class HitTest
 
     static void AddUIHits(UIObject element, Vector2 point, List<SceneObject> hits)
     {
-        if (!element.BlocksPointer || element.ClipsChildren && !element.Contains(point)) return;
+        if (!element.BlocksPointer) return;
+        if (element.ClipsChildren && !element.Contains(point)) return;
 
         int firstHit = hits.Count;
         for (int i = element.Children.Count - 1; i >= 0; i--)
+        {
             if (element.Children[i] is UIObject { Active: true } child) AddUIHits(child, point, hits);
+        }
 
         if (element.IsHitTarget && element.IsHitAt(point)) hits.Add(element);
         if (hits.Count == firstHit || !element.IsLeaving) return;

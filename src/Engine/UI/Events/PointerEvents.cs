@@ -68,7 +68,9 @@ public static class PointerEvents
         for (var target = Hovered; target is not null; target = target.Parent) hoverChain.Add(target);
 
         for (int i = 0; i < entered.Count; i++)
+        {
             if (!hoverChain.Contains(entered[i])) SendExit(entered[i]);
+        }
 
         if (IsHoverSuspended?.Invoke() == true)
         {
@@ -77,7 +79,9 @@ public static class PointerEvents
         }
 
         for (int i = 0; i < hoverChain.Count; i++)
+        {
             if (!entered.Contains(hoverChain[i])) SendEnter(hoverChain[i]);
+        }
 
         entered.Clear();
         entered.AddRange(hoverChain);
@@ -182,8 +186,9 @@ public static class PointerEvents
     static SceneObject? FindHandler<T>() where T : class
     {
         for (var target = Hovered; target is not null; target = target.Parent)
+        {
             if (target.HasHandler<T>()) return target;
-
+        }
         return null;
     }
 

@@ -33,8 +33,9 @@ static class DrawOrder
     {
         var canvas = target.GetInParents<Canvas>();
         for (int i = 0; i < Canvas.All.Count; i++)
+        {
             if (Canvas.All[i] == canvas) return i;
-
+        }
         return NoCanvas;
     }
 

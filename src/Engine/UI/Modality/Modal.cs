@@ -15,7 +15,7 @@ public enum EscapeResponse
 
 /// <summary>
 /// Makes its UI object a modal layer: while the layer is open, nothing drawn behind it, whether UI or world, gets input
-/// from any device. Layers rank in draw order, so the one that the player sees in front is the one that answers.
+/// from any device. Layers rank in draw order, so the one that the player sees in front is the one that gets input.
 /// </summary>
 public sealed class Modal : Component
 {
@@ -29,7 +29,7 @@ public sealed class Modal : Component
     /// </summary>
     public SceneObject? Exempt { get; set; }
 
-    /// <summary>True while the layer blocks input: it is enabled, is not fading out, and its condition holds.</summary>
+    /// <summary>Whether the modal layer blocks input: it is enabled, not fading out, and its condition holds.</summary>
     public bool IsOpen => IsRunning && Object is UIObject { IsLeaving: false } && Condition?.Invoke() != false;
 
     protected override void OnEnabled() => ModalStack.Add(this);

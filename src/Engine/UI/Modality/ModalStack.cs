@@ -16,21 +16,23 @@ public static class ModalStack
         {
             Modal? top = null;
             foreach (var modal in enabled)
+            {
                 if (modal.IsOpen && (top is null || DrawOrder.IsInFront(modal.Object, top.Object))) top = modal;
-
+            }
             return top;
         }
     }
 
-    /// <summary>True when the top modal layer is not the one with which this frame began.</summary>
+    /// <summary>Whether the top modal layer differs from the one with which this frame began.</summary>
     public static bool HasTopChanged => Top != topAtFrameStart;
 
     /// <summary>Returns whether a UI or world object lies behind an open modal layer that does not exempt it.</summary>
     public static bool IsBlocked(SceneObject target)
     {
         foreach (var modal in enabled)
+        {
             if (modal.Blocks(target)) return true;
-
+        }
         return false;
     }
 

@@ -13,7 +13,7 @@ public sealed partial class UIBatcher
 
     /// <summary>Draws one line of a label's laid-out text.</summary>
     /// <param name="start">The left end of the baseline, in the label's local units.</param>
-    internal void DrawLine(Label label, TextLayout text, in TextLine line, Vector2 start)
+    internal void DrawTextLine(Label label, TextLayout text, in TextLine line, Vector2 start)
     {
         var origin = Snap(start);
         if (label.CardStyle is { } card) DrawCardLayers(label, text, line, origin, card);

@@ -12,7 +12,7 @@ namespace Engine;
 /// </remarks>
 public sealed partial class UIBatcher
 {
-    // Must match the UI shader. Kept small because software rendering samples every texture for every pixel.
+    // Must match the UI shader. Kept small because software rendering samples every texture forevery pixel.
     internal const int TexturesPerBatch = 2;
 
     const float Epsilon = 0.0001f;
@@ -89,11 +89,11 @@ public sealed partial class UIBatcher
         }
     }
 
-    /// <summary>Converts a rectangle from local units to local pixels, snapped to the screen's if at rest.</summary>
+    /// <summary>Converts a rectangle from local units to local pixels, snapped unless the element moves.</summary>
     internal Rectangle Snap(Rectangle rectangle) =>
         Rectangle.FromCorners(Snap(rectangle.BottomLeft), Snap(rectangle.BottomLeft + rectangle.Size));
 
-    /// <summary>Converts a point from local units to local pixels, snapped to the screen's if at rest.</summary>
+    /// <summary>Converts a point from local units to local pixels, snapped unless the element moves.</summary>
     internal Vector2 Snap(Vector2 point)
     {
         point *= Scale;

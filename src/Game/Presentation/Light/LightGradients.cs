@@ -97,7 +97,7 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
     public Tween ApplySmooth(float to, float duration)
     {
         float from = currentPosition;
-        return Tween.Run(this, duration, t => Apply(float.Lerp(from, to, t)), Easing.Linear, inGameTime: true);
+        return Tween.Run(this, duration, t => Apply(float.Lerp(from, to, t)), Easing.Linear, usesScaledTime: true);
     }
 
     /// <summary>Returns the blended mood at a time of day from 0 to 1, without applying it. Allocates.</summary>

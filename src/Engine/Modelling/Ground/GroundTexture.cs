@@ -8,12 +8,12 @@ namespace Engine;
 /// painted in the perspective of one camera, one texel for each pixel, with a small margin around the view. A camera
 /// that moves beyond the margin needs a new texture.
 /// </summary>
-public sealed class GroundPage : IDisposable
+public sealed class GroundTexture : IDisposable
 {
     const float Margin = 0.08f;                 // on each side, as a fraction of the viewport
 
     /// <summary>Creates a blank ground texture for a camera and a viewport of the given size in pixels.</summary>
-    internal GroundPage(Vector2 size, Vector3 centre, in Matrix4x4 viewProjection, int width, int height)
+    internal GroundTexture(Vector2 size, Vector3 centre, in Matrix4x4 viewProjection, int width, int height)
     {
         Size = size;
         Centre = centre;
