@@ -6,7 +6,7 @@ public enum LogLevel { Error = 0, Assertion = 1, Warning = 2, Message = 3, Excep
 /// <summary>The game's log. Lines go to the console and to any listeners. Can be used on any thread.</summary>
 public static class Log
 {
-    /// <summary>Raised forevery log line, on the thread that logs it.</summary>
+    /// <summary>Raised for every log line, on the thread that logs it.</summary>
     public static event Action<LogLevel, string> OnLine = static (level, line) =>
         (level is LogLevel.Message ? Console.Out : Console.Error).WriteLine(line);
 
@@ -21,7 +21,13 @@ public static class Log
     /// </summary>
     public static void Guard<T>(T target, Action<T> callback)
     {
-        try { callback(target); }
-        catch (Exception error) { Exception(target, error); }
+        try
+        {
+            callback(target);
+        }
+        catch (Exception error)
+        {
+            Exception(target, error);
+        }
     }
 }

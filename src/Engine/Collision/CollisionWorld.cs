@@ -82,7 +82,7 @@ public static class CollisionWorld
 
         foreach (var collider in colliders) collider.DetectMovement();
 
-        // Listeners may enable or disable colliders, so the list is indexed and checked anew forevery pair.
+        // Listeners may enable or disable colliders, so the list is indexed and checked anew for every pair.
         for (int i = 0; i < colliders.Count; i++)
         {
             for (int j = 0; j < colliders.Count && IsTriggerAt(i); j++)

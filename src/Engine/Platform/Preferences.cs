@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// A small key-value store for values that belong to the computer and to no save, such as the last window size. Every
+/// A small key-value store for data that belongs to the computer and to no save, such as the last window size. Every
 /// change is written to disk at once; if that fails, the value lasts until the game ends.
 /// </summary>
 public static class Preferences

@@ -30,7 +30,7 @@ public sealed class DisplayFont : Font
     public override float Ascent => 1.25f;
     public override float LineHeight => 1.5f;
 
-    /// <summary>Returns whether the display font has a glyph forevery character of a text.</summary>
+    /// <summary>Returns whether the display font has a glyph for every character of a text.</summary>
     public bool HasAllGlyphs(string text) => text.All(HasGlyph);
 
     public override bool HasGlyph(char character) =>

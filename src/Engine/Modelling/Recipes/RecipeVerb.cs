@@ -19,7 +19,7 @@ public sealed record RecipeVerb(
 
     /// <summary>
     /// An extra check of a recipe line and its paint indices, which returns an error message or null. It runs at load
-    /// time, forevery set of paints with which the line is used.
+    /// time, for every set of paints with which the line is used.
     /// </summary>
     public Func<Clause, int[], string?>? Validate { get; init; }
 

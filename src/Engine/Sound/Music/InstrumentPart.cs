@@ -9,7 +9,7 @@ sealed class InstrumentPart
     // Small random variations keep the music from sounding mechanical.
     const float TimingJitterSeconds = 0.006f;
     const float MinVelocity = 0.94f, VelocityRange = 0.12f;
-    const float OffbeatVolume = 0.85f;          // forevery note but the one on the bar's first beat
+    const float OffbeatVolume = 0.85f;          // for every note but the one on the bar's first beat
 
     readonly RecipeLine line;
     readonly string[][] bars;

@@ -12,7 +12,7 @@ namespace Engine;
 /// </remarks>
 public sealed partial class UIBatcher
 {
-    // Must match the UI shader. Kept small because software rendering samples every texture forevery pixel.
+    // Must match the UI shader. Kept small because software rendering samples every texture for every pixel.
     internal const int TexturesPerBatch = 2;
 
     const float Epsilon = 0.0001f;
