@@ -1,3 +1,5 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine;
 using Xunit;
 
@@ -8,35 +10,84 @@ namespace Game.Tests;
 /// </summary>
 public sealed class EveryKindTests : IDisposable
 {
-    // A holder of these deliberately differs from a fresh evaluation: it keeps its random draw or runs its own timer.
+    // A holder of these deliberately differs from a fresh evaluation: it keeps its first result or runs its own timer.
     static readonly Type[] kindsThatDifferWhenHeld =
-        [typeof(RandomCondition), typeof(RandomRange), typeof(RandomPaletteColor), typeof(TimeSinceCondition)];
+    [
+        typeof(RandomCondition), typeof(RandomRange), typeof(RandomPaletteColor), typeof(TimeSinceCondition),
+        typeof(ScreenWidth), typeof(ScreenHeight), typeof(SaveSlotTotalTimePlayed),
+    ];
+
+    static readonly Type[] kindsThatNoSampleChanges =
+    [
+        // Fixed while a run is loaded.
+        typeof(ConstantValue), typeof(ConstantDynamicFloat), typeof(ConstantDynamicInt), typeof(ConstantColor),
+        typeof(ForcedPickFloat), typeof(ScriptableEventConditionTrigger), typeof(BuildFlag), typeof(SystemRAM),
+        typeof(SupportsComputeShaders), typeof(IsLowEndGPU), typeof(IsCurrentSave),
+        typeof(CurrentSaveReloadedFromFreshSave),
+
+        // Driven by time or input, in tests of their own.
+        typeof(TrueAfter), typeof(ConditionTrueSinceSetup), typeof(InputActionCondition),
+        typeof(KeyboardSequenceCondition), typeof(GamePadSequenceCondition), typeof(TouchSequenceCondition),
+
+        // These would need the game to end, or a text that only one language has.
+        typeof(SavingToQuitOrReload), typeof(LocalizedStringCondition),
+    ];
 
     readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(0.1f);
     readonly KindSamples samples = new();
     readonly List<string> errors = [];
+    readonly Vector2 windowSize = Screen.Size;
 
-    sealed record Watched(string Kind, FormulaHolder Holder, Func<bool> IsUpToDate);
+    sealed record Watched(Formula Formula, FormulaHolder Holder, Func<bool> IsUpToDate);
 
-    public void Dispose() => game.Dispose();
+    public void Dispose()
+    {
+        SimulatedInput.ResizeWindow(windowSize);
+        game.Dispose();
+    }
 
     [Fact]
     public void No_kind_changes_its_result_without_reporting_it()
     {
-        Watched[] watched = [.. CreateAll().Where(IsExpectedToFollow).Select(Watch)];
+        var kinds = KindSamples.Kinds.Except(kindsThatDifferWhenHeld).ToArray();
+        Watched[] watched = [.. kinds.SelectMany(samples.CreateVariants).Select(Watch)];
+        object[] firstResults = [.. watched.Select(static one => EvaluateAfresh(one.Formula))];
+        HashSet<Type> changedKinds = [];
 
-        foreach (var (change, apply) in samples.Changes)
+        foreach (var (change, apply) in samples.GetChanges(game))
         {
             apply();
             for (int i = 0; i < 3; i++) Frame.Step(0.01f);
 
-            var staleKinds = watched.Where(static one => !one.IsUpToDate()).Select(static one => one.Kind).Distinct();
-            errors.AddRange(staleKinds.Select(kind => $"{kind} is stale after {change}"));
+            foreach (var (one, firstResult) in watched.Zip(firstResults))
+            {
+                if (!one.IsUpToDate()) errors.Add($"{one.Formula} is stale after {change}");
+                if (!EvaluateAfresh(one.Formula).Equals(firstResult)) changedKinds.Add(one.Formula.GetType());
+            }
         }
 
-        Assert.Empty(errors);
+        // A kind whose result never changed could not have been caught.
+        var untestedKinds = kinds.Except(changedKinds).Except(kindsThatNoSampleChanges);
+        errors.AddRange(untestedKinds.Select(static kind => $"nothing in {nameof(KindSamples)} changes {kind.Name}"));
+        Assert.True(errors.Count == 0, string.Join('\n', errors.Distinct()));
+    }
 
-        static bool IsExpectedToFollow(Formula formula) => !kindsThatDifferWhenHeld.Contains(formula.GetType());
+    [Fact]
+    public void No_kind_stays_subscribed_after_its_holder_is_disposed()
+    {
+        var holders = KindSamples.Kinds.ToDictionary(static kind => kind.Name, WatchAndDispose);
+        Frame.Step(0.01f);
+        GC.Collect();
+
+        Assert.Empty(holders.Where(static pair => pair.Value.IsAlive).Select(static pair => pair.Key));
+
+        [MethodImpl(MethodImplOptions.NoInlining)]          // so that no local variable keeps the holder alive
+        WeakReference WatchAndDispose(Type kind)
+        {
+            var holder = Watch(samples.CreateVariants(kind).First()).Holder;
+            holder.Dispose();
+            return new(holder);
+        }
     }
 
     [Fact]
@@ -68,26 +119,32 @@ public sealed class EveryKindTests : IDisposable
 
     static Watched Watch(Formula formula)
     {
-        string kind = formula.GetType().Name;
         switch (formula)
         {
             case Condition condition:
                 var conditional = new Conditional { condition = condition };
                 conditional.Setup();
-                return new(kind, conditional, () => conditional.Evaluate() == conditional.EvaluateRecalculating());
+                return new(formula, conditional, () => conditional.Evaluate() == conditional.EvaluateRecalculating());
 
             case DynamicFloat value:
                 var number = value.Setup(null);
-                return new(kind, number, () => value.GetPercentage(Date.Today).IsNearly(number));
+                return new(formula, number, () => value.GetPercentage(Date.Today).IsNearly(number));
 
             case DynamicColor value:
                 var colour = value.Setup(null);
-                return new(kind, colour, () => ColorManager.IsSame(value.GetColor(Date.Today), colour));
+                return new(formula, colour, () => ColorManager.IsSame(value.GetColor(Date.Today), colour));
 
             default:
-                throw new NotSupportedException($"{kind} belongs to a family that this test cannot watch yet");
+                throw new NotSupportedException($"{formula} belongs to a family that this test cannot watch yet");
         }
     }
+
+    static object EvaluateAfresh(Formula formula) => formula switch
+    {
+        Condition condition => condition.Evaluate(),
+        DynamicFloat value => value.currentValue,
+        _ => ((DynamicColor)formula).current,
+    };
 
     IEnumerable<Formula> CreateAll() => KindSamples.Kinds.SelectMany(samples.CreateVariants);
 }

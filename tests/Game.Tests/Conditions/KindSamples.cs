@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using Engine;
@@ -6,7 +7,7 @@ namespace Game.Tests;
 
 /// <summary>
 /// Builds instances of every condition, value and colour kind of the game by reflection, so that tests cover a new kind
-/// without listing it. All instances read the same few pieces of game state, which <see cref="Changes"/> changes.
+/// without listing it. All instances read the same few pieces of game state, which <see cref="GetChanges"/> changes.
 /// </summary>
 sealed class KindSamples
 {
@@ -31,9 +32,9 @@ sealed class KindSamples
         new KindRegistry(typeof(Formula).Assembly).GetKinds(typeof(Formula)).Values;
 
     /// <summary>
-    /// One change to each piece of game state that a kind can read. A new subsystem adds its own here.
+    /// Returns one change to each piece of game state that a kind can read. A new subsystem adds its own here.
     /// </summary>
-    public Dictionary<string, Action> Changes => new()
+    public Dictionary<string, Action> GetChanges(GameHost game) => new()
     {
         ["a toggle goes on"] = () => toggle.SetState(true),
         ["an event fires"] = bell.Invoke,
@@ -47,6 +48,13 @@ sealed class KindSamples
         ["night falls"] = () => GameWorldTimeManager.SetTime(1),
         ["the text debug mode goes on"] = LocalizationManager.EnableDebugMode,
         ["a setting changes"] = () => SettingID.HideEffectPercentages.TrySetValue(true),
+        ["the interface is enlarged"] = () => SettingID.UpscaleUI.TrySetValue(true),
+        ["a genre is recoloured"] = () => Genre.Crime.ToSettingID().TrySetValue(Colour.Red),
+        ["a colour slot is set"] = () => ColorManager.SetColor(CMSManager.Get<SlotReference>("slot_Walls"), Colour.Red),
+        ["the window is resized"] = () => SimulatedInput.ResizeWindow(new(900, 900)),
+        ["the camera starts to move"] = () => GameInitializerManaged.OnUpdate += MoveCamera,
+        ["the language changes"] = () => WaitFor(LocalizationManager.Setup("de"), game),
+        ["a save appears"] = () => WaitFor(SaveAndListSaves(), game),
         ["a scene starts to load"] = () => _ = SceneLoader.LoadScene(SceneLoader.MAP_SCENE),
         ["the toggle goes off"] = () => toggle.SetState(false),
     };
@@ -67,6 +75,16 @@ sealed class KindSamples
         }
     }
 
+    static void MoveCamera() => MainCamera.transform?.Position += Vector3.UnitX;
+
+    static void WaitFor(Task task, GameHost game) => game.Until(() => task.IsCompleted);
+
+    static async Task SaveAndListSaves()
+    {
+        await GameSave.Instance!.StageAndSaveAllLoadedInstances();
+        await SaveManager.LoadAllSaves();
+    }
+
     static FieldInfo[] GetFields(Type kind) => kind.GetFields(BindingFlags.Instance | BindingFlags.Public);
 
     static object[] GetSettings(Type type)
@@ -75,7 +93,10 @@ sealed class KindSamples
         if (type == typeof(bool)) return [false, true];
         if (type == typeof(int)) return [-1, 1];
         if (type == typeof(float)) return [0f, 2f];
-        return type == typeof(string) ? ["Comma"] : [];
+        if (type == typeof(DynamicFloat)) return [(DynamicFloat)1];
+        if (type == typeof(NumberVariable)) return [new NumberVariable("Plums")];
+        if (type == typeof(Curve)) return [new Curve([0, 0], [Date.DAYS_PER_YEAR, 1])];
+        return type == typeof(string) ? ["Comma", "de"] : [];
     }
 
     Formula Create(Type kind)

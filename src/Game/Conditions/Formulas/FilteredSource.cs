@@ -5,20 +5,18 @@ namespace Game;
 /// </summary>
 sealed class FilteredSource(IUpdatable inner, Func<bool> filter) : IUpdatable
 {
-    Action? subscriber;
+    Action? forward;
 
     public IUpdatable Inner => inner;
 
     public void Setup(Action changed)
     {
-        subscriber = changed;
-        inner.Setup(Forward);
+        forward = () =>
+        {
+            if (filter()) changed();
+        };
+        inner.Setup(forward);
     }
 
-    public void Dispose(Action changed) => inner.Dispose(Forward);
-
-    void Forward()
-    {
-        if (filter()) subscriber!();
-    }
+    public void Dispose(Action changed) => inner.Dispose(forward!);
 }

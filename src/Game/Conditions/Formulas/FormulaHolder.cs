@@ -9,7 +9,7 @@ namespace Game;
 /// </summary>
 public abstract class FormulaHolder : DirtyTrackedValue
 {
-    bool isSubscribed;
+    Action? subscribedCallback;         // null while not subscribed
 
     /// <summary>The holder's own copy of the watched formula, or null while nothing is watched.</summary>
     protected Formula? WatchedFormula { get; private set; }
@@ -17,8 +17,8 @@ public abstract class FormulaHolder : DirtyTrackedValue
     /// <summary>Stops watching the formula. No listener is called afterwards.</summary>
     public virtual void Dispose()
     {
-        if (isSubscribed) ((IUpdatable)WatchedFormula!).Dispose(OnChangeReported);
-        isSubscribed = false;
+        if (subscribedCallback is not null) ((IUpdatable)WatchedFormula!).Dispose(subscribedCallback);
+        subscribedCallback = null;
         WatchedFormula = null;
     }
 
@@ -49,16 +49,17 @@ public abstract class FormulaHolder : DirtyTrackedValue
         {
             SetDirty();
         }
-        else if (!isSubscribed)
+        else if (subscribedCallback is null)
         {
-            ((IUpdatable)WatchedFormula!).Setup(OnChangeReported);
-            isSubscribed = true;
+            Action callback = OnChangeReported;
+            ((IUpdatable)WatchedFormula!).Setup(callback);
+            subscribedCallback = callback;
         }
     }
 
     void OnChangeReported()
     {
         // A report during the subscription can be dropped: an evaluation follows anyway.
-        if (isSubscribed) OnSourceChanged();
+        if (subscribedCallback is not null) OnSourceChanged();
     }
 }

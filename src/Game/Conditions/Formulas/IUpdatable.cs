@@ -6,6 +6,9 @@ public interface IUpdatable
     /// <summary>Subscribes a callback to change notifications.</summary>
     void Setup(Action changed);
 
-    /// <summary>Unsubscribes a callback from change notifications.</summary>
+    /// <summary>
+    /// Unsubscribes a callback from change notifications. Pass the same delegate object that was subscribed, not an
+    /// equal one: <see cref="ChangeCallbackExtensions.IgnoreArgument"/> compares callbacks by reference.
+    /// </summary>
     void Dispose(Action changed);
 }
