@@ -18,6 +18,15 @@ public class HolderTests : GameTest
         protected override bool EvaluateNonNegated(Date date) => listed.Evaluate(date) && forgotten.Evaluate(date);
     }
 
+    sealed class ListCondition : Condition
+    {
+        public List<Condition> conditions = [];
+
+        protected override IEnumerable<IUpdatable> Sources => conditions;
+
+        protected override bool EvaluateNonNegated(Date date) => conditions.All(one => one.Evaluate(date));
+    }
+
     public HolderTests() => loader.Load([("a.json", """
         [ { "kind": "GameVariable", "name": "Pears" }, { "kind": "ScriptableEvent", "name": "bell" },
           { "kind": "ScriptableEvent", "name": "horn" } ]
@@ -62,6 +71,21 @@ public class HolderTests : GameTest
 
         var error = Assert.Throws<InvalidOperationException>(() => holder.Setup());
         Assert.Equal("ForgetfulCondition.forgotten is missing from its Sources", error.Message);
+    }
+
+    [Fact]
+    public void A_kind_that_keeps_its_children_in_a_list_can_have_two_holders()
+    {
+        var lamp = new ScriptableToggle();
+        Condition shared = new ListCondition { conditions = [lamp] };
+        Conditional first = shared, second = shared;
+        first.Setup();
+        second.Setup(heard.Add);
+        first.Dispose();
+
+        lamp.SetState(true);
+        Frame.Step(0.02f);
+        Assert.Equal([false, true], heard);
     }
 
     [Theory]

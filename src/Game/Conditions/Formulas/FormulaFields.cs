@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
 
@@ -54,14 +55,14 @@ static class FormulaFields
     {
         Formula formula => formula.CopyForHolder(),
         Conditional conditional => conditional.CopyForHolder(),
-        IUpdatable[] array => CopyArray(array),
+        IList list => CopyList(list),
         _ => value,
     };
 
-    static IUpdatable[] CopyArray(IUpdatable[] array)
+    static IList CopyList(IList list)
     {
-        var copy = (IUpdatable[])array.Clone();         // keeps the element type of the field
-        for (int i = 0; i < copy.Length; i++) copy[i] = (IUpdatable)Copy(copy[i])!;
+        var copy = (IList)(list is Array array ? array.Clone() : Activator.CreateInstance(list.GetType(), list)!);
+        for (int i = 0; i < copy.Count; i++) copy[i] = Copy(copy[i]);
         return copy;
     }
 }
