@@ -164,6 +164,25 @@ public sealed class RunningGameTests : IDisposable
         Assert.Equal(holds, new SceneCondition { sceneName = SceneLoader.MAIN_MENU_SCENE }.Evaluate());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scene_object_first_asks_its_condition_when_its_scene_is_active(bool isNegated)
+    {
+        var stall = new SceneObjectContentAtom
+        {
+            name = "stall", sceneName = "Park", model = "stall", logOccurrence = true,
+            conditional = new SceneCondition { sceneName = "Park", Not = isNegated, update = false },
+        };
+        CMSManager.BuildCMSTree([.. CMSManager.AllAssets, stall]);
+
+        SceneLoader.LoadScene("Park");
+        game.Until(() => SceneLoader.LoadingState is SceneLoader.SceneLoadingState.FadeIn);
+
+        Assert.Equal(!isNegated, stall.IsSpawned);
+        Assert.Equal(!isNegated, stall.HasOccured(SceneObjectContentAtom.OC_OCCURRED));
+    }
+
     [Fact]
     public void A_latched_condition_stays_true_when_its_inner_condition_fails_again()
     {

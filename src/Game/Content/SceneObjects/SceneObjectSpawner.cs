@@ -1,9 +1,11 @@
 using Engine;
+using static Game.SceneLoader;
 
 namespace Game;
 
 /// <summary>
-/// Component on the root of a scene that hosts the conditional props which content assigns to that scene.
+/// Component on the root of a scene that hosts the conditional props which content assigns to that scene. During a
+/// scene change, their conditions are first asked when the scene is active, just before it fades in.
 /// </summary>
 /// <param name="address">The scene's address, as assets name it.</param>
 /// <param name="light">The lighting that the props' models are built with.</param>
@@ -18,7 +20,9 @@ public sealed class SceneObjectSpawner(string address, Mood light) : Component
     {
         var allAtoms = CMSManager.GetAtomsOfType<SceneObjectContentAtom>();
         atoms = [.. allAtoms.Where(atom => atom.sceneName.Address == address)];
-        foreach (var atom in atoms) atom.AttachToScene(this);
+
+        if (LoadingState is SceneLoadingState.ActivatingScene) OnLocationLoadingStateChanged += AttachInNextState;
+        else AttachAll();
 
         // Models can have localized lettering on them.
         LocalizationManager.onLanguageChanged += RebuildAll;
@@ -26,8 +30,20 @@ public sealed class SceneObjectSpawner(string address, Mood light) : Component
 
     protected override void OnDestroyed()
     {
+        OnLocationLoadingStateChanged -= AttachInNextState;
         LocalizationManager.onLanguageChanged -= RebuildAll;
         foreach (var atom in atoms) atom.DetachFromScene();
+    }
+
+    void AttachInNextState(SceneLoadingState _)
+    {
+        OnLocationLoadingStateChanged -= AttachInNextState;
+        AttachAll();
+    }
+
+    void AttachAll()
+    {
+        foreach (var atom in atoms) atom.AttachToScene(this);
     }
 
     void RebuildAll()
