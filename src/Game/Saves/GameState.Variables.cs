@@ -79,9 +79,6 @@ public sealed partial class GameState
         if (actions.Count == 0) subscribedActions.Remove(key);
     }
 
-    /// <summary>Returns a change source that notifies its listeners when a game state variable changes.</summary>
-    public static IUpdatable ObserveVariable(string key) => new VariableObserver(key);
-
     static void NotifyChanged(string key)
     {
         onKeywordChanged.InvokeSafely(key, key);
@@ -102,12 +99,5 @@ public sealed partial class GameState
 
         Log.Warning($"[GameState] The key {key} is stored in the String and the Int Dictionary. "
             + "This might be game breaking.");
-    }
-
-    /// <summary>The change source for one game state variable.</summary>
-    sealed class VariableObserver(string key) : IUpdatable
-    {
-        public void Setup(Action changed) => SubscribeAction(key, changed);
-        public void Dispose(Action changed) => UnSubscribeAction(key, changed);
     }
 }
