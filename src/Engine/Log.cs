@@ -7,8 +7,7 @@ public enum LogLevel { Error = 0, Assertion = 1, Warning = 2, Message = 3, Excep
 public static class Log
 {
     /// <summary>Raised for every log line, on the thread that logs it.</summary>
-    public static event Action<LogLevel, string> OnLine = static (level, line) =>
-        (level is LogLevel.Message ? Console.Out : Console.Error).WriteLine(line);
+    public static event Action<LogLevel, string> OnLine = WriteToConsole;
 
     public static void Message(string line) => OnLine(LogLevel.Message, line);
     public static void Warning(string line) => OnLine(LogLevel.Warning, line);
@@ -28,6 +27,18 @@ public static class Log
         catch (Exception error)
         {
             Exception(target, error);
+        }
+    }
+
+    static void WriteToConsole(LogLevel level, string line)
+    {
+        try
+        {
+            (level is LogLevel.Message ? Console.Out : Console.Error).WriteLine(line);
+        }
+        catch (IOException)
+        {
+            // The terminal was closed. The save that follows its SIGHUP must not fail over a log line.
         }
     }
 }
