@@ -4,16 +4,16 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Changes settings on the first page of the real game.</summary>
+/// <summary>Changes settings in the main menu of the real game.</summary>
 public sealed class RunningSettingsTests : IDisposable
 {
     readonly GameHost game = new GameHost().UntilIn("MainMenu").Play(1);
 
     public void Dispose() => game.Dispose();
 
-    // A game that speaks German from its start on shows whether anything was missed in one that learns it on the way.
+    // Compares screens that were built in a language with screens that were switched to it.
     [Fact]
-    public void All_that_can_be_seen_changes_with_the_language()
+    public void Every_visible_text_changes_with_the_language()
     {
         game.Click("Slot_1").UntilIn("Map");
         Inventory.Instance.money.Set(12_345);
@@ -23,16 +23,16 @@ public sealed class RunningSettingsTests : IDisposable
         string[][] german = Tour(Read);
         Assert.All(english.Zip(german), static screen => Assert.NotEqual(screen.First, screen.Second));
 
-        Assert.Equal(english, Tour(() => Switch("en")));                // learnt on the first page, for all that follow
+        Assert.Equal(english, Tour(() => Switch("en")));                // switched in the main menu, before the later screens
         Switch("de");
         Assert.Equal(english, Tour(() =>
         {
-            string[] learnt = Switch("en");
+            string[] switched = Switch("en");
             Switch("de");
-            return learnt;
+            return switched;
         }));
 
-        // From the first page over the map to its menu, as a player goes.
+        // Visits the main menu, its delete question, the map and the escape menu, and reads each.
         string[][] Tour(Func<string[]> look)
         {
             GameResetter.ReloadGame("MainMenu");
@@ -51,13 +51,14 @@ public sealed class RunningSettingsTests : IDisposable
     }
 
     [Fact]
-    public void The_cover_of_a_switch_leaves_in_the_new_language()
+    public void The_cover_of_a_language_switch_fades_out_in_the_new_language()
     {
         SettingID.Language.TrySetValue("de");
         game.Until(() => !LocalizationManager.IsSwitchingLanguage);
         var cover = GenericLoadingScreen.Instance!;
         Assert.Contains(cover.GetInChildren<Title>()!.ShownText, ((LocalizedString)"Loading_Title").GetBaseStrings());
-        Assert.Contains(cover.GetInChildren<HintDisplay>()!.ShownText, LocalizationManager.Keys.Select(static key => key.Localize()));
+        Assert.Contains(cover.GetInChildren<HintDisplay>()!.ShownText,
+            LocalizationManager.Keys.Select(static key => key.Localize()));
     }
 
     [Fact]
@@ -89,7 +90,8 @@ public sealed class RunningSettingsTests : IDisposable
     public void The_interface_is_as_large_as_the_player_wants()
     {
         var canvas = UIManager.mainMenuUIManager.Canvas!;
-        Assert.Equal([new(2600, 1700), new(2260, 1390), new(1920, 1080), new(1820, 1050), new(1720, 1020)], new[] { 0, 0.5f, 1, 1.5f, 2 }.Select(Try));
+        Assert.Equal([new(2600, 1700), new(2260, 1390), new(1920, 1080), new(1820, 1050), new(1720, 1020)],
+            new[] { 0, 0.5f, 1, 1.5f, 2 }.Select(Try));
         SettingID.UpscaleUI.TrySetValue(true);
         Assert.Equal(new(1720, 1020), Try(1));
         SettingID.UpscaleUI.TrySetValue(false);
@@ -103,7 +105,7 @@ public sealed class RunningSettingsTests : IDisposable
     }
 
     [Fact]
-    public void The_game_rests_in_the_background_if_the_player_wants_it()
+    public void The_game_pauses_in_the_background_if_the_player_wants_it()
     {
         Assert.True(Window.RunsInBackground);
         SettingID.RunInBackground.TrySetValue(true);
@@ -118,9 +120,15 @@ public sealed class RunningSettingsTests : IDisposable
     string[] Switch(string language)
     {
         SettingID.Language.TrySetValue(language);
-        game.Until(() => !LocalizationManager.IsSwitchingLanguage && GenericLoadingScreen.Instance is { Active: false });
+        game.Until(() => !LocalizationManager.IsSwitchingLanguage
+            && GenericLoadingScreen.Instance is { Active: false });
         return Read();
     }
 
-    static string[] Read() => [.. World.GetAll<Label>(activeOnly: true).Select(static label => label.ShownText).Where(static text => text != "")];
+    static string[] Read() =>
+    [
+        .. World.GetAll<Label>(activeOnly: true)
+            .Select(static label => label.ShownText)
+            .Where(static text => text != ""),
+    ];
 }

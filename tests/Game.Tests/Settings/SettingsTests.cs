@@ -5,14 +5,17 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Starts the settings on their own.</summary>
+/// <summary>Tests the settings without the rest of the game.</summary>
 public sealed class SettingsTests : GameTest
 {
     const string Defaults = """
         { "kind": "SettingsManager", "name": "settings", "behaviors": {
-            "MasterVolume": { "kind": "FloatBaseSettingValue", "min": 0 }, "SkipTutorial": "BoolBaseSettingValue", "UpscaleUI": "BoolBaseSettingValue" } },
-        { "kind": "SettingsTemplate", "name": "defaults", "save": { "MasterVolume": "0.5", "SkipTutorial": "0", "UpscaleUI": "1" } },
-        { "kind": "SettingsMask", "name": "usual", "mask": { "MasterVolume": true, "SkipTutorial": true, "UpscaleUI": false } },
+            "MasterVolume": { "kind": "FloatBaseSettingValue", "min": 0 },
+            "SkipTutorial": "BoolBaseSettingValue", "UpscaleUI": "BoolBaseSettingValue" } },
+        { "kind": "SettingsTemplate", "name": "defaults",
+          "save": { "MasterVolume": "0.5", "SkipTutorial": "0", "UpscaleUI": "1" } },
+        { "kind": "SettingsMask", "name": "usual",
+          "mask": { "MasterVolume": true, "SkipTutorial": true, "UpscaleUI": false } },
         """;
 
     string FilePath => Path.Combine(PlayerFolder, $"{Device.Id[..7]}.settings");
@@ -38,7 +41,8 @@ public sealed class SettingsTests : GameTest
         foreach (string language in (string[])["de", "en"])
         {
             SetLanguage(language);
-            Assert.All(SettingsManager.Instance.behaviors.Values, static setting => Assert.DoesNotContain('<', setting.GetTooltipData().Body));     // as missing texts are shown
+            Assert.All(SettingsManager.Instance.behaviors.Values,      // a missing text would be shown as <key>
+                static setting => Assert.DoesNotContain('<', setting.GetTooltipData().Body));
             foreach (var setting in choices)
                 foreach (var (i, name) in setting.Names.Index())
                 {
@@ -70,7 +74,7 @@ public sealed class SettingsTests : GameTest
     [Theory]
     [InlineData("""{"id":10,"savedValue":"0.25"}""", 10, "0.25")]
     [InlineData("""{"hash":10,"savedValue":" 25e-2 "}""", 10, "0.25")]
-    [InlineData("""{"id":10,"savedValue":"7"}""", 10, "1")]                 // more than there is
+    [InlineData("""{"id":10,"savedValue":"7"}""", 10, "1")]                 // above the maximum
     [InlineData("""{"id":10,"savedValue":"0,25"}""", 10, "0.5")]
     [InlineData("""{"id":10,"savedValue":"NaN"}""", 10, "0.5")]
     [InlineData("""{"id":10,"savedValue":null}""", 10, "0.5")]
@@ -79,7 +83,8 @@ public sealed class SettingsTests : GameTest
     [InlineData("""{"id":6005,"savedValue":"0"}""", 6005, "1")]             // hidden from the player
     public async Task The_start_takes_what_the_player_chose_where_that_is_possible(string entry, int id, string value)
     {
-        File.WriteAllText(FilePath, $$$"""{"entriesDict":{"m_Keys":[{{{id}}},4711],"m_Values":[{{{entry}}},{"id":4711,"savedValue":"from later"}]}}""");
+        string values = $$"""[{{entry}},{"id":4711,"savedValue":"from later"}]""";
+        File.WriteAllText(FilePath, $$$"""{"entriesDict":{"m_Keys":[{{{id}}},4711],"m_Values":{{{values}}}}}""");
         await Start(Defaults);
         Assert.Equal(value, SettingsManager.Instance!.behaviors[(SettingID)id].ToSavableString());
         await SettingsManager.Instance.Save();
@@ -114,7 +119,8 @@ public sealed class SettingsTests : GameTest
     public async Task Settings_that_could_not_be_written_are_written_later()
     {
         await Start(Defaults);
-        foreach (string place in (string[])["", "Backup"]) Directory.CreateDirectory(Path.Combine(PlayerFolder, place, Path.GetFileName(FilePath)));     // nothing can be written there
+        foreach (string place in (string[])["", "Backup"])      // a folder in the file's place makes the write fail
+            Directory.CreateDirectory(Path.Combine(PlayerFolder, place, Path.GetFileName(FilePath)));
         await SettingsManager.Instance!.Save();
         Assert.True(SettingsManager.SettingsChanged);
         Directory.Delete(FilePath);
@@ -128,11 +134,13 @@ public sealed class SettingsTests : GameTest
     {
         await Start(Defaults + """
             { "kind": "SettingsMask", "name": "first", "priority": 1, "mask": { "MasterVolume": false } },
-            { "kind": "SettingsMask", "name": "never", "priority": 2, "availabilityCondition": false, "mask": { "SkipTutorial": false } },
+            { "kind": "SettingsMask", "name": "never", "priority": 2, "availabilityCondition": false,
+              "mask": { "SkipTutorial": false } },
             { "kind": "SettingsTemplate", "name": "loud", "priority": 1, "save": { "MasterVolume": "1" } }
             """);
         var settings = SettingsManager.Instance!;
-        Assert.Equal((false, true, false), (settings.IsVisible(SettingID.MasterVolume), settings.IsVisible(SettingID.SkipTutorial), settings.IsVisible(SettingID.Language)));
+        Assert.Equal((false, true, false), (settings.IsVisible(SettingID.MasterVolume),
+            settings.IsVisible(SettingID.SkipTutorial), settings.IsVisible(SettingID.Language)));
         Assert.Equal(1, SettingID.MasterVolume.GetValue(0f));
     }
 
@@ -143,7 +151,8 @@ public sealed class SettingsTests : GameTest
         var heard = new List<float>();
         void Listen() => heard.Add(SettingID.MasterVolume.GetValue(0f));
         SettingID.MasterVolume.Subscribe(Listen);
-        foreach (float volume in (float[])[0.5f, 0.7f, 0.7f, 2, 3]) Assert.True(SettingID.MasterVolume.TrySetValue(volume));
+        foreach (float volume in (float[])[0.5f, 0.7f, 0.7f, 2, 3])
+            Assert.True(SettingID.MasterVolume.TrySetValue(volume));
         Assert.False(SettingID.MasterVolume.TrySetValue(true));
         Assert.True(SettingsManager.Instance!.TryReset(SettingID.MasterVolume));
         SettingID.MasterVolume.Unsubscribe(Listen);
@@ -156,7 +165,10 @@ public sealed class SettingsTests : GameTest
     {
         await Start(Defaults);
         var answers = new List<bool>();
-        Conditional conditional = (Condition)new SettingValueCondition { _savableSettingEntry = new() { id = SettingID.SkipTutorial, savedValue = "1" } };
+        Conditional conditional = (Condition)new SettingValueCondition
+        {
+            _savableSettingEntry = new() { id = SettingID.SkipTutorial, savedValue = "1" },
+        };
         conditional.Setup(answers.Add);
         SettingID.SkipTutorial.TrySetValue(true);
         DirtyTrackedValue.RefreshAll();
@@ -170,7 +182,7 @@ public sealed class SettingsTests : GameTest
     [InlineData("AUTO", "fr", "en")]                                        // the game has no French
     [InlineData("DE", "en", "de")]
     [InlineData("xx", "de", "en")]                                          // is refused
-    public async Task New_players_read_what_their_system_speaks(string text, string system, string language)
+    public async Task The_automatic_language_is_the_systems_if_the_game_has_it(string text, string system, string language)
     {
         await StartAll();
         SettingID.Language.TrySetValue("en");
@@ -184,7 +196,7 @@ public sealed class SettingsTests : GameTest
     [Theory]
     [InlineData("de", "en")]
     [InlineData("en", "de")]
-    public void They_keep_it_though_their_system_may_change(string language, string later)
+    public void The_detected_language_stays_when_the_systems_changes(string language, string later)
     {
         Assert.Equal(language, Start(language));
         Assert.Equal(language, Start(later));
@@ -202,7 +214,7 @@ public sealed class SettingsTests : GameTest
     [InlineData(SettingID.UISFXVolume, 0)]
     [InlineData(SettingID.WorldSFXVolume, 0)]
     [InlineData(SettingID.AmbientSFXVolume, 0)]
-    public async Task Volumes_turn_down_what_the_mixer_was_made_for(SettingID volume, float loudest)
+    public async Task Volumes_attenuate_their_mixer_group_from_its_authored_level(SettingID volume, float loudest)
     {
         await StartAll();
         Assert.Equal([loudest, loudest - 6.02f, -80], new[] { 1, 0.5f, 0 }.Select(At));
@@ -216,7 +228,7 @@ public sealed class SettingsTests : GameTest
     }
 
     [Fact]
-    public async Task Frames_keep_to_the_beat_of_the_screen_and_run_free_while_loading()
+    public async Task Frame_limit_and_vsync_follow_the_settings_and_are_lifted_while_loading()
     {
         await StartAll();
         Assert.Equal((60, 1), (Display.FrameRateLimit, Display.SwapInterval));
@@ -233,7 +245,7 @@ public sealed class SettingsTests : GameTest
     [Theory]
     [InlineData(60, 144)]
     [InlineData(30, 30)]
-    public void Who_plays_as_fast_as_the_screen_does_so_on_a_new_one(float before, float after)
+    public void A_frame_limit_at_the_maximum_follows_a_faster_monitor(float before, float after)
     {
         TargetFrameRateSetting old = new() { max = 60, Value = before }, next = new() { max = 144 };
         next.TryAssignFromString(old.ToSavableString());
@@ -241,7 +253,7 @@ public sealed class SettingsTests : GameTest
     }
 
     [Fact]
-    public async Task Hands_feel_it_at_once()
+    public async Task Rumble_and_cursor_settings_apply_at_once()
     {
         await StartAll();
         SettingID.HapticStrength.TrySetValue(0.25f);
@@ -260,14 +272,15 @@ public sealed class SettingsTests : GameTest
         Assert.Equal(isAccepted, new ResolutionBaseSetting().TryAssignFromString(text));
 
     [Fact]
-    public void Screens_offer_their_own_shape_in_the_heights_they_support()
+    public void Resolutions_have_the_monitors_aspect_ratio_and_its_supported_heights()
     {
         Resolution[] supported = [new(2560, 1440, 60), new(1280, 800, 60), new(1280, 720, 60), new(1280, 720, 30)];
-        Assert.Equal([new(1280, 720), new(1422, 800), new(1920, 1080)], ResolutionBaseSetting.ResolutionsWithAspectOf(new(1920, 1080, 60), supported));
+        Assert.Equal([new(1280, 720), new(1422, 800), new(1920, 1080)],
+            ResolutionBaseSetting.ResolutionsWithAspectOf(new(1920, 1080, 60), supported));
     }
 
     [Fact]
-    public async Task The_picture_is_made_with_the_care_that_the_player_wants()
+    public async Task Render_quality_follows_the_graphics_settings()
     {
         await StartAll();
         Assert.Equal(RenderQuality.High, Screen.Quality);
@@ -277,12 +290,13 @@ public sealed class SettingsTests : GameTest
         Assert.Equal(RenderQuality.Low, Screen.Quality);
         SettingID.AA.TrySetValue(AASetting.SMAA);
         SettingID.Shadows.TrySetValue(ShadowBaseSetting.ShadowSetting.Off);
-        Assert.Equal(RenderQuality.Low with { ShadowMapSize = 0, AntiAliasing = AntiAliasingMode.EdgeSearch }, Screen.Quality);
+        Assert.Equal(RenderQuality.Low with { ShadowMapSize = 0, AntiAliasing = AntiAliasingMode.EdgeSearch },
+            Screen.Quality);
         SettingsManager.Instance!.ResetAll();
     }
 
     [Fact]
-    public async Task The_colour_of_a_genre_is_everywhere_at_once()
+    public async Task A_genre_colour_reaches_texts_and_models_at_once()
     {
         await StartAll();
         ModelLibrary.Moods.CreateMood("noon").Apply();
@@ -293,7 +307,8 @@ public sealed class SettingsTests : GameTest
         Assert.Equal(Vector3.UnitY, InkOf("drama"));
         ModelLibrary.Moods.CreateMood("dusk").Apply();
         Assert.Equal(Vector3.UnitY, InkOf("drama"));
-        Assert.Equal("""{"r":0,"g":1,"b":0,"a":1}""", SettingID.DramaColor.GetBehavior<ColorSettingValue>()!.ToSavableString());
+        Assert.Equal("""{"r":0,"g":1,"b":0,"a":1}""",
+            SettingID.DramaColor.GetBehavior<ColorSettingValue>()!.ToSavableString());
 
         static Vector3 InkOf(string paint) => PaintPalette.Get(ModelLibrary.Moods.PaintIndexOf(paint));
     }

@@ -2,7 +2,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The player is asked to sign in when that may help, and not again after a no.</summary>
+/// <summary>Tests when the player is asked to sign in to the account service.</summary>
 public sealed class AccountTests : GameTest
 {
     sealed class Service(bool knowsPlayer, bool playerAgrees) : IGameService
@@ -12,6 +12,7 @@ public sealed class AccountTests : GameTest
         public string PlayerId => "7";
         public string PlayerName => "Pim";
         public Task<bool> SignInSilently() => Task.FromResult(knowsPlayer);
+
         public Task<bool> SignInInteractive()
         {
             HasAsked = true;
@@ -28,7 +29,7 @@ public sealed class AccountTests : GameTest
     }
 
     [Fact]
-    public async Task Whoever_says_no_is_left_in_peace_until_the_service_knows_him()
+    public async Task A_player_who_declined_is_not_asked_again_until_a_silent_sign_in_has_worked()
     {
         Assert.True(await IsAsked(knowsPlayer: false, playerAgrees: false));
         Assert.False(await IsAsked(knowsPlayer: false, playerAgrees: true));

@@ -3,11 +3,11 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>What goes on beside the game from its start on.</summary>
-public class WatcherTests
+/// <summary>Tests the idle detector and the capture of the log.</summary>
+public class BackgroundServiceTests
 {
     [Fact]
-    public void Content_knows_when_the_player_is_away()
+    public void The_idle_toggle_turns_on_without_input_and_off_with_a_key()
     {
         using var game = new GameHost();
         game.UntilIn("MainMenu").Play(60);
@@ -21,12 +21,14 @@ public class WatcherTests
     }
 
     [Fact]
-    public void Reports_have_the_latest_lines_and_where_errors_came_from()
+    public void The_captured_log_has_the_latest_lines_and_stack_traces()
     {
         LogReceiver.Receive(LogLevel.Message, new('x', 400_001));
         LogReceiver.Receive(LogLevel.Warning, "the last line before it is too long");
         LogReceiver.Receive(LogLevel.Error, "no pears");
-        Assert.StartsWith("Warning: the last line before it is too long\nError: no pears\nTrace: ", LogReceiver.GetLog(), StringComparison.Ordinal);
-        Assert.Contains(nameof(Reports_have_the_latest_lines_and_where_errors_came_from), LogReceiver.GetLog(), StringComparison.Ordinal);
+        Assert.StartsWith("Warning: the last line before it is too long\nError: no pears\nTrace: ",
+            LogReceiver.GetLog(), StringComparison.Ordinal);
+        Assert.Contains(nameof(The_captured_log_has_the_latest_lines_and_stack_traces),
+            LogReceiver.GetLog(), StringComparison.Ordinal);
     }
 }

@@ -3,10 +3,11 @@ using Xunit;
 
 namespace Game.Tests;
 
-public class RoadTests
+/// <summary>Plays the real game from start-up to the map and back through restarts.</summary>
+public class RestartTests
 {
     [Fact]
-    public void From_the_start_to_the_map_and_back_and_the_next_start_finds_the_run()
+    public void Returning_to_the_main_menu_saves_the_run_and_loads_it_again()
     {
         using var game = new GameHost();
         game.UntilIn("MainMenu").Click("Slot_1");
@@ -18,7 +19,7 @@ public class RoadTests
     }
 
     [Fact]
-    public void The_time_played_rests_with_the_game_and_is_that_of_the_last_save()
+    public void Play_time_stops_during_a_pause_and_is_recorded_when_saving()
     {
         using var game = new GameHost();
         game.UntilIn("MainMenu").Play(5.5f);
@@ -29,11 +30,11 @@ public class RoadTests
     }
 
     [Fact]
-    public void An_ordinary_evening_gives_no_cause_for_a_warning()
+    public void Visiting_every_scene_in_several_runs_logs_no_warning()
     {
         using var game = new GameHost();
         int before = LogReceiver.GetLog().Length;
-        foreach (string slot in (string[])["Slot_1", "Slot_2", "Slot_1"])           // the present run, a new one, an old one
+        foreach (string slot in (string[])["Slot_1", "Slot_2", "Slot_1"])       // current, new, then an earlier run
         {
             game.UntilIn("MainMenu").Click(slot).UntilIn("Map");
             foreach (string scene in GameScenes.Addresses.Except(["MainMenu"]).Append("Map"))
@@ -48,11 +49,12 @@ public class RoadTests
     }
 
     [Fact]
-    public void A_run_that_is_handed_over_is_played_whatever_lies_on_the_disk()
+    public void A_restart_into_a_given_save_plays_that_save()
     {
         using var game = new GameHost();
         game.UntilIn("MainMenu");
-        GameResetter.LoadFromSave(new GameSave { id = 3, startScene = "Map" }.WithObjects([new GameState { intDictionary = { ["Pears"] = 5 } }]));
+        var state = new GameState { intDictionary = { ["Pears"] = 5 } };
+        GameResetter.LoadFromSave(new GameSave { id = 3, startScene = "Map" }.WithObjects([state]));
         game.UntilIn("Map");
         Assert.Equal((3, 5), (GameSave.Instance!.id, GameState.GetInt("Pears")));
     }

@@ -19,12 +19,13 @@ public sealed class StartFailureTests : IDisposable
     public void Dispose() => GameAccount.Service = usual;
 
     [Fact]
-    public void A_step_that_fails_says_so_on_the_screen_and_lets_the_player_go()
+    public void A_step_that_fails_is_named_in_an_alert_from_which_the_player_can_quit()
     {
         GameAccount.Service = new BrokenService();
         using var game = new GameHost();
         game.Until(() => Alert.IsOpen).Play(1);
-        Assert.Contains(World.GetAll<Label>(activeOnly: true), static label => label.ShownText == "GameAccount: on purpose");
+        Assert.Contains(World.GetAll<Label>(activeOnly: true),
+            static label => label.ShownText == "GameAccount: on purpose");
         Assert.Equal((true, false), (GameInitializerManaged.initializing, GameInitializerManaged.initialized));
         game.Click("Quit").Until(static () => GameLoop.IsQuitting);
     }

@@ -9,7 +9,7 @@ public class StepTests : GameTest
     readonly List<string> ran = [];
 
     [Fact]
-    public async Task The_first_failure_ends_a_sequence_and_is_logged_by_everybody_above_it()
+    public async Task The_first_failure_ends_a_sequence_and_is_logged_by_every_enclosing_step()
     {
         var failure = new InvalidOperationException("on purpose");
         var tree = Sequential("Root", Sequential("Part", Step("A"), new("B", () => throw failure), Step("C")));
@@ -22,10 +22,13 @@ public class StepTests : GameTest
     }
 
     [Fact]
-    public async Task What_runs_at_once_ends_before_the_failure_is_told()
+    public async Task Parallel_steps_all_finish_before_a_failure_is_reported()
     {
         var slow = new TaskCompletionSource();
-        var all = Parallel("All", new("A", () => throw new InvalidOperationException("first")), new("B", () => slow.Task), Step("C")).InitAsync();
+        var all = Parallel("All",
+            new("A", () => throw new InvalidOperationException("first")),
+            new("B", () => slow.Task),
+            Step("C")).InitAsync();
         Assert.Equal(["C"], ran);
         Assert.False(all.IsCompleted);
         slow.SetResult();
