@@ -1,5 +1,8 @@
 using System.Runtime.CompilerServices;
 using Xunit;
+using Xunit.v3;
+
+[assembly: Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]     // the engine has one world
 
 namespace Engine.Tests;
 

@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
-public sealed class InterfaceTests : IDisposable
+public sealed class InterfaceTests : EngineTest
 {
     readonly List<string> log = [];
     readonly Canvas canvas = World.Add(new Canvas());
@@ -221,12 +221,6 @@ public sealed class InterfaceTests : IDisposable
 
         Press(Key.Enter);
         Assert.Equal(["left"], log);
-    }
-
-    public void Dispose()
-    {
-        World.Clear();
-        StaticState.Reset();
     }
 
     /// <summary>Moves the mouse to a point in canvas units, counted from the centre.</summary>

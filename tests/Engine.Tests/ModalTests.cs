@@ -3,15 +3,14 @@ using Xunit;
 namespace Engine.Tests;
 
 /// <summary>Tests which objects modal layers block, and how the pointer and alerts obey them.</summary>
-public sealed class ModalTests : IDisposable
+public sealed class ModalTests : EngineTest
 {
     readonly Canvas canvas = World.Add(new Canvas());
 
-    public void Dispose()
+    public override void Dispose()
     {
         InputPlayer.Instance = null;
-        World.Clear();
-        StaticState.Reset();
+        base.Dispose();
     }
 
     [Theory]

@@ -1,8 +1,5 @@
 using System.Numerics;
 using Xunit;
-using Xunit.v3;
-
-[assembly: Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]     // the engine has one world
 
 namespace Engine.Tests;
 

@@ -3,7 +3,7 @@ using Xunit;
 namespace Engine.Tests;
 
 /// <summary>Tests rich text parsing, word wrap and the measuring of labels.</summary>
-public class TextTests
+public class TextTests : EngineTest
 {
     [Theory]
     [InlineData("Bücher\u00ADschiff", 500, "Bücherschiff")]

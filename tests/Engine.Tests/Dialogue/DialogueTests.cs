@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
-public partial class DialogueTests
+public partial class DialogueTests : EngineTest
 {
     [Theory]
     [InlineData("Pim: Hop!\n: The wren hums.\n: Note: no bees.", "Pim: Hop! / The wren hums. / Note: no bees.")]

@@ -2,7 +2,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
-public class SoundRecipeTests
+public class SoundRecipeTests : EngineTest
 {
     [Theory]
     [InlineData("sound a\n tone 1 pitch A4 hold 1", 440)]
