@@ -76,7 +76,7 @@ public sealed class EscapeMenu : LocalUIManager
         var screen = UIManager.currentLocalUIManager;
         if (hiddenScreen == screen) hiddenScreen?.FadeIn(UIMotion.UnfoldSeconds);
 
-        hiddenScreen = isOpen && screen is { Active: true } ? screen : null;
+        hiddenScreen = isOpen && screen is { Active: true, IsLeaving: false } ? screen : null;
         hiddenScreen?.FadeOut(UIMotion.FoldSeconds, turnOffAfter: false);
     }
 }

@@ -69,6 +69,18 @@ public sealed class EscapeMenuTests : IDisposable
     }
 
     [Fact]
+    public void Closing_the_menu_does_not_bring_back_a_screen_that_was_fading_out()
+    {
+        UIManager.mapUIManager.FadeOut(0.25f);
+        game.Press(Key.Escape);
+        AssertMenu(isOpen: true);
+
+        game.Press(Key.Escape);
+        AssertMenu(isOpen: false);
+        Assert.False(UIManager.mapUIManager.Active);
+    }
+
+    [Fact]
     public void Content_cannot_pause_the_game_behind_a_hidden_interface()
     {
         UIManager.HideAllUI();

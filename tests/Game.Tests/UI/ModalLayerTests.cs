@@ -148,6 +148,79 @@ public sealed class ModalLayerTests(NavigationFixture fixture) : NavigationTest(
     }
 
     [Fact]
+    public void The_list_of_a_drop_down_ranks_with_its_screen_and_not_above_later_ones()
+    {
+        screen.Add(new TestScreen { Active = true, Children = [new DropDown { Options = [Text.Plain("Low")] }] });
+        var popUp = AddLayer(CreateButton("Gift"));
+        popUp.Active = false;
+        UseGamepad();
+        Press(South);
+        Assert.NotNull(ModalStack.Top);
+
+        popUp.Active = true;
+        Assert.Same(popUp, ModalStack.Top.Object);
+    }
+
+    [Fact]
+    public void A_click_on_a_layer_does_not_bubble_up_to_the_objects_around_it()
+    {
+        UseMouse();
+        var page = screen.Add(new Button { Anchor = Anchors.Fill, OnSubmit = () => log.Add("Page") });
+        var question = page.Add(AddLayer(new Panel("Question") { Size = new(400, 200) }));
+        game.Click("Question");
+        Assert.Empty(log);
+
+        question.Get<Modal>()!.Enabled = false;
+        game.Click("Question");
+        Assert.Equal(["Page"], log);
+    }
+
+    [Fact]
+    public void A_layer_takes_the_keyboard_from_a_text_field_behind_it()
+    {
+        var field = screen.Add(new PaperTextField(name: "Field"));
+        UseMouse();
+        game.Click("Field");
+        SimulatedInput.Type("seen");
+        var layer = AddLayer();
+        SimulatedInput.Type("unseen");
+        game.Press(Key.Backspace);
+
+        Assert.Equal("seen", field.Value);
+        Assert.False(layer.Active);
+    }
+
+    [Fact]
+    public void A_layer_with_nothing_to_focus_takes_the_highlight_from_the_element_behind_it()
+    {
+        AddButton("Behind", 0, 0);
+        UseGamepad();
+        AddLayer();
+        Assert.Equal(ControlState.Normal, Control("Behind").State);
+
+        Press(East);
+        Assert.Equal(ControlState.Hover, Control("Behind").State);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Cancel_still_leads_out_of_a_group_after_a_layer_has_come_and_gone(bool hasLayerButton)
+    {
+        screen.Get<NavigatableGroup>()!.onCancel.Active = false;
+        AddButton("Origin", 0, 0);
+        screen.Add(new UIObject { Components = [new NavigatableGroup()], Children = [CreateButton("Card", 300, 0)] });
+        UseGamepad();
+        Press(DPadRight);
+        AddLayer(hasLayerButton ? [CreateButton("Gift")] : []);
+        Press(East);
+        Assert.Equal("Card", Focus);
+
+        Press(East);
+        Assert.Equal("Origin", Focus);
+    }
+
+    [Fact]
     public void Idle_frames_allocate_nothing_while_a_layer_leaves_nothing_to_focus()
     {
         AddButton("Behind", 0, 0);
@@ -166,4 +239,6 @@ public sealed class ModalLayerTests(NavigationFixture fixture) : NavigationTest(
         game.Play(0.05f);
         return layer;
     }
+
+    sealed class TestScreen() : LocalUIManager("Screen");
 }

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// A text input field with selection and clipboard support. Typing starts on a click or submit. It ends on Enter, on
-/// Escape (which restores the old text), or when the field is deselected or deactivated.
+/// Escape (which restores the old text), or when the field is deselected, deactivated or blocked by a modal layer.
 /// </summary>
 public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler
 {
@@ -221,7 +221,8 @@ public class TextField : ValueControl<string>, IDragHandler, ISubmitHandler
 
         protected internal override void OnUpdate()
         {
-            if (Clock.Frame > openedInFrame) textField.HandleKeys();
+            if (ModalStack.IsBlocked(textField)) textField.StopTyping();
+            else if (Clock.Frame > openedInFrame) textField.HandleKeys();
         }
 
         protected override void OnDisabled()

@@ -13,7 +13,7 @@ public static class PointerEvents
     static readonly PointerButton[] buttons = Enum.GetValues<PointerButton>();
     static readonly Dictionary<PointerButton, Press> presses = [];
     static readonly List<SceneObject> hits = [];
-    static readonly List<SceneObject> hoverChain = [];      // the hovered object and its ancestors
+    static readonly List<SceneObject> hoverChain = [];      // the hovered object and its unblocked ancestors
     static readonly List<SceneObject> entered = [];         // objects that got an enter event and no exit event yet
     static Vector2 position;
 
@@ -54,7 +54,7 @@ public static class PointerEvents
     {
         var movement = Pointer.Position - position;
         position = Pointer.Position;
-        HitTest.Find(position, hits);
+        if (IsEnabled) HitTest.Find(position, hits);
         Hovered = IsEnabled && hits.Count > 0 ? hits[0] : null;
 
         UpdateHover();
@@ -64,8 +64,12 @@ public static class PointerEvents
 
     static void UpdateHover()
     {
+        // Events bubble up along this chain, so they never leave a modal layer.
         hoverChain.Clear();
-        for (var target = Hovered; target is not null; target = target.Parent) hoverChain.Add(target);
+        for (var target = Hovered; target is not null && !ModalStack.IsBlocked(target); target = target.Parent)
+        {
+            hoverChain.Add(target);
+        }
 
         for (int i = 0; i < entered.Count; i++)
         {
@@ -173,7 +177,7 @@ public static class PointerEvents
 
     static SceneObject? FindClickTarget(PointerButton button)
     {
-        for (var target = Hovered; target is not null; target = target.Parent)
+        foreach (var target in hoverChain)
         {
             bool isSubmittable = button == PointerButton.Left && target.HasHandler<ISubmitHandler>();
             if (isSubmittable || target.HasHandler<IClickHandler>()) return target;
@@ -185,7 +189,7 @@ public static class PointerEvents
     /// <summary>Returns the nearest object with a handler of type T at or above the hovered object.</summary>
     static SceneObject? FindHandler<T>() where T : class
     {
-        for (var target = Hovered; target is not null; target = target.Parent)
+        foreach (var target in hoverChain)
         {
             if (target.HasHandler<T>()) return target;
         }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 // Components and UI objects implement these interfaces to receive events. Pointer events go to the nearest handler at
-// or above the object that was hit; all others go to the object that has the focus.
+// or above the object that was hit, within its modal layer; all others go to the object that has the focus.
 
 /// <summary>Receives an event when the pointer moves onto or off the object or any of its descendants.</summary>
 public interface IHoverHandler

@@ -12,6 +12,7 @@ public sealed class FocusIndicator : Image
     const float TravelSeconds = 0.11f;
     const float PulseSeconds = 1.4f, PulseDistance = 3;
     const float SmallBelowWidth = 100, SmallBelowHeight = 60;       // smaller elements get the small corners
+    const float MinSide = 34;                                       // below this the small corners would be squeezed
     const string NormalPicture = "kit/focus", SmallPicture = "kit/focus-small";
 
     NavigatableElement? target;
@@ -65,7 +66,7 @@ public sealed class FocusIndicator : Image
         bool isSmall = bounds.Width < SmallBelowWidth || bounds.Height < SmallBelowHeight;
         Picture = isSmall ? SmallPicture : NormalPicture;
         Offset = currentBounds.Centre;
-        Size = currentBounds.Size + new Vector2(2 * pulse);
+        Size = Vector2.Max(currentBounds.Size, new(MinSide)) + new Vector2(2 * pulse);
         Alpha = 1;
     }
 

@@ -52,7 +52,7 @@ public abstract class NavigatableBase : Component
 
     /// <summary>
     /// True while this element, or a member of this group, has the focus and is highlighted. Turns false when the
-    /// pointer leaves, although <see cref="currentElement"/> stays the same.
+    /// pointer leaves or a modal layer covers it, although <see cref="currentElement"/> stays the same.
     /// </summary>
     public bool Selected { get; protected set; }
 

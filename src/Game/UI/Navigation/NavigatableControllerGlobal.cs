@@ -95,11 +95,21 @@ public sealed class NavigatableControllerGlobal : Component
     {
         var current = NavigatableBase.currentElement;
         if (!IsCurrentNavigatable)
-            FindReplacement(current)?.SetSelected();
+            ReplaceFocus(current);
         else if (current is NavigatableElement3D { selectOutsideOfScreenBounds: false, IsOnScreen: false })
             offScreenNavigationBehaviour.GetNextNavigatable(default)?.SetSelected();
         else if (!current!.Selected)
             current.SetSelected();          // the pointer had left it before the keys or the gamepad took over
+    }
+
+    /// <summary>
+    /// Moves the focus on from an unusable element. If a modal layer offers nothing to focus, the element behind it
+    /// only loses its highlight.
+    /// </summary>
+    static void ReplaceFocus(NavigatableElement? lost)
+    {
+        if (FindReplacement(lost) is { } replacement) replacement.SetSelected();
+        else if (lost is { Selected: true } && ModalStack.IsBlocked(lost.Object)) lost.Deselect();
     }
 
     /// <summary>

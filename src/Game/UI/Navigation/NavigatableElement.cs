@@ -74,7 +74,7 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     public override void SetSelected()
     {
         nextElement = this;
-        if (currentElement != this) currentElement.Alive?.SendDeselect();
+        if (currentElement != this) currentElement.Alive?.Deselect();
         if (currentElement != this || !Selected) SendSelect();
         nextElement = null;
     }
@@ -124,6 +124,9 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
         Object.Dispatch<IInspectAction>(static handler => handler.OnInspect());
         onInspect.Invoke();
     }
+
+    /// <summary>Removes the element's highlight. It stays the current element until another is selected.</summary>
+    internal void Deselect(PointerEvent? e = null) => Object.Dispatch<ISelectHandler>(handler => handler.OnDeselect(e));
 
     protected override void OnEnabled()
     {
@@ -178,7 +181,7 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
         isPointerOver = false;
         if (!Selected || !ControllerManager.IsUsingPointer) return;
 
-        SendDeselect(e);
+        Deselect(e);
         if (FindInnermost(e) is { isPointerOver: true } enclosing) enclosing.SelectByHover();
     }
 
@@ -207,5 +210,4 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     }
 
     void SendSelect() => Object.Dispatch<ISelectHandler>(static handler => handler.OnSelect(null));
-    void SendDeselect(PointerEvent? e = null) => Object.Dispatch<ISelectHandler>(handler => handler.OnDeselect(e));
 }

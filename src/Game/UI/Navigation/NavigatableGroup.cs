@@ -15,6 +15,7 @@ public sealed class NavigatableGroup : NavigatableBase
     public bool resetLastOnDisable;
 
     NavigatableElement? lastElement;
+    bool wasInterrupted;        // the group lost the focus because a modal layer opened over it
 
     /// <summary>The navigation group on the object of the top modal layer, or null if there is none.</summary>
     public static NavigatableGroup? OfTopModal => ModalStack.Top?.Object.Get<NavigatableGroup>();
@@ -50,8 +51,12 @@ public sealed class NavigatableGroup : NavigatableBase
 
     internal void OnMemberSelected()
     {
+        // Coming back from a modal layer does not count as entering the group, or Cancel would have nowhere to lead.
+        bool isResuming = wasInterrupted && currentElement == lastElement;
+        wasInterrupted = false;
+
         var previous = previousElement.Alive;
-        if (previous?.IsInGroup(this) != true)
+        if (!isResuming && previous?.IsInGroup(this) != true)
         {
             LastElementOutsideOfGroup = previous;
             PreviousNavigatableGroup = previous?.parent;
@@ -70,7 +75,12 @@ public sealed class NavigatableGroup : NavigatableBase
 
     internal void OnMemberDeselected()
     {
-        if (Selected && nextElement?.IsInGroup(this) != true) LoseFocus();
+        if (Selected && nextElement?.IsInGroup(this) != true)
+        {
+            wasInterrupted = ModalStack.IsBlocked(Object);
+            LoseFocus();
+        }
+
         parent?.OnMemberDeselected();
     }
 
@@ -78,6 +88,7 @@ public sealed class NavigatableGroup : NavigatableBase
     {
         if (Selected) LoseFocus();
         base.OnDisabled();
+        wasInterrupted = false;
         if (!resetLastOnDisable) return;
 
         lastElement = null;

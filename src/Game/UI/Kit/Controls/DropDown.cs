@@ -38,20 +38,23 @@ public class DropDown : OptionPicker, ISubmitHandler
 
     void ISubmitHandler.OnSubmit()
     {
-        if (IsInteractable && Canvas is { } canvas) Open(canvas);
+        if (IsInteractable && (GetInParents<LocalUIManager>() ?? (UIObject?)Canvas) is { } screen) Open(screen);
     }
 
-    void Open(Canvas canvas)
+    /// <summary>
+    /// Opens the list of options in front of the rest of its screen, but behind later screens and the focus indicator.
+    /// </summary>
+    void Open(UIObject screen)
     {
         Close();
 
         float height = MathF.Min(Options.Count, MaxVisibleRows) * RowHeight + 2 * Margin;
-        var bottomLeft = canvas.CanvasToLocal(LocalToCanvas(Rectangle.BottomLeft));
-        bool opensUp = bottomLeft.Y - height < canvas.Rectangle.Y;
+        var bottomLeft = screen.CanvasToLocal(LocalToCanvas(Rectangle.BottomLeft));
+        bool opensUp = bottomLeft.Y - height < screen.Rectangle.Y;
 
         ListRow[] rows = [.. Options.Select(CreateRow)];
         var list = new PaperList(rows) { Anchor = Anchors.Fill, Size = new(-2 * Margin) };
-        popup = canvas.Add(new Backdrop(Close)
+        popup = screen.Add(new Backdrop(Close)
         {
             Components =
             [
