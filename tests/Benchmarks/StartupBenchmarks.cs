@@ -54,7 +54,9 @@ static class StartupBenchmarks
         double UntilLogged(string words)
         {
             while (game.StandardOutput.ReadLine() is { } line)
+            {
                 if (line.Contains(words, StringComparison.Ordinal)) return watch.Elapsed.TotalMilliseconds;
+            }
             throw new InvalidOperationException($"the game ended before it logged '{words}'");
         }
     }

@@ -86,13 +86,22 @@ public class CoroutineTests : EngineTest
                 Record("second step");
                 while (true) yield return Inner();
             }
-            finally { Record("outer finally"); }
+            finally
+            {
+                Record("outer finally");
+            }
         }
 
         IEnumerator Inner()
         {
-            try { yield return new Seconds(9); }
-            finally { Record("inner finally"); }
+            try
+            {
+                yield return new Seconds(9);
+            }
+            finally
+            {
+                Record("inner finally");
+            }
         }
 
         AssertRecords("first step", () => owner.StartCoroutine(Outer()));
@@ -114,7 +123,10 @@ public class CoroutineTests : EngineTest
                 yield return null;
                 Record("never");
             }
-            finally { Record("gone"); }
+            finally
+            {
+                Record("gone");
+            }
         }
 
         IEnumerator Fail()
@@ -162,8 +174,14 @@ public class CoroutineTests : EngineTest
 
         static IEnumerator ThrowInFinally()
         {
-            try { yield return null; }
-            finally { Fail(); }
+            try
+            {
+                yield return null;
+            }
+            finally
+            {
+                Fail();
+            }
         }
 
         owner.StartCoroutine(ThrowInFinally());

@@ -56,8 +56,14 @@ public sealed class PlatformTests : EngineTest
         var console = Console.Out;
         Console.SetOut(new ClosedTerminal());
         Log.OnLine += static (_, line) => Record(line);
-        try { AssertRecords("saving", static () => Log.Message("saving")); }
-        finally { Console.SetOut(console); }
+        try
+        {
+            AssertRecords("saving", static () => Log.Message("saving"));
+        }
+        finally
+        {
+            Console.SetOut(console);
+        }
     }
 
     [Theory]

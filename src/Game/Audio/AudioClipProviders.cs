@@ -58,13 +58,6 @@ public sealed class RandomClipProvider : IAudioClipProvider
 /// <summary>A clip provider that takes the sound from the first of its entries whose condition is true.</summary>
 public sealed class ConditionalPriorityClipProvider : IAudioClipProvider
 {
-    /// <summary>A sound clip provider together with the condition under which it is used.</summary>
-    public sealed class ConditionalClipProvider
-    {
-        public IAudioClipProvider AudioClipProvider = new SingleClipProvider();
-        public Conditional conditional = new();
-    }
-
     public ConditionalClipProvider[] clips = [];
 
     public bool TryGetClip(AudioEffect context, [NotNullWhen(true)] out SoundClip? clip)
@@ -74,5 +67,12 @@ public sealed class ConditionalPriorityClipProvider : IAudioClipProvider
 
         var match = Array.Find(clips, static entry => entry.conditional.Evaluate());
         return match is not null && match.AudioClipProvider.TryGetClip(context, out clip);
+    }
+
+    /// <summary>A sound clip provider together with the condition under which it is used.</summary>
+    public sealed class ConditionalClipProvider
+    {
+        public IAudioClipProvider AudioClipProvider = new SingleClipProvider();
+        public Conditional conditional = new();
     }
 }

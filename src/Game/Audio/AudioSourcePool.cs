@@ -5,14 +5,6 @@ namespace Game;
 /// <summary>An object pool of voices, for sound effects and music that have no voice of their own.</summary>
 static class AudioSourcePool
 {
-    /// <summary>The component on the voice pool's root object that updates the pool and watches scene loads.</summary>
-    sealed class AudioSourcePoolBehavior : Component
-    {
-        protected override void OnEnabled() => SceneLoader.OnLocationLoadingStateChanged += UnloadClips;
-        protected override void OnUpdate() => ReleaseExpired();
-        protected override void OnDisabled() => SceneLoader.OnLocationLoadingStateChanged -= UnloadClips;
-    }
-
     const int MAX_STACK_SIZE = 25;              // the most idle voices that are kept
 
     static readonly List<Voice> idleVoices = [];
@@ -104,5 +96,13 @@ static class AudioSourcePool
             if (!isInUse) clip.Unload();
         }
         clipsToUnload.Clear();
+    }
+
+    /// <summary>The component on the voice pool's root object that updates the pool and watches scene loads.</summary>
+    sealed class AudioSourcePoolBehavior : Component
+    {
+        protected override void OnEnabled() => SceneLoader.OnLocationLoadingStateChanged += UnloadClips;
+        protected override void OnUpdate() => ReleaseExpired();
+        protected override void OnDisabled() => SceneLoader.OnLocationLoadingStateChanged -= UnloadClips;
     }
 }

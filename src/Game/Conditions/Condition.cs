@@ -32,8 +32,14 @@ public abstract class Condition : Formula
     /// </summary>
     public bool Evaluate(Date date)
     {
-        try { return EvaluateNonNegated(date) != Not; }
-        catch (NoRunLoadedException) { return Not; }
+        try
+        {
+            return EvaluateNonNegated(date) != Not;
+        }
+        catch (NoRunLoadedException)
+        {
+            return Not;
+        }
     }
 
     /// <summary>Computes a condition kind's own answer for a date, before negation.</summary>

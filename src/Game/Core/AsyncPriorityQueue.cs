@@ -24,8 +24,14 @@ public sealed class AsyncPriorityQueue
         while (items is [var first, ..])
         {
             items.RemoveAt(0);
-            try { await first.Work(); }
-            catch (Exception error) { Log.Exception(nameof(AsyncPriorityQueue), error); }
+            try
+            {
+                await first.Work();
+            }
+            catch (Exception error)
+            {
+                Log.Exception(nameof(AsyncPriorityQueue), error);
+            }
         }
     }
 }

@@ -10,24 +10,6 @@ namespace Game;
 /// </summary>
 public static class SceneLoader
 {
-    /// <summary>The states of a scene change, declared in the order in which they occur.</summary>
-    [Flags]
-    public enum SceneLoadingState
-    {
-        None = 0,
-        BeforeFadeOut = 128,
-        FadeOut = 256,
-        BeforeUnloadingScene = 512,
-        UnloadingScene = 1024,
-        BeforeLoadingScene = 1,
-        LoadingScene = 2,
-        BeforeActivatingScene = 4,
-        ActivatingScene = 8,
-        SceneActivatedBeforeFadeIn = 16,
-        FadeIn = 32,
-        SceneLoaded = 64,
-    }
-
     public const string UI_SCENE = "UI";
     public const string MAIN_MENU_SCENE = "MainMenu";
     public const string MAP_SCENE = "Map";
@@ -202,7 +184,8 @@ public static class SceneLoader
 
     static void AddToHistory(string address)
     {
-        if (!IsBetweenDays(address) || previousScenes is [.., var last] && last == address) return;
+        bool isRepeat = previousScenes is [.., var last] && last == address;
+        if (isRepeat || !IsBetweenDays(address)) return;
 
         previousScenes.Add(address);
         if (previousScenes.Count > _SCENE_BUFFER_LENGTH) previousScenes.RemoveAt(0);
@@ -213,4 +196,22 @@ public static class SceneLoader
     /// </summary>
     static bool IsBetweenDays(string address) =>
         address is MAP_SCENE or STOCKING_SCREEN_SCENE or CUSTOMIZATION_SCREEN_SCENE;
+
+    /// <summary>The states of a scene change, declared in the order in which they occur.</summary>
+    [Flags]
+    public enum SceneLoadingState
+    {
+        None = 0,
+        BeforeFadeOut = 128,
+        FadeOut = 256,
+        BeforeUnloadingScene = 512,
+        UnloadingScene = 1024,
+        BeforeLoadingScene = 1,
+        LoadingScene = 2,
+        BeforeActivatingScene = 4,
+        ActivatingScene = 8,
+        SceneActivatedBeforeFadeIn = 16,
+        FadeIn = 32,
+        SceneLoaded = 64,
+    }
 }

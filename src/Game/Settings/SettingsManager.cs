@@ -46,7 +46,9 @@ public sealed class SettingsManager : Asset
     public bool IsVisible(SettingID id)
     {
         foreach (var mask in masks)
+        {
             if (mask.mask.TryGetValue(id, out bool isVisible)) return isVisible;
+        }
         return false;
     }
 
@@ -59,7 +61,9 @@ public sealed class SettingsManager : Asset
     public void ResetAll()
     {
         foreach (var id in behaviors.Keys)
+        {
             if (!TryReset(id)) Log.Error($"Could not reset setting {id}");
+        }
     }
 
     /// <summary>Writes the settings file if a setting has changed. A failure is retried by the next call.</summary>
@@ -82,7 +86,8 @@ public sealed class SettingsManager : Asset
             if (behavior.description.IsKeyNullOrEmpty) behavior.description = $"{id}_D";
             behavior.Setup();
 
-            if (IsVisible(id) && stored.FindValue(id) is { } text && behavior.TryAssignFromString(text)) continue;
+            string? savedText = IsVisible(id) ? stored.FindValue(id) : null;
+            if (savedText is not null && behavior.TryAssignFromString(savedText)) continue;
             if (!TryReset(id)) Log.Error($"Setting {id} was not masked but not found in the save or template Stack");
         }
         save = stored;
@@ -91,7 +96,9 @@ public sealed class SettingsManager : Asset
     string? DefaultOf(SettingID id)
     {
         foreach (var template in templates)
+        {
             if (template.save.TryGetValue(id, out string? text)) return text;
+        }
         return null;
     }
 

@@ -85,9 +85,7 @@ public sealed class SettingsSave
     {
         ulong hash = JsonChecksum.Hash(file.Text);
         if (SaveJson.TryRead<SettingsSave>(file.Text, out var save) && save.entriesDict is { Count: > 0 })
-        {
             return new(file.Path, save, JsonChecksum.Verify(file.Text), hash);
-        }
 
         Log.Warning($"[SettingsSave] {file.Path} cannot be read.");
         return new(file.Path, Save: null, Integrity.Damaged, hash);

@@ -10,24 +10,6 @@ namespace Game;
 /// </summary>
 public sealed class BuildFlag : Condition
 {
-    /// <summary>The variants, features and operating systems that a build of the game can be made for.</summary>
-    [Flags]
-    public enum BuildOptions
-    {
-        None = 0,
-        Demo = 1,
-        Expo = 2,
-        Playtest = 4,
-        FirstSeason = 8,
-        Recording = 16,
-        DesktopStore = 32,
-        EnableDebugUI = 64,
-        AllowPlayerBugReport = 128,
-        Debug = 256,
-        Windows = 512,
-        OSX = 1024,
-    }
-
     static readonly BuildOptions activeFlags = ReadBuildFlags() | GetOperatingSystemFlag();
 
     public required BuildOptions flag;
@@ -47,6 +29,24 @@ public sealed class BuildFlag : Condition
     {
         if (OperatingSystem.IsWindows()) return BuildOptions.Windows;
         return OperatingSystem.IsMacOS() ? BuildOptions.OSX : BuildOptions.None;
+    }
+
+    /// <summary>The variants, features and operating systems that a build of the game can be made for.</summary>
+    [Flags]
+    public enum BuildOptions
+    {
+        None = 0,
+        Demo = 1,
+        Expo = 2,
+        Playtest = 4,
+        FirstSeason = 8,
+        Recording = 16,
+        DesktopStore = 32,
+        EnableDebugUI = 64,
+        AllowPlayerBugReport = 128,
+        Debug = 256,
+        Windows = 512,
+        OSX = 1024,
     }
 }
 

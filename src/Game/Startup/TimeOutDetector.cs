@@ -5,13 +5,6 @@ namespace Game;
 /// <summary>The idle detector: turns toggles on while the player has pressed nothing for given times.</summary>
 public sealed class TimeOutDetector : Asset, ISetupableAtom
 {
-    /// <summary>A toggle, and the time without input after which it is turned on.</summary>
-    public sealed class TimeOutThreshold
-    {
-        public float threshold;             // seconds
-        public required ScriptableToggle isTimedOutToggle;
-    }
-
     public TimeOutThreshold[] thresholds = [];
 
     double lastInputTime;
@@ -37,5 +30,12 @@ public sealed class TimeOutDetector : Asset, ISetupableAtom
 
         double idleSeconds = Clock.UnscaledTime - lastInputTime;
         foreach (var timeOut in thresholds) timeOut.isTimedOutToggle.SetState(idleSeconds >= timeOut.threshold);
+    }
+
+    /// <summary>A toggle, and the time without input after which it is turned on.</summary>
+    public sealed class TimeOutThreshold
+    {
+        public float threshold;             // seconds
+        public required ScriptableToggle isTimedOutToggle;
     }
 }

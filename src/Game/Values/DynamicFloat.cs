@@ -19,8 +19,14 @@ public abstract class DynamicFloat : Formula
     /// </summary>
     public float GetPercentage(Date date)
     {
-        try { return Calculate(date); }
-        catch (NoRunLoadedException) { return 0; }
+        try
+        {
+            return Calculate(date);
+        }
+        catch (NoRunLoadedException)
+        {
+            return 0;
+        }
     }
 
     /// <summary>

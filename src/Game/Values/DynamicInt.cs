@@ -13,8 +13,14 @@ public abstract class DynamicInt : DynamicFloat
     /// </summary>
     public int GetInt(Date date)
     {
-        try { return CalculateInt(date); }
-        catch (NoRunLoadedException) { return 0; }
+        try
+        {
+            return CalculateInt(date);
+        }
+        catch (NoRunLoadedException)
+        {
+            return 0;
+        }
     }
 
     /// <summary>

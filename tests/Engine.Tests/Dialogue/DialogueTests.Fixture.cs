@@ -35,7 +35,10 @@ public partial class DialogueTests
             yield return WaitOneFrame();
             output.Add($"{path}!");
         }
-        finally { output.Add("put away"); }
+        finally
+        {
+            output.Add("put away");
+        }
     }
 
     static IEnumerator WaitOneFrame() { yield return null; }

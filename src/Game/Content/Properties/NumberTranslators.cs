@@ -61,18 +61,18 @@ public sealed class StringLookupTranslator : NumberTranslator
 {
     public required ThresholdPair[] _thresholdPairs;
 
-    /// <summary>A threshold, and the text that stands for numbers above that threshold.</summary>
-    public sealed class ThresholdPair
-    {
-        public float min;
-        public required LocalizedString result;
-    }
-
     public override string Translate(float number)
     {
         var highestExceeded = _thresholdPairs.Where(pair => pair.min < number).MaxBy(static pair => pair.min);
         var chosen = highestExceeded ?? _thresholdPairs.MinBy(static pair => pair.min);
         return chosen?.result.GetPropertyClean() ?? "";
+    }
+
+    /// <summary>A threshold, and the text that stands for numbers above that threshold.</summary>
+    public sealed class ThresholdPair
+    {
+        public float min;
+        public required LocalizedString result;
     }
 }
 

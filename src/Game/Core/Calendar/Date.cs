@@ -10,12 +10,6 @@ public sealed partial class Date : IUpdatable
 
     const int SeasonBlendDays = 3;
 
-    /// <summary>The four seasons of the game's year, in calendar order.</summary>
-    public enum SeasonEnum { Spring, Summer, Autumn, Winter }
-
-    /// <summary>The seven days of the week, from Monday on.</summary>
-    public enum WeekdayEnum { Monday, Tuesday, Wednesday, Thursday, Friday, Saturday, Sunday }
-
     /// <summary>The parts of a date, each counted from 0: day of the season, season and year.</summary>
     public int day, season, year;
 
@@ -81,7 +75,11 @@ public sealed partial class Date : IUpdatable
     public void RemoveListener(Action? action) => listeners?.RemoveListener(action);
 
     /// <summary>Replaces this date's change listeners with those of another date, which is left without any.</summary>
-    public void MoveListenersFrom(Date other) => (listeners, other.listeners) = (other.listeners, null);
+    public void MoveListenersFrom(Date other)
+    {
+        listeners = other.listeners;
+        other.listeners = null;
+    }
 
     public void SetDate(Date other) => SetDate(other.day, other.season, other.year);
 
@@ -132,4 +130,10 @@ public sealed partial class Date : IUpdatable
 
     void IUpdatable.Setup(Action changed) => AddListener(changed);
     void IUpdatable.Dispose(Action changed) => RemoveListener(changed);
+
+    /// <summary>The four seasons of the game's year, in calendar order.</summary>
+    public enum SeasonEnum { Spring, Summer, Autumn, Winter }
+
+    /// <summary>The seven days of the week, from Monday on.</summary>
+    public enum WeekdayEnum { Monday, Tuesday, Wednesday, Thursday, Friday, Saturday, Sunday }
 }

@@ -10,9 +10,6 @@ public sealed class SortedAction
 {
     public const int ORDER_FIRST = -1000, ORDER_DEFAULT = 0, ORDER_LAST = 1000;
 
-    /// <summary>All listeners of one sort order, combined into one delegate.</summary>
-    readonly record struct Element(int SortOrder, Action Action);
-
     // Copy-on-write, so that listeners can subscribe and unsubscribe during an invocation.
     Element[] elements = [];
 
@@ -44,9 +41,18 @@ public sealed class SortedAction
         {
             foreach (var listener in Delegate.EnumerateInvocationList(element.Action))
             {
-                try { listener(); }
-                catch (Exception error) { Log.Warning($"[SortedAction]: {error}"); }
+                try
+                {
+                    listener();
+                }
+                catch (Exception error)
+                {
+                    Log.Warning($"[SortedAction]: {error}");
+                }
             }
         }
     }
+
+    /// <summary>All listeners of one sort order, combined into one delegate.</summary>
+    readonly record struct Element(int SortOrder, Action Action);
 }

@@ -40,9 +40,7 @@ public static class DeclaredVariables
         }
 
         if (isText != expectsText)
-        {
             throw new ContentError($"the variable '{name}' is {Describe(isText)}, not {Describe(expectsText)}");
-        }
     }
 
     /// <summary>Returns whether a variable is declared as a text, or null if it is not declared at all.</summary>

@@ -31,10 +31,10 @@ static class GraphicsQuality
 /// <summary>The shadow quality setting, which also selects the overall render quality.</summary>
 public sealed class ShadowBaseSetting : EnumSetting<ShadowBaseSetting.ShadowSetting>
 {
-    public enum ShadowSetting { Off = 0, LowQuality = 1, MediumQuality = 2, HighQuality = 4 }
-
     protected override void OnValueChanged() => GraphicsQuality.Apply();
     protected override string NameOf(ShadowSetting level) => $"Shadow_{level}".Localize();
+
+    public enum ShadowSetting { Off = 0, LowQuality = 1, MediumQuality = 2, HighQuality = 4 }
 }
 
 /// <summary>The setting that switches ambient occlusion on or off.</summary>

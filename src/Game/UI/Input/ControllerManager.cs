@@ -144,7 +144,9 @@ public static class ControllerManager
     {
         int layout = IsKeyboardAndMouse ? InputPlayer.DefaultLayout : InputPlayer.DisabledLayout;
         foreach (var map in InputPlayer.Instance!.Maps)
+        {
             if (map.Controller is ControllerKind.Mouse) map.Enabled = map.Layout == layout;
+        }
     }
 
     /// <summary>

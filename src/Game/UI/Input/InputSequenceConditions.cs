@@ -73,13 +73,6 @@ public sealed class KeyboardSequenceCondition : SequenceCondition<Key>
 /// </summary>
 public sealed class GamePadSequenceCondition : SequenceCondition<GamePadSequenceCondition.SequenceAction>
 {
-    /// <summary>One step of a gamepad input sequence: an input action, or the negative direction of an axis.</summary>
-    public sealed class SequenceAction
-    {
-        public required PlayerAction action;
-        public bool negative;
-    }
-
     protected override bool IsAnyButtonDown =>
         LastController.Kind is ControllerKind.Joystick
         && InputPlayer.Instance is { AnyWentDown: true } player
@@ -91,6 +84,13 @@ public sealed class GamePadSequenceCondition : SequenceCondition<GamePadSequence
         var action = InputPlayer.Instance![input.action.Id];
         return input.negative ? action.Negative.WentDown : action.WentDown;
     }
+
+    /// <summary>One step of a gamepad input sequence: an input action, or the negative direction of an axis.</summary>
+    public sealed class SequenceAction
+    {
+        public required PlayerAction action;
+        public bool negative;
+    }
 }
 
 /// <summary>
@@ -98,9 +98,6 @@ public sealed class GamePadSequenceCondition : SequenceCondition<GamePadSequence
 /// </summary>
 public sealed class TouchSequenceCondition : SequenceCondition<TouchSequenceCondition.TouchCorners>
 {
-    /// <summary>The corner zones of the screen that a tap can land in.</summary>
-    public enum TouchCorners { None, BottomLeftCorner, TopLeftCorner, TopRightCorner, BottomRightCorner }
-
     /// <summary>Width and height of a corner zone, as fractions of the window's size.</summary>
     public float deltaX = 0.1f, deltaY = 0.2f;
 
@@ -122,4 +119,7 @@ public sealed class TouchSequenceCondition : SequenceCondition<TouchSequenceCond
         if (isTop && isRight) return TouchCorners.TopRightCorner;
         return TouchCorners.None;
     }
+
+    /// <summary>The corner zones of the screen that a tap can land in.</summary>
+    public enum TouchCorners { None, BottomLeftCorner, TopLeftCorner, TopRightCorner, BottomRightCorner }
 }

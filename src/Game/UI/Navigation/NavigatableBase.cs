@@ -65,7 +65,9 @@ public abstract class NavigatableBase : Component
         get
         {
             for (var child = Object; child.Parent is not null && child.Get<Modal>() is null; child = child.Parent)
+            {
                 if (child.Parent.Get<NavigatableGroup>() is { } group) return group;
+            }
 
             return null;
         }

@@ -60,7 +60,9 @@ public sealed class NavigatableElement3D : NavigatableElement
 
         var union = camera.GetViewportBounds(owner, main);
         foreach (var additional in additionalColliders)
+        {
             if (additional.Exists()) union = Union(union, camera.GetViewportBounds(owner, additional));
+        }
 
         return union;
     }

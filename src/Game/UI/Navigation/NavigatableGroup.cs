@@ -33,7 +33,9 @@ public sealed class NavigatableGroup : NavigatableBase
     public NavigatableElement? GetFirst()
     {
         foreach (var element in available)
+        {
             if (element.IsInGroup(this) && element.IsNavigatableInParent) return element;
+        }
 
         return null;
     }

@@ -7,8 +7,6 @@ namespace Game;
 /// </summary>
 public sealed class VisibilityChecker : Component
 {
-    enum Region { Unknown, Visible, Left, Right }
-
     public Action? onBecameVisible, onBecameInvisible, onLeftOfScreen, onRightOfScreen;
 
     Region region;
@@ -41,4 +39,6 @@ public sealed class VisibilityChecker : Component
         if (element.IsOnScreen) return Region.Visible;
         return element.GetViewportRect().Centre.X < 0.5f ? Region.Left : Region.Right;
     }
+
+    enum Region { Unknown, Visible, Left, Right }
 }
