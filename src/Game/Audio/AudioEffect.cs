@@ -70,7 +70,7 @@ public sealed class AudioEffect : Asset
         if (!context.IsActive) return;
 
         if (context.AudioSource.Exists()) FadeOut(context.AudioSource, seconds);
-        AudioSourcePool.ReleaseDelayed(context, seconds, inGameTime: false);
+        AudioSourcePool.ReleaseDelayed(context, seconds, usesScaledTime: false);
     }
 
     /// <summary>Fades out a voice that the caller owns over the given seconds, then stops it.</summary>

@@ -9,7 +9,7 @@ static class AudioSourcePool
 
     static readonly List<Voice> idleVoices = [];
     static readonly Dictionary<long, Voice> activeVoices = [];
-    static readonly List<(long ID, double Time, bool IsGameTime)> scheduledReleases = [];
+    static readonly List<(long ID, double Time, bool UsesScaledTime)> scheduledReleases = [];
     static readonly HashSet<SoundClip> clipsToUnload = [];
     static long lastID = 1;
     static SceneObject? root;
@@ -49,9 +49,9 @@ static class AudioSourcePool
     }
 
     /// <summary>Returns a playback's voice to the pool after a number of seconds.</summary>
-    /// <param name="inGameTime">Whether to count scaled game time, which stands still while the game is paused.</param>
-    public static void ReleaseDelayed(AudioPoolContext context, float seconds, bool inGameTime) =>
-        scheduledReleases.Add((context.ID, GetTime(inGameTime) + seconds, inGameTime));
+    /// <param name="usesScaledTime">Whether to count scaled time, which stands still while the game is paused.</param>
+    public static void ReleaseDelayed(AudioPoolContext context, float seconds, bool usesScaledTime) =>
+        scheduledReleases.Add((context.ID, Clock.GetTime(usesScaledTime) + seconds, usesScaledTime));
 
     /// <summary>Stops a voice and, if its clip is large, marks the clip for unloading at the next scene load.</summary>
     public static void StopSourceAndUnload(Voice voice)
@@ -60,8 +60,6 @@ static class AudioSourcePool
         voice.Stop();
         if (voice.Clip is { IsLarge: true } clip) clipsToUnload.Add(clip);
     }
-
-    static double GetTime(bool isGameTime) => isGameTime ? Clock.Time : Clock.UnscaledTime;
 
     static Voice CreateVoice()
     {
@@ -77,8 +75,8 @@ static class AudioSourcePool
     {
         for (int i = scheduledReleases.Count - 1; i >= 0; i--)
         {
-            var (id, time, isGameTime) = scheduledReleases[i];
-            if (time >= GetTime(isGameTime)) continue;
+            var (id, time, usesScaledTime) = scheduledReleases[i];
+            if (time >= Clock.GetTime(usesScaledTime)) continue;
 
             scheduledReleases.RemoveAt(i);
             Release(id);

@@ -17,7 +17,7 @@ public sealed class TrueAfter : Condition
 
     protected override IEnumerable<IUpdatable> Sources => [ChangeSource.EveryUpdate.When(TryElapse)];
 
-    double Now => timescaleIndependent ? Clock.UnscaledTime : Clock.Time;
+    double Now => Clock.GetTime(usesScaledTime: !timescaleIndependent);
 
     protected override void OnSetup() => endTime = Now + duration;
 

@@ -13,7 +13,7 @@ public static class GenreUtility
     public static string ToGenreString(this Genre genre) => $"Genre_{genre}".Localize();
 
     /// <summary>Returns a genre's icon.</summary>
-    public static Picture ToSprite(this Genre genre) => $"icons/genre-{genre.ToString().ToLowerInvariant()}";
+    public static Picture ToSprite(this Genre genre) => $"icons/genre-{genre.ToLowerName()}";
 
     /// <summary>Returns a genre's colour from the player's settings, or magenta if it is not a real genre.</summary>
     public static Colour ToColor(this Genre genre) => genre.ToSettingID().GetValue(Colour.Magenta);

@@ -43,6 +43,9 @@ public static class StringExtensions
     public static string ToIntString(this int value, bool showPlus = false) =>
         value.ToString(showPlus ? "+0;-0;+0" : "0", CultureInfo.InvariantCulture);
 
+    /// <summary>Returns an enum member's name in lower case, as picture names and mood tags spell it.</summary>
+    public static string ToLowerName(this Enum member) => member.ToString().ToLowerInvariant();
+
     /// <summary>Appends the game's currency symbol to an amount of money.</summary>
     public static string ToMoneyString(this string amount) => amount + "Money_Symbol".Localize();
 

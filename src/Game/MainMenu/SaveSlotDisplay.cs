@@ -106,7 +106,7 @@ public sealed class SaveSlotDisplay : UIObject
 
     void ShowSave(GameSave save)
     {
-        seasonIcon.Picture = $"icons/season-{save.currentDate.SeasonAsEnum.ToString().ToLowerInvariant()}";
+        seasonIcon.Picture = $"icons/season-{save.currentDate.SeasonAsEnum.ToLowerName()}";
         currentDate.Text = Text.Date(save.currentDate);
         totalTimePlayed.Text = Text.Key("Menu_Slot_Played")
             .With(save.currentDate.ReplacementPairs)

@@ -39,7 +39,7 @@ public sealed class PlaceDetails : Panel
         if (shownPlace is null)
         {
             var weather = WeatherManager.todaysWeather;
-            weatherIcon.Picture = $"icons/weather-{weather.ToString().ToLowerInvariant()}";
+            weatherIcon.Picture = $"icons/weather-{weather.ToLowerName()}";
             forecast.Text = Text.Key($"Weather_{weather}_Forecast");
             this.Unfold();
         }

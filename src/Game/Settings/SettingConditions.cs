@@ -5,26 +5,19 @@ public sealed class SettingValueCondition : Condition
 {
     public required SavableSettingEntry _savableSettingEntry;
 
-    protected override IEnumerable<IUpdatable> Sources =>
-    [
-        new ChangeSource(
-            changed => _savableSettingEntry.id.Subscribe(changed),
-            changed => _savableSettingEntry.id.Unsubscribe(changed)),
-    ];
+    protected override IEnumerable<IUpdatable> Sources => [_savableSettingEntry.id.ToChangeSource()];
 
-    protected override bool EvaluateNonNegated(Date date) =>
-        _savableSettingEntry.id.GetBehavior<BaseSettingBehavior>()?.IsCurrentValue(_savableSettingEntry.savedValue) == true;
+    protected override bool EvaluateNonNegated(Date date)
+    {
+        var setting = _savableSettingEntry.id.GetBehavior<BaseSettingBehavior>();
+        return setting is not null && setting.IsCurrentValue(_savableSettingEntry.savedValue);
+    }
 }
 
 /// <summary>Is this setting on?</summary>
 public abstract class BoolSettingCondition(SettingID setting) : Condition
 {
-    protected override IEnumerable<IUpdatable> Sources =>
-    [
-        new ChangeSource(
-            changed => setting.Subscribe(changed),
-            changed => setting.Unsubscribe(changed)),
-    ];
+    protected override IEnumerable<IUpdatable> Sources => [setting.ToChangeSource()];
 
     protected override bool EvaluateNonNegated(Date date) => setting.GetValue(false);
 }

@@ -18,8 +18,8 @@ public static class SettingIDUtility
         return behavior is { HasValue: true };
     }
 
-    public static T GetValue<T>(this SettingID id, T otherwise) =>
-        id.TryGetValue<T>(out var value) ? value : otherwise;
+    public static T GetValue<T>(this SettingID id, T fallback) =>
+        id.TryGetValue<T>(out var value) ? value : fallback;
 
     /// <summary>Changes and applies a setting. Returns false if there is no such setting of that type.</summary>
     public static bool TrySetValue<T>(this SettingID id, T value)
@@ -36,6 +36,10 @@ public static class SettingIDUtility
 
     public static void Unsubscribe(this SettingID id, Action listener) =>
         id.GetBehavior<BaseSettingBehavior>()?.OnChanged -= listener;
+
+    /// <summary>Returns a change source for a setting, for the conditions and values that read it.</summary>
+    public static ChangeSource ToChangeSource(this SettingID id) =>
+        new(changed => id.Subscribe(changed), changed => id.Unsubscribe(changed));
 
     /// <summary>Returns the object that implements a setting, or null if it is not of the given type.</summary>
     public static T? GetBehavior<T>(this SettingID id) where T : class =>

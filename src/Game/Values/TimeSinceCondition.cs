@@ -18,7 +18,7 @@ public sealed class TimeSinceCondition : DynamicFloat
     protected override IEnumerable<IUpdatable> Sources =>
         [condition.When(RestartMeasurement), ChangeSource.EveryLateUpdate.When(() => startTime is not null)];
 
-    double Now => timescaleIndependent ? Clock.UnscaledTime : Clock.Time;
+    double Now => Clock.GetTime(usesScaledTime: !timescaleIndependent);
 
     protected override float Calculate(Date date) => startTime is { } start ? (float)(Now - start) : 0;
 

@@ -79,8 +79,7 @@ public sealed class GameViewRenderer : Component
 
         // A disabled camera would leave a new target empty, so it renders once. That is skipped behind the loading
         // screen, where nobody would see the image and rendering would delay the scene.
-        bool isSceneVisible = (SceneLoader.LoadingState & MainCamera.enabledStates) != 0;
-        if (!_camera.Enabled && isSceneVisible) _camera.Render();
+        if (!_camera.Enabled && MainCamera.IsSceneVisibleIn(SceneLoader.LoadingState)) _camera.Render();
 
         OnRenderTextureChanged.InvokeSafely(renderTexture, this);
     }

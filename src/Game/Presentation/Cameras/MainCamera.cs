@@ -49,6 +49,9 @@ public sealed class MainCamera : Component
     /// <summary>The player's render scale: the resolution of the 3D world relative to the window's, per axis.</summary>
     public static float ResolutionScale => SettingID.ResolutionScale.GetValue(1f);
 
+    /// <summary>Returns whether the player can see the scene in a loading state.</summary>
+    public static bool IsSceneVisibleIn(SceneLoadingState state) => (state & enabledStates) != 0;
+
     /// <summary>Returns whether the main camera moved more than a threshold in metres in the last frame.</summary>
     public static bool IsMoving(float threshold = _DEFAULT_MOTION_THRESHOLD) =>
         Vector3.Distance(previousPosition, currentPosition) > threshold;
@@ -106,7 +109,7 @@ public sealed class MainCamera : Component
         if (!isSceneVisible)
             Log.Message($"[MainCamera] Checking for loading state. Current: {state} in frame {Clock.Frame}");
 
-        isSceneVisible = (state & enabledStates) != 0;
+        isSceneVisible = IsSceneVisibleIn(state);
         SetCameraEnabled(isRenderingRequested);
     }
 

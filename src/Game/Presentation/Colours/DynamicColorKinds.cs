@@ -45,12 +45,7 @@ public sealed class GenreColor : DynamicColor
 {
     public Genre genre;
 
-    protected override IEnumerable<IUpdatable> Sources =>
-    [
-        new ChangeSource(
-            changed => genre.ToSettingID().Subscribe(changed),
-            changed => genre.ToSettingID().Unsubscribe(changed)),
-    ];
+    protected override IEnumerable<IUpdatable> Sources => [genre.ToSettingID().ToChangeSource()];
 
     protected override Colour Calculate(Date date) => genre.ToColor();
 }

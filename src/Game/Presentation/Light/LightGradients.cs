@@ -71,7 +71,7 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
         return CreateMood(date.SeasonAsEnum).BlendTowards(CreateMood(date.NextSeason), date.NextSeasonBlend);
 
         Mood CreateMood(Date.SeasonEnum season) =>
-            ModelLibrary.Moods.CreateMood([timeTag, season.ToString().ToLowerInvariant(), .. otherTags]);
+            ModelLibrary.Moods.CreateMood([timeTag, season.ToLowerName(), .. otherTags]);
     }
 
     public int GetWeight() => (int)MathF.Round(weight.currentValue);

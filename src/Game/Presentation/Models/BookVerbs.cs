@@ -47,7 +47,7 @@ public static class BookVerbs
 
     static void BuildGenreIcon(ModelBuilder builder, Clause line, MoodTable moods)
     {
-        string genre = GetGenre(builder.Paints[0], moods).ToString().ToLowerInvariant();
+        string genre = GetGenre(builder.Paints[0], moods).ToLowerName();
         builder.Paint = builder.Paints[1];
         builder.AddExtrusion(Contours.FromPicture($"icons/plain/genre-{genre}", size: line[0]), thickness: 0.01f);
     }

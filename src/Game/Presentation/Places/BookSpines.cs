@@ -52,7 +52,7 @@ static class BookSpines
     {
         foreach (var genre in GenreUtility.All)
         {
-            string icon = $"icons/plain/genre-{genre.ToString().ToLowerInvariant()}";
+            string icon = $"icons/plain/genre-{genre.ToLowerName()}";
             int x = (int)genre * IconCellSize + IconMargin;
             atlas.DrawIcon(icon, x, IconRowTop + IconMargin, IconCellSize - 2 * IconMargin);
         }

@@ -46,8 +46,7 @@ public sealed class GroundDepthRenderer : Component
     {
         Object.Get<Camera>()!.Enabled = false;
 
-        bool isSceneVisible = (LoadingState & MainCamera.enabledStates) != 0;
-        if (isSceneVisible) Setup();
+        if (MainCamera.IsSceneVisibleIn(LoadingState)) Setup();
         else OnLocationLoadingStateChanged += SetupOnFadeIn;
     }
 

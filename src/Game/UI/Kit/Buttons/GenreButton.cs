@@ -16,7 +16,7 @@ public class GenreButton : PaperButton
 
     public GenreButton(Genre genre) : base(genre.ToString())
     {
-        picture = "kit/genre-" + genre.ToString().ToLowerInvariant();
+        picture = "kit/genre-" + genre.ToLowerName();
         selectedPicture = picture + "-selected";
         Size = new(368, 78);
 
