@@ -9,7 +9,7 @@ static class ModelPicture
 {
     const float FieldOfView = 20;               // degrees
 
-    public static SKBitmap Paint(string model)
+    public static SKBitmap Render(string model)
     {
         LocalizationManager.Setup("en").Wait();
         var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear");

@@ -15,7 +15,7 @@ sealed class PlacePictures(GameHost game, List<string> words, Action<SKBitmap, s
         new() { ["Morning"] = 0, ["Noon"] = 0.45f, ["Dusk"] = 0.82f, ["Night"] = 1 };
 
     /// <summary>Writes each screenshot, and for each place a contact sheet with one row per day.</summary>
-    public void Paint()
+    public void Render()
     {
         string[] places = Choose(GameScenes.Places);
         string[] seasons = Choose(Enum.GetNames<Date.SeasonEnum>());

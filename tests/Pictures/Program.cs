@@ -21,7 +21,7 @@ Console.SetOut(TextWriter.Null);            // the game's log would bury the fil
 GameHost.OpenWindow(size[0], size[1]);
 
 var models = wanted.FindAll(static name => char.IsLower(name[0]));
-foreach (string model in models) Write(ModelPicture.Paint(model), model);
+foreach (string model in models) Write(ModelPicture.Render(model), model);
 if (models.Count > 0) return;
 
 using var game = new GameHost();
@@ -41,9 +41,9 @@ using var gamepad = new SimulatedGamepad();
     ("Harbour", () => game.Click("Harbour").UntilIn("Harbour").Play(1)),
     ("StockingScreen", () => game.FastForwardTo(SceneLoader.STOCKING_SCREEN_SCENE).Play(1)),
     ("EscapeMenu", () => game.Click("Escape").Play(0.5f)),
-    ("Parts", () =>
+    ("UIKit", () =>
     {
-        World.Add(new PartsSheet());
+        World.Add(new UIKitSheet());
         return game.Play(1);
     }),
 ];
@@ -51,7 +51,7 @@ using var gamepad = new SimulatedGamepad();
 game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
 if (wanted.Remove("Places"))
 {
-    new PlacePictures(game, wanted, Write).Paint();
+    new PlacePictures(game, wanted, Write).Render();
     return;
 }
 foreach (var (name, show) in screens)

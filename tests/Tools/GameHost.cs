@@ -20,14 +20,14 @@ public sealed class GameHost : IDisposable
     readonly bool ownsFolder;
 
     /// <param name="folder">The data folder of an earlier game. By default a temporary one is created.</param>
-    /// <param name="system">The operating system's language, which a new player gets.</param>
-    public GameHost(string? folder = null, string system = "en")
+    /// <param name="systemLanguage">The operating system's language, which a new player gets.</param>
+    public GameHost(string? folder = null, string systemLanguage = "en")
     {
         ownsFolder = folder is null;
         Folder = folder ?? Directory.CreateTempSubdirectory("wrenfold").FullName;
 
         StaticState.Reset();
-        CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(system);
+        CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(systemLanguage);
         DataFolder.Use(Folder);
         InputPlayer.Load("content/input/actions.json");
         MainThread.Install();

@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>Text helpers for hashing names, localizing keys, formatting numbers and changing capitalization.</summary>
 public static class StringExtensions
 {
-    const char CaseMarker = '^';
+    const char CapitalizationMark = '^';
     const int MaxLengthOnStack = 256;
 
     static readonly char[] wordSeparators = [' ', '\t', '\r'];
@@ -98,15 +98,15 @@ public static class StringExtensions
     /// </summary>
     public static string AdjustCapitalization(this string text, bool uppercase)
     {
-        if (!text.Contains(CaseMarker)) return text;
+        if (!text.Contains(CapitalizationMark)) return text;
 
         Span<char> letters = text.Length <= MaxLengthOnStack ? stackalloc char[text.Length] : new char[text.Length];
         int length = 0;
         for (int i = 0; i < text.Length; i++)
         {
-            if (text[i] == CaseMarker) continue;
+            if (text[i] == CapitalizationMark) continue;
 
-            bool isMarked = i > 0 && text[i - 1] == CaseMarker;
+            bool isMarked = i > 0 && text[i - 1] == CapitalizationMark;
             letters[length++] = isMarked ? ChangeCase(text[i], uppercase) : text[i];
         }
 

@@ -17,11 +17,11 @@ public static class SheetImport
     /// <param name="folder">The texts folder, which has a subfolder for each language.</param>
     /// <param name="name">The name of the files to write, without extension, such as "journal".</param>
     /// <param name="sheet">A file path, or a URL that begins with "https://".</param>
-    /// <param name="network">Replaces the HTTP handler in tests.</param>
+    /// <param name="httpHandler">Replaces the HTTP handler in tests.</param>
     /// <returns>The number of keys in the sheet.</returns>
-    public static async Task<int> Run(string folder, string name, string sheet, HttpMessageHandler? network = null)
+    public static async Task<int> Run(string folder, string name, string sheet, HttpMessageHandler? httpHandler = null)
     {
-        string text = await Read(sheet, network);
+        string text = await Read(sheet, httpHandler);
         string[] lines = text.ReplaceLineEndings("\n").Trim('\n').Split('\n');
         string[] header = lines[0].Split('\t');
         string[][] rows = [.. lines.Skip(1).Select(static line => line.Split('\t'))];
@@ -43,12 +43,12 @@ public static class SheetImport
         return rows.Count(HasKey);
     }
 
-    static async Task<string> Read(string sheet, HttpMessageHandler? network)
+    static async Task<string> Read(string sheet, HttpMessageHandler? httpHandler)
     {
         try
         {
             bool isUrl = sheet.StartsWith("https://", StringComparison.Ordinal);
-            return isUrl ? await Download(sheet, network) : File.ReadAllText(sheet);
+            return isUrl ? await Download(sheet, httpHandler) : File.ReadAllText(sheet);
         }
         catch (Exception error)
         {
@@ -57,9 +57,9 @@ public static class SheetImport
     }
 
     /// <summary>Downloads a sheet. Throws if the status is no success or the sheet is too large.</summary>
-    static async Task<string> Download(string url, HttpMessageHandler? network)
+    static async Task<string> Download(string url, HttpMessageHandler? httpHandler)
     {
-        using var client = new HttpClient(network ?? new HttpClientHandler());
+        using var client = new HttpClient(httpHandler ?? new HttpClientHandler());
         client.MaxResponseContentBufferSize = MaxDownloadBytes;
         client.DefaultRequestHeaders.UserAgent.Add(new(Program.Name, null));
         return await client.GetStringAsync(new Uri(url));

@@ -6,13 +6,13 @@ namespace Game;
 public sealed class SaveSlotConfirm : UIObject
 {
     readonly BodyText description = new() { Width = 596 };
-    readonly UIObject inPlaceOf;
+    readonly UIObject replacedElement;
     int slotID;
 
-    /// <param name="inPlaceOf">The element that is faded out while the dialog is open.</param>
-    public SaveSlotConfirm(UIObject inPlaceOf) : base("Confirm")
+    /// <param name="replacedElement">The element that is faded out while the dialog is open.</param>
+    public SaveSlotConfirm(UIObject replacedElement) : base("Confirm")
     {
-        this.inPlaceOf = inPlaceOf;
+        this.replacedElement = replacedElement;
         Active = false;
 
         // On the left, away from the slots' delete buttons, so that a double click cannot confirm.
@@ -39,8 +39,8 @@ public sealed class SaveSlotConfirm : UIObject
             .With("$Date", save.currentDate)
             .With("$Time", Text.Timestamp(save.SavedAt));
 
-        InterfaceSounds.Play("sound_Popup");
-        inPlaceOf.FadeOut(UIMotion.FoldSeconds);
+        UISounds.Play("sound_Popup");
+        replacedElement.FadeOut(UIMotion.FoldSeconds);
         this.FadeIn(UIMotion.UnfoldSeconds);
     }
 
@@ -56,6 +56,6 @@ public sealed class SaveSlotConfirm : UIObject
     void Close()
     {
         this.FadeOut(UIMotion.FoldSeconds);
-        inPlaceOf.FadeIn(UIMotion.UnfoldSeconds);
+        replacedElement.FadeIn(UIMotion.UnfoldSeconds);
     }
 }

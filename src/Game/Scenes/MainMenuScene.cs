@@ -7,11 +7,11 @@ sealed class MainMenuScene() : PlaceScene(
     SceneLoader.MAIN_MENU_SCENE, UIManager.mainMenuUIManager, GameScenes.PlaceOfToday,
     shotName: "menu", music: "music_Menu", daySeconds: 300)
 {
-    const float Dusk = 0.73f;           // normalized time of day at which half the lamps are still unlit
+    const float DuskTime = 0.73f;           // normalized time of day at which half the lamps are still unlit
 
     protected override Task BuildPlace()
     {
-        GameWorldTimeManager.SetTime(Dusk);
+        GameWorldTimeManager.SetTime(DuskTime);
 
         // A new run leaves the main menu before it is seen, so it needs no diorama.
         return SaveInitialization.reloadedFromFreshSave ? Task.CompletedTask : base.BuildPlace();

@@ -7,7 +7,7 @@ namespace Game;
 /// </summary>
 class PlaceScene : GameScene
 {
-    const float Evening = 0.85f;        // normalized time of day at which the clock stops
+    const float EveningTime = 0.85f;        // normalized time of day at which the clock stops
 
     readonly string place, shotName;
 
@@ -35,7 +35,7 @@ class PlaceScene : GameScene
     sealed class DayClock(float daySeconds) : Component
     {
         protected override void OnStarted() =>
-            GameWorldTimeManager.SetWorldTimeSmoothDurationBased(Evening, daySeconds);
+            GameWorldTimeManager.SetWorldTimeSmoothDurationBased(EveningTime, daySeconds);
 
         protected override void OnDestroyed() => GameWorldTimeManager.StopBlend();
     }

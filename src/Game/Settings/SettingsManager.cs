@@ -53,10 +53,10 @@ public sealed class SettingsManager : Asset
     }
 
     /// <summary>Returns whether a setting differs from its default value.</summary>
-    public bool IsSettingChanged(SettingID id) => DefaultOf(id) is { } text && !behaviors[id].IsCurrentValue(text);
+    public bool IsSettingChanged(SettingID id) => FindDefault(id) is { } text && !behaviors[id].IsCurrentValue(text);
 
     /// <summary>Resets a setting to its default value. Returns false if it has no valid default.</summary>
-    public bool TryReset(SettingID id) => DefaultOf(id) is { } text && behaviors[id].TryAssignFromString(text);
+    public bool TryReset(SettingID id) => FindDefault(id) is { } text && behaviors[id].TryAssignFromString(text);
 
     public void ResetAll()
     {
@@ -93,7 +93,7 @@ public sealed class SettingsManager : Asset
         save = stored;
     }
 
-    string? DefaultOf(SettingID id)
+    string? FindDefault(SettingID id)
     {
         foreach (var template in templates)
         {

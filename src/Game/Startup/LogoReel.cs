@@ -17,7 +17,7 @@ sealed class LogoReel : Canvas
     LogoReel() : base("Logos")
     {
         Order = CanvasOrder;
-        if (GameResetter.isReloading) Add(new LoadingScreenView(goesOn: true));
+        if (GameResetter.isReloading) Add(new LoadingScreenView(continuesPrevious: true));
         else Add(new SolidRectangle { Anchor = Anchors.Fill, Colour = UIColours.Paper, IsHitTarget = true });
         Add(new SkipOnInput(this));
     }

@@ -33,7 +33,7 @@ static class StartupSteps
                 new("WeatherManager", WeatherManager.InitAsync),
                 new("SceneLoader", SceneLoader.LoadUIScene),
                 new("GameSceneInitializer", GameSceneInitializer.InitAsync))),
-        new("UncoverGame", LogoReel.FadeAway));
+        new("HideLogoReel", LogoReel.FadeAway));
 
     static void SetIconAndCursor()
     {

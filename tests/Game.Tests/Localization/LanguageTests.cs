@@ -125,7 +125,7 @@ public class LanguageTests : GameTest
     [InlineData(21, "21e")]
     public void An_ordinal_suffix_can_apply_to_one_exact_number(int number, string ordinal)
     {
-        var french = new LocalizedEnumeration { endings = new() { [""] = "e", ["=1"] = "er" } };
+        var french = new LocalizedEnumeration { suffixes = new() { [""] = "e", ["=1"] = "er" } };
         Assert.Equal(ordinal, french.ToOrdinal(number, richText: false));
     }
 

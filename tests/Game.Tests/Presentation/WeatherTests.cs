@@ -6,7 +6,7 @@ namespace Game.Tests;
 
 public class WeatherTests : GameTest
 {
-    static readonly WeatherTile rain = new() { piece = PrecipitationKind.Drop, count = 10, seconds = 2 };
+    static readonly WeatherTile rain = new() { particle = PrecipitationKind.Drop, count = 10, seconds = 2 };
     static ShaderValues Globals => ShaderValues.Global;
 
     [Fact]

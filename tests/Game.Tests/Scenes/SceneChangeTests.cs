@@ -54,8 +54,8 @@ public sealed class SceneChangeTests : IDisposable
         GameResetter.ReloadGame(MAIN_MENU_SCENE);
         game.Until(() =>
         {
-            var cover = World.GetAll<LoadingScreenView>(activeOnly: true).MaxBy(static view => view.Canvas!.Order);
-            if (cover is not null) lines.Add(cover.GetInChildren<Title>()!.ShownText);
+            var loadingScreen = World.GetAll<LoadingScreenView>(activeOnly: true).MaxBy(static view => view.Canvas!.Order);
+            if (loadingScreen is not null) lines.Add(loadingScreen.GetInChildren<Title>()!.ShownText);
             return !GameResetter.isReloading;
         });
         Assert.Single(lines);

@@ -55,9 +55,9 @@ public sealed class RunningSettingsTests : IDisposable
     {
         SettingID.Language.TrySetValue("de");
         game.Until(() => !LocalizationManager.IsSwitchingLanguage);
-        var cover = GenericLoadingScreen.Instance!;
-        Assert.Contains(cover.GetInChildren<Title>()!.ShownText, ((LocalizedString)"Loading_Title").GetBaseStrings());
-        Assert.Contains(cover.GetInChildren<HintDisplay>()!.ShownText,
+        var loadingScreen = GenericLoadingScreen.Instance!;
+        Assert.Contains(loadingScreen.GetInChildren<Title>()!.ShownText, ((LocalizedString)"Loading_Title").GetBaseStrings());
+        Assert.Contains(loadingScreen.GetInChildren<HintDisplay>()!.ShownText,
             LocalizationManager.Keys.Select(static key => key.Localize()));
     }
 

@@ -276,7 +276,7 @@ public sealed class SettingsTests : GameTest
     {
         Resolution[] supported = [new(2560, 1440, 60), new(1280, 800, 60), new(1280, 720, 60), new(1280, 720, 30)];
         Assert.Equal([new(1280, 720), new(1422, 800), new(1920, 1080)],
-            ResolutionBaseSetting.ResolutionsWithAspectOf(new(1920, 1080, 60), supported));
+            ResolutionBaseSetting.GetResolutionsForMonitor(new(1920, 1080, 60), supported));
     }
 
     [Fact]

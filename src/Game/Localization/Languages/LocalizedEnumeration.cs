@@ -9,10 +9,10 @@ public sealed class LocalizedEnumeration
     /// Ordinal suffixes by the last digits of a number; the longest match wins: <c>"": "th", "1": "st", "11": "th"</c>.
     /// The entry <c>"=1"</c> matches only the number 1 itself.
     /// </summary>
-    public Dictionary<string, string> endings = [];
+    public Dictionary<string, string> suffixes = [];
 
     /// <summary>Whether ordinal suffixes are superscript in rich text.</summary>
-    public bool raised;
+    public bool isSuperscript;
 
     // The variants of these texts are the words for 0, 1, 2 and so on.
     public LocalizedString fullTextOrdinals = "Ordinal_Numbers";
@@ -22,8 +22,8 @@ public sealed class LocalizedEnumeration
     public string ToOrdinal(int number, bool richText)
     {
         string digits = number.ToString(CultureInfo.InvariantCulture);
-        string ending = FindEnding(digits);
-        return raised && richText && ending != "" ? $"{digits}<sup>{ending}</sup>" : digits + ending;
+        string suffix = FindSuffix(digits);
+        return isSuperscript && richText && suffix != "" ? $"{digits}<sup>{suffix}</sup>" : digits + suffix;
     }
 
     /// <summary>
@@ -38,13 +38,13 @@ public sealed class LocalizedEnumeration
 
     static string? FindWord(LocalizedString words, int number) => words.GetBaseStrings().ElementAtOrDefault(number);
 
-    string FindEnding(string digits)
+    string FindSuffix(string digits)
     {
-        if (endings.TryGetValue("=" + digits, out string? ending)) return ending;
+        if (suffixes.TryGetValue("=" + digits, out string? suffix)) return suffix;
 
         for (int start = 0; start <= digits.Length; start++)
         {
-            if (endings.TryGetValue(digits[start..], out ending)) return ending;
+            if (suffixes.TryGetValue(digits[start..], out suffix)) return suffix;
         }
 
         return "";

@@ -16,7 +16,7 @@ public sealed class WeatherTile : Asset
     static readonly Vector3 size = new(TEMPLATE_WIDTH, 9, TEMPLATE_DEPTH);
 
     /// <summary>The kind of weather particle in the tile.</summary>
-    public required PrecipitationKind piece;
+    public required PrecipitationKind particle;
 
     /// <summary>The number of weather particles in one tile.</summary>
     public required float count;
@@ -29,7 +29,7 @@ public sealed class WeatherTile : Asset
     {
         var volume = new PrecipitationVolume
         {
-            Kind = piece,
+            Kind = particle,
             Size = size,
             Count = count,
             CyclesPerSecond = 1 / seconds,
@@ -37,7 +37,7 @@ public sealed class WeatherTile : Asset
         };
         var controller = new WeatherParticleController { myParticleSystem = volume };
 
-        var extent = size / 2 + Vector3.UnitX * (piece is PrecipitationKind.Mist ? MaxMistDrift : MaxDrift);
+        var extent = size / 2 + Vector3.UnitX * (particle is PrecipitationKind.Mist ? MaxMistDrift : MaxDrift);
         var masker = new CameraMasker { bounds = new((-extent) with { Y = 0 }, extent with { Y = size.Y }) };
         masker.onVisibilityChanged += controller.OnVisibilityChanged;
 

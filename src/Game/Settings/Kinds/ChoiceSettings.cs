@@ -17,7 +17,7 @@ public abstract class ChoiceSetting<T> : BaseSettingValue<T>, ISettingsEnumerato
 
     protected abstract IReadOnlyList<T> Choices { get; }
 
-    public int GetCurrentIndex() => Choices.Index().First(choice => Equals(choice.Item, Nearest(Value))).Index;
+    public int GetCurrentIndex() => Choices.Index().First(choice => Equals(choice.Item, GetNearestChoice(Value))).Index;
 
     public void SetCurrent(int index)
     {
@@ -27,13 +27,13 @@ public abstract class ChoiceSetting<T> : BaseSettingValue<T>, ISettingsEnumerato
     protected abstract string NameOf(T choice);
 
     /// <summary>Returns the choice that stands in for a value: the value itself, if it is in the list.</summary>
-    protected virtual T Nearest(T value)
+    protected virtual T GetNearestChoice(T value)
     {
         if (Choices.Contains(value)) return value;
         return Choices.Contains(Value) ? Value : Choices[0];
     }
 
-    protected override T Validate(T value) => Nearest(value);
+    protected override T Validate(T value) => GetNearestChoice(value);
 }
 
 /// <summary>A setting whose choices are members of an enum, saved by name.</summary>

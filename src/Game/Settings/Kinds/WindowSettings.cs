@@ -20,21 +20,21 @@ public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
     IReadOnlyList<Vector2>? availableResolutions;
 
     protected override IReadOnlyList<Vector2> Choices =>
-        availableResolutions ??= ResolutionsWithAspectOf(Display.Current, Display.SupportedResolutions);
+        availableResolutions ??= GetResolutionsForMonitor(Display.Current, Display.SupportedResolutions);
 
     static bool IsExclusive => SettingID.FullscreenMode.GetValue(Windowed) is ExclusiveFullScreen;
 
     /// <summary>Returns the supported heights up to a monitor's own, ascending, at its aspect ratio.</summary>
-    public static IReadOnlyList<Vector2> ResolutionsWithAspectOf(
-        Resolution screen, IEnumerable<Resolution> supported) =>
+    public static IReadOnlyList<Vector2> GetResolutionsForMonitor(
+        Resolution monitor, IEnumerable<Resolution> supported) =>
     [
         .. supported
             .Select(static resolution => resolution.Height)
-            .Where(height => height < screen.Height)
-            .Append(screen.Height)
+            .Where(height => height < monitor.Height)
+            .Append(monitor.Height)
             .Distinct()
             .Order()
-            .Select(height => new Vector2(MathF.Round((float)screen.Width / screen.Height * height), height)),
+            .Select(height => new Vector2(MathF.Round((float)monitor.Width / monitor.Height * height), height)),
     ];
 
     public override void Setup() => Display.OnChanged += AdaptToDisplay;
@@ -51,9 +51,9 @@ public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
     }
 
     /// <summary>Snaps a resolution to a supported one in exclusive full screen. Other modes take any size.</summary>
-    protected override Vector2 Validate(Vector2 value) => IsExclusive ? Nearest(value) : value;
+    protected override Vector2 Validate(Vector2 value) => IsExclusive ? GetNearestChoice(value) : value;
 
-    protected override Vector2 Nearest(Vector2 value) => Choices
+    protected override Vector2 GetNearestChoice(Vector2 value) => Choices
         .OrderBy(choice => MathF.Abs(choice.Y - value.Y))
         .ThenBy(choice => MathF.Abs(choice.X - value.X))
         .First();

@@ -63,14 +63,14 @@ public static class ActionRichTextTranslator
     static InlinePicture GetGlyph(Binding binding) => binding.Map.Controller switch
     {
         ControllerKind.Keyboard => GetGlyph((Key)binding.Element, binding.ElementName),
-        ControllerKind.Mouse => OnRoundel((PointerButton)binding.Element switch
+        ControllerKind.Mouse => CreateRoundGlyph((PointerButton)binding.Element switch
         {
             PointerButton.Left => "icons/mouse-left",
             PointerButton.Right => "icons/mouse-right",
             PointerButton.Middle => "icons/mouse-wheel",
             _ => "icons/mouse",
         }),
-        _ => OnRoundel((GamepadElement)binding.Element switch
+        _ => CreateRoundGlyph((GamepadElement)binding.Element switch
         {
             GamepadElement.South => "icons/pad-south",
             GamepadElement.East => "icons/pad-east",
@@ -103,6 +103,6 @@ public static class ActionRichTextTranslator
         _ => new("icons/key-blank", $"Key_{key}".TryLocalize(out string text) ? text : name, Height: GlyphHeight),
     };
 
-    static InlinePicture OnRoundel(Picture picture) =>
+    static InlinePicture CreateRoundGlyph(Picture picture) =>
         new(picture, Background: "kit/roundel", Height: GlyphHeight);
 }

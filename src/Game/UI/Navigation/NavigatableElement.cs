@@ -91,7 +91,7 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
 
         if (Object is UIObject { IsInteractable: false })
         {
-            InterfaceSounds.Play("sound_Denied");
+            UISounds.Play("sound_Denied");
             return;
         }
 

@@ -64,7 +64,7 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
     void IPopUpDisplay.ShowElement()
     {
         _currentElement = _context.Dequeue();
-        InterfaceSounds.Play("sound_Popup");
+        UISounds.Play("sound_Popup");
         slideIn.Restart();
         ApplyElement(_currentElement);
     }

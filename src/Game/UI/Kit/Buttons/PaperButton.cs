@@ -15,12 +15,12 @@ public abstract class PaperButton : Button
     protected override void OnStateChanged()
     {
         if (State != ControlState.Hover) return;
-        InterfaceSounds.Play(ControllerManager.IsUsingPointer ? "sound_Hover" : "sound_Focus");
+        UISounds.Play(ControllerManager.IsUsingPointer ? "sound_Hover" : "sound_Focus");
     }
 
     protected override void Submit()
     {
-        InterfaceSounds.Play(PressSound);
+        UISounds.Play(PressSound);
         base.Submit();
     }
 }

@@ -15,7 +15,7 @@ public abstract class AudibleToggle : Toggle
     protected override void Submit()
     {
         base.Submit();
-        InterfaceSounds.Play(IsOn ? "sound_ToggleOn" : "sound_ToggleOff");
+        UISounds.Play(IsOn ? "sound_ToggleOn" : "sound_ToggleOff");
     }
 }
 

@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-public sealed class RunningGameTests : IDisposable
+public sealed class RunningConditionTests : IDisposable
 {
     // Conditions poll the input only once start-up has ended, shortly after the menu appears.
     readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(0.1f);

@@ -4,11 +4,11 @@ using static Engine.Text;
 namespace Game.Tests;
 
 /// <summary>A page that shows every element of the UI kit in each of its states, for checking them by eye.</summary>
-sealed class PartsSheet : Canvas
+sealed class UIKitSheet : Canvas
 {
     readonly Panel page = new() { Size = new(1840, 1004) };
 
-    public PartsSheet() : base("Parts")
+    public UIKitSheet() : base("UIKit")
     {
         Order = 1000;
         Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover });

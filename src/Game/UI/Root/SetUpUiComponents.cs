@@ -10,16 +10,16 @@ public sealed class SetUpUiComponents : Component
 {
     protected override void OnCreated()
     {
-        foreach (var part in Parts.OrderByDescending(static part => part.GetPriority()))
+        foreach (var behaviour in Behaviours.OrderByDescending(static behaviour => behaviour.GetPriority()))
         {
             try
             {
-                part.ManuallySetup();
+                behaviour.ManuallySetup();
             }
             catch (Exception error)
             {
-                Log.Exception(part, error);
-                Log.Error($"Failed to Set Up {part.Object.Name}");
+                Log.Exception(behaviour, error);
+                Log.Error($"Failed to Set Up {behaviour.Object.Name}");
             }
         }
     }
@@ -29,8 +29,8 @@ public sealed class SetUpUiComponents : Component
     {
         if (!IsDestroyed) return;
 
-        foreach (var part in Parts.OrderBy(static part => part.GetPriority())) part.ManuallyDispose();
+        foreach (var behaviour in Behaviours.OrderBy(static behaviour => behaviour.GetPriority())) behaviour.ManuallyDispose();
     }
 
-    List<SetupableBehaviour> Parts => Object.GetAll<SetupableBehaviour>();
+    List<SetupableBehaviour> Behaviours => Object.GetAll<SetupableBehaviour>();
 }

@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
-public sealed class InterfaceTests : EngineTest
+public sealed class ControlTests : EngineTest
 {
     readonly List<string> log = [];
     readonly Canvas canvas = World.Add(new Canvas());

@@ -10,7 +10,7 @@ public sealed class GenericLoadingScreen : LocalUIManager
 
     int _fadeVersion;                               // a running fade stops when this changes
 
-    public GenericLoadingScreen() : base("Cover") => Add(new LoadingScreenView());
+    public GenericLoadingScreen() : base("GenericLoadingScreen") => Add(new LoadingScreenView());
 
     public static GenericLoadingScreen? Instance { get; private set; }
 

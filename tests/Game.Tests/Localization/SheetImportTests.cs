@@ -5,7 +5,7 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>Tests importing a translators' spreadsheet into text files.</summary>
-public sealed class SheetTests : GameTest
+public sealed class SheetImportTests : GameTest
 {
     const string Url = "https://example.org/sheet";
     const string Sheet =
@@ -16,7 +16,7 @@ public sealed class SheetTests : GameTest
         "Bye\tBye\tSee https://example.org\t#REF!\r\n" +
         "line:0a1b2c3d\tI came; I saw.\r\n";
 
-    public SheetTests()
+    public SheetImportTests()
     {
         foreach (string language in new[] { "en", "de" })
         {

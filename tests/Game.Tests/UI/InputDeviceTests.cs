@@ -5,7 +5,7 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>Tests that the game's screens can be used with any single input device.</summary>
-public class DeviceTests
+public class InputDeviceTests
 {
     static readonly Vector2[] directions = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
 

@@ -6,7 +6,7 @@ namespace Game;
 /// Plays the sound effects of the user interface by asset name, such as "sound_Press". When several are triggered at
 /// almost the same moment, only the last one is heard.
 /// </summary>
-public static class InterfaceSounds
+public static class UISounds
 {
     const float MinIntervalSeconds = 0.05f;     // a sound is cut off if the next one follows sooner than this
     const float FadeSeconds = 0.01f;

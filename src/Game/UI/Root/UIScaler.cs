@@ -43,7 +43,7 @@ public sealed class UIScaler : SetupableBehaviour
         float scale = SettingID.UIScaling.GetValue(1f);         // 0 is the smallest UI, 1 the default, 2 the largest
         float aspect = Screen.Size.X / Screen.Size.Y;
         var table = scale <= 1 ? lowBorders : highBorders;
-        var border = AspectRatioReferenceResolution.GetClosestReferenceResolution(table, aspect);
-        canvas.ReferenceResolution = Vector2.Lerp(baseBorder, border, Math.Clamp(MathF.Abs(scale - 1), 0, 1));
+        var limit = AspectRatioReferenceResolution.GetClosestReferenceResolution(table, aspect);
+        canvas.ReferenceResolution = Vector2.Lerp(baseBorder, limit, Math.Clamp(MathF.Abs(scale - 1), 0, 1));
     }
 }

@@ -19,7 +19,7 @@ public sealed class LoadingScreenUiManager : LocalUIManager
     }
 
     /// <summary>Fades the loading screen in and the audio out. If no scene is showing, it appears at once.</summary>
-    public async Task Cover()
+    public async Task Show()
     {
         if (LoadingFromEmptyScene)
         {
@@ -37,11 +37,11 @@ public sealed class LoadingScreenUiManager : LocalUIManager
 
     void OnLoadingStateChanged(SceneLoadingState state)
     {
-        if (state is SceneLoadingState.FadeOut) AddAwaitedOperation(0, Cover);
-        if (state is SceneLoadingState.FadeIn && IsActiveInWorld) AddAwaitedOperation(0, Uncover);
+        if (state is SceneLoadingState.FadeOut) AddAwaitedOperation(0, Show);
+        if (state is SceneLoadingState.FadeIn && IsActiveInWorld) AddAwaitedOperation(0, Hide);
     }
 
-    async Task Uncover()
+    async Task Hide()
     {
         await new Frames(WarmUpFrames);
         FadeVolume(0, 1, 2 * FadeSeconds);

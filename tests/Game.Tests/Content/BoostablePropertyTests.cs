@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-public class PropertyTests : GameTest
+public class BoostablePropertyTests : GameTest
 {
     class Item(string title, params BoostableAttribute[] attributes) : IBoostSource
     {

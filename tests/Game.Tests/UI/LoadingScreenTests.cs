@@ -4,15 +4,15 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>Tests the fades of the generic loading screen and of the black panel.</summary>
-public class CoverTests : GameTest
+public class LoadingScreenTests : GameTest
 {
-    readonly GenericLoadingScreen cover = new();
+    readonly GenericLoadingScreen loadingScreen = new();
     readonly FadeToBlackPanel black = new();
 
-    public CoverTests()
+    public LoadingScreenTests()
     {
         MainThread.Install();
-        World.Add(new Canvas { Components = [new SetUpUiComponents()], Children = [cover, black] });
+        World.Add(new Canvas { Components = [new SetUpUiComponents()], Children = [loadingScreen, black] });
         Frame.Step(0.01f);
     }
 
@@ -20,26 +20,26 @@ public class CoverTests : GameTest
     public void The_cover_fades_in_exponentially_and_blocks_input_once_it_is_visible()
     {
         Assert.False(GenericLoadingScreen.IsBlocking);
-        var fade = cover.FadeTo(5, 1.7f, false);
+        var fade = loadingScreen.FadeTo(5, 1.7f, false);
         Play(0.01f);
         Assert.False(GenericLoadingScreen.IsBlocking);
         Play(0.18f);
         Assert.True(GenericLoadingScreen.IsBlocking);
-        Assert.InRange(cover.Alpha, 0.61f, 0.66f);          // 1 - 1/e after 1/5 of a second
+        Assert.InRange(loadingScreen.Alpha, 0.61f, 0.66f);          // 1 - 1/e after 1/5 of a second
         Play(0.8f);
         Assert.True(fade.IsCompleted);
-        Assert.Equal(1, cover.Alpha);
+        Assert.Equal(1, loadingScreen.Alpha);
     }
 
     [Fact]
     public void A_new_fade_replaces_the_running_one()
     {
-        var first = cover.FadeTo(5, 1, false);
+        var first = loadingScreen.FadeTo(5, 1, false);
         Play(0.3f);
-        cover.FadeTo(20, 0, disableOnZeroAlpha: true);
+        loadingScreen.FadeTo(20, 0, disableOnZeroAlpha: true);
         Play(0.4f);
         Assert.True(first.IsCompleted);
-        Assert.Equal((0, false, false), (cover.Alpha, cover.Active, GenericLoadingScreen.IsBlocking));
+        Assert.Equal((0, false, false), (loadingScreen.Alpha, loadingScreen.Active, GenericLoadingScreen.IsBlocking));
     }
 
     [Theory]
@@ -49,8 +49,8 @@ public class CoverTests : GameTest
     public void A_fade_with_no_speed_or_nothing_to_do_completes_at_once(
         float speed, float destination, float alpha, bool isActive)
     {
-        Assert.True(cover.FadeTo(speed, destination, false).IsCompleted);
-        Assert.Equal((alpha, isActive), (cover.Alpha, cover.Active));
+        Assert.True(loadingScreen.FadeTo(speed, destination, false).IsCompleted);
+        Assert.Equal((alpha, isActive), (loadingScreen.Alpha, loadingScreen.Active));
     }
 
     [Theory]

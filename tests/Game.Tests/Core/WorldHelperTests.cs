@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-public class WorldTests : GameTest
+public class WorldHelperTests : GameTest
 {
     [Theory]
     [InlineData(0.4f, 0, false)]

@@ -10,16 +10,16 @@ public sealed class HintDisplay : BodyText
 {
     [CarriedOver("the loading screen continues across a restart")] static Text lastHint = Text.None;
 
-    /// <param name="goesOn">Shows the hint that was picked last instead of a new one, to bridge a restart.</param>
-    public HintDisplay(bool goesOn = false) => Add(new HintPicker(this, goesOn));
+    /// <param name="continuesPrevious">Shows the hint that was picked last instead of a new one, to bridge a restart.</param>
+    public HintDisplay(bool continuesPrevious = false) => Add(new HintPicker(this, continuesPrevious));
 
     /// <summary>Gives a hint label its text when enabled, waiting for the content to load if necessary.</summary>
-    sealed class HintPicker(HintDisplay display, bool goesOn) : Component
+    sealed class HintPicker(HintDisplay display, bool continuesPrevious) : Component
     {
         protected override void OnEnabled()
         {
-            display.Text = goesOn ? lastHint : Text.None;
-            if (!goesOn) StartCoroutine(PickHint());
+            display.Text = continuesPrevious ? lastHint : Text.None;
+            if (!continuesPrevious) StartCoroutine(PickHint());
         }
 
         IEnumerator PickHint()

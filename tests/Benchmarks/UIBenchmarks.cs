@@ -4,7 +4,7 @@ using Game;
 namespace Benchmarks;
 
 /// <summary>Measures text layout and drawing the interface, with software OpenGL in a hidden window.</summary>
-static class InterfaceBenchmarks
+static class UIBenchmarks
 {
     const int Pictures = 200;
 
@@ -21,9 +21,9 @@ static class InterfaceBenchmarks
         MainThread.Install();
         var grid = new Grid { Anchor = Anchors.Fill, CellSize = new(90, 90), Children = [.. Icons()] };
         var screen = new Canvas { Children = [grid] };
-        var cover = World.Add(new Canvas { Order = 1, Children = [new PaperSlider { Value = 1 }] });
+        var loadingScreen = World.Add(new Canvas { Order = 1, Children = [new PaperSlider { Value = 1 }] });
         for (int i = 0; i < 100; i++) Figure.TimeDrawnFrame();
-        double longest = LongestFrame(PicturePreloader.Preload(screen), cover);
+        double longest = LongestFrame(PicturePreloader.Preload(screen), loadingScreen);
         Figure.Report($"{Pictures} pictures rasterized behind a cover: the longest frame", longest, 16, "ms");
 
         World.Add(screen);
@@ -49,12 +49,12 @@ static class InterfaceBenchmarks
         }
     }
 
-    static double LongestFrame(Task work, Canvas cover)
+    static double LongestFrame(Task work, Canvas loadingScreen)
     {
         double longest = 0;
         while (!work.IsCompleted)
         {
-            ((PaperSlider)cover.Children[0]).Value = Random.Shared.NextSingle();
+            ((PaperSlider)loadingScreen.Children[0]).Value = Random.Shared.NextSingle();
             longest = Math.Max(longest, Figure.TimeDrawnFrame());
             Thread.Sleep(5);
         }

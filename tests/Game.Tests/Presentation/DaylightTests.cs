@@ -3,9 +3,9 @@ using Xunit;
 
 namespace Game.Tests;
 
-public class DayTests : GameTest
+public class DaylightTests : GameTest
 {
-    public DayTests()
+    public DaylightTests()
     {
         CMSManager.BuildCMSTree().Wait();
         WeatherManager.InitAsync();

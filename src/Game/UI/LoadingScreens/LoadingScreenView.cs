@@ -8,8 +8,8 @@ namespace Game;
 /// </summary>
 public sealed class LoadingScreenView : SolidRectangle
 {
-    /// <param name="goesOn">Continues the previous view's title, hint and animation, to bridge a restart.</param>
-    public LoadingScreenView(bool goesOn = false)
+    /// <param name="continuesPrevious">Continues the previous view's title, hint and animation, to bridge a restart.</param>
+    public LoadingScreenView(bool continuesPrevious = false)
     {
         Anchor = Anchors.Fill;
         Colour = UIColours.Paper;
@@ -17,13 +17,13 @@ public sealed class LoadingScreenView : SolidRectangle
 
         Add(new Image("kit/paper-grain") { Anchor = Anchors.Fill, Fit = Fit.Tile });
         var title = Add(new Title(Text.Key("Loading_Title"), 40) { Offset = new(0, -50) });
-        Add(new HintDisplay(goesOn) { Offset = new(0, -130), Colour = UIColours.SoftInk });
+        Add(new HintDisplay(continuesPrevious) { Offset = new(0, -130), Colour = UIColours.SoftInk });
         var wren = Add(new Image("wren") { Size = new(200, 200), Pivot = new(0.5f, 0.08f) });
-        Add(new LoadingAnimation(wren, title, goesOn));
+        Add(new LoadingAnimation(wren, title, continuesPrevious));
     }
 
     /// <summary>Picks the loading screen's title line and makes the wren hop back and forth along it.</summary>
-    sealed class LoadingAnimation(Image wren, Label title, bool goesOn) : Component
+    sealed class LoadingAnimation(Image wren, Label title, bool continuesPrevious) : Component
     {
         const float LoopSeconds = 7;
         const int HopsPerLoop = 12;
@@ -36,7 +36,7 @@ public sealed class LoadingScreenView : SolidRectangle
 
         protected override void OnEnabled()
         {
-            if (goesOn)
+            if (continuesPrevious)
             {
                 title.Variant = titleVariant;
             }

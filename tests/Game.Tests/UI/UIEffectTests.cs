@@ -5,11 +5,11 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>Tests the ready-made UI tweens, with the game paused.</summary>
-public class EffectTests : GameTest
+public class UIEffectTests : GameTest
 {
     readonly Label label = new(Text.Plain("<b>Hello</b>")) { Components = [new SpriteRenderer()] };
 
-    public EffectTests()
+    public UIEffectTests()
     {
         World.Add(new Canvas { Children = [label] });
         Clock.Scale = 0;            // UI tweens run in unscaled time

@@ -5,11 +5,11 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>Tests the set-up order of UI components, screen switching and UI scaling.</summary>
-public class HubTests : GameTest
+public class UIManagerTests : GameTest
 {
     static readonly List<string> log = [];
 
-    public HubTests() => log.Clear();
+    public UIManagerTests() => log.Clear();
 
     sealed class Part(string name, int priority = 0, bool fails = false) : SetupableBehaviour
     {

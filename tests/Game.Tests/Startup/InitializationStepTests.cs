@@ -4,7 +4,7 @@ using static Game.InitializationStep;
 
 namespace Game.Tests;
 
-public class StepTests : GameTest
+public class InitializationStepTests : GameTest
 {
     readonly List<string> ran = [];
 

@@ -4,7 +4,7 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>What the holder of a condition is told, and what it is deliberately not told.</summary>
-public class HolderTests : GameTest
+public class FormulaHolderTests : GameTest
 {
     readonly ContentLoader loader = new(typeof(Condition).Assembly);
     readonly List<bool> heard = [];
@@ -27,7 +27,7 @@ public class HolderTests : GameTest
         protected override bool EvaluateNonNegated(Date date) => conditions.All(one => one.Evaluate(date));
     }
 
-    public HolderTests() => loader.Load([("a.json", """
+    public FormulaHolderTests() => loader.Load([("a.json", """
         [ { "kind": "GameVariable", "name": "Pears" }, { "kind": "ScriptableEvent", "name": "bell" },
           { "kind": "ScriptableEvent", "name": "horn" } ]
         """)]);

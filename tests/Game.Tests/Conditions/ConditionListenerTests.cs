@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-public class ListenerTests : GameTest
+public class ConditionListenerTests : GameTest
 {
     readonly ScriptableToggle journal = new() { name = "toggle_Journal" };
 
