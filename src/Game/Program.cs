@@ -24,11 +24,11 @@ static class Program
             switch (arguments)
             {
                 case ["--add-line-ids"]:
-                    Console.WriteLine($"{LineIds.AddMissing("content/dialogues")} lines got an id.");
+                    Console.WriteLine($"{LineIds.AddMissing("content/dialogues")} line ids were added.");
                     return 0;
                 case ["--import-texts", var name, var sheet]:
                     int count = SheetImport.Run("content/texts", name, sheet).GetAwaiter().GetResult();
-                    Console.WriteLine($"{count} texts have been read.");
+                    Console.WriteLine($"{count} texts were imported.");
                     return 0;
                 default:
                     return RunGame(GetOption("--data"), GetOption("--seconds"));

@@ -44,7 +44,7 @@ static class PlaceBenchmarks
         Figure.Report("    the game's own share of 99 frames in 100", time, 2, "ms");
     });
 
-    /// <summary>Measures the longest frame from the opening of the loading cover until the lamps are lit.</summary>
+    /// <summary>Measures the longest frame from the end of the loading screen until the lamps are lit.</summary>
     public static void MeasureArrival()
     {
         GameHost.OpenWindow();
@@ -65,7 +65,7 @@ static class PlaceBenchmarks
 
             Clock.Scale = 20;
             double longest = TimeFrames(300, warmUp: 0).Max();
-            Figure.Report($"{scene}, {weather}: the longest frame once the cover opens", longest, 1000 / 25, "ms");
+            Figure.Report($"{scene}, {weather}: the longest frame after the loading screen", longest, 1000 / 25, "ms");
             Clock.Scale = 1;
         }
     }

@@ -3,7 +3,7 @@ using Game;
 
 namespace Benchmarks;
 
-/// <summary>Measures text layout and drawing the interface, with software OpenGL in a hidden window.</summary>
+/// <summary>Measures text layout and drawing the UI, with software OpenGL in a hidden window.</summary>
 static class UIBenchmarks
 {
     const int Pictures = 200;
@@ -24,7 +24,7 @@ static class UIBenchmarks
         var loadingScreen = World.Add(new Canvas { Order = 1, Children = [new PaperSlider { Value = 1 }] });
         for (int i = 0; i < 100; i++) Figure.TimeDrawnFrame();
         double longest = LongestFrame(PicturePreloader.Preload(screen), loadingScreen);
-        Figure.Report($"{Pictures} pictures rasterized behind a cover: the longest frame", longest, 16, "ms");
+        Figure.Report($"{Pictures} pictures rasterized behind a loading screen: the longest frame", longest, 16, "ms");
 
         World.Add(screen);
         Figure.MeasurePerCall($"a frame with {Pictures} pictures, nothing changes", 2000,

@@ -8,7 +8,7 @@ using Xunit.v3;
 
 namespace Engine.Tests;
 
-/// <summary>The base class of tests that render with OpenGL in a hidden window; skipped without OpenGL.</summary>
+/// <summary>Base class of tests that render with OpenGL in a hidden window; skipped without OpenGL.</summary>
 public abstract class DrawingTest : IDisposable
 {
     static readonly string? skipReason = OpenWindow();

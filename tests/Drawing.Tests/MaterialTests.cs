@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests materials, shader values and shader errors.</summary>
 public class MaterialTests : DrawingTest
 {
     [Fact]

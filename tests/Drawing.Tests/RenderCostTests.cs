@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests instancing, static batching and allocations of a drawn frame.</summary>
 public class RenderCostTests : DrawingTest
 {
     [Fact]

@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests time slicing, shadows, anti-aliasing and render targets.</summary>
 public class RenderPipelineTests : DrawingTest
 {
     readonly SceneObject wall = Spawn(WallRenderer());

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests drawing UI elements, and the texture atlas of their pictures.</summary>
 public class UIDrawingTests : DrawingTest
 {
     static readonly Colour red = new(1, 0, 0), green = new(0, 1, 0);

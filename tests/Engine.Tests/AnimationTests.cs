@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests skeletal animation: clips, layers, crossfades and events.</summary>
 public class AnimationTests : EngineTest
 {
     static readonly ClipLibrary clips = new([("test.txt", """

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests sampling Bezier paths by arc length.</summary>
 public class BezierPathTests : EngineTest
 {
     const float Kappa = 0.5523f;                // the handle length that approximates a quarter of the unit circle

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests camera projection, visibility events, rigs and blends.</summary>
 public class CameraTests : EngineTest
 {
     readonly Camera camera = new() { FieldOfView = 90, Near = 1, Far = 50, Target = new(200, 100) };

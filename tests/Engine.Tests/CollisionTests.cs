@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests ray casts and trigger volumes.</summary>
 public class CollisionTests : EngineTest
 {
     readonly Random random = new(1);

@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests loading assets from JSON, and the errors that bad content gives.</summary>
 public class ContentLoaderTests : EngineTest
 {
     public class Place : Asset

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests UI controls, pointer events and alerts.</summary>
 public sealed class ControlTests : EngineTest
 {
     readonly List<string> log = [];

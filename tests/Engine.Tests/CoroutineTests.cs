@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests coroutines, waits and awaiting on the main thread.</summary>
 public class CoroutineTests : EngineTest
 {
     class Owner : Component;

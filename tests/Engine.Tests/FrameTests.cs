@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests the order of the phases of a frame, and fixed steps.</summary>
 public class FrameTests : EngineTest
 {
     class Recorder : Component

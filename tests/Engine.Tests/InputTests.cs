@@ -4,6 +4,7 @@ using static Engine.InputEventType;
 
 namespace Engine.Tests;
 
+/// <summary>Tests input actions and the devices that drive them.</summary>
 public sealed class InputTests : EngineTest
 {
     const int Move = 1, Jump = 2;

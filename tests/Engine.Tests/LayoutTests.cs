@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests anchors, layout groups and grids.</summary>
 public class LayoutTests
 {
     [Theory]

@@ -2,6 +2,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests curves, gradients, colour conversions and random numbers.</summary>
 public class MathsTests : EngineTest
 {
     static readonly Curve curve = new([1, 10], [3, 20], [5, 20, 0, 0], [6, 0, -20, 0]);

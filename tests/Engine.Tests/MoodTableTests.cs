@@ -2,6 +2,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests the validation of mood tables.</summary>
 public class MoodTableTests
 {
     const string Table = """

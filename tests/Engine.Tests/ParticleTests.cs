@@ -2,6 +2,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests particle emitters and kill volumes.</summary>
 public class ParticleTests : EngineTest
 {
     [Fact]

@@ -2,6 +2,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests preferences, logging and opening web addresses.</summary>
 public sealed class PlatformTests : EngineTest
 {
     sealed class ClosedTerminal : StringWriter
@@ -20,7 +21,7 @@ public sealed class PlatformTests : EngineTest
     }
 
     [Fact]
-    public void Preferences_outlive_the_program()
+    public void Preferences_persist_across_program_runs()
     {
         Preferences.Set("prompted", 1);
         Preferences.Set("contact", "Ända");

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests parsing model recipes and the meshes that they build.</summary>
 public class RecipeTests
 {
     static readonly MoodTable moods =

@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests save serialization, checksums and atomic file writes.</summary>
 public class SavingTests : EngineTest
 {
     enum Sky { Sunny, Rainy }
@@ -85,7 +86,7 @@ public class SavingTests : EngineTest
     [Theory]
     [InlineData("""{"sums":{"keyData":["a","b"],"valueData":[7]}}""", 7)]       // a former name, and a value too few
     [InlineData("""{"counters":{"keyData":["a","a"],"valueData":[1,2]},"gone":4}""", 2)]
-    public void Older_saves_are_read(string text, int counted)
+    public void Saves_in_an_older_form_are_read(string text, int counted)
     {
         var read = SaveJson.Read<Settings>(text)!;
         Assert.Equal(counted, Assert.Single(read.counters).Value);

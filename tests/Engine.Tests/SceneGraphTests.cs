@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests the lifecycle, transforms and searches of scene objects.</summary>
 public class SceneGraphTests : EngineTest
 {
     class Recorder(string name) : Component

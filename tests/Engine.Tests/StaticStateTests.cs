@@ -2,6 +2,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests resetting static fields for a restart.</summary>
 public class StaticStateTests : EngineTest
 {
     static class Shop

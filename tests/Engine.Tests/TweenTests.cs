@@ -2,6 +2,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests tweens, timelines and easing functions.</summary>
 public class TweenTests : EngineTest
 {
     readonly SceneObject target = World.Add(new SceneObject());
@@ -82,7 +83,7 @@ public class TweenTests : EngineTest
     }
 
     [Fact]
-    public void A_tween_in_game_time_stops_while_the_game_is_paused()
+    public void A_tween_in_scaled_time_stops_while_the_game_is_paused()
     {
         Clock.Scale = 0;
         Linear(1, isScaled: true).Play();

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests the example script of the writers' page.</summary>
 public class DialogueScriptTests : GameTest
 {
     [DialogueFunction] static bool AllowPre() => !spliceWasPlayed;

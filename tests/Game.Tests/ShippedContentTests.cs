@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests that the game's content loads and matches the designers' pages.</summary>
 public class ShippedContentTests : GameTest
 {
     [Fact]
@@ -92,7 +93,7 @@ public class ShippedContentTests : GameTest
         { "kind": "ObjectOccuredCondition",
           "occurenceReference": { "_asset": "bell", "occurrenceAction": "Occurred" } }
         """, ".occurenceReference.occurrenceAction: "
-        + "'Occurred' never happens to ScriptableEvent bell: did you mean 'Occured'?")]
+        + "ScriptableEvent bell has no occurrence action 'Occurred': did you mean 'Occured'?")]
     public void An_invalid_condition_fails_the_load_with_file_and_member(string condition, string message)
     {
         var error = Assert.Throws<ContentError>(() => Load($$"""

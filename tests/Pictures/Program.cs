@@ -5,7 +5,7 @@ using SkiaSharp;
 
 // Writes screenshots into artifacts/pictures, for a person to look at after every visual change.
 //
-//   dotnet run --project tests/Pictures                     every screen, and a sheet of all interface parts
+//   dotnet run --project tests/Pictures                     every screen, and a sheet of the UI kit
 //   ... -- 3840x2160 Map                                    the named screens, at that size
 //   ... -- bench lamp                                       the named models, each alone
 //   ... -- Places                                           every place in every season, weather and hour

@@ -72,7 +72,7 @@ public sealed class GameHost : IDisposable
         World.GetAll<T>(activeOnly: true).Find(found => found.Name == name)
         ?? throw new InvalidOperationException($"there is no active {typeof(T).Name} '{name}'");
 
-    /// <summary>Clicks where the named interface element is. Anything in front of it gets the click.</summary>
+    /// <summary>Clicks where the named UI element is. Anything in front of it gets the click.</summary>
     public GameHost Click(string name)
     {
         Hover(name);
@@ -81,7 +81,7 @@ public sealed class GameHost : IDisposable
         return Play(FrameSeconds);
     }
 
-    /// <summary>Waits until the named interface element has stopped moving, then moves the mouse onto it.</summary>
+    /// <summary>Waits until the named UI element has stopped moving, then moves the mouse onto it.</summary>
     public GameHost Hover(string name)
     {
         var target = Find<UIObject>(name);

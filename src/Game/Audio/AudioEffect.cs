@@ -47,7 +47,7 @@ public sealed class AudioEffect : Asset
         if (PlayAt(target).AudioSource is { } source) target.Add(source.Object, keepWorldTransform: true);
     }
 
-    /// <summary>Plays the sound effect panned to the horizontal position of an interface element.</summary>
+    /// <summary>Plays the sound effect panned to the horizontal position of a UI element.</summary>
     public void PlayAtUITransform(UIObject element)
     {
         if (Play().AudioSource is { } source && element.GetInParents<Canvas>() is { } canvas)

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Plays the sound effects of the user interface by asset name, such as "sound_Press". When several are triggered at
+/// Plays the sound effects of the UI by asset name, such as "sound_Press". When several are triggered at
 /// almost the same moment, only the last one is heard.
 /// </summary>
 public static class UISounds
@@ -14,7 +14,7 @@ public static class UISounds
     static AudioPoolContext lastPlayback;
     static double lastPlayTime;
 
-    /// <summary>Plays an interface sound effect. Does nothing if no such asset is loaded, as during start-up.</summary>
+    /// <summary>Plays a UI sound effect. Does nothing if no such asset is loaded, as during start-up.</summary>
     public static void Play(string effect)
     {
         if (!CMSManager.TryGetFirstByPath<AudioEffect>(effect, out var sound)) return;

@@ -42,6 +42,6 @@ public abstract class Condition : Formula
         }
     }
 
-    /// <summary>Computes a condition kind's own answer for a date, before negation.</summary>
+    /// <summary>Computes the answer of this kind of condition for a date, before negation.</summary>
     protected abstract bool EvaluateNonNegated(Date date);
 }

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Holder of a condition. Once set up, it caches the answer and notifies listeners when the answer changes; before
+/// A holder of a condition. Once set up, it caches the answer and notifies listeners when the answer changes; before
 /// that, it evaluates on demand. Today's answer is false while no run is loaded.
 /// </summary>
 public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Component that fades its interface element in while a condition holds or a toggle is on, and out otherwise. The
+/// A component that fades its UI element in while a condition holds or a toggle is on, and out otherwise. The
 /// initial state is applied without a fade.
 /// </summary>
 public sealed class ConditionalCanvas(Conditional conditional) : GenericConditionListener(conditional)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Component that keeps its scene object active exactly while a condition holds or a toggle is on.</summary>
+/// <summary>A component that keeps its scene object active exactly while a condition holds or a toggle is on.</summary>
 public sealed class ConditionalObject(Conditional conditional) : GenericConditionListener(conditional)
 {
     protected override void UpdateState(bool state)

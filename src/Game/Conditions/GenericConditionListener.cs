@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Component that follows a condition or a toggle from its creation to its destruction, also while its object is
+/// A component that follows a condition or a toggle from its creation to its destruction, also while its object is
 /// inactive. A condition's changes arrive at the end of the frame, a toggle's during the switch itself.
 /// </summary>
 public class GenericConditionListener(Conditional conditional) : Component

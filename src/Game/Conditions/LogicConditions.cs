@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Condition with a fixed answer, which content writes as <c>true</c> or <c>false</c>.</summary>
+/// <summary>A condition with a fixed answer, which content writes as <c>true</c> or <c>false</c>.</summary>
 public sealed class ConstantValue : Condition
 {
     public bool value;
@@ -18,7 +18,7 @@ public abstract class CombinedCondition : Condition
     protected override IEnumerable<IUpdatable> Sources => _conditions;
 }
 
-/// <summary>Condition that holds when all of its child conditions hold.</summary>
+/// <summary>A condition that holds when all of its child conditions hold.</summary>
 public sealed class AndCondition : CombinedCondition
 {
     protected override bool EvaluateNonNegated(Date date)
@@ -32,7 +32,7 @@ public sealed class AndCondition : CombinedCondition
     }
 }
 
-/// <summary>Condition that holds when any of its child conditions holds, or when it has no children.</summary>
+/// <summary>A condition that holds when any of its child conditions holds, or when it has no children.</summary>
 public sealed class OrCondition : CombinedCondition
 {
     protected override bool EvaluateNonNegated(Date date)
@@ -46,7 +46,7 @@ public sealed class OrCondition : CombinedCondition
     }
 }
 
-/// <summary>Condition that compares two dynamic numbers.</summary>
+/// <summary>A condition that compares two dynamic numbers.</summary>
 public sealed class DynamicFloatCondition : Condition
 {
     public DynamicFloat a = 1, b = 1;
@@ -60,7 +60,7 @@ public sealed class DynamicFloatCondition : Condition
 }
 
 /// <summary>
-/// Condition that latches: it holds from the moment an inner condition reports a change and is true, until the holder
+/// A condition that latches: it holds from the moment an inner condition reports a change and is true, until the holder
 /// is disposed. An inner condition that is already true at set-up is not noticed until it reports.
 /// </summary>
 public sealed class ConditionTrueSinceSetup : Condition
@@ -82,7 +82,9 @@ public sealed class ConditionTrueSinceSetup : Condition
     }
 }
 
-/// <summary>Condition answered by a C# function, for screens that ask about things which content cannot name.</summary>
+/// <summary>
+/// A condition answered by a C# function, for screens that ask about things which content cannot name.
+/// </summary>
 /// <param name="sources">The change sources after whose notifications the function is called again.</param>
 public sealed class FuncCondition(Func<bool> evaluate, params IUpdatable[] sources) : Condition
 {

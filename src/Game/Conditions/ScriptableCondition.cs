@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Condition that refers to a shared, named condition asset and gives that asset's answer.</summary>
+/// <summary>A condition that refers to a shared, named condition asset and gives that asset's answer.</summary>
 public sealed class ScriptableCondition : Condition
 {
     [NoCycles] public required ScriptableConditionContainer conditionContainer;

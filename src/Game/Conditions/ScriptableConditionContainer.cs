@@ -3,8 +3,9 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Asset that gives a condition a name, so that other content can share it through <see cref="ScriptableCondition"/>.
-/// The asset is the condition's one holder: everything that refers to it gets the same answer.
+/// An asset that gives a condition a name, so that other content can share it through
+/// <see cref="ScriptableCondition"/>. The asset is the condition's one holder: everything that refers to it gets the
+/// same answer.
 /// </summary>
 public sealed class ScriptableConditionContainer : Asset, ISetupableAtom, IUpdatable
 {

@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>
 /// The content database: all assets of the game, loaded from <c>content/assets</c> at start-up. Assets are queried by
-/// name, or by class and optional index keys: <c>CMSManager.GetAtomsOfType&lt;DialogSnippet&gt;(character)</c>.
+/// name, or by class and optional index keys: <c>CMSManager.GetAtomsOfType&lt;HintAtom&gt;()</c>.
 /// </summary>
 public static partial class CMSManager
 {

@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>Delayed calls that run as coroutines of a component, and are cancelled with its other coroutines.</summary>
 public static class AsyncBehaviourCommands
 {
-    /// <summary>Calls an action when a wait instruction has finished, or in the next frame if there is none.</summary>
+    /// <summary>Calls an action when a wait has finished, or in the next frame if there is none.</summary>
     public static Coroutine DoAfter(this Component component, IWait? wait, Action action)
     {
         return component.StartCoroutine(WaitThenCall());

@@ -23,12 +23,12 @@ public static class StringExtensions
         return hash;
     }
 
-    /// <summary>Returns the text of a localization key in the current language, with its tokens replaced.</summary>
+    /// <summary>Returns the text of a text key in the current language, with its tokens replaced.</summary>
     public static string Localize(this string key, params ReadOnlySpan<BaseReplacementPair> pairs) =>
         ((LocalizedString)key).GetModifiedProperty(pairs);
 
     /// <summary>
-    /// Looks up a localization key. Returns false and an empty text if the current language lacks it.
+    /// Looks up a text key. Returns false and an empty text if the current language lacks it.
     /// </summary>
     public static bool TryLocalize(this string key, out string text)
     {
@@ -94,7 +94,7 @@ public static class StringExtensions
         });
 
     /// <summary>
-    /// Removes the case markers ("^") from a text and converts each marked letter to upper or lower case.
+    /// Removes the capitalization marks ("^") from a text and converts each marked letter to upper or lower case.
     /// </summary>
     public static string AdjustCapitalization(this string text, bool uppercase)
     {

@@ -11,7 +11,7 @@ public abstract class LocalizationCondition : Condition
     ];
 }
 
-/// <summary>Condition that holds while the current language has a given id, ignoring case.</summary>
+/// <summary>A condition that holds while the current language has a given id, ignoring case.</summary>
 public sealed class LanguageCondition : LocalizationCondition
 {
     public string languageID = "";
@@ -21,7 +21,7 @@ public sealed class LanguageCondition : LocalizationCondition
         && LocalizationManager.currentLanguage.Equals(languageID, StringComparison.OrdinalIgnoreCase);
 }
 
-/// <summary>Condition that holds while the text debug mode is on, which offers unfinished languages.</summary>
+/// <summary>A condition that holds while the text debug mode is on, which offers unfinished languages.</summary>
 public sealed class LocaDebugModeEnabled : Condition
 {
     protected override IEnumerable<IUpdatable> Sources =>
@@ -34,7 +34,7 @@ public sealed class LocaDebugModeEnabled : Condition
     protected override bool EvaluateNonNegated(Date date) => LocalizationManager.IsDebugModeEnabled;
 }
 
-/// <summary>Condition that holds while the current language has a text for a given key.</summary>
+/// <summary>A condition that holds while the current language has a text for a given key.</summary>
 public sealed class LocalizedStringCondition : LocalizationCondition
 {
     public LocalizedString key = "";

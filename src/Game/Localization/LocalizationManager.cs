@@ -60,15 +60,15 @@ public static class LocalizationManager
     public static BaseReplacementPair[] ButtonGlyphPairs { get; set; } = [];
 
     /// <summary>
-    /// Start-up step: loads the language of the player's setting, or else the default, and follows that setting from
-    /// then on. Throws a <see cref="ContentError"/> if neither can be loaded.
+    /// The start-up step that loads the language of the player's setting, or else the default, and follows that setting
+    /// from then on. Throws a <see cref="ContentError"/> if neither can be loaded.
     /// </summary>
     public static async Task InitAsync()
     {
         SettingID.Language.Subscribe(OnLanguageSettingChanged);
         await Setup(SettingID.Language.GetValue(""));
         if (!IsSetup) await Setup(Languages.GetDefault()!.LanguageID);
-        if (!IsSetup) throw new ContentError("there is no language that can be read");
+        if (!IsSetup) throw new ContentError("no language can be loaded");
 
         SyncLanguageSetting();
     }

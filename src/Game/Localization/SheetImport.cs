@@ -37,7 +37,7 @@ public static class SheetImport
             files[path] = string.Concat(rows.Select(row => ToLine(row, column)));
         }
 
-        if (files.Count == 0) throw new ContentError("no column that is headed by a language id has any text", sheet);
+        if (files.Count == 0) throw new ContentError("the sheet has no texts in any language column", sheet);
 
         foreach (var (path, contents) in files) AtomicFile.Write(path, contents);
         return rows.Count(HasKey);
@@ -56,7 +56,7 @@ public static class SheetImport
         }
     }
 
-    /// <summary>Downloads a sheet. Throws if the status is no success or the sheet is too large.</summary>
+    /// <summary>Downloads a sheet. Throws if the status is not a success or the sheet is too large.</summary>
     static async Task<string> Download(string url, HttpMessageHandler? httpHandler)
     {
         using var client = new HttpClient(httpHandler ?? new HttpClientHandler());
@@ -68,7 +68,7 @@ public static class SheetImport
     static bool HasKey(string[] row) => Clean(row[0]) is not ("" or ['#', ..]);
 
     /// <summary>
-    /// Converts a sheet row to a line of a text file. Comments and empty rows stay, untranslated rows go.
+    /// Converts a sheet row to a line of a text file. Comments and empty rows are kept; untranslated rows are dropped.
     /// </summary>
     static string ToLine(string[] row, int column)
     {

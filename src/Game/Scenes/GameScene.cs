@@ -52,7 +52,7 @@ abstract class GameScene : SceneObject
     {
         protected override void OnStarted() => UIManager.SetUI(screen);
 
-        // No fade: the loading cover hides the screen now, and a fade could still be running when the cover opens.
+        // No fade: the loading screen is up now, and a fade could still be running when it goes.
         protected override void OnDestroyed() => screen.Active = false;
     }
 }

@@ -3,7 +3,7 @@ using static Game.SceneLoader;
 
 namespace Game;
 
-/// <summary>Condition that holds while the scene loader is in one of a set of loading states.</summary>
+/// <summary>A condition that holds while the scene loader is in one of a set of loading states.</summary>
 public class SceneStateCondition : Condition
 {
     public SceneLoadingState loadingStates;
@@ -19,8 +19,8 @@ public class SceneStateCondition : Condition
 }
 
 /// <summary>
-/// Condition that holds while a given scene is the current one and the scene loader is in none but the allowed loading
-/// states. By default these are the states in which the scene is active.
+/// A condition that holds while a given scene is the current one and the scene loader is in none but the allowed
+/// loading states. By default these are the states in which the scene is active.
 /// </summary>
 public sealed class SceneCondition : SceneStateCondition, IValidatable
 {

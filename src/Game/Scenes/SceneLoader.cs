@@ -32,24 +32,24 @@ public static class SceneLoader
     public static SceneLoadingState LoadingState { get; private set; }
     public static string CurrentGameSceneAddress { get; private set; } = "";
 
-    /// <summary>True when no scene change is running, so that a new one can be requested.</summary>
+    /// <summary>Whether a scene change can be requested, because none is running.</summary>
     public static bool IsReady => LoadingState is None or SceneLoaded;
 
-    /// <summary>True during a scene change, and before the first scene has been loaded.</summary>
+    /// <summary>Whether a scene change is running, or the first scene has not been loaded yet.</summary>
     public static bool isLoadingScene => LoadingState != SceneLoaded;
 
-    /// <summary>True until the first game scene begins to load.</summary>
+    /// <summary>Whether no game scene has begun to load yet.</summary>
     public static bool LoadingFromEmptyScene => CurrentGameSceneAddress == "";
 
     public static bool IsCustomizationScene => IsCurrentScene(CUSTOMIZATION_SCREEN_SCENE);
 
-    /// <summary>True in the scenes where the run may be saved at any time: map, stocking and customization.</summary>
+    /// <summary>Whether the current scene lets the run be saved at any time: map, stocking or customization.</summary>
     public static bool IsSavingScene => IsBetweenDays(CurrentGameSceneAddress);
 
     public static bool IsCurrentScene(string address) =>
         address.Equals(CurrentGameSceneAddress, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Start-up step that creates the UI, which outlives all game scenes.</summary>
+    /// <summary>The start-up step that creates the UI, which outlives all game scenes.</summary>
     public static void LoadUIScene()
     {
         asyncStateQueue = new();
@@ -146,7 +146,7 @@ public static class SceneLoader
     }
 
     /// <summary>
-    /// Disables the outgoing scene's camera rigs, so that the view stands still while the cover fades in.
+    /// Disables the outgoing scene's camera rigs, so that the view stands still while the loading screen fades in.
     /// </summary>
     static Task FreezeCamera()
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Has a setting this value?</summary>
+/// <summary>A condition that holds while a player setting has a given value.</summary>
 public sealed class SettingValueCondition : Condition
 {
     public required SavableSettingEntry _savableSettingEntry;
@@ -14,7 +14,7 @@ public sealed class SettingValueCondition : Condition
     }
 }
 
-/// <summary>Is this setting on?</summary>
+/// <summary>Base class of conditions that hold while one on/off player setting is on.</summary>
 public abstract class BoolSettingCondition(SettingID setting) : Condition
 {
     protected override IEnumerable<IUpdatable> Sources => [setting.ToChangeSource()];
@@ -22,8 +22,8 @@ public abstract class BoolSettingCondition(SettingID setting) : Condition
     protected override bool EvaluateNonNegated(Date date) => setting.GetValue(false);
 }
 
-/// <summary>Does the player want effects described in words alone?</summary>
+/// <summary>A condition that holds while the player has chosen to see effects in words, without percentages.</summary>
 public sealed class HideEffectPercentages() : BoolSettingCondition(SettingID.HideEffectPercentages);
 
-/// <summary>Does the player want the interface that was made for small screens?</summary>
+/// <summary>A condition that holds while the player has chosen the large UI for small screens.</summary>
 public sealed class MobileUICondition() : BoolSettingCondition(SettingID.UpscaleUI);

@@ -15,13 +15,13 @@ public abstract class SettingsLayer : Asset, IContentAtom, IPriorityAtom
     public int GetPriority() => priority;
 }
 
-/// <summary>A content asset that says which settings are visible to the player.</summary>
+/// <summary>An asset that says which settings are visible to the player.</summary>
 public sealed class SettingsMask : SettingsLayer
 {
     public Dictionary<SettingID, bool> mask = [];
 }
 
-/// <summary>A content asset with the default values of settings, as the texts that the settings file uses.</summary>
+/// <summary>An asset with the default values of settings, as the texts that the settings file uses.</summary>
 public sealed class SettingsTemplate : SettingsLayer
 {
     public Dictionary<SettingID, string> save = [];

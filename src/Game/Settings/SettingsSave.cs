@@ -17,8 +17,8 @@ public sealed class SettingsSave
     static string SettingsPath => Device.Id[..7] + Extension;
 
     /// <summary>
-    /// Loads the most trustworthy copy of the settings file, or empty settings if none can be read. Copies that may
-    /// hold something else are preserved, and the player is told if the result may not be what they chose.
+    /// Loads the most trustworthy copy of the settings file, or empty settings if none can be read. Copies whose
+    /// content may differ are preserved, and the player is told if the result may not be what they chose.
     /// </summary>
     public static async Task<SettingsSave> Load()
     {

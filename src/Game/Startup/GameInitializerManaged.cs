@@ -96,8 +96,8 @@ public static class GameInitializerManaged
     }
 
     /// <summary>
-    /// Starts a save and ends the application whatever becomes of it: without a window, the player could not answer
-    /// the question after a failed save. <see cref="End"/> waits for the write.
+    /// Starts a save and ends the application whether or not the save succeeds: without a window, the player could not
+    /// answer the question after a failed save. <see cref="End"/> waits for the write.
     /// </summary>
     static void SaveAndQuitWithoutAsking()
     {

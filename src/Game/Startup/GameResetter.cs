@@ -12,7 +12,7 @@ public static class GameResetter
     [field: CarriedOver("it describes the restart itself")]
     public static bool isReloading { get; private set; }
 
-    /// <summary>Covers the screen and restarts the game. Ignored while a restart is in progress.</summary>
+    /// <summary>Restarts the game behind the loading screen. Ignored during a restart.</summary>
     /// <param name="scenePath">The first scene after the restart, or "" for the loaded run's start scene.</param>
     public static async void ReloadGame(string scenePath)
     {

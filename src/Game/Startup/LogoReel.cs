@@ -57,6 +57,7 @@ sealed class LogoReel : Canvas
         Children = [new Image("wren") { Size = new(220, 220) }, new Title(Text.Plain(Program.Publisher), 54)],
     };
 
+    /// <summary>Skips the splash screen when any key or button is pressed.</summary>
     sealed class SkipOnInput(LogoReel reel) : Component
     {
         protected override void OnUpdate() =>

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Holds the flag that says a scene is loading behind the cover, which lifts the frame limit.</summary>
+/// <summary>Tracks whether a scene is loading behind the loading screen, which lifts the frame-rate limit.</summary>
 public static class PerformanceManager
 {
     public static event Action? OnLoadingModeChanged;

@@ -4,7 +4,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Condition that holds when the game was built with a given flag, as in
+/// A condition that holds when the game was built with a given flag, as in
 /// <c>dotnet publish -p:BuildFlags="Demo Expo"</c>. The project file sets the default flags; <c>Windows</c> and
 /// <c>OSX</c> follow the operating system at run time.
 /// </summary>
@@ -50,7 +50,7 @@ public sealed class BuildFlag : Condition
     }
 }
 
-/// <summary>Condition that holds when the graphics driver supports compute shaders.</summary>
+/// <summary>A condition that holds when the graphics driver supports compute shaders.</summary>
 public sealed class SupportsComputeShaders : Condition
 {
     protected override IEnumerable<IUpdatable> Sources => [];
@@ -58,7 +58,7 @@ public sealed class SupportsComputeShaders : Condition
     protected override bool EvaluateNonNegated(Date date) => Gpu.HasCompute;
 }
 
-/// <summary>Condition that holds when the game is drawn by a software renderer instead of a graphics card.</summary>
+/// <summary>A condition that holds when the game is drawn by a software renderer instead of a graphics card.</summary>
 public sealed class IsLowEndGPU : Condition
 {
     protected override IEnumerable<IUpdatable> Sources => [];

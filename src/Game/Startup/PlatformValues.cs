@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Dynamic number that is the width of the display in pixels, whatever the size of the window.</summary>
+/// <summary>A dynamic number that is the width of the display in pixels, whatever the size of the window.</summary>
 public sealed class ScreenWidth : DynamicFloat
 {
     protected override IEnumerable<IUpdatable> Sources => [];
@@ -10,7 +10,7 @@ public sealed class ScreenWidth : DynamicFloat
     protected override float Calculate(Date date) => Display.Current.Width * Window.PixelDensity;
 }
 
-/// <summary>Dynamic number that is the height of the display in pixels, whatever the size of the window.</summary>
+/// <summary>A dynamic number that is the height of the display in pixels, whatever the size of the window.</summary>
 public sealed class ScreenHeight : DynamicFloat
 {
     protected override IEnumerable<IUpdatable> Sources => [];
@@ -18,7 +18,7 @@ public sealed class ScreenHeight : DynamicFloat
     protected override float Calculate(Date date) => Display.Current.Height * Window.PixelDensity;
 }
 
-/// <summary>Dynamic integer that is the machine's memory in megabytes, at least 1024.</summary>
+/// <summary>A dynamic integer that is the machine's memory in megabytes, at least 1024.</summary>
 public sealed class SystemRAM : DynamicInt
 {
     const int MinMegabytes = 1024;
@@ -28,7 +28,7 @@ public sealed class SystemRAM : DynamicInt
     protected override int CalculateInt(Date date) => Math.Max(MinMegabytes, Device.MemoryMegabytes);
 }
 
-/// <summary>Dynamic number that is the window's aspect ratio: its width divided by its height.</summary>
+/// <summary>A dynamic number that is the window's aspect ratio: its width divided by its height.</summary>
 public sealed class AspectRatioDynamicFloat : DynamicFloat
 {
     protected override IEnumerable<IUpdatable> Sources =>

@@ -11,11 +11,11 @@ public static class SaveInitialization
     /// <summary>Name of the template asset from which a new run is made.</summary>
     const string fallBack = "save_NewGame";
 
-    /// <summary>The slot that the next start loads, or a negative number for the one that was saved last.</summary>
+    /// <summary>The slot that the next start-up loads, or a negative number for the one that was saved last.</summary>
     [field: CarriedOver("it is chosen for the next start")]
     public static int SaveSlotToLoadID { get; set; } = SaveManager.MostRecent;
 
-    /// <summary>True if the current run is a new one in an empty slot that the player chose.</summary>
+    /// <summary>Whether the current run is a new one in an empty slot that the player chose.</summary>
     public static bool reloadedFromFreshSave { get; private set; }
 
     public static async Task InitAsync()
@@ -38,7 +38,7 @@ public static class SaveInitialization
         return save is not null && await save.TryDeserialize();
     }
 
-    /// <summary>Makes a new run from the template the current one, and has the start lead to the main menu.</summary>
+    /// <summary>Creates a run from the template, loads it, and makes the main menu the first scene.</summary>
     static async Task StartNewRun()
     {
         var template = CMSManager.Get<TemplateSave>(fallBack);
@@ -49,10 +49,11 @@ public static class SaveInitialization
         save.id = reloadedFromFreshSave ? SaveSlotToLoadID : FindFreeSlot();
         GameSceneInitializer.SetStartScene(SceneLoader.MAIN_MENU_SCENE);
 
-        if (!await save.TryDeserialize()) throw new ContentError("a new game cannot be read", fallBack);
+        if (!await save.TryDeserialize())
+            throw new ContentError("the template for a new run cannot be loaded", fallBack);
     }
 
-    /// <summary>Returns the first slot without any save file, readable or not, or slot 1 if there is none.</summary>
+    /// <summary>Returns the first slot without any save file, readable or not, or slot 1 if all are taken.</summary>
     static int FindFreeSlot() => SaveManager.Slots
         .FirstOrDefault(static id => !SaveManager.HasSlotAvailableSave(id) && !SaveManager.HasBrokenSave(id), 1);
 }

@@ -4,7 +4,10 @@ using static Game.InputActionIds;
 
 namespace Game;
 
-/// <summary>The pause menu, from which the player continues, or saves and returns to the main menu or quits.</summary>
+/// <summary>
+/// The escape menu, which pauses the game. From it the player continues, or saves and returns to the main menu or
+/// quits.
+/// </summary>
 public sealed class EscapeMenu : LocalUIManager
 {
     readonly ScriptableToggle _toggle = CMSManager.Get<ScriptableToggle>("toggle_EscapeMenu");
@@ -30,7 +33,7 @@ public sealed class EscapeMenu : LocalUIManager
 
     /// <summary>
     /// Opens the escape menu, which pauses the game. Does nothing in the main menu, or where the player could not use
-    /// the escape menu: behind a loading cover or an alert, or while the UI is hidden.
+    /// the escape menu: behind a loading screen or an alert, or while the UI is hidden.
     /// </summary>
     public void Open()
     {

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Dynamic number that clamps a value between two bounds. The lower bound is tested first.</summary>
+/// <summary>A dynamic number that clamps a value between two bounds. The lower bound is tested first.</summary>
 public sealed class Clamp : DynamicFloat
 {
     public DynamicFloat value = 0.5f, min = 0, max = 1;
@@ -19,7 +19,7 @@ public sealed class Clamp : DynamicFloat
 }
 
 /// <summary>
-/// Dynamic number that adds, subtracts or multiplies a list of values from left to right. An empty list gives 0.
+/// A dynamic number that adds, subtracts or multiplies a list of values from left to right. An empty list gives 0.
 /// </summary>
 public sealed class CombinedDynamicFloat : DynamicFloat
 {
@@ -38,7 +38,7 @@ public sealed class CombinedDynamicFloat : DynamicFloat
     }
 }
 
-/// <summary>Dynamic number that is the sum of a list of values.</summary>
+/// <summary>A dynamic number that is the sum of a list of values.</summary>
 public sealed class SumDynamicFloat : DynamicFloat
 {
     public DynamicFloat[] dynamicFloats = [];
@@ -53,7 +53,7 @@ public sealed class SumDynamicFloat : DynamicFloat
     }
 }
 
-/// <summary>Dynamic number that is the maximum of a list of values. An empty list gives the lowest float.</summary>
+/// <summary>A dynamic number that is the maximum of a list of values. An empty list gives the lowest float.</summary>
 public sealed class HighestDynamicFloat : DynamicFloat
 {
     public DynamicFloat[] dynamicFloats = [];
@@ -68,7 +68,7 @@ public sealed class HighestDynamicFloat : DynamicFloat
     }
 }
 
-/// <summary>Dynamic integer that rounds a dynamic number, in a way that content chooses.</summary>
+/// <summary>A dynamic integer that rounds a dynamic number, in a way that content chooses.</summary>
 public sealed class DynamicInFromFloat : DynamicInt
 {
     public DynamicFloat floatSource = 1;
@@ -80,7 +80,7 @@ public sealed class DynamicInFromFloat : DynamicInt
 }
 
 /// <summary>
-/// Dynamic number that maps another one through a curve. It reads today's input, whichever day is asked.
+/// A dynamic number that maps another one through a curve. It reads today's input, whichever day is asked.
 /// </summary>
 public sealed class RemapFloat : DynamicFloat
 {
@@ -98,7 +98,7 @@ public sealed class RemapFloat : DynamicFloat
 }
 
 /// <summary>
-/// Dynamic number that maps a value linearly from a reference range to an output range. Either range may be reversed.
+/// A dynamic number that maps a value linearly from a reference range to an output range. Either range may be reversed.
 /// </summary>
 public sealed class DynamicFloatValueMap : DynamicFloat
 {

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Dynamic number that chooses between two constants by whether a condition holds today, whichever day is asked.
+/// A dynamic number that chooses between two constants by whether a condition holds today, whichever day is asked.
 /// </summary>
 public sealed class ConditionalFloat : DynamicFloat
 {
@@ -13,7 +13,7 @@ public sealed class ConditionalFloat : DynamicFloat
     protected override float Calculate(Date date) => condition.Evaluate() ? ifValue : elseValue;
 }
 
-/// <summary>Dynamic number that chooses between two others by whether a condition holds on the day asked.</summary>
+/// <summary>A dynamic number that chooses between two others by whether a condition holds on the day asked.</summary>
 public sealed class ConditionalDynamicFloat : DynamicFloat
 {
     public required Condition condition;
@@ -25,7 +25,7 @@ public sealed class ConditionalDynamicFloat : DynamicFloat
         (condition.Evaluate(date) ? ifValue : elseValue).GetPercentage(date);
 }
 
-/// <summary>Dynamic integer that counts the conditions of a list that hold today, whichever day is asked.</summary>
+/// <summary>A dynamic integer that counts the conditions of a list that hold today, whichever day is asked.</summary>
 public sealed class Count : DynamicInt
 {
     public Conditional[] conditions = [];

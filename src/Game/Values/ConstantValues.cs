@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Dynamic number with a fixed value, which content writes as a plain number.</summary>
+/// <summary>A dynamic number with a fixed value, which content writes as a plain number.</summary>
 public sealed class ConstantDynamicFloat : DynamicFloat
 {
     public float value = 0.5f;
@@ -10,7 +10,7 @@ public sealed class ConstantDynamicFloat : DynamicFloat
     protected override float Calculate(Date date) => value;
 }
 
-/// <summary>Dynamic integer with a fixed value, which content writes as a plain whole number.</summary>
+/// <summary>A dynamic integer with a fixed value, which content writes as a plain whole number.</summary>
 public sealed class ConstantDynamicInt : DynamicInt
 {
     public int value;
@@ -20,7 +20,7 @@ public sealed class ConstantDynamicInt : DynamicInt
     protected override int CalculateInt(Date date) => value;
 }
 
-/// <summary>Constant weight that is high enough to make a weighted random pick take its asset for certain.</summary>
+/// <summary>A constant weight that is high enough to make a weighted random pick take its asset for certain.</summary>
 public sealed class ForcedPickFloat : DynamicFloat
 {
     protected override IEnumerable<IUpdatable> Sources => [];

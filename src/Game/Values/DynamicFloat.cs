@@ -36,6 +36,6 @@ public abstract class DynamicFloat : Formula
     public SetupUpdatable<float> Setup(Action<float>? listener) =>
         new(this, static copy => ((DynamicFloat)copy).GetPercentage(Date.Today), FloatExtensions.IsNearly, listener);
 
-    /// <summary>Computes a dynamic number kind's own value for a date.</summary>
+    /// <summary>Computes the value that this kind of dynamic number has on a date.</summary>
     protected abstract float Calculate(Date date);
 }

@@ -30,7 +30,7 @@ public abstract class DynamicInt : DynamicFloat
     public SetupUpdatable<int> Setup(Action<int>? listener) =>
         new(this, static copy => ((DynamicInt)copy).GetInt(Date.Today), static (a, b) => a == b, listener);
 
-    /// <summary>Computes a dynamic integer kind's own value for a date.</summary>
+    /// <summary>Computes the value that this kind of dynamic integer has on a date.</summary>
     protected abstract int CalculateInt(Date date);
 
     protected sealed override float Calculate(Date date) => CalculateInt(date);

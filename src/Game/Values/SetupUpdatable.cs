@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Holder of a dynamic number or colour. It caches the value and calls a listener, once at creation and then at the end
-/// of each frame in which the value changed, until it is disposed. It converts implicitly to its last value.
+/// A holder of a dynamic number or colour. It caches the value and calls a listener, once at creation and then at the
+/// end of each frame in which the value changed, until it is disposed. It converts implicitly to its last value.
 /// </summary>
 public sealed class SetupUpdatable<T> : FormulaHolder
 {

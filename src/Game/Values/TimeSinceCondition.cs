@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Dynamic number that measures for how many seconds a condition has held without a break. Each holder measures from
+/// A dynamic number that measures for how many seconds a condition has held without a break. Each holder measures from
 /// its own set-up; without a holder the value is 0.
 /// </summary>
 public sealed class TimeSinceCondition : DynamicFloat

@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests compiling and running dialogue scripts.</summary>
 public partial class DialogueTests : EngineTest
 {
     [Theory]

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests the audio mixer: groups, voices, looping and panning.</summary>
 public sealed class MixerTests : EngineTest
 {
     const float Second = 1;

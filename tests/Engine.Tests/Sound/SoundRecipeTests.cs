@@ -2,6 +2,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
+/// <summary>Tests synthesizing sounds and music from recipes.</summary>
 public class SoundRecipeTests : EngineTest
 {
     [Theory]

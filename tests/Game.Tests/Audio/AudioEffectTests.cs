@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests sound effects, the voice pool and music tracks.</summary>
 public class AudioEffectTests : GameTest
 {
     class Silence(string name, float seconds) : SoundClip(name, (int)(seconds * Mixer.SampleRate))

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests that the game's sound recipes render audibly and cleanly.</summary>
 public class SoundContentTests : GameTest
 {
     // An earlier test may have ended on a loading screen, which mutes the mixer groups.

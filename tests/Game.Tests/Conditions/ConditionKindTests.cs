@@ -4,6 +4,7 @@ using static Game.Date;
 
 namespace Game.Tests;
 
+/// <summary>Tests the answers and change reports of the individual condition kinds.</summary>
 public class ConditionKindTests : GameTest
 {
     readonly ContentLoader loader = new(typeof(Condition).Assembly);
@@ -163,7 +164,7 @@ public class ConditionKindTests : GameTest
     }
 
     [Fact]
-    public void Chance_depends_on_its_seed_and_not_on_the_asset_that_it_is_in()
+    public void A_random_condition_depends_on_its_seed_and_not_on_its_asset()
     {
         var inAsset = Read("""{ "kind": "RandomCondition", "seed": 5 }""");
 

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests the components that follow conditions and toggles.</summary>
 public class ConditionListenerTests : GameTest
 {
     readonly ScriptableToggle journal = new() { name = "toggle_Journal" };

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests combining, sharing and watching conditions.</summary>
 public class ConditionTests : GameTest
 {
     class Lamp : IUpdatable

@@ -6,7 +6,7 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>
-/// Rules that every condition, value and colour kind of the game must keep, also those not yet written.
+/// Tests the rules that every condition, value and colour kind of the game must keep, also those not yet written.
 /// </summary>
 public sealed class EveryKindTests : IDisposable
 {

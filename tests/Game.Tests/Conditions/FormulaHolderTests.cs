@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>What the holder of a condition is told, and what it is deliberately not told.</summary>
+/// <summary>Tests which changes reach the holder of a condition, and which deliberately do not.</summary>
 public class FormulaHolderTests : GameTest
 {
     readonly ContentLoader loader = new(typeof(Condition).Assembly);

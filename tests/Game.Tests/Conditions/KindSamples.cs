@@ -48,7 +48,7 @@ sealed class KindSamples
         ["night falls"] = () => GameWorldTimeManager.SetTime(1),
         ["the text debug mode goes on"] = LocalizationManager.EnableDebugMode,
         ["a setting changes"] = () => SettingID.HideEffectPercentages.TrySetValue(true),
-        ["the interface is enlarged"] = () => SettingID.UpscaleUI.TrySetValue(true),
+        ["the UI is enlarged"] = () => SettingID.UpscaleUI.TrySetValue(true),
         ["a genre is recoloured"] = () => Genre.Crime.ToSettingID().TrySetValue(Colour.Red),
         ["a colour slot is set"] = () => ColorManager.SetColor(CMSManager.Get<SlotReference>("slot_Walls"), Colour.Red),
         ["the window is resized"] = () => SimulatedInput.ResizeWindow(new(900, 900)),

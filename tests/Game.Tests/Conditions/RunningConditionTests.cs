@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests the conditions that need the running game: input, timers and scenes.</summary>
 public sealed class RunningConditionTests : IDisposable
 {
     // Conditions poll the input only once start-up has ended, shortly after the menu appears.

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests gameplay properties, their boosts and their number formats.</summary>
 public class BoostablePropertyTests : GameTest
 {
     class Item(string title, params BoostableAttribute[] attributes) : IBoostSource

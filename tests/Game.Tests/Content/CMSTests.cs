@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests the content database's queries and weighted picks.</summary>
 public class CMSTests : GameTest
 {
     enum Time { Morning, Evening }

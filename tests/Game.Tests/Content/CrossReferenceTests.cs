@@ -4,7 +4,7 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>
-/// The checks at load that need all content: variable names, situation tags and what weathers depend on.
+/// Tests the checks at load that need all content: variable names, situation tags and what weathers depend on.
 /// </summary>
 public class CrossReferenceTests : GameTest
 {
@@ -16,7 +16,8 @@ public class CrossReferenceTests : GameTest
           { "kind": "ScriptableConditionContainer", "name": "summer", "condition": "SeasonCondition" } ]
         """;
 
-    const string AsksTheWeather = "a weather cannot depend on the weather of any day, but asks the WeatherCondition of";
+    const string DependsOnWeather =
+        "a weather cannot depend on the weather of any day, but uses the WeatherCondition of";
 
     public CrossReferenceTests() => DeclaredVariables.InScripts =
         DialogueCompiler.FindVariables([("pim.txt", "declare $hops = 0\ndeclare $virtue = \"\"\nnode Pim_Hop")]);
@@ -55,13 +56,13 @@ public class CrossReferenceTests : GameTest
     [InlineData(""" "weatherCondition": { "kind": "ScriptableCondition", "conditionContainer": "summer" } """, "")]
     [InlineData("""
         "weatherCondition": { "kind": "EvaluationDayOffset", "offset": -1, "condition": "WeatherCondition" }
-        """, $"a.json: a.weatherCondition: {AsksTheWeather} WeatherConfig a")]
+        """, $"a.json: a.weatherCondition: {DependsOnWeather} WeatherConfig a")]
     [InlineData(""" "weatherCondition": { "kind": "ScriptableCondition", "conditionContainer": "wet" } """,
-        $"a.json: a.weatherCondition: {AsksTheWeather} ScriptableConditionContainer wet")]
+        $"a.json: a.weatherCondition: {DependsOnWeather} ScriptableConditionContainer wet")]
     [InlineData("""
         "weatherWeight": { "kind": "RandomRange",
           "maxInclusive": { "kind": "Count", "conditions": ["WeatherCondition"] } }
-        """, $"a.json: a.weatherWeight: {AsksTheWeather} WeatherConfig a")]
+        """, $"a.json: a.weatherWeight: {DependsOnWeather} WeatherConfig a")]
     public void A_weather_loads_only_if_it_does_not_depend_on_the_weather(string members, string error) =>
         Assert.Equal(error, GetLoadError("WeatherConfig", members));
 

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests conditional and randomly distributed props.</summary>
 public class SceneObjectTests : GameTest
 {
     [Fact]

@@ -3,6 +3,7 @@ using static Game.Date.SeasonEnum;
 
 namespace Game.Tests;
 
+/// <summary>Tests dates, schedules and sorted listeners.</summary>
 public class DateTests : GameTest
 {
     [Theory]

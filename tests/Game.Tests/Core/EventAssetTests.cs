@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests event and toggle assets, and the occurrences that they record.</summary>
 public class EventAssetTests : GameTest
 {
     readonly ScriptableEvent sold = new() { name = "event_OnCrimeSold", logOccurrence = true };

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests pausing the game and changing its speed.</summary>
 public class GameTimeTests : GameTest
 {
     [Fact]

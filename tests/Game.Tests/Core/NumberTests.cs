@@ -5,6 +5,7 @@ using static Game.CompareType;
 
 namespace Game.Tests;
 
+/// <summary>Tests comparisons, wrapping, rounding and observable integers.</summary>
 public class NumberTests : GameTest
 {
     [Theory]

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests state machines, job queues, pools, random picks and genres.</summary>
 public class UtilityTests : GameTest
 {
     class Timer : Component;

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests view dragging and the floor raycast.</summary>
 public class WorldHelperTests : GameTest
 {
     [Theory]

@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests colour slots and dynamic colours.</summary>
 public class ColourTests : GameTest
 {
     static readonly Colour blue = "#0000FF";

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests how light and weather change over a day and a year.</summary>
 public class DaylightTests : GameTest
 {
     public DaylightTests()
@@ -39,7 +40,7 @@ public class DaylightTests : GameTest
     }
 
     [Fact]
-    public void The_light_tweens_to_another_time_of_day_in_game_time()
+    public void The_light_tweens_to_another_time_of_day_in_scaled_time()
     {
         LightGradients.currentGradient!.Apply(0.5f);
         LightGradients.currentGradient.ApplySmooth(1, duration: 2);
@@ -149,7 +150,7 @@ public class DaylightTests : GameTest
     }
 
     [Fact]
-    public void At_a_place_the_time_of_day_runs_from_morning_to_evening_in_game_time()
+    public void At_a_place_the_time_of_day_runs_from_morning_to_evening_in_scaled_time()
     {
         using var game = new GameHost();
         game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map").Click("Harbour").UntilIn("Harbour");

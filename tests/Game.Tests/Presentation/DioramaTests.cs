@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests building the 3D scenes of places.</summary>
 public class DioramaTests : GameTest
 {
     [Fact]

@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests the main camera's queries and the game view.</summary>
 public class MainCameraTests : GameTest
 {
     readonly SceneObject view = new() { Components = [new Camera { FieldOfView = 40 }, new MainCamera()] };

@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests the game's model recipes and mood table.</summary>
 public class ModelLibraryTests
 {
     [Theory]

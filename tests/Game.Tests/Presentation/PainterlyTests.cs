@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests per-object shader overrides and their appliers.</summary>
 public class PainterlyTests : GameTest
 {
     static readonly Colour blue = "#0000FF";

@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests animated characters, their walking and their umbrellas.</summary>
 public class PersonTests : GameTest
 {
     static readonly Vector3[] upTheSteps = [new(-3, 0, 0), new(0, 0, 0), new(0, 0.55f, 1.2f), new(0, 0.59f, 3)];

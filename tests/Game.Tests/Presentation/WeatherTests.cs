@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests precipitation tiles, ground coverage and global shader values.</summary>
 public class WeatherTests : GameTest
 {
     static readonly WeatherTile rain = new() { particle = PrecipitationKind.Drop, count = 10, seconds = 2 };

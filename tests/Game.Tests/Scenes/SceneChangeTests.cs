@@ -5,7 +5,7 @@ using static Game.SceneLoader;
 namespace Game.Tests;
 
 /// <summary>
-/// Tests scene changes in the real game: their order of states, the cover, the fallbacks and the history.
+/// Tests scene changes in the real game: their order of states, the loading screen, the fallbacks and the history.
 /// </summary>
 public sealed class SceneChangeTests : IDisposable
 {
@@ -34,7 +34,7 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void The_old_screen_is_gone_before_the_cover_opens()
+    public void The_old_screen_is_gone_before_the_loading_screen_fades_out()
     {
         bool? isLeft = null;
         OnLocationLoadingStateChanged += state =>
@@ -48,13 +48,14 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void A_restart_shows_the_same_cover_text_throughout()
+    public void A_restart_shows_the_same_loading_screen_text_throughout()
     {
         var lines = new HashSet<string>();
         GameResetter.ReloadGame(MAIN_MENU_SCENE);
         game.Until(() =>
         {
-            var loadingScreen = World.GetAll<LoadingScreenView>(activeOnly: true).MaxBy(static view => view.Canvas!.Order);
+            var loadingScreen = World.GetAll<LoadingScreenView>(activeOnly: true)
+                .MaxBy(static view => view.Canvas!.Order);
             if (loadingScreen is not null) lines.Add(loadingScreen.GetInChildren<Title>()!.ShownText);
             return !GameResetter.isReloading;
         });

@@ -23,7 +23,7 @@ public sealed class RunningSettingsTests : IDisposable
         string[][] german = Tour(Read);
         Assert.All(english.Zip(german), static screen => Assert.NotEqual(screen.First, screen.Second));
 
-        Assert.Equal(english, Tour(() => Switch("en")));                // switched in the main menu, before the later screens
+        Assert.Equal(english, Tour(() => Switch("en")));        // switched in the main menu, before the later screens
         Switch("de");
         Assert.Equal(english, Tour(() =>
         {
@@ -51,18 +51,19 @@ public sealed class RunningSettingsTests : IDisposable
     }
 
     [Fact]
-    public void The_cover_of_a_language_switch_fades_out_in_the_new_language()
+    public void The_loading_screen_of_a_language_switch_fades_out_in_the_new_language()
     {
         SettingID.Language.TrySetValue("de");
         game.Until(() => !LocalizationManager.IsSwitchingLanguage);
         var loadingScreen = GenericLoadingScreen.Instance!;
-        Assert.Contains(loadingScreen.GetInChildren<Title>()!.ShownText, ((LocalizedString)"Loading_Title").GetBaseStrings());
+        Assert.Contains(loadingScreen.GetInChildren<Title>()!.ShownText,
+            ((LocalizedString)"Loading_Title").GetBaseStrings());
         Assert.Contains(loadingScreen.GetInChildren<HintDisplay>()!.ShownText,
             LocalizationManager.Keys.Select(static key => key.Localize()));
     }
 
     [Fact]
-    public void The_last_of_several_quick_choices_counts()
+    public void The_last_of_several_quick_language_choices_wins()
     {
         int switches = 0;
         LocalizationManager.onLanguageChanged += () => switches++;
@@ -87,7 +88,7 @@ public sealed class RunningSettingsTests : IDisposable
     }
 
     [Fact]
-    public void The_interface_is_as_large_as_the_player_wants()
+    public void The_UI_scale_follows_its_setting()
     {
         var canvas = UIManager.mainMenuUIManager.Canvas!;
         Assert.Equal([new(2600, 1700), new(2260, 1390), new(1920, 1080), new(1820, 1050), new(1720, 1020)],
@@ -105,7 +106,7 @@ public sealed class RunningSettingsTests : IDisposable
     }
 
     [Fact]
-    public void The_game_pauses_in_the_background_if_the_player_wants_it()
+    public void The_game_pauses_in_the_background_if_the_setting_is_on()
     {
         Assert.True(Window.RunsInBackground);
         SettingID.RunInBackground.TrySetValue(true);

@@ -21,7 +21,7 @@ public sealed class SettingsTests : GameTest
     string FilePath => Path.Combine(PlayerFolder, $"{Device.Id[..7]}.settings");
 
     [Fact]
-    public async Task Every_setting_has_a_default_that_it_understands()
+    public async Task Every_setting_has_a_valid_default()
     {
         await CMSManager.BuildCMSTree();
         Assert.Equal("", CaptureLog(() => SettingsManager.InitAsync().Wait()));
@@ -32,7 +32,7 @@ public sealed class SettingsTests : GameTest
     }
 
     [Fact]
-    public async Task Every_setting_explains_itself_and_every_choice_can_be_made()
+    public async Task Every_setting_has_a_description_and_every_choice_can_be_selected()
     {
         await CMSManager.BuildCMSTree();
         await SettingsManager.InitAsync();
@@ -81,7 +81,7 @@ public sealed class SettingsTests : GameTest
     [InlineData("null", 10, "0.5")]
     [InlineData("""{"id":701,"savedValue":"true"}""", 701, "0")]
     [InlineData("""{"id":6005,"savedValue":"0"}""", 6005, "1")]             // hidden from the player
-    public async Task The_start_takes_what_the_player_chose_where_that_is_possible(string entry, int id, string value)
+    public async Task Start_up_applies_a_saved_value_only_if_it_is_valid_and_visible(string entry, int id, string value)
     {
         string values = $$"""[{{entry}},{"id":4711,"savedValue":"from later"}]""";
         File.WriteAllText(FilePath, $$$"""{"entriesDict":{"m_Keys":[{{{id}}},4711],"m_Values":{{{values}}}}}""");
@@ -102,7 +102,7 @@ public sealed class SettingsTests : GameTest
     [InlineData("""{"entriesDict":{"m_Keys":10,"m_Values":{}}}""")]
     [InlineData("""{"entriesDict":null}""")]
     [InlineData("""{"volume":0.3}""")]
-    public async Task A_file_that_nobody_can_read_costs_no_more_than_the_settings_in_it(string text)
+    public async Task An_unreadable_file_loses_only_the_settings_in_it(string text)
     {
         File.WriteAllText(FilePath, text);
         Assert.Single(CaptureLog(() => Start(Defaults).Wait()).Split('\n'));
@@ -130,7 +130,7 @@ public sealed class SettingsTests : GameTest
     }
 
     [Fact]
-    public async Task The_first_mask_and_template_that_count_decide()
+    public async Task The_active_mask_and_template_with_the_highest_priority_win()
     {
         await Start(Defaults + """
             { "kind": "SettingsMask", "name": "first", "priority": 1, "mask": { "MasterVolume": false } },
@@ -145,7 +145,7 @@ public sealed class SettingsTests : GameTest
     }
 
     [Fact]
-    public async Task Listeners_hear_of_real_changes()
+    public async Task Listeners_are_called_only_for_real_changes()
     {
         await Start(Defaults);
         var heard = new List<float>();
@@ -182,7 +182,8 @@ public sealed class SettingsTests : GameTest
     [InlineData("AUTO", "fr", "en")]                                        // the game has no French
     [InlineData("DE", "en", "de")]
     [InlineData("xx", "de", "en")]                                          // is refused
-    public async Task The_automatic_language_is_the_systems_if_the_game_has_it(string text, string system, string language)
+    public async Task The_automatic_language_is_the_system_language_if_the_game_has_it(
+        string text, string system, string language)
     {
         await StartAll();
         SettingID.Language.TrySetValue("en");
@@ -196,7 +197,7 @@ public sealed class SettingsTests : GameTest
     [Theory]
     [InlineData("de", "en")]
     [InlineData("en", "de")]
-    public void The_detected_language_stays_when_the_systems_changes(string language, string later)
+    public void The_detected_language_stays_when_the_system_language_changes(string language, string later)
     {
         Assert.Equal(language, Start(language));
         Assert.Equal(language, Start(later));

@@ -4,6 +4,7 @@ using static Game.InitializationStep;
 
 namespace Game.Tests;
 
+/// <summary>Tests sequential and parallel start-up steps.</summary>
 public class InitializationStepTests : GameTest
 {
     readonly List<string> ran = [];

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests what the player sees when start-up fails.</summary>
 public sealed class StartFailureTests : IDisposable
 {
     sealed class BrokenService : IGameService

@@ -53,7 +53,7 @@ public sealed class EscapeMenuTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_hidden_interface_never_leaves_the_game_paused(bool isMenuOpenBefore)
+    public void A_hidden_UI_never_leaves_the_game_paused(bool isMenuOpenBefore)
     {
         if (isMenuOpenBefore) game.Press(Key.Escape);
         UIManager.HideAllUI();
@@ -81,7 +81,7 @@ public sealed class EscapeMenuTests : IDisposable
     }
 
     [Fact]
-    public void Content_cannot_pause_the_game_behind_a_hidden_interface()
+    public void Content_cannot_pause_the_game_behind_a_hidden_UI()
     {
         UIManager.HideAllUI();
         CMSManager.Get<ScriptableToggle>("toggle_EscapeMenu").SetState(true);

@@ -17,7 +17,7 @@ public class LoadingScreenTests : GameTest
     }
 
     [Fact]
-    public void The_cover_fades_in_exponentially_and_blocks_input_once_it_is_visible()
+    public void The_loading_screen_fades_in_exponentially_and_blocks_input_once_it_is_visible()
     {
         Assert.False(GenericLoadingScreen.IsBlocking);
         var fade = loadingScreen.FadeTo(5, 1.7f, false);

@@ -25,7 +25,7 @@ public class UIManagerTests : GameTest
     }
 
     [Fact]
-    public void Parts_are_set_up_by_descending_priority_and_disposed_by_ascending_priority()
+    public void Components_are_set_up_by_descending_priority_and_disposed_by_ascending_priority()
     {
         var root = new SceneObject
         {
@@ -45,7 +45,7 @@ public class UIManagerTests : GameTest
     }
 
     [Fact]
-    public void A_part_that_fails_does_not_stop_the_others_and_tries_again_when_it_starts()
+    public void A_component_that_fails_does_not_stop_the_others_and_tries_again_when_it_starts()
     {
         var root = new SceneObject
         {

@@ -3,6 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
+/// <summary>Tests dynamic numbers and their holders.</summary>
 public class DynamicValueTests : GameTest
 {
     const int Tuesday = 1, Saturday = 5, Autumn = 2 * Date.DAYS_PER_SEASON;

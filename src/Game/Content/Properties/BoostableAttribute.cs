@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Asset that is a trait of items, such as "wooden". Its value multiplies the boosts that such items give and can be
+/// An asset that is a trait of items, such as "wooden". Its value multiplies the boosts that such items give and can be
 /// boosted itself. The player can filter items by it.
 /// </summary>
 public sealed class BoostableAttribute : BoostableProperty

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Asset that is a gameplay stat which effects raise or lower, such as the sale chance of a genre or the cost of
+/// An asset that is a gameplay stat which effects raise or lower, such as the sale chance of a genre or the cost of
 /// travel. Its value is computed from a base and the sum of the boosts currently attached. Nothing of it is saved.
 /// </summary>
 public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip, IUpdatable

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Dynamic number that is the current value of a boostable property, with all its boosts.</summary>
+/// <summary>A dynamic number that is the current value of a boostable property, with all its boosts.</summary>
 public sealed class BoostablePropertyDynamicFloat : DynamicFloat
 {
     public required BoostableProperty property;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Asset that gives a number format a name, so that many gameplay properties can share it.</summary>
+/// <summary>An asset that gives a number format a name, so that many gameplay properties can share it.</summary>
 public sealed class ScriptableNumberTranslator : Asset
 {
     public required NumberTranslator numberTranslator;
@@ -22,7 +22,7 @@ public abstract class NumberTranslator
     protected static string GetPlusSign(float number, bool isWanted) => isWanted && number >= 0 ? "+" : "";
 }
 
-/// <summary>Number format that writes a rounded whole number, with an optional plus sign and unit.</summary>
+/// <summary>A number format that writes a rounded whole number, with an optional plus sign and unit.</summary>
 [Kind("NaturalNumber")]
 public sealed class NaturalNumberTranslator : NumberTranslator
 {
@@ -36,7 +36,7 @@ public sealed class NaturalNumberTranslator : NumberTranslator
     }
 }
 
-/// <summary>Number format that writes percentage points as a percentage, so that 15 becomes "+15%".</summary>
+/// <summary>A number format that writes percentage points as a percentage, so that 15 becomes "+15%".</summary>
 [Kind("Percentile")]
 public sealed class PercentileTranslator : NumberTranslator
 {
@@ -53,7 +53,7 @@ public sealed class PercentileTranslator : NumberTranslator
 }
 
 /// <summary>
-/// Number format that writes a word instead of digits: the text of the highest threshold that the number exceeds, or
+/// A number format that writes a word instead of digits: the text of the highest threshold that the number exceeds, or
 /// else the text of the lowest threshold.
 /// </summary>
 [Kind("StringLookup")]
@@ -76,7 +76,7 @@ public sealed class StringLookupTranslator : NumberTranslator
     }
 }
 
-/// <summary>Number format that switches from a detailed format to a simplified one while a condition holds.</summary>
+/// <summary>A number format that switches from a detailed format to a simplified one while a condition holds.</summary>
 [Kind("Simplifiable")]
 public sealed class SimplifiableTranslator : NumberTranslator
 {

@@ -23,7 +23,7 @@ public abstract class ValueGetter
     public virtual float GetModifierPercentage(float sum) => sum;
 }
 
-/// <summary>Property value rule that adds the boosts to a base percentage, 100 by default.</summary>
+/// <summary>A property value rule that adds the boosts to a base percentage, 100 by default.</summary>
 [Kind("Percentile")]
 public sealed class PercentileValue : ValueGetter
 {
@@ -33,7 +33,7 @@ public sealed class PercentileValue : ValueGetter
 }
 
 /// <summary>
-/// Property value rule without a base: the value is the sum of the boosts, as for a genre's sale bonus.
+/// A property value rule without a base: the value is the sum of the boosts, as for a genre's sale bonus.
 /// </summary>
 [Kind("Genre")]
 public sealed class GenreValue : ValueGetter
@@ -42,7 +42,7 @@ public sealed class GenreValue : ValueGetter
 }
 
 /// <summary>
-/// Property value rule that scales a base multiplier by the boosts in percent, so that +50 gives 1.5 times.
+/// A property value rule that scales a base multiplier by the boosts in percent, so that +50 gives 1.5 times.
 /// </summary>
 [Kind("Multiplier")]
 public sealed class MultiplierValue : ValueGetter
@@ -52,7 +52,7 @@ public sealed class MultiplierValue : ValueGetter
     public override float GetValue(float boosts) => baseMultiplier * (MathF.Round(boosts) * 0.01f + 1);
 }
 
-/// <summary>Property value rule for counts: a base number plus the rounded sum of the boosts.</summary>
+/// <summary>A property value rule for counts: a base number plus the rounded sum of the boosts.</summary>
 [Kind("NaturalNumber")]
 public sealed class NaturalNumberValue : ValueGetter
 {
@@ -61,7 +61,9 @@ public sealed class NaturalNumberValue : ValueGetter
     public override float GetValue(float boosts) => baseValue + MathF.Round(boosts);
 }
 
-/// <summary>Property value rule for properties that are only a label: the value is always 1 and is not shown.</summary>
+/// <summary>
+/// A property value rule for properties that are only a label: the value is always 1 and is not shown.
+/// </summary>
 [Kind("None")]
 public sealed class NoValue : ValueGetter
 {
@@ -69,7 +71,7 @@ public sealed class NoValue : ValueGetter
     public override string FormatValue(float value) => "";
 }
 
-/// <summary>Property value rule whose value is always 1 and is shown as a fixed localized text.</summary>
+/// <summary>A property value rule whose value is always 1 and is shown as a fixed localized text.</summary>
 [Kind("CustomString")]
 public sealed class CustomStringValue : ValueGetter
 {

@@ -12,7 +12,7 @@ public sealed record ConditionalSceneObjectReference(SceneObject SceneObject, Co
 public sealed record WeightedSceneObjectReference(Func<SceneObject> SceneObject, DynamicFloat DynamicFloat);
 
 /// <summary>
-/// Component that spawns randomly picked props, such as boats or flowers, on a random subset of its spawn points. It
+/// A component that spawns randomly picked props, such as boats or flowers, on a random subset of its spawn points. It
 /// replaces the props each time it is enabled.
 /// </summary>
 public sealed class RandomObjectDistributor : Component

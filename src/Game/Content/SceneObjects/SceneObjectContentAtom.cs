@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Asset that is a conditional prop of a scene, such as a stall on a feast day. Its model is spawned in the scene while
-/// its condition holds. Dialogue commands can also spawn and despawn it.
+/// An asset that is a conditional prop of a scene, such as a stall on a feast day. Its model is spawned in the scene
+/// while its condition holds. Dialogue commands can also spawn and despawn it.
 /// </summary>
 public sealed class SceneObjectContentAtom : Asset, IContentAtom
 {

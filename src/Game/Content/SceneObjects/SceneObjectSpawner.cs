@@ -4,7 +4,7 @@ using static Game.SceneLoader;
 namespace Game;
 
 /// <summary>
-/// Component on the root of a scene that hosts the conditional props which content assigns to that scene. During a
+/// A component on the root of a scene that hosts the conditional props which content assigns to that scene. During a
 /// scene change, their conditions are first asked when the scene is active, just before it fades in.
 /// </summary>
 /// <param name="address">The scene's address, as assets name it.</param>

@@ -7,7 +7,7 @@ public abstract class DayCondition : Condition
 }
 
 /// <summary>
-/// Condition that compares a fixed date, as the left operand, with the day asked: <c>Greater</c> holds until the day
+/// A condition that compares a fixed date, as the left operand, with the day asked: <c>Greater</c> holds until the day
 /// before the fixed date, <c>SmallerEqual</c> from the fixed date on.
 /// </summary>
 public sealed class DateCondition : DayCondition
@@ -19,7 +19,7 @@ public sealed class DateCondition : DayCondition
         Comparisons.Compare(date.TotalDays, asked.TotalDays, comparison);
 }
 
-/// <summary>Condition that holds during one season. It reports a change only when a new season begins.</summary>
+/// <summary>A condition that holds during one season. It reports a change only when a new season begins.</summary>
 public sealed class SeasonCondition : Condition
 {
     public Date.SeasonEnum season;
@@ -41,7 +41,7 @@ public sealed class SeasonCondition : Condition
     }
 }
 
-/// <summary>Condition that holds on the days of a recurring schedule, such as every Friday in autumn.</summary>
+/// <summary>A condition that holds on the days of a recurring schedule, such as every Friday in autumn.</summary>
 public sealed class ScheduleCondition : DayCondition
 {
     public required SpecificDate schedule;
@@ -49,7 +49,7 @@ public sealed class ScheduleCondition : DayCondition
     protected override bool EvaluateNonNegated(Date date) => schedule.IsAvailableOnDate(date);
 }
 
-/// <summary>Condition that compares the number of days since the first day of the game with a fixed number.</summary>
+/// <summary>A condition that compares the number of days since the first day of the game with a fixed number.</summary>
 public sealed class TimeCondition : DayCondition
 {
     public int playedDaysAfterStart;
@@ -59,7 +59,7 @@ public sealed class TimeCondition : DayCondition
         Comparisons.Compare(Date.StartDate.DistanceInDays(date), playedDaysAfterStart, comparison);
 }
 
-/// <summary>Base class of conditions that evaluate an inner condition for other days than the one asked.</summary>
+/// <summary>Base class of conditions that evaluate an inner condition for days other than the one asked.</summary>
 public abstract class OtherDayCondition : Condition
 {
     public Condition condition = true;
@@ -75,7 +75,7 @@ public abstract class OtherDayCondition : Condition
         condition.Evaluate(otherDay.SetFromTotalDays(date.TotalDays + days));
 }
 
-/// <summary>Condition that evaluates an inner condition a fixed number of days later; -1 is the day before.</summary>
+/// <summary>A condition that evaluates an inner condition a fixed number of days later; -1 is the day before.</summary>
 public sealed class EvaluationDayOffset : OtherDayCondition
 {
     public int offset;
@@ -89,7 +89,7 @@ public sealed class EvaluationDayOffset : OtherDayCondition
 }
 
 /// <summary>
-/// Condition that holds when an inner condition holds on any, none or all days of a range of offsets.
+/// A condition that holds when an inner condition holds on any, none or all days of a range of offsets.
 /// </summary>
 public sealed class EvaluationDayRange : OtherDayCondition
 {

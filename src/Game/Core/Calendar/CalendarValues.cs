@@ -9,7 +9,7 @@ public abstract class DayValue : DynamicFloat
     protected override IEnumerable<IUpdatable> Sources => [Date.Today];
 }
 
-/// <summary>Dynamic number with one value from Monday to Friday and another at the weekend.</summary>
+/// <summary>A dynamic number with one value from Monday to Friday and another at the weekend.</summary>
 public sealed class WeekdayWeekendFloat : DayValue
 {
     public float weekdays = 0.5f, weekends = 0.5f;
@@ -17,7 +17,7 @@ public sealed class WeekdayWeekendFloat : DayValue
     protected override float Calculate(Date date) => date.IsWeekday ? weekdays : weekends;
 }
 
-/// <summary>Dynamic number with one value for each day of the week, listed from Monday on.</summary>
+/// <summary>A dynamic number with one value for each day of the week, listed from Monday on.</summary>
 public sealed class WeekdayFloat : DayValue
 {
     [Length(Date.WEEKDAYS, Date.WEEKDAYS)] public required float[] weekdays;
@@ -25,7 +25,7 @@ public sealed class WeekdayFloat : DayValue
     protected override float Calculate(Date date) => weekdays[date.Weekday];
 }
 
-/// <summary>Dynamic number with one value for each season, listed from spring on.</summary>
+/// <summary>A dynamic number with one value for each season, listed from spring on.</summary>
 public sealed class SeasonalFloat : DayValue
 {
     [Length(Date.SEASONS, Date.SEASONS)] public required float[] seasons;
@@ -33,7 +33,7 @@ public sealed class SeasonalFloat : DayValue
     protected override float Calculate(Date date) => seasons[date.season];
 }
 
-/// <summary>Dynamic number read from a curve over the day of the year, 0 to 111. It is never negative.</summary>
+/// <summary>A dynamic number read from a curve over the day of the year, 0 to 111. It is never negative.</summary>
 public sealed class YearCurve : DayValue
 {
     public Curve curve = new([0, 1]);
@@ -41,7 +41,7 @@ public sealed class YearCurve : DayValue
     protected override float Calculate(Date date) => MathF.Max(0, curve.Evaluate(date.DayOfTheYear));
 }
 
-/// <summary>Dynamic number that evaluates another one a fixed number of days later; -1 is the day before.</summary>
+/// <summary>A dynamic number that evaluates another one a fixed number of days later; -1 is the day before.</summary>
 public sealed class DateOffset : DynamicFloat
 {
     public int offset;
@@ -52,7 +52,9 @@ public sealed class DateOffset : DynamicFloat
     protected override float Calculate(Date date) => _dynamicFloat.GetPercentage(new(date.TotalDays + offset));
 }
 
-/// <summary>Dynamic number that counts the days since the calendar began, or since the first day of the game.</summary>
+/// <summary>
+/// A dynamic number that counts the days since the calendar began, or since the first day of the game.
+/// </summary>
 public sealed class TodayInTotalDays : DayValue
 {
     public bool sinceStartDate;
@@ -62,7 +64,7 @@ public sealed class TodayInTotalDays : DayValue
 }
 
 /// <summary>
-/// Dynamic number that is a season's blend weight from 0 to 1: it rises during the last days before the season and
+/// A dynamic number that is a season's blend weight from 0 to 1: it rises during the last days before the season and
 /// falls during the season's own last days.
 /// </summary>
 public sealed class SeasonWeight : DayValue

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Asset that controls the global time scale: it pauses the game while its condition holds, such as while a menu is
+/// An asset that controls the global time scale: it pauses the game while its condition holds, such as while a menu is
 /// open, and applies the game speed otherwise.
 /// </summary>
 public sealed class GameTimeManager : Asset, ISetupableAtom

@@ -4,8 +4,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Asset that is a named game event without arguments. Senders and listeners refer to the asset and need not know each
-/// other. A listener that throws is logged and does not stop the others.
+/// An asset that is a named game event without arguments. Senders and listeners refer to the asset and need not know
+/// each other. A listener that throws is logged and does not stop the others.
 /// </summary>
 public sealed class ScriptableEvent : Asset, IUpdatable
 {
@@ -54,7 +54,7 @@ public sealed class ScriptableEvent : Asset, IUpdatable
 
     public void RemoveOneTimeListener(Action? action) => oneTimeListeners -= action;
 
-    /// <summary>Returns a wait instruction that suspends a coroutine until the event next fires.</summary>
+    /// <summary>Returns a wait that suspends a coroutine until the event next fires.</summary>
     public IWait Await()
     {
         bool hasFired = false;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Condition that always holds and makes its holder evaluate again whenever an event asset fires.</summary>
+/// <summary>A condition that always holds and makes its holder evaluate again whenever an event asset fires.</summary>
 public sealed class ScriptableEventConditionTrigger : Condition
 {
     public required ScriptableEvent scriptableEvent;

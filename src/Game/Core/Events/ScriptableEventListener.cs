@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Component that calls a callback whenever an event asset fires, as long as the component is enabled.
+/// A component that calls a callback whenever an event asset fires, as long as the component is enabled.
 /// </summary>
 public sealed class ScriptableEventListener(ScriptableEvent scriptableEvent, Action response) : Component
 {

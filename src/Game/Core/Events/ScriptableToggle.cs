@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Asset that is a global on/off flag, such as "the menu is open". Its listeners are called during the switch. The
+/// An asset that is a global on/off flag, such as "the menu is open". Its listeners are called during the switch. The
 /// state is not saved: every toggle is off when a run is loaded.
 /// </summary>
 public sealed class ScriptableToggle : Asset, IUpdatable

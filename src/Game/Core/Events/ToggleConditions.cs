@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Condition that holds while a global toggle asset is on.</summary>
+/// <summary>A condition that holds while a global toggle asset is on.</summary>
 public sealed class ScriptableToggleCondition : Condition
 {
     public required ScriptableToggle scriptableToggle;
@@ -10,7 +10,7 @@ public sealed class ScriptableToggleCondition : Condition
     protected override bool EvaluateNonNegated(Date date) => scriptableToggle.on;
 }
 
-/// <summary>Condition that holds while all, any or none of several global toggle assets are on.</summary>
+/// <summary>A condition that holds while all, any or none of several global toggle assets are on.</summary>
 public sealed class ScriptableToggleGroupCondition : Condition
 {
     public ScriptableToggle[] toggles = [];

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Component that follows a combination of global toggles. It calls one of its two callbacks when it is created and
+/// A component that follows a combination of global toggles. It calls one of its two callbacks when it is created and
 /// during every switch of any of the toggles, also while its object is inactive.
 /// </summary>
 public class ToggleGroupListener(ScriptableToggle[] toggles, CombinationType combinationType = CombinationType.And)

@@ -3,7 +3,7 @@ using System.ComponentModel.DataAnnotations;
 namespace Game;
 
 /// <summary>
-/// Condition that holds with a given probability. By default the draw depends only on the day, the run and the
+/// A condition that holds with a given probability. By default the draw depends only on the day, the run and the
 /// condition's seed. It reports no changes, so a holder keeps its draw until something else makes it evaluate again.
 /// </summary>
 public sealed class RandomCondition : Condition

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Dynamic number drawn at random between two bounds. A holder keeps its draw: the only change reported is the end of
+/// A dynamic number drawn at random between two bounds. A holder keeps its draw: the only change reported is the end of
 /// the game's start-up, when the run's seed is final.
 /// </summary>
 public sealed class RandomRange : DynamicFloat

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Asset that gives a keyframed curve a name, so that designers can tune it in content.</summary>
+/// <summary>An asset that gives a keyframed curve a name, so that designers can tune it in content.</summary>
 public sealed class ScriptableCurve : Asset
 {
     public Curve curve = Curve.Smooth;

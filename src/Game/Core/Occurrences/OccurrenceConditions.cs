@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Condition that holds once an occurrence, such as a visit to a place, has been recorded in the run.
+/// A condition that holds once an occurrence, such as a visit to a place, has been recorded in the run.
 /// </summary>
 public class ObjectOccuredCondition : Condition
 {
@@ -21,7 +21,8 @@ public class ObjectOccuredCondition : Condition
 }
 
 /// <summary>
-/// Condition that compares the days since an occurrence last happened with a fixed number. False if it never happened.
+/// A condition that compares the days since an occurrence last happened with a fixed number. False if it never
+/// happened.
 /// </summary>
 public sealed class ObjectOccuredTimePassedCondition : ObjectOccuredCondition
 {
@@ -34,13 +35,13 @@ public sealed class ObjectOccuredTimePassedCondition : ObjectOccuredCondition
         occurence is not null && Comparisons.Compare(date.TotalDays - occurence.date, daysPassedSince, comparer);
 }
 
-/// <summary>Condition that holds when an occurrence has happened since the run was loaded.</summary>
+/// <summary>A condition that holds when an occurrence has happened since the run was loaded.</summary>
 public sealed class ObjectOccuredThisPlaySessionCondition : ObjectOccuredCondition
 {
     protected override bool Matches(Occurence? occurence, Date date) => occurence is { occuredThisPlaySession: true };
 }
 
-/// <summary>Condition that compares how often an occurrence has happened in the run with a fixed number.</summary>
+/// <summary>A condition that compares how often an occurrence has happened in the run with a fixed number.</summary>
 public sealed class ObjectOccurenceCountCondition : ObjectOccuredCondition
 {
     public int occurenceCount;

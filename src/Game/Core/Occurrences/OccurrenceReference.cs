@@ -40,7 +40,7 @@ public sealed class OccurrenceReference : IUpdatable, IValidatable
 
         string suggestion = Spelling.SuggestOrList(occurrenceAction, actions);
         throw new ContentError(
-            $"'{occurrenceAction}' never happens to {_asset}{suggestion}",
+            $"{_asset} has no occurrence action '{occurrenceAction}'{suggestion}",
             $".{nameof(occurrenceAction)}");
     }
 

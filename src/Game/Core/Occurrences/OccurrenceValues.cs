@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Dynamic integer that is the number of times an occurrence has happened in the run.</summary>
+/// <summary>A dynamic integer that is the number of times an occurrence has happened in the run.</summary>
 public sealed class OccurenceCount : DynamicInt
 {
     public required OccurrenceReference occurenceReference;
@@ -12,7 +12,7 @@ public sealed class OccurenceCount : DynamicInt
 }
 
 /// <summary>
-/// Dynamic integer that is the day on which an occurrence last happened, in total days; 0 or less if it never did.
+/// A dynamic integer that is the day on which an occurrence last happened, in total days; 0 or less if it never did.
 /// </summary>
 public sealed class OccurenceDate : DynamicInt
 {
@@ -25,8 +25,8 @@ public sealed class OccurenceDate : DynamicInt
 }
 
 /// <summary>
-/// Dynamic number that is the scaled time in seconds since an occurrence last happened; the largest float if it has not
-/// happened since the run was loaded.
+/// A dynamic number that is the scaled time in seconds since an occurrence last happened; the largest float if it has
+/// not happened since the run was loaded.
 /// </summary>
 public sealed class ScaledTimeSinceOccurence : DynamicFloat
 {

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Asset that declares a game-state variable of the same name, so that content may refer to a variable which no
+/// An asset that declares a game-state variable of the same name, so that content may refer to a variable which no
 /// dialogue script declares. It holds no value.
 /// </summary>
 public sealed class GameVariable : Asset

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Condition that holds while a flag variable of the run is set, which means a value above 0.</summary>
+/// <summary>A condition that holds while a flag variable of the run is set, which means a value above 0.</summary>
 public sealed class OccuredCondition : Condition
 {
     public required NumberVariable conditionName;
@@ -10,7 +10,7 @@ public sealed class OccuredCondition : Condition
     protected override bool EvaluateNonNegated(Date date) => GameState.GetBool(conditionName.Key);
 }
 
-/// <summary>Condition that compares a number variable of the run with a fixed number.</summary>
+/// <summary>A condition that compares a number variable of the run with a fixed number.</summary>
 public sealed class IntCompareCondition : Condition
 {
     public required NumberVariable variableName;
@@ -27,7 +27,7 @@ public sealed class IntCompareCondition : Condition
 }
 
 /// <summary>
-/// Condition that compares two number variables of the run. A variable that was never set counts as -1.
+/// A condition that compares two number variables of the run. A variable that was never set counts as -1.
 /// </summary>
 public sealed class VariableCompareCondition : Condition
 {
@@ -46,7 +46,7 @@ public sealed class VariableCompareCondition : Condition
     }
 }
 
-/// <summary>Condition that holds while a text variable of the run equals a fixed text, case-sensitively.</summary>
+/// <summary>A condition that holds while a text variable of the run equals a fixed text, case-sensitively.</summary>
 public sealed class StringCompareCondition : Condition
 {
     public required TextVariable variableName;

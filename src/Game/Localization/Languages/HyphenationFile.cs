@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Parser for a file of hyphenation patterns separated by spaces. A line such as "V = a e i" defines a group named by
+/// A parser for a file of hyphenation patterns separated by spaces. A line such as "V = a e i" defines a group named by
 /// a capital letter; a pattern with that letter expands to one pattern for each member of the group.
 /// </summary>
 static class HyphenationFile

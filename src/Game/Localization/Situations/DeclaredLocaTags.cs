@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Asset that declares situation tags which are neither the name of an asset, nor a genre, nor one of the fixed
-/// <see cref="LocaLutTags"/>. Text tables may use no other tags than these four sorts.
+/// An asset that declares situation tags which are neither the name of an asset, nor a genre, nor one of the fixed
+/// <see cref="LocaLutTags"/>. Text tables may use only these four sorts of tag.
 /// </summary>
 public sealed class DeclaredLocaTags : Asset
 {

@@ -31,7 +31,7 @@ public sealed class LocalizedString : LocalizedText
 
     public static implicit operator LocalizedString(string key) => new() { key = key };
 
-    /// <summary>Removes the capitalisation marks ("^") from a text. Rich text tags stay.</summary>
+    /// <summary>Removes the capitalization marks ("^") from a text. Rich text tags stay.</summary>
     public static string RemoveTags(string text) => text.Replace("^", "");
 
     /// <summary>Returns a random variant of the text, with the shared tokens filled in.</summary>
@@ -40,10 +40,10 @@ public sealed class LocalizedString : LocalizedText
     /// <summary>Returns the first variant of the text, with the shared tokens filled in.</summary>
     public string GetFirst() => GetVariant(0);
 
-    /// <summary>Returns a random variant of the text without its capitalisation marks.</summary>
+    /// <summary>Returns a random variant of the text without its capitalization marks.</summary>
     public string GetPropertyClean() => RemoveTags(GetProperty());
 
-    /// <summary>Returns the first variant of the text without its capitalisation marks.</summary>
+    /// <summary>Returns the first variant of the text without its capitalization marks.</summary>
     public string GetFirstClean() => RemoveTags(GetFirst());
 
     /// <summary>Returns a random variant of the text with the shared tokens and then the given pairs applied.</summary>

@@ -9,7 +9,7 @@ namespace Game;
 public abstract class LocalizedText : Text
 {
     /// <summary>
-    /// Returns one variant of the text with its tokens filled in and its capitalisation marks ("^") kept. The index
+    /// Returns one variant of the text with its tokens filled in and its capitalization marks ("^") kept. The index
     /// wraps around. A missing key gives the key in red.
     /// </summary>
     public abstract string GetVariant(int index);
@@ -34,7 +34,7 @@ public abstract class LocalizedText : Text
     public LocalizedSentence With(string token, Func<string> value) => With(new DynamicReplacementPair(token, value));
 
     /// <summary>
-    /// Returns the text for a label, without capitalisation marks. It is empty until a language is loaded.
+    /// Returns the text for a label, without capitalization marks. It is empty until a language is loaded.
     /// </summary>
     public sealed override string Resolve(int variant) =>
         LocalizationManager.IsSetup ? LocalizedString.RemoveTags(GetVariant(variant)) : "";

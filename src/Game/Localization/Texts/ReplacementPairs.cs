@@ -56,7 +56,7 @@ sealed class TextReplacementPair(string key, Text value) : BaseReplacementPair(k
 {
     readonly int variant = Rng.Int(0, int.MaxValue);
 
-    // A localized value keeps its capitalisation marks, so that the token's casing can decide.
+    // A localized value keeps its capitalization marks, so that the token's casing can decide.
     protected override string GetValue() =>
         value is LocalizedText localized ? localized.GetVariant(variant) : value.Resolve(variant);
 }

@@ -26,8 +26,8 @@ public sealed class GameViewRenderer : Component
     public static bool IsSetUp() => _current is not null;
 
     /// <summary>
-    /// Reads the game view's colour at a viewport position, from (0, 0) at the lower left to (1, 1). Waits for the GPU.
-    /// Returns black while there is no image.
+    /// Reads the game view's colour at a viewport position, from (0, 0) at the bottom left to (1, 1). Waits for the
+    /// GPU. Returns black while there is no image.
     /// </summary>
     public static Colour GetColorAt(Vector2 viewportPosition) =>
         Gpu.IsReady && renderTexture is not null ? renderTexture.ReadPixel(viewportPosition) : Colour.Black;

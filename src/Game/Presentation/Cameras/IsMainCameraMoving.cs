@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Condition that holds while the main camera moves faster than a threshold.</summary>
+/// <summary>A condition that holds while the main camera moves faster than a threshold.</summary>
 public sealed class IsMainCameraMoving : Condition
 {
     public float motionThreshold = 1;

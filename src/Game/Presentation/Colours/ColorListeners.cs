@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The base class of components that apply the colour of a shared colour slot to their object: once when they are
+/// Base class of components that apply the colour of a shared colour slot to their object: once when they are
 /// enabled, and again whenever the slot changes.
 /// </summary>
 public abstract class BaseColorListener : Component

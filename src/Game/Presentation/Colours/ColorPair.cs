@@ -26,7 +26,7 @@ public sealed class ColorPair : IValidatable
 
     void IValidatable.Validate()
     {
-        if (_color is null && paints.Length == 0) throw new ContentError("a slot needs a '_color' or 'paints'");
+        if (_color is null && paints.Length == 0) throw new ContentError("a colour slot needs a '_color' or 'paints'");
     }
 
     Colour GetFirstPaintColour()

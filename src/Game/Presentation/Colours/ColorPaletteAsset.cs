@@ -22,7 +22,7 @@ public sealed class ColorPaletteAsset : Asset, IValidatable
 
     void IValidatable.Validate()
     {
-        if (_colors.Length == 0) throw new ContentError("a palette needs a colour");
+        if (_colors.Length == 0) throw new ContentError("a palette needs at least one colour");
     }
 }
 

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The base class of colours that are computed from the game state. Content writes a constant as <c>"#C8553D"</c>, and
+/// Base class of colours that are computed from the game state. Content writes a constant as <c>"#C8553D"</c>, and
 /// any other kind as <c>{ "kind": "ColorSlotColor", "_slotReference": "slot_Walls" }</c>.
 /// </summary>
 public abstract class DynamicColor : Formula
@@ -34,6 +34,6 @@ public abstract class DynamicColor : Formula
     public SetupUpdatable<Colour> Setup(Action<Colour>? listener) =>
         new(this, static formula => ((DynamicColor)formula).GetColor(Date.Today), ColorManager.IsSame, listener);
 
-    /// <summary>Computes a dynamic colour kind's own colour for a date.</summary>
+    /// <summary>Computes the colour that this kind of dynamic colour has on a date.</summary>
     protected abstract Colour Calculate(Date date);
 }

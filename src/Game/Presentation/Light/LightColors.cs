@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The base class of dynamic colours that follow the lighting, and are checked every frame.</summary>
+/// <summary>Base class of dynamic colours that follow the lighting, and are checked every frame.</summary>
 public abstract class LightColor : DynamicColor
 {
     protected override IEnumerable<IUpdatable> Sources => [ChangeSource.EveryLateUpdate];

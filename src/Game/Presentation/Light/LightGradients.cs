@@ -93,7 +93,7 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
     }
 
     /// <summary>Tweens the lighting linearly from the time of day that was applied last to another one.</summary>
-    /// <param name="duration">Seconds of game time.</param>
+    /// <param name="duration">In scaled seconds.</param>
     public Tween ApplySmooth(float to, float duration)
     {
         float from = currentPosition;
@@ -109,7 +109,7 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
 
     void IValidatable.Validate()
     {
-        if (times.Count < 2) throw new ContentError("a day needs at least two times");
+        if (times.Count < 2) throw new ContentError("'times' needs at least two entries");
 
         foreach (string tag in moods.Concat(times.Values))
         {

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The base class of components that override shader uniforms for one object, such as its tint. The component owns the
+/// Base class of components that override shader uniforms for one object, such as its tint. The component owns the
 /// renderers on its object and its descendants, except those with a nearer owner. Changes are written once a frame, in
 /// the late update; modifiers are written last and win.
 /// </summary>

@@ -27,7 +27,7 @@ public interface IPainterlyApplier
 /// <summary>An applier that discards all shader values of a painterly object.</summary>
 public sealed class EmptyApplier : IPainterlyApplier;
 
-/// <summary>The base class of appliers that write a painterly object's values into sets of uniforms.</summary>
+/// <summary>Base class of appliers that write a painterly object's values into sets of uniforms.</summary>
 public abstract class ShaderValuesApplier : IPainterlyApplier
 {
     /// <summary>The sets of shader uniforms that receive every value that the applier is given.</summary>

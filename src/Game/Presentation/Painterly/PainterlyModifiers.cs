@@ -10,7 +10,7 @@ public interface IPainterlyModifier
 }
 
 /// <summary>
-/// The base class of components that add shader attributes to a painterly object while they are enabled.
+/// Base class of components that add shader attributes to a painterly object while they are enabled.
 /// </summary>
 public abstract class PainterlyModifierBase : Component, IPainterlyModifier
 {
@@ -107,8 +107,8 @@ public sealed class TerrainContributionModifier : PainterlyModifierBase
 }
 
 /// <summary>
-/// The base class of modifiers that change how an object shelters the ground from rain and snow. Applying one marks the
-/// top-down ground depth map as dirty.
+/// Base class of modifiers that change how an object shelters the ground from rain and snow. Applying one marks the
+/// height map of roofs as dirty.
 /// </summary>
 public abstract class RoofModifier : PainterlyModifierBase
 {
@@ -122,7 +122,7 @@ public abstract class RoofModifier : PainterlyModifierBase
 }
 
 /// <summary>
-/// A modifier that raises or widens an object, by distances in metres, in the top-down depth map that stops rain and
+/// A modifier that raises or widens an object, by distances in metres, in the height map of roofs that stops rain and
 /// snow.
 /// </summary>
 public sealed class DepthRenderingSettings : RoofModifier

@@ -33,7 +33,7 @@ public sealed class WalkRoute : SceneObject
     /// <summary>The length in metres of the route's level beginning, up to the first change of height.</summary>
     public float LevelLength => distances[waypoints.TakeWhile(point => point.Y == waypoints[0].Y).Count() - 1];
 
-    /// <summary>Returns a waypoint's distance from the route's start, or null if the point is no waypoint.</summary>
+    /// <summary>Returns a waypoint's distance from the route's start, or null if the point is not a waypoint.</summary>
     public float? DistanceOf(Vector3 point)
     {
         int index = Array.IndexOf(waypoints, point);

@@ -39,7 +39,7 @@ public sealed class Stage : SceneObject
     }
 
     /// <summary>
-    /// Marks the top-down depth map that stops rain and snow at roofs as dirty, whenever scenery appears or disappears.
+    /// Marks the height map of roofs, which stops rain and snow, as dirty whenever scenery appears or disappears.
     /// </summary>
     sealed class GroundDepthInvalidator : Component
     {

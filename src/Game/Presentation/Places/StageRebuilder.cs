@@ -24,7 +24,9 @@ public sealed class StageRebuilder(string place, Mood mood) : Component
         LocalizationManager.onLanguageChanged -= RebuildNow;
     }
 
-    /// <summary>Rebuilds the scenery on the main thread. The screen is covered during a change of language.</summary>
+    /// <summary>
+    /// Rebuilds the scenery on the main thread. A loading screen hides this during a language switch.
+    /// </summary>
     void RebuildNow()
     {
         var build = PrepareBuild();

@@ -17,7 +17,9 @@ public abstract class BaseSettingBehavior : ITooltip
 
     public abstract string ToSavableString();
 
-    /// <summary>Sets the value from its saved text. Returns false and keeps the value if it is invalid.</summary>
+    /// <summary>
+    /// Sets the setting from its saved text. Returns false and changes nothing if the text is invalid.
+    /// </summary>
     public abstract bool TryAssignFromString(string text);
 
     /// <summary>Returns whether a saved text stands for the setting's current value.</summary>

@@ -45,7 +45,7 @@ public abstract class BaseSettingValue<T> : BaseSettingBehavior
     /// <summary>Applies the setting's new value to the game.</summary>
     protected virtual void OnValueChanged() { }
 
-    /// <summary>Validates and applies a value even if it equals the current one, after its context changed.</summary>
+    /// <summary>Validates and applies a setting's value even if unchanged, as after a change of monitor.</summary>
     protected void Reassign(T value)
     {
         if (!HasValue) return;

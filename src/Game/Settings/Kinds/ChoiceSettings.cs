@@ -26,7 +26,7 @@ public abstract class ChoiceSetting<T> : BaseSettingValue<T>, ISettingsEnumerato
 
     protected abstract string NameOf(T choice);
 
-    /// <summary>Returns the choice that stands in for a value: the value itself, if it is in the list.</summary>
+    /// <summary>Maps a value to one of the setting's choices: the value itself, if it is among them.</summary>
     protected virtual T GetNearestChoice(T value)
     {
         if (Choices.Contains(value)) return value;

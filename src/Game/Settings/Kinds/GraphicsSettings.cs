@@ -34,6 +34,7 @@ public sealed class ShadowBaseSetting : EnumSetting<ShadowBaseSetting.ShadowSett
     protected override void OnValueChanged() => GraphicsQuality.Apply();
     protected override string NameOf(ShadowSetting level) => $"Shadow_{level}".Localize();
 
+    /// <summary>The levels of shadow quality that the player can choose.</summary>
     public enum ShadowSetting { Off = 0, LowQuality = 1, MediumQuality = 2, HighQuality = 4 }
 }
 

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Condition that holds on days with one of the listed weathers. Other days than today are forecast.</summary>
+/// <summary>
+/// A condition that holds on days with one of the listed weathers. Days other than today are forecast.
+/// </summary>
 public sealed class WeatherCondition : Condition
 {
     public Weather[] _weathers = [Weather.Sunny];

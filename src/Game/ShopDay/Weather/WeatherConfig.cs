@@ -4,7 +4,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Asset that offers one weather for the daily weighted draw, with the days on which it is possible and its weight.
+/// An asset that offers one weather for the daily weighted draw, with the days on which it is possible and its weight.
 /// Neither may depend on the weather of any day, since the draw would then recurse without end.
 /// </summary>
 public sealed class WeatherConfig : Asset, ICrossValidatable
@@ -21,7 +21,7 @@ public sealed class WeatherConfig : Asset, ICrossValidatable
     /// </summary>
     public static bool TryGetWeatherOnDay(Date date, [NotNullWhen(true)] out WeatherConfig? config)
     {
-        // The check at load cannot see a kind that reaches the weather through code. This spares a stack overflow.
+        // The check at load cannot see a kind that reaches the weather through code. This prevents a stack overflow.
         if (isDrawing) throw new InvalidOperationException("a weather depends on the weather");
 
         isDrawing = true;
@@ -49,7 +49,7 @@ public sealed class WeatherConfig : Asset, ICrossValidatable
     {
         if (node is WeatherCondition)
         {
-            string problem = $"a weather cannot depend on the weather of any day, but asks the {node}";
+            string problem = $"a weather cannot depend on the weather of any day, but uses the {node}";
             throw new ContentError(problem, $".{member}");
         }
 

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Draws the weather of each new day and applies it, together with the day's lighting and ground cover.
+/// Draws the weather of each new day and applies it, together with the day's lighting and ground coverage.
 /// </summary>
 public static class WeatherManager
 {
@@ -21,7 +21,7 @@ public static class WeatherManager
     /// <summary>The kind of today's weather; sunny before the first weather has been drawn.</summary>
     public static Weather todaysWeather => todaysConfig?.weather ?? Weather.Sunny;
 
-    /// <summary>Start-up step that draws today's weather and subscribes the daily draw to the calendar.</summary>
+    /// <summary>The start-up step that draws today's weather and subscribes the daily draw to the calendar.</summary>
     public static void InitAsync()
     {
         Date.Today.AddListener(OnDayChanged, SortedAction.ORDER_LAST);
@@ -39,7 +39,7 @@ public static class WeatherManager
     }
 
     /// <summary>
-    /// Makes a weather today's until the next day, and applies the matching ground cover and lighting.
+    /// Sets today's weather, which stays until the next day, and applies the matching ground coverage and lighting.
     /// </summary>
     public static void SetWeatherTo(WeatherConfig config)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Dynamic number that is the time of day, from 0 in the morning to 1 at night.</summary>
+/// <summary>A dynamic number that is the time of day, from 0 in the morning to 1 at night.</summary>
 public sealed class WorldTime : DynamicFloat
 {
     protected override IEnumerable<IUpdatable> Sources =>
@@ -13,7 +13,7 @@ public sealed class WorldTime : DynamicFloat
     protected override float Calculate(Date date) => GameWorldTimeManager.CurrentTimeNormalized;
 }
 
-/// <summary>Dynamic number that is the night factor, from 0 in daylight to 1 when all lamps are fully lit.</summary>
+/// <summary>A dynamic number that is the night factor, from 0 in daylight to 1 when all lamps are fully lit.</summary>
 public sealed class NightFactor : DynamicFloat
 {
     protected override IEnumerable<IUpdatable> Sources =>
@@ -26,7 +26,7 @@ public sealed class NightFactor : DynamicFloat
     protected override float Calculate(Date date) => ShaderManager.nightFactor;
 }
 
-/// <summary>Dynamic number that is the amount of snow lying in the world, from 0 to 1.</summary>
+/// <summary>A dynamic number that is the amount of snow lying in the world, from 0 to 1.</summary>
 public sealed class SnowFactor : DynamicFloat
 {
     protected override IEnumerable<IUpdatable> Sources =>

@@ -29,7 +29,7 @@ public static class ControllerManager
     public static bool IsTouch => CurrentControllerType is RealControllerType.Touch;
 
     /// <summary>
-    /// True while the player uses the mouse or touch. False with a gamepad, and from the first keyboard navigation
+    /// Whether the player uses the mouse or touch. False with a gamepad, and from the first keyboard navigation
     /// until the mouse moves.
     /// </summary>
     public static bool IsUsingPointer => !IsGamePad && !isNavigatingByKeys;
@@ -37,7 +37,7 @@ public static class ControllerManager
     static bool IsKeyboardAndMouse => CurrentControllerType is RealControllerType.KeyboardAndMouse;
 
     /// <summary>
-    /// Start-up step that begins device tracking. Input actions stay off until start-up has finished.
+    /// The start-up step that begins device tracking. Input actions stay off until start-up has finished.
     /// </summary>
     public static void Setup()
     {

@@ -3,8 +3,9 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Condition that holds in the frames in which the player performs an input action. It reports when the action begins;
-/// unless told to report the end too, a holder keeps the answer "true" until something else makes it evaluate again.
+/// A condition that holds in the frames in which the player performs an input action. It reports when the action
+/// begins; unless told to report the end too, a holder keeps the answer "true" until something else makes it evaluate
+/// again.
 /// </summary>
 public sealed class InputActionCondition : Condition
 {

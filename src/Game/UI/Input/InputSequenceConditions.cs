@@ -59,7 +59,7 @@ public abstract class SequenceCondition<T> : Condition
     }
 }
 
-/// <summary>Cheat-code condition that holds once a sequence of keyboard keys has been pressed in order.</summary>
+/// <summary>A cheat-code condition that holds once a sequence of keyboard keys has been pressed in order.</summary>
 public sealed class KeyboardSequenceCondition : SequenceCondition<Key>
 {
     protected override bool IsAnyButtonDown => Keyboard.AnyWentDown;
@@ -68,7 +68,7 @@ public sealed class KeyboardSequenceCondition : SequenceCondition<Key>
 }
 
 /// <summary>
-/// Cheat-code condition that holds once a sequence of gamepad actions has been pressed in order. Two modifier actions
+/// A cheat-code condition that holds once a sequence of gamepad actions has been pressed in order. Two modifier actions
 /// must be held meanwhile, so that no player enters it by accident.
 /// </summary>
 public sealed class GamePadSequenceCondition : SequenceCondition<GamePadSequenceCondition.SequenceAction>
@@ -94,7 +94,7 @@ public sealed class GamePadSequenceCondition : SequenceCondition<GamePadSequence
 }
 
 /// <summary>
-/// Cheat-code condition that holds once a sequence of screen corners has been tapped with one finger.
+/// A cheat-code condition that holds once a sequence of screen corners has been tapped with one finger.
 /// </summary>
 public sealed class TouchSequenceCondition : SequenceCondition<TouchSequenceCondition.TouchCorners>
 {

@@ -4,7 +4,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The focus highlight for keyboard and gamepad: four pulsing photo corners that glide to the focused element. Hidden
+/// The focus indicator for keyboard and gamepad: four pulsing photo corners that glide to the focused element. Hidden
 /// while the player uses the pointer.
 /// </summary>
 public sealed class FocusIndicator : Image
@@ -78,7 +78,7 @@ public sealed class FocusIndicator : Image
         return new((viewportBounds.BottomLeft - new Vector2(0.5f)) * canvasSize, viewportBounds.Size * canvasSize);
     }
 
-    /// <summary>Moves the focus highlight once a frame, in the late update.</summary>
+    /// <summary>Moves the focus indicator once a frame, in the late update.</summary>
     sealed class Updater(FocusIndicator indicator) : Component
     {
         protected override void OnLateUpdate() => indicator.FollowFocus();

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The colour palette of the user interface.</summary>
+/// <summary>The colour palette of the UI.</summary>
 public static class UIColours
 {
     const float DarkBelowLuminance = 0.224f;        // cream and ink have the same contrast on this background

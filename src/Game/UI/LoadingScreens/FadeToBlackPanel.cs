@@ -17,13 +17,13 @@ public sealed class FadeToBlackPanel : LocalUIManager
         Add(new SolidRectangle { Anchor = Anchors.Fill, Colour = UIColours.Ink, IsHitTarget = true });
     }
 
-    /// <summary>Coroutine that fades the screen to black and leaves it black.</summary>
+    /// <summary>A coroutine that fades the screen to black and leaves it black.</summary>
     public IEnumerator FadeToBlackRoutine()
     {
         yield return Fade(InDuration, static progress => progress, staysActive: true);
     }
 
-    /// <summary>Coroutine that fades the black screen back to clear, from its current opacity.</summary>
+    /// <summary>A coroutine that fades the black screen back to clear, from its current opacity.</summary>
     public IEnumerator FadeFromBlackRoutine()
     {
         float from = Active ? Alpha : 0;

@@ -10,7 +10,7 @@ public sealed class HintDisplay : BodyText
 {
     [CarriedOver("the loading screen continues across a restart")] static Text lastHint = Text.None;
 
-    /// <param name="continuesPrevious">Shows the hint that was picked last instead of a new one, to bridge a restart.</param>
+    /// <param name="continuesPrevious">Shows the previous hint instead of a new one, to bridge a restart.</param>
     public HintDisplay(bool continuesPrevious = false) => Add(new HintPicker(this, continuesPrevious));
 
     /// <summary>Gives a hint label its text when enabled, waiting for the content to load if necessary.</summary>

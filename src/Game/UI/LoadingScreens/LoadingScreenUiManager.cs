@@ -10,7 +10,7 @@ namespace Game;
 public sealed class LoadingScreenUiManager : LocalUIManager
 {
     const float FadeSeconds = 0.25f;
-    const int WarmUpFrames = 2;             // a new scene's first frames are slow, so they stay covered
+    const int WarmUpFrames = 2;             // a new scene's first frames are slow, so they stay hidden
 
     public LoadingScreenUiManager() : base("LoadingScreen")
     {
@@ -45,7 +45,7 @@ public sealed class LoadingScreenUiManager : LocalUIManager
     {
         await new Frames(WarmUpFrames);
         FadeVolume(0, 1, 2 * FadeSeconds);
-        await this.FadeOut(LogoReel.IsShown ? 0 : FadeSeconds);         // a fade behind the logos would not be seen
+        await this.FadeOut(LogoReel.IsShown ? 0 : FadeSeconds);         // the splash screen would hide a fade
     }
 
     void FadeVolume(float from, float to, float seconds) =>

@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public sealed class LoadingScreenView : SolidRectangle
 {
-    /// <param name="continuesPrevious">Continues the previous view's title, hint and animation, to bridge a restart.</param>
+    /// <param name="continuesPrevious">Keeps the previous title, hint and animation, to bridge a restart.</param>
     public LoadingScreenView(bool continuesPrevious = false)
     {
         Anchor = Anchors.Fill;

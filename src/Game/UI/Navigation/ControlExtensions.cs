@@ -8,7 +8,7 @@ public static class ControlExtensions
     extension(Control control)
     {
         /// <summary>
-        /// The control's focus navigation component, for use in initialisers:
+        /// The control's focus navigation component, for use in initializers:
         /// <c>new TextButton("Open") { Navigatable = { submitOnce = true } }</c>.
         /// </summary>
         public NavigatableElement Navigatable => control.Get<NavigatableElement>()!;

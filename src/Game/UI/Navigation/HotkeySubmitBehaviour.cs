@@ -44,7 +44,7 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
     }
 
     /// <summary>
-    /// True if the hotkey needs a long press: it is a hold button and the player has not turned those off.
+    /// Whether the hotkey needs a long press: it is a hold button and the player has not turned those off.
     /// </summary>
     public bool WorksAsHoldButton => holdButton && SettingID.EnableHoldButtons.GetValue(true);
 

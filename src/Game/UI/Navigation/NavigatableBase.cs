@@ -22,17 +22,20 @@ public abstract class NavigatableBase : Component
     /// <summary>The strategy that picks the next focus when the player presses a direction.</summary>
     public NavigationBehavior? moveBehavior = new GetNextDirection();
 
-    /// <summary>The strategy that picks the next focus after the cancel button was handled here.</summary>
+    /// <summary>
+    /// The strategy that picks the next focus after the cancel button was handled by this element or group.
+    /// </summary>
     public NavigationBehavior? cancelBehavior = new SelectLastNavigationBehaviour();
 
     /// <summary>
-    /// The strategy that passes the focus on when this is selected. A group needs one to select a member.
+    /// The strategy that passes the focus on when this element or group is selected. A group needs one to select a
+    /// member.
     /// </summary>
     public NavigationBehavior? selectBehaviour;
 
     /// <summary>
-    /// Whether this takes the focus each time it is enabled, unless a pointer is in use. It blocks nothing: that is
-    /// what <see cref="Modal"/> is for.
+    /// Whether this element or group takes the focus each time it is enabled, unless a pointer is in use. It blocks
+    /// nothing: that is what <see cref="Modal"/> is for.
     /// </summary>
     public bool selectOnEnable;
 
@@ -51,7 +54,7 @@ public abstract class NavigatableBase : Component
     protected static NavigatableElement? nextElement { get; set; }
 
     /// <summary>
-    /// True while this element, or a member of this group, has the focus and is highlighted. Turns false when the
+    /// Whether this element, or a member of this group, has the focus and is highlighted. Turns false when the
     /// pointer leaves or a modal layer covers it, although <see cref="currentElement"/> stays the same.
     /// </summary>
     public bool Selected { get; protected set; }
@@ -79,7 +82,8 @@ public abstract class NavigatableBase : Component
     public int Priority { get => parent?.Priority ?? field; set; }
 
     /// <summary>
-    /// Whether this can take the focus, ignoring its groups. Setting false excludes it until set true again.
+    /// Whether this element or group can take the focus, ignoring its groups. Setting false excludes it until set true
+    /// again.
     /// </summary>
     public bool IsNavigatable
     {
@@ -87,7 +91,7 @@ public abstract class NavigatableBase : Component
         set;
     } = true;
 
-    /// <summary>Whether this and all groups around it can take the focus.</summary>
+    /// <summary>Whether this element or group and all groups around it can take the focus.</summary>
     public bool IsNavigatableInParent => IsNavigatable && parent?.IsNavigatableInParent != false;
 
     /// <summary>
@@ -124,7 +128,9 @@ public abstract class NavigatableBase : Component
         };
     }
 
-    /// <summary>Returns whether this is a member of a navigation group, directly or through nested groups.</summary>
+    /// <summary>
+    /// Returns whether this element or group is inside a navigation group, directly or through nested groups.
+    /// </summary>
     public bool IsInGroup(NavigatableGroup group) => parent is { } own && (own == group || own.IsInGroup(group));
 
     /// <summary>
@@ -183,7 +189,7 @@ public abstract class NavigatableBase : Component
     protected override void OnDisabled() => focusRequests.Remove(this);
 
     /// <summary>
-    /// Returns whether a direction press is used up here, as by a slider, instead of moving the focus.
+    /// Returns whether a direction press is consumed, as by a slider, instead of moving the focus.
     /// </summary>
     protected virtual bool ConsumesMove(MoveDirection direction) => false;
 

@@ -27,7 +27,7 @@ public sealed class NavigatableControllerGlobal : Component
 
     public static NavigatableControllerGlobal? Instance { get; private set; }
 
-    /// <summary>True when there is a focused element and it can still take the focus.</summary>
+    /// <summary>Whether there is a focused element and it can still take the focus.</summary>
     public static bool IsCurrentNavigatable => NavigatableBase.currentElement.Alive is { IsNavigatableInParent: true };
 
     /// <summary>The navigation direction read in the last update, with each axis from -1 to 1.</summary>

@@ -44,10 +44,10 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     /// <summary>Raised with the element each time one gains the focus.</summary>
     public static event Action<NavigatableElement>? onNavigatableSelected;
 
-    /// <summary>Raised with the button captions of the focused element, or with null when it loses the focus.</summary>
+    /// <summary>Raised with the legend verbs of the focused element, or with null when it loses the focus.</summary>
     public static event Action<NavigatableInteractionInfo?>? OnInteractionInfoChanged;
 
-    /// <summary>The button captions that the legend shows while the element has the focus.</summary>
+    /// <summary>The verbs that the button legend shows while the element has the focus.</summary>
     public NavigatableInteractionInfo? InteractionInfo
     {
         get;
@@ -58,16 +58,16 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
         }
     }
 
-    /// <summary>True if the element gained the focus in the current frame.</summary>
+    /// <summary>Whether the element gained the focus in the current frame.</summary>
     public bool JustSelected => selectionFrame == Clock.Frame;
 
-    /// <summary>True if any part of the element's viewport rectangle is on the screen.</summary>
+    /// <summary>Whether any part of the element's viewport rectangle is on the screen.</summary>
     public bool IsOnScreen => GetViewportRect().Overlaps(ViewportBounds.FullViewport);
 
     protected override bool IsReachable => base.IsReachable && !ModalStack.IsBlocked(Object);
 
     /// <summary>
-    /// Returns the element's rectangle on screen, from (0, 0) at the lower left to (1, 1) at the upper right.
+    /// Returns the element's rectangle on screen, from (0, 0) at the bottom left to (1, 1) at the top right.
     /// </summary>
     public virtual Rectangle GetViewportRect() => (viewportRectProvider ?? (UIObject)Object).GetViewportBounds();
 
@@ -80,7 +80,8 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     }
 
     /// <summary>
-    /// Submits the element: runs its submit handlers and submit strategy. A greyed-out control only buzzes.
+    /// Submits the element: runs its submit handlers and submit strategy. A greyed-out control only plays a refusal
+    /// sound.
     /// </summary>
     /// <param name="ignoreMouse">True to submit even when the pointer is elsewhere, as a hotkey does.</param>
     public void HandleSubmitInput(bool ignoreMouse = false)

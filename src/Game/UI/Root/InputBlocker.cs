@@ -17,8 +17,7 @@ public sealed class InputBlocker : Canvas
     }
 
     /// <summary>
-    /// True from the request for a scene change, a restart or a language switch until it has finished, and while the
-    /// generic loading screen is up.
+    /// Whether a scene change, a restart or a language switch is under way, or the generic loading screen is up.
     /// </summary>
     public static bool IsGameBusy =>
         SceneLoader.isLoadingScene

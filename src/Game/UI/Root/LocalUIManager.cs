@@ -15,7 +15,7 @@ public abstract class LocalUIManager : UIObject
         Add(new LifecycleRelay(this));
     }
 
-    /// <summary>Called once when the UI is created, even if the screen is inactive.</summary>
+    /// <summary>Sets up a screen. Called once when the UI is created, even if the screen is inactive.</summary>
     protected virtual void Setup() { }
 
     /// <summary>Undoes the screen's set-up. Must tolerate being called twice, or without a set-up.</summary>

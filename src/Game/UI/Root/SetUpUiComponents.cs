@@ -29,7 +29,8 @@ public sealed class SetUpUiComponents : Component
     {
         if (!IsDestroyed) return;
 
-        foreach (var behaviour in Behaviours.OrderBy(static behaviour => behaviour.GetPriority())) behaviour.ManuallyDispose();
+        foreach (var behaviour in Behaviours.OrderBy(static behaviour => behaviour.GetPriority()))
+            behaviour.ManuallyDispose();
     }
 
     List<SetupableBehaviour> Behaviours => Object.GetAll<SetupableBehaviour>();

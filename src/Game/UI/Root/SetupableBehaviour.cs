@@ -20,14 +20,14 @@ public abstract class SetupableBehaviour : Component
     /// <summary>Undoes the set-up of a UI component. Must tolerate being called twice, or without a set-up.</summary>
     protected virtual void Dispose() { }
 
-    /// <summary>Runs the set-up now, unless it has already succeeded.</summary>
+    /// <summary>Runs the set-up of a UI component now, unless it has already succeeded.</summary>
     public void ManuallySetup()
     {
         if (!setup) Setup();
         setup = true;
     }
 
-    /// <summary>Runs the tear-down now, if the component is set up.</summary>
+    /// <summary>Runs the tear-down of a UI component now, if the component is set up.</summary>
     public void ManuallyDispose()
     {
         if (setup) Dispose();

@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The root canvas of the game's UI, holding every screen, menu and loading cover. It outlives scene changes; each game
-/// scene makes its own screen the current one.
+/// The root canvas of the game's UI, holding every screen, menu and loading screen. It outlives scene changes; each
+/// game scene makes its own screen the current one.
 /// </summary>
 public sealed class UIManager : Canvas
 {
@@ -41,7 +41,7 @@ public sealed class UIManager : Canvas
     public static LoadingScreenUiManager loadingScreen => FindScreen<LoadingScreenUiManager>();
     public static FadeToBlackPanel fadeToBlackPanel => FindScreen<FadeToBlackPanel>();
 
-    /// <summary>True from a call of <see cref="HideAllUI"/> until the next call of <see cref="ShowUI"/>.</summary>
+    /// <summary>Whether the whole UI is hidden, between <see cref="HideAllUI"/> and <see cref="ShowUI"/>.</summary>
     public static bool IsHidden => Instance.IsLeaving;
 
     static UIManager Instance => instance.Alive ?? throw new InvalidOperationException("the UI is not loaded yet");

@@ -40,5 +40,6 @@ public sealed class VisibilityChecker : Component
         return element.GetViewportRect().Centre.X < 0.5f ? Region.Left : Region.Right;
     }
 
+    /// <summary>Where an object is relative to the screen: on it, or off it to one side.</summary>
     enum Region { Unknown, Visible, Left, Right }
 }

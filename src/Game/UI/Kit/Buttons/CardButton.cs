@@ -69,7 +69,7 @@ public abstract class CardButton : PaperButton
         foreach (var state in Enum.GetValues<ControlState>()) Draw(batcher, state);
     }
 
-    /// <summary>Adds the prompt of an input action to the button's lower right corner.</summary>
+    /// <summary>Adds the prompt of an input action to the button's bottom right corner.</summary>
     protected ButtonPrompt AddPrompt(int action, bool hasRing = false) =>
         Content.Add(new ButtonPrompt(action, hasRing) { Anchor = Anchors.BottomRight, Pivot = new(0.3f, 0.7f) });
 

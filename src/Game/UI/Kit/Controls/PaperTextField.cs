@@ -18,7 +18,7 @@ public class PaperTextField : TextField
 
     protected override void OnStateChanged()
     {
-        // IsMultiline is set by an initialiser, after the constructor has placed the placeholder.
+        // IsMultiline is set by an initializer, after the constructor has placed the placeholder.
         if (!IsMultiline) return;
         Placeholder!.Anchor = Anchors.TopLeft;
         Placeholder.Offset = new(24, -12);
