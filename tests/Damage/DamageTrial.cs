@@ -64,7 +64,7 @@ sealed class DamageTrial : ITrial
         {
             wasTold |= game.WasPlayerTold;
             bool isRunIntact = game.RunState == sound.RunStates[slot] || appliedMutation is { MayPassAsSound: true };
-            isIntact = isRunIntact && game.Settings.Except(sound.Settings).All(setting => setting.Key == absurdSetting);
+            isIntact = isRunIntact && game.Settings.Except(sound.Settings).All(setting => MayChange(setting.Key));
 
             bool areOthersListed = SaveManager.Slots.Where(id => id != slot).All(SaveManager.HasSlotAvailableSave);
             HarmException.ThrowIf(!areOthersListed, Outcome.SilentLoss, "another slot is missing");
@@ -80,6 +80,10 @@ sealed class DamageTrial : ITrial
         SoundFiles.CheckKept(folder, files.Where(file => MustBeKept(file.Key, isIntact)));
         return wasTold ? Outcome.PlayerTold : Outcome.Unnoticed;
     }
+
+    /// <summary>Returns true for the absurd setting, and for the resolution, which follows the window mode.</summary>
+    bool MayChange(SettingID id) =>
+        id == absurdSetting || id == SettingID.Resolution && absurdSetting == SettingID.FullscreenMode;
 
     bool MustBeKept(string name, bool wasLoadedIntact)
     {
