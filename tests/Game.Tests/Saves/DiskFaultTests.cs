@@ -46,7 +46,8 @@ public sealed class DiskFaultTests : SaveFolderTest
         string preferences = File.ReadAllText(Path.Combine(Folder, "prefs.json"));
         Fail(nameof(Disk.List), nameof(Disk.Read));
 
-        using var game = Start().Click("Close").Click("Close");
+        using var game = Start();
+        game.Click("Close").Click("Close");
         Disk.Current = new();
         Save(game);
         Assert.Contains(run, ReadPreservedFiles());

@@ -20,6 +20,7 @@ public abstract class SaveFolderTest : IDisposable
 
     public void Dispose()
     {
+        StaticState.ResetCarriedOver();     // after a failure the game may not have ended, and left a faulty disk
         Directory.Delete(Folder, recursive: true);
         GC.SuppressFinalize(this);
     }
