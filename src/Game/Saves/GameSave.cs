@@ -156,26 +156,25 @@ public sealed class GameSave : IRangeChecked
         Log.Message("Started saving...");
         stagedSnapshot = null;
 
-        while (!await TryWrite())
+        // Kept in one async method: compiling a second one would add a millisecond to the frame of the first save.
+        do
         {
-            if (!await AskToRetry()) return;
+            try
+            {
+                // A retry writes the same snapshot: by then the game may be in the middle of a day.
+                stagedSnapshot ??= Capture();
+                if (await ManagedFileSystem.FileHandler.WriteFileAsync(ToSaveFile(id), stagedSnapshot.ToFileText))
+                {
+                    Log.Message("Finished saving.");
+                    return;
+                }
+            }
+            catch (Exception error)
+            {
+                Log.Exception(nameof(GameSave), error);
+            }
         }
-        Log.Message("Finished saving.");
-    }
-
-    async Task<bool> TryWrite()
-    {
-        try
-        {
-            // A retry writes the same snapshot: by then the game may be in the middle of a day.
-            stagedSnapshot ??= Capture();
-            return await ManagedFileSystem.FileHandler.WriteFileAsync(ToSaveFile(id), stagedSnapshot.ToFileText);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(nameof(GameSave), error);
-            return false;
-        }
+        while (await AskToRetry());
     }
 
     /// <summary>Returns a snapshot's document with its checksum. Throws if the next start would refuse it.</summary>
@@ -197,17 +196,21 @@ public sealed class GameSave : IRangeChecked
         return answer == 0;
     }
 
-    Saveable[] ReadObjects(bool isStrict) =>
-        [.. _saveStringDict.Select(entry => ReadObject(entry.Key, entry.Value, isStrict))];
+    Saveable[] ReadObjects(bool isStrict)
+    {
+        Saveable[] objects = [.. _saveStringDict.Select(entry => ReadObject(entry.Key, entry.Value, isStrict))];
+
+        // The first snapshot of a class is the slow one. Here, on a worker thread, it costs no frame.
+        Snapshot.Of(this);
+        Snapshot.Of(objects);
+        return objects;
+    }
 
     Saveable ReadObject(string name, string text, bool isStrict)
     {
         var type = FindType(name) ?? throw new InvalidDataException($"Type of {name} could not be found!");
         object saveable = SaveJson.Read(text, type, isStrict) ?? throw new InvalidDataException($"{name} is null.");
         SaveValidator.Validate(saveable);
-
-        // The first snapshot of a class is the slow one. Here it costs no frame.
-        Snapshot.Of(saveable);
         return (Saveable)saveable;
     }
 
