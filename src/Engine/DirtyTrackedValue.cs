@@ -13,7 +13,9 @@ public abstract class DirtyTrackedValue
 
     bool isDirty;
 
-    /// <summary>Schedules the cached value to be recomputed. Call it when something it depends on changes.</summary>
+    /// <summary>
+    /// Marks the cached value as dirty, so that it is recomputed. Call it when one of its inputs changes.
+    /// </summary>
     public void SetDirty()
     {
         if (isDirty) return;

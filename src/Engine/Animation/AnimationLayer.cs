@@ -30,7 +30,9 @@ public sealed class AnimationLayer(string name, Func<Animator, AnimationLayer, s
     /// <summary>The length of the current animation clip in seconds, or 0 if there is none.</summary>
     public float Length => Clip?.Seconds ?? 0;
 
-    /// <summary>Whether the layer has no clip or has played it to the end. Never true for a looping clip.</summary>
+    /// <summary>
+    /// Whether the animation layer has no clip or has played it to the end. Never true for a looping clip.
+    /// </summary>
     public bool HasEnded => Clip is not { IsLooping: true } && Time >= Length;
 
     /// <summary>Raised when the animation layer changes state, with the names of the old and the new state.</summary>
@@ -45,7 +47,9 @@ public sealed class AnimationLayer(string name, Func<Animator, AnimationLayer, s
         Time = 0;
     }
 
-    /// <summary>Swaps the playing clip, keeping the playback position, if the layer is in the given state.</summary>
+    /// <summary>
+    /// Swaps the animation layer's clip, keeping the playback position, if the layer is in the given state.
+    /// </summary>
     internal void OverrideClip(string state, AnimationClip clip)
     {
         if (State == state) Clip = clip;
@@ -85,7 +89,7 @@ public sealed class AnimationLayer(string name, Func<Animator, AnimationLayer, s
         Time = clip.IsLooping ? to % Length : to;
     }
 
-    /// <summary>Blends the layer's current clip into a skeleton pose, with the layer's weight.</summary>
+    /// <summary>Blends the animation layer's current clip into a skeleton pose, with the layer's weight.</summary>
     internal void Apply(BonePose[] pose)
     {
         if (Weight > 0) Clip?.Apply(pose, Time, Weight);

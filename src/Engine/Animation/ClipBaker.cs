@@ -18,7 +18,10 @@ sealed class ClipBaker
     readonly SortedDictionary<int, List<Keyframe>> keyframesByBone = [];
     readonly List<AnimationClip.ClipEvent> events = [];
 
-    /// <summary>Reads a "clip" line and its body. Throws a <see cref="ContentError"/> for a mistake in them.</summary>
+    /// <summary>
+    /// Reads one animation clip from the lines of a clip file: its header, keyframes and events. Throws a
+    /// <see cref="ContentError"/> for a mistake in them.
+    /// </summary>
     public ClipBaker(IReadOnlyList<Clause> lines)
     {
         var header = lines[0];
@@ -135,7 +138,10 @@ sealed class ClipBaker
         float SlopeBefore(int i) => (keys[i].Value - keys[i - 1].Value) / (keys[i].Time - keys[i - 1].Time);
     }
 
-    /// <summary>Converts Euler angles in recipe space (about y, then x, then z) to a model-space rotation.</summary>
+    /// <summary>
+    /// Converts a bone's Euler angles as animation files give them (degrees about y, then x, then z, with the x axis
+    /// mirrored) to a quaternion in the character's model space.
+    /// </summary>
     static Quaternion ToQuaternion(Vector3 degrees)
     {
         var radians = degrees * MathF.PI / 180;
@@ -144,10 +150,14 @@ sealed class ClipBaker
             * Quaternion.CreateFromAxisAngle(Vector3.UnitY, -radians.Y);
     }
 
-    /// <summary>A keyframe of one bone as a clip file gives it: time, Euler angles, translation and scale.</summary>
+    /// <summary>
+    /// A keyframe of one bone as an animation file gives it: time, Euler angles, translation and scale.
+    /// </summary>
     readonly record struct Keyframe(float Time, Vector3 Degrees, Vector3 Translation, Vector3 Scale)
     {
-        /// <summary>Returns a copy of the keyframe at another time, with left and right exchanged.</summary>
+        /// <summary>
+        /// Returns a copy of the bone's keyframe at another time, mirrored between the body's left and right.
+        /// </summary>
         public Keyframe MirroredAt(float time) => new(time, Degrees * -mirrorX, Translation * mirrorX, Scale);
     }
 }

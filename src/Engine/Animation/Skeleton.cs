@@ -47,13 +47,18 @@ public static class Skeleton
     /// <summary>For each bone, the position of its joint in model space, in the bind pose.</summary>
     internal static readonly Vector3[] BindPositions = ComputeBindPositions();
 
-    /// <summary>Converts from recipe space, where characters face the viewer, to a character's model space.</summary>
+    /// <summary>
+    /// The matrix that mirrors x to convert from the coordinates of model description files, where characters face the
+    /// viewer, to a character's model space.
+    /// </summary>
     internal static readonly Matrix4x4 RecipeToModel = Matrix4x4.CreateScale(-1, 1, 1);
 
     /// <summary>The full names of all bones, such as "rig:Head", by bone index.</summary>
     public static IReadOnlyList<string> Names { get; } = [.. bones.Select(bone => bone.Name)];
 
-    /// <summary>Every name by which recipes and clips may refer to a bone: full names and short aliases.</summary>
+    /// <summary>
+    /// Every name by which model and animation files may refer to a bone: full names and short aliases.
+    /// </summary>
     internal static IReadOnlyCollection<string> NamesAndAliases => indicesByName.Keys;
 
     /// <summary>Returns a bone's index by name or alias. Throws a <see cref="ContentError"/> if unknown.</summary>

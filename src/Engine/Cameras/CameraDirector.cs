@@ -17,7 +17,7 @@ public sealed class CameraDirector : Component
     CameraRig? previousRig;
     CameraState blendStart, current;
 
-    /// <summary>The rig that the camera follows, or is blending to.</summary>
+    /// <summary>The camera rig (virtual camera) that the real camera follows, or is blending to.</summary>
     public CameraRig? Rig { get; private set; }
 
     public bool IsBlending => blendElapsed < blendDuration;

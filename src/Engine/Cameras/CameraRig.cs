@@ -24,10 +24,16 @@ public sealed class CameraRig : Component
     /// <summary>The seconds in which the camera rig covers 99% of the distance to its target; 0 snaps there.</summary>
     public float Damping = 1.5f;
 
-    /// <summary>The fraction of the viewport that a framed group fills, on the axis on which it fills more.</summary>
+    /// <summary>
+    /// The fraction of the viewport that the objects which the camera rig keeps in view should fill, on the axis on
+    /// which they fill more.
+    /// </summary>
     public float GroupViewportSize = 0.8f;
 
-    /// <summary>The viewport position of a framed group's centre, from (0, 0) at the bottom left to (1, 1).</summary>
+    /// <summary>
+    /// Where in the viewport the camera rig puts the centre of the objects that it keeps in view, from (0, 0) at the
+    /// bottom left to (1, 1).
+    /// </summary>
     public Vector2 GroupViewportPosition = new(0.5f, 0.5f);
 
     /// <summary>
@@ -66,7 +72,10 @@ public sealed class CameraRig : Component
         Object.Position = Vector3.Lerp(target, Object.Position, remaining);
     }
 
-    /// <summary>Returns the world position from which the framed group has its viewport size and position.</summary>
+    /// <summary>
+    /// Returns the world position from which the camera rig sees its group of target objects at the wanted size and
+    /// place in the viewport.
+    /// </summary>
     Vector3 GetFramingPosition()
     {
         // The bounds are aligned with the rig's axes.

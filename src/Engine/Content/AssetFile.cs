@@ -9,7 +9,9 @@ sealed class AssetFile(string name, string text)
     public List<Entry> Entries { get; } = [];
     public ContentError? SyntaxError { get; private set; }
 
-    /// <summary>Finds the name, kind and JSON text of each asset in the file. May run on any thread.</summary>
+    /// <summary>
+    /// Finds the name, type name and JSON text of each asset in a content file. May run on any thread.
+    /// </summary>
     public void Scan()
     {
         byte[] bytes = Encoding.UTF8.GetBytes(text);
@@ -45,7 +47,10 @@ sealed class AssetFile(string name, string text)
     /// <param name="Location">The file and the asset's name (or line, if it has no name), for error messages.</param>
     public sealed record Entry(string Name, string Kind, string Location, ReadOnlyMemory<byte> Json)
     {
-        /// <summary>The asset created for this entry; null before the loader's first pass, or if that failed.</summary>
+        /// <summary>
+        /// The asset that was created for this JSON object of a content file; null until the loader has created it, or
+        /// if that failed.
+        /// </summary>
         public Asset? Asset { get; set; }
     }
 }

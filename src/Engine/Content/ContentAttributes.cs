@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Gives a class the kind name that content files use for it, where that differs from its C# name.</summary>
+/// <summary>
+/// Gives a class the type name ("kind") by which JSON content files select it, where that differs from its C# name.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class KindAttribute(string name) : Attribute
 {

@@ -18,7 +18,10 @@ sealed class ContentMember(FieldInfo info)
 
     bool IsNullable => new NullabilityInfoContext().Create(info).WriteState != NullabilityState.NotNull;
 
-    /// <summary>Checks a value against the field's constraints and stores it in the target object.</summary>
+    /// <summary>
+    /// Checks a value from a content file against the field's constraints, such as its range, and stores it in that
+    /// field of the target object.
+    /// </summary>
     /// <exception cref="ContentError">The value breaks a constraint.</exception>
     public void Set(object target, object? value)
     {

@@ -82,7 +82,10 @@ sealed partial class ContentReader
             ? new(x, y, z)
             : throw Mismatch(json, "three numbers");
 
-    /// <summary>Converts text to a string, an enum value, a number or an asset (null for an empty name).</summary>
+    /// <summary>
+    /// Converts text from a content file to a string, an enum value, a number, or the asset of that name (null for an
+    /// empty name).
+    /// </summary>
     object? ParseText(string text, Type type)
     {
         if (type == typeof(string)) return text;

@@ -10,7 +10,10 @@ sealed class CrossValidation
     readonly List<Step> path = [];
     string assetLocation = "";
 
-    /// <summary>Starts the member path of the next asset, and queues the asset if it needs a check.</summary>
+    /// <summary>
+    /// Starts tracking the JSON path within the next asset, for error messages, and queues the asset if it must be
+    /// validated against the other assets.
+    /// </summary>
     /// <param name="location">The asset's file and name, as error messages show them.</param>
     public void BeginAsset(Asset asset, string location)
     {
@@ -24,7 +27,10 @@ sealed class CrossValidation
     public void EnterIndex(int index) => path.Add(new(null, null, index));
     public void Leave() => path.RemoveAt(path.Count - 1);
 
-    /// <summary>Queues a value that was just read, with its current member path, if the value needs a check.</summary>
+    /// <summary>
+    /// Queues an object that was just deserialized, with its JSON path, if it must be validated against the other
+    /// assets after loading.
+    /// </summary>
     public void Add(object? value)
     {
         if (value is ICrossValidatable validatable) pending.Add((validatable, assetLocation + string.Concat(path)));
@@ -49,7 +55,9 @@ sealed class CrossValidation
         return errors;
     }
 
-    /// <summary>One step of the path from an asset to a value in it: a member, a dictionary key or an index.</summary>
+    /// <summary>
+    /// One step of the JSON path from an asset to a value in it: a member, a dictionary key or an index.
+    /// </summary>
     readonly record struct Step(string? Member, string? Key, int Index)
     {
         public override string ToString() => Member is null ? $"[{Key ?? $"{Index}"}]" : $".{Member}";

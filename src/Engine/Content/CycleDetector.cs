@@ -9,7 +9,9 @@ sealed class CycleDetector
 {
     readonly Dictionary<(string Member, Asset From), List<Asset>> references = [];
 
-    /// <summary>Records the references that one field of an asset holds.</summary>
+    /// <summary>
+    /// Records which other assets one field of an asset refers to, in order to detect circular references.
+    /// </summary>
     /// <param name="value">The field's value: an asset or a list of assets. Anything else is ignored.</param>
     /// <exception cref="ContentError">A reference closes a cycle.</exception>
     public void AddReferences(string member, Asset from, object? value)

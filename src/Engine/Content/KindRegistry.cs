@@ -3,19 +3,22 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// Maps the kind names in content files to classes. Each family (an abstract class or interface) has its own set of
-/// names, so a condition and an asset may both be called "LocationState". A file can only create classes of the given
-/// assembly that have a public parameterless constructor.
+/// Maps the type names ("kinds") in JSON content files to C# classes. Each abstract class or interface has its own set
+/// of names, so a condition and an asset may both be called "LocationState". A file can only create classes of the
+/// given assembly that have a public parameterless constructor.
 /// </summary>
 public sealed class KindRegistry(Assembly assembly)
 {
     readonly Type[] concreteClasses = [.. assembly.GetTypes().Where(type => type.IsClass && !type.IsAbstract)];
     readonly Dictionary<Type, Dictionary<string, Type>> kindsByFamily = [];
 
-    /// <summary>Returns the name that content files use for a class.</summary>
+    /// <summary>Returns the type name by which JSON content files refer to a C# class.</summary>
     public static string NameOf(Type type) => type.GetCustomAttribute<KindAttribute>()?.Name ?? type.Name;
 
-    /// <summary>Returns the classes of a family that content can create, keyed by kind name.</summary>
+    /// <summary>
+    /// Returns the concrete classes of a base class or interface that content files can create, keyed by the type name
+    /// that the files use.
+    /// </summary>
     public IReadOnlyDictionary<string, Type> GetKinds(Type family)
     {
         if (kindsByFamily.TryGetValue(family, out var kinds)) return kinds;
@@ -27,7 +30,9 @@ public sealed class KindRegistry(Assembly assembly)
         return kinds;
     }
 
-    /// <summary>Returns the class of a family that has the given kind name.</summary>
+    /// <summary>
+    /// Returns the concrete class of a base class or interface that a type name in a content file selects.
+    /// </summary>
     /// <exception cref="ContentError">The name is empty or unknown.</exception>
     public Type Find(Type family, string kind)
     {

@@ -8,21 +8,27 @@ public sealed partial class LocalizedLine
     public readonly string Id;
 
     /// <summary>
-    /// The line as written or translated, with speaker and placeholders: <c>Pim: It is {0} steps.</c> A line without a
-    /// speaker starts with a colon if its first word would otherwise be read as one.
+    /// The dialogue line as written or translated, with speaker and placeholders: <c>Pim: It is {0} steps.</c> A line
+    /// without a speaker starts with a colon if its first word would otherwise be read as one.
     /// </summary>
     public readonly string RawText;
 
-    /// <summary>The values for the line's numbered placeholders.</summary>
+    /// <summary>The values that replace the placeholders {0}, {1} and so on in a line of dialogue.</summary>
     public readonly IReadOnlyList<string> Substitutions;
 
-    /// <summary>The line's hash tags from the script, without the "#" and without the line id.</summary>
+    /// <summary>
+    /// The hash tags that follow a dialogue line in its script, without the "#" and without the line's id.
+    /// </summary>
     public readonly IReadOnlyList<string> Tags;
 
-    /// <summary>The name of the line's speaker, or an empty string for narration and answers.</summary>
+    /// <summary>
+    /// The name of the character who speaks the dialogue line; empty for narration and the player's answers.
+    /// </summary>
     public readonly string CharacterName;
 
-    /// <summary>The line's text for display: without the speaker's name, and with all placeholders filled.</summary>
+    /// <summary>
+    /// The dialogue line's text for display: without the speaker's name, and with all placeholders filled.
+    /// </summary>
     public readonly string Text;
 
     public LocalizedLine(string id, string rawText, IReadOnlyList<string> substitutions, IReadOnlyList<string> tags)

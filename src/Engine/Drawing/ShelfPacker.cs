@@ -7,10 +7,14 @@ sealed class ShelfPacker(int pageWidth, int pageHeight)
 {
     readonly List<(int Y, int Height, int UsedWidth)> shelves = [];
 
-    /// <summary>The height in pixels that the packed rows take up, from the top of the page.</summary>
+    /// <summary>
+    /// The height in pixels that the rows of packed rectangles take up, from the top of the texture atlas page.
+    /// </summary>
     public int UsedHeight { get; private set; }
 
-    /// <summary>Allocates a rectangle and gives its top left corner. Returns false if the page has no room.</summary>
+    /// <summary>
+    /// Allocates a rectangle on a texture atlas page and gives its top left corner. Returns false if there is no room.
+    /// </summary>
     public bool TryPack(int width, int height, out int x, out int y)
     {
         int index = FindShelf(width, height);

@@ -73,7 +73,10 @@ public sealed partial class DialogueCompiler
         CompileInlineJump(parser);
     }
 
-    /// <summary>Compiles the optional jump to a node that replaces the body of an <c>if</c> or <c>else</c>.</summary>
+    /// <summary>
+    /// Compiles the "->" jump to a dialogue node that may follow an <c>if</c> or <c>else</c> on the same line, in place
+    /// of an indented body.
+    /// </summary>
     void CompileInlineJump(ExpressionParser parser)
     {
         if (!parser.TryTake("->")) return;
@@ -112,7 +115,10 @@ public sealed partial class DialogueCompiler
         Emit(new RunCommand(command));
     }
 
-    /// <summary>Checks the text and id of a spoken line or answer, and creates its entry for the line table.</summary>
+    /// <summary>
+    /// Checks the text and id of a spoken line or answer in a dialogue script, and creates its entry for the table of
+    /// translatable lines.
+    /// </summary>
     ScriptLine DefineLine(ScriptSourceLine line, string text, int placeholderCount)
     {
         if (new LocalizedLine("", text, [], []).Text == "") throw new ContentError("this line has no text");

@@ -49,7 +49,10 @@ public sealed partial class DialogueCompiler
     static ScriptSourceLine[] SplitLines(string text) =>
         [.. text.Split('\n').Select(line => new ScriptSourceLine(line))];
 
-    /// <summary>First compiler pass: records nodes and variables, to allow forward references.</summary>
+    /// <summary>
+    /// The dialogue compiler's first pass: records the nodes and variables that a script declares, to allow forward
+    /// references.
+    /// </summary>
     void CollectSymbols(string line)
     {
         if (NodePattern().Match(line) is { Success: true } node)
@@ -136,7 +139,9 @@ public sealed partial class DialogueCompiler
         Emit(new EndDialogue());
     }
 
-    /// <summary>Closes the script blocks that end before a line, and checks the line's indentation.</summary>
+    /// <summary>
+    /// Closes the indented blocks of a dialogue script that end before a line, and checks the line's indentation.
+    /// </summary>
     /// <returns>True if the line starts another branch of an open block: an <c>else</c>, or a further answer.</returns>
     bool CloseBlocksBefore(ScriptSourceLine line)
     {
@@ -174,7 +179,10 @@ public sealed partial class DialogueCompiler
         foreach (var jump in block.JumpsToEnd) jump.Target = instructions.Count;
     }
 
-    /// <summary>Ends a block's current branch with a jump to the block's end, and patches the jump over it.</summary>
+    /// <summary>
+    /// Ends the current branch of an <c>if</c> or a choice in a dialogue script: emits a jump to the end of the whole
+    /// block, and patches the jump that skips this branch.
+    /// </summary>
     void CloseBranch(ScriptBlock block)
     {
         if (block is { BodyIndentation: null, IsChoice: false })
@@ -189,7 +197,9 @@ public sealed partial class DialogueCompiler
         block.BodyIndentation = null;
     }
 
-    /// <summary>Records where a node, variable or line id is defined, and throws if it already has been.</summary>
+    /// <summary>
+    /// Records where in the dialogue scripts a node, variable or line id is defined, and throws if it is defined twice.
+    /// </summary>
     void Define(string name)
     {
         if (!definitionLocations.TryAdd(name, location))

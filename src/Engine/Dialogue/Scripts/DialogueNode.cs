@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A named unit of dialogue, compiled to a list of instructions.</summary>
 sealed record DialogueNode(string Name, List<Instruction> Instructions)
 {
-    /// <summary>The node's spoken lines and answers, in script order.</summary>
+    /// <summary>The dialogue node's spoken lines and player answers, in script order.</summary>
     public IEnumerable<ScriptLine> Lines => Instructions.Select(GetLine).OfType<ScriptLine>();
 
     static ScriptLine? GetLine(Instruction instruction) => instruction switch

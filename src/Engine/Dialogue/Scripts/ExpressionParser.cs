@@ -21,10 +21,14 @@ sealed partial class ExpressionParser(
     int position;
     int depth;
 
-    /// <summary>Returns the next token without consuming it, or an empty string at the end of the line.</summary>
+    /// <summary>
+    /// Returns the next token of a dialogue script line without consuming it, or "" at the end of the line.
+    /// </summary>
     public string Peek() => TokenPattern().Match(source, position).Groups[1].Value;
 
-    /// <summary>Consumes and returns the next token: a word, number, quoted string or symbol.</summary>
+    /// <summary>
+    /// Consumes and returns the next token of a dialogue script line: a word, number, quoted string or symbol.
+    /// </summary>
     public string Take()
     {
         var match = TokenPattern().Match(source, position);
@@ -32,7 +36,9 @@ sealed partial class ExpressionParser(
         return match.Groups[1].Value;
     }
 
-    /// <summary>Consumes the next token if it equals the given one.</summary>
+    /// <summary>
+    /// Consumes the next token of a dialogue script line if it equals the given one, and returns whether it did.
+    /// </summary>
     public bool TryTake(string token)
     {
         if (Peek() != token) return false;
@@ -41,7 +47,10 @@ sealed partial class ExpressionParser(
         return true;
     }
 
-    /// <summary>Consumes the next token and throws unless it is the given one. "" expects the line's end.</summary>
+    /// <summary>
+    /// Consumes the next token of a dialogue script line, and throws unless it is the given one. An empty string
+    /// expects the line's end.
+    /// </summary>
     public void Expect(string token)
     {
         string found = Take();
@@ -69,7 +78,7 @@ sealed partial class ExpressionParser(
         return (text.Trim(), placeholderTypes.Count);
     }
 
-    /// <summary>Parses the rest of the line as a command's arguments, separated by spaces.</summary>
+    /// <summary>Parses the rest of a dialogue script line as a command's arguments, separated by spaces.</summary>
     public void ParseArguments(ScriptMethod command)
     {
         foreach (var parameter in command.Parameters)
@@ -80,7 +89,10 @@ sealed partial class ExpressionParser(
         if (Peek() != "") throw new ContentError(command.Usage);
     }
 
-    /// <summary>Parses one command argument: a word or a quoted string, which may contain {expressions}.</summary>
+    /// <summary>
+    /// Parses one argument of a command in a dialogue script: a word or a quoted string, which may contain
+    /// {expressions}.
+    /// </summary>
     /// <returns>The argument's text if it is a literal, or null if it is computed at run time.</returns>
     public string? ParseArgument(string name, Type type)
     {

@@ -32,7 +32,10 @@ public static partial class LineIds
         return usedIds.Count - countBefore;
     }
 
-    /// <summary>Reads a script with its byte order mark. Rejects invalid UTF-8, which rewriting would damage.</summary>
+    /// <summary>
+    /// Reads the text of a dialogue script file, keeping its byte order mark. Rejects invalid UTF-8, which writing the
+    /// file back would damage.
+    /// </summary>
     static string Read(string file)
     {
         try

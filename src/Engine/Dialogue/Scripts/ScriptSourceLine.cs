@@ -5,16 +5,18 @@ namespace Engine;
 /// <summary>One line of a dialogue script's source, split into indentation, text, tags and comment.</summary>
 sealed partial class ScriptSourceLine
 {
-    /// <summary>The source line without its indentation, tags and comment.</summary>
+    /// <summary>The text of a dialogue script line without its indentation, hash tags and comment.</summary>
     public readonly string Text;
 
-    /// <summary>The number of leading spaces in the source line. A tab counts as four.</summary>
+    /// <summary>The number of leading spaces in a line of a dialogue script. A tab counts as four.</summary>
     public readonly int Indentation;
 
     /// <summary>The hash tags at the end of a spoken line or answer, without their "#".</summary>
     public readonly string[] Tags = [];
 
-    /// <summary>The line's trailing "//" comment with the white space before it, or an empty string.</summary>
+    /// <summary>
+    /// The trailing "//" comment of a dialogue script line with the white space before it, or "" for none.
+    /// </summary>
     public readonly string Comment;
 
     public ScriptSourceLine(string source)
@@ -35,7 +37,9 @@ sealed partial class ScriptSourceLine
     public bool IsOption => Text.StartsWith('*');
     public bool IsElse => Text == "else" || Text.StartsWith("else ", StringComparison.Ordinal);
 
-    /// <summary>Whether the source line is text that the player reads: a spoken line or an answer.</summary>
+    /// <summary>
+    /// Whether a line of a dialogue script is text that the player reads: a spoken line or an answer.
+    /// </summary>
     public bool IsDialogueText => IsOption || LocalizedLine.HasSpeaker(Text);
 
     public string? LineId => Array.Find(Tags, static tag => tag.StartsWith("line:", StringComparison.Ordinal));

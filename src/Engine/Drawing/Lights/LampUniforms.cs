@@ -35,7 +35,10 @@ static class LampUniforms
         values.Set("_LampDirections", MemoryMarshal.Cast<Vector4, float>(directions));
     }
 
-    /// <summary>Collects the nearest lit lamps by insertion sort, and returns how many were found.</summary>
+    /// <summary>
+    /// Collects the lit lamps (point lights) nearest to the camera's focus by insertion sort, and returns how many were
+    /// found.
+    /// </summary>
     static int FindNearest(Camera camera, float nightFactor)
     {
         int count = 0;
@@ -61,6 +64,9 @@ static class LampUniforms
         return count;
     }
 
-    /// <summary>A lamp with its distance from the camera's focus and its object's world transform.</summary>
+    /// <summary>
+    /// A lamp (point light) that is a candidate for lighting the view, with its distance from the camera's focus and
+    /// its object's world transform.
+    /// </summary>
     readonly record struct Candidate(float Distance, Lamp Lamp, Matrix4x4 Transform);
 }

@@ -3,10 +3,16 @@ namespace Engine;
 /// <summary>Applies a mood (the lighting preset of an hour, season and weather) to the global shader values.</summary>
 public static class MoodLighting
 {
-    /// <summary>Sets the global shader values and the paint palette from one mood.</summary>
+    /// <summary>
+    /// Sets the global shader values and the world's colour palette from one lighting mood (the preset for a time of
+    /// day, season and weather).
+    /// </summary>
     public static void Apply(this Mood mood) => ApplyBlend(mood, mood, 0);
 
-    /// <summary>Sets the global shader values and the paint palette to a blend, from 0 to 1, of two moods.</summary>
+    /// <summary>
+    /// Sets the global shader values and the world's colour palette to a blend, from 0 to 1, of two lighting moods
+    /// (presets for a time of day, season and weather).
+    /// </summary>
     public static void ApplyBlend(Mood from, Mood to, float blend)
     {
         foreach (var (name, value) in from.Values)

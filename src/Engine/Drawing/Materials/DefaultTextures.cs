@@ -18,7 +18,9 @@ static class DefaultTextures
 
     static Texture LinearRamp => linearRamp ??= CreateRamp(static normalY => normalY / 2 + 0.5f);
 
-    /// <summary>Sets each default noise texture and shading ramp that a set of shader values lacks.</summary>
+    /// <summary>
+    /// Assigns the default noise textures and shading ramps to those sampler uniforms that are not set yet.
+    /// </summary>
     public static void SetMissing(ShaderValues values)
     {
         foreach (string name in noiseUniforms)

@@ -13,11 +13,16 @@ public static class PaintPalette
     static readonly Dictionary<int, Colour> overrides = [];
     static (IReadOnlyList<Colour> From, IReadOnlyList<Colour> To, float Blend) current = ([], [], 0);
 
-    /// <summary>Returns the current RGB colour of a palette entry, or white while no palette is set.</summary>
+    /// <summary>
+    /// Returns the current RGB colour of an entry in the world's colour palette, or white while no palette is set.
+    /// </summary>
     public static Vector3 Get(int index) =>
         ShaderValues.Global.Find("_Paints") is { } palette ? new(palette.Floats.Slice(index * 3, 3)) : Vector3.One;
 
-    /// <summary>Fixes the colour of one palette entry, whatever the mood. Null removes the override.</summary>
+    /// <summary>
+    /// Overrides one entry of the world's colour palette, so that it no longer changes with the time of day, season or
+    /// weather. Null removes the override.
+    /// </summary>
     public static void SetOverride(int index, Colour? colour)
     {
         if (colour is null) overrides.Remove(index);
@@ -26,7 +31,10 @@ public static class PaintPalette
         SetBlend(current.From, current.To, current.Blend);
     }
 
-    /// <summary>Sets the paint palette to a blend, from 0 to 1, of two lists of colours. Overrides stay.</summary>
+    /// <summary>
+    /// Sets the colour palette that mesh vertices index to a blend, from 0 to 1, of two lists of colours. Overridden
+    /// entries keep their colour.
+    /// </summary>
     internal static void SetBlend(IReadOnlyList<Colour> from, IReadOnlyList<Colour> to, float blend)
     {
         current = (from, to, blend);

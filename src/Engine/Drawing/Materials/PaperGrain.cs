@@ -45,7 +45,10 @@ static unsafe class PaperGrain
         }
     }
 
-    /// <summary>Sums weighted noise octaves, normalized to a mean of 0.5 so that grain darkens nothing.</summary>
+    /// <summary>
+    /// Sums weighted octaves of noise for the paper grain texture, normalized to a mean of 0.5 so that the grain does
+    /// not darken the image overall.
+    /// </summary>
     static float[] SumOctaves(params (float Weight, NoiseLattice Lattice)[] octaves)
     {
         var fields = octaves.AsParallel().AsOrdered().Select(octave => (octave.Weight, octave.Lattice.Interpolate()));

@@ -46,7 +46,9 @@ public sealed class ShaderValues : IEnumerable<string>
     public float GetFloat(string name) => GetVector(name).X;
     public Texture? GetTexture(string name) => Find(name)?.Texture;
 
-    /// <summary>Returns the first four floats of a shader value, or zero if the value is not set.</summary>
+    /// <summary>
+    /// Returns the value of a named shader uniform as a vector of four floats, or zero if it is not set.
+    /// </summary>
     public Vector4 GetVector(string name) =>
         Find(name) is { Floats.Length: >= 4 } value ? new(value.Floats[..4]) : default;
 
@@ -70,7 +72,9 @@ public sealed class ShaderValues : IEnumerable<string>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Looks a uniform up in a renderer's values, then a material's, then the global ones.</summary>
+    /// <summary>
+    /// Looks up a shader uniform's value by name: first the renderer's, then the material's, then the global one.
+    /// </summary>
     internal static ShaderValue? Find(string name, ShaderValues? material, ShaderValues? renderer) =>
         renderer?.Find(name) ?? material?.Find(name) ?? Global.Find(name);
 

@@ -9,7 +9,9 @@ static class WorldShaders
     /// <summary>The reason why static fields that hold compiled shaders are kept when the game restarts.</summary>
     public const string StayValid = "compiled shaders stay valid";
 
-    /// <summary>Compiles a shader program from two files in the folder of the built-in world shaders.</summary>
+    /// <summary>
+    /// Compiles a shader program from a vertex and a fragment shader file among the built-in 3D shaders.
+    /// </summary>
     public static Shader Load(string vertexFile, string fragmentFile, string defines = "") =>
         new(Folder + vertexFile, Folder + fragmentFile, defines);
 

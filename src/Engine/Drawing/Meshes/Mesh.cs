@@ -26,7 +26,7 @@ public sealed class Mesh
     /// <summary>The bounding box of the mesh in its local space.</summary>
     public Bounds Bounds { get; private set; }
 
-    /// <summary>The largest outline thickness among the mesh's vertex tints, or 0 if it has none.</summary>
+    /// <summary>The largest ink outline thickness stored in the mesh's vertices, or 0 if they store none.</summary>
     internal float MaxOutlineThickness { get; private set; }
 
     /// <summary>

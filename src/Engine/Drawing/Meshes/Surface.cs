@@ -1,23 +1,32 @@
 namespace Engine;
 
-/// <summary>The kind of surface that a vertex belongs to, which decides how the default shader treats it.</summary>
+/// <summary>
+/// The surface type stored in a mesh vertex, such as cut edge or lit window, which decides how the default shader
+/// shades it.
+/// </summary>
 public enum Surface
 {
-    /// <summary>An ordinary painted surface.</summary>
+    /// <summary>The default surface type of a mesh vertex: coloured from the palette and lit normally.</summary>
     Paint,
 
-    /// <summary>The pale cut edge of a piece of card.</summary>
+    /// <summary>
+    /// The surface type of mesh vertices on the cut edge of a cardboard shape, which is shaded paler.
+    /// </summary>
     Edge,
 
-    /// <summary>The surface of lamps and windows: lit normally by day, and emissive by night.</summary>
+    /// <summary>
+    /// The surface type of mesh vertices on lamps and windows: lit normally by day, and emissive by night.
+    /// </summary>
     Glow,
 
-    /// <summary>The ground of a place, whose colours come from one painted texture.</summary>
+    /// <summary>
+    /// An unused surface type for mesh vertices: the ground is shaded by its material's keyword instead.
+    /// </summary>
     Ground,
 
-    /// <summary>A painted surface on which snow never settles.</summary>
+    /// <summary>The surface type of mesh vertices that are shaded normally but never covered by snow.</summary>
     Plain,
 
-    /// <summary>A flag that can be added to any kind of surface to make its vertices sway in the wind.</summary>
+    /// <summary>A flag that can be added to any surface type of a mesh to make its vertices sway in the wind.</summary>
     Sways = 16,
 }

@@ -47,7 +47,9 @@ sealed class PrecipitationPass(bool isAfterInk) : RenderPass
         Gpu.Gl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>Lists the precipitation volumes to draw, and returns the largest particle count among them.</summary>
+    /// <summary>
+    /// Collects the boxes of rain, snow, leaves or mist to draw, and returns the largest particle count among them.
+    /// </summary>
     int CollectVolumes(RenderView view)
     {
         instances.Clear();
@@ -65,7 +67,7 @@ sealed class PrecipitationPass(bool isAfterInk) : RenderPass
         return (int)MathF.Ceiling(maxCount);
     }
 
-    /// <summary>The GPU instance data of one precipitation volume.</summary>
+    /// <summary>The GPU instance data of one box of weather particles, such as rain or snow.</summary>
     readonly record struct VolumeInstance(Vector3 Origin, float Count, Vector3 Size, float Cycles, float Kind)
     {
         public static readonly int[] AttributeSizes = [4, 4, 1];

@@ -6,19 +6,22 @@ namespace Engine;
 abstract class RenderPass
 {
     /// <summary>
-    /// The number of frames over which time-sliced rendering spreads the pass, one horizontal stripe per frame. At 0
-    /// the pass runs in the same frame as the next one.
+    /// The number of frames over which time-sliced rendering spreads this render pass, one horizontal stripe per frame.
+    /// At 0 the pass runs in the same frame as the next pass.
     /// </summary>
     public virtual int SliceCount => 1;
 
-    /// <summary>Whether time-sliced rendering also runs the pass in every frame, for the dynamic objects.</summary>
+    /// <summary>
+    /// Whether this render pass also runs in every frame to draw the moving objects, when the rendering of the static
+    /// scene is spread over several frames.
+    /// </summary>
     public virtual bool DrawsDynamicSet => false;
 
     public abstract void Draw(RenderView view);
 
     /// <summary>
-    /// Sets alpha blending in which the target's alpha is only ever reduced. In the ink data, alpha is the strength of
-    /// the outlines, so those fade behind whatever is drawn.
+    /// Sets alpha blending in which the render target's alpha is only ever reduced. The outline buffer stores the
+    /// strength of the ink outlines in alpha, so they fade behind whatever is drawn.
     /// </summary>
     protected static void SetInkFadingBlend(BlendingFactor source)
     {

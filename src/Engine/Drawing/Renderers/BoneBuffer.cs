@@ -35,7 +35,10 @@ static class BoneBuffer
         buffer.Upload<Vector4>(rows.AsSpan(0, Math.Min(rowCount + RowsPerBlock, rows.Length)));
     }
 
-    /// <summary>Appends one skeleton's skinning matrices in world space, and returns their first row.</summary>
+    /// <summary>
+    /// Appends one skeleton's world-space skinning matrices to the shared bone buffer, and returns the index of their
+    /// first row in it.
+    /// </summary>
     public static int Add(ReadOnlySpan<Matrix4x4> bones, in Matrix4x4 localToWorld)
     {
         int firstRow = rowCount;
@@ -54,7 +57,9 @@ static class BoneBuffer
         return firstRow;
     }
 
-    /// <summary>Binds the skinning matrices that begin at a row of the buffer for the next draw call.</summary>
+    /// <summary>
+    /// Binds one skeleton's skinning matrices for the next draw call, given their first row in the shared bone buffer.
+    /// </summary>
     public static void Bind(int firstRow) => Gpu.Gl.BindBufferRange(
         BufferTargetARB.UniformBuffer, BindingPoint, buffer.Id, firstRow * BytesPerRow, RowsPerBlock * BytesPerRow);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Builds the renderer for the ground of a place: one horizontal quad with its painted texture.</summary>
+/// <summary>Builds the mesh renderer for the ground of a game location: one horizontal, textured quad.</summary>
 public static class GroundPlane
 {
     public static MeshRenderer CreateRenderer(GroundTexture ground)

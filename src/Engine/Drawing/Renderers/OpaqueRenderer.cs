@@ -6,8 +6,8 @@ namespace Engine;
 public abstract class OpaqueRenderer : Renderer
 {
     /// <summary>
-    /// The value of _OutlineThickness that gives the normal ink outline. A greater thickness adds a rim in the object's
-    /// own _OutlineBaseColor.
+    /// The value of the _OutlineThickness uniform that gives an object the normal ink outline. A greater thickness adds
+    /// a rim around the object in its own _OutlineBaseColor.
     /// </summary>
     public const float DefaultOutlineThickness = 0.1f;
 

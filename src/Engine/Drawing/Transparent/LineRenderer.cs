@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Draws a polyline as camera-facing ribbons of constant width, for threads, wires or routes.</summary>
 public sealed class LineRenderer : TransparentRenderer
 {
-    /// <summary>The width of the line in metres.</summary>
+    /// <summary>The width in metres of the ribbon that the line renderer draws.</summary>
     public float Width = 0.01f;
 
     public Colour Colour = Colour.Black;

@@ -59,7 +59,7 @@ public sealed class ParticleEmitter : TransparentRenderer
     /// <summary>Whether the emitter spawns particles over time. Existing particles move on either way.</summary>
     public bool IsEmitting = true;
 
-    /// <summary>A factor on the emitter's spawn rate.</summary>
+    /// <summary>A multiplier for the number of particles that the emitter spawns per second.</summary>
     public float RateScale = 1;
 
     /// <summary>A factor on the speed of the whole particle simulation.</summary>

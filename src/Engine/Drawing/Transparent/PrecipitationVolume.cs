@@ -17,14 +17,19 @@ public sealed class PrecipitationVolume : Component
     public Vector3 Size = Vector3.One;
 
     /// <summary>
-    /// The number of weather particles in the volume. Fractions count on average: at 0.5, every second volume has one.
+    /// The number of particles in this box of rain, snow, leaves or mist. Fractions count on average: at 0.5, every
+    /// second box has one.
     /// </summary>
     public float Count;
 
-    /// <summary>How many times per second the weather particles fall through the whole volume.</summary>
+    /// <summary>
+    /// The fall speed of weather particles such as rain: how many times per second they pass through their whole box.
+    /// </summary>
     public float CyclesPerSecond = 1;
 
-    /// <summary>How many times the weather particles have fallen through the volume so far.</summary>
+    /// <summary>
+    /// The animation phase of weather particles such as rain: how often they have fallen through their box so far.
+    /// </summary>
     public double Cycles;
 
     protected override void OnEnabled() => All.Add(this);

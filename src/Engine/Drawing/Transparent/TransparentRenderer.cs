@@ -6,10 +6,12 @@ namespace Engine;
 /// </summary>
 public abstract class TransparentRenderer : Renderer
 {
-    /// <summary>The texture on the renderer's quads, or null for plain white.</summary>
+    /// <summary>
+    /// The texture of the sprite, line or particles that the renderer draws, or null for plain white.
+    /// </summary>
     public Texture? Texture;
 
-    /// <summary>How strongly the ambient light tints the renderer's quads, from 0 (unlit) to 1.</summary>
+    /// <summary>How strongly the ambient light tints the sprite, line or particles, from 0 (unlit) to 1.</summary>
     public float AmbientStrength = 1;
 
     protected TransparentRenderer()
@@ -18,6 +20,8 @@ public abstract class TransparentRenderer : Renderer
         Materials = [Material.Transparent];
     }
 
-    /// <summary>Appends the renderer's quads, as seen by a camera, to a list in drawing order.</summary>
+    /// <summary>
+    /// Appends the textured quads of the sprite, line or particles, as seen by a camera, to a list in drawing order.
+    /// </summary>
     internal abstract void CollectQuads(List<WorldQuad> quads, Camera camera);
 }
