@@ -8,7 +8,9 @@ public sealed class Binding(ControllerMap map, int element, bool isNegative = fa
 
     public ControllerMap Map => map;
 
-    /// <summary>The bound key, pointer button or gamepad element, as the number of its enum value.</summary>
+    /// <summary>
+    /// The key, mouse button, or gamepad button or axis of an input binding, as the number of its enum value.
+    /// </summary>
     public int Element { get; set; } = element;
 
     /// <summary>The display name of the bound key or button. Keys are named by the player's keyboard layout.</summary>
@@ -19,7 +21,10 @@ public sealed class Binding(ControllerMap map, int element, bool isNegative = fa
         _ => ((GamepadElement)Element).ToString(),
     };
 
-    /// <summary>Returns the bound element's value from -1 to 1, or 0 while its controller map is inactive.</summary>
+    /// <summary>
+    /// Returns the value of the bound key, button or axis, from -1 to 1, or 0 while its set of input bindings is
+    /// inactive.
+    /// </summary>
     /// <param name="isStalePress">Set to true if the element is already held as the map becomes active.</param>
     internal float Read(ref bool isStalePress)
     {

@@ -20,7 +20,9 @@ public class ButtonState
     /// <summary>Whether the button was released in this frame.</summary>
     public bool WentUp => wasHeld && !IsHeld;
 
-    /// <summary>Whether the last press is old enough to be sure that it is not half of a double press.</summary>
+    /// <summary>
+    /// Whether the button's last press is old enough to be sure that it is not half of a double press.
+    /// </summary>
     bool IsSinglePress => !isDoublePress && timeSincePress >= DoublePressTime;
 
     internal void Advance(bool isDown, float seconds)
@@ -37,8 +39,8 @@ public class ButtonState
     }
 
     /// <summary>
-    /// Returns whether a button event happens in this frame; false for negative-button and axis events. The "ForTime"
-    /// events have no duration to wait for, so any press satisfies them.
+    /// Returns whether the button triggers a type of input event, such as a press or a release, in this frame. False
+    /// for axis and negative-direction events; "ForTime" events need no minimum hold time.
     /// </summary>
     internal bool HasEvent(InputEventType type, InputMap timings) => type switch
     {

@@ -13,7 +13,9 @@ public sealed class ControllerMap(ControllerKind controller, int layout)
     public int Layout => layout;
     public bool Enabled { get; set; } = true;
 
-    /// <summary>Whether the bindings drive actions: they are enabled and not blocked by an alert or typing.</summary>
+    /// <summary>
+    /// Whether this set of input bindings is in effect: enabled, and not blocked by an alert dialog or by typing.
+    /// </summary>
     internal bool IsActive => Enabled && !Alert.IsOpen && !IsCapturedByTextField;
 
     bool IsCapturedByTextField => controller is ControllerKind.Keyboard && Keyboard.IsTyping;

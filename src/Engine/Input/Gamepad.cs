@@ -97,7 +97,7 @@ public sealed unsafe class Gamepad
         else if (!SDL_HasGamepad()) Log.Message("[Gamepad] none connected");
     }
 
-    /// <summary>Reads an element on all connected gamepads and returns the value of greatest magnitude.</summary>
+    /// <summary>Reads a button or axis on all connected gamepads and returns the value of greatest magnitude.</summary>
     internal static float ReadStrongest(GamepadElement element)
     {
         float strongest = 0;

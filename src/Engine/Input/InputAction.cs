@@ -35,7 +35,9 @@ public sealed class InputAction : ButtonState
     /// <summary>The button that counts as held while the action's axis is pushed in the negative direction.</summary>
     public ButtonState Negative { get; } = new();
 
-    /// <summary>The sum of all the action's bindings, clamped to the range from -1 to 1.</summary>
+    /// <summary>
+    /// The input action's axis value: the sum of all its bound keys, buttons and sticks, clamped to -1..1.
+    /// </summary>
     public float Axis { get; private set; }
 
     /// <summary>The keys, buttons and sticks that drive the action, in the order in which they are shown.</summary>
@@ -64,7 +66,9 @@ public sealed class InputAction : ButtonState
         _ => HasEvent(type, timings),
     };
 
-    /// <summary>Reads the action's bindings and updates its axis and both of its buttons.</summary>
+    /// <summary>
+    /// Reads the input action's bindings, and updates its axis value and its button state in both directions.
+    /// </summary>
     internal void Advance(float seconds)
     {
         float sum = 0;

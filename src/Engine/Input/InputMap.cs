@@ -19,7 +19,9 @@ public sealed class InputMap : Asset
         public BoundElement<GamepadElement>[] gamepad = [];
     }
 
-    /// <summary>A key, button or axis as content binds it: "D", or "-A" for the negative direction.</summary>
+    /// <summary>
+    /// A key, button or axis as the input map file names it in a binding: "D", or "-A" for the negative direction.
+    /// </summary>
     public readonly record struct BoundElement<T>(int Element, bool IsNegative) where T : struct, Enum
     {
         public static implicit operator BoundElement<T>(string text)

@@ -8,10 +8,12 @@ namespace Engine;
 /// </summary>
 public sealed class InputPlayer
 {
-    /// <summary>The layout of the controller maps that hold the normal bindings of each device.</summary>
+    /// <summary>The id of the set of input bindings (the layout) that each kind of device normally uses.</summary>
     public const int DefaultLayout = 0;
 
-    /// <summary>The layout of the mouse bindings that apply while another device is in use.</summary>
+    /// <summary>
+    /// The id of the set of mouse bindings (the layout) that applies while another input device is in use.
+    /// </summary>
     public const int DisabledLayout = 1;
 
     readonly InputAction[] actions;

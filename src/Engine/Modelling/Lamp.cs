@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A point light with a halo, placed by a model recipe.</summary>
+/// <summary>A point light with a glowing halo that is part of a procedural 3D model.</summary>
 /// <param name="Range">How far the light reaches, in metres; 0 for a lamp that only has a halo.</param>
 /// <param name="Paint">Index of the paint that gives the light its colour.</param>
 /// <param name="Facing">Direction of the hemisphere that the lamp lights, or zero for all directions.</param>

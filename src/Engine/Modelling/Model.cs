@@ -7,6 +7,8 @@ public sealed class Model
     public List<Lamp> Lamps { get; } = [];
     public List<BlobShadow> BlobShadows { get; } = [];
 
-    /// <summary>The model's instanced objects, keyed by a kind name that the game defines, such as "book".</summary>
+    /// <summary>
+    /// The placements of a 3D model's GPU-instanced meshes, keyed by the game's name for the mesh, such as "book".
+    /// </summary>
     public Dictionary<string, List<MeshInstance>> Instances { get; } = [];
 }

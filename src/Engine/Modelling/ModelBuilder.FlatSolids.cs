@@ -153,7 +153,9 @@ public sealed partial class ModelBuilder
     {
         readonly ReadOnlySpan<Vector3> corners = corners;
 
-        /// <summary>Returns the vertex of a box corner on the face that is perpendicular to an axis.</summary>
+        /// <summary>
+        /// Returns the vertex of a bevelled box at a given corner, on the face that is perpendicular to a given axis.
+        /// </summary>
         public Vector3 this[int corner, int axis]
         {
             get

@@ -26,22 +26,31 @@ public sealed partial class ModelBuilder(Model model, int seed)
 
     public Model Model => model;
 
-    /// <summary>The seeded generator for all random variation, so that a recipe always gives the same model.</summary>
+    /// <summary>
+    /// The seeded random number generator of the mesh builder, so that a procedural model comes out the same every
+    /// time.
+    /// </summary>
     public Random Random { get; } = new(seed);
 
-    /// <summary>The paint indices that solids with stripes or facets cycle through.</summary>
+    /// <summary>The palette colour indices that the stripes or facets of the shape being built cycle through.</summary>
     public int[] Paints { get; set; } = [0];
 
-    /// <summary>The paint index that new vertices get.</summary>
+    /// <summary>The palette colour index that the mesh builder gives to new vertices.</summary>
     public int Paint { get; set; }
 
-    /// <summary>The surface type that new vertices get, unless a face names another one.</summary>
+    /// <summary>
+    /// The type of shading, such as plain or glowing, that the mesh builder gives to new vertices, unless a face
+    /// overrides it.
+    /// </summary>
     public Surface Surface { get; set; }
 
     /// <summary>The largest random offset of a box's corners, in metres. Jitter makes boxes look handmade.</summary>
     public float Jitter { get; set; }
 
-    /// <summary>The id of the last glowing part that was built. The next lamp lights up along with that part.</summary>
+    /// <summary>
+    /// The id of the model's most recently built emissive part. The next lamp that is added to the model lights up
+    /// along with that part.
+    /// </summary>
     public float LastGlowPartId { get; private set; }
 
     /// <summary>
@@ -50,7 +59,9 @@ public sealed partial class ModelBuilder(Model model, int seed)
     /// </summary>
     public int? Bone { get; set; }
 
-    /// <summary>The matrix that takes new vertices from a solid's own space to the space of the model.</summary>
+    /// <summary>
+    /// The matrix that takes new vertices from the local space of the shape being built to model space.
+    /// </summary>
     public Matrix4x4 Transform
     {
         get => transform;
@@ -62,12 +73,12 @@ public sealed partial class ModelBuilder(Model model, int seed)
         }
     }
 
-    /// <summary>The origin of the current solid, in the space of the model.</summary>
+    /// <summary>The model-space origin of the shape that the mesh builder is adding.</summary>
     public Vector3 Position => transform.Translation;
 
     /// <summary>
-    /// The current transform with any mirroring removed, for placing an instance of a separate mesh whose front faces
-    /// -z. A mirrored instance would have its triangle winding reversed.
+    /// The mesh builder's current transform with any mirroring removed, for placing an instance of a separate mesh
+    /// whose front faces -z. A mirrored instance would have its triangle winding reversed.
     /// </summary>
     public Matrix4x4 InstanceTransform => isMirrored
         ? RecipeToWorld * transform
@@ -80,7 +91,10 @@ public sealed partial class ModelBuilder(Model model, int seed)
         partId = partCount * PartIdStep % 1;
     }
 
-    /// <summary>Adds a vertex with the current transform, paint, part id and bone, and returns its index.</summary>
+    /// <summary>
+    /// Adds a mesh vertex with the builder's current transform, palette colour, part id and bone, and returns its
+    /// index.
+    /// </summary>
     /// <param name="surface">Replaces the current surface type for this vertex; swaying in the wind is kept.</param>
     /// <param name="isFlat">Whether the texture is projected along the normal instead of from the front.</param>
     public uint AddVertex(
@@ -99,10 +113,15 @@ public sealed partial class ModelBuilder(Model model, int seed)
         return (uint)vertices.Count - 1;
     }
 
-    /// <summary>Adds a triangle from three vertex indices, anticlockwise seen from outside in recipe space.</summary>
+    /// <summary>
+    /// Adds a triangle to the mesh from three vertex indices, anticlockwise seen from outside (right-handed axes).
+    /// </summary>
     public void AddTriangle(uint a, uint b, uint c) => model.Mesh.Indices.AddRange(isMirrored ? [a, c, b] : [a, b, c]);
 
-    /// <summary>Adds two triangles from four vertex indices, anticlockwise seen from outside in recipe space.</summary>
+    /// <summary>
+    /// Adds a quad to the mesh as two triangles, from four vertex indices that run anticlockwise seen from outside
+    /// (right-handed axes).
+    /// </summary>
     public void AddQuad(uint a, uint b, uint c, uint d)
     {
         AddTriangle(a, b, c);
@@ -130,7 +149,10 @@ public sealed partial class ModelBuilder(Model model, int seed)
         static bool IsZero(Vector3 normal) => normal.LengthSquared() < 1e-14f;
     }
 
-    /// <summary>Sets the builder's paint, surface type, jitter and part id from one line of a recipe.</summary>
+    /// <summary>
+    /// Begins a shape of a procedural model: sets the mesh builder's colour, shading, jitter and part id from the
+    /// shape's line in the model recipe.
+    /// </summary>
     /// <param name="copyIndex">Which copy of the line's solid is built; copies cycle through the paints.</param>
     internal void BeginSolid(Clause line, int[] paints, int copyIndex)
     {
@@ -147,8 +169,8 @@ public sealed partial class ModelBuilder(Model model, int seed)
     }
 
     /// <summary>
-    /// Generates texture coordinates for the vertices that one recipe line added, by box projection: a texture covers
-    /// each flat side once, and is projected onto curved surfaces from the front.
+    /// Generates texture coordinates for the vertices of the shape just built, by box projection: a texture covers each
+    /// flat side once, and is projected onto curved surfaces from the front.
     /// </summary>
     internal void EndSolid()
     {

@@ -7,13 +7,20 @@ namespace Engine;
 public sealed class Mood(
     IReadOnlyCollection<string> tags, Dictionary<string, float[]> values, IReadOnlyList<string> paintNames)
 {
-    /// <summary>The colour of every paint in a mood, by the paint index that vertices store.</summary>
+    /// <summary>
+    /// The colour palette for one time of day, season and weather, by the palette index that vertices store.
+    /// </summary>
     public IReadOnlyList<Colour> Paints { get; } = [.. paintNames.Select(name => ToColour(values[name]))];
 
-    /// <summary>The numbers of every paint and shader uniform in a mood, by name.</summary>
+    /// <summary>
+    /// The values of all palette colours and shader uniforms for one time of day, season and weather, by name.
+    /// </summary>
     internal Dictionary<string, float[]> Values => values;
 
-    /// <summary>Returns a mood with this mood's tags and with values interpolated towards another mood.</summary>
+    /// <summary>
+    /// Returns a lighting mood whose palette colours and shader uniforms are interpolated from this one towards
+    /// another. It keeps this one's tags, such as "dusk".
+    /// </summary>
     /// <param name="amount">From 0 for this mood's values to 1 for those of the other mood.</param>
     public Mood BlendTowards(Mood other, float amount)
     {
@@ -25,12 +32,15 @@ public sealed class Mood(
         return new(tags, blended, paintNames);
     }
 
-    /// <summary>Returns a copy of this mood with the same values and one more tag for recipes to test.</summary>
+    /// <summary>
+    /// Returns a copy of this lighting mood with the same colours and one more tag, which model recipes can test to
+    /// include or omit shapes.
+    /// </summary>
     public Mood WithTag(string tag) => new([.. tags, tag], values, paintNames);
 
     /// <summary>
-    /// Returns whether the conditions of a recipe line hold in this mood. "when winter spring" needs either tag,
-    /// "when winter when snow" needs both, and "unless winter rain" needs both to be absent.
+    /// Returns whether the conditions on a line of a model recipe hold for this lighting mood's tags.
+    /// "when winter spring" needs either tag, "when winter when snow" both, and "unless winter rain" neither.
     /// </summary>
     public bool Allows(Clause line) => line.Modifiers.TrueForAll(modifier => modifier.Name switch
     {

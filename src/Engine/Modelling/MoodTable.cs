@@ -14,7 +14,10 @@ public sealed class MoodTable
     readonly List<Section> sections = [];
     readonly List<string> paints = [];
 
-    /// <summary>Parses a mood table. Throws a <see cref="ContentError"/> with the line of the first mistake.</summary>
+    /// <summary>
+    /// Parses the file of palette colours and shader uniforms for each time of day, season and weather. Throws a
+    /// <see cref="ContentError"/> with the line of the first mistake.
+    /// </summary>
     /// <param name="timesOfDay">
     /// The tags of which every mood has one. A value that all of them set needs no default under "always".
     /// </param>
@@ -34,15 +37,20 @@ public sealed class MoodTable
         ValidateMultipliers(timesOfDay);
     }
 
-    /// <summary>The mood tags, such as "dusk" or "winter", that have a section of their own in the table.</summary>
+    /// <summary>
+    /// The tags for times of day, seasons and weather, such as "dusk" or "winter", that have a section of their own in
+    /// the table of lighting moods.
+    /// </summary>
     public IReadOnlyCollection<string> Tags { get; }
 
-    /// <summary>The names of all paints, by the paint index that vertices store.</summary>
+    /// <summary>The names of all palette colours, by the palette index that vertices store.</summary>
     public IReadOnlyList<string> Paints => paints;
 
     IEnumerable<Row> AllRows => sections.SelectMany(section => section.Rows);
 
-    /// <summary>Returns the index of a paint. Throws a <see cref="ContentError"/> for an unknown name.</summary>
+    /// <summary>
+    /// Returns the palette index of a named colour. Throws a <see cref="ContentError"/> for an unknown name.
+    /// </summary>
     public int PaintIndexOf(string paint)
     {
         int index = paints.IndexOf(paint);
@@ -51,7 +59,10 @@ public sealed class MoodTable
 
     public bool HasTag(string tag) => Tags.Contains(tag);
 
-    /// <summary>Creates the mood for some tags by applying, in order, each section whose tags are all given.</summary>
+    /// <summary>
+    /// Creates the palette colours and shader uniforms for a set of tags, such as "dusk" and "winter", by applying in
+    /// order each section of the table of lighting moods whose tags are all in the set.
+    /// </summary>
     public Mood CreateMood(params string[] tags)
     {
         var values = new Dictionary<string, float[]>();
@@ -96,7 +107,10 @@ public sealed class MoodTable
         section.Rows.Add(row);
     }
 
-    /// <summary>Returns why a new row contradicts the earlier rows of the mood table, or null if it is valid.</summary>
+    /// <summary>
+    /// Returns why a newly parsed row of the table of lighting moods contradicts the earlier rows, or null if it is
+    /// valid.
+    /// </summary>
     string? FindError(Row row, Section section)
     {
         string name = row.Name;
@@ -116,7 +130,10 @@ public sealed class MoodTable
         return $"'{name}' has {count} numbers here and {first.Numbers.Length} in {first.Line}";
     }
 
-    /// <summary>Throws if a section header of the mood table uses a tag that has no section of its own.</summary>
+    /// <summary>
+    /// Throws if a section header in the table of lighting moods uses a tag, such as "dusk", that has no section of its
+    /// own.
+    /// </summary>
     void ValidateTags()
     {
         foreach (var section in sections)
@@ -127,8 +144,8 @@ public sealed class MoodTable
     }
 
     /// <summary>
-    /// Throws if the mood table leaves a value unset at some time of day. Such a value is misspelled, or would keep
-    /// whatever the previous mood set.
+    /// Throws if the table of lighting moods leaves a colour or shader uniform unset at some time of day. Such a value
+    /// is misspelled, or would stay as the previous lighting left it.
     /// </summary>
     void ValidateCoverage(string[] timesOfDay)
     {
@@ -147,7 +164,10 @@ public sealed class MoodTable
             sections.Exists(section => section.Tags.All(time.Equals) && section.HasRow(name));
     }
 
-    /// <summary>Throws if a row of the mood table scales a value that is not yet set at some time of day.</summary>
+    /// <summary>
+    /// Throws if a row of the table of lighting moods multiplies a colour or shader uniform that is not yet set at some
+    /// time of day.
+    /// </summary>
     void ValidateMultipliers(string[] timesOfDay)
     {
         foreach (var (index, section) in sections.Index())
@@ -169,10 +189,15 @@ public sealed class MoodTable
 
     string DescribeUnknownPaint(string name) => $"there is no paint '{name}'{Spelling.Suggest(name, paints)}";
 
-    /// <summary>One row of the mood table, which sets or scales a paint colour or a shader uniform.</summary>
+    /// <summary>
+    /// One row of the table of lighting moods, which sets or multiplies a palette colour or a shader uniform.
+    /// </summary>
     sealed record Row(string Name, float[] Numbers, bool IsMultiplier, ContentLine Line);
 
-    /// <summary>A section of the mood table: rows that apply to every mood that has all the section's tags.</summary>
+    /// <summary>
+    /// A section of the table of lighting moods: colours and shader uniforms that apply when all the section's tags,
+    /// such as "dusk" and "winter", hold.
+    /// </summary>
     sealed record Section(string[] Tags, List<Row> Rows, ContentLine Header)
     {
         public bool HasRow(string name) => Rows.Exists(row => row.Name == name);

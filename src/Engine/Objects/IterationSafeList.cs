@@ -19,7 +19,7 @@ sealed class IterationSafeList<T> : IEnumerable<T> where T : class
         return handle;
     }
 
-    /// <summary>Appends an item through an existing handle, which several lists can share.</summary>
+    /// <summary>Appends an item to the list by its existing removal handle, which several lists can share.</summary>
     public void AddHandle(ListHandle<T> handle) => handles.Add(handle);
 
     /// <summary>Removes the last occurrence of an item by linear search. Its handle does so in constant time.</summary>

@@ -1,9 +1,12 @@
 namespace Engine;
 
-/// <summary>A list handle: removes an item from every iteration-safe list that holds it, in constant time.</summary>
+/// <summary>
+/// A handle to a list item, which removes the item in constant time from every list that shares the handle, even during
+/// iteration.
+/// </summary>
 sealed class ListHandle<T>(T item) where T : class
 {
-    /// <summary>The item that the handle refers to, or null once it has been removed.</summary>
+    /// <summary>The list item that this removal handle refers to, or null once the item has been removed.</summary>
     public T? Item { get; private set; } = item;
 
     public void Remove() => Item = null;

@@ -13,7 +13,10 @@ public static class WaitAwaiters
     /// <summary>Resumes all async methods whose wait is over.</summary>
     internal static void ResumeAll() => pending.ForEach(static awaiter => awaiter.ResumeIfDone());
 
-    /// <summary>The awaiter for one wait. If polling the wait throws, the awaiting method gets the exception.</summary>
+    /// <summary>
+    /// The awaiter that lets an async method await a coroutine yield instruction. If polling the instruction throws,
+    /// the method gets the exception.
+    /// </summary>
     public sealed class Awaiter(IWait wait) : INotifyCompletion
     {
         ListHandle<Awaiter>? handle;

@@ -79,7 +79,7 @@ public static class Mixer
         foreach (var playback in playbacks) playback.Skip(ToFrames(seconds));
     }
 
-    /// <summary>Adds a playback to the mix, and drops the playbacks that have finished.</summary>
+    /// <summary>Adds a playing sound to the audio mixer, and drops the sounds that have finished.</summary>
     internal static void Add(Playback playback) =>
         playbacks = [.. Array.FindAll(playbacks, static other => !other.IsFinished), playback];
 

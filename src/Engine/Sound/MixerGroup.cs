@@ -15,15 +15,17 @@ public sealed class MixerGroup(string name)
 
     public string Name => name;
 
-    /// <summary>The group's volume in decibels. The minimum means silence.</summary>
+    /// <summary>The audio mixer group's volume in decibels. The minimum means silence.</summary>
     internal MixerParameter Volume { get; } = new(0, min: -80, max: 20);
 
-    /// <summary>The cutoff frequency of the group's low-pass filter, in hertz.</summary>
+    /// <summary>The cutoff frequency of the audio mixer group's low-pass filter, in hertz.</summary>
     internal MixerParameter Cutoff { get; } = new(MaxCutoff, min: 10, max: MaxCutoff);
 
     public static implicit operator MixerGroup(string name) => Mixer.GetGroup(name);
 
-    /// <summary>Returns the interleaved stereo buffer to which voices add their next block.</summary>
+    /// <summary>
+    /// Returns the mixer group's interleaved stereo input buffer, to which playing sounds add their next samples.
+    /// </summary>
     internal Span<float> GetInput(int frames) => input.AsSpan(0, frames * 2);
 
     internal void AddChild(MixerGroup child) => children = [.. children, child];

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// The play position and gain of one clip that a voice is playing, from its start until it ends or is released. The
+/// The play position and gain of one sound clip that is being played, from its start until it ends or is stopped. The
 /// audio thread advances it.
 /// </summary>
 /// <param name="delay">Seconds of silence before the clip starts.</param>
@@ -14,17 +14,20 @@ sealed class Playback(Voice voice, SoundClip clip, float delay)
     StereoGain gain;
     volatile bool isPaused, isReleased, isFinished;
 
-    /// <summary>Whether the playback has reached the end of its clip or has been released.</summary>
+    /// <summary>Whether the sound has played to the end of its clip or has been stopped.</summary>
     public bool IsFinished => isFinished || isReleased;
 
     public bool IsPaused { get => isPaused; set => isPaused = value; }
 
-    /// <summary>Whether playback is on hold: paused by itself, with the window or with game time.</summary>
+    /// <summary>
+    /// Whether the sound is on hold: it is paused, the window is suspended, or it pauses with the game and game time
+    /// has stopped.
+    /// </summary>
     bool IsSuspended => isPaused || Window.IsSuspended || (voice.PausesWithGame && Clock.Scale == 0);
 
     int EndFrame => voice.Loop ? clip.Frames : clip.Frames + clip.TailFrames;
 
-    /// <summary>Ends the playback with a fade-out over the next mixer block, which avoids a click.</summary>
+    /// <summary>Stops the sound with a fade-out over the mixer's next block of samples, which avoids a click.</summary>
     public void Release() => isReleased = true;
 
     /// <summary>Adds the playback's next block of samples to its mixer group. Runs on the audio thread.</summary>
@@ -37,7 +40,7 @@ sealed class Playback(Voice voice, SoundClip clip, float delay)
         isFinished |= wasReleased;
     }
 
-    /// <summary>Advances the play position without producing samples.</summary>
+    /// <summary>Advances the sound's play position by a number of sample frames without mixing any audio.</summary>
     public void Skip(int frames)
     {
         isFinished |= isReleased;
@@ -48,7 +51,9 @@ sealed class Playback(Voice voice, SoundClip clip, float delay)
         LoopOrFinish();
     }
 
-    /// <summary>Counts down the start delay, and returns how many of the given frames it takes up.</summary>
+    /// <summary>
+    /// Counts down the delay before a sound starts, and returns how many of the given sample frames stay silent.
+    /// </summary>
     int ConsumeDelay(int frames)
     {
         int silentFrames = Math.Min(delayFrames, frames);

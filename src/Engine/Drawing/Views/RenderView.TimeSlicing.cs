@@ -23,10 +23,16 @@ sealed partial class RenderView
     int passIndex, sliceIndex;
     bool isCacheValid;
 
-    /// <summary>The depth texture of the cached static objects. Available only during time-sliced rendering.</summary>
+    /// <summary>
+    /// The depth texture of the cached image of the static objects. Available only while their rendering is spread over
+    /// several frames (time slicing).
+    /// </summary>
     public Texture StaticDepth => frontCache!.Scene.DepthTexture!;
 
-    /// <summary>Makes the next time-sliced frame render the whole cache of static objects at once.</summary>
+    /// <summary>
+    /// Invalidates the cached image of the static objects, so that it is next rendered all at once instead of over
+    /// several frames.
+    /// </summary>
     public void InvalidateStaticCache()
     {
         passIndex = 0;
@@ -76,7 +82,8 @@ sealed partial class RenderView
     }
 
     /// <summary>
-    /// Renders one frame's slice of the static objects into a cache, and swaps the two caches after the last slice.
+    /// Renders this frame's share of the static objects into a double-buffered image cache, and swaps the buffers when
+    /// the image is complete.
     /// </summary>
     void DrawSlice(StaticCache cache, RenderTarget inkBuffer)
     {
@@ -98,7 +105,10 @@ sealed partial class RenderView
         (frontCache, backCache) = (backCache, frontCache);
     }
 
-    /// <summary>Runs the render passes that need no frame of their own, then one stripe of the next pass.</summary>
+    /// <summary>
+    /// Does one frame's share of a render that is spread over several frames: the render passes that need no frame of
+    /// their own, then one stripe of the next pass.
+    /// </summary>
     void RunPassesOfSlice()
     {
         while (passIndex < Passes.Length)

@@ -11,7 +11,10 @@ sealed partial class RenderView(Camera camera)
     /// <summary>The index of the scene buffer's attachment for the lit colour.</summary>
     public const int ColourAttachment = 0;
 
-    /// <summary>The index of the scene buffer's attachment for normals, part ids and ink strength.</summary>
+    /// <summary>
+    /// The index of the scene render target's attachment that holds the data for ink outlines: normals, part ids and
+    /// ink strength.
+    /// </summary>
     public const int InkDataAttachment = 1;
 
     const float ShadowPenumbra = 0.035f;        // divided by the shadow map's radius, this is the filter radius in UV
@@ -49,13 +52,17 @@ sealed partial class RenderView(Camera camera)
     /// </summary>
     public bool IsWarmingUp { get; private set; } = true;
 
-    /// <summary>The render quality for which the render targets were created; null before the first image.</summary>
+    /// <summary>
+    /// The graphics options for which the camera's render targets were created; null before its first image.
+    /// </summary>
     public RenderQuality Quality { get; private set; } = null!;
 
     /// <summary>Which objects the current render pass draws: static, dynamic or all.</summary>
     public DrawSet DrawSet { get; private set; } = DrawSet.All;
 
-    /// <summary>The render target with the scene's colour, ink data and depth, before post-processing.</summary>
+    /// <summary>
+    /// The render target with the scene's colour, depth and data for ink outlines, before post-processing.
+    /// </summary>
     public RenderTarget SceneBuffer { get; private set; } = new(1, 1);
 
     /// <summary>The half-resolution render target that holds the ambient occlusion.</summary>
@@ -119,7 +126,9 @@ sealed partial class RenderView(Camera camera)
         IsWarmingUp = false;
     }
 
-    /// <summary>Returns whether the current render pass draws an object with the given dynamic flag.</summary>
+    /// <summary>
+    /// Returns whether the current render pass draws an object, given whether the object is dynamic or static.
+    /// </summary>
     public bool IsDrawing(bool isDynamic) => Includes(DrawSet, isDynamic);
 
     /// <summary>
@@ -236,7 +245,9 @@ sealed partial class RenderView(Camera camera)
         foreach (var pass in Passes) pass.Draw(this);
     }
 
-    /// <summary>Resizes the intermediate render targets if necessary, and sets the camera's shader values.</summary>
+    /// <summary>
+    /// Begins a camera's image: resizes its intermediate render targets if necessary, and sets its shader uniforms.
+    /// </summary>
     /// <param name="resolutionScale">Rendered pixels per output pixel on each axis; above 1 is supersampling.</param>
     void BeginImage(float resolutionScale)
     {

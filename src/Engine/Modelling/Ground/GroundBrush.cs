@@ -32,8 +32,8 @@ public sealed class GroundBrush : IDisposable
     }
 
     /// <summary>
-    /// The paint indices for the next drawing on the ground. Stones, boards and scattered leaves pick among them at
-    /// random; everything else uses the first.
+    /// The palette colour indices for the next drawing on the ground texture. Stones, boards and scattered leaves pick
+    /// among them at random; everything else uses the first.
     /// </summary>
     public int[] Paints { get; internal set; } = [0];
 
@@ -275,7 +275,10 @@ public sealed class GroundBrush : IDisposable
         return MathF.Max(1, MinTextAspect * stepX.X / stepY.Y);
     }
 
-    /// <summary>Returns the colour of a paint in the current mood, with an opacity and a brightness change.</summary>
+    /// <summary>
+    /// Returns a palette colour for the current time of day, season and weather, with an opacity and a brightness
+    /// change.
+    /// </summary>
     /// <param name="brightening">The relative change of brightness: lighter above 0, darker below.</param>
     SKColor GetColour(int paint, float opacity = 1, float brightening = 0)
     {

@@ -43,7 +43,7 @@ public sealed class GroundTexture : IDisposable
     /// <summary>The width (along x) and depth (along z) of the ground plane, in metres.</summary>
     public Vector2 Size { get; }
 
-    /// <summary>The centre of the ground plane in world space.</summary>
+    /// <summary>The world-space centre of the ground plane that the painted ground texture covers.</summary>
     public Vector3 Centre { get; }
 
     /// <summary>
@@ -52,15 +52,20 @@ public sealed class GroundTexture : IDisposable
     /// </summary>
     public Vector3 ProjectionU { get; }
 
-    /// <summary>The row of the projective ground-to-texture mapping that gives v, from 0 at the top to 1.</summary>
+    /// <summary>
+    /// The row of the projective matrix from ground plane to ground texture that gives the texture coordinate v, from 0
+    /// at the top to 1.
+    /// </summary>
     public Vector3 ProjectionV { get; }
 
-    /// <summary>The row of the projective ground-to-texture mapping that gives the perspective divisor.</summary>
+    /// <summary>
+    /// The row of the projective matrix from ground plane to ground texture that gives the perspective divisor w.
+    /// </summary>
     public Vector3 ProjectionW { get; }
 
     /// <summary>
-    /// The paint index of the first area painted on the ground, such as grass or sea, and the colour that was baked
-    /// into the texture for it. The shader uses both to recolour that area as the time of day changes.
+    /// The palette index of the first area painted on the ground texture, such as grass or sea, and the colour that was
+    /// baked in for it. The shader uses both to recolour that area as the time of day changes.
     /// </summary>
     public (int Paint, Colour Colour)? BaseWash { get; internal set; }
 

@@ -8,45 +8,78 @@ namespace Engine;
 /// </summary>
 public sealed class Clause(string name, ContentLine line)
 {
-    /// <summary>The function that translates the text keys in recipes. Called on any thread.</summary>
+    /// <summary>
+    /// The function that turns a localization key into the text shown on a 3D model or on the ground. Called on any
+    /// thread.
+    /// </summary>
     [field: OutlivesRestart("a restart keeps the language")]
     public static Func<string, string> Translate { get; set; } = static text => text;
 
-    /// <summary>The keyword that begins the clause, such as "box" or "at".</summary>
+    /// <summary>
+    /// The keyword of a command or modifier in a model recipe or animation file, such as "box" or "at".
+    /// </summary>
     public string Name => name;
 
-    /// <summary>The source line of the clause, for error messages.</summary>
+    /// <summary>
+    /// The line of the model recipe or animation file that this command was parsed from, for error messages.
+    /// </summary>
     public ContentLine Line => line;
 
-    /// <summary>The arguments of the clause that are names, such as paints, models or bones.</summary>
+    /// <summary>
+    /// The arguments of a command in a model recipe or animation file that are names, as of colours, models or bones.
+    /// </summary>
     public List<string> Words { get; } = [];
 
-    /// <summary>The numeric arguments of the clause, in the order in which they are written.</summary>
+    /// <summary>
+    /// The numeric arguments of a command in a model recipe or animation file, in their written order.
+    /// </summary>
     public List<float> Numbers { get; } = [];
 
-    /// <summary>The clause's <c>slot=paint</c> arguments: comma-separated paint names by slot name.</summary>
+    /// <summary>
+    /// The <c>slot=paint</c> arguments of a model recipe command, which colour named parts of a model: comma-separated
+    /// palette colour names, keyed by the part's slot name.
+    /// </summary>
     public Dictionary<string, string> Slots { get; } = [];
 
-    /// <summary>The quoted argument of the clause without its quotes, or an empty string if there is none.</summary>
+    /// <summary>
+    /// The quoted argument of a model recipe command without its quotes, or an empty string if there is none.
+    /// </summary>
     public string Text { get; private set; } = "";
 
-    /// <summary>The quoted argument of a recipe line as players read it: translated, unless "verbatim".</summary>
+    /// <summary>
+    /// The quoted text of a model recipe line, translated into the player's language unless it is marked "verbatim".
+    /// </summary>
     public string LocalizedText => Has("verbatim") ? Text : Translate(Text);
 
-    /// <summary>The modifier clauses of a recipe line, such as "at" and "turn", in their written order.</summary>
+    /// <summary>
+    /// The modifiers that follow the command on a line of a model recipe or animation file, such as "at 0 1 0" and
+    /// "turn 90", in their written order.
+    /// </summary>
     public List<Clause> Modifiers { get; } = [];
 
-    /// <summary>The first three numeric arguments of the clause as a vector; missing numbers are 0.</summary>
+    /// <summary>
+    /// The first three numeric arguments of a command in a model recipe or animation file, as a vector. Missing numbers
+    /// are 0.
+    /// </summary>
     public Vector3 Vector => new(this[0], this[1], this[2]);
 
-    /// <summary>The factors of a line's "scale" modifier: uniform if it has one number, and 1 if absent.</summary>
+    /// <summary>
+    /// The x, y and z factors of the "scale" modifier on a model recipe line: uniform if it has one number, and 1 if
+    /// the modifier is absent.
+    /// </summary>
     public Vector3 Scale =>
         Get("scale") is { } scale ? new(scale[0], scale[1, scale[0]], scale[2, scale[0]]) : Vector3.One;
 
-    /// <summary>Returns the clause's numeric argument at an index, or a fallback if it was left out.</summary>
+    /// <summary>
+    /// Returns the nth numeric argument of a command in a model recipe or animation file, or a fallback if it was left
+    /// out.
+    /// </summary>
     public float this[int index, float fallback = 0] => index < Numbers.Count ? Numbers[index] : fallback;
 
-    /// <summary>Parses a line of a recipe or clip file into a clause. Each known modifier starts a subclause.</summary>
+    /// <summary>
+    /// Parses a line of a model recipe or animation file into a command with its arguments. Each known modifier
+    /// keyword, such as "at", starts a nested command.
+    /// </summary>
     public static Clause Parse(ContentLine line, IReadOnlyDictionary<string, ClauseSyntax> modifiers)
     {
         var wholeLine = new Clause(line.Words[0], line);
@@ -66,7 +99,10 @@ public sealed class Clause(string name, ContentLine line)
         return wholeLine;
     }
 
-    /// <summary>Returns a recipe line's first modifier with the given name, or null if there is none.</summary>
+    /// <summary>
+    /// Returns the first modifier with a given keyword, such as "at" or "turn", on a line of a 3D model recipe, or null
+    /// if there is none.
+    /// </summary>
     public Clause? Get(string modifier)
     {
         foreach (var clause in Modifiers)
@@ -76,19 +112,32 @@ public sealed class Clause(string name, ContentLine line)
         return null;
     }
 
-    /// <summary>Returns whether a recipe line has a modifier with the given name.</summary>
+    /// <summary>
+    /// Returns whether a line of a 3D model recipe has the modifier with a given keyword, such as "glow".
+    /// </summary>
     public bool Has(string modifier) => Get(modifier) is not null;
 
-    /// <summary>Returns the first number of a recipe line's modifier, or a fallback if that is absent.</summary>
+    /// <summary>
+    /// Returns the first number after a modifier keyword, such as "lens", on a line of a 3D model recipe, or a fallback
+    /// if there is none.
+    /// </summary>
     public float NumberOf(string modifier, float fallback) => Get(modifier)?[0, fallback] ?? fallback;
 
-    /// <summary>Returns the numbers of a recipe line's modifier as a vector, or zero if that is absent.</summary>
+    /// <summary>
+    /// Returns the numbers after a modifier keyword, such as "at", on a line of a 3D model recipe as a vector, or zero
+    /// if the modifier is absent.
+    /// </summary>
     public Vector3 VectorOf(string modifier) => Get(modifier)?.Vector ?? default;
 
-    /// <summary>Returns the clause's numeric arguments, from a start index on, grouped into 3D points.</summary>
+    /// <summary>
+    /// Returns the numeric arguments of a model recipe command, from a start index on, grouped into 3D points.
+    /// </summary>
     public Vector3[] Points(int start = 0) => [.. Numbers.Skip(start).Chunk(3).Select(point => new Vector3(point))];
 
-    /// <summary>Throws a <see cref="ContentError"/> if a line has an unsupported or a duplicated modifier.</summary>
+    /// <summary>
+    /// Throws a <see cref="ContentError"/> if a line of a model recipe or animation file has a modifier, such as "at"
+    /// or "turn", that is unsupported or duplicated.
+    /// </summary>
     /// <param name="repeatable">The modifiers that may be written more than once.</param>
     internal void ValidateModifiers(IReadOnlyCollection<string> allowed, params string[] repeatable)
     {

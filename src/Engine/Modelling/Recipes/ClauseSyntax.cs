@@ -3,7 +3,7 @@ using static System.FormattableString;
 namespace Engine;
 
 /// <summary>
-/// The argument signature of a recipe keyword, which validates the clauses that use the keyword. A signature is
+/// The argument signature of a keyword in a model recipe or animation file, against which its uses are validated. It is
 /// written the way error messages show it: <c>PAINT "path" [thickness]</c>.
 /// </summary>
 /// <remarks>
@@ -13,7 +13,9 @@ namespace Engine;
 /// </remarks>
 public sealed class ClauseSyntax
 {
-    /// <summary>The most copies or sides that a recipe line may ask for. More would take minutes to build.</summary>
+    /// <summary>
+    /// The most copies or sides that a shape in a 3D model recipe may have. More would take minutes to build.
+    /// </summary>
     internal const int MaxCount = 2000;
 
     readonly string signature;
@@ -69,15 +71,24 @@ public sealed class ClauseSyntax
         validNumberCounts.Add(numberNames.Count);
     }
 
-    /// <summary>The kind of quoted argument that a keyword takes, such as "path", or null if it takes none.</summary>
+    /// <summary>
+    /// What the quoted argument of a model recipe keyword holds, such as "path" for SVG path data, or null if the
+    /// keyword takes no quoted argument.
+    /// </summary>
     public string? TextKind { get; }
 
     public static implicit operator ClauseSyntax(string signature) => new(signature);
 
-    /// <summary>Returns the kind of name, such as "PAINT", that a keyword expects as its nth name argument.</summary>
+    /// <summary>
+    /// Returns what the nth name argument of a model recipe keyword must refer to, such as "PAINT" for a palette
+    /// colour.
+    /// </summary>
     public string WordKindAt(int index) => wordKinds[Math.Min(index, wordKinds.Count - 1)];
 
-    /// <summary>Throws a <see cref="ContentError"/> if a clause's arguments do not match the signature.</summary>
+    /// <summary>
+    /// Throws a <see cref="ContentError"/> if the arguments of a command in a model recipe or animation file do not
+    /// match its keyword's signature.
+    /// </summary>
     /// <param name="modifiers">The modifier names to suggest when a surplus word looks like a misspelled one.</param>
     public void Validate(Clause clause, IEnumerable<string> modifiers)
     {
@@ -130,7 +141,10 @@ public sealed class ClauseSyntax
         return null;
     }
 
-    /// <summary>Describes the valid range of a named numeric argument, or returns null if a value is in it.</summary>
+    /// <summary>
+    /// Checks a numeric argument in a model recipe against the range that its name, such as "width", implies. Returns
+    /// the range in words for an error message, or null if the number is valid.
+    /// </summary>
     static string? FindViolatedRange(string name, float number) => name switch
     {
         "count" or "crests" or "flaps" when number < 1 || !float.IsInteger(number) => "a whole number above 0",

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A background character as a place's recipe describes it: model, placement, animations and route.</summary>
+/// <summary>
+/// A background character of a location in the game: its model, placement, animations and walking route.
+/// </summary>
 /// <param name="Model">The character's skinned model.</param>
 /// <param name="PoseClips">The animation clips that play together while the character stands.</param>
 /// <param name="GestureClips">The one-shot animation clips that the character plays now and then.</param>

@@ -7,18 +7,22 @@ public sealed partial class ModelRecipes
 {
     const float DefaultFieldOfView = 26;        // degrees
 
-    /// <summary>Returns the camera views that the recipe of a place defines, in world space.</summary>
+    /// <summary>Returns the named camera views, in world space, that a location's model recipe defines.</summary>
     public IEnumerable<CameraShot> GetShots(string place) => GetLines(place, "shot").Select(line => new CameraShot(
         Name: line.Words[0],
         From: ToWorld(line.VectorOf("from")),
         To: ToWorld(line.VectorOf("to")),
         FieldOfView: line.NumberOf("lens", DefaultFieldOfView)));
 
-    /// <summary>Builds the background characters that are present in a place in the given mood.</summary>
+    /// <summary>
+    /// Builds the background characters that are present at a location for a time of day, season and weather.
+    /// </summary>
     public IEnumerable<Inhabitant> BuildInhabitants(string place, Mood mood) =>
         GetLines(place, "who").Where(mood.Allows).Select(line => BuildInhabitant(line, mood));
 
-    /// <summary>Builds the props that hang on threads above a place in the given mood.</summary>
+    /// <summary>
+    /// Builds the props, such as clouds, that hang on threads above a location for a time of day, season and weather.
+    /// </summary>
     public IEnumerable<HangingProp> BuildHangingProps(string place, Mood mood) =>
         GetLines(place, "hang").Where(mood.Allows).Select(line => BuildHangingProp(line, mood));
 
@@ -71,7 +75,10 @@ public sealed partial class ModelRecipes
 
     IEnumerable<Clause> GetLines(string place, string verb) => recipes[place].Lines.Where(line => line.Name == verb);
 
-    /// <summary>Returns the "page" line that defines a recipe's ground plane, and throws if there is none.</summary>
+    /// <summary>
+    /// Returns the line of a location's model recipe that defines its ground plane (keyword "page"), and throws if
+    /// there is none.
+    /// </summary>
     static Clause RequirePage(Recipe recipe) =>
         recipe.Lines.Find(line => line.Name == "page") ?? throw recipe.Header.Line.Error("a place needs a 'page'");
 

@@ -39,7 +39,9 @@ public sealed partial class ModelRecipes
         foreach (string name in recipes.Keys) ValidateDependencies(name, []);
     }
 
-    /// <summary>Throws if a recipe line has an unknown verb, or wrong arguments or modifiers for its verb.</summary>
+    /// <summary>
+    /// Throws if a line of a 3D model recipe has an unknown command, or wrong arguments or modifiers for it.
+    /// </summary>
     void ValidateLine(Clause line, IReadOnlyCollection<string> slotNames)
     {
         if (!Verbs.TryGetValue(line.Name, out var verb)) throw line.Line.Error(DescribeUnknownVerb(line.Name));
@@ -64,7 +66,10 @@ public sealed partial class ModelRecipes
         return $"there is no verb called '{name}'{suggestion}";
     }
 
-    /// <summary>Throws if a clause's arguments do not match a syntax, or name something that does not exist.</summary>
+    /// <summary>
+    /// Throws if the arguments of a model recipe command do not match its signature, or name something that does not
+    /// exist, such as a colour or a model.
+    /// </summary>
     void ValidateArguments(Clause clause, ClauseSyntax syntax, IReadOnlyCollection<string> slotNames)
     {
         syntax.Validate(clause, Modifiers.Keys);
@@ -91,7 +96,9 @@ public sealed partial class ModelRecipes
         }
     }
 
-    /// <summary>Returns what is wrong with a quoted path or text in a recipe, or null if it is valid.</summary>
+    /// <summary>
+    /// Returns what is wrong with quoted SVG path data or display text in a model recipe, or null if it is valid.
+    /// </summary>
     string? FindTextError(string? kind, string text, bool isVerbatim) => kind switch
     {
         "path" or "outline" when !Contours.CanParse(text) => $"this is not valid SVG path data: {text}",
@@ -104,8 +111,8 @@ public sealed partial class ModelRecipes
     };
 
     /// <summary>
-    /// Checks a model and the models that it uses for cycles and wrong paints. The search is depth first, so that a
-    /// mistake is reported in the line that causes it.
+    /// Checks a model recipe and the recipes that it includes for circular references and invalid colours. The search
+    /// is depth first, so that a mistake is reported in the line that causes it.
     /// </summary>
     /// <param name="path">The chain of models whose "use" lines led to this one.</param>
     void ValidateDependencies(string name, List<string> path)
@@ -136,7 +143,10 @@ public sealed partial class ModelRecipes
         slotNamesByModel[name] = slotNames;
     }
 
-    /// <summary>Throws if a recipe line assigns an unknown slot, or if a verb's own check rejects it.</summary>
+    /// <summary>
+    /// Throws if a model recipe line overrides a colour slot that the models it includes do not have, or if its
+    /// command's own validation rejects it.
+    /// </summary>
     void ValidatePaints(Clause line, PaintSlots slots)
     {
         HashSet<string> known = [.. GetUsedModels(line).SelectMany(model => slotNamesByModel[model])];
@@ -151,8 +161,8 @@ public sealed partial class ModelRecipes
     }
 
     /// <summary>
-    /// Runs the verbs' own checks on a recipe line and on all models that it uses, with the paints that are passed
-    /// down. Returns the first error message, or null.
+    /// Runs the command-specific validation on a model recipe line and on all models that it includes, with the colour
+    /// overrides that they inherit. Returns the first error message, or null.
     /// </summary>
     string? FindVerbError(Clause line, PaintSlots slots)
     {

@@ -39,18 +39,29 @@ public sealed partial class ModelRecipes
         };
     }
 
-    /// <summary>The keywords that can begin a recipe line. The game adds its own before loading recipes.</summary>
+    /// <summary>
+    /// The commands, such as "box", that can begin a line of a 3D model recipe, by keyword. The game adds its own
+    /// before it loads the recipes.
+    /// </summary>
     public Dictionary<string, RecipeVerb> Verbs { get; } = StandardVerbs.CreateVerbs();
 
-    /// <summary>The syntax of each modifier that a recipe line can have, by its keyword.</summary>
+    /// <summary>
+    /// The argument signature of each modifier, such as "at" or "turn", that a line of a 3D model recipe can have, by
+    /// keyword.
+    /// </summary>
     public Dictionary<string, ClauseSyntax> Modifiers { get; } = StandardVerbs.CreateModifiers();
 
-    /// <summary>All localization keys. Every text in a recipe must be one, unless it is marked "verbatim".</summary>
+    /// <summary>
+    /// All localization keys. Every text that a 3D model recipe displays must be one, unless it is marked "verbatim".
+    /// </summary>
     public IReadOnlyCollection<string> TextKeys { get; init; } = [];
 
     public IReadOnlyCollection<string> ModelNames => recipes.Keys;
 
-    /// <summary>Parses and validates recipe files. Throws a <see cref="ContentError"/> at the first mistake.</summary>
+    /// <summary>
+    /// Parses and validates the text files that describe procedural 3D models. Throws a <see cref="ContentError"/> at
+    /// the first mistake.
+    /// </summary>
     public void Load(IEnumerable<(string File, string Text)> files)
     {
         foreach (var (file, text) in files)
@@ -69,7 +80,9 @@ public sealed partial class ModelRecipes
         ValidateAll();
     }
 
-    /// <summary>Builds a rigid model from recipes, with its front facing the viewer (-z).</summary>
+    /// <summary>
+    /// Builds a rigid (unskinned) 3D model from named model recipes, with its front facing the viewer (-z).
+    /// </summary>
     /// <param name="recipe">Model names and slot overrides, as they would follow "use": <c>shop roof=teal</c>.</param>
     public Model Build(string recipe, Mood mood) => BuildModel(ParseUse(recipe), mood, ModelBuilder.RecipeToWorld);
 
@@ -86,7 +99,10 @@ public sealed partial class ModelRecipes
         return recipe;
     }
 
-    /// <summary>Parses and validates model names and slot overrides given by code, as a "use" line.</summary>
+    /// <summary>
+    /// Parses and validates a request for 3D models with colour overrides, such as <c>shop roof=teal</c>, as if it were
+    /// a "use" line of a model recipe.
+    /// </summary>
     Clause ParseUse(string arguments)
     {
         var use = Clause.Parse(ContentLine.ReadAll($"'{arguments}'", "use " + arguments).First(), Modifiers);
@@ -152,20 +168,28 @@ public sealed partial class ModelRecipes
         builder.Bone = parentBone;
     }
 
-    /// <summary>Returns the paint slots within a recipe: its defaults, with a caller's overrides applied.</summary>
+    /// <summary>
+    /// Returns the palette colours of a model recipe's named colour slots: its defaults, with the caller's overrides
+    /// applied.
+    /// </summary>
     PaintSlots GetSlots(Recipe recipe, PaintSlots overrides) => Merge(ResolveSlots(recipe.Header, []), overrides);
 
-    /// <summary>Returns the paint slots that a "use" line passes on: inherited ones, and those it assigns.</summary>
+    /// <summary>
+    /// Returns the colour overrides that a model recipe's "use" line passes to the models it includes: the inherited
+    /// ones, and those that it assigns.
+    /// </summary>
     PaintSlots GetOverrides(Clause use, PaintSlots slots) => Merge(slots, ResolveSlots(use, slots));
 
-    /// <summary>Returns the paint indices of all paint arguments of a recipe line.</summary>
+    /// <summary>Returns the palette indices of all colour arguments on a line of a 3D model recipe.</summary>
     int[] GetPaints(Clause line, PaintSlots slots) =>
         [.. GetWordsOfKind(line, "PAINT").SelectMany(word => ResolvePaints(word, slots))];
 
     IEnumerable<string> GetWordsOfKind(Clause line, string kind) =>
         line.Words.Where((_, i) => Verbs[line.Name].Syntax.WordKindAt(i) == kind);
 
-    /// <summary>Converts a comma-separated list of paint and slot names to paint indices.</summary>
+    /// <summary>
+    /// Converts a comma-separated list of palette colour names and a model's colour slot names to palette indices.
+    /// </summary>
     int[] ResolvePaints(string names, PaintSlots slots) =>
         [.. names.Split(',').SelectMany(name => slots.GetValueOrDefault(name) ?? paintsByName[name])];
 

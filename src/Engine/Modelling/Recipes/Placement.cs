@@ -3,12 +3,14 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Computes the transforms of a recipe line's solid from its modifiers: scale, then rotation, then translation, and
-/// then the repetitions "copy", "ring" and "mirror" in the order in which they are written.
+/// Computes the transforms of a shape from the modifiers on its line in a model recipe: scale, then rotation, then
+/// translation, and then the repetitions "copy", "ring" and "mirror" in their written order.
 /// </summary>
 static class Placement
 {
-    /// <summary>Returns one transform for each copy of a recipe line's solid.</summary>
+    /// <summary>
+    /// Returns one transform matrix for each copy of the shape that a line of a 3D model recipe describes.
+    /// </summary>
     public static List<Matrix4x4> GetTransforms(Clause line)
     {
         List<Matrix4x4> transforms = [GetScaleAndRotation(line) * Matrix4x4.CreateTranslation(line.VectorOf("at"))];
@@ -20,11 +22,15 @@ static class Placement
         return transforms;
     }
 
-    /// <summary>Returns how many copies of its solid a recipe line makes, without creating them.</summary>
+    /// <summary>
+    /// Returns how many copies of its shape a line of a 3D model recipe makes, without creating them.
+    /// </summary>
     public static double CountCopies(Clause line) =>
         line.Modifiers.Aggregate(1.0, (count, modifier) => count * (GetRepetitions(modifier)?.Count() ?? 1));
 
-    /// <summary>Returns the matrix of a recipe line's "scale" and "turn" modifiers, without translation.</summary>
+    /// <summary>
+    /// Returns the scale and rotation matrix from the "scale" and "turn" modifiers of a model recipe line.
+    /// </summary>
     public static Matrix4x4 GetScaleAndRotation(Clause line)
     {
         var scale = Matrix4x4.CreateScale(line.Scale);
@@ -38,7 +44,10 @@ static class Placement
         return scale * rotation;
     }
 
-    /// <summary>Returns the transforms of a "copy", "ring" or "mirror" modifier, or null for any other.</summary>
+    /// <summary>
+    /// Returns the transforms of the copies that a model recipe's "copy", "ring" or "mirror" modifier makes of a shape,
+    /// or null for any other modifier.
+    /// </summary>
     static IEnumerable<Matrix4x4>? GetRepetitions(Clause modifier) => modifier.Name switch
     {
         "copy" => GetRow((int)modifier[0], new(modifier[1], modifier[2], modifier[3])),

@@ -51,7 +51,7 @@ static partial class StandardVerbs
         builder.AddFoldedSheet(GetPoints2D(line, 2), length: line[0], thickness: line[1], stripes);
     }
 
-    /// <summary>Builds the scalloped edge of an awning: a row of rounded flaps that cycle through the paints.</summary>
+    /// <summary>Builds the mesh of an awning's scalloped edge: a row of rounded flaps in alternating colours.</summary>
     static void BuildHem(ModelBuilder builder, Clause line)
     {
         float width = line[0];
@@ -171,7 +171,9 @@ static partial class StandardVerbs
 
     static int GetSides(Clause line) => (int)line.NumberOf("sides", 14);
 
-    /// <summary>Returns a recipe line's numeric arguments, from a start index on, grouped into 2D points.</summary>
+    /// <summary>
+    /// Returns the numeric arguments of a model recipe line, from a start index on, grouped into 2D points.
+    /// </summary>
     static Vector2[] GetPoints2D(Clause line, int start) =>
         [.. line.Numbers.Skip(start).Chunk(2).Select(pair => new Vector2(pair[0], pair[1]))];
 }

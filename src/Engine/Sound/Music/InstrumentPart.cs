@@ -62,7 +62,7 @@ sealed class InstrumentPart
     public SoundRecipe Instrument { get; }
     public int BarCount => bars.Length;
 
-    /// <summary>Enumerates the notes that this instrument plays in one pass of its section.</summary>
+    /// <summary>Enumerates the notes that this instrument plays in one play-through of its section of a tune.</summary>
     /// <exception cref="ContentError">A bar contains a symbol that is not a note.</exception>
     public IEnumerable<Note> GetNotes(SectionPass pass, Random random)
     {
@@ -110,8 +110,8 @@ sealed class InstrumentPart
     }
 
     /// <summary>
-    /// Converts a symbol in a bar to semitones above C0. The symbol is a note name, the number of a chord tone, the
-    /// chord's bass (b) or fifth (f), or an unpitched beat (x).
+    /// Converts a symbol in a bar of a tune to a pitch in semitones above C0. The symbol is a note name, the number of
+    /// a chord tone, the chord's bass (b) or fifth (f), or an unpitched beat (x).
     /// </summary>
     int ParseTone(string tone, Chord? chord) => tone switch
     {

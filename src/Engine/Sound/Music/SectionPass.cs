@@ -29,7 +29,9 @@ sealed record SectionPass
         return Start + (position.Bar * BeatsPerBar + wholeBeats + swungFraction) * 60 / BeatsPerMinute;
     }
 
-    /// <summary>Returns the chord at a bar position, or null if the section has no chords.</summary>
+    /// <summary>
+    /// Returns the musical chord at a position in a section of a tune, or null if the section has no chords.
+    /// </summary>
     public Chord? GetChord(BarPosition position)
     {
         if (Chords.Length == 0) return null;

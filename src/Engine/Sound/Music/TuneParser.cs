@@ -81,7 +81,7 @@ sealed class TuneParser
         Chord ParseChord(string symbol) => Chord.Parse(symbol) ?? throw line.Error($"there is no chord '{symbol}'");
     }
 
-    /// <summary>Appends one pass of a section to the tune's arrangement.</summary>
+    /// <summary>Appends one play-through of a named section to the arrangement of a piece of music.</summary>
     /// <param name="entry">The section's name, optionally with a transposition in semitones: <c>A+2</c>.</param>
     void AppendPass(string entry, RecipeLine form)
     {

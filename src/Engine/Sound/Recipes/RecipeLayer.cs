@@ -9,13 +9,19 @@ abstract class RecipeLayer
     RecipeValue repeatCount = 1;
     RecipeValue repeatInterval = 0;             // in seconds
 
-    /// <summary>The layer's pitch in hertz; by default that of the played note.</summary>
+    /// <summary>The pitch of one layer of a synthesized sound, in hertz; by default that of the played note.</summary>
     protected RecipeValue Pitch { get; private set; } = RecipeValue.SameAsNote;
 
-    /// <summary>Seconds from the layer's start to its release, or null if the recipe does not set them.</summary>
+    /// <summary>
+    /// How long a layer of a synthesized sound is held, in seconds from its start to its release, or null if the sound
+    /// recipe does not say.
+    /// </summary>
     protected RecipeValue? Hold { get; private set; }
 
-    /// <summary>Applies a layer option such as "loud .5". Returns false for a wrong name or value count.</summary>
+    /// <summary>
+    /// Applies an option such as "loud .5" to a layer of a synthesized sound. Returns false for an unknown option or a
+    /// wrong number of values.
+    /// </summary>
     public virtual bool TrySetOption(string option, RecipeValue[] values)
     {
         if (values is not [var value]) return false;
@@ -48,7 +54,10 @@ abstract class RecipeLayer
         }
     }
 
-    /// <summary>Adds every repetition of this layer for one played note to the list of layers to render.</summary>
+    /// <summary>
+    /// Schedules this layer of a synthesized sound for one played note: adds each of its repetitions to the list of
+    /// layers to render.
+    /// </summary>
     public void Schedule(List<ScheduledLayer> schedule, in Note note, Random random)
     {
         float start = note.Start + delay.Pick(random).From;
