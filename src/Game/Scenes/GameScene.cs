@@ -16,10 +16,12 @@ abstract class GameScene : SceneObject
         Add(new ScreenActivator(screen));
     }
 
-    /// <summary>Builds the scene's 3D set and rasterizes the pictures of its screen.</summary>
+    /// <summary>
+    /// Prepares a game scene for showing: builds its 3D environment and rasterizes the pictures of its UI screen.
+    /// </summary>
     public Task Prepare() => Task.WhenAll(PicturePreloader.Preload(screen), BuildPlace());
 
-    /// <summary>Adds the camera and the 3D set to the scene.</summary>
+    /// <summary>Builds a game scene's camera and 3D environment and adds them to the scene.</summary>
     protected abstract Task BuildPlace();
 
     /// <summary>

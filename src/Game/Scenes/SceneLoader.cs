@@ -16,7 +16,7 @@ public static class SceneLoader
     public const string STOCKING_SCREEN_SCENE = "StockingScreen";
     public const string CUSTOMIZATION_SCREEN_SCENE = "CustomizationScreen";
 
-    /// <summary>Mask of the loading states during which a game scene exists and is active.</summary>
+    /// <summary>Mask of the scene loader's states during which a game scene exists and is active.</summary>
     public const SceneLoadingState DefaultSceneEnabledStates =
         SceneActivatedBeforeFadeIn | FadeIn | SceneLoaded | BeforeFadeOut | FadeOut;
 
@@ -43,7 +43,10 @@ public static class SceneLoader
 
     public static bool IsCustomizationScene => IsCurrentScene(CUSTOMIZATION_SCREEN_SCENE);
 
-    /// <summary>Whether the current scene lets the run be saved at any time: map, stocking or customization.</summary>
+    /// <summary>
+    /// Whether the game can be saved at any time in the current scene. True in the scenes between shop days: the map,
+    /// shelf stocking and shop customization.
+    /// </summary>
     public static bool IsSavingScene => IsBetweenDays(CurrentGameSceneAddress);
 
     public static bool IsCurrentScene(string address) =>
@@ -76,7 +79,8 @@ public static class SceneLoader
     }
 
     /// <summary>
-    /// Changes back to the previous map, stocking or customization scene, or to the map if there is none.
+    /// Changes back to the previous scene among the map, shelf stocking and shop customization, or to the map if there
+    /// is none.
     /// </summary>
     public static Task TryLoadPreviousScene()
     {
@@ -87,8 +91,8 @@ public static class SceneLoader
     }
 
     /// <summary>
-    /// Makes the current loading state wait for asynchronous work. Higher priorities run first; among equal ones, the
-    /// latest added.
+    /// Makes the current stage of a scene change wait for asynchronous work. Higher priorities run first; among equal
+    /// ones, the latest added.
     /// </summary>
     public static void AddAwaitedOperation(int priority, Func<Task> work) =>
         asyncStateQueue.AddTask(priority, work);
@@ -133,7 +137,9 @@ public static class SceneLoader
         throw new InvalidOperationException($"neither {address} nor any other scene can be loaded");
     }
 
-    /// <summary>Announces a loading state and completes when all work registered for that state is done.</summary>
+    /// <summary>
+    /// Enters a stage of a scene change, notifies listeners, and completes when all work for that stage is done.
+    /// </summary>
     /// <param name="work">The loader's own work, which runs before that of listeners with priority 0.</param>
     static Task EnterState(SceneLoadingState state, Func<Task>? work = null)
     {
@@ -192,7 +198,8 @@ public static class SceneLoader
     }
 
     /// <summary>
-    /// Returns whether an address names a scene between two shop days: map, stocking or customization.
+    /// Returns whether a scene id names one of the scenes between two shop days: the map, shelf stocking or shop
+    /// customization.
     /// </summary>
     static bool IsBetweenDays(string address) =>
         address is MAP_SCENE or STOCKING_SCREEN_SCENE or CUSTOMIZATION_SCREEN_SCENE;

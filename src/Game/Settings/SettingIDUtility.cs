@@ -37,7 +37,10 @@ public static class SettingIDUtility
     public static void Unsubscribe(this SettingID id, Action listener) =>
         id.GetBehavior<BaseSettingBehavior>()?.OnChanged -= listener;
 
-    /// <summary>Returns a change source for a setting, for the conditions and values that read it.</summary>
+    /// <summary>
+    /// Wraps a player setting's change event, so that conditions and computed values that read the setting can
+    /// subscribe to it.
+    /// </summary>
     public static ChangeSource ToChangeSource(this SettingID id) =>
         new(changed => id.Subscribe(changed), changed => id.Unsubscribe(changed));
 

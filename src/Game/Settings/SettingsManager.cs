@@ -33,7 +33,10 @@ public sealed class SettingsManager : Asset
         GameInitializerManaged.OnApplicationInitialized += () => _ = Instance.Save();
     }
 
-    /// <summary>Hands the current settings to the start-up after a restart, including unsaved changes.</summary>
+    /// <summary>
+    /// Keeps the player's current settings, including unsaved changes, for the start-up that follows an in-process
+    /// restart of the game.
+    /// </summary>
     public static void KeepForRestart()
     {
         if (Instance is not { save: { } save }) return;
@@ -102,7 +105,10 @@ public sealed class SettingsManager : Asset
         return null;
     }
 
-    /// <summary>Returns the masks or templates whose condition holds, the highest priority first.</summary>
+    /// <summary>
+    /// Returns the assets that give the default values or the visibility of player settings and whose condition holds,
+    /// the highest priority first.
+    /// </summary>
     static T[] GetActiveLayers<T>() where T : class, IContentAtom, IPriorityAtom =>
     [
         .. CMSManager.GetAtomsOfType<T>()

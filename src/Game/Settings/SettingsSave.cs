@@ -51,7 +51,10 @@ public sealed class SettingsSave
     /// <summary>Returns the stored text of a setting's value, or null if the file has none.</summary>
     public string? FindValue(SettingID id) => entriesDict.GetValueOrDefault(id)?.savedValue;
 
-    /// <summary>Stores the current value of every visible setting, and removes the entries of hidden ones.</summary>
+    /// <summary>
+    /// Copies the current value of every setting that the player can see into the settings file's data, and removes the
+    /// entries of hidden settings.
+    /// </summary>
     public void Update(SettingsManager settings)
     {
         foreach (var (id, behavior) in settings.behaviors)

@@ -13,13 +13,17 @@ public sealed class InitializationStep(string name, Func<Task> work)
     /// <summary>The name of the innermost start-up step that failed, or null if none did.</summary>
     public static string? FailedStep { get; private set; }
 
-    /// <summary>Creates a step that runs other steps in order and stops at the first failure.</summary>
+    /// <summary>
+    /// Creates a start-up step that runs other start-up steps in order and stops at the first failure.
+    /// </summary>
     public static InitializationStep Sequential(string name, params InitializationStep[] steps) => new(name, async () =>
     {
         foreach (var step in steps) await step.InitAsync();
     });
 
-    /// <summary>Creates a step that starts other steps together and waits for all, even if one fails.</summary>
+    /// <summary>
+    /// Creates a start-up step that starts other start-up steps together and waits for all, even if one fails.
+    /// </summary>
     public static InitializationStep Parallel(string name, params InitializationStep[] steps) =>
         new(name, () => Task.WhenAll([.. steps.Select(static step => step.InitAsync())]));
 

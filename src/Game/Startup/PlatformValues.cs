@@ -18,7 +18,7 @@ public sealed class ScreenHeight : DynamicFloat
     protected override float Calculate(Date date) => Display.Current.Height * Window.PixelDensity;
 }
 
-/// <summary>A dynamic integer that is the machine's memory in megabytes, at least 1024.</summary>
+/// <summary>A dynamic integer that gives content files the machine's RAM in megabytes, at least 1024.</summary>
 public sealed class SystemRAM : DynamicInt
 {
     const int MinMegabytes = 1024;

@@ -8,14 +8,18 @@ namespace Game;
 /// </summary>
 public static class SaveInitialization
 {
-    /// <summary>Name of the template asset from which a new run is made.</summary>
+    /// <summary>Name of the asset that holds the initial saved game from which a new playthrough starts.</summary>
     const string fallBack = "save_NewGame";
 
-    /// <summary>The slot that the next start-up loads, or a negative number for the one that was saved last.</summary>
+    /// <summary>
+    /// The save slot that the next start-up loads, or a negative number for the most recently saved one.
+    /// </summary>
     [field: CarriedOver("it is chosen for the next start")]
     public static int SaveSlotToLoadID { get; set; } = SaveManager.MostRecent;
 
-    /// <summary>Whether the current run is a new one in an empty slot that the player chose.</summary>
+    /// <summary>
+    /// Whether the current playthrough is a new one, started in an empty save slot that the player chose.
+    /// </summary>
     public static bool reloadedFromFreshSave { get; private set; }
 
     public static async Task InitAsync()
@@ -38,7 +42,9 @@ public static class SaveInitialization
         return save is not null && await save.TryDeserialize();
     }
 
-    /// <summary>Creates a run from the template, loads it, and makes the main menu the first scene.</summary>
+    /// <summary>
+    /// Creates a new playthrough from the new-game save template, loads it, and makes the main menu the first scene.
+    /// </summary>
     static async Task StartNewRun()
     {
         var template = CMSManager.Get<TemplateSave>(fallBack);
@@ -53,7 +59,9 @@ public static class SaveInitialization
             throw new ContentError("the template for a new run cannot be loaded", fallBack);
     }
 
-    /// <summary>Returns the first slot without any save file, readable or not, or slot 1 if all are taken.</summary>
+    /// <summary>
+    /// Returns the first save slot without any save file, readable or not, or slot 1 if all are taken.
+    /// </summary>
     static int FindFreeSlot() => SaveManager.Slots
         .FirstOrDefault(static id => !SaveManager.HasSlotAvailableSave(id) && !SaveManager.HasBrokenSave(id), 1);
 }

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The idle detector: turns toggles on while the player has pressed nothing for given times.</summary>
+/// <summary>
+/// Detects an idle player: turns on flags that content can test, each after its own time without a button press.
+/// </summary>
 public sealed class TimeOutDetector : Asset, ISetupableAtom
 {
     public TimeOutThreshold[] thresholds = [];
@@ -32,7 +34,9 @@ public sealed class TimeOutDetector : Asset, ISetupableAtom
         foreach (var timeOut in thresholds) timeOut.isTimedOutToggle.SetState(idleSeconds >= timeOut.threshold);
     }
 
-    /// <summary>A toggle, and the time without input after which it is turned on.</summary>
+    /// <summary>
+    /// One threshold of the idle detector: a time without player input, and the flag that is turned on after it.
+    /// </summary>
     public sealed class TimeOutThreshold
     {
         public float threshold;             // seconds

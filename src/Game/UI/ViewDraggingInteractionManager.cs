@@ -23,7 +23,7 @@ public static class ViewDraggingInteractionManager
         PointerEvents.IsHoverSuspended = static () => IsDraggingView;
     }
 
-    /// <summary>Records that the current drag has moved the camera by a further distance.</summary>
+    /// <summary>Adds to the distance that the player has dragged the camera, which tells a drag from a click.</summary>
     public static void Drag(float distance)
     {
         dragDistance += distance;

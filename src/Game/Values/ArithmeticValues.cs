@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A dynamic number that clamps a value between two bounds. The lower bound is tested first.</summary>
+/// <summary>
+/// A dynamic number, defined in content files, that clamps a value between two bounds. The lower bound is tested first.
+/// </summary>
 public sealed class Clamp : DynamicFloat
 {
     public DynamicFloat value = 0.5f, min = 0, max = 1;
@@ -53,7 +55,10 @@ public sealed class SumDynamicFloat : DynamicFloat
     }
 }
 
-/// <summary>A dynamic number that is the maximum of a list of values. An empty list gives the lowest float.</summary>
+/// <summary>
+/// A dynamic number, defined in content files, that is the maximum of a list of values. An empty list gives the lowest
+/// float.
+/// </summary>
 public sealed class HighestDynamicFloat : DynamicFloat
 {
     public DynamicFloat[] dynamicFloats = [];
@@ -68,7 +73,9 @@ public sealed class HighestDynamicFloat : DynamicFloat
     }
 }
 
-/// <summary>A dynamic integer that rounds a dynamic number, in a way that content chooses.</summary>
+/// <summary>
+/// A dynamic integer, defined in content files, that rounds a computed number with a selectable rounding mode.
+/// </summary>
 public sealed class DynamicInFromFloat : DynamicInt
 {
     public DynamicFloat floatSource = 1;
@@ -80,7 +87,8 @@ public sealed class DynamicInFromFloat : DynamicInt
 }
 
 /// <summary>
-/// A dynamic number that maps another one through a curve. It reads today's input, whichever day is asked.
+/// A dynamic number, defined in content files, that maps another number through a curve. It always reads that number
+/// for the current in-game day, even when evaluated for another date.
 /// </summary>
 public sealed class RemapFloat : DynamicFloat
 {

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A dynamic number that chooses between two constants by whether a condition holds today, whichever day is asked.
+/// A dynamic number, defined in content files, that chooses between two constants by a condition. The condition is
+/// always tested for the current in-game day, even when the number is evaluated for another date.
 /// </summary>
 public sealed class ConditionalFloat : DynamicFloat
 {
@@ -13,7 +14,10 @@ public sealed class ConditionalFloat : DynamicFloat
     protected override float Calculate(Date date) => condition.Evaluate() ? ifValue : elseValue;
 }
 
-/// <summary>A dynamic number that chooses between two others by whether a condition holds on the day asked.</summary>
+/// <summary>
+/// A dynamic number, defined in content files, that chooses between two other numbers by whether a condition holds on
+/// the in-game date for which it is evaluated.
+/// </summary>
 public sealed class ConditionalDynamicFloat : DynamicFloat
 {
     public required Condition condition;
@@ -25,7 +29,10 @@ public sealed class ConditionalDynamicFloat : DynamicFloat
         (condition.Evaluate(date) ? ifValue : elseValue).GetPercentage(date);
 }
 
-/// <summary>A dynamic integer that counts the conditions of a list that hold today, whichever day is asked.</summary>
+/// <summary>
+/// A dynamic integer, defined in content files, that counts how many conditions of a list hold. They are always tested
+/// for the current in-game day, even when it is evaluated for another date.
+/// </summary>
 public sealed class Count : DynamicInt
 {
     public Conditional[] conditions = [];

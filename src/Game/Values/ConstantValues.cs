@@ -20,7 +20,9 @@ public sealed class ConstantDynamicInt : DynamicInt
     protected override int CalculateInt(Date date) => value;
 }
 
-/// <summary>A constant weight that is high enough to make a weighted random pick take its asset for certain.</summary>
+/// <summary>
+/// A constant weight for an asset in a weighted random pick, high enough to count as mandatory and force the pick.
+/// </summary>
 public sealed class ForcedPickFloat : DynamicFloat
 {
     protected override IEnumerable<IUpdatable> Sources => [];

@@ -8,14 +8,16 @@ namespace Game;
 /// </summary>
 public abstract class DynamicFloat : Formula
 {
-    /// <summary>The dynamic number's value for today, or 0 while no run is loaded.</summary>
+    /// <summary>
+    /// The value of this content-defined number on the current in-game day, or 0 while no saved game is loaded.
+    /// </summary>
     public float currentValue => GameState.IsSetup ? GetPercentage(Date.Today) : 0;
 
     public static implicit operator DynamicFloat(float value) => new ConstantDynamicFloat { value = value };
 
     /// <summary>
-    /// Returns the dynamic number's value on a date, as a plain number and not a percentage. A kind that reads the run
-    /// gives 0 while no run is loaded.
+    /// Evaluates this content-defined number for an in-game date, as a plain number and not a percentage. Gives 0 if it
+    /// needs the state of a playthrough and none is loaded.
     /// </summary>
     public float GetPercentage(Date date)
     {
@@ -30,12 +32,14 @@ public abstract class DynamicFloat : Formula
     }
 
     /// <summary>
-    /// Creates a holder that watches the dynamic number and calls a listener with today's value, at once and after
-    /// every change. The caller disposes the holder.
+    /// Creates an observer of this content-defined number, which calls a listener with the value for the current
+    /// in-game day, at once and after every change. The caller disposes the observer.
     /// </summary>
     public SetupUpdatable<float> Setup(Action<float>? listener) =>
         new(this, static copy => ((DynamicFloat)copy).GetPercentage(Date.Today), FloatExtensions.IsNearly, listener);
 
-    /// <summary>Computes the value that this kind of dynamic number has on a date.</summary>
+    /// <summary>
+    /// Computes the value of a content-defined number on an in-game date. Each subclass supplies its own calculation.
+    /// </summary>
     protected abstract float Calculate(Date date);
 }

@@ -3,8 +3,9 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A holder of a dynamic number or colour. It caches the value and calls a listener, once at creation and then at the
-/// end of each frame in which the value changed, until it is disposed. It converts implicitly to its last value.
+/// An observer of a number or colour that is computed from the game's state. It caches the value and calls a listener,
+/// once at creation and then at the end of each frame in which the value changed, until it is disposed. It converts
+/// implicitly to its last value.
 /// </summary>
 public sealed class SetupUpdatable<T> : FormulaHolder
 {

@@ -3,14 +3,17 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A dynamic number that measures for how many seconds a condition has held without a break. Each holder measures from
-/// its own set-up; without a holder the value is 0.
+/// A dynamic number, defined in content files, that measures for how many seconds a condition has held without a break.
+/// Each observer of the number measures from when it began observing; read without one, the value is 0.
 /// </summary>
 public sealed class TimeSinceCondition : DynamicFloat
 {
     public required Conditional condition;
 
-    /// <summary>Whether the measurement uses unscaled time, which goes on while the game is paused.</summary>
+    /// <summary>
+    /// Whether the time for which a condition has held is measured in unscaled time, which goes on while the game is
+    /// paused.
+    /// </summary>
     public bool timescaleIndependent;
 
     double? startTime;          // null while the condition does not hold

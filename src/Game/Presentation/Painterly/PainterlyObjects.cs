@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Overrides the tint, texture, brightness and outline of one prop, building or character. The base colour multiplies
-/// all paints of the object.
+/// Overrides shader values for one prop, building or character: tint, texture, brightness and outline. The base colour
+/// multiplies all of the object's own colours.
 /// </summary>
 public class PainterlyObject : BasePainterlyObject
 {
@@ -21,7 +21,9 @@ public class PainterlyObject : BasePainterlyObject
     /// <summary>The colour of the rim around an object whose outline is thicker than the default.</summary>
     public PainterlyColorAttribute outlineColor { get; } = new(OUTLINE_COLOR, Colour.White);
 
-    /// <summary>The thickness of the outline: 0 is none, 0.1 the normal ink line, more adds a rim.</summary>
+    /// <summary>
+    /// The thickness of an object's drawn outline: 0 is none, 0.1 the normal ink line, more adds a coloured rim.
+    /// </summary>
     public PainterlyFloatAttribute outlineThickness { get; } =
         new("_OutlineThickness", OpaqueRenderer.DefaultOutlineThickness);
 

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// An animated character with a skinned mesh built from a model recipe, who idles by default:
+/// An animated character whose skinned mesh is built from a text description of the model, and who idles by default:
 /// <c>new Person("ada umbrella", mood) { Pose = ["idle", "browse"] }</c>. Code that moves the character sets
 /// <see cref="Speed"/> to drive the walk cycle. A character can be created on any thread.
 /// </summary>
@@ -46,7 +46,9 @@ public sealed class Person : SceneObject
 
     public Animator Animator { get; }
 
-    /// <summary>Up to three animation clips that play together while the character stands; later ones win.</summary>
+    /// <summary>
+    /// Up to three animation clips that are layered while the character stands; later clips override earlier ones.
+    /// </summary>
     public IReadOnlyList<string> Pose { get; set; } = ["idle"];
 
     /// <summary>The character's current speed in metres a second. Above 0, the walk cycle plays.</summary>

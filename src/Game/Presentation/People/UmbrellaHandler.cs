@@ -38,7 +38,9 @@ public sealed class UmbrellaHandler : Component
         return model.Mesh.Vertices.Exists(vertex => vertex.Bone == canopy);
     }
 
-    /// <summary>The transition function of the umbrella's animation layer: returns the clip to play.</summary>
+    /// <summary>
+    /// Returns the animation clip that a character's umbrella plays next: holding, folding or unfolding.
+    /// </summary>
     public static string ChooseClip(Animator animator, AnimationLayer layer)
     {
         bool shouldOpen = animator.ConsumeTrigger(OpenTrigger);

@@ -27,10 +27,12 @@ public sealed class WalkRoute : SceneObject
         }
     }
 
-    /// <summary>The horizontal length of the whole route, in metres.</summary>
+    /// <summary>The horizontal length of a character's whole walking route, in metres.</summary>
     public float Length => distances[^1];
 
-    /// <summary>The length in metres of the route's level beginning, up to the first change of height.</summary>
+    /// <summary>
+    /// The length in metres of a walking route from its start up to the first change of height, such as stairs.
+    /// </summary>
     public float LevelLength => distances[waypoints.TakeWhile(point => point.Y == waypoints[0].Y).Count() - 1];
 
     /// <summary>Returns a waypoint's distance from the route's start, or null if the point is not a waypoint.</summary>

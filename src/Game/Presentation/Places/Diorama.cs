@@ -3,7 +3,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Builds the 3D scene of a place from its recipe: scenery, hanging props, people and camera.</summary>
+/// <summary>
+/// Builds the 3D scene of a location from the text file that describes its model: scenery, hanging props, people and
+/// camera.
+/// </summary>
 public static class Diorama
 {
     const float ShotAspect = 16f / 9;
@@ -19,11 +22,17 @@ public static class Diorama
         return new(place) { Children = [stage.Result, .. movingObjects, openGround] };
     }
 
-    /// <summary>Builds the scenery, props and people of a model that is added to a place, without a ground.</summary>
+    /// <summary>
+    /// Builds the scenery, props and people of an extra 3D model that is added to an existing location, and so has no
+    /// ground of its own.
+    /// </summary>
     public static SceneObject BuildAddition(string model, Mood mood) =>
         new(model) { Children = [new Stage(model, mood), .. BuildMovingObjects(model, mood)] };
 
-    /// <summary>Creates the camera for a shot. At least the shot's 16:9 frame is visible in any window.</summary>
+    /// <summary>
+    /// Creates a camera from a predefined viewpoint of a location. At least the viewpoint's 16:9 frame is visible in
+    /// any window.
+    /// </summary>
     public static SceneObject CreateCamera(CameraShot shot, RenderTarget? target = null)
     {
         float distance = Vector3.Distance(shot.From, shot.To);

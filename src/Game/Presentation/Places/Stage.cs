@@ -9,7 +9,9 @@ namespace Game;
 /// </summary>
 public sealed class Stage : SceneObject
 {
-    /// <summary>Builds static scenery without a ground, for a model that is added to an existing place.</summary>
+    /// <summary>
+    /// Builds the static scenery of an extra 3D model that is added to an existing location, without a ground.
+    /// </summary>
     public Stage(string model, Mood mood) : base("stage") => AddScenery(model, mood);
 
     /// <summary>Builds the static scenery of a place together with its painted ground.</summary>

@@ -25,7 +25,8 @@ public sealed class StageRebuilder(string place, Mood mood) : Component
     }
 
     /// <summary>
-    /// Rebuilds the scenery on the main thread. A loading screen hides this during a language switch.
+    /// Rebuilds the location's static scenery at once on the main thread, after a language switch. A loading screen
+    /// hides the pause.
     /// </summary>
     void RebuildNow()
     {
@@ -34,7 +35,10 @@ public sealed class StageRebuilder(string place, Mood mood) : Component
         MainCamera.camera!.InvalidateStaticCache();
     }
 
-    /// <summary>Rebuilds the scenery on a worker thread after a short delay, unless a newer request comes.</summary>
+    /// <summary>
+    /// Rebuilds the location's static scenery on a worker thread shortly after the window was resized, unless a newer
+    /// resize supersedes it.
+    /// </summary>
     async void RebuildInBackground()
     {
         latestRequest++;
@@ -49,7 +53,10 @@ public sealed class StageRebuilder(string place, Mood mood) : Component
         bool IsObsolete() => request != latestRequest || IsDestroyed;
     }
 
-    /// <summary>Captures the camera and screen size, and returns a scenery builder that runs on any thread.</summary>
+    /// <summary>
+    /// Captures the camera matrix and screen size, and returns a function that builds the location's static scenery for
+    /// them on any thread.
+    /// </summary>
     Func<Stage> PrepareBuild()
     {
         var viewProjection = MainCamera.camera!.ViewProjection;

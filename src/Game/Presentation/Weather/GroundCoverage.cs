@@ -5,28 +5,36 @@ namespace Game;
 /// <summary>An asset that covers the ground and the tops of objects with snow or fallen leaves.</summary>
 public sealed class GroundCoverage : Asset, IContentAtom, IPriorityAtom
 {
-    /// <summary>The condition under which this ground coverage can apply.</summary>
+    /// <summary>The condition under which this covering of snow or fallen leaves can be shown on the ground.</summary>
     public Conditional _conditional = (Condition)true;
 
     public int priority = 1;
 
-    /// <summary>How strongly the ground is covered, from 0 to 1.</summary>
+    /// <summary>How strongly snow or fallen leaves cover the ground, from 0 to 1.</summary>
     public DynamicFloat groundFactor = 1;
 
-    /// <summary>Whether roofs and objects are covered as strongly as the ground.</summary>
+    /// <summary>Whether snow or fallen leaves cover roofs and objects as strongly as they cover the ground.</summary>
     public bool skyFactorIsGroundFactor = true;
 
-    /// <summary>How strongly roofs and objects are covered, from 0 to 1, unless they follow the ground.</summary>
+    /// <summary>
+    /// How strongly snow or fallen leaves cover roofs and objects, from 0 to 1. Unused if they are set to take the
+    /// ground's amount.
+    /// </summary>
     public DynamicFloat skyFactor = 1;
 
     public DynamicColor groundCoverageColor = Colour.White;
 
-    /// <summary>Whether the ground coverage counts as snow, and so sets the global snow factor.</summary>
+    /// <summary>
+    /// Whether what covers the ground is snow rather than leaves, and so sets the global snow amount for shaders.
+    /// </summary>
     public bool isSnow;
 
     public bool IsAvailable => _conditional.Evaluate();
 
-    /// <summary>Applies the available ground coverage with the highest priority, if there is one.</summary>
+    /// <summary>
+    /// Covers the ground with snow or fallen leaves, using the highest-priority coverage asset whose condition holds,
+    /// if there is one.
+    /// </summary>
     public static void TryApplyThis()
     {
         if (CMSManager.TryGetHighestPriorityAvailableAtom<GroundCoverage>(out var coverage)) coverage.Apply();

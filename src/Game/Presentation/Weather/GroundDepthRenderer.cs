@@ -14,14 +14,19 @@ public sealed class GroundDepthRenderer : Component
     const int LowMemoryMegabytes = 3500;        // below this, the map has half the resolution
 
     /// <summary>
-    /// A corner of the world-space box that the height map covers. The box must be square when seen from above.
+    /// A corner of the world-space box covered by the height map of roofs, which keeps out rain and snow. The box must
+    /// be square when seen from above.
     /// </summary>
     public required Vector3 minPos, maxPos;
 
-    /// <summary>The frequency of the noise that makes the borders of sheltered areas irregular.</summary>
+    /// <summary>
+    /// The frequency of the noise that roughens the borders of the areas that roofs shelter from rain and snow.
+    /// </summary>
     public float groundNoiseTiling = 1;
 
-    /// <summary>The distance in metres by which noise displaces the borders of sheltered areas.</summary>
+    /// <summary>
+    /// The distance in metres by which noise displaces the borders of the areas that roofs shelter from rain and snow.
+    /// </summary>
     public float groundNoiseStrength = 1;
 
     /// <summary>The distance in metres below a roof at which its shelter from the weather begins.</summary>
@@ -30,7 +35,9 @@ public sealed class GroundDepthRenderer : Component
     /// <summary>The vertical distance in metres over which a roof's shelter fades in.</summary>
     public float groundHeightSpread = 1;
 
-    /// <summary>The height map's resolution, in texels for each metre of half the covered box's width.</summary>
+    /// <summary>
+    /// The resolution of the top-down height map of roofs, in texels for each metre of half the width that it covers.
+    /// </summary>
     public int pixelsPerUnit = 5;
 
     /// <summary>Whether the height map of roofs will be rendered again in the next late update.</summary>

@@ -3,7 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Enables a precipitation volume while it is in view, and scales its density and speed by the global multipliers.
+/// Enables one volume of weather particles, such as rain, while it is in view, and scales its density and falling speed
+/// by the global weather multipliers.
 /// </summary>
 public sealed class WeatherParticleController : Component
 {
@@ -44,7 +45,9 @@ public sealed class WeatherParticleController : Component
     }
 }
 
-/// <summary>Turns on the precipitation tile on its object from the start, wherever the camera looks.</summary>
+/// <summary>
+/// Turns on the weather particles (such as rain) on its object from the start, wherever the camera looks.
+/// </summary>
 public sealed class BoundsBasedWeatherParticleController : Component
 {
     protected override void OnStarted() => Object.Get<WeatherParticleController>()!.OnVisibilityChanged(true);

@@ -15,7 +15,7 @@ public sealed class WeatherTile : Asset
 
     static readonly Vector3 size = new(TEMPLATE_WIDTH, 9, TEMPLATE_DEPTH);
 
-    /// <summary>The kind of weather particle in the tile.</summary>
+    /// <summary>The kind of particle that this weather effect shows, such as rain, snow, leaves or mist.</summary>
     public required PrecipitationKind particle;
 
     /// <summary>The number of weather particles in one tile.</summary>
@@ -24,7 +24,9 @@ public sealed class WeatherTile : Asset
     /// <summary>The seconds that a weather particle takes to fall from the top of the tile to the ground.</summary>
     public required float seconds;
 
-    /// <summary>Creates the scene object of one precipitation tile, which runs only while it is in view.</summary>
+    /// <summary>
+    /// Creates the scene object that shows weather particles over one tile of ground, and runs only while in view.
+    /// </summary>
     public SceneObject Build(Vector3 localPosition)
     {
         var volume = new PrecipitationVolume

@@ -11,7 +11,9 @@ public sealed class AudioMixerBaseSetting : FloatBaseSettingValue
 
     public override void Setup() => Mixer.TryGetParameter(setting, out authoredDecibels);
 
-    /// <summary>Sets the mixer group to a fraction of the player's chosen volume, for fades.</summary>
+    /// <summary>
+    /// Sets an audio mixer group's volume to a fraction of the volume that the player chose, for fades.
+    /// </summary>
     public bool SetMixerValuePercent(float fraction) =>
         Mixer.TrySetParameter(setting, authoredDecibels + 20 * MathF.Log10(Value * fraction));
 

@@ -26,7 +26,9 @@ public abstract class ChoiceSetting<T> : BaseSettingValue<T>, ISettingsEnumerato
 
     protected abstract string NameOf(T choice);
 
-    /// <summary>Maps a value to one of the setting's choices: the value itself, if it is among them.</summary>
+    /// <summary>
+    /// Maps a value to one of the choices of a multiple-choice setting: the value itself, if it is among them.
+    /// </summary>
     protected virtual T GetNearestChoice(T value)
     {
         if (Choices.Contains(value)) return value;

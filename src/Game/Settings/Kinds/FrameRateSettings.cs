@@ -30,7 +30,10 @@ public sealed class TargetFrameRateSetting : FloatBaseSettingValue
 
     protected override string Format(float value) => base.Format(value == max ? Unlimited : value);
 
-    /// <summary>Takes the monitor's refresh rate as the maximum. A limit at the old maximum follows it.</summary>
+    /// <summary>
+    /// Takes the monitor's refresh rate as the highest frame-rate limit on offer. A limit that was at the old maximum
+    /// moves to the new one.
+    /// </summary>
     void AdaptToDisplay()
     {
         bool wasAtMaximum = Value == max;

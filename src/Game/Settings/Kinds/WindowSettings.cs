@@ -24,7 +24,10 @@ public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
 
     static bool IsExclusive => SettingID.FullscreenMode.GetValue(Windowed) is ExclusiveFullScreen;
 
-    /// <summary>Returns the supported heights up to a monitor's own, ascending, at its aspect ratio.</summary>
+    /// <summary>
+    /// Returns the screen resolutions to offer for a monitor, ascending: each supported height up to the monitor's own,
+    /// with the width that gives the monitor's aspect ratio.
+    /// </summary>
     public static IReadOnlyList<Vector2> GetResolutionsForMonitor(
         Resolution monitor, IEnumerable<Resolution> supported) =>
     [
@@ -50,7 +53,9 @@ public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
             Display.SetMode((int)Value.X, (int)Value.Y, mode);
     }
 
-    /// <summary>Snaps a resolution to a supported one in exclusive full screen. Other modes take any size.</summary>
+    /// <summary>
+    /// Snaps a screen resolution to a supported one in exclusive full screen. Other window modes take any size.
+    /// </summary>
     protected override Vector2 Validate(Vector2 value) => IsExclusive ? GetNearestChoice(value) : value;
 
     protected override Vector2 GetNearestChoice(Vector2 value) => Choices
@@ -64,7 +69,10 @@ public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
     protected override bool TryParse(string text, out Vector2 value) =>
         SaveJson.TryRead(text, out value) && Window.IsValidSize(value.X, value.Y);
 
-    /// <summary>Rebuilds the list of resolutions for a new monitor. Only exclusive full screen is resized.</summary>
+    /// <summary>
+    /// Rebuilds the list of screen resolutions after a change of monitor. In exclusive full screen it also switches to
+    /// the nearest of them.
+    /// </summary>
     void AdaptToDisplay()
     {
         availableResolutions = null;

@@ -3,7 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Draws the weather of each new day and applies it, together with the day's lighting and ground coverage.
+/// Picks the weather of each new day at random and applies it, together with the day's lighting and the snow or leaves
+/// on the ground.
 /// </summary>
 public static class WeatherManager
 {

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A dynamic number that is the time of day, from 0 in the morning to 1 at night.</summary>
+/// <summary>
+/// A dynamic number that gives content files the in-game time of day, from 0 in the morning to 1 at night.
+/// </summary>
 public sealed class WorldTime : DynamicFloat
 {
     protected override IEnumerable<IUpdatable> Sources =>
@@ -13,7 +15,9 @@ public sealed class WorldTime : DynamicFloat
     protected override float Calculate(Date date) => GameWorldTimeManager.CurrentTimeNormalized;
 }
 
-/// <summary>A dynamic number that is the night factor, from 0 in daylight to 1 when all lamps are fully lit.</summary>
+/// <summary>
+/// A dynamic number that tells content files how dark it is, from 0 in daylight to 1 when all lamps are fully lit.
+/// </summary>
 public sealed class NightFactor : DynamicFloat
 {
     protected override IEnumerable<IUpdatable> Sources =>

@@ -12,7 +12,7 @@ public enum RealControllerType { None = 0, KeyboardAndMouse = 1, Joystick = 4, T
 
 /// <summary>
 /// Tracks which kind of input device the player pressed last, and adapts the cursor, the mouse bindings and the button
-/// glyphs to it. Also turns all input actions off while content locks the input.
+/// glyphs to it. Also turns all input actions off while the game's content asks for an input lock.
 /// </summary>
 public static class ControllerManager
 {
@@ -150,7 +150,8 @@ public static class ControllerManager
     }
 
     /// <summary>
-    /// Sets the toggles that tell content the current device. The gamepad and keyboard toggles exclude each other.
+    /// Sets the flags that tell content files whether a gamepad, the keyboard or touch is in use. The gamepad and
+    /// keyboard flags exclude each other.
     /// </summary>
     static void SetToggles()
     {

@@ -3,16 +3,19 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A condition that holds in the frames in which the player performs an input action. It reports when the action
-/// begins; unless told to report the end too, a holder keeps the answer "true" until something else makes it evaluate
-/// again.
+/// A condition that holds in the frames in which the player performs an input action. It notifies its observers when
+/// the action begins; unless told to report the end too, an observer keeps its cached "true" until something else makes
+/// it evaluate again.
 /// </summary>
 public sealed class InputActionCondition : Condition
 {
     public required PlayerAction action;
     public InputEventType inputActionEventType = InputEventType.ButtonJustPressed;
 
-    /// <summary>Whether the end of the input action is reported as a change too.</summary>
+    /// <summary>
+    /// Whether a condition on an input action also notifies its observers when the action ends, not only when it
+    /// begins.
+    /// </summary>
     public bool repollIfTrue;
 
     bool wasTriggered;
@@ -23,7 +26,10 @@ public sealed class InputActionCondition : Condition
 
     protected override bool EvaluateNonNegated(Date date) => IsTriggered;
 
-    /// <summary>Reads the input action for this frame and returns whether there is a change to report.</summary>
+    /// <summary>
+    /// Polls the input action that a condition watches, and returns whether the condition's observers must be notified
+    /// in this frame.
+    /// </summary>
     bool PollAction()
     {
         if (wasTriggered == IsTriggered) return false;

@@ -9,7 +9,7 @@ namespace Game;
 /// </summary>
 public abstract class SequenceCondition<T> : Condition
 {
-    /// <summary>The longest allowed pause after a correct input, in unscaled seconds.</summary>
+    /// <summary>The longest allowed pause between two inputs of a cheat code, in unscaled seconds.</summary>
     public float timeOut = 2;
 
     public required T[] sequence;
@@ -20,7 +20,9 @@ public abstract class SequenceCondition<T> : Condition
     protected override IEnumerable<IUpdatable> Sources =>
         [ChangeSource.EveryUpdate.When(PollInput), WindowFocus.When(ResetSequence)];
 
-    /// <summary>Whether any input of the sequence's device went down in this frame.</summary>
+    /// <summary>
+    /// Whether any button or touch went down in this frame on the device on which the cheat code is entered.
+    /// </summary>
     protected abstract bool IsAnyButtonDown { get; }
 
     static ChangeSource WindowFocus => new(
@@ -29,12 +31,15 @@ public abstract class SequenceCondition<T> : Condition
 
     bool IsComplete => correctInputCount >= sequence.Length;
 
-    /// <summary>Returns whether one particular input of the sequence went down in this frame.</summary>
+    /// <summary>Returns whether the given key, button or tap of a cheat code was pressed in this frame.</summary>
     protected abstract bool IsPressed(T input);
 
     protected override bool EvaluateNonNegated(Date date) => IsComplete;
 
-    /// <summary>Advances or resets the sequence by this frame's input and returns whether to report a change.</summary>
+    /// <summary>
+    /// Advances or resets the entry of a cheat code by this frame's input, and returns whether the code became complete
+    /// or stopped being complete.
+    /// </summary>
     bool PollInput()
     {
         bool wasComplete = IsComplete;
@@ -50,7 +55,7 @@ public abstract class SequenceCondition<T> : Condition
         return IsComplete != wasComplete;
     }
 
-    /// <summary>Starts the input sequence over and returns whether it had been complete.</summary>
+    /// <summary>Starts the entry of a cheat code over, and returns whether the code had been complete.</summary>
     bool ResetSequence()
     {
         bool wasComplete = IsComplete;
@@ -98,7 +103,9 @@ public sealed class GamePadSequenceCondition : SequenceCondition<GamePadSequence
 /// </summary>
 public sealed class TouchSequenceCondition : SequenceCondition<TouchSequenceCondition.TouchCorners>
 {
-    /// <summary>Width and height of a corner zone, as fractions of the window's size.</summary>
+    /// <summary>
+    /// Width and height of the screen corners that are tapped to enter a cheat code, as fractions of the window's size.
+    /// </summary>
     public float deltaX = 0.1f, deltaY = 0.2f;
 
     protected override bool IsAnyButtonDown => Touches.Count > 0 && Touches.Get(0).Phase is TouchPhase.Began;

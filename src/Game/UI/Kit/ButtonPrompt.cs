@@ -31,7 +31,9 @@ public sealed class ButtonPrompt : UIObject
     /// <summary>Changes the input action whose button glyph is shown.</summary>
     public void Show(int action) => glyph.Text = Text.Plain(ActionRichTextTranslator.GetActionName(action));
 
-    /// <summary>Starts filling the progress ring, which is full when the press counts as a long press.</summary>
+    /// <summary>
+    /// Starts filling the progress ring around a hold-button prompt. It is full when the press counts as a long press.
+    /// </summary>
     public void StartFill()
     {
         fillTween?.Stop();
@@ -39,7 +41,7 @@ public sealed class ButtonPrompt : UIObject
         fillTween = Tween.Run(this, InputPlayer.Instance!.LongPressTime, progress => ring.FillAmount = progress);
     }
 
-    /// <summary>Stops and empties the progress ring.</summary>
+    /// <summary>Stops and empties the progress ring around a hold-button prompt.</summary>
     public void ResetFill()
     {
         fillTween?.Stop();

@@ -29,7 +29,10 @@ public sealed class Legend : Row
         variableAction.Show(info?.VariableActionVerb);
     }
 
-    /// <summary>One button prompt and its verb in the legend, hidden while the verb is empty.</summary>
+    /// <summary>
+    /// One entry in the on-screen row of control hints: a button glyph and a word for what the button does. Hidden
+    /// while that word is empty.
+    /// </summary>
     sealed class Entry : Row
     {
         readonly Label verbLabel = new() { Colour = UIColours.Cream, WordWrap = false };

@@ -41,7 +41,9 @@ public sealed class FadeToBlackPanel : LocalUIManager
     protected override void Setup() => OnLocationLoadingStateChanged += ResetOnSceneLoad;
     protected override void Dispose() => OnLocationLoadingStateChanged -= ResetOnSceneLoad;
 
-    /// <summary>Starts a fade of the black panel, replacing any fade that is running.</summary>
+    /// <summary>
+    /// Starts animating the opacity of the full-screen black overlay, replacing any fade that is running.
+    /// </summary>
     Tween Fade(float seconds, Func<float, float> alphaAt, bool staysActive = false)
     {
         Tween.StopAll(this);

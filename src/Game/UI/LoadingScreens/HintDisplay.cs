@@ -13,7 +13,10 @@ public sealed class HintDisplay : BodyText
     /// <param name="continuesPrevious">Shows the previous hint instead of a new one, to bridge a restart.</param>
     public HintDisplay(bool continuesPrevious = false) => Add(new HintPicker(this, continuesPrevious));
 
-    /// <summary>Gives a hint label its text when enabled, waiting for the content to load if necessary.</summary>
+    /// <summary>
+    /// Puts a gameplay hint into the loading screen's hint label when enabled, waiting for the assets to load if
+    /// necessary.
+    /// </summary>
     sealed class HintPicker(HintDisplay display, bool continuesPrevious) : Component
     {
         protected override void OnEnabled()

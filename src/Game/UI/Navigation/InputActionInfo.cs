@@ -7,10 +7,15 @@ public sealed class InputActionInfo(Action? onTriggered = null)
 {
     public Action? onTriggered = onTriggered;
 
-    /// <summary>Whether the element responds to the button at all.</summary>
+    /// <summary>
+    /// Whether a focusable UI element responds to this input button, such as submit or cancel, at all.
+    /// </summary>
     public bool Active { get; set; } = true;
 
-    /// <summary>Runs the button's callback, unless the response is inactive.</summary>
+    /// <summary>
+    /// Runs a focusable UI element's callback for an input button such as submit or cancel, unless the element's
+    /// response to that button is switched off.
+    /// </summary>
     public void Invoke()
     {
         if (Active) onTriggered?.Invoke();

@@ -13,7 +13,10 @@ public abstract class NavigatableBase : Component
     protected static readonly List<NavigatableElement> available = [];
     static readonly List<NavigatableBase> focusRequests = [];
 
-    /// <summary>An optional extra condition for taking the focus, evaluated on every query.</summary>
+    /// <summary>
+    /// An optional extra condition that must hold for a UI element or group to take the focus, evaluated on every
+    /// query.
+    /// </summary>
     public Func<bool>? navigatableConditional;
 
     public Action? onSelected, onDeselected;
@@ -23,19 +26,19 @@ public abstract class NavigatableBase : Component
     public NavigationBehavior? moveBehavior = new GetNextDirection();
 
     /// <summary>
-    /// The strategy that picks the next focus after the cancel button was handled by this element or group.
+    /// The navigation strategy that picks the next UI focus after this element or group handled the cancel button.
     /// </summary>
     public NavigationBehavior? cancelBehavior = new SelectLastNavigationBehaviour();
 
     /// <summary>
-    /// The strategy that passes the focus on when this element or group is selected. A group needs one to select a
-    /// member.
+    /// The navigation strategy that passes the UI focus on when this element or group is selected. A group needs one to
+    /// focus any of its members.
     /// </summary>
     public NavigationBehavior? selectBehaviour;
 
     /// <summary>
-    /// Whether this element or group takes the focus each time it is enabled, unless a pointer is in use. It blocks
-    /// nothing: that is what <see cref="Modal"/> is for.
+    /// Whether this UI element or group takes the focus each time it is enabled, unless the mouse or touch is in use.
+    /// It blocks no input to other elements: that is what <see cref="Modal"/> is for.
     /// </summary>
     public bool selectOnEnable;
 
@@ -47,7 +50,7 @@ public abstract class NavigatableBase : Component
     /// </summary>
     public static NavigatableElement? currentElement { get; protected set; }
 
-    /// <summary>The element that had the focus before the current one.</summary>
+    /// <summary>The UI element that had the input focus before the current one.</summary>
     public static NavigatableElement? previousElement { get; protected set; }
 
     /// <summary>The element that is receiving the focus during a focus change; null at all other times.</summary>
@@ -60,8 +63,8 @@ public abstract class NavigatableBase : Component
     public bool Selected { get; protected set; }
 
     /// <summary>
-    /// The nearest navigation group among the ancestors, or null. The search stops at a modal layer, so the groups
-    /// around a dialog never handle the dialog's input.
+    /// The nearest UI focus navigation group among the object's ancestors, or null. The search stops at a modal layer,
+    /// so the groups around a dialog never handle the dialog's input.
     /// </summary>
     public NavigatableGroup? parent
     {
@@ -77,13 +80,14 @@ public abstract class NavigatableBase : Component
     }
 
     /// <summary>
-    /// The rank when a default focus is picked; lowest wins. Group members report their outermost group's.
+    /// The rank of a UI element or group when a default focus is picked; lowest wins. A member of a navigation group
+    /// reports the rank of its outermost group.
     /// </summary>
     public int Priority { get => parent?.Priority ?? field; set; }
 
     /// <summary>
-    /// Whether this element or group can take the focus, ignoring its groups. Setting false excludes it until set true
-    /// again.
+    /// Whether this UI element or group can take the focus, regardless of the groups around it. Setting false excludes
+    /// it until set true again.
     /// </summary>
     public bool IsNavigatable
     {
@@ -91,11 +95,13 @@ public abstract class NavigatableBase : Component
         set;
     } = true;
 
-    /// <summary>Whether this element or group and all groups around it can take the focus.</summary>
+    /// <summary>
+    /// Whether this UI element or group, and every navigation group that contains it, can take the focus.
+    /// </summary>
     public bool IsNavigatableInParent => IsNavigatable && parent?.IsNavigatableInParent != false;
 
     /// <summary>
-    /// Whether the state of the object allows the focus on it: enabled, not fading out and not inside a
+    /// Whether the state of a UI object lets it take the focus: enabled, not fading out and not inside a
     /// non-interactable panel. A single greyed-out control can still be focused, so that the player can read about it.
     /// </summary>
     protected virtual bool IsReachable =>
@@ -103,7 +109,10 @@ public abstract class NavigatableBase : Component
         && Object is not UIObject { IsLeaving: true }
         && Object.Parent is not UIObject { IsInteractable: false };
 
-    /// <summary>Moves the focus to this element, or to the member that this group's select strategy picks.</summary>
+    /// <summary>
+    /// Moves the UI focus to this element or, for a group of elements, to the member that its navigation strategy
+    /// picks.
+    /// </summary>
     public abstract void SetSelected();
 
     /// <summary>Clears the current focus and the focus history, without sending deselect events.</summary>
@@ -134,8 +143,8 @@ public abstract class NavigatableBase : Component
     public bool IsInGroup(NavigatableGroup group) => parent is { } own && (own == group || own.IsInGroup(group));
 
     /// <summary>
-    /// Handles a direction press. Every level up the group chain gets a move event, and the outermost level with a move
-    /// strategy picks the next focus.
+    /// Handles a direction press in UI navigation. The focused element and each group around it get a move event, and
+    /// the outermost of them with a move strategy picks the next focus.
     /// </summary>
     /// <returns>True if some level handled the move, even when the focus stayed.</returns>
     public bool HandleMoveInput(Vector2 direction)
@@ -150,8 +159,8 @@ public abstract class NavigatableBase : Component
     }
 
     /// <summary>
-    /// Handles the cancel button. It climbs the group chain for as long as the next group accepts cancel; the level
-    /// reached runs its cancel handlers and its cancel strategy.
+    /// Handles the cancel button in UI navigation. The press bubbles up from the focused element for as long as the
+    /// enclosing group accepts cancel; the last one reached runs its cancel handlers and picks the next focus.
     /// </summary>
     public void HandleCancelInput()
     {
@@ -169,8 +178,8 @@ public abstract class NavigatableBase : Component
     }
 
     /// <summary>
-    /// Gives the focus to whatever was enabled with <see cref="selectOnEnable"/> since the last call. This is deferred
-    /// because a group is enabled before its members.
+    /// Gives the UI focus to the elements and groups that asked for it on being enabled (<see cref="selectOnEnable"/>)
+    /// since the last call. This is deferred because a group is enabled before its members.
     /// </summary>
     internal static void ApplyFocusRequests()
     {
@@ -193,7 +202,10 @@ public abstract class NavigatableBase : Component
     /// </summary>
     protected virtual bool ConsumesMove(MoveDirection direction) => false;
 
-    /// <summary>Moves the focus to whatever a strategy picks, unless that is blocked or a pointer is in use.</summary>
+    /// <summary>
+    /// Moves the UI focus to whatever a navigation strategy picks, unless a modal layer blocks that element or the
+    /// mouse or touch is in use.
+    /// </summary>
     protected void Navigate(NavigationBehavior? strategy, Vector2 direction = default)
     {
         if (ControllerManager.IsUsingPointer) return;

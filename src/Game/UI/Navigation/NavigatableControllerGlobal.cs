@@ -103,8 +103,8 @@ public sealed class NavigatableControllerGlobal : Component
     }
 
     /// <summary>
-    /// Moves the focus on from an unusable element. If a modal layer offers nothing to focus, the element behind it
-    /// only loses its highlight.
+    /// Moves the UI focus away from an element that can no longer have it. If a modal layer offers nothing to focus,
+    /// the element behind it only loses its highlight.
     /// </summary>
     static void ReplaceFocus(NavigatableElement? lost)
     {
@@ -113,8 +113,8 @@ public sealed class NavigatableControllerGlobal : Component
     }
 
     /// <summary>
-    /// Picks the successor of an element that can no longer have the focus: another member of its group, else the last
-    /// usable element that had the focus, else the entry point of the top modal layer or of the screen.
+    /// Picks the successor of a UI element that can no longer have the focus: another member of its group, else the
+    /// last usable element that had the focus, else the default element of the top modal layer or of the screen.
     /// </summary>
     static NavigatableBase? FindReplacement(NavigatableElement? lost) =>
         lost?.parent?.LastOrDefaultOrFirst()
@@ -197,7 +197,8 @@ public sealed class NavigatableControllerGlobal : Component
     }
 
     /// <summary>
-    /// Picks the lowest-priority element among those on screen, to rescue a focus that has left the screen.
+    /// A focus navigation strategy that picks the on-screen element with the lowest priority number, to rescue a focus
+    /// that has left the screen.
     /// </summary>
     sealed class LowestPriorityOnScreen : LowestPriorityElement
     {

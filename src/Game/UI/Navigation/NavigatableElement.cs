@@ -13,12 +13,14 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     public bool showOutline = true;
 
     /// <summary>
-    /// An optional UI object whose rectangle stands in for the element's own in navigation and outline.
+    /// An optional UI object whose rectangle replaces the focusable element's own, for directional navigation and for
+    /// the focus indicator.
     /// </summary>
     public UIObject? viewportRectProvider;
 
     /// <summary>
-    /// Whether the element ignores every submit after the first, until it is disabled and enabled again.
+    /// Whether a UI control ignores every submit (click or confirm press) after the first, until it is disabled and
+    /// enabled again.
     /// </summary>
     public bool submitOnce;
 
@@ -32,10 +34,15 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     public InputActionInfo onInspect = new() { Active = false };
     public InputActionInfo onVariableAction = new() { Active = false };
 
-    /// <summary>The strategy that picks the next focus after the element was submitted.</summary>
+    /// <summary>
+    /// The navigation strategy that picks the next UI focus after this element was clicked or confirmed.
+    /// </summary>
     public NavigationBehavior? submitBehavior;
 
-    /// <summary>The strategy that picks the next focus after the element handled the variable action button.</summary>
+    /// <summary>
+    /// The navigation strategy that picks the next UI focus after this element handled the extra input button, whose
+    /// meaning depends on the context.
+    /// </summary>
     public NavigationBehavior? variableActionBehavior;
 
     bool isPointerOver, isSubmitted;
@@ -44,10 +51,15 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     /// <summary>Raised with the element each time one gains the focus.</summary>
     public static event Action<NavigatableElement>? onNavigatableSelected;
 
-    /// <summary>Raised with the legend verbs of the focused element, or with null when it loses the focus.</summary>
+    /// <summary>
+    /// Raised with the words that the on-screen control hints show for the focused UI element's buttons, or with null
+    /// when the element loses the focus.
+    /// </summary>
     public static event Action<NavigatableInteractionInfo?>? OnInteractionInfoChanged;
 
-    /// <summary>The verbs that the button legend shows while the element has the focus.</summary>
+    /// <summary>
+    /// The words that the on-screen control hints show beside each button glyph while this UI element has the focus.
+    /// </summary>
     public NavigatableInteractionInfo? InteractionInfo
     {
         get;
@@ -61,13 +73,13 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     /// <summary>Whether the element gained the focus in the current frame.</summary>
     public bool JustSelected => selectionFrame == Clock.Frame;
 
-    /// <summary>Whether any part of the element's viewport rectangle is on the screen.</summary>
+    /// <summary>Whether any part of a focusable element's rectangle is on the screen.</summary>
     public bool IsOnScreen => GetViewportRect().Overlaps(ViewportBounds.FullViewport);
 
     protected override bool IsReachable => base.IsReachable && !ModalStack.IsBlocked(Object);
 
     /// <summary>
-    /// Returns the element's rectangle on screen, from (0, 0) at the bottom left to (1, 1) at the top right.
+    /// Returns a focusable element's rectangle on screen, from (0, 0) at the bottom left to (1, 1) at the top right.
     /// </summary>
     public virtual Rectangle GetViewportRect() => (viewportRectProvider ?? (UIObject)Object).GetViewportBounds();
 
@@ -103,7 +115,8 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     }
 
     /// <summary>
-    /// Runs the element's handlers and strategy for the context-dependent extra button, if it offers one.
+    /// Handles a press of the context-dependent extra input button on a UI element, if the element accepts it: runs its
+    /// handlers and lets its navigation strategy move the focus.
     /// </summary>
     public void HandleVariableActionInput()
     {
@@ -115,8 +128,8 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     }
 
     /// <summary>
-    /// Runs the element's inspect handlers, if it offers inspecting. The navigation controller does not route the
-    /// inspect button here: a screen that wants that calls this method itself.
+    /// Runs a focusable UI element's handlers for the inspect button, if it accepts that button. Focus navigation does
+    /// not route the button here: a screen that wants that calls this method itself.
     /// </summary>
     public void HandleInspectInput()
     {
@@ -126,7 +139,10 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
         onInspect.Invoke();
     }
 
-    /// <summary>Removes the element's highlight. It stays the current element until another is selected.</summary>
+    /// <summary>
+    /// Removes a UI element's focus highlight. It stays the current element of focus navigation until another is
+    /// selected.
+    /// </summary>
     internal void Deselect(PointerEvent? e = null) => Object.Dispatch<ISelectHandler>(handler => handler.OnDeselect(e));
 
     protected override void OnEnabled()

@@ -10,19 +10,23 @@ namespace Game;
 public sealed class NavigatableElement3D : NavigatableElement
 {
     /// <summary>
-    /// The shape that is measured for navigation. Defaults to the first collider at or below the object.
+    /// The collider that gives a focusable 3D object its rectangle on screen for focus navigation. Defaults to the
+    /// first collider at or below the object.
     /// </summary>
     public Collider? collider;
 
     /// <summary>
-    /// Further shapes that extend the viewport rectangle, measured in the transform of the main collider.
+    /// Further colliders that extend a focusable 3D object's rectangle on screen. They are measured in the transform of
+    /// its main collider.
     /// </summary>
     public Collider[] additionalColliders = [];
 
-    /// <summary>The renderer whose mesh bounds are measured for navigation when the element has no collider.</summary>
+    /// <summary>
+    /// The renderer whose mesh bounds give a focusable 3D object its rectangle on screen when it has no collider.
+    /// </summary>
     public OpaqueRenderer? meshFilter;
 
-    /// <summary>Whether the element keeps the focus when it moves off the screen.</summary>
+    /// <summary>Whether a focusable 3D object keeps the input focus when it moves off the screen.</summary>
     public bool selectOutsideOfScreenBounds;
 
     Rectangle viewportRect;
@@ -68,7 +72,8 @@ public sealed class NavigatableElement3D : NavigatableElement
     }
 
     /// <summary>
-    /// Returns the local bounds of the element's collider, else of its mesh, else a point, with their object.
+    /// Returns the local bounds of a focusable 3D object, with the scene object whose space they are in. They are those
+    /// of its collider, else of its mesh, else a point.
     /// </summary>
     (SceneObject Owner, Bounds Bounds) GetShape()
     {

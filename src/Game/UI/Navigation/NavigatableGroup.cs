@@ -8,10 +8,12 @@ namespace Game;
 /// </summary>
 public sealed class NavigatableGroup : NavigatableBase
 {
-    /// <summary>The member to focus when the group has no last focused member.</summary>
+    /// <summary>The UI element to focus when its navigation group remembers no last focused member.</summary>
     public NavigatableElement? defaultElement;
 
-    /// <summary>Whether the group forgets its last focused member when it is disabled.</summary>
+    /// <summary>
+    /// Whether a group of focusable UI elements forgets its last focused member when the group is disabled.
+    /// </summary>
     public bool resetLastOnDisable;
 
     NavigatableElement? lastElement;
@@ -20,16 +22,22 @@ public sealed class NavigatableGroup : NavigatableBase
     /// <summary>The navigation group on the object of the top modal layer, or null if there is none.</summary>
     public static NavigatableGroup? OfTopModal => ModalStack.Top?.Object.Get<NavigatableGroup>();
 
-    /// <summary>The element that had the focus before it last entered the group. Cancel leads back there.</summary>
+    /// <summary>
+    /// The UI element that had the focus before the focus last entered this navigation group. Cancel leads back there.
+    /// </summary>
     public NavigatableElement? LastElementOutsideOfGroup { get; private set; }
 
-    /// <summary>The group that the focus came from when it last entered this group.</summary>
+    /// <summary>The group of UI elements that the focus came from when it last entered this navigation group.</summary>
     public NavigatableGroup? PreviousNavigatableGroup { get; private set; }
 
-    /// <summary>Returns a new list of the group's enabled elements, including those of nested groups.</summary>
+    /// <summary>
+    /// Returns a new list of the enabled focusable elements in a UI navigation group, including those of nested groups.
+    /// </summary>
     public IReadOnlyList<NavigatableElement> GetNavigatables() => available.FindAll(element => element.IsInGroup(this));
 
-    /// <summary>Returns the group's first member that can take the focus, in the order of enabling, or null.</summary>
+    /// <summary>
+    /// Returns the first member of a UI navigation group that can take the focus, in the order of enabling, or null.
+    /// </summary>
     public NavigatableElement? GetFirst()
     {
         foreach (var element in available)
@@ -41,13 +49,15 @@ public sealed class NavigatableGroup : NavigatableBase
     }
 
     /// <summary>
-    /// Returns the group's last focused, default or first member: the first of these that can take the focus.
+    /// Returns the member of a UI navigation group to focus: the last focused, else the default, else the first one,
+    /// skipping any that cannot take the focus.
     /// </summary>
     public NavigatableElement? LastOrDefaultOrFirst() =>
         IfNavigatable(lastElement) ?? IfNavigatable(defaultElement) ?? GetFirst();
 
     /// <summary>
-    /// Focuses the member that the group's select strategy picks. Does nothing without such a strategy.
+    /// Moves the UI focus to the member of this navigation group that its selection strategy picks. Does nothing
+    /// without such a strategy.
     /// </summary>
     public override void SetSelected() => selectBehaviour?.GetNextNavigatable(new(this))?.SetSelected();
 

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A pop-up window as the pop-up queue sees it. It is queued once for each announcement that it has to show.
+/// The interface through which the queue of pop-up announcements opens, fills and closes a pop-up window. A window is
+/// queued once for each announcement that it has to show.
 /// </summary>
 public interface IPopUpDisplay
 {

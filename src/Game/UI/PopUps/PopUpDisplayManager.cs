@@ -8,7 +8,7 @@ public static class PopUpDisplayManager
     static readonly Queue<IPopUpDisplay> queuedManagers = new();
     static IPopUpDisplay? current;
 
-    /// <summary>The content toggle that is on while a pop-up is open.</summary>
+    /// <summary>The flag that tells content files that a pop-up window is open.</summary>
     static ScriptableToggle myState => CMSManager.Get<ScriptableToggle>("toggle_PopUps");
 
     /// <summary>Appends a pop-up window to the queue, and opens it at once if no other is open.</summary>

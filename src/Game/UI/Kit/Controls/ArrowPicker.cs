@@ -25,7 +25,10 @@ public class ArrowPicker : OptionPicker
 
     protected override void OnValueChanged() => optionLabel.Text = SelectedOption;
 
-    /// <summary>Creates an arrow button for the pointer only; keys and sticks step the picker itself.</summary>
+    /// <summary>
+    /// Creates the previous or next arrow button of an option picker. Only the mouse and touch can focus it; keys and
+    /// sticks step the picker directly.
+    /// </summary>
     RoundButton CreateArrow(string icon, int direction) => new(icon)
     {
         OnSubmit = () => Step(direction),

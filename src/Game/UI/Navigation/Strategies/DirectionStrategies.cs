@@ -11,10 +11,13 @@ public class GetNextDirection : NavigationBehavior
 {
     public bool wrapAround = true;
 
-    /// <summary>Whether elements that are off screen are skipped.</summary>
+    /// <summary>Whether directional focus navigation skips UI elements that are off screen.</summary>
     public bool onlyVisible = true;
 
-    /// <summary>Half the opening angle of the search cone around the pressed direction, in degrees.</summary>
+    /// <summary>
+    /// Half the opening angle, in degrees, of the cone around the pressed direction in which the next UI element to
+    /// focus is sought.
+    /// </summary>
     public float maxAngleDeviation = 60;
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
