@@ -18,7 +18,7 @@ public sealed class SampleBuffer
     /// <summary>Whether all samples of the clip have been written.</summary>
     public bool IsComplete => writtenSamples == Capacity;
 
-    /// <summary>The number of sample frames that have been written so far and can be played.</summary>
+    /// <summary>The number of audio sample frames written to the buffer so far, which can be played.</summary>
     internal int AvailableFrames => writtenSamples / 2;
 
     int Capacity => samples.Length - PaddingSamples;
@@ -36,10 +36,12 @@ public sealed class SampleBuffer
         writtenSamples = start + count;
     }
 
-    /// <summary>Makes the next write to the buffer throw, which ends the worker thread's rendering.</summary>
+    /// <summary>
+    /// Cancels the rendering of a sound clip: the worker thread's next write to the sample buffer throws.
+    /// </summary>
     internal void Cancel() => isCancelled = true;
 
-    /// <summary>Resamples part of the buffer by linear interpolation and adds it to a stereo output.</summary>
+    /// <summary>Resamples part of the audio buffer by linear interpolation and adds it to a stereo output.</summary>
     /// <param name="position">The sample frame to start at; may be fractional.</param>
     /// <param name="pitch">Playback speed, in frames of the buffer per frame of the output.</param>
     /// <param name="gainStep">Added to the gain for each output frame.</param>

@@ -18,10 +18,10 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
 
     public string Name => name;
 
-    /// <summary>Length of the clip in sample frames, without its tail.</summary>
+    /// <summary>Length of the sound clip in sample frames, without the decay that follows its end.</summary>
     public int Frames => frames;
 
-    /// <summary>Length in sample frames of the decay that follows the clip's end or loop point.</summary>
+    /// <summary>Length in sample frames of the decay that follows the sound clip's end or loop point.</summary>
     public int TailFrames => tailFrames;
 
     /// <summary>Duration of the clip in seconds, including its tail.</summary>

@@ -27,12 +27,16 @@ public sealed class Voice : Component
     public bool IsPlaying => playback is { IsFinished: false, IsPaused: false };
     public bool IsPaused => playback is { IsFinished: false, IsPaused: true };
 
-    /// <summary>The voice's left and right gain, from its volume, pan and position. Read by the audio thread.</summary>
+    /// <summary>
+    /// The audio source's left and right gain, from its volume, pan and position. Read by the audio thread.
+    /// </summary>
     internal StereoGain Gain => StereoGain.FromPan(
         Volume * float.Lerp(1, distanceAttenuation, SpatialBlend),
         float.Lerp(Pan, spatialPan, SpatialBlend));
 
-    /// <summary>Starts the voice's clip, or resumes it after a pause. Does nothing if it is already playing.</summary>
+    /// <summary>
+    /// Starts the audio source's clip, or resumes it after a pause. Does nothing if it is already playing.
+    /// </summary>
     /// <param name="delay">Seconds before the clip starts; ignored when resuming.</param>
     public void Play(float delay = 0)
     {

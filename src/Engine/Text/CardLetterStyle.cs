@@ -12,6 +12,9 @@ public sealed record CardLetterStyle(Colour EdgeColour, Colour SideColour)
     internal const float DegreesPerTiltStep = 0.55f;
     internal static readonly Colour ShadowColour = "#2E2A3A80";
 
-    /// <summary>Returns the tilt of a card letter in steps from -4 to 4, scattered by the letter's index.</summary>
+    /// <summary>
+    /// Returns the tilt of a letter in text that is styled as cut-out card, in steps from -4 to 4. The letter's index
+    /// scatters the tilt, so that it looks random.
+    /// </summary>
     internal static int GetTiltSteps(int index) => index * 5 % 9 - 4;
 }

@@ -10,11 +10,11 @@ public sealed record InlinePicture(
     Picture? Background = null,
     float Height = 1.3f)
 {
-    /// <summary>The factor by which an inline picture shrinks when it is drawn on a background.</summary>
+    /// <summary>The factor by which an icon inside text shrinks when it is drawn on a background picture.</summary>
     internal const float ScaleOnBackground = 0.7f;
 
     /// <summary>
-    /// The height of a key caption's baseline above the picture's bottom, as a fraction of its height.
+    /// The height of the caption's baseline on a keyboard key icon, as a fraction of the icon's height from its bottom.
     /// </summary>
     internal const float CaptionBaseline = 0.41f;
 

@@ -12,8 +12,8 @@ public abstract class Text
     public static Text None { get; } = new PlainText("");
 
     /// <summary>
-    /// Identifies the text in every language: its key or its fixed string, or "" if it has neither. Buttons and log
-    /// messages are named after this.
+    /// Identifies a UI text in every language: its localization key or its fixed string, or "" if it has neither.
+    /// Buttons and log messages are named after this.
     /// </summary>
     public abstract string Name { get; }
 
@@ -24,8 +24,8 @@ public abstract class Text
     public static Text Plain(string richText) => new PlainText(richText);
 
     /// <summary>
-    /// Creates a text that is shown character for character, for player input and file paths. No tag, token or
-    /// hyphenation applies, not even when it fills a token of another text.
+    /// Creates a UI text that is shown character for character, for player input and file paths. No rich text tag,
+    /// placeholder or hyphenation applies, not even when it is inserted into another text.
     /// </summary>
     public static Text Verbatim(string characters) => new VerbatimText(characters);
 
@@ -35,7 +35,9 @@ public abstract class Text
     /// </summary>
     public static Text Computed(Func<string> getRichText) => new ComputedText(getRichText);
 
-    /// <summary>Returns the rich text to show now.</summary>
+    /// <summary>
+    /// Returns the rich text string that a label shows for this text, in the current language and settings.
+    /// </summary>
     /// <param name="variant">Any number from 0 up; selects the wording of a text that has several.</param>
     public abstract string Resolve(int variant);
 

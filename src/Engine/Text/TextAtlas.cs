@@ -25,7 +25,9 @@ public sealed class TextAtlas : IDisposable
         canvas.Clear();
     }
 
-    /// <summary>Draws a text centred in a cell of the atlas, as large as fits. A long text takes two lines.</summary>
+    /// <summary>
+    /// Draws a text centred in a cell of the texture atlas, as large as fits. A long text takes two lines.
+    /// </summary>
     public void DrawText(string text, float x, float y, float width, float height)
     {
         using var font = new SKFont(condensedFace.Value, height * FontSizePerCellHeight) { Subpixel = true };

@@ -24,7 +24,7 @@ public readonly record struct Anchors(Vector2 Min, Vector2 Max)
 
     public Vector2 Midpoint => (Min + Max) / 2;
 
-    /// <summary>The fraction of the parent's width and height that the anchors stretch over.</summary>
+    /// <summary>The fraction of the parent's width and height that a UI element's anchors stretch over.</summary>
     public Vector2 Span => Max - Min;
 
     /// <summary>Returns anchors at a single point of the parent, so that the element does not stretch.</summary>

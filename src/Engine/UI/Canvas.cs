@@ -40,8 +40,8 @@ public class Canvas : UIObject
     public float Scale { get; private protected set; } = 1;
 
     /// <summary>
-    /// The pixels per unit at which pictures and glyphs are rasterized. After a resize this lags behind
-    /// <see cref="Scale"/>: the old bitmaps are stretched until worker threads have made new ones.
+    /// The pixels per unit at which a UI canvas's pictures and glyphs are rasterized. After a window resize this lags
+    /// behind <see cref="Scale"/>: the old bitmaps are stretched until worker threads have made new ones.
     /// </summary>
     internal float RasterScale { get; private protected set; }
 

@@ -32,8 +32,8 @@ public class Label : UIObject
     public static Func<string, string>? CommonPreprocessor { get; set; }
 
     /// <summary>
-    /// The text that the label shows. A text with another key gets a new random <see cref="Variant"/>. Setting a text
-    /// that reads the same as before keeps the cached layout.
+    /// The text that the label shows. A text with another localization key gets a new random <see cref="Variant"/>
+    /// (alternative wording). Setting a text that reads the same as before keeps the cached layout.
     /// </summary>
     public Text Text
     {
@@ -47,7 +47,10 @@ public class Label : UIObject
         }
     } = Text.None;
 
-    /// <summary>Selects the wording of a text that has several. A change of language or device keeps it.</summary>
+    /// <summary>
+    /// Selects which alternative wording the label shows, if its text has several. The choice survives a change of
+    /// language or input device.
+    /// </summary>
     public int Variant
     {
         get;
@@ -58,7 +61,10 @@ public class Label : UIObject
         }
     }
 
-    /// <summary>Transforms this label's resolved text before the <see cref="CommonPreprocessor"/> runs.</summary>
+    /// <summary>
+    /// An optional function that transforms this label's rich text string before the <see cref="CommonPreprocessor"/>
+    /// of all labels runs.
+    /// </summary>
     public Func<string, string>? Preprocessor { get; set => SetAndRefresh(ref field, value); }
 
     public Font Font { get; set => SetAndRefresh(ref field, value); } = BodyFont.Instance;
@@ -81,7 +87,8 @@ public class Label : UIObject
     public Colour Colour { get; set => RedrawIfChanged(ref field, value); } = Colour.White;
 
     /// <summary>
-    /// Draws the letters as cut-out card with an edge and a shadow, for large titles. Null draws them flat.
+    /// The style that draws the label's letters as cut-out card with an edge and a shadow, for large titles. Null draws
+    /// them flat.
     /// </summary>
     public CardLetterStyle? CardStyle { get; set => RedrawIfChanged(ref field, value); }
 
@@ -162,7 +169,7 @@ public class Label : UIObject
         RequestRedraw();
     }
 
-    /// <summary>Picks a new random wording for the label's text.</summary>
+    /// <summary>Picks at random which of its text's alternative wordings the label shows.</summary>
     public void PickVariant() => Variant = Rng.Int(0, int.MaxValue);
 
     protected override float MeasureWidth() => PreferredWidth;
@@ -208,7 +215,9 @@ public class Label : UIObject
         }
     }
 
-    /// <summary>Logs an exception from a text or a preprocessor, and returns the text's name to show instead.</summary>
+    /// <summary>
+    /// Logs an exception thrown while a label's text was resolved, and returns the text's name to show instead.
+    /// </summary>
     string LogAndGetFallback(Exception error)
     {
         Log.Exception($"{nameof(Label)} \"{Text.Name}\"", error);

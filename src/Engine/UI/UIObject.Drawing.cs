@@ -12,7 +12,7 @@ public partial class UIObject
     /// <summary>The opacity of this element and its descendants, from 0 to 1.</summary>
     public float Alpha { get; set => SetAndRedraw(ref field, value); } = 1;
 
-    /// <summary>The element's opacity multiplied by that of all its ancestors.</summary>
+    /// <summary>The UI element's opacity multiplied by that of all its ancestors.</summary>
     public float EffectiveAlpha => Alpha * (Parent is UIObject parent ? parent.EffectiveAlpha : 1);
 
     /// <summary>Whether the element's descendants are clipped to its rectangle, in drawing and hit testing.</summary>
@@ -44,8 +44,9 @@ public partial class UIObject
     }
 
     /// <summary>
-    /// Returns the pixels per unit at which to rasterize this element. The value follows the element's scale on screen
-    /// only while it stands still, so that an animated element is stretched instead of rasterized in every frame.
+    /// Returns the pixels per unit at which to rasterize this UI element. The value follows the element's scale on
+    /// screen only while it stands still, so that an animated element is stretched instead of rasterized in every
+    /// frame.
     /// </summary>
     /// <param name="isAtRest">Whether the element stands still and was already rasterized at its true scale.</param>
     internal float UpdateRasterScale(

@@ -23,16 +23,16 @@ public partial class UIObject
     /// </summary>
     public float Grow { get; set => SetAndMarkLayoutDirty(ref field, value); }
 
-    /// <summary>The lower limit of the element's preferred size, in canvas units.</summary>
+    /// <summary>The lower limit of the UI element's preferred size, in canvas units.</summary>
     public Vector2 MinSize { get; set => SetAndMarkLayoutDirty(ref field, value); }
 
     /// <summary>The largest size that the element's content may ask of layout. Wider text wraps.</summary>
     public Vector2 MaxSize { get; set => SetAndMarkLayoutDirty(ref field, value); } = new(float.PositiveInfinity);
 
-    /// <summary>Whether the parent leaves this element out when it measures and arranges its children.</summary>
+    /// <summary>Whether the parent leaves this UI element out when it measures and arranges its children.</summary>
     public bool IgnoresLayout { get; set => SetAndMarkLayoutDirty(ref field, value); }
 
-    /// <summary>The size that the element would take given enough space, as measured by the last layout.</summary>
+    /// <summary>The size that the UI element would take given enough space, as measured by the last layout.</summary>
     public Vector2 PreferredSize => preferredSize;
 
     /// <summary>Whether the element sets the position and size of its children.</summary>
@@ -115,14 +115,14 @@ public partial class UIObject
     /// <summary>Lets a layout group, whose size is known, call <see cref="PlaceVertically"/> per child.</summary>
     protected virtual void ArrangeVertically() { }
 
-    /// <summary>Sets a child's width and its distance from the left edge of its layout group.</summary>
+    /// <summary>Sets a child UI element's width and its distance from the left edge of its layout group.</summary>
     protected static void PlaceHorizontally(UIObject child, float left, float width)
     {
         child.slotPosition.X = left;
         child.slotWidth = width;
     }
 
-    /// <summary>Sets a child's height and its distance from the bottom edge of its layout group.</summary>
+    /// <summary>Sets a child UI element's height and its distance from the bottom edge of its layout group.</summary>
     protected static void PlaceVertically(UIObject child, float bottom, float height)
     {
         child.slotPosition.Y = bottom;
@@ -134,10 +134,12 @@ public partial class UIObject
 
     LayoutChildEnumerator ActiveChildren() => new(this, includeIgnored: true);
 
-    /// <summary>Returns the space that a stretched element leaves free in its parent on one axis.</summary>
+    /// <summary>Returns the space that a stretched UI element leaves free in its parent on one axis.</summary>
     static float StretchMargins(float anchorSpan, float size) => anchorSpan > 0 && !float.IsNaN(size) ? -size : 0;
 
-    /// <summary>Returns the highest ancestor whose layout can depend on this element, or the element itself.</summary>
+    /// <summary>
+    /// Returns the highest ancestor whose layout can depend on this UI element, or the element itself.
+    /// </summary>
     UIObject FindLayoutRoot()
     {
         var root = this;

@@ -29,8 +29,8 @@ public partial class UIObject(string name = "") : SceneObject(name)
     }
 
     /// <summary>
-    /// The point about which the element is positioned, rotated and scaled, as fractions of its rectangle. Defaults to
-    /// the midpoint of the anchors.
+    /// The point about which the UI element is positioned, rotated and scaled, as fractions of its rectangle. Defaults
+    /// to the midpoint of the anchors.
     /// </summary>
     public Vector2 Pivot
     {
@@ -44,7 +44,7 @@ public partial class UIObject(string name = "") : SceneObject(name)
     }
 
     /// <summary>
-    /// The element's displacement from the position that its anchors or its layout group give it. Changing it causes
+    /// The UI element's displacement from the position that its anchors or its layout group give it. Changing it causes
     /// no layout, so it is cheap to animate.
     /// </summary>
     public Vector2 Offset
@@ -59,7 +59,9 @@ public partial class UIObject(string name = "") : SceneObject(name)
         }
     }
 
-    /// <summary>The element's size. On an axis whose anchors stretch, it is added to the stretched length.</summary>
+    /// <summary>
+    /// The UI element's width and height. On an axis whose anchors stretch, the value is added to the stretched length.
+    /// </summary>
     public Vector2 Size
     {
         get => size;
@@ -71,21 +73,21 @@ public partial class UIObject(string name = "") : SceneObject(name)
         }
     }
 
-    /// <summary>The element's actual width. Setting it changes <see cref="Size"/> and keeps the anchors.</summary>
+    /// <summary>The UI element's actual width. Setting it changes <see cref="Size"/> and keeps the anchors.</summary>
     public float Width
     {
         get => slotWidth ?? ResolveLength(ParentSize.X, anchor.Span.X, size.X, preferredSize.X);
         set => Size = size with { X = value - ParentSize.X * anchor.Span.X };
     }
 
-    /// <summary>The element's actual height. Setting it changes <see cref="Size"/> and keeps the anchors.</summary>
+    /// <summary>The UI element's actual height. Setting it changes <see cref="Size"/> and keeps the anchors.</summary>
     public float Height
     {
         get => slotHeight ?? ResolveLength(ParentSize.Y, anchor.Span.Y, size.Y, preferredSize.Y);
         set => Size = size with { Y = value - ParentSize.Y * anchor.Span.Y };
     }
 
-    /// <summary>The element's rectangle in its local space, whose origin is the pivot.</summary>
+    /// <summary>The UI element's rectangle in its local space, whose origin is the pivot.</summary>
     public Rectangle Rectangle
     {
         get
@@ -95,7 +97,7 @@ public partial class UIObject(string name = "") : SceneObject(name)
         }
     }
 
-    /// <summary>The position of the element's pivot relative to its parent's pivot.</summary>
+    /// <summary>The position of the UI element's pivot relative to its parent's pivot.</summary>
     public override Vector3 LocalPosition
     {
         get => new(AnchoredPosition + offset, depth);
@@ -120,11 +122,13 @@ public partial class UIObject(string name = "") : SceneObject(name)
     /// <summary>Whether this element and all of its ancestors allow input.</summary>
     public bool IsInteractable => Interactable && Parent is not UIObject { IsInteractable: false };
 
-    /// <summary>Whether the element's subtree is hit-tested. While false, the pointer passes through it.</summary>
+    /// <summary>
+    /// Whether the UI element and its descendants are hit-tested. While false, the pointer passes through them.
+    /// </summary>
     public bool BlocksPointer { get; set; } = true;
 
     /// <summary>
-    /// Whether this element or an ancestor is playing its closing animation. It is still visible and blocks the
+    /// Whether this UI element or an ancestor is playing its closing animation. It is still visible and blocks the
     /// pointer, but its children no longer receive input.
     /// </summary>
     public bool IsLeaving
@@ -133,13 +137,15 @@ public partial class UIObject(string name = "") : SceneObject(name)
         set => IsLeavingSelf = value;
     }
 
-    /// <summary>Whether this element itself is playing its closing animation, whatever its ancestors do.</summary>
+    /// <summary>Whether this UI element itself is playing its closing animation, whatever its ancestors do.</summary>
     public bool IsLeavingSelf { get; private set; }
 
     /// <summary>Whether the pointer can hit this element itself, and not only its children.</summary>
     public virtual bool IsHitTarget { get; set; }
 
-    /// <summary>How far the element's hit area is inset from its rectangle. Negative values enlarge it.</summary>
+    /// <summary>
+    /// How far the UI element's pointer hit area is inset from its rectangle. Negative values enlarge it.
+    /// </summary>
     public Edges HitPadding { get; set; }
 
     /// <summary>The nearest canvas at or above this element, or null if there is none.</summary>
@@ -147,7 +153,10 @@ public partial class UIObject(string name = "") : SceneObject(name)
 
     Vector2 ParentSize => Parent is UIObject parent ? new(parent.Width, parent.Height) : default;
 
-    /// <summary>The position of the element's pivot without its offset, relative to the parent's pivot.</summary>
+    /// <summary>
+    /// The position that anchors or layout give the UI element's pivot, before its offset is added, relative to the
+    /// parent's pivot.
+    /// </summary>
     Vector2 AnchoredPosition
     {
         get
@@ -162,18 +171,18 @@ public partial class UIObject(string name = "") : SceneObject(name)
         }
     }
 
-    /// <summary>Converts a point from canvas space to the element's local space; infinite at a scale of 0.</summary>
+    /// <summary>Converts a point from canvas space to the UI element's local space; infinite at a scale of 0.</summary>
     public Vector2 CanvasToLocal(Vector2 point) => Matrix3x2.Invert(GetCanvasTransform(Canvas), out var toLocal)
         ? Vector2.Transform(point, toLocal)
         : new(float.PositiveInfinity);
 
-    /// <summary>Converts a point from the element's local space to canvas space.</summary>
+    /// <summary>Converts a point from the UI element's local space to canvas space.</summary>
     public Vector2 LocalToCanvas(Vector2 point) => Vector2.Transform(point, GetCanvasTransform(Canvas));
 
-    /// <summary>Converts a point from window pixels to the element's local space.</summary>
+    /// <summary>Converts a point from window pixels to the UI element's local space.</summary>
     public Vector2 ScreenToLocal(Vector2 pixel) => CanvasToLocal(Canvas?.ScreenToCanvas(pixel) ?? pixel);
 
-    /// <summary>Returns whether a point in canvas space lies inside the element's rectangle.</summary>
+    /// <summary>Returns whether a point in canvas space lies inside the UI element's rectangle.</summary>
     public bool Contains(Vector2 point) => Rectangle.Contains(CanvasToLocal(point));
 
     /// <summary>Returns whether a point in canvas space lies inside the element's hit area.</summary>
@@ -185,7 +194,7 @@ public partial class UIObject(string name = "") : SceneObject(name)
             && local.Y >= rectangle.Y + HitPadding.Bottom && local.Y < rectangle.Top - HitPadding.Top;
     }
 
-    /// <summary>Returns the 2D matrix from the element's local space to the space of its canvas.</summary>
+    /// <summary>Returns the 2D matrix from the UI element's local space to the space of its canvas.</summary>
     internal Matrix3x2 GetCanvasTransform(Canvas? canvas)
     {
         var matrix = canvas is WorldCanvas worldCanvas ? LocalToWorld * worldCanvas.WorldToLocal : LocalToWorld;
@@ -203,7 +212,9 @@ public partial class UIObject(string name = "") : SceneObject(name)
         Canvas.NeedsRedraw = true;
     }
 
-    /// <summary>Returns the length on one axis of an element that no layout group has placed.</summary>
+    /// <summary>
+    /// Returns the width or height of a UI element that no layout group has placed, from its anchors and size.
+    /// </summary>
     static float ResolveLength(float parentLength, float anchorSpan, float size, float preferredSize)
     {
         if (float.IsNaN(size)) size = anchorSpan > 0 ? 0 : preferredSize;

@@ -3,14 +3,16 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Chooses the sound clip each time a sound effect is played.</summary>
+/// <summary>Chooses which sound clip to use each time a sound effect is played.</summary>
 public interface IAudioClipProvider
 {
     /// <param name="context">The effect that is being played, for error messages.</param>
     bool TryGetClip(AudioEffect context, [NotNullWhen(true)] out SoundClip? clip);
 }
 
-/// <summary>A clip provider that always returns the same sound. Content can write it as the sound's name.</summary>
+/// <summary>
+/// Gives a sound effect the same audio clip every time. Content files can write it as the clip's name.
+/// </summary>
 public sealed class SingleClipProvider : IAudioClipProvider
 {
     public SoundClip? clip;
@@ -25,8 +27,8 @@ public sealed class SingleClipProvider : IAudioClipProvider
 }
 
 /// <summary>
-/// A clip provider that picks one of several sounds at random, never the same twice in a row. Content can write it as a
-/// list of sound names.
+/// Gives a sound effect one of several audio clips at random, never the same twice in a row. Content files can write it
+/// as a list of clip names.
 /// </summary>
 public sealed class RandomClipProvider : IAudioClipProvider
 {
@@ -55,7 +57,9 @@ public sealed class RandomClipProvider : IAudioClipProvider
     }
 }
 
-/// <summary>A clip provider that takes the sound from the first of its entries whose condition is true.</summary>
+/// <summary>
+/// Chooses a sound effect's audio clip from the first entry in a list whose game-state condition is true.
+/// </summary>
 public sealed class ConditionalPriorityClipProvider : IAudioClipProvider
 {
     public ConditionalClipProvider[] clips = [];
@@ -69,7 +73,9 @@ public sealed class ConditionalPriorityClipProvider : IAudioClipProvider
         return match is not null && match.AudioClipProvider.TryGetClip(context, out clip);
     }
 
-    /// <summary>A sound clip provider together with the condition under which it is used.</summary>
+    /// <summary>
+    /// One alternative of a sound effect: a provider of audio clips and the game-state condition for using it.
+    /// </summary>
     public sealed class ConditionalClipProvider
     {
         public IAudioClipProvider AudioClipProvider = new SingleClipProvider();

@@ -27,10 +27,14 @@ public sealed class AudioEffect : Asset
     /// <summary>Returns the volume for a playback of the effect: random if it has a range, otherwise fixed.</summary>
     public float GetVolume() => PickFromRange(volumeRange, volume);
 
-    /// <summary>Plays the sound effect once on a pooled voice. Returns an empty handle if nothing is played.</summary>
+    /// <summary>
+    /// Plays the sound effect once on a pooled audio source. Returns an empty handle if nothing is played.
+    /// </summary>
     public AudioPoolContext Play() => TryClaimFrame() ? PlayPooled(loop: false) : AudioPoolContext.Empty;
 
-    /// <summary>Loops the sound effect on a pooled voice until it is faded out through the returned handle.</summary>
+    /// <summary>
+    /// Loops the sound effect on a pooled audio source until it is faded out through the returned handle.
+    /// </summary>
     public AudioPoolContext PlayLooping() => PlayPooled(loop: true);
 
     /// <summary>Plays the sound effect at an object's current position, or at the origin if it is missing.</summary>
@@ -54,7 +58,7 @@ public sealed class AudioEffect : Asset
             source.Pan = Math.Clamp(element.Position.X / canvas.Width * 2, -1, 1);
     }
 
-    /// <summary>Plays the sound effect on the caller's own voice, replacing what that voice was playing.</summary>
+    /// <summary>Plays the sound effect on the caller's own audio source, replacing what it was playing.</summary>
     public void PlayAtSource(Voice source, bool loop = false)
     {
         if (!TryClaimFrame() || !audioClipProvider.TryGetClip(this, out var clip)) return;
@@ -64,7 +68,7 @@ public sealed class AudioEffect : Asset
         source.Play(PickFromRange(delayMinMax, delay));
     }
 
-    /// <summary>Fades out a pooled playback over the given seconds, then returns its voice to the pool.</summary>
+    /// <summary>Fades out a playing sound over the given seconds, then returns its audio source to the pool.</summary>
     public static void FadeOutAndStop(AudioPoolContext context, float seconds)
     {
         if (!context.IsActive) return;
@@ -73,7 +77,7 @@ public sealed class AudioEffect : Asset
         AudioSourcePool.ReleaseDelayed(context, seconds, usesScaledTime: false);
     }
 
-    /// <summary>Fades out a voice that the caller owns over the given seconds, then stops it.</summary>
+    /// <summary>Fades out an audio source that the caller owns over the given seconds, then stops it.</summary>
     public static void FadeOutAndStop(Voice? source, float seconds)
     {
         if (source.Exists()) FadeOut(source, seconds, () => AudioSourcePool.StopSourceAndUnload(source));

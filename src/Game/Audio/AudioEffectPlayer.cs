@@ -10,7 +10,9 @@ public sealed class AudioEffectPlayer : Component
     public AudioEffect? audioEffect;
     public bool playWhenEnabled, playWhenDisabled;
 
-    /// <summary>The voice to play the effect on. If null, a pooled voice is used, which outlives the object.</summary>
+    /// <summary>
+    /// The audio source to play the sound effect on. If null, a pooled one is used, which outlives the scene object.
+    /// </summary>
     public Voice? source;
 
     AudioPoolContext context;

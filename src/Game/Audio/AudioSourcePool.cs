@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>An object pool of voices, for sound effects and music that have no voice of their own.</summary>
+/// <summary>
+/// An object pool of audio sources (voices), for sound effects and music that have none of their own.
+/// </summary>
 static class AudioSourcePool
 {
     const int MAX_STACK_SIZE = 25;              // the most idle voices that are kept
@@ -16,7 +18,7 @@ static class AudioSourcePool
 
     public static bool IsContextActive(AudioPoolContext context) => activeVoices.ContainsKey(context.ID);
 
-    /// <summary>Takes a voice from the pool, or creates one, and places it at the audio listener.</summary>
+    /// <summary>Takes an audio source from the pool, or creates one, and places it at the audio listener.</summary>
     public static AudioPoolContext Get()
     {
         idleVoices.RemoveAll(static idle => !idle.Exists());
@@ -30,7 +32,9 @@ static class AudioSourcePool
         return new(lastID, voice);
     }
 
-    /// <summary>Stops a playback and returns its voice to the pool, or destroys it if the pool is full.</summary>
+    /// <summary>
+    /// Stops a playing sound and returns its audio source to the pool, or destroys the source if the pool is full.
+    /// </summary>
     public static void Release(long id)
     {
         if (!activeVoices.Remove(id, out var voice) || !voice.Exists()) return;
@@ -48,12 +52,14 @@ static class AudioSourcePool
         idleVoices.Add(voice);
     }
 
-    /// <summary>Returns a playback's voice to the pool after a number of seconds.</summary>
+    /// <summary>Returns a playing sound's audio source to the pool after a number of seconds.</summary>
     /// <param name="usesScaledTime">Whether to count scaled time, which stands still while the game is paused.</param>
     public static void ReleaseDelayed(AudioPoolContext context, float seconds, bool usesScaledTime) =>
         scheduledReleases.Add((context.ID, Clock.GetTime(usesScaledTime) + seconds, usesScaledTime));
 
-    /// <summary>Stops a voice and, if its clip is large, marks the clip for unloading at the next scene load.</summary>
+    /// <summary>
+    /// Stops an audio source and, if its clip is large, marks the clip for unloading at the next scene load.
+    /// </summary>
     public static void StopSourceAndUnload(Voice voice)
     {
         Tween.StopAll(voice);                   // otherwise a long fade would carry over to the voice's next sound
@@ -83,7 +89,9 @@ static class AudioSourcePool
         }
     }
 
-    /// <summary>Before a scene loads, frees the large clips that were stopped and that no pooled voice plays.</summary>
+    /// <summary>
+    /// Before a scene loads, frees the large sound clips that were stopped and that no pooled audio source plays.
+    /// </summary>
     static void UnloadClips(SceneLoader.SceneLoadingState state)
     {
         if (state != SceneLoader.SceneLoadingState.BeforeLoadingScene) return;
@@ -96,7 +104,9 @@ static class AudioSourcePool
         clipsToUnload.Clear();
     }
 
-    /// <summary>The component on the voice pool's root object that updates the pool and watches scene loads.</summary>
+    /// <summary>
+    /// The component that updates the pool of audio sources every frame and unloads large clips before a scene loads.
+    /// </summary>
     sealed class AudioSourcePoolBehavior : Component
     {
         protected override void OnEnabled() => SceneLoader.OnLocationLoadingStateChanged += UnloadClips;

@@ -18,7 +18,9 @@ public interface ITrackPlayer
 
     private bool IsSetupCorrectly => audioEffect is not null && trackName != "";
 
-    /// <summary>Crossfades the music track to this player's effect, or resumes it if that effect is paused.</summary>
+    /// <summary>
+    /// Crossfades the named music track to this object's music, or resumes the track if that music is paused on it.
+    /// </summary>
     /// <param name="fadeTime">The seconds of the crossfade. Resuming always takes the default fade time.</param>
     void PlayTrack(float fadeTime)
     {
@@ -29,7 +31,9 @@ public interface ITrackPlayer
         else if (!track.IsPlaying) ResumeTrack(trackName, FADE_TIME);
     }
 
-    /// <summary>Fades out the music track if it is playing this player's effect; otherwise logs a warning.</summary>
+    /// <summary>
+    /// Fades out and stops the named music track if it is playing this object's music; otherwise logs a warning.
+    /// </summary>
     void StopTrack()
     {
         if (!IsSetupCorrectly) return;
@@ -42,13 +46,15 @@ public interface ITrackPlayer
             StopTrack(trackName, FADE_TIME);
     }
 
-    /// <summary>Pauses this player's music track at once, whichever effect it is playing.</summary>
+    /// <summary>Pauses the music track that this object controls at once, whichever music is playing on it.</summary>
     void PauseTrack()
     {
         if (IsSetupCorrectly) PauseTrack(trackName, fadeTime: 0);
     }
 
-    /// <summary>Fades this player's music track back in, whichever effect it was playing.</summary>
+    /// <summary>
+    /// Resumes and fades in the music track that this object controls, whichever music was playing on it.
+    /// </summary>
     void ResumeTrack()
     {
         if (IsSetupCorrectly) ResumeTrack(trackName, FADE_TIME);
@@ -90,7 +96,9 @@ public interface ITrackPlayer
         track.FadeIn(fadeTime);
     }
 
-    /// <summary>Returns the named music track, or null if there is none or its voice is back in the pool.</summary>
+    /// <summary>
+    /// Returns the named music track, or null if there is none or its audio source is back in the pool.
+    /// </summary>
     private static Track? FindTrack(string trackName) =>
         tracks.GetValueOrDefault(trackName) is { Context.IsActive: true } track ? track : null;
 }

@@ -9,7 +9,7 @@ sealed record Track(AudioEffect AudioEffect, AudioPoolContext Context)
 
     Voice Source => Context.AudioSource!;
 
-    /// <summary>Starts or resumes the track's voice and fades it from silence to the effect's volume.</summary>
+    /// <summary>Starts or resumes the music on a track and fades it from silence to its normal volume.</summary>
     public void FadeIn(float seconds)
     {
         if (!Source.Exists() || !Source.Object.IsActiveInWorld) return;

@@ -14,7 +14,7 @@ public sealed class TrackPlayer : Component, ITrackPlayer
     public void Resume() => ((ITrackPlayer)this).ResumeTrack();
 }
 
-/// <summary>A music track player that needs no scene object, for starting music from code.</summary>
+/// <summary>Plays a piece of music on a named track from code, without needing a scene object.</summary>
 public sealed record TrackPlayerInstance(string trackName, AudioEffect? audioEffect) : ITrackPlayer;
 
 /// <summary>An asset that holds the name of a music track, so that other content can share the name.</summary>

@@ -6,12 +6,12 @@ namespace Game;
 /// </summary>
 public abstract class Condition : Formula
 {
-    /// <summary>Whether the condition's answer is negated.</summary>
+    /// <summary>Whether the true/false result of this game-state condition is inverted.</summary>
     public bool Not;
 
     /// <summary>
-    /// Whether the condition, with everything nested in it, reports changes to its holder. If false, the holder keeps
-    /// the answer from its set-up until something else makes it evaluate again.
+    /// Whether this game-state condition, with everything nested in it, reports changes to the object that watches it.
+    /// If false, that object keeps its first result until something else makes it evaluate again.
     /// </summary>
     public bool update = true;
 
@@ -23,12 +23,14 @@ public abstract class Condition : Formula
     public static implicit operator Condition(ScriptableToggle toggle) =>
         new ScriptableToggleCondition { scriptableToggle = toggle };
 
-    /// <summary>Returns whether the condition holds today, with its negation applied.</summary>
+    /// <summary>
+    /// Returns whether this game-state condition is true on the current in-game day, inverted if its Not flag is set.
+    /// </summary>
     public bool Evaluate() => Evaluate(Date.Today);
 
     /// <summary>
-    /// Returns whether the condition holds on a date, with its negation applied. A kind that reads the run counts as
-    /// false while no run is loaded.
+    /// Returns whether this game-state condition is true on an in-game date, inverted if its Not flag is set. A
+    /// condition that reads the playthrough's state counts as false, before inversion, while none is loaded.
     /// </summary>
     public bool Evaluate(Date date)
     {
@@ -42,6 +44,8 @@ public abstract class Condition : Formula
         }
     }
 
-    /// <summary>Computes the answer of this kind of condition for a date, before negation.</summary>
+    /// <summary>
+    /// Computes whether this game-state condition is true on an in-game date, before its Not flag is applied.
+    /// </summary>
     protected abstract bool EvaluateNonNegated(Date date);
 }

@@ -3,40 +3,55 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A holder of a condition. Once set up, it caches the answer and notifies listeners when the answer changes; before
-/// that, it evaluates on demand. Today's answer is false while no run is loaded.
+/// Watches a true/false condition on the game's state. Once set up, it caches the result and notifies listeners when
+/// the result changes; before that, it evaluates on demand. Today's result is false while no playthrough is loaded.
 /// </summary>
 public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
 {
     public Condition condition = true;
 
-    /// <summary>Whether a reported change re-evaluates the condition at once, not at the end of the frame.</summary>
+    /// <summary>
+    /// Whether a change in the game's state re-evaluates the watched condition at once, not at the end of the frame.
+    /// </summary>
     public bool updateImmediately;
 
     bool currentState;
 
-    /// <summary>Raised with the condition's answer at set-up and whenever the answer changes.</summary>
+    /// <summary>
+    /// Raised with the watched condition's true/false result when watching starts and whenever the result changes.
+    /// </summary>
     public event Action<bool>? onValueChanged;
 
-    /// <summary>The object that log messages name for the condition: its asset, or else its first listener.</summary>
+    /// <summary>
+    /// The object that log messages name as the owner of a game-state condition: its asset, or else its first listener.
+    /// </summary>
     public object? Owner { get; set; }
 
     public bool IsSetup => WatchedFormula is not null;
 
     public static implicit operator Conditional(Condition condition) => new() { condition = condition };
 
-    /// <summary>Wraps a toggle in a conditional whose listeners hear every switch during the switch itself.</summary>
+    /// <summary>
+    /// Converts an on/off toggle asset to a watched condition whose listeners are notified as soon as the toggle
+    /// switches, not at the end of the frame.
+    /// </summary>
     public static implicit operator Conditional(ScriptableToggle toggle) =>
         new() { condition = toggle, updateImmediately = true };
 
-    /// <summary>Returns the condition's cached answer while set up, and a fresh answer for today otherwise.</summary>
+    /// <summary>
+    /// Returns whether the game-state condition is true: the cached result while it is being watched, otherwise a fresh
+    /// result for the current in-game day.
+    /// </summary>
     public bool Evaluate() => IsSetup ? currentState : EvaluateRecalculating();
 
-    /// <summary>Evaluates the condition for today without reading or updating the cached answer.</summary>
+    /// <summary>
+    /// Evaluates the game-state condition for the current in-game day, without reading or updating the cached result.
+    /// </summary>
     public bool EvaluateRecalculating() => GameState.IsSetup && EvaluateWithParameters(Date.Today);
 
     /// <summary>
-    /// Evaluates the condition for any date, as calendars and forecasts need. An exception is logged and gives false.
+    /// Evaluates the game-state condition for any in-game date, as calendars and forecasts need. An exception is logged
+    /// and gives false.
     /// </summary>
     public bool EvaluateWithParameters(Date date)
     {
@@ -52,8 +67,8 @@ public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
     }
 
     /// <summary>
-    /// Starts watching the condition and calls the listener at once with the current answer. Does nothing if the
-    /// conditional is already set up.
+    /// Starts watching the game-state condition and calls the listener at once with its current result. Does nothing if
+    /// it is already being watched.
     /// </summary>
     public void Setup(Action<bool>? listener = null)
     {
@@ -75,7 +90,9 @@ public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
         onValueChanged = null;
     }
 
-    /// <summary>Re-evaluates the condition now and notifies the listeners if the answer changed.</summary>
+    /// <summary>
+    /// Re-evaluates the watched game-state condition now and notifies the listeners if its result changed.
+    /// </summary>
     public void UpdateCondition()
     {
         if (TryUpdateState()) UpdateCallbacks();
@@ -84,7 +101,9 @@ public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
     public override string ToString() =>
         Owner is null ? condition.GetType().Name : $"{condition.GetType().Name} of {Owner}";
 
-    /// <summary>Returns a new conditional with the same condition and settings that is not set up.</summary>
+    /// <summary>
+    /// Returns a copy of this condition watcher with the same condition and settings, which is not yet watching.
+    /// </summary>
     internal Conditional CopyForHolder() =>
         new() { condition = condition, updateImmediately = updateImmediately, Owner = Owner };
 

@@ -3,12 +3,14 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A component that follows a condition or a toggle from its creation to its destruction, also while its object is
-/// inactive. A condition's changes arrive at the end of the frame, a toggle's during the switch itself.
+/// A component that listens to a game-state condition or an on/off toggle for the component's whole life, also while
+/// its object is inactive. A condition's changes arrive at the end of the frame, a toggle's at once.
 /// </summary>
 public class GenericConditionListener(Conditional conditional) : Component
 {
-    /// <summary>Called with the condition's answer when the component is created and at every change.</summary>
+    /// <summary>
+    /// Called with the watched condition's true/false result when the component is created and at every change.
+    /// </summary>
     public Action<bool>? OnValueChanged { get; init; }
 
     protected override void OnCreated() => conditional.Setup(UpdateState);

@@ -46,7 +46,7 @@ public sealed class OrCondition : CombinedCondition
     }
 }
 
-/// <summary>A condition that compares two dynamic numbers.</summary>
+/// <summary>A condition that compares two numbers, each a constant or computed from the game's state.</summary>
 public sealed class DynamicFloatCondition : Condition
 {
     public DynamicFloat a = 1, b = 1;
@@ -60,8 +60,8 @@ public sealed class DynamicFloatCondition : Condition
 }
 
 /// <summary>
-/// A condition that latches: it holds from the moment an inner condition reports a change and is true, until the holder
-/// is disposed. An inner condition that is already true at set-up is not noticed until it reports.
+/// A condition that latches: it turns true when an inner condition reports a change and is true, and stays true for as
+/// long as it is watched. An inner condition that is true from the start is not noticed until it reports a change.
 /// </summary>
 public sealed class ConditionTrueSinceSetup : Condition
 {
@@ -83,7 +83,8 @@ public sealed class ConditionTrueSinceSetup : Condition
 }
 
 /// <summary>
-/// A condition answered by a C# function, for screens that ask about things which content cannot name.
+/// A true/false condition computed by a C# delegate, for UI screens that depend on state which content files cannot
+/// refer to.
 /// </summary>
 /// <param name="sources">The change sources after whose notifications the function is called again.</param>
 public sealed class FuncCondition(Func<bool> evaluate, params IUpdatable[] sources) : Condition

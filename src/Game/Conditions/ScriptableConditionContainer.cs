@@ -3,9 +3,9 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// An asset that gives a condition a name, so that other content can share it through
-/// <see cref="ScriptableCondition"/>. The asset is the condition's one holder: everything that refers to it gets the
-/// same answer.
+/// An asset that gives a game-state condition a name, so that other content can share it through
+/// <see cref="ScriptableCondition"/>. Only the asset evaluates the condition, so everything that refers to it gets the
+/// same result.
 /// </summary>
 public sealed class ScriptableConditionContainer : Asset, ISetupableAtom, IUpdatable
 {
@@ -15,10 +15,14 @@ public sealed class ScriptableConditionContainer : Asset, ISetupableAtom, IUpdat
 
     event Action? onValueChanged;
 
-    /// <summary>Whether the shared condition holds today. False until the asset is set up.</summary>
+    /// <summary>
+    /// Whether this asset's game-state condition is true on the current in-game day. False until the asset is set up.
+    /// </summary>
     public bool isTrue => conditional is not null && conditional.Evaluate();
 
-    /// <summary>Returns whether the shared condition holds on a date. False until the asset is set up.</summary>
+    /// <summary>
+    /// Returns whether this asset's game-state condition is true on an in-game date. False until the asset is set up.
+    /// </summary>
     public bool EvaluateNonNegated(Date date)
     {
         if (conditional is null) return false;

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A condition that turns true a number of seconds after its holder was set up. Each holder has its own timer.
+/// A condition that turns true a number of seconds after something starts to watch it. Each watcher has its own timer.
 /// </summary>
 public sealed class TrueAfter : Condition
 {

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>An asset whose availability depends on the current state of the game.</summary>
 public interface IContentAtom
 {
-    /// <summary>Whether the asset may be used at this moment.</summary>
+    /// <summary>Whether the current state of the game allows this content asset to be picked or used.</summary>
     bool IsAvailable { get; }
 }
 
@@ -22,7 +22,9 @@ public interface IContentAtomQuery
 /// <summary>An asset with a priority, for queries that choose the highest-priority candidate.</summary>
 public interface IPriorityAtom
 {
-    /// <summary>Returns the asset's priority among candidates. Higher wins, and 0 is the usual value.</summary>
+    /// <summary>
+    /// Returns the content asset's priority when one of several is chosen. Higher wins, and 0 is the usual value.
+    /// </summary>
     int GetPriority();
 }
 
@@ -37,7 +39,8 @@ public interface IWeightedAtom
 public interface ISetupableAtom
 {
     /// <summary>
-    /// Subscribes the asset to what it watches. Called after the run, settings and language are loaded.
+    /// Lets a content asset subscribe to game events at start-up. Called after the playthrough, settings and language
+    /// are loaded.
     /// </summary>
     void Setup();
 }

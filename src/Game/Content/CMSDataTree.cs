@@ -3,15 +3,17 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A node of the content database's index. Assets are indexed by their class, and below that by keys of their own
-/// choice. Two keys match only if both their type and their value are equal.
+/// A node of the content database's index. Assets are indexed by their class, and below that by keys that each asset
+/// supplies. Two keys match only if both their type and their value are equal.
 /// </summary>
 public sealed class CMSDataTree
 {
     readonly Dictionary<object, CMSDataTree> layers = [];
     readonly List<Asset> atoms = [];
 
-    /// <summary>The assets indexed at this node, in load order, which decides ties and seeded picks.</summary>
+    /// <summary>
+    /// The assets at this node of the content database's index, in load order, which decides ties and seeded picks.
+    /// </summary>
     public IReadOnlyList<Asset> Atoms => atoms;
 
     /// <summary>

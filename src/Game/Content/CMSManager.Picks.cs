@@ -6,7 +6,7 @@ namespace Game;
 // Weighted random picks among assets. An asset's chance is proportional to its weight.
 public static partial class CMSManager
 {
-    /// <summary>The weight from which an asset wins a weighted random pick for certain.</summary>
+    /// <summary>The weight at or above which an asset is certain to win a weighted random pick.</summary>
     public const int MANDATORY_PICK_WEIGHT_THRESHOLD = 1_000_000;
 
     const int MaxWeightsOnStack = 256;
@@ -67,8 +67,8 @@ public static partial class CMSManager
     }
 
     /// <summary>
-    /// Clears two parallel lists and fills them with the assets that pass a test and with their weights, for callers
-    /// that pick more than once. If an asset has a mandatory weight, the lists hold only that asset.
+    /// Clears two parallel lists and fills them with the assets that pass a test and with their weights, for repeated
+    /// random picks. If an asset's weight is high enough to guarantee its pick, the lists hold only that asset.
     /// </summary>
     public static void AppendWeightedAtomsWhere<T>(
         Func<T, bool> where, Func<T, int> weight, List<int> weights, List<T> atoms, params ReadOnlySpan<object> filter)

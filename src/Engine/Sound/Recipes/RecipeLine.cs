@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// One line of a sound recipe, as a stream of tokens for the parser: a keyword, then a name or numbers, then options
-/// with numbers of their own. Everything from the first "|" on is bars of music.
+/// One line of a sound recipe file (the text that defines synthesized sounds and tunes), as tokens for the parser: a
+/// keyword, then a name or numbers, then options with numbers of their own. From the first "|" on come bars of music.
 /// </summary>
 sealed class RecipeLine
 {
@@ -19,16 +19,20 @@ sealed class RecipeLine
         Bars = ParseBars([.. line.Words.SkipWhile(word => word != "|")]);
     }
 
-    /// <summary>The first word of the recipe line. In a line of music it names the instrument.</summary>
+    /// <summary>The first word of a line in a sound recipe file. In a line of music it names the instrument.</summary>
     public string Keyword { get; }
 
-    /// <summary>The note symbols of each bar in the line, with "%" (repeat the previous bar) expanded.</summary>
+    /// <summary>
+    /// The note symbols of each bar in a line of written music, with "%" (repeat the previous bar) expanded.
+    /// </summary>
     public string[][] Bars { get; }
 
-    /// <summary>Creates a content error that points to this line of the recipe file.</summary>
+    /// <summary>Creates a content error that points to this line of a sound recipe file.</summary>
     public ContentError Error(string problem) => line.Error(problem);
 
-    /// <summary>Creates the error for a recipe option that is unknown or has the wrong number of values.</summary>
+    /// <summary>
+    /// Creates the error for an option in a sound recipe file that is unknown or has the wrong number of values.
+    /// </summary>
     /// <param name="subject">What the option was written on, such as "a tune".</param>
     public ContentError UnknownOptionError(string subject, string option, RecipeValue[] values) =>
         Error($"{subject} has no option '{option}' that takes {values.Length} number(s)");
@@ -37,7 +41,9 @@ sealed class RecipeLine
 
     public string TakeWord() => TryTakeWord(out string word) ? word : throw Error("a name is missing at the end");
 
-    /// <summary>Consumes and returns the line's next tokens for as long as they are numeric values.</summary>
+    /// <summary>
+    /// Consumes and returns the next tokens of a line in a sound recipe file, for as long as they are numeric values.
+    /// </summary>
     public RecipeValue[] TakeValues()
     {
         var values = new List<RecipeValue>();

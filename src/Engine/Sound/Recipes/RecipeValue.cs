@@ -3,17 +3,21 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// A numeric value in a sound recipe. Besides a plain number it can be a random range (<c>400..900</c>), a glide
-/// (<c>800>200</c>), a multiple of the played note's pitch or duration (<c>x2</c>), or a note name (<c>A4</c>).
+/// A numeric value in the definition of a synthesized sound. Besides a plain number it can be a random range
+/// (<c>400..900</c>), a glide (<c>800>200</c>), a multiple of the played note's pitch or duration (<c>x2</c>), or a
+/// note name (<c>A4</c>).
 /// </summary>
 readonly record struct RecipeValue(RecipeValue.Interval From, RecipeValue.Interval To)
 {
-    /// <summary>The recipe value <c>x1</c>: exactly the played note's pitch or duration.</summary>
+    /// <summary>The synthesis parameter value <c>x1</c>: exactly the played note's pitch or duration.</summary>
     public static readonly RecipeValue SameAsNote = new(new(1, 1, IsMultiple: true), new(1, 1, IsMultiple: true));
 
     public static implicit operator RecipeValue(float value) => new(new(value, value), new(value, value));
 
-    /// <summary>Draws the random start and end of the recipe value. They are equal unless the value glides.</summary>
+    /// <summary>
+    /// Picks the start and end of a sound synthesis parameter at random from their ranges. The two are equal unless the
+    /// parameter is written as a sweep.
+    /// </summary>
     /// <param name="noteValue">The note's pitch or duration, for a value that is a multiple of it.</param>
     public Glide Pick(Random random, float noteValue = 1)
     {
@@ -22,7 +26,10 @@ readonly record struct RecipeValue(RecipeValue.Interval From, RecipeValue.Interv
         return new(from, to);
     }
 
-    /// <summary>Returns the largest number that the recipe value can take; for a plain number, that number.</summary>
+    /// <summary>
+    /// Returns the largest number that a random or sweeping sound synthesis parameter can take; for a plain number,
+    /// that number.
+    /// </summary>
     public float Max(float noteValue = 1) => MathF.Max(From.Max(noteValue), To.Max(noteValue));
 
     public static bool TryParse(string text, out RecipeValue value)

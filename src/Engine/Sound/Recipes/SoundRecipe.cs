@@ -10,7 +10,7 @@ sealed class SoundRecipe(string name)
     public float LoopSeconds;                   // 0 for a sound that does not loop
     public ReverbSettings? Reverb;
 
-    /// <summary>Adds all layers of the sound for one played note to the list of layers to render.</summary>
+    /// <summary>Schedules all synthesizer layers of the sound for one played note, to be rendered later.</summary>
     public void Schedule(List<ScheduledLayer> schedule, Note note, Random random)
     {
         note = note with { Volume = note.Volume * Volume };

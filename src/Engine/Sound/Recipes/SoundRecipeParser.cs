@@ -9,7 +9,7 @@ sealed class SoundRecipeParser
     readonly Dictionary<string, List<RecipeLine>> definitions = [];     // the first line of each is its header
     readonly Dictionary<string, SoundRecipe?> sounds = [];              // null while being parsed, to detect cycles
 
-    /// <summary>Parses recipe files and returns an unrendered clip for every sound and tune in them.</summary>
+    /// <summary>Parses sound recipe files and returns an unrendered clip for every sound and tune in them.</summary>
     /// <exception cref="ContentError">A recipe has an error.</exception>
     public IEnumerable<SoundClip> Parse(IEnumerable<(string Name, string Text)> files)
     {

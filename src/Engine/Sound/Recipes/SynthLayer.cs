@@ -49,14 +49,14 @@ sealed class SynthLayer(SignalSource source) : RecipeLayer
         }
     }
 
-    /// <summary>Returns the latest time, in seconds, at which a note of this layer can end.</summary>
+    /// <summary>Returns the latest time, in seconds, at which a note of this synthesizer layer can end.</summary>
     public float GetLatestEnd(in Note note)
     {
         float secondsBeforeRelease = Hold?.Max(note.Duration) ?? attack.Max() + GetNaturalDecaySeconds(note);
         return note.Start + secondsBeforeRelease + ReleaseOrDefault.Max();
     }
 
-    /// <summary>Synthesizes one note of this layer and adds it to the mixdown.</summary>
+    /// <summary>Renders one note of this synthesizer layer and adds its samples to the audio mixdown.</summary>
     public void Render(in Note note, Random random, MixdownBuffer mixdown)
     {
         int attackFrames = Mixer.ToFrames(attack.Pick(random).From);
@@ -89,6 +89,9 @@ sealed class SynthLayer(SignalSource source) : RecipeLayer
     protected override void ScheduleOnce(List<ScheduledLayer> schedule, in Note note, Random random) =>
         schedule.Add(new(this, note, Seed: random.Next()));
 
-    /// <summary>Returns how long the source is left to ring out, in seconds: 0 if the recipe sets a release.</summary>
+    /// <summary>
+    /// Returns the seconds for which a note's oscillator is left to ring out; 0 if the synthesizer layer has a release
+    /// time.
+    /// </summary>
     float GetNaturalDecaySeconds(in Note note) => release is null ? source.GetDecaySeconds(note.Pitch) : 0;
 }

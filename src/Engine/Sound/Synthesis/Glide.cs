@@ -6,7 +6,9 @@ namespace Engine;
 /// </summary>
 readonly record struct Glide(float From, float To)
 {
-    /// <summary>Returns the value of the sweep at a progress from 0 to 1.</summary>
+    /// <summary>
+    /// Returns the value of a sweeping synthesis parameter, such as a pitch, at a progress from 0 to 1.
+    /// </summary>
     public float At(float progress)
     {
         if (From == To) return From;

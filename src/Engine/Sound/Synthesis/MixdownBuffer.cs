@@ -27,7 +27,9 @@ sealed class MixdownBuffer(SampleBuffer output, Reverb? reverb)
         }
     }
 
-    /// <summary>Writes the whole chunks of the mixdown that lie before the given frame to the clip.</summary>
+    /// <summary>
+    /// Writes the complete chunks of mixed audio that lie before the given sample frame to the sound clip.
+    /// </summary>
     public void FlushBefore(int frame)
     {
         while (frame - startFrame >= ChunkFrames) FlushChunk();

@@ -84,7 +84,7 @@ sealed class ModalOscillator(ModalOscillator.Partial[] partials) : SignalSource
     /// <summary>Returns the factor on decay times that makes low notes ring longer than high ones; 1 for A4.</summary>
     static float GetDecayScale(float notePitch) => MathF.Sqrt(ChromaticScale.A4 / notePitch);
 
-    /// <summary>One decaying sine wave of a modal oscillator.</summary>
+    /// <summary>One partial of a synthesized bell or string sound: a sine wave that decays exponentially.</summary>
     /// <param name="Ratio">The frequency as a multiple of the oscillator's pitch.</param>
     /// <param name="Amplitude">Relative to the other partials.</param>
     /// <param name="DecaySeconds">The time to decay by 60 dB when the note A4 is played.</param>

@@ -35,7 +35,9 @@ sealed class WavetableOscillator(float[] harmonics) : SignalSource
 
     float[] GetTable(int harmonicCount) => tablesByHarmonicCount[harmonicCount] ??= BuildTable(harmonicCount);
 
-    /// <summary>Builds one cycle of the waveform with a peak of 1, plus an extra sample for interpolation.</summary>
+    /// <summary>
+    /// Builds an oscillator's wavetable: one cycle with a peak of 1, plus an extra sample for interpolation.
+    /// </summary>
     float[] BuildTable(int harmonicCount)
     {
         float[] table = new float[TableSize + 1];

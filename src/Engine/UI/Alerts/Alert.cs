@@ -46,7 +46,7 @@ public static class Alert
     }
 
     /// <summary>
-    /// Replaces the alert with the next queued one, and runs the pressed button's action a frame later.
+    /// Closes the alert dialog, shows the next queued one, and runs the pressed button's action a frame later.
     /// </summary>
     static async void Close(AlertButton pressed)
     {

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A navigation direction reduced to its dominant axis.</summary>
+/// <summary>
+/// The direction of a UI navigation step (stick, D-pad or arrow key), reduced to left, up, right, down or none.
+/// </summary>
 public enum MoveDirection { Left, Up, Right, Down, None }
 
 /// <summary>One navigation step made with a stick, the D-pad or an arrow key.</summary>

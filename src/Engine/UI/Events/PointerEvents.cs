@@ -28,7 +28,9 @@ public static class PointerEvents
     /// <summary>Whether the pointer hovers and presses anything. Always reads true while an alert is open.</summary>
     public static bool IsEnabled { get => field || Alert.IsOpen; set; } = true;
 
-    /// <summary>A predicate that postpones pointer enter events while it holds, such as during a camera drag.</summary>
+    /// <summary>
+    /// A predicate that postpones pointer enter (hover) events while it returns true, such as during a camera drag.
+    /// </summary>
     public static Func<bool>? IsHoverSuspended { get; set; }
 
     /// <summary>Returns whether the hovered object is on one of the given layers.</summary>

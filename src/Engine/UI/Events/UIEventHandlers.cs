@@ -73,7 +73,9 @@ public interface IInspectAction
     void OnInspect();
 }
 
-/// <summary>Receives the context-dependent extra button while the object has the focus.</summary>
+/// <summary>
+/// A UI event handler for the context-dependent extra action button, called while its object has the focus.
+/// </summary>
 public interface IVariableAction
 {
     void OnVariableAction();

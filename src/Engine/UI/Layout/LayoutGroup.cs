@@ -16,7 +16,10 @@ public abstract class LayoutGroup(string name = "") : UIObject(name)
 
     protected override bool IsLayoutGroup => true;
 
-    /// <summary>Aligns or stretches a child in the space available on one axis, and returns its extent.</summary>
+    /// <summary>
+    /// Aligns or stretches a child of a UI layout group in the space available on one axis, and returns its start and
+    /// length.
+    /// </summary>
     private protected static (float Start, float Length) AlignChild(
         float available, float preferred, float alignMin, float alignMax)
     {

@@ -3,13 +3,15 @@ namespace Engine;
 /// <summary>What the escape button does while a <see cref="Modal"/> is the top layer.</summary>
 public enum EscapeResponse
 {
-    /// <summary>The escape button acts as the layer's cancel button.</summary>
+    /// <summary>The escape button acts as the cancel button of the open modal UI layer.</summary>
     Cancel,
 
-    /// <summary>The escape button does nothing.</summary>
+    /// <summary>The escape button does nothing while the modal UI layer is on top.</summary>
     Ignore,
 
-    /// <summary>The escape button does what it does when no layer is open, such as opening a pause menu.</summary>
+    /// <summary>
+    /// The modal UI layer lets the escape button through to its usual action, such as opening a pause menu.
+    /// </summary>
     PassThrough,
 }
 
@@ -19,13 +21,15 @@ public enum EscapeResponse
 /// </summary>
 public sealed class Modal : Component
 {
-    /// <summary>An optional condition that must hold for the layer to be open. Called several times a frame.</summary>
+    /// <summary>
+    /// An optional condition that must hold for the modal UI layer to be open. Called several times a frame.
+    /// </summary>
     public Func<bool>? Condition { get; init; }
 
     public EscapeResponse Escape { get; set; }
 
     /// <summary>
-    /// An object behind the layer that stays usable with all its children, such as shelves to pick from.
+    /// An object behind the modal UI layer that still gets input, with all its children, such as shelves to pick from.
     /// </summary>
     public SceneObject? Exempt { get; set; }
 

@@ -43,7 +43,9 @@ public sealed class Picture
 
     public string Name { get; }
 
-    /// <summary>How far the picture, with its shadow, reaches beyond the rectangle in which it is drawn.</summary>
+    /// <summary>
+    /// How far a UI picture, with its shadow, reaches beyond each side of the rectangle in which it is drawn.
+    /// </summary>
     public Edges Outset { get; }
 
     /// <summary>
@@ -52,7 +54,9 @@ public sealed class Picture
     /// </summary>
     public Edges SliceBorders { get; }
 
-    /// <summary>The natural size of the picture in canvas units, without its outset.</summary>
+    /// <summary>
+    /// The natural size of the picture in canvas units, without the margin that overhangs its rectangle.
+    /// </summary>
     public Vector2 Size => FullSize - Outset.TotalSize;
 
     /// <summary>The size that the picture asks of layout: its nine-slice borders, or else its natural size.</summary>
@@ -60,7 +64,9 @@ public sealed class Picture
         SliceBorders.TotalSize.X > 0 ? SliceBorders.TotalSize.X - Outset.TotalSize.X : Size.X,
         SliceBorders.TotalSize.Y > 0 ? SliceBorders.TotalSize.Y - Outset.TotalSize.Y : Size.Y);
 
-    /// <summary>The size of the SVG view box, which includes the outset.</summary>
+    /// <summary>
+    /// The size of the picture's SVG view box, including the outer margin for overhang such as a shadow.
+    /// </summary>
     internal Vector2 FullSize { get; }
 
     /// <summary>Loads a picture by name, or takes it from the cache.</summary>

@@ -50,7 +50,10 @@ public static class PicturePreloader
         }
     }
 
-    /// <summary>Rasterizes images in parallel and packs them onto pages, except for large and empty ones.</summary>
+    /// <summary>
+    /// Rasterizes UI pictures and glyphs in parallel and packs them onto texture atlas pages. Large and empty images
+    /// are returned unpacked.
+    /// </summary>
     static (List<(RasterKey, RasterImage)> Unpacked, List<StagingPage> Pages) RasterizeAll(List<RasterKey> keys)
     {
         var results = new (RasterKey Key, RasterImage Image)[keys.Count];

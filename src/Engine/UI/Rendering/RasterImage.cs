@@ -15,7 +15,9 @@ readonly record struct RasterImage(SKBitmap? Pixels, int OriginX = 0, int Origin
     /// <summary>Whether the image is too large for a shared atlas page and gets a texture of its own.</summary>
     public bool IsLarge => Pixels is not null && Math.Max(Pixels.Width, Pixels.Height) > MaxPackedSize;
 
-    /// <summary>Returns the atlas region of this image, less its margin, when it is stored at x, y on a page.</summary>
+    /// <summary>
+    /// Returns the region that this image occupies, less its margin, when stored at x, y on a texture atlas page.
+    /// </summary>
     public AtlasRegion ToRegion(Texture? page, int x, int y) =>
         new(page, x + Margin, y + Margin, Pixels!.Width - 2 * Margin, Pixels.Height - 2 * Margin, OriginX, OriginY);
 

@@ -25,7 +25,9 @@ sealed class StagingPage
 
     public SKBitmap Pixels { get; }
 
-    /// <summary>The cache key and position of each image on the page. The regions have no texture yet.</summary>
+    /// <summary>
+    /// The cache key and region of each image packed into this texture atlas page. The regions have no texture yet.
+    /// </summary>
     public IReadOnlyList<(RasterKey Key, AtlasRegion Region)> Contents => contents;
 
     /// <summary>Packs images onto as many pages as needed, tallest first, and disposes their bitmaps.</summary>
@@ -46,7 +48,9 @@ sealed class StagingPage
         return pages;
     }
 
-    /// <summary>Copies an image onto the page and disposes its bitmap. Returns false if it does not fit.</summary>
+    /// <summary>
+    /// Copies an image onto this texture atlas page and disposes its bitmap. Returns false if it does not fit.
+    /// </summary>
     bool TryAdd(in RasterKey key, in RasterImage image)
     {
         var bitmap = image.Pixels!;

@@ -30,7 +30,9 @@ public sealed partial class UIBatcher
         }
     }
 
-    /// <summary>Whether a glyph is within the label's visible-character limit. Preloading ignores the limit.</summary>
+    /// <summary>
+    /// Whether a label's typewriter effect has revealed a glyph. During preloading every glyph counts as revealed.
+    /// </summary>
     bool IsRevealed(Label label, in PlacedGlyph placed) => placed.Index < label.VisibleCharacters || IsCollecting;
 
     /// <summary>Draws the shadow, side and outline that make a line of text look cut out of card.</summary>
@@ -42,7 +44,7 @@ public sealed partial class UIBatcher
         DrawGlyphs(label, text, line, origin, GlyphLayer.Edge, 0, card.EdgeColour);
     }
 
-    /// <summary>Draws one layer of all revealed glyphs in a line of text.</summary>
+    /// <summary>Draws one layer (fill, outline or shadow) of all visible glyphs in a line of text.</summary>
     /// <param name="drop">How far the layer is shifted down, in multiples of the font size.</param>
     void DrawGlyphs(
         Label label, TextLayout text, in TextLine line, Vector2 origin, GlyphLayer layer, float drop, Colour colour)

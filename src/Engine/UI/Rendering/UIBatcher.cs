@@ -34,19 +34,27 @@ public sealed partial class UIBatcher
 
     HashSet<RasterKey>? uncached;           // null except in FindUncached
 
-    /// <summary>The pixels per unit at which the element being drawn rasterizes its pictures and glyphs.</summary>
+    /// <summary>The pixels per unit at which the UI element being drawn rasterizes its pictures and glyphs.</summary>
     public float Scale { get; private set; }
 
-    /// <summary>Whether a UI element moved in the last build, so that one more build must snap it to pixels.</summary>
+    /// <summary>
+    /// Whether a UI element was moving when the UI's quads were last built, so that they must be built once more to
+    /// snap it to whole pixels.
+    /// </summary>
     internal bool IsMoving { get; private set; }
 
     internal ReadOnlySpan<UIQuad> Quads => CollectionsMarshal.AsSpan(quads);
     internal List<Batch> Batches => batches;
 
-    /// <summary>Whether the batcher only collects the keys of uncached images instead of drawing.</summary>
+    /// <summary>
+    /// Whether the UI batcher is in a dry run for preloading, in which it draws nothing and only collects the pictures
+    /// and glyphs that the texture atlas lacks.
+    /// </summary>
     bool IsCollecting => uncached is not null;
 
-    /// <summary>Returns the texture in one slot of a batch, or a white texture if the slot is unused.</summary>
+    /// <summary>
+    /// Returns the texture in one texture slot of a UI draw call, or a white texture if the slot is unused.
+    /// </summary>
     internal Texture TextureOf(in Batch batch, int slot)
     {
         int index = batch.FirstTexture + slot;
@@ -89,11 +97,16 @@ public sealed partial class UIBatcher
         }
     }
 
-    /// <summary>Converts a rectangle from local units to local pixels, snapped unless the element moves.</summary>
+    /// <summary>
+    /// Converts a rectangle from a UI element's local units to pixels, rounded to whole pixels if the element is at
+    /// rest.
+    /// </summary>
     internal Rectangle Snap(Rectangle rectangle) =>
         Rectangle.FromCorners(Snap(rectangle.BottomLeft), Snap(rectangle.BottomLeft + rectangle.Size));
 
-    /// <summary>Converts a point from local units to local pixels, snapped unless the element moves.</summary>
+    /// <summary>
+    /// Converts a point from a UI element's local units to pixels, rounded to whole pixels if the element is at rest.
+    /// </summary>
     internal Vector2 Snap(Vector2 point)
     {
         point *= Scale;
@@ -117,7 +130,9 @@ public sealed partial class UIBatcher
         quads.Add(new(origin, right, up, uvRect, clip, tint, radialFill, slot));
     }
 
-    /// <summary>Returns a texture's slot in the current batch, starting a new batch if it cannot be added.</summary>
+    /// <summary>
+    /// Returns a texture's slot in the current UI draw call, starting a new draw call if the texture cannot be added.
+    /// </summary>
     int GetTextureSlot(Texture texture)
     {
         bool canContinueBatch = batches.Count > 0 && SharesProjectionWith(batches[^1].Canvas);
@@ -135,7 +150,10 @@ public sealed partial class UIBatcher
         return textures.Count - 1 - batches[^1].FirstTexture;
     }
 
-    /// <summary>Whether a canvas has the current one's projection, as all screen-space canvases do.</summary>
+    /// <summary>
+    /// Whether a UI canvas has the same projection as the one being drawn, so that they can share a draw call. All
+    /// screen-space canvases do.
+    /// </summary>
     bool SharesProjectionWith(Canvas other) =>
         other == canvas || (other is not WorldCanvas && canvas is not WorldCanvas);
 
@@ -165,7 +183,7 @@ public sealed partial class UIBatcher
         }
     }
 
-    /// <summary>Sets up the transform for drawing an element. Returns false if it is scaled to nothing.</summary>
+    /// <summary>Sets up the transform for drawing a UI element. Returns false if it is scaled to nothing.</summary>
     bool TryBeginElement(UIObject element)
     {
         var unitsToScreen = element.GetCanvasTransform(canvas)
@@ -184,8 +202,8 @@ public sealed partial class UIBatcher
         MathF.Abs(m.M11 - 1) + MathF.Abs(m.M22 - 1) + MathF.Abs(m.M12) + MathF.Abs(m.M21) < Epsilon;
 
     /// <summary>
-    /// Returns the atlas region of a picture or glyph. On a cache miss the image is rasterized at once or, while
-    /// collecting, only noted.
+    /// Returns the texture atlas region of a UI picture or glyph. On a cache miss the image is rasterized at once or,
+    /// in a dry run for preloading, only noted as missing.
     /// </summary>
     AtlasRegion GetRegion(in RasterKey key, Vector2 placeholderSize = default)
     {

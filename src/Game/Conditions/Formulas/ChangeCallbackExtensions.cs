@@ -1,11 +1,14 @@
 namespace Game;
 
-/// <summary>Helpers for subscribing the change callbacks of conditions and dynamic values to events.</summary>
+/// <summary>
+/// Helpers for subscribing to events with the callbacks that tell a game-state condition or computed value that its
+/// inputs have changed.
+/// </summary>
 public static class ChangeCallbackExtensions
 {
     /// <summary>
-    /// Wraps a change source so that a filter runs at each notification and decides whether to forward it. The filter
-    /// may update the state of the condition or value that it belongs to.
+    /// Wraps a source of change notifications so that a filter runs at each one and decides whether to forward it. The
+    /// filter may update the state of the game-state condition or computed value that it belongs to.
     /// </summary>
     public static IUpdatable When(this IUpdatable source, Func<bool> filter) => new FilteredSource(source, filter);
 

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A change source that forwards only those notifications of another source which pass a filter. Serves one subscriber.
+/// Wraps a source of change notifications and forwards only those that pass a filter. Serves one subscriber.
 /// </summary>
 sealed class FilteredSource(IUpdatable inner, Func<bool> filter) : IUpdatable
 {

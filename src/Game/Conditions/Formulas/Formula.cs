@@ -12,22 +12,31 @@ public abstract class Formula : IUpdatable, IBelongsToAsset
 {
     IUpdatable[]? subscribedSources;
 
-    /// <summary>The asset that the formula was loaded with, for log messages.</summary>
+    /// <summary>
+    /// The asset in which this expression (a game-state condition or computed value) is written, for log messages.
+    /// </summary>
     public object? Owner { get; set; }
 
     /// <summary>
-    /// Everything whose change can change the formula's result; empty for a result that is fixed or never reported.
-    /// Leaving out a field that is an <see cref="IUpdatable"/> throws at set-up, unless the field is marked with
-    /// <see cref="NotASourceAttribute"/>. Read once for each holder, and only while a run is loaded.
+    /// The inputs whose changes can change the result of this expression (a game-state condition or computed value);
+    /// empty if the result is fixed or its changes are never reported. Leaving out a field that is an
+    /// <see cref="IUpdatable"/> throws at set-up, unless the field is marked with <see cref="NotASourceAttribute"/>.
+    /// Read once for each watcher, and only while a playthrough is loaded.
     /// </summary>
     protected abstract IEnumerable<IUpdatable> Sources { get; }
 
-    /// <summary>Whether the formula subscribes to its sources when a holder sets it up.</summary>
+    /// <summary>
+    /// Whether this expression (a game-state condition or computed value) subscribes to changes of its inputs when
+    /// something starts to watch it.
+    /// </summary>
     private protected virtual bool ReportsChanges => true;
 
     public override string ToString() => Owner is null ? GetType().Name : $"{GetType().Name} of {Owner}";
 
-    /// <summary>Returns a copy of the formula in which all nested formulas are copies too. Assets are shared.</summary>
+    /// <summary>
+    /// Returns a deep copy of this expression tree (a game-state condition or computed value). The assets that it
+    /// refers to are shared.
+    /// </summary>
     internal Formula CopyForHolder()
     {
         var copy = (Formula)MemberwiseClone();
@@ -35,7 +44,10 @@ public abstract class Formula : IUpdatable, IBelongsToAsset
         return copy;
     }
 
-    /// <summary>Called when a holder starts to watch the formula, before its sources are subscribed to.</summary>
+    /// <summary>
+    /// Called when something starts to watch this expression (a game-state condition or computed value), before it
+    /// subscribes to changes of its inputs.
+    /// </summary>
     protected virtual void OnSetup() { }
 
     void IUpdatable.Setup(Action changed)

@@ -5,24 +5,33 @@ using System.Reflection;
 namespace Game;
 
 /// <summary>
-/// Reflection over those public fields of a condition or dynamic value that hold nested formulas or other change
-/// sources. Used when content is loaded and when a holder is set up, never during evaluation.
+/// Reflection helpers that list, copy and check the inputs of an expression (a game-state condition or computed value):
+/// its public fields that hold sub-expressions or other observable state. Used when content is loaded and when an
+/// expression starts to be watched, never during evaluation.
 /// </summary>
 static class FormulaFields
 {
     static readonly ConcurrentDictionary<Type, FieldInfo[]> fieldsByKind = [];
 
-    /// <summary>Returns the nested formulas and other change sources in a formula's fields, one level deep.</summary>
+    /// <summary>
+    /// Returns the direct inputs of a game-state condition or computed value: the sub-expressions and other observable
+    /// state in its public fields.
+    /// </summary>
     public static IEnumerable<IUpdatable> GetValues(Formula formula) =>
         GetFields(formula).SelectMany(field => GetValues(formula, field));
 
-    /// <summary>Replaces every formula and conditional in the fields of a formula with a deep copy.</summary>
+    /// <summary>
+    /// Replaces the sub-expressions in the fields of a game-state condition or computed value with deep copies.
+    /// </summary>
     public static void ReplaceWithCopies(Formula formula)
     {
         foreach (var field in GetFields(formula)) field.SetValue(formula, Copy(field.GetValue(formula)));
     }
 
-    /// <summary>Throws if a field of a formula can change but is missing from the formula's change sources.</summary>
+    /// <summary>
+    /// Throws if a game-state condition or computed value has an observable field that is missing from the list of
+    /// inputs that it subscribes to.
+    /// </summary>
     public static void CheckAllAreListed(Formula formula, IUpdatable[] sources)
     {
         foreach (var field in GetFields(formula))

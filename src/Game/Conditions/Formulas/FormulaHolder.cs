@@ -3,18 +3,22 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Base class of the objects that watch a condition or dynamic value and cache its result. A holder subscribes to its
-/// own copy of the formula, so timers and other state are never shared between holders. While no run is loaded there
-/// may be nothing to subscribe to, and the holder polls once a frame instead.
+/// Base class of the objects that watch an expression (a game-state condition or computed value) and cache its result.
+/// Each subscribes to its own copy of the expression, so timers and other state are never shared. While no playthrough
+/// is loaded there may be nothing to subscribe to, and it polls once a frame instead.
 /// </summary>
 public abstract class FormulaHolder : DirtyTrackedValue
 {
     Action? subscribedCallback;         // null while not subscribed
 
-    /// <summary>The holder's own copy of the watched formula, or null while nothing is watched.</summary>
+    /// <summary>
+    /// This object's own copy of the game-state condition or computed value that it watches, or null if there is none.
+    /// </summary>
     protected Formula? WatchedFormula { get; private set; }
 
-    /// <summary>Stops watching the formula. No listener is called afterwards.</summary>
+    /// <summary>
+    /// Stops watching the game-state condition or computed value for changes. No listener is called afterwards.
+    /// </summary>
     public virtual void Dispose()
     {
         if (subscribedCallback is not null) ((IUpdatable)WatchedFormula!).Dispose(subscribedCallback);
@@ -22,17 +26,23 @@ public abstract class FormulaHolder : DirtyTrackedValue
         WatchedFormula = null;
     }
 
-    /// <summary>Starts watching a private copy of a formula.</summary>
+    /// <summary>
+    /// Makes a private copy of a game-state condition or computed value and starts watching the copy for changes.
+    /// </summary>
     protected void Watch(Formula formula)
     {
         WatchedFormula = formula.CopyForHolder();
         SubscribeOrPoll();
     }
 
-    /// <summary>Called when the watched formula reports that its result may have changed.</summary>
+    /// <summary>
+    /// Called when the watched game-state condition or computed value reports that its result may have changed.
+    /// </summary>
     protected virtual void OnSourceChanged() => SetDirty();
 
-    /// <summary>Evaluates the watched formula, caches the result and returns whether the result changed.</summary>
+    /// <summary>
+    /// Evaluates the watched game-state condition or computed value, caches the result and returns whether it changed.
+    /// </summary>
     protected abstract bool Reevaluate();
 
     protected sealed override bool TryUpdateState()

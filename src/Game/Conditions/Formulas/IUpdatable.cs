@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A piece of game state that notifies its subscribers whenever it may have changed.</summary>
 public interface IUpdatable
 {
-    /// <summary>Subscribes a callback to change notifications.</summary>
+    /// <summary>Subscribes a callback that is called whenever this piece of game state may have changed.</summary>
     void Setup(Action changed);
 
     /// <summary>

@@ -1,5 +1,8 @@
 namespace Game;
 
-/// <summary>Marks a field of a condition or dynamic value whose changes are deliberately not reported.</summary>
+/// <summary>
+/// Marks an observable field of a game-state condition or computed value that is deliberately not subscribed to, so
+/// that its changes cause no re-evaluation.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NotASourceAttribute : Attribute;

@@ -1,8 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// One modifier (boost) of one gameplay property, in percentage points. Its creator attaches it with
-/// <see cref="BoostableProperty.AddBoost"/>. Until disposed, it follows changes to the attributes of its source.
+/// One bonus or penalty (boost) on a gameplay stat, in percentage points. Its creator attaches it with
+/// <see cref="BoostableProperty.AddBoost"/>. Until disposed, it follows changes to the traits of whatever grants it,
+/// such as an item, because these multiply it.
 /// </summary>
 public sealed class BoostObject
 {
@@ -18,7 +19,7 @@ public sealed class BoostObject
         foreach (var attribute in WatchedAttributes) attribute.onBoostChanged += UpdateTarget;
     }
 
-    /// <summary>Raised when the boost's effective percentage may have changed.</summary>
+    /// <summary>Raised when the effective percentage of this bonus to a gameplay stat may have changed.</summary>
     public event Action? onBoostObjectChanged;
 
     public string GameplayEffectName => source.EffectTitle;
@@ -26,7 +27,7 @@ public sealed class BoostObject
     IEnumerable<BoostableAttribute> WatchedAttributes => source.Attributes.Where(attribute => attribute != target);
 
     /// <summary>
-    /// Sets the boost's base percentage, before attributes multiply it, and updates the boosted property.
+    /// Sets the base percentage of this bonus to a gameplay stat, before any traits multiply it, and updates the stat.
     /// </summary>
     public void Set(float percentage)
     {
@@ -37,13 +38,14 @@ public sealed class BoostObject
     public void Add(float percentage) => Set(percentile + percentage);
 
     /// <summary>
-    /// Returns the boost's effective percentage, after the attributes of its source have multiplied it.
+    /// Returns the effective percentage of this bonus to a gameplay stat, after the traits of whatever grants it, such
+    /// as an item, have multiplied it.
     /// </summary>
     public float GetBoostPercentage() => CalculateBoostPercentage(percentile, target, source);
 
     /// <summary>
-    /// Multiplies a boost percentage by the attributes of its source and rounds it to a whole number. Attributes can
-    /// weaken a boost to zero, but cannot reverse its sign.
+    /// Multiplies a percentage bonus to a gameplay stat by the traits of whatever grants it, such as an item, and
+    /// rounds it to a whole number. Traits can weaken a bonus to zero, but cannot reverse its sign.
     /// </summary>
     public static float CalculateBoostPercentage(float percentage, BoostableProperty target, IBoostSource? source)
     {
@@ -53,7 +55,9 @@ public sealed class BoostObject
         return MathF.Round(percentage * MathF.Max(0, multiplier));
     }
 
-    /// <summary>Removes the boost from its property and stops following the attributes of its source.</summary>
+    /// <summary>
+    /// Removes this bonus from its gameplay stat and unsubscribes from the traits that multiply it.
+    /// </summary>
     public void Dispose()
     {
         foreach (var attribute in WatchedAttributes) attribute.onBoostChanged -= UpdateTarget;

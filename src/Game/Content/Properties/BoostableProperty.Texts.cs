@@ -6,7 +6,8 @@ namespace Game;
 public partial class BoostableProperty
 {
     /// <summary>
-    /// Formats the individual boosts in the property's tooltip. If null, the property's own format is used.
+    /// Formats the individual bonuses listed in a gameplay stat's tooltip. If null, the stat's own number format is
+    /// used.
     /// </summary>
     public ValueGetter? partialNumberGetter;
 
@@ -16,19 +17,25 @@ public partial class BoostableProperty
     public LocalizedString incomingEffectsDescription = "Effect_Item_Entries";
     public LocalizedString singleIncomingEffectDescription = "Effect_Item_Entry";
 
-    /// <summary>Returns the property's localized name. The text key defaults to the asset's name.</summary>
+    /// <summary>
+    /// Returns the gameplay stat's localized name. The localization key defaults to the asset's name.
+    /// </summary>
     public string GetName() => (propertyName ?? name).GetPropertyClean();
 
-    /// <summary>Returns the property's localized title. The text key defaults to the asset's name.</summary>
+    /// <summary>
+    /// Returns the gameplay stat's localized title. The localization key defaults to the asset's name.
+    /// </summary>
     public string GetTitle() => (propertyTitle ?? name).GetPropertyClean();
 
-    /// <summary>Formats a number for the player in the property's own format, such as a percentage.</summary>
+    /// <summary>Formats a number for display in the gameplay stat's own format, such as a percentage.</summary>
     public string FormatValue(float value) => valueGetter.FormatValue(value);
 
-    /// <summary>Returns the sum of the property's boosts, formatted for the player.</summary>
+    /// <summary>Returns the sum of all bonuses to the gameplay stat, formatted for display.</summary>
     public string GetValueAsString() => FormatValue(boostSum);
 
-    /// <summary>Returns a localized sentence about one boost to the property, such as "Crime sells +15 %".</summary>
+    /// <summary>
+    /// Returns a localized sentence about one bonus to the gameplay stat, such as "Crime sells +15 %".
+    /// </summary>
     public string DescribeSingleEffect(float change) => externalEffectDescription.GetModifiedProperty(
         new StaticReplacementPair("$Amount", FormatValue(change)),
         new StaticReplacementPair("$PropertyName", (propertyName ?? name).GetProperty()),
@@ -36,7 +43,9 @@ public partial class BoostableProperty
 
     public virtual TooltipData GetTooltipData() => DescribeAllEffects();
 
-    /// <summary>Builds a tooltip with the property's total boost, its description and a list of its boosts.</summary>
+    /// <summary>
+    /// Builds a tooltip with a gameplay stat's total bonus, its description and a list of the individual bonuses.
+    /// </summary>
     protected TooltipData DescribeAllEffects()
     {
         string text = incomingEffectsDescription.GetModifiedProperty(
@@ -47,7 +56,9 @@ public partial class BoostableProperty
         return TooltipData.FromTexts(text.Split("$Split", StringSplitOptions.RemoveEmptyEntries));
     }
 
-    /// <summary>Returns a localized list of the property's non-zero boosts and their sources, highest first.</summary>
+    /// <summary>
+    /// Returns a localized list of the non-zero bonuses to a gameplay stat and what grants each, highest first.
+    /// </summary>
     string GetDescriptionOfMyIncomingEffects() => string.Concat(
         from boost in boosts
         let percentage = boost.GetBoostPercentage()
