@@ -20,7 +20,7 @@ public static class GenreUtility
 
     public static Genre GetRandom() => Cards.RandomEntry(All);
 
-    /// <summary>Converts any integer to one of the seven real genres by wrapping it around.</summary>
+    /// <summary>Converts any integer to one of the seven book genres by wrapping it around.</summary>
     public static Genre AsGenre(int value) => (Genre)Mathg.Modulo(value, All.Length);
 
     public static Genre NextGenre(this Genre genre) => AsGenre((int)genre + 1);

@@ -12,8 +12,8 @@ public static class StringExtensions
     static readonly char[] wordSeparators = [' ', '\t', '\r'];
 
     /// <summary>
-    /// Returns a stable 32-bit hash of a text and an optional suffix. Saved runs use it as the key of occurrence
-    /// records, so the algorithm must never change.
+    /// Returns a stable 32-bit hash of a text and an optional suffix. Save files use it as the key of recorded game
+    /// events, so the algorithm must never change.
     /// </summary>
     public static int ToHash(this string? text, string? suffix = null)
     {

@@ -18,8 +18,8 @@ public static class LocalizationManager
     static string? queuedNextLanguage;
 
     /// <summary>
-    /// Raised after the language or its key overrides changed. Labels follow by themselves; subscribe only for things
-    /// that are built from texts, such as signs and pictures.
+    /// Raised after the language changed, or text keys were redirected to other texts. Labels follow by themselves;
+    /// subscribe only for things that are built from texts, such as signs and pictures.
     /// </summary>
     public static event Action? onLanguageChanged;
 
@@ -54,8 +54,8 @@ public static class LocalizationManager
     public static bool IsDebugModeEnabled { get; private set; }
 
     /// <summary>
-    /// The pairs that turn button tokens such as "!UISubmit" into the glyphs of the current input device, in every
-    /// label. Call <see cref="Label.RefreshAll"/> after setting them.
+    /// The text substitutions that turn placeholders such as "!UISubmit" into the button glyphs of the current input
+    /// device, in every label. Call <see cref="Label.RefreshAll"/> after setting them.
     /// </summary>
     public static BaseReplacementPair[] ButtonGlyphPairs { get; set; } = [];
 
@@ -110,7 +110,9 @@ public static class LocalizationManager
     /// <summary>Returns whether the current language has a text key. Key overrides are not consulted.</summary>
     public static bool HasKey(string key) => language.Texts.ContainsKey(key);
 
-    /// <summary>Looks up the variants of a text as written, following the key overrides that are active.</summary>
+    /// <summary>
+    /// Looks up the raw alternative wordings of a localized text, following any active redirection of its key.
+    /// </summary>
     public static bool TryGetValue(string key, [NotNullWhen(true)] out string[]? variants)
     {
         if (LocalizedKeyOverrides.TryGetOverrideKey(key, out string? newKey) && TryGetValue(newKey, out variants))
@@ -129,7 +131,10 @@ public static class LocalizationManager
         onLanguageChanged.InvokeSafely(nameof(LocalizationManager));
     }
 
-    /// <summary>Installs the hooks through which the engine's labels and model recipes reach the language.</summary>
+    /// <summary>
+    /// Installs the localization hooks of the engine: hyphenation, button glyphs and the money icon in UI labels, and
+    /// translation of the texts on 3D models.
+    /// </summary>
     static void ConnectToEngine()
     {
         Label.CommonPreprocessor = static text => Hyphenate(ButtonGlyphPairs.ApplyTo(text));

@@ -3,22 +3,28 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A component that steps its label through the variants of a text, starting at the first each time it is enabled.
+/// A component that steps its label through the alternative wordings of a localized text, starting at the first each
+/// time it is enabled.
 /// </summary>
 public sealed class LocalizedAdvanceableText(LocalizedString text) : Component
 {
     int currentIndex;
 
-    /// <summary>Called when the component is enabled, just before the text's first variant is shown.</summary>
+    /// <summary>
+    /// Called when the component is enabled, just before its label shows the first of a sequence of texts.
+    /// </summary>
     public Action? StartedShowing { get; init; }
 
-    /// <summary>Called when a step has reached the text's last variant.</summary>
+    /// <summary>Called when a label that steps through a sequence of texts has reached the last one.</summary>
     public Action? ShowedLast { get; init; }
 
-    /// <summary>Called on the first step past the text's last variant, which stays on screen.</summary>
+    /// <summary>
+    /// Called when a label that steps through a sequence of texts is first advanced past the last one, which stays on
+    /// screen.
+    /// </summary>
     public Action? OnCompleted { get; init; }
 
-    /// <summary>Steps the label to the next variant of the text.</summary>
+    /// <summary>Advances the label to the next of its localized text's alternative wordings.</summary>
     public void Advance()
     {
         currentIndex++;

@@ -44,7 +44,9 @@ public sealed class LocalizedKeyOverrides : Asset, ISetupableAtom
         replacements[key] = newKey;
     }
 
-    /// <summary>Removes a key override, unless another asset has redirected the key elsewhere since.</summary>
+    /// <summary>
+    /// Ends the redirection of a localization key, unless another asset has redirected the key elsewhere since.
+    /// </summary>
     static void RemoveOverride(string key, string newKey)
     {
         if (replacements.GetValueOrDefault(key) == newKey) replacements.Remove(key);

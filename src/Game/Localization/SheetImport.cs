@@ -56,7 +56,9 @@ public static class SheetImport
         }
     }
 
-    /// <summary>Downloads a sheet. Throws if the status is not a success or the sheet is too large.</summary>
+    /// <summary>
+    /// Downloads a translation spreadsheet. Throws if the HTTP status is not a success or the file is too large.
+    /// </summary>
     static async Task<string> Download(string url, HttpMessageHandler? httpHandler)
     {
         using var client = new HttpClient(httpHandler ?? new HttpClientHandler());
@@ -68,7 +70,8 @@ public static class SheetImport
     static bool HasKey(string[] row) => Clean(row[0]) is not ("" or ['#', ..]);
 
     /// <summary>
-    /// Converts a sheet row to a line of a text file. Comments and empty rows are kept; untranslated rows are dropped.
+    /// Converts a row of a translation spreadsheet to a line of one language's text file. Comments and empty rows are
+    /// kept; untranslated rows are dropped.
     /// </summary>
     static string ToLine(string[] row, int column)
     {
@@ -77,7 +80,9 @@ public static class SheetImport
         return GetText(row, column) is { } text ? $"{key}\t{text}\n" : "";
     }
 
-    /// <summary>Returns the text in a sheet cell, or null if the cell is empty or begins with "#".</summary>
+    /// <summary>
+    /// Returns the translation in a spreadsheet cell, or null if the cell is empty or begins with "#".
+    /// </summary>
     static string? GetText(string[] row, int column)
     {
         if (!HasKey(row)) return null;

@@ -122,7 +122,9 @@ public sealed class SaveSlotDisplay : UIObject
         emptyDescription.Colour = isPrimary ? UIColours.Cream : UIColours.SoftInk;
     }
 
-    /// <summary>Enters this slot's run. If another run is loaded, the game restarts to load this one.</summary>
+    /// <summary>
+    /// Starts playing the game in this save slot. If another save is loaded, the game restarts to load this one.
+    /// </summary>
     void StartGame()
     {
         if (IsLoaded)

@@ -8,7 +8,9 @@ namespace Game;
 /// </summary>
 public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip, IUpdatable
 {
-    /// <summary>The content index key under which the properties of the statistics page are found.</summary>
+    /// <summary>
+    /// The content index key under which the gameplay stats shown on the statistics screen are found.
+    /// </summary>
     public const byte PROPERTY_IN_STATS_PAGE = 1;
 
     public const string OC_Boosted = "Has Been Boosted";
@@ -17,10 +19,10 @@ public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip, IUp
 
     public ValueGetter valueGetter = new PercentileValue();
 
-    /// <summary>Whether the attributes of an item multiply the boosts that the item gives to this property.</summary>
+    /// <summary>Whether an item's attributes multiply the bonuses that the item gives to this gameplay stat.</summary>
     public bool useGameplayEffectAttributes = true;
 
-    /// <summary>Other properties that receive every boost of this property as well.</summary>
+    /// <summary>Other gameplay stats that also receive every boost (bonus or penalty) given to this stat.</summary>
     [NoCycles] public BoostableProperty[] inheritingProperties = [];
 
     public bool showInStatsPage;
@@ -30,40 +32,42 @@ public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip, IUp
     readonly List<BoostObject> boosts = [];
     float boostSum;
 
-    /// <summary>Raised when the sum of the property's boosts has changed.</summary>
+    /// <summary>Raised when the sum of the bonuses and penalties on this gameplay stat has changed.</summary>
     public event Action? onBoostChanged;
 
     public IReadOnlyList<BoostObject> Boosts => boosts;
 
     /// <summary>
-    /// Whether boosts reach this property without being multiplied by the attributes of their source.
+    /// Whether bonuses reach this gameplay stat without being multiplied by the attributes of the item or effect that
+    /// gives them.
     /// </summary>
     public virtual bool IgnoreAttributes => !useGameplayEffectAttributes;
 
-    /// <summary>Whether the sum of the property's boosts differs from zero.</summary>
+    /// <summary>Whether the bonuses and penalties on this gameplay stat add up to anything but zero.</summary>
     public bool IsBoosted => !boostSum.IsNearly(0);
 
     /// <summary>
-    /// Whether the property has any non-zero boost to list, even if its boosts cancel each other out.
+    /// Whether this gameplay stat has any non-zero bonus or penalty to list on the statistics screen, even if they
+    /// cancel each other out.
     /// </summary>
     public bool ShouldDisplayInStatsPage => boosts.Any(static boost => !boost.GetBoostPercentage().IsNearly(0));
 
-    /// <summary>Returns the property's current value, with all boosts applied.</summary>
+    /// <summary>Returns the gameplay stat's current value, with all bonuses and penalties applied.</summary>
     public float GetValue() => valueGetter.GetValue(boostSum);
 
     /// <summary>
-    /// Returns the property's current value rounded to the nearest integer, with halves going to even.
+    /// Returns the gameplay stat's current value rounded to the nearest integer, with halves going to even.
     /// </summary>
     public int GetValueInt() => (int)MathF.Round(GetValue());
 
-    /// <summary>Computes the total of the boosts attached to the property, in percentage points.</summary>
+    /// <summary>Computes the total of the bonuses and penalties on this gameplay stat, in percentage points.</summary>
     public float GetModifierPercentage()
     {
         if (boosts.Count == 0) return 0;
         return valueGetter.GetModifierPercentage(boosts.Sum(static boost => boost.GetBoostPercentage()));
     }
 
-    /// <summary>Attaches a boost to the property and to all properties that inherit its boosts.</summary>
+    /// <summary>Attaches a bonus or penalty to this gameplay stat and to all stats that inherit from it.</summary>
     public void AddBoost(BoostObject boost)
     {
         // "While Boosted" must not be saved, because a loaded run begins without boosts.
@@ -77,7 +81,7 @@ public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip, IUp
         foreach (var property in inheritingProperties) property.AddBoost(boost);
     }
 
-    /// <summary>Detaches a boost from the property and from all properties that inherit its boosts.</summary>
+    /// <summary>Detaches a bonus or penalty from this gameplay stat and from all stats that inherit from it.</summary>
     public void RemoveBoost(BoostObject boost)
     {
         boosts.Remove(boost);
@@ -89,11 +93,16 @@ public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip, IUp
         foreach (var property in inheritingProperties) property.RemoveBoost(boost);
     }
 
-    /// <summary>Returns whether another property inherits this property's boosts, directly or indirectly.</summary>
+    /// <summary>
+    /// Returns whether another gameplay stat inherits this stat's bonuses and penalties, directly or indirectly.
+    /// </summary>
     public bool HasChild(BoostableProperty other) =>
         inheritingProperties.Any(property => property == other || property.HasChild(other));
 
-    /// <summary>Records an occurrence for the property in the run, if the property logs its occurrences.</summary>
+    /// <summary>
+    /// Records an event for this gameplay stat, such as being boosted, in the playthrough's history, if the stat is set
+    /// to record its events.
+    /// </summary>
     public void TrySetOccured(string action)
     {
         if (logOccurrence) this.SetOccured(action);

@@ -68,7 +68,9 @@ public sealed class StringLookupTranslator : NumberTranslator
         return chosen?.result.GetPropertyClean() ?? "";
     }
 
-    /// <summary>A threshold, and the text that stands for numbers above that threshold.</summary>
+    /// <summary>
+    /// One step of a scale that shows numbers as words: a threshold, and the text for numbers above it.
+    /// </summary>
     public sealed class ThresholdPair
     {
         public float min;

@@ -10,20 +10,23 @@ public abstract class ValueGetter
 {
     public ScriptableNumberTranslator? numberTranslator;
 
-    /// <summary>Returns a property's value for a sum of boosts, given in percentage points.</summary>
+    /// <summary>
+    /// Returns a gameplay stat's value for a sum of bonuses and penalties, given in percentage points.
+    /// </summary>
     public abstract float GetValue(float boosts);
 
-    /// <summary>Formats a property's number with the assigned number format, or plainly if there is none.</summary>
+    /// <summary>Formats a gameplay stat's value with the assigned number format, or plainly if there is none.</summary>
     public virtual string FormatValue(float value) =>
         numberTranslator?.numberTranslator.Translate(value) ?? value.ToString(LocalizationManager.cultureInfo);
 
     /// <summary>
-    /// Turns the plain sum of a property's boosts into its total boost; by default the two are equal.
+    /// Turns the plain sum of a gameplay stat's bonuses and penalties into the total that takes effect; by default the
+    /// two are equal.
     /// </summary>
     public virtual float GetModifierPercentage(float sum) => sum;
 }
 
-/// <summary>A property value rule that adds the boosts to a base percentage, 100 by default.</summary>
+/// <summary>A rule that computes a gameplay stat by adding its bonuses to a base percentage, 100 by default.</summary>
 [Kind("Percentile")]
 public sealed class PercentileValue : ValueGetter
 {
@@ -33,7 +36,7 @@ public sealed class PercentileValue : ValueGetter
 }
 
 /// <summary>
-/// A property value rule without a base: the value is the sum of the boosts, as for a genre's sale bonus.
+/// A rule that computes a gameplay stat as the plain sum of its bonuses, as for a book genre's sale bonus.
 /// </summary>
 [Kind("Genre")]
 public sealed class GenreValue : ValueGetter
@@ -42,7 +45,8 @@ public sealed class GenreValue : ValueGetter
 }
 
 /// <summary>
-/// A property value rule that scales a base multiplier by the boosts in percent, so that +50 gives 1.5 times.
+/// A rule that computes a gameplay stat by scaling a base multiplier by its bonuses in percent, so that +50 gives 1.5
+/// times.
 /// </summary>
 [Kind("Multiplier")]
 public sealed class MultiplierValue : ValueGetter
@@ -52,7 +56,9 @@ public sealed class MultiplierValue : ValueGetter
     public override float GetValue(float boosts) => baseMultiplier * (MathF.Round(boosts) * 0.01f + 1);
 }
 
-/// <summary>A property value rule for counts: a base number plus the rounded sum of the boosts.</summary>
+/// <summary>
+/// A rule that computes a gameplay stat which is a count: a base number plus the rounded sum of its bonuses.
+/// </summary>
 [Kind("NaturalNumber")]
 public sealed class NaturalNumberValue : ValueGetter
 {
@@ -61,9 +67,7 @@ public sealed class NaturalNumberValue : ValueGetter
     public override float GetValue(float boosts) => baseValue + MathF.Round(boosts);
 }
 
-/// <summary>
-/// A property value rule for properties that are only a label: the value is always 1 and is not shown.
-/// </summary>
+/// <summary>The value rule for gameplay stats that are only a label: the value is always 1 and is not shown.</summary>
 [Kind("None")]
 public sealed class NoValue : ValueGetter
 {
@@ -71,7 +75,9 @@ public sealed class NoValue : ValueGetter
     public override string FormatValue(float value) => "";
 }
 
-/// <summary>A property value rule whose value is always 1 and is shown as a fixed localized text.</summary>
+/// <summary>
+/// The value rule for gameplay stats that show a fixed localized text instead of a number. The value is always 1.
+/// </summary>
 [Kind("CustomString")]
 public sealed class CustomStringValue : ValueGetter
 {

@@ -15,7 +15,7 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
     public required SceneName sceneName;
     public Conditional conditional = new();
 
-    /// <summary>Whether every spawn of the prop is recorded as an occurrence in the run.</summary>
+    /// <summary>Whether every spawn of the scene prop is recorded in the playthrough's event history.</summary>
     public bool logOccurrence;
 
     SceneObjectSpawner? spawner;
@@ -35,7 +35,9 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
         conditional.Setup(OnConditionChanged);
     }
 
-    /// <summary>Stops following the prop's condition because its scene is being destroyed.</summary>
+    /// <summary>
+    /// Stops watching the condition that spawns and despawns the prop, because its scene is being destroyed.
+    /// </summary>
     public void DetachFromScene()
     {
         conditional.Dispose();
@@ -61,7 +63,7 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
         Log.Message($"[SceneObject] Despawned {name}");
     }
 
-    /// <summary>Replaces the spawned prop with a freshly built model, without recording an occurrence.</summary>
+    /// <summary>Replaces the spawned prop with a freshly built model, without recording that as a new spawn.</summary>
     public void Rebuild()
     {
         if (!IsSpawned) return;

@@ -80,7 +80,10 @@ public sealed class EvaluationDayOffset : OtherDayCondition
 {
     public int offset;
 
-    /// <summary>Whether every new day is reported as a change, besides what the inner condition reports.</summary>
+    /// <summary>
+    /// Whether this condition asks to be evaluated again on every new day, and not only when the condition that it
+    /// wraps changes.
+    /// </summary>
     public bool updateWhenDayChanges = true;
 
     protected override IEnumerable<IUpdatable> Sources => updateWhenDayChanges ? base.Sources : [condition];

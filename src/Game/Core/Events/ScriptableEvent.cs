@@ -13,11 +13,11 @@ public sealed class ScriptableEvent : Asset, IUpdatable
 
     static readonly long startTimestamp = Stopwatch.GetTimestamp();
 
-    /// <summary>Whether every invocation of the event is recorded as an occurrence in the run.</summary>
+    /// <summary>Whether every firing of this game event is recorded in the playthrough's event history.</summary>
     public bool logOccurrence;
 
     /// <summary>
-    /// Whether an invocation is skipped if it comes at practically the same real time as the end of the previous one:
+    /// Whether the game event ignores being fired again at practically the same real time as its last firing ended:
     /// within a millionth of the time since start-up. Frames are not counted.
     /// </summary>
     public bool onlyInvokeOncePerFrame;
@@ -25,7 +25,10 @@ public sealed class ScriptableEvent : Asset, IUpdatable
     Action? listeners, oneTimeListeners;
     float lastInvocationTime = float.MinValue;
 
-    /// <summary>The clock that events read: real seconds since start-up. Only tests replace it.</summary>
+    /// <summary>
+    /// The clock, in real seconds since start-up, with which game events detect being fired twice at once. Only tests
+    /// replace it.
+    /// </summary>
     public static Func<float> GetRealTime { get; set; } =
         static () => (float)Stopwatch.GetElapsedTime(startTimestamp).TotalSeconds;
 

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>A condition that always holds and makes its holder evaluate again whenever an event asset fires.</summary>
+/// <summary>
+/// A condition that is always true and reports a change whenever an event asset fires, so that any compound condition
+/// containing it is evaluated again.
+/// </summary>
 public sealed class ScriptableEventConditionTrigger : Condition
 {
     public required ScriptableEvent scriptableEvent;

@@ -16,7 +16,9 @@ public sealed class ScriptableToggle : Asset, IUpdatable
     /// <summary>Toggles that keep this toggle from being switched on while any of them is on.</summary>
     public ScriptableToggle[] blockingToggles = [];
 
-    /// <summary>Whether every switch of the toggle is recorded as an occurrence in the run.</summary>
+    /// <summary>
+    /// Whether every switch of this global on/off flag is recorded in the playthrough's event history.
+    /// </summary>
     public bool logOccurrence;
 
     /// <summary>Whether every switch of the toggle is written to the log.</summary>

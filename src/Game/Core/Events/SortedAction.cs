@@ -26,7 +26,9 @@ public sealed class SortedAction
             : [.. elements[..index], new(sortOrder, action), .. elements[index..]];
     }
 
-    /// <summary>Removes one subscription of a listener from each sort order at which it was added.</summary>
+    /// <summary>
+    /// Unsubscribes a listener from the event, once for each sort order (call priority) at which it was added.
+    /// </summary>
     public void RemoveListener(Action? action) => elements =
     [
         .. from element in elements

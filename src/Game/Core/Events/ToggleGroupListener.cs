@@ -9,10 +9,16 @@ namespace Game;
 public class ToggleGroupListener(ScriptableToggle[] toggles, CombinationType combinationType = CombinationType.And)
     : Component
 {
-    /// <summary>Called at creation and at every switch if the combination of the toggles holds.</summary>
+    /// <summary>
+    /// Called if the watched on/off flags meet their all, any or none rule: when this component is created, and
+    /// whenever one of the flags switches.
+    /// </summary>
     public Action? onOn { get; init; }
 
-    /// <summary>Called at creation and at every switch if the combination of the toggles does not hold.</summary>
+    /// <summary>
+    /// Called if the watched on/off flags fail their all, any or none rule: when this component is created, and
+    /// whenever one of the flags switches.
+    /// </summary>
     public Action? onOff { get; init; }
 
     /// <summary>Whether the combination of the followed toggles currently holds.</summary>

@@ -3,8 +3,9 @@ using System.ComponentModel.DataAnnotations;
 namespace Game;
 
 /// <summary>
-/// A condition that holds with a given probability. By default the draw depends only on the day, the run and the
-/// condition's seed. It reports no changes, so a holder keeps its draw until something else makes it evaluate again.
+/// A condition that is true with a given probability. By default the draw depends only on the day, the playthrough and
+/// the condition's seed. It reports no changes, so a watcher keeps its result until something else makes it evaluate
+/// again.
 /// </summary>
 public sealed class RandomCondition : Condition
 {

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A dynamic number drawn at random between two bounds. A holder keeps its draw: the only change reported is the end of
-/// the game's start-up, when the run's seed is final.
+/// A number in content that is drawn at random between two bounds. A watcher keeps the number drawn: the only change
+/// reported is the end of the game's start-up, when the playthrough's seed is final.
 /// </summary>
 public sealed class RandomRange : DynamicFloat
 {

@@ -18,7 +18,7 @@ public enum SeedProvider
 /// <summary>Reads random seeds from their sources and turns seeds into repeatable random numbers.</summary>
 public static class SeedProviderUtility
 {
-    /// <summary>Returns the random seed that a seed source gives at this moment.</summary>
+    /// <summary>Returns a random seed taken from the chosen origin: a clock, the game's date or a fresh draw.</summary>
     /// <param name="date">The day that a daily seed is for. If null: today, or the start date without a run.</param>
     public static int GetSeed(this SeedProvider provider, Date? date = null) => provider switch
     {

@@ -4,43 +4,57 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Records and queries what has happened in the run to an asset, or to a type of asset as a whole:
-/// <c>harbour.SetOccured("Visited")</c>. The record of an asset and the record of its type are independent.
+/// Extension methods that record and query, in the playthrough's event history, what has happened to an asset or to a
+/// whole type of asset: <c>harbour.SetOccured("Visited")</c>. An asset's record and its type's are independent.
 /// </summary>
 public static class AssetOccurrenceExtension
 {
-    /// <summary>Occurrence actions that any asset can have: its "new" mark was set, or was cleared.</summary>
+    /// <summary>
+    /// The names of two events that can be recorded for any asset: its "new" mark was set, or was cleared.
+    /// </summary>
     public const string OC_NEW = "New", OC_NOT_NEW = "NotNew";
 
-    /// <summary>Returns the key under which an action that happened to an asset is recorded and saved.</summary>
+    /// <summary>
+    /// Returns the hash key under which the playthrough's history stores an event of an asset, such as "Visited".
+    /// </summary>
     public static int GetOccuredHash(this Asset asset, string action) => asset.name.ToHash(action);
 
-    /// <summary>Returns the key of the occurrence record that all assets of one type share for an action.</summary>
+    /// <summary>
+    /// Returns the hash key under which the playthrough's history stores an event for a whole type of asset.
+    /// </summary>
     public static int GetOccuredHash(this Type type, string action) => KindRegistry.NameOf(type).ToHash(action);
 
-    /// <summary>Records in the run that an action happened to an asset today.</summary>
+    /// <summary>
+    /// Records in the playthrough's history that an event, such as "Visited", happened to an asset today.
+    /// </summary>
     public static void SetOccured(this Asset asset, string action) =>
         OccurrenceManager.Instance.SetOccured(asset.GetOccuredHash(action));
 
-    /// <summary>Records in the run that an action happened today to some asset of a type.</summary>
+    /// <summary>Records in the playthrough's history that an event happened today to some asset of a type.</summary>
     public static void SetOccured(this Type type, string action) =>
         OccurrenceManager.Instance.SetOccured(type.GetOccuredHash(action));
 
-    /// <summary>Records that an action happened to an asset today, in a record that is never saved.</summary>
+    /// <summary>
+    /// Records in the playthrough's history that an event happened to an asset today, without ever writing that to the
+    /// save file.
+    /// </summary>
     public static void SetOccuredNonPersistent(this Asset asset, string action) =>
         OccurrenceManager.Instance.SetOccuredNonPersistent(asset.GetOccuredHash(action));
 
     /// <summary>
-    /// Records that an action happened today to some asset of a type, in a record that is never saved.
+    /// Records in the playthrough's history that an event happened today to some asset of a type, without ever writing
+    /// that to the save file.
     /// </summary>
     public static void SetOccuredNonPersistent(this Type type, string action) =>
         OccurrenceManager.Instance.SetOccuredNonPersistent(type.GetOccuredHash(action));
 
-    /// <summary>Clears an asset's occurrence record for an action, as if the action had never happened.</summary>
+    /// <summary>
+    /// Clears an asset's event, such as "Visited", from the playthrough's history, as if it had never happened.
+    /// </summary>
     public static void ResetOccured(this Asset asset, string action) =>
         OccurrenceManager.Instance.ResetOccured(asset.GetOccuredHash(action));
 
-    /// <summary>Clears the occurrence record that all assets of a type share for an action.</summary>
+    /// <summary>Clears an event that was recorded for a whole type of asset from the playthrough's history.</summary>
     public static void ResetOccured(this Type type, string action) =>
         OccurrenceManager.Instance.ResetOccured(type.GetOccuredHash(action));
 
@@ -48,8 +62,8 @@ public static class AssetOccurrenceExtension
         OccurrenceManager.Instance.HasOccured(asset.GetOccuredHash(action));
 
     /// <summary>
-    /// Returns whether an action has happened to an asset. The record is handed out whenever one exists, also if it was
-    /// reset or was created only for subscribers.
+    /// Returns whether an event, such as "Visited", has happened to an asset in this playthrough. The event's history
+    /// record is handed out whenever one exists, also if it was reset or was created only for subscribers.
     /// </summary>
     public static bool TryGetOccurence(this Asset asset, string action, [NotNullWhen(true)] out Occurence? occurence) =>
         OccurrenceManager.Instance.TryGetOccurence(asset.GetOccuredHash(action), out occurence) && occurence.HasOccured;

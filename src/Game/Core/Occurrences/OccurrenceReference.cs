@@ -5,7 +5,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A reference from content to one occurrence record of the run:
+/// A reference from content to one event in the playthrough's history, by asset and action:
 /// <c>{ "_asset": "location_Harbour", "occurrenceAction": "Visited" }</c>. The actions that an asset supports are the
 /// constants of its class whose names begin with <c>OC_</c>; any other action fails the load.
 /// </summary>
@@ -14,7 +14,9 @@ public sealed class OccurrenceReference : IUpdatable, IValidatable
     public required Asset _asset;
     public required string occurrenceAction;
 
-    /// <summary>Whether the reference names the record of the asset's type instead of the asset's own.</summary>
+    /// <summary>
+    /// Whether this reference means the event history of the asset's whole type instead of the asset's own.
+    /// </summary>
     public bool isType;
 
     int? key;
@@ -23,13 +25,16 @@ public sealed class OccurrenceReference : IUpdatable, IValidatable
         ? _asset.GetType().GetOccuredHash(occurrenceAction)
         : _asset.GetOccuredHash(occurrenceAction);
 
-    /// <summary>Records in the run that the referenced occurrence happened today.</summary>
+    /// <summary>Records in the playthrough's history that the referenced game event happened today.</summary>
     public void SetOccurred() => OccurrenceManager.Instance.SetOccured(Key);
 
-    /// <summary>Clears the referenced occurrence record, as if the occurrence had never happened.</summary>
+    /// <summary>Clears the referenced game event from the playthrough's history, as if it had never happened.</summary>
     public void ResetOccured() => OccurrenceManager.Instance.ResetOccured(Key);
 
-    /// <summary>Looks up the referenced occurrence record, which can exist although nothing has happened.</summary>
+    /// <summary>
+    /// Looks up the referenced game event's record in the playthrough's history. A record can exist although the event
+    /// has not happened.
+    /// </summary>
     public bool TryGetOccurence([NotNullWhen(true)] out Occurence? occurence) =>
         OccurrenceManager.Instance.TryGetOccurence(Key, out occurence);
 

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A dynamic integer that is the number of times an occurrence has happened in the run.</summary>
+/// <summary>
+/// An integer computed from the game state: how often a recorded event has happened in the playthrough.
+/// </summary>
 public sealed class OccurenceCount : DynamicInt
 {
     public required OccurrenceReference occurenceReference;
@@ -12,7 +14,8 @@ public sealed class OccurenceCount : DynamicInt
 }
 
 /// <summary>
-/// A dynamic integer that is the day on which an occurrence last happened, in total days; 0 or less if it never did.
+/// An integer computed from the game state: the day on which a recorded event last happened, counted from the
+/// calendar's start; 0 or less if it never did.
 /// </summary>
 public sealed class OccurenceDate : DynamicInt
 {
@@ -25,8 +28,8 @@ public sealed class OccurenceDate : DynamicInt
 }
 
 /// <summary>
-/// A dynamic number that is the scaled time in seconds since an occurrence last happened; the largest float if it has
-/// not happened since the run was loaded.
+/// A number computed from the game state: the scaled seconds since a recorded event last happened, or the largest float
+/// if it has not happened since the saved game was loaded.
 /// </summary>
 public sealed class ScaledTimeSinceOccurence : DynamicFloat
 {

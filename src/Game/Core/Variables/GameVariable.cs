@@ -8,6 +8,6 @@ namespace Game;
 /// </summary>
 public sealed class GameVariable : Asset
 {
-    /// <summary>Whether the variable holds a text instead of a number or flag.</summary>
+    /// <summary>Whether the declared game-state variable holds a text instead of a number or flag.</summary>
     public bool isText;
 }

@@ -17,7 +17,7 @@ public sealed class IntCompareCondition : Condition
     public CompareType compareType;
     public int compareValue;
 
-    /// <summary>The number that is compared while the variable has never been set.</summary>
+    /// <summary>The value that the condition assumes for a game-state variable that has never been set.</summary>
     public int defaultValue = -1;
 
     protected override IEnumerable<IUpdatable> Sources => [variableName];

@@ -43,7 +43,10 @@ public sealed class Hyphenation
         return InsertHyphens(text, gaps, hyphen);
     }
 
-    /// <summary>Returns a text in lower case, with a word boundary at both ends and for every non-letter.</summary>
+    /// <summary>
+    /// Prepares a text for matching hyphenation patterns: lower case, with a word boundary mark at both ends and for
+    /// every non-letter.
+    /// </summary>
     static string Normalize(string text) => string.Create(text.Length + 2, text, static (result, text) =>
     {
         result[0] = result[^1] = WordBoundary;
@@ -51,7 +54,10 @@ public sealed class Hyphenation
             result[i + 1] = char.IsLetter(text[i]) ? char.ToLowerInvariant(text[i]) : WordBoundary;
     });
 
-    /// <summary>Gives the gap before each character of the normalized text its highest pattern value.</summary>
+    /// <summary>
+    /// Scores each gap between the letters of a text for hyphenation, with the highest digit that any matching
+    /// hyphenation pattern gives that gap.
+    /// </summary>
     void ScoreGaps(string text, string normalized, Span<byte> gaps)
     {
         var lookup = patterns.GetAlternateLookup<ReadOnlySpan<char>>();

@@ -20,7 +20,7 @@ sealed class Language(
     public CultureInfo Culture => culture;
     public Hyphenation Hyphenation => hyphenation;
 
-    /// <summary>The language's string table: the variants of each text by its key.</summary>
+    /// <summary>The language's string table: the alternative wordings of each text by its key.</summary>
     public IReadOnlyDictionary<string, string[]> Texts => texts;
 
     /// <summary>Loads a language from its content folder. Safe to call on a worker thread.</summary>
@@ -60,7 +60,9 @@ sealed class Language(
         }
     }
 
-    /// <summary>Splits a text into its variants at the semicolons. Dialogue lines are never split.</summary>
+    /// <summary>
+    /// Splits a translated text into its alternative wordings at the semicolons. Dialogue lines are never split.
+    /// </summary>
     static string[] ParseVariants(string key, string text)
     {
         if (text == "EMPTY") return [""];

@@ -3,15 +3,16 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// An asset that declares situation tags which are neither the name of an asset, nor a genre, nor one of the fixed
-/// <see cref="LocaLutTags"/>. Text tables may use only these four sorts of tag.
+/// An asset that declares extra tags for choosing a localized text that fits a game situation. Any other such tag must
+/// be the name of an asset, a book genre or one of the fixed <see cref="LocaLutTags"/>.
 /// </summary>
 public sealed class DeclaredLocaTags : Asset
 {
     public string[] tags = [];
 
     /// <summary>
-    /// Throws a <see cref="ContentError"/>, with the nearest known spelling, unless a name is a known situation tag.
+    /// Checks a tag by which content chooses a localized text for a game situation. Throws a
+    /// <see cref="ContentError"/>, with the nearest known spelling, if the tag is unknown.
     /// </summary>
     public static void Check(string tag, IReadOnlyDictionary<string, Asset> assets)
     {

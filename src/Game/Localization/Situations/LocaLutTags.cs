@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>The fixed situation tags for grammar and outcomes, as opposed to tags named after assets.</summary>
+/// <summary>
+/// The built-in tags for choosing a localized text that fits a game situation, such as a failed sale, a book
+/// recommendation or a sentence that joins two phrases with "but".
+/// </summary>
 public enum LocaLutTags
 {
     Combiner_None, Combiner_And_One, Combiner_And_Two, Combiner_But_Two, Combiner_And_Three, Combiner_But_Three,

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A tag that names one fact of a situation for choosing a text, such as a genre or an outcome.</summary>
+/// <summary>
+/// A tag for choosing a localized text. It names one fact of a game situation, such as a book's genre or a failed sale.
+/// </summary>
 public readonly record struct LocaTag(string Name) : ICrossValidatable
 {
     public static implicit operator LocaTag(string name) => new(name);
@@ -10,9 +12,14 @@ public readonly record struct LocaTag(string Name) : ICrossValidatable
     void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets) => DeclaredLocaTags.Check(Name, assets);
 }
 
-/// <summary>An entry of a situation tag table: a text key and the tags that a request needs to match it.</summary>
+/// <summary>
+/// An entry of a table that chooses localized texts by tags: a text key, and the tags that a game situation must have
+/// for that text to be chosen.
+/// </summary>
 public readonly record struct LocaTagLUT(LocalizedString Key, LocaTag[] Tags)
 {
-    /// <summary>Returns whether this table entry has every tag of a request.</summary>
+    /// <summary>
+    /// Returns whether this entry of a text selection table has every tag that describes a game situation.
+    /// </summary>
     public bool Contains(LocaTagRequest situation) => situation.Tags.All(Tags.Contains);
 }

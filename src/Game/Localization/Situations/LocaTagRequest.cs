@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A set of tags that describes a situation, used to find the text key that matches it best:
+/// A set of tags that describes a game situation, used to find the localized text that fits it best:
 /// <c>new LocaTagRequest().Add(Recomm_Prompt).Add(visitor).GetMatch()</c>.
 /// </summary>
 public sealed class LocaTagRequest
@@ -27,9 +27,13 @@ public sealed class LocaTagRequest
         return this;
     }
 
-    /// <summary>Returns the text that best matches the situation's tags, or the key "Empty" if none does.</summary>
+    /// <summary>
+    /// Returns the localized text whose tags best match this game situation, or the key "Empty" if none does.
+    /// </summary>
     public LocalizedString GetMatch() => TryGetMatch(out var match) ? match.Key : "Empty";
 
-    /// <summary>Finds the tag table entry that best matches the situation's tags.</summary>
+    /// <summary>
+    /// Finds the key and tags of the localized text that best matches the tags of this game situation.
+    /// </summary>
     public bool TryGetMatch(out LocaTagLUT match) => LocaTags.TryGetMatch(this, out match);
 }

@@ -3,8 +3,9 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// An asset that maps situation tags to text keys. An entry matches a request that has all its tags and the table's
-/// base tags. The match with the most tags wins, then the one with the higher priority, then the first.
+/// An asset with a table that chooses localized texts by the tags of a game situation. An entry matches if the
+/// situation has all its tags and the table's base tags. The match with the most tags wins, then the one with the
+/// higher priority, then the first.
 /// </summary>
 public sealed class LocaTags : Asset, IContentAtom
 {
@@ -17,7 +18,10 @@ public sealed class LocaTags : Asset, IContentAtom
 
     public bool IsAvailable => conditional.Evaluate();
 
-    /// <summary>Finds the best match for a situation in all available tag tables. Missing texts are skipped.</summary>
+    /// <summary>
+    /// Searches all available text selection tables for the localized text whose tags best match a game situation.
+    /// Texts that the current language lacks are skipped.
+    /// </summary>
     public static bool TryGetMatch(LocaTagRequest situation, out LocaTagLUT match)
     {
         match = default;

@@ -1,12 +1,14 @@
 namespace Game;
 
-/// <summary>An immutable text key together with the replacement pairs that fill its tokens.</summary>
+/// <summary>An immutable localization key together with the values that fill its text's placeholders.</summary>
 public sealed class LocalizedSentence(LocalizedString source, params BaseReplacementPair[] replacementPairs)
     : LocalizedText
 {
     public override string Name => source.key;
 
-    /// <summary>Returns a random variant of the text in the current language, with all tokens filled in.</summary>
+    /// <summary>
+    /// Returns one of the localized text's alternative wordings at random, with all placeholders filled in.
+    /// </summary>
     public string Get() => source.GetModifiedProperty(replacementPairs);
 
     public override string GetVariant(int index) => replacementPairs.ApplyTo(source.GetVariant(index));

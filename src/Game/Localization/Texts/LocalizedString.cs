@@ -4,13 +4,17 @@ namespace Game;
 
 /// <summary>
 /// A reference by key to a text of the current language; content writes it as a bare string. A key may have several
-/// variants. The shared tokens (genre colours, the dog's name) are filled in, and a missing text gives its key in red.
+/// alternative wordings. Global placeholders (genre colours, the dog's name) are filled in, and a missing text gives
+/// its key in red.
 /// </summary>
 public sealed class LocalizedString : LocalizedText
 {
     public string key = "";
 
-    /// <summary>The replacement pairs of the shared tokens, which every text may use.</summary>
+    /// <summary>
+    /// The global placeholders that every localized text may use, with their values: the genre colours and the dog's
+    /// name.
+    /// </summary>
     static readonly BaseReplacementPair[] baseReplacementStack =
     [
         .. GenreUtility.All.Select(CreateColourPair),
@@ -24,7 +28,9 @@ public sealed class LocalizedString : LocalizedText
     /// <summary>Whether the current language has a text for the key itself. Key overrides are not consulted.</summary>
     public bool Exists => LocalizationManager.HasKey(key);
 
-    /// <summary>The number of variants of the text in the current language; 1 for a missing key.</summary>
+    /// <summary>
+    /// The number of alternative wordings that the text has in the current language; 1 for a missing key.
+    /// </summary>
     public int Entries => Math.Max(1, GetBaseStrings().Length);
 
     string MissingKeyMarker => $"<color=red><{key}></color>";
@@ -34,28 +40,42 @@ public sealed class LocalizedString : LocalizedText
     /// <summary>Removes the capitalization marks ("^") from a text. Rich text tags stay.</summary>
     public static string RemoveTags(string text) => text.Replace("^", "");
 
-    /// <summary>Returns a random variant of the text, with the shared tokens filled in.</summary>
+    /// <summary>
+    /// Returns a random wording of the localized text, with global placeholders such as "$DogName" filled in.
+    /// </summary>
     public string GetProperty() => GetVariant(Rng.Int(0, int.MaxValue));
 
-    /// <summary>Returns the first variant of the text, with the shared tokens filled in.</summary>
+    /// <summary>
+    /// Returns the first wording of the localized text, with global placeholders such as "$DogName" filled in.
+    /// </summary>
     public string GetFirst() => GetVariant(0);
 
-    /// <summary>Returns a random variant of the text without its capitalization marks.</summary>
+    /// <summary>
+    /// Returns one of the localized text's alternative wordings at random, without capitalization marks ("^").
+    /// </summary>
     public string GetPropertyClean() => RemoveTags(GetProperty());
 
-    /// <summary>Returns the first variant of the text without its capitalization marks.</summary>
+    /// <summary>
+    /// Returns the first of the localized text's alternative wordings, without capitalization marks ("^").
+    /// </summary>
     public string GetFirstClean() => RemoveTags(GetFirst());
 
-    /// <summary>Returns a random variant of the text with the shared tokens and then the given pairs applied.</summary>
+    /// <summary>
+    /// Returns one of the localized text's alternative wordings at random, with the global placeholders and then the
+    /// given ones filled in.
+    /// </summary>
     public string GetModifiedProperty(params ReadOnlySpan<BaseReplacementPair> pairs) => pairs.ApplyTo(GetProperty());
 
     /// <summary>
-    /// Returns all variants of the text with the shared tokens filled in, or just the missing-key marker.
+    /// Returns all alternative wordings of the localized text with the global placeholders filled in. A missing text
+    /// gives only its key in red.
     /// </summary>
     public string[] GetColonSeparatedStrings() =>
         GetBaseStrings() is { Length: > 0 } variants ? Array.ConvertAll(variants, ParseProperty) : [MissingKeyMarker];
 
-    /// <summary>Returns all variants of the text as written, with no token filled in; none for a missing key.</summary>
+    /// <summary>
+    /// Returns all alternative wordings of the localized text with no placeholder filled in; none for a missing key.
+    /// </summary>
     public string[] GetBaseStrings() => LocalizationManager.TryGetValue(key, out var variants) ? variants : [];
 
     public override string GetVariant(int index) => GetBaseStrings() is { Length: > 0 } variants

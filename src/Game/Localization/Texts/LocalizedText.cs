@@ -9,32 +9,39 @@ namespace Game;
 public abstract class LocalizedText : Text
 {
     /// <summary>
-    /// Returns one variant of the text with its tokens filled in and its capitalization marks ("^") kept. The index
-    /// wraps around. A missing key gives the key in red.
+    /// Returns one of the localized text's alternative wordings, with its placeholders filled in and its capitalization
+    /// marks ("^") kept. The index wraps around. A missing key gives the key in red.
     /// </summary>
     public abstract string GetVariant(int index);
 
-    /// <summary>Returns a new text that also applies the given replacement pairs, in order, after its own.</summary>
+    /// <summary>
+    /// Returns a copy of the localized text that also fills in the given placeholders, in order, after its own.
+    /// </summary>
     public abstract LocalizedSentence With(params ReadOnlySpan<BaseReplacementPair> pairs);
 
-    /// <summary>Returns a new text in which a token stands for another text.</summary>
+    /// <summary>Returns a copy of the localized text in which a placeholder stands for another text.</summary>
     public LocalizedSentence With(string token, Text value) => With(new TextReplacementPair(token, value));
 
     /// <summary>
-    /// Returns a new text in which a token stands for a number, written as the current language does.
+    /// Returns a copy of the localized text in which a placeholder stands for a number, written as the current language
+    /// does.
     /// </summary>
     public LocalizedSentence With(string token, int value) => With(token, Text.Number(value));
 
     /// <summary>
-    /// Returns a new text in which a token stands for a game date, written out in the current language.
+    /// Returns a copy of the localized text in which a placeholder stands for a game date, written out in the current
+    /// language.
     /// </summary>
     public LocalizedSentence With(string token, Date value) => With(token, Text.Date(value));
 
-    /// <summary>Returns a new text in which a token stands for the rich text that a function returns.</summary>
+    /// <summary>
+    /// Returns a copy of the localized text in which a placeholder stands for the rich text that a function returns.
+    /// </summary>
     public LocalizedSentence With(string token, Func<string> value) => With(new DynamicReplacementPair(token, value));
 
     /// <summary>
-    /// Returns the text for a label, without capitalization marks. It is empty until a language is loaded.
+    /// Returns the localized string that a UI label shows, without capitalization marks ("^"). It is empty until a
+    /// language is loaded.
     /// </summary>
     public sealed override string Resolve(int variant) =>
         LocalizationManager.IsSetup ? LocalizedString.RemoveTags(GetVariant(variant)) : "";

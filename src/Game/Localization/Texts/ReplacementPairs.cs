@@ -10,10 +10,12 @@ public abstract class BaseReplacementPair(string key)
 {
     public const string AUTHOR = "$Author", TITLE = "$Title", GENRE = "$Genre", WEATHER = "$Weather";
 
-    /// <summary>The token that this pair replaces, such as "$Author".</summary>
+    /// <summary>The placeholder that this substitution replaces in a text, such as "$Author".</summary>
     public string Key => key;
 
-    /// <summary>Returns a text with every occurrence of the token replaced, ignoring case.</summary>
+    /// <summary>
+    /// Returns a text in which this placeholder, matched ignoring case, is replaced by its value everywhere.
+    /// </summary>
     public string ApplyTo(string text)
     {
         int index = text.IndexOf(key, StringComparison.OrdinalIgnoreCase);
@@ -31,26 +33,29 @@ public abstract class BaseReplacementPair(string key)
     }
 
     /// <summary>
-    /// Returns the token's value. Called once for each text that contains the token, and for no other.
+    /// Returns the string that replaces the placeholder. Called once for each text that contains the placeholder, and
+    /// for no other.
     /// </summary>
     protected abstract string GetValue();
 }
 
-/// <summary>A replacement pair whose value is a fixed string, which does not follow the language.</summary>
+/// <summary>A substitution that replaces a placeholder in a text with a fixed string, whatever the language.</summary>
 public sealed class StaticReplacementPair(string key, string value) : BaseReplacementPair(key)
 {
     protected override string GetValue() => value;
 }
 
-/// <summary>A replacement pair that calls a function for its value each time it replaces its token.</summary>
+/// <summary>
+/// A substitution that replaces a placeholder in a text with a function's result, computed at each use.
+/// </summary>
 public sealed class DynamicReplacementPair(string key, Func<string> value) : BaseReplacementPair(key)
 {
     protected override string GetValue() => value();
 }
 
 /// <summary>
-/// A replacement pair whose value is a <see cref="Text"/>, resolved at each use. The pair picks the value's variant
-/// once, so the wording stays when a label is refreshed.
+/// A substitution that replaces a placeholder with a <see cref="Text"/>, resolved at each use. It picks one of that
+/// text's alternative wordings once, so the wording stays when a label is refreshed.
 /// </summary>
 sealed class TextReplacementPair(string key, Text value) : BaseReplacementPair(key)
 {
@@ -61,10 +66,10 @@ sealed class TextReplacementPair(string key, Text value) : BaseReplacementPair(k
         value is LocalizedText localized ? localized.GetVariant(variant) : value.Resolve(variant);
 }
 
-/// <summary>Applies a list of replacement pairs to a text.</summary>
+/// <summary>An extension method that applies a list of placeholder substitutions to a text.</summary>
 public static class ReplacementPairExtensions
 {
-    /// <summary>Applies replacement pairs to a text in order, each to the result of the one before.</summary>
+    /// <summary>Applies placeholder substitutions to a text in order, each to the result of the one before.</summary>
     public static string ApplyTo(this ReadOnlySpan<BaseReplacementPair> pairs, string text)
     {
         foreach (var pair in pairs) text = pair.ApplyTo(text);

@@ -8,7 +8,9 @@ public sealed class CameraMasker : Component
     /// <summary>The box whose visibility is tested, in the object's local space.</summary>
     public required Bounds bounds;
 
-    /// <summary>Raised with true when the box enters the main camera's view, and with false when it leaves.</summary>
+    /// <summary>
+    /// Raised with true when the watched bounding box enters the main camera's view, and with false when it leaves.
+    /// </summary>
     public event Action<bool>? onVisibilityChanged;
 
     public bool isVisible { get; private set; }

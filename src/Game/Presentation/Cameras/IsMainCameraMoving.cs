@@ -7,7 +7,10 @@ public sealed class IsMainCameraMoving : Condition
 {
     public float motionThreshold = 1;
 
-    /// <summary>Whether the camera's motion threshold is in metres a second instead of metres a frame.</summary>
+    /// <summary>
+    /// Whether the speed above which the main camera counts as moving is given in metres a second instead of metres a
+    /// frame.
+    /// </summary>
     public bool scaleWithUnscaledDeltaTime = true;
 
     protected override IEnumerable<IUpdatable> Sources =>

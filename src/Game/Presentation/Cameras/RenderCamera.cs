@@ -6,7 +6,9 @@ namespace Game;
 /// <summary>Disables the camera on its object or a descendant, and has it render one image after a delay.</summary>
 public sealed class RenderCamera : Component
 {
-    /// <summary>The scaled seconds before the one image is rendered, so that the scene can settle.</summary>
+    /// <summary>
+    /// The delay in scaled seconds before the camera renders its single still image, so that the scene can settle.
+    /// </summary>
     public float delay = 0.2f;
 
     /// <summary>Renders one image with the camera immediately.</summary>

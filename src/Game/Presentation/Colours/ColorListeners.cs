@@ -3,20 +3,26 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Base class of components that apply the colour of a shared colour slot to their object: once when they are
-/// enabled, and again whenever the slot changes.
+/// Base class of components that apply a shared, named colour, such as that of the shop's walls, to their object: once
+/// when they are enabled, and again whenever the colour changes.
 /// </summary>
 public abstract class BaseColorListener : Component
 {
     public required SlotReference _slotReference;
 
-    /// <summary>A shift of hue, saturation and value that is added to the slot's colour before it is applied.</summary>
+    /// <summary>
+    /// A shift of hue, saturation and value that is added to a shared colour before this component applies it.
+    /// </summary>
     public HSLOffset adjust = new();
 
-    /// <summary>Returns the current colour of the listener's slot, with the listener's HSV offset applied.</summary>
+    /// <summary>
+    /// Returns the shared, named colour that this component follows, with the component's HSV offset applied.
+    /// </summary>
     public Colour GetColor() => adjust.Adjust(ColorManager.GetColor(_slotReference));
 
-    /// <summary>Applies the current colour of the listener's slot to the listener's object.</summary>
+    /// <summary>
+    /// Recolours this component's object with the current value of the shared, named colour that it follows.
+    /// </summary>
     public void ApplyCurrent() => ApplyColor(GetColor());
 
     protected abstract void ApplyColor(Colour colour);
@@ -30,13 +36,15 @@ public abstract class BaseColorListener : Component
     protected override void OnDisabled() => ColorManager.UnSubscribe(_slotReference, ApplyCurrent);
 }
 
-/// <summary>Keeps the base colour of the painterly component on its object equal to a shared colour slot.</summary>
+/// <summary>
+/// A component that keeps its 3D object's base colour equal to a shared, named colour, such as the wall colour.
+/// </summary>
 public sealed class ColorListener : BaseColorListener
 {
     protected override void ApplyColor(Colour colour) => Object.Get<PainterlyObject>()?.baseColor.color = colour;
 }
 
-/// <summary>Keeps the sprite on its object in the colour of a shared slot, without changing its alpha.</summary>
+/// <summary>Keeps the sprite on its object in a shared, named colour, without changing the sprite's alpha.</summary>
 public sealed class SpriteColorListener : BaseColorListener
 {
     protected override void ApplyColor(Colour colour)

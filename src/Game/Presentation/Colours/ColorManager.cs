@@ -4,12 +4,12 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Manages the shared colour slots, such as the colour of the shop's walls. Each slot has a default colour that the
-/// season or a placed item can override. A change recolours the slot's paints at once and notifies listeners.
+/// Manages the shared, named colours ("colour slots"), such as the colour of the shop's walls. Each has a default that
+/// the season or a placed item can override. A change recolours the 3D models at once and notifies listeners.
 /// </summary>
 public sealed class ColorManager : Asset
 {
-    /// <summary>The content address of the colour manager's asset.</summary>
+    /// <summary>The name by which the asset that manages the game's shared colours is found in the content.</summary>
     public const string PATH = "ColorManager";
 
     const float SameColourDistanceSquared = 9.9999994e-11f;
@@ -19,16 +19,23 @@ public sealed class ColorManager : Asset
     public Dictionary<SlotReference, ColorPair> colorPairDictionary = [];
     public ColorOverYear[] _colorsOverYear = [];
 
-    /// <summary>Raised with the name of a colour slot whenever that slot's colour is set or reset.</summary>
+    /// <summary>
+    /// Raised with the name of a shared colour, such as the wall colour, whenever that colour is set or reset.
+    /// </summary>
     public static event Action<string>? onColorChanged;
 
-    /// <summary>Raised with a colour slot whenever its colour is set or reset, after the event by name.</summary>
+    /// <summary>
+    /// Raised with the asset that identifies a shared colour whenever that colour is set or reset, after the event that
+    /// passes its name.
+    /// </summary>
     public static event Action<SlotReference>? onColorChangedSlot;
 
     /// <summary>The loaded colour manager, or null until its start-up step has run.</summary>
     public static ColorManager? instance { get; private set; }
 
-    /// <summary>The start-up step that loads the colour slots and makes the seasonal ones follow the date.</summary>
+    /// <summary>
+    /// The start-up step that loads the game's shared, named colours and makes the seasonal ones follow the date.
+    /// </summary>
     public static void InitAsync()
     {
         instance = CMSManager.Get<ColorManager>(PATH);
@@ -38,10 +45,12 @@ public sealed class ColorManager : Asset
         UpdateYearColors(Date.Today.TotalDays);
     }
 
-    /// <summary>Returns the current colour of a colour slot, or magenta for an unknown slot.</summary>
+    /// <summary>
+    /// Returns the current value of a shared colour, such as the wall colour, or magenta if it is unknown.
+    /// </summary>
     public static Colour GetColor(SlotReference? id) => FindPair(id)?.color ?? Colour.Magenta;
 
-    /// <summary>Overrides the colour of a colour slot, or restores the slot's default if the colour is null.</summary>
+    /// <summary>Overrides a shared colour, such as the wall colour, or restores its default when given null.</summary>
     public static void SetColor(SlotReference? id, Colour? colour)
     {
         if (id is null) return;
@@ -50,7 +59,10 @@ public sealed class ColorManager : Asset
         else Log.Message($"{id} is not a key in this color dictionary");
     }
 
-    /// <summary>Restores a colour slot's default, but only if its override still equals the given colour.</summary>
+    /// <summary>
+    /// Restores the default of a shared colour, such as the wall colour, but only if it is still overridden with the
+    /// given colour.
+    /// </summary>
     public static void RemoveColor(SlotReference? id, Colour colour)
     {
         if (FindPair(id) is { overrideColor: { } current } pair && IsSame(current, colour))
@@ -58,8 +70,8 @@ public sealed class ColorManager : Asset
     }
 
     /// <summary>
-    /// Subscribes a callback to one colour slot. The callback runs whenever the slot is set, even to the same colour.
-    /// Subscribing the same callback again has no effect.
+    /// Subscribes a callback to one shared colour, such as the wall colour. The callback runs whenever that colour is
+    /// set, even to the same value. Subscribing the same callback again has no effect.
     /// </summary>
     public static void Subscribe(SlotReference id, Action callback) =>
         slotCallbacks[id] = slotCallbacks.GetValueOrDefault(id) - callback + callback;
@@ -67,7 +79,9 @@ public sealed class ColorManager : Asset
     public static void UnSubscribe(SlotReference id, Action callback) =>
         slotCallbacks[id] = slotCallbacks.GetValueOrDefault(id) - callback;
 
-    /// <summary>Sets every seasonal colour slot to its colour for a day, replacing any other override.</summary>
+    /// <summary>
+    /// Sets every shared colour that changes with the seasons to its value for a day, replacing any other override.
+    /// </summary>
     public static void UpdateYearColors(int totalDays)
     {
         foreach (var seasonal in instance!._colorsOverYear)
@@ -77,7 +91,9 @@ public sealed class ColorManager : Asset
     /// <summary>Returns whether two colours are equal within a rounding tolerance.</summary>
     public static bool IsSame(Colour a, Colour b) => (a - b).AsVector.LengthSquared() < SameColourDistanceSquared;
 
-    /// <summary>Finds a colour slot by its name, ignoring case.</summary>
+    /// <summary>
+    /// Finds the asset that identifies a shared colour, such as the wall colour, by its name, ignoring case.
+    /// </summary>
     public bool TryGetSlot(string slotName, [NotNullWhen(true)] out SlotReference? slot)
     {
         slot = colorPairDictionary.Keys
@@ -85,7 +101,10 @@ public sealed class ColorManager : Asset
         return slot is not null;
     }
 
-    /// <summary>Gets the current colour of a colour slot. For an unknown slot, returns false and magenta.</summary>
+    /// <summary>
+    /// Gets the current value of a shared colour, such as the wall colour. For an unknown one, returns false and
+    /// magenta.
+    /// </summary>
     public bool TryGetColorLocal(SlotReference id, out Colour colour)
     {
         var pair = colorPairDictionary.GetValueOrDefault(id);

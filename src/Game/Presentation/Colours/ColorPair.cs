@@ -2,21 +2,31 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The default and override colours of one colour slot, and the model paints that follow the slot.</summary>
+/// <summary>
+/// The default and the override of one shared colour, such as the wall colour, and the entries of the 3D models'
+/// palette that follow it.
+/// </summary>
 public sealed class ColorPair : IValidatable
 {
-    /// <summary>The default colour of the slot, or null to use the colour of the slot's first paint.</summary>
+    /// <summary>
+    /// The default value of a shared colour, or null to take it from the first model palette entry that it controls.
+    /// </summary>
     public Colour? _color;
 
-    /// <summary>The names of the paints in the mood table that take on the colour slot's colour.</summary>
+    /// <summary>The names of the entries in the 3D models' colour palette that take on this shared colour.</summary>
     public string[] paints = [];
 
-    /// <summary>The current colour of the slot: its override if there is one, and otherwise its default.</summary>
+    /// <summary>
+    /// The current value of a shared colour: its override if there is one, and otherwise its default.
+    /// </summary>
     public Colour color => overrideColor ?? _color ?? GetFirstPaintColour();
 
     internal Colour? overrideColor { get; private set; }
 
-    /// <summary>Sets a colour slot's override, or clears it with null, and recolours the slot's paints.</summary>
+    /// <summary>
+    /// Overrides a shared colour, or clears the override with null, and updates the entries of the 3D models' palette
+    /// that follow it.
+    /// </summary>
     internal void Override(Colour? colour)
     {
         overrideColor = colour;

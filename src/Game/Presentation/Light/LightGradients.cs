@@ -4,18 +4,22 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// An asset that defines the lighting and precipitation of one day. It names the sections of the mood table that apply,
-/// and at which times from 0 (morning) to 1 (night); the colours themselves are in that table.
+/// An asset that defines the lighting and precipitation of one day. It names the lighting presets that apply, and at
+/// which times from 0 (morning) to 1 (night); the colours themselves are in <c>moods.txt</c>.
 /// </summary>
 public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValidatable, IDestroyable
 {
-    /// <summary>The condition under which this lighting can be picked for a day.</summary>
+    /// <summary>The condition under which this lighting and weather setup can be picked for a day.</summary>
     public Conditional conditional = (Condition)true;
 
-    /// <summary>The relative probability with which this lighting is picked among the available ones.</summary>
+    /// <summary>
+    /// The weight of this lighting and weather setup in the daily random pick among the available ones.
+    /// </summary>
     public DynamicFloat weight = 1;
 
-    /// <summary>The mood tags that apply all day, in addition to those of the season and the time of day.</summary>
+    /// <summary>
+    /// The tags of the lighting presets that apply all day, in addition to those of the season and the time of day.
+    /// </summary>
     public required string[] moods;
 
     /// <summary>The tile of rain, snow, leaves or mist that is laid over the scene, or null for clear air.</summary>
@@ -29,7 +33,9 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
     /// <summary>The audio mixer parameters that follow the time of day.</summary>
     public MixerFalloffPair[] _mixerFalloffPairs = [];
 
-    /// <summary>The keyframes of the day's lighting: a mood tag for each time of day from 0 to 1.</summary>
+    /// <summary>
+    /// The keyframes of the day's lighting: a lighting preset's tag, such as "dusk", by time of day from 0 to 1.
+    /// </summary>
     public Dictionary<float, string> times = new()
     {
         [0] = "morning",
@@ -53,7 +59,9 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
 
     bool IDestroyable.IsDestroyed => false;
 
-    /// <summary>Picks today's lighting among the available assets by weighted chance, seeded by the date.</summary>
+    /// <summary>
+    /// Picks today's lighting and weather setup among the available ones by weighted chance, seeded by the date.
+    /// </summary>
     public static bool TryQueryThis([NotNullWhen(true)] out LightGradients? gradients) =>
         CMSManager.TryGetWeightedAtomBySeed(
             static candidate => candidate.IsAvailable,
@@ -62,8 +70,8 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
             out gradients);
 
     /// <summary>
-    /// Builds the mood for a time-of-day tag and further tags in today's season. In the last days of a season the mood
-    /// blends towards the next season.
+    /// Builds the lighting values and colours for today's season, a time-of-day tag such as "dusk" and further tags. In
+    /// the last days of a season they blend towards the next season.
     /// </summary>
     public static Mood MixMood(string timeTag, params string[] otherTags)
     {
@@ -76,7 +84,9 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
 
     public int GetWeight() => (int)MathF.Round(weight.currentValue);
 
-    /// <summary>Applies the lighting, precipitation and mixer parameters of a time of day from 0 to 1.</summary>
+    /// <summary>
+    /// Applies the scene lighting, precipitation and audio mixer parameters for a time of day from 0 to 1.
+    /// </summary>
     public void Apply(float perc)
     {
         currentPosition = perc;
@@ -92,7 +102,9 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
         foreach (var pair in _mixerFalloffPairs) pair.Apply(perc);
     }
 
-    /// <summary>Tweens the lighting linearly from the time of day that was applied last to another one.</summary>
+    /// <summary>
+    /// Tweens the scene's lighting linearly from the time of day that was applied last to another time of day.
+    /// </summary>
     /// <param name="duration">In scaled seconds.</param>
     public Tween ApplySmooth(float to, float duration)
     {
@@ -100,7 +112,9 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
         return Tween.Run(this, duration, t => Apply(float.Lerp(from, to, t)), Easing.Linear, usesScaledTime: true);
     }
 
-    /// <summary>Returns the blended mood at a time of day from 0 to 1, without applying it. Allocates.</summary>
+    /// <summary>
+    /// Returns the blended lighting values and colours at a time of day from 0 to 1, without applying them. Allocates.
+    /// </summary>
     public Mood GetMoodAt(float perc)
     {
         var (from, to, blend) = FindKeyframes(perc);
@@ -117,7 +131,7 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
         }
     }
 
-    /// <summary>Returns the moods of the keyframes around a time of day, and the blend between them.</summary>
+    /// <summary>Returns the two lighting keyframes around a time of day, and the blend factor between them.</summary>
     (Mood From, Mood To, float Blend) FindKeyframes(float time)
     {
         if (keyframesDay != Date.Today.TotalDays)

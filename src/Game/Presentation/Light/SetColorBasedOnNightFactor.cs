@@ -5,7 +5,9 @@ namespace Game;
 /// <summary>Sets the base colour of the <see cref="PainterlyObject"/> on its object by how dark the night is.</summary>
 public sealed class SetColorBasedOnNightFactor : Component
 {
-    /// <summary>The base colour for each night factor, from 0 by day to 1 at night.</summary>
+    /// <summary>
+    /// The gradient that gives the object's base colour by how dark it is, from 0 by day to 1 at night.
+    /// </summary>
     public required Gradient _gradient;
 
     protected override void OnEnabled()

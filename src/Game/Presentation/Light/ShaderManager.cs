@@ -91,14 +91,16 @@ public static class ShaderManager
         set => values.Set("_WindSpeed", value);
     }
 
-    /// <summary>The current mood's factor on the number of weather particles.</summary>
+    /// <summary>
+    /// The factor on the number of weather particles, such as raindrops, that the current lighting preset sets.
+    /// </summary>
     public static float WeatherDensity
     {
         get => values.GetFloat("_WeatherDensity");
         set => values.Set("_WeatherDensity", value);
     }
 
-    /// <summary>The current mood's factor on the falling speed of weather particles.</summary>
+    /// <summary>The factor on the falling speed of weather particles that the current lighting preset sets.</summary>
     public static float WeatherSpeed
     {
         get => values.GetFloat("_WeatherSpeed");
@@ -175,7 +177,8 @@ public static class ShaderManager
     public static void SetShadingLUT(Texture ramp) => values.Set("_ShadingLUT", ramp);
 
     /// <summary>
-    /// Applies a blend, from 0 to 1, of two moods to the shaders, and updates the UI tint, wind and night factor.
+    /// Sends a blend, from 0 to 1, of two lighting presets to the shaders, and updates the UI tint, wind and night
+    /// factor.
     /// </summary>
     public static void ApplyMoodBlend(Mood from, Mood to, float blend)
     {

@@ -4,14 +4,14 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The game's own verbs for model recipes: "books" fills a shelf with instanced books, and "mark" extrudes the icon of
-/// a genre.
+/// The game's own commands for the text files that describe 3D models: "books" fills a shelf with instanced books, and
+/// "mark" extrudes the icon of a book genre.
 /// </summary>
 public static class BookVerbs
 {
     /// <summary>
-    /// The key under which a model lists its book instances. The shader data of a book are its paint index, its genre,
-    /// a random number from 0 to 1, and the index of its title.
+    /// The key under which a 3D model lists its instanced books. The shader data of a book are its palette colour
+    /// index, its genre, a random number from 0 to 1, and the index of its title.
     /// </summary>
     public const string InstanceKind = "book";
 
@@ -20,7 +20,10 @@ public static class BookVerbs
     const int TitleStride = 5;                  // coprime with the title count, so that every title gets its turn
     const float Spacing = 0.003f;               // metres between neighbouring books
 
-    /// <summary>Registers the book verbs with a set of model recipes. Call before loading any recipe file.</summary>
+    /// <summary>
+    /// Registers the "books" and "mark" commands with the parser of 3D model description files. Call before loading any
+    /// such file.
+    /// </summary>
     public static void AddTo(ModelRecipes recipes, MoodTable moods)
     {
         recipes.Verbs["books"] = new("PAINT width [height depth]", (builder, line) => FillShelf(builder, line, moods))
@@ -34,10 +37,13 @@ public static class BookVerbs
         };
     }
 
-    /// <summary>Returns the book genre that has the same name as a paint.</summary>
+    /// <summary>Returns the book genre that has the same name as an entry of the 3D models' colour palette.</summary>
     static Genre GetGenre(int paint, MoodTable moods) => Enum.Parse<Genre>(moods.Paints[paint], ignoreCase: true);
 
-    /// <summary>Returns an error message if one of the paints is not named after a genre, and otherwise null.</summary>
+    /// <summary>
+    /// Returns an error message if one of the given palette colours is not named after a book genre, and otherwise
+    /// null.
+    /// </summary>
     static string? ValidateGenres(int[] paints, MoodTable moods)
     {
         string[] genres = [.. moods.Paints.Where(paint => Enum.TryParse<Genre>(paint, ignoreCase: true, out _))];
@@ -53,8 +59,8 @@ public static class BookVerbs
     }
 
     /// <summary>
-    /// Fills a shelf from left to right with book instances of random size and genre. Now and then a book leans on its
-    /// left neighbour and is followed by a gap.
+    /// Fills a 3D model's shelf from left to right with instanced books of random size and genre. Now and then a book
+    /// leans on its left neighbour and is followed by a gap.
     /// </summary>
     static void FillShelf(ModelBuilder builder, Clause line, MoodTable moods)
     {

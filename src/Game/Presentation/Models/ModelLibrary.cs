@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The game's model library: its model recipes, animation clips and mood table. Each is loaded from the content folder
-/// on first use, and can be used on any thread.
+/// The game's library of 3D model descriptions, animation clips and lighting presets. Each is loaded from the content
+/// folder on first use, and can be used on any thread.
 /// </summary>
 public static class ModelLibrary
 {
@@ -16,10 +16,16 @@ public static class ModelLibrary
     public static ClipLibrary Clips => clips.Value;
     public static ModelRecipes Recipes => recipes.Value;
 
-    /// <summary>Loads all recipes, clips and moods on a worker thread, so that mistakes show at start-up.</summary>
+    /// <summary>
+    /// Loads all 3D model descriptions, animation clips and lighting presets on a worker thread, so that mistakes show
+    /// at start-up.
+    /// </summary>
     public static Task LoadAsync() => Task.Run(static () => Recipes);
 
-    /// <summary>Parses and validates model recipe files against the game's paints, clips, texts and verbs.</summary>
+    /// <summary>
+    /// Parses the text files that describe 3D models, and validates them against the game's palette colours, animation
+    /// clips, text keys and modelling commands.
+    /// </summary>
     public static ModelRecipes LoadRecipes(IEnumerable<(string File, string Text)> files)
     {
         var loaded = new ModelRecipes(Moods, Clips) { TextKeys = Language.LoadTexts("texts/en").Keys };

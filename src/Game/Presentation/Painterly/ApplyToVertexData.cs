@@ -4,8 +4,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// An applier that bakes the base colour and outline of a <see cref="PainterlyObject"/> into vertex colours, on a copy
-/// of each mesh, so that differently coloured scenery can be batched. All other attributes and modifiers are ignored.
+/// A way to apply per-object shader overrides that bakes the base colour and outline into vertex colours, on a copy of
+/// each mesh, so that differently coloured scenery can be batched. All other overrides are ignored.
 /// </summary>
 public sealed class ApplyToVertexData : IPainterlyApplier
 {

@@ -21,15 +21,17 @@ public abstract class BasePainterlyObject : Component
     Renderer[] _myRenderers = [];
     bool _dirty;
 
-    /// <summary>The strategy that writes the object's shader values; a property block by default.</summary>
+    /// <summary>
+    /// The strategy that passes the object's shader uniform overrides to its renderers; a property block by default.
+    /// </summary>
     public IPainterlyApplier Applier { get; init; } = new PropertyBlock();
 
-    /// <summary>The object's shader attributes, in the order in which they are written.</summary>
+    /// <summary>The object's overrides of shader uniforms, in the order in which they are written.</summary>
     protected abstract BasePainterlyAttribute[] Attributes { get; }
 
     public IReadOnlyList<Renderer> GetRenderers() => _myRenderers;
 
-    /// <summary>Marks the object's shader values as dirty, to be written in the next late update.</summary>
+    /// <summary>Marks the object's shader uniform overrides as dirty, to be written in the next late update.</summary>
     public void MarkForUpdate() => _dirty = true;
 
     public void RegisterModifier(IPainterlyModifier modifier)
@@ -45,7 +47,10 @@ public abstract class BasePainterlyObject : Component
         if (_painterlyModifiers.Remove(modifier)) MarkForUpdate();
     }
 
-    /// <summary>Writes the object's active shader attributes, then its modifiers, to its renderers.</summary>
+    /// <summary>
+    /// Writes the object's active shader uniform overrides to its renderers, followed by those that other components
+    /// add.
+    /// </summary>
     public void ApplyAll()
     {
         _dirty = false;
@@ -55,8 +60,8 @@ public abstract class BasePainterlyObject : Component
     }
 
     /// <summary>
-    /// Collects the renderers that a painterly object owns; call it after adding renderers. Painterly objects higher in
-    /// the tree collect theirs first, and so release the ones they no longer own.
+    /// Collects the renderers whose shader uniforms this component overrides; call it after adding renderers. Such
+    /// components higher in the scene tree collect theirs first, and so release the ones they no longer own.
     /// </summary>
     public void UpdateRendererCollection()
     {
@@ -70,10 +75,14 @@ public abstract class BasePainterlyObject : Component
         bool IsOwned(Renderer renderer) => renderer.Object.GetInParents<BasePainterlyObject>() == this;
     }
 
-    /// <summary>Returns whether a shader attribute may be written, so that a subclass can suppress one.</summary>
+    /// <summary>
+    /// Returns whether an override of a shader uniform may be written, so that a subclass can suppress one.
+    /// </summary>
     protected virtual bool ShouldWrite(BasePainterlyAttribute attribute) => true;
 
-    /// <summary>Writes the object's own active shader attributes, without those of its modifiers.</summary>
+    /// <summary>
+    /// Writes the object's own active shader uniform overrides, without those that other components add.
+    /// </summary>
     protected virtual void ApplyChangedProperties()
     {
         foreach (var attribute in attributes)

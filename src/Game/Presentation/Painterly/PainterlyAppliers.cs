@@ -4,8 +4,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A strategy for writing the shader values of one painterly object to that object's renderers. An implementation
-/// ignores the kinds of value that it does not support.
+/// A strategy for passing one object's shader uniform overrides to that object's renderers. An implementation ignores
+/// the value types that it does not support.
 /// </summary>
 public interface IPainterlyApplier
 {
@@ -14,23 +14,27 @@ public interface IPainterlyApplier
     void SetTexture(string name, Texture? texture) { }
     void SetFloat(string name, float value) { }
 
-    /// <summary>Prepares a painterly object's renderers to receive per-object shader values.</summary>
+    /// <summary>Prepares an object's renderers to receive per-object overrides of shader uniforms.</summary>
     void Setup(BasePainterlyObject owner) { }
 
-    /// <summary>Commits a painterly object's shader values, after all of them have been set.</summary>
+    /// <summary>
+    /// Commits an object's shader uniform overrides to its renderers, after all of them have been set.
+    /// </summary>
     void Apply(BasePainterlyObject owner) { }
 
-    /// <summary>Removes the per-object shader values from a painterly object's renderers.</summary>
+    /// <summary>Removes the per-object overrides of shader uniforms from an object's renderers.</summary>
     void Dispose(BasePainterlyObject owner) { }
 }
 
-/// <summary>An applier that discards all shader values of a painterly object.</summary>
+/// <summary>A do-nothing strategy for applying an object's shader uniform overrides: it discards them all.</summary>
 public sealed class EmptyApplier : IPainterlyApplier;
 
-/// <summary>Base class of appliers that write a painterly object's values into sets of uniforms.</summary>
+/// <summary>
+/// Base class of the strategies that apply an object's shader overrides by writing them into sets of uniforms.
+/// </summary>
 public abstract class ShaderValuesApplier : IPainterlyApplier
 {
-    /// <summary>The sets of shader uniforms that receive every value that the applier is given.</summary>
+    /// <summary>The sets of shader uniforms into which each of the object's overrides is written.</summary>
     protected List<ShaderValues> Targets { get; } = [];
 
     public void SetColor(string name, Colour colour) => SetVector4(name, colour.AsVector);
@@ -51,8 +55,8 @@ public abstract class ShaderValuesApplier : IPainterlyApplier
 }
 
 /// <summary>
-/// An applier that gives an object's renderers a property block of uniform overrides, and leaves their materials
-/// untouched. A written value stays until the painterly object is disabled.
+/// A way to apply per-object shader overrides that gives the object's renderers a property block and leaves their
+/// materials untouched. A written value stays until the overriding component is disabled.
 /// </summary>
 public sealed class PropertyBlock : ShaderValuesApplier
 {

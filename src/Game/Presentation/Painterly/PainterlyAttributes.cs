@@ -10,16 +10,18 @@ public abstract class BasePainterlyAttribute(string valueID)
     /// <summary>Raised whenever a shader attribute's value or active flag is set, even if unchanged.</summary>
     public event Action? onValueChanged;
 
-    /// <summary>Whether the attribute overrides its shader uniform.</summary>
+    /// <summary>Whether this per-object override of a shader uniform is in effect.</summary>
     public bool active { get; set => SetAndNotify(out field, value); }
 
-    /// <summary>Writes the attribute's value to its own shader uniform, if the attribute is active.</summary>
+    /// <summary>Writes this per-object override to its own shader uniform, if the override is active.</summary>
     public void Apply(IPainterlyApplier applier)
     {
         if (active) ApplyAs(valueID, applier);
     }
 
-    /// <summary>Writes the attribute's value to the named uniform, even if the attribute is inactive.</summary>
+    /// <summary>
+    /// Writes this per-object override's value to the named shader uniform, even if the override is inactive.
+    /// </summary>
     public abstract void ApplyAs(string name, IPainterlyApplier applier);
 
     protected void SetAndNotify<T>(out T storage, T value)
@@ -42,7 +44,9 @@ public sealed class PainterlyFloatAttribute(string valueID, float initial) : Bas
 {
     public float value { get; set => SetAndNotify(out field, value); } = initial;
 
-    /// <summary>Adds a random offset between -0.1 and 0.1 to the attribute, to vary similar objects.</summary>
+    /// <summary>
+    /// Adds a random offset between -0.1 and 0.1 to this shader uniform's value, to vary similar objects.
+    /// </summary>
     public void RandomizeValue() => value += Rng.Float(-0.1f, 0.1f);
 
     public override void ApplyAs(string name, IPainterlyApplier applier) => applier.SetFloat(name, value);

@@ -3,18 +3,22 @@ using static Game.BasePainterlyObject;
 
 namespace Game;
 
-/// <summary>A source of extra shader values that are written after a painterly object's own.</summary>
+/// <summary>
+/// Supplies extra shader uniform overrides for an object, which are written after the object's own and so win.
+/// </summary>
 public interface IPainterlyModifier
 {
     void ApplyTo(IPainterlyApplier applier);
 }
 
 /// <summary>
-/// Base class of components that add shader attributes to a painterly object while they are enabled.
+/// Base class of components that add extra shader uniform overrides to an object while they are enabled.
 /// </summary>
 public abstract class PainterlyModifierBase : Component, IPainterlyModifier
 {
-    /// <summary>The painterly object to modify, or null for the one on the modifier's own object.</summary>
+    /// <summary>
+    /// The component that receives these extra shader uniform overrides, or null for the one on the same object.
+    /// </summary>
     public BasePainterlyObject? painter;
 
     BasePainterlyAttribute[] myAttributes = [];
@@ -24,7 +28,9 @@ public abstract class PainterlyModifierBase : Component, IPainterlyModifier
         foreach (var attribute in myAttributes) attribute.Apply(applier);
     }
 
-    /// <summary>Returns the modifier's shader attributes. Called each time the modifier is enabled.</summary>
+    /// <summary>
+    /// Returns the shader uniform overrides that this component adds. Called each time the component is enabled.
+    /// </summary>
     protected abstract BasePainterlyAttribute[] GetMyAttributes();
 
     protected override void OnEnabled()
@@ -45,7 +51,7 @@ public abstract class PainterlyModifierBase : Component, IPainterlyModifier
     void OnValueChanged() => painter?.MarkForUpdate();
 }
 
-/// <summary>A modifier that tints an object with a colour that depends on the game state.</summary>
+/// <summary>A component that tints a 3D object with a colour that depends on the game state.</summary>
 public class DynamicBaseColor : PainterlyModifierBase
 {
     public DynamicColor dynamicColor = new Colour(0, 0, 1);
@@ -69,13 +75,13 @@ public class DynamicBaseColor : PainterlyModifierBase
     }
 }
 
-/// <summary>A modifier that tints an object with a book genre's colour from the player's settings.</summary>
+/// <summary>A component that tints a 3D object with a book genre's colour from the player's settings.</summary>
 public sealed class DynamicGenreBaseColor : DynamicBaseColor
 {
     public DynamicGenreBaseColor(Genre genre) => dynamicColor = new GenreColor { genre = genre };
 }
 
-/// <summary>A modifier that changes how far the swaying parts of an object move in the wind.</summary>
+/// <summary>A component that changes how far the swaying parts of a 3D object move in the wind.</summary>
 public sealed class WindContributionModifier : PainterlyModifierBase
 {
     public PainterlyFloatAttribute windStrength { get; } = new(WIND_STRENGTH_MODIFIER, 1);
@@ -84,7 +90,7 @@ public sealed class WindContributionModifier : PainterlyModifierBase
     protected override BasePainterlyAttribute[] GetMyAttributes() => [windStrength, softness];
 }
 
-/// <summary>A modifier that lowers an object's reflection in puddles, by a distance in centimetres.</summary>
+/// <summary>A component that lowers a 3D object's reflection in puddles, by a distance in centimetres.</summary>
 public sealed class ReflectionOffsetPainterly : PainterlyModifierBase
 {
     public PainterlyFloatAttribute reflectionYOffset { get; } = new(ReflectedBasePainterly.Y_OFFSET, 0);
@@ -92,7 +98,7 @@ public sealed class ReflectionOffsetPainterly : PainterlyModifierBase
     protected override BasePainterlyAttribute[] GetMyAttributes() => [reflectionYOffset];
 }
 
-/// <summary>A modifier that controls how slopes and roofs limit the snow and rain on an object.</summary>
+/// <summary>A component that controls how slopes and roofs limit the snow and rain on a 3D object.</summary>
 public sealed class TerrainContributionModifier : PainterlyModifierBase
 {
     /// <summary>How much the slope of a surface limits snow: at 0, snow covers walls too.</summary>
@@ -107,7 +113,7 @@ public sealed class TerrainContributionModifier : PainterlyModifierBase
 }
 
 /// <summary>
-/// Base class of modifiers that change how an object shelters the ground from rain and snow. Applying one marks the
+/// Base class of components that change how an object shelters the ground from rain and snow. Applying one marks the
 /// height map of roofs as dirty.
 /// </summary>
 public abstract class RoofModifier : PainterlyModifierBase
@@ -122,7 +128,7 @@ public abstract class RoofModifier : PainterlyModifierBase
 }
 
 /// <summary>
-/// A modifier that raises or widens an object, by distances in metres, in the height map of roofs that stops rain and
+/// A component that raises or widens an object, by distances in metres, in the height map of roofs that stops rain and
 /// snow.
 /// </summary>
 public sealed class DepthRenderingSettings : RoofModifier
@@ -133,7 +139,7 @@ public sealed class DepthRenderingSettings : RoofModifier
     protected override BasePainterlyAttribute[] GetMyAttributes() => [yOffset, inflation];
 }
 
-/// <summary>A modifier that lets rain and snow fall through an object.</summary>
+/// <summary>A component that lets rain and snow fall through a 3D object.</summary>
 public sealed class IgnoreInDepthMask : RoofModifier
 {
     const float FarBelowGround = -500;          // metres
@@ -142,7 +148,7 @@ public sealed class IgnoreInDepthMask : RoofModifier
         [new PainterlyFloatAttribute(Y_OFFSET, FarBelowGround) { active = true }];
 }
 
-/// <summary>A modifier that lets rain and snow fall through an object where a mask texture is dark.</summary>
+/// <summary>A component that lets rain and snow fall through a 3D object where a mask texture is dark.</summary>
 public sealed class DepthMaskSetter : RoofModifier
 {
     public Texture? overrideDepthTexture2D;
