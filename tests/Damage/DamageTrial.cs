@@ -81,7 +81,7 @@ sealed class DamageTrial : ITrial
         return wasTold ? Outcome.PlayerTold : Outcome.Unnoticed;
     }
 
-    /// <summary>Returns true for the absurd setting, and for the resolution, which follows the window mode.</summary>
+    /// <summary>Returns whether a setting is the absurd one, or the resolution beside an absurd window mode.</summary>
     bool MayChange(SettingID id) =>
         id == absurdSetting || id == SettingID.Resolution && absurdSetting == SettingID.FullscreenMode;
 

@@ -174,7 +174,7 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
     }
 
     /// <summary>
-    /// Returns true if a file's new text was synced, then renamed into place, and then its folder synced.
+    /// Returns whether a file's new text was synced, then renamed into place, and then its folder synced.
     /// </summary>
     bool IsDurable(string path)
     {

@@ -33,7 +33,7 @@ sealed class GameRun : IDisposable
         while (Alert.IsOpen) game.Press(Key.Enter);
     }
 
-    /// <summary>True if the start showed an alert.</summary>
+    /// <summary>Whether the start showed an alert.</summary>
     public bool WasPlayerTold { get; }
 
     /// <summary>A text that differs if anything in the run being played does.</summary>

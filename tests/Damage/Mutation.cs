@@ -20,14 +20,14 @@ sealed record Mutation(string Name, Func<byte[], Random, byte[]?> Apply)
     ];
 
     /// <summary>
-    /// True for damage that nobody could tell from a sound file if it hit the main copy and the backup.
+    /// Whether the damage must spare one copy, because nobody could notice it in both the main copy and the backup.
     /// </summary>
     public bool HitsOneCopyOnly { get; init; }
 
-    /// <summary>True if the result is a sound save that the game has to keep, although it cannot use it.</summary>
+    /// <summary>Whether the mutated file is a sound save that the game cannot use but has to keep.</summary>
     public bool MustBeKept { get; init; }
 
-    /// <summary>True if the result may be a valid run, so that the game only has to start and save with it.</summary>
+    /// <summary>Whether the mutated file may hold a valid run, which the game is then allowed to play.</summary>
     public bool MayPassAsSound { get; init; }
 
     /// <summary>The kinds of damage that disks, transfers and editors do to any file.</summary>

@@ -14,7 +14,7 @@ sealed class TrialSupervisor(int fileCount, int seed)
     readonly int workerCount = Math.Max(1, Environment.ProcessorCount / 2);
     readonly List<(bool IsDiskFault, Outcome Outcome)> results = [];
 
-    /// <summary>Runs all trials, and returns true if none did harm.</summary>
+    /// <summary>Runs all trials, and returns whether none did harm.</summary>
     public bool Run()
     {
         Task.WaitAll(Enumerable.Range(0, workerCount).Select(RunLane));

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 namespace Engine;
 
 /// <summary>
-/// JSON converter that saves an asset as its name and looks it up again when reading. An asset that no longer exists
+/// A JSON converter that saves an asset as its name and looks it up again when reading. An asset that no longer exists
 /// is read as null, with a warning.
 /// </summary>
 sealed class AssetNameConverter : JsonConverterFactory
@@ -14,7 +14,7 @@ sealed class AssetNameConverter : JsonConverterFactory
     public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
         (JsonConverter)Activator.CreateInstance(typeof(NameConverter<>).MakeGenericType(type))!;
 
-    /// <summary>JSON converter between the assets of one class and their names.</summary>
+    /// <summary>A JSON converter between the assets of one class and their names.</summary>
     sealed class NameConverter<T> : JsonConverter<T> where T : Asset
     {
         public override bool HandleNull => true;

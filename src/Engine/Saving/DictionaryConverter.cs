@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 namespace Engine;
 
 /// <summary>
-/// JSON converter that saves any dictionary as a list of keys beside a list of values. Reading pairs them up to the
+/// A JSON converter that saves any dictionary as a list of keys beside a list of values. Reading pairs them up to the
 /// shorter list, skips null keys and assets that no longer exist, and lets the last of equal keys win.
 /// </summary>
 sealed class DictionaryConverter(string keysName, string valuesName) : JsonConverterFactory
@@ -18,7 +18,7 @@ sealed class DictionaryConverter(string keysName, string valuesName) : JsonConve
         return (JsonConverter)Activator.CreateInstance(converter, keysName, valuesName)!;
     }
 
-    /// <summary>JSON converter for dictionaries of one key type and one value type.</summary>
+    /// <summary>A JSON converter for dictionaries of one key type and one value type.</summary>
     sealed class Converter<TKey, TValue>(string keysName, string valuesName) : JsonConverter<Dictionary<TKey, TValue>>
         where TKey : notnull
     {

@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>
 /// The file system calls through which the player's files are read and written, from any thread. A call that fails
 /// throws an exception for which <see cref="IsFileError"/> holds. There is no "exists" call on purpose: the class
-/// library's answers false for a file that is there but cannot be reached.
+/// library's <c>File.Exists</c> answers false for a file that is there but cannot be reached.
 /// </summary>
 public class Disk
 {
@@ -17,7 +17,7 @@ public class Disk
     [field: CarriedOver("a restart does not change the disk")]
     public static Disk Current { get; set; } = new();
 
-    /// <summary>Returns true for the exceptions with which a file system call reports its failure.</summary>
+    /// <summary>Returns whether an exception is one with which a file system call reports its failure.</summary>
     public static bool IsFileError(Exception error) => error is IOException or UnauthorizedAccessException;
 
     /// <summary>Reads a whole file, or returns null if there is none. Fails for a file above the size limit.</summary>

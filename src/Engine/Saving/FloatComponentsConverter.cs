@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 namespace Engine;
 
 /// <summary>
-/// JSON converter that saves a vector or a colour as an object of named numbers, such as <c>{"x":1,"y":2}</c>.
+/// A JSON converter that saves a vector or a colour as an object of named numbers, such as <c>{"x":1,"y":2}</c>.
 /// Reading fails if a component is missing.
 /// </summary>
 sealed class FloatComponentsConverter<T>(string[] names, Func<T, float[]> split, Func<float[], T> join)

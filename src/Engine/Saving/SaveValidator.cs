@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public interface IRangeChecked
 {
-    /// <summary>True if the object's own fields are within their ranges. Read on a worker thread.</summary>
+    /// <summary>Whether the saved object's own fields are within their ranges. Read on a worker thread.</summary>
     bool IsInRange { get; }
 }
 

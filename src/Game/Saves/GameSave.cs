@@ -60,10 +60,10 @@ public sealed class GameSave : IRangeChecked
         else Log.Message("[GameSave] Did not save.");
     }
 
-    /// <summary>Returns true if the loaded run has a live persistent object of a class.</summary>
+    /// <summary>Returns whether the loaded run has a live persistent object of a class.</summary>
     public bool Contains<T>() where T : Saveable => liveObjects.ContainsKey(typeof(T));
 
-    /// <summary>Returns true if the save document holds the text of a persistent object of a class.</summary>
+    /// <summary>Returns whether the save document holds the text of a persistent object of a class.</summary>
     public bool HasEntryFor<T>() where T : Saveable => _saveStringDict.Keys.Any(name => FindType(name) == typeof(T));
 
     /// <summary>
@@ -118,8 +118,9 @@ public sealed class GameSave : IRangeChecked
     }
 
     /// <summary>
-    /// Builds the persistent objects of the save and makes it the current run. Returns false and leaves the current run
-    /// in place if any object cannot be read, is invalid or fails in a load hook: half a run would be saved as such.
+    /// Builds the persistent objects of the save and makes it the current run. Returns false and drops all of them if
+    /// one cannot be read, is invalid or fails in a load hook, so that half a run is never played and saved. What the
+    /// earlier hooks did outside the run is not undone.
     /// </summary>
     /// <param name="isStrict">Also fails if an object's text has members that would be dropped.</param>
     public async Task<bool> TryDeserialize(bool isStrict = false)

@@ -15,19 +15,18 @@ public sealed partial class GameState
     public static bool ContainsInt(string key) => Instance.intDictionary.ContainsKey(key);
     public static bool ContainsString(string key) => Instance.stringDictionary.ContainsKey(key);
 
-    public static int GetInt(string key, int otherwise = 0) =>
-        Instance.intDictionary.GetValueOrDefault(key, otherwise);
+    public static int GetInt(string key, int fallback = 0) => Instance.intDictionary.GetValueOrDefault(key, fallback);
 
-    public static bool GetBool(string key, bool otherwise = false)
+    public static bool GetBool(string key, bool fallback = false)
     {
         WarnIfAmbiguous(key, ContainsString(key));
-        return Instance.intDictionary.TryGetValue(key, out int value) ? value > 0 : otherwise;
+        return Instance.intDictionary.TryGetValue(key, out int value) ? value > 0 : fallback;
     }
 
-    public static string GetString(string key, string otherwise = "")
+    public static string GetString(string key, string fallback = "")
     {
         WarnIfAmbiguous(key, ContainsInt(key));
-        return Instance.stringDictionary.GetValueOrDefault(key, otherwise);
+        return Instance.stringDictionary.GetValueOrDefault(key, fallback);
     }
 
     public static void SetInt(string key, int value)

@@ -15,7 +15,7 @@ public sealed partial class GameState : SaveableSingleton<GameState>, IRangeChec
     /// <summary>The game's current date: the very object that the loaded run saves, not a copy of it.</summary>
     public static Date CurrentSingletonDate { get; private set; } = new();
 
-    /// <summary>True while a run is loaded.</summary>
+    /// <summary>Whether a run is loaded.</summary>
     public static bool IsSetup => HasInstance;
 
     bool IRangeChecked.IsInRange => currentDate.year >= 0;

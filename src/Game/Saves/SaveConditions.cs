@@ -11,13 +11,13 @@ public abstract class SaveCondition : Condition
     ];
 }
 
-/// <summary>Condition that holds while the player has at least one saved run.</summary>
+/// <summary>A condition that holds while the player has at least one saved run.</summary>
 public sealed class HasAnySave : SaveCondition
 {
     protected override bool EvaluateNonNegated(Date date) => SaveManager.HasAnySave;
 }
 
-/// <summary>Condition that holds while a given save slot contains a saved run.</summary>
+/// <summary>A condition that holds while a given save slot contains a saved run.</summary>
 public sealed class HasSaveSlotActiveSave : SaveCondition
 {
     public required int id;
@@ -25,7 +25,7 @@ public sealed class HasSaveSlotActiveSave : SaveCondition
     protected override bool EvaluateNonNegated(Date date) => SaveManager.HasSlotAvailableSave(id);
 }
 
-/// <summary>Condition that holds while the loaded run belongs to a given save slot.</summary>
+/// <summary>A condition that holds while the loaded run belongs to a given save slot.</summary>
 public sealed class IsCurrentSave : Condition
 {
     public required int id;
@@ -36,7 +36,7 @@ public sealed class IsCurrentSave : Condition
 }
 
 /// <summary>
-/// Condition that holds when the loaded run was newly created because the player chose an empty slot.
+/// A condition that holds when the loaded run was newly created because the player chose an empty slot.
 /// </summary>
 public sealed class CurrentSaveReloadedFromFreshSave : Condition
 {
@@ -46,7 +46,7 @@ public sealed class CurrentSaveReloadedFromFreshSave : Condition
 }
 
 /// <summary>
-/// Condition that compares the loaded run's play time, as of its last save, with a number of seconds. It reports no
+/// A condition that compares the loaded run's play time, as of its last save, with a number of seconds. It reports no
 /// changes.
 /// </summary>
 public sealed class SaveSlotTotalTimePlayed : Condition
@@ -60,7 +60,7 @@ public sealed class SaveSlotTotalTimePlayed : Condition
         Comparisons.Compare(GameSave.Instance?.secondsPlayed ?? 0, seconds, comparer);
 }
 
-/// <summary>Condition that holds while the run is being saved before the game quits or restarts.</summary>
+/// <summary>A condition that holds while the run is being saved before the game quits or restarts.</summary>
 public sealed class SavingToQuitOrReload : Condition
 {
     protected override IEnumerable<IUpdatable> Sources =>

@@ -5,6 +5,10 @@ namespace Game;
 /// name by which saves know it, which must never change. Saved fields are checked by <see cref="Engine.SaveValidator"/>
 /// on every load and save, so declare a field nullable if it may be null.
 /// </summary>
+/// <remarks>
+/// When a load hook throws, the next copy of the save is loaded without a restart. A hook that changes anything outside
+/// the run must therefore replace what the same hook did for a rejected copy, not add to it.
+/// </remarks>
 public abstract class Saveable
 {
     /// <summary>

@@ -6,6 +6,6 @@ public abstract class SaveableSingleton<T> : Saveable where T : SaveableSingleto
     /// <summary>The current run's object of this class, created if it is missing. Throws if no run is loaded.</summary>
     public static T Instance => GameSave.Instance?.GetOrAddSavable<T>() ?? throw new NoRunLoadedException(typeof(T));
 
-    /// <summary>True if a run is loaded and has an object of this class. Asking never creates one.</summary>
+    /// <summary>Whether a run is loaded and has an object of this class. Asking never creates one.</summary>
     public static bool HasInstance => GameSave.Instance is { } save && save.Contains<T>();
 }

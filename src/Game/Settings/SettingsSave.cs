@@ -64,7 +64,7 @@ public sealed class SettingsSave
         }
     }
 
-    /// <summary>Writes the settings file on a worker thread, and returns true once it is safely stored.</summary>
+    /// <summary>Writes the settings file on a worker thread, and returns whether it is safely stored.</summary>
     public Task<bool> Write()
     {
         var snapshot = Snapshot.Of(this);

@@ -25,7 +25,7 @@ public abstract class SaveFolderTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Returns true if a visible label contains the given words.</summary>
+    /// <summary>Returns whether a visible label contains the given words.</summary>
     protected static bool IsShown(string words) => World.GetAll<Label>(activeOnly: true)
         .Exists(label => label.ShownText.Contains(words, StringComparison.Ordinal));
 

@@ -16,7 +16,7 @@ public class VariableTests : GameTest
         GameState.SetBool("Met_Pim", true);
         Assert.Equal((29, 2), (GameState.GetInt("Met_Pim"), changes));
         GameState.SetBool("Met_Pim", false);
-        Assert.False(GameState.GetBool("Met_Pim", otherwise: true));
+        Assert.False(GameState.GetBool("Met_Pim", fallback: true));
     }
 
     [Fact]

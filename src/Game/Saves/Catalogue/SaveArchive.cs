@@ -10,7 +10,7 @@ static class SaveArchive
     public static Task<FolderContents> ReadAll() =>
         ManagedFileSystem.ArchiveHandler.ReadAllFilesAsync("", GameSave.Extension);
 
-    /// <summary>Returns true if a path has the name of an archived save of the given slot.</summary>
+    /// <summary>Returns whether a path has the name of an archived save of the given slot.</summary>
     public static bool IsArchiveOf(int slot, string path) =>
         Path.GetFileName(path).StartsWith(NamePrefix(slot), StringComparison.Ordinal);
 

@@ -52,13 +52,13 @@ sealed class SaveCopy
     /// </summary>
     public DateTime SavedAt { get; private set; }
 
-    /// <summary>True if the save file can be played and shows no sign of damage.</summary>
+    /// <summary>Whether the save file can be played and shows no sign of damage.</summary>
     public bool IsSound => Save is not null && Integrity != Integrity.Damaged;
 
     public bool IsFromLaterVersion { get; private set; }
     public bool IsArchived => SaveArchive.IsArchiveOf(Slot, FilePath);
 
-    /// <summary>Returns true if a path has the name of a slot's main file, backup or archived copies.</summary>
+    /// <summary>Returns whether a path has the name of a slot's main file, backup or archived copies.</summary>
     public static bool IsNamedAfter(int slot, string path) =>
         Path.GetFileName(path) == Path.GetFileName(GameSave.ToSaveFile(slot)) || SaveArchive.IsArchiveOf(slot, path);
 
@@ -96,7 +96,7 @@ sealed class SaveCopy
         return save;
     }
 
-    /// <summary>Returns true if a save document has no unknown member and holds every object that it lists.</summary>
+    /// <summary>Returns whether a save document has no unknown member and holds every object that it lists.</summary>
     static bool IsComplete(GameSave save, string text) =>
         SaveJson.TryRead<GameSave>(text, out _, isStrict: true)
         && save._typeDict.Keys.All(save._saveStringDict.ContainsKey);

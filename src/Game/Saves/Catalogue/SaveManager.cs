@@ -21,7 +21,7 @@ public static class SaveManager
     /// <summary>Raised after the saves have been read from the disk, and after a slot has been deleted.</summary>
     public static event Action? onAvailableSavesChanged;
 
-    /// <summary>True if a saves folder could not be listed, so that a slot that looks empty may not be.</summary>
+    /// <summary>Whether a saves folder could not be listed, so that a slot that looks empty may not be.</summary>
     public static bool HasUnlistedFolder { get; private set; }
 
     public static bool HasAnySave => GetSave(MostRecent) is not null;
@@ -32,7 +32,7 @@ public static class SaveManager
     public static bool HasSlotAvailableSave(int id) => id > 0 && GetSave(id) is not null;
 
     /// <summary>
-    /// Returns true if a slot (any slot for <see cref="MostRecent"/>) has a damaged or unreadable file.
+    /// Returns whether a slot (any slot for <see cref="MostRecent"/>) has a damaged or unreadable file.
     /// </summary>
     public static bool HasBrokenSave(int id) => CopiesOf(id).Any(static copy => copy.Integrity == Integrity.Damaged);
 
@@ -101,7 +101,7 @@ public static class SaveManager
     }
 
     /// <summary>
-    /// Deletes every copy of a slot, and returns true if none is left. The best copy goes last, so that a failure
+    /// Deletes every copy of a slot, and returns whether none is left. The best copy goes last, so that a failure
     /// leaves the run as it was.
     /// </summary>
     public static async Task<bool> DeleteSave(int id)
@@ -167,7 +167,7 @@ public static class SaveManager
     }
 
     /// <summary>
-    /// Returns true if a save file holds nothing but the run that its slot plays, or an earlier save of it.
+    /// Returns whether a save file holds nothing but the run that its slot plays, or an earlier save of it.
     /// </summary>
     static bool CanOverwrite(SaveCopy copy)
     {
@@ -179,7 +179,7 @@ public static class SaveManager
     }
 
     /// <summary>
-    /// Returns true if a save file is damaged, or has no checksum and disagrees with the slot's main file or backup
+    /// Returns whether a save file is damaged, or has no checksum and disagrees with the slot's main file or backup
     /// while no other copy confirms it.
     /// </summary>
     static bool IsInDoubt(SaveCopy copy) => copy.Integrity switch
@@ -189,7 +189,7 @@ public static class SaveManager
         _ => true,
     };
 
-    /// <summary>Returns true if another save file of the same slot has the same content.</summary>
+    /// <summary>Returns whether another save file of the same slot has the same content.</summary>
     static bool HasTwin(SaveCopy copy) => SoundCopiesBeside(copy).Any(other => other.ContentHash == copy.ContentHash);
 
     static IEnumerable<SaveCopy> SoundCopiesBeside(SaveCopy copy) =>

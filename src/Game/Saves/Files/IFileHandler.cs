@@ -4,7 +4,7 @@ namespace Game;
 public readonly record struct StoredFile(string Path, string Text);
 
 /// <summary>The files that were found in a folder of a file store.</summary>
-/// <param name="IsComplete">False if the folder could not be listed, so that it may hold other files too.</param>
+/// <param name="IsComplete">Whether the folder could be listed. If not, it may hold other files too.</param>
 public sealed record FolderContents(IReadOnlyList<StoredFile> Files, bool IsComplete);
 
 /// <summary>
@@ -16,11 +16,11 @@ public interface IFileHandler
     /// <summary>A task that completes when all file operations requested so far have finished.</summary>
     Task Idle { get; }
 
-    /// <summary>Writes a file atomically, and returns true once the new text is safely stored.</summary>
+    /// <summary>Writes a file atomically, and returns whether the new text is safely stored.</summary>
     /// <param name="body">Produces the text. Called on a worker thread when the write has its turn.</param>
     Task<bool> WriteFileAsync(string fileName, Func<string> body);
 
-    /// <summary>Writes a file atomically, and returns true once the new text is safely stored.</summary>
+    /// <summary>Writes a file atomically, and returns whether the new text is safely stored.</summary>
     Task<bool> WriteFileAsync(string fileName, string body) => WriteFileAsync(fileName, () => body);
 
     /// <summary>Reads all copies of a file, the main copy first. Returns none if the file does not exist.</summary>
@@ -29,7 +29,7 @@ public interface IFileHandler
     /// <summary>Reads all copies of the files in a folder that have a given extension, the main copies first.</summary>
     Task<FolderContents> ReadAllFilesAsync(string folder, string extension);
 
-    /// <summary>Deletes all copies of a file, and returns true if none is left.</summary>
+    /// <summary>Deletes all copies of a file, and returns whether none is left.</summary>
     /// <param name="fileName">A name in the store, or the full path of one copy.</param>
     Task<bool> DeleteFileAsync(string fileName);
 

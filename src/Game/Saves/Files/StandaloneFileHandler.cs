@@ -19,7 +19,7 @@ public sealed class StandaloneFileHandler(params string[] roots) : IFileHandler
     public Task Idle => queue.Completion;
 
     /// <summary>
-    /// Writes the backups and then the main copy of a file. Returns true if the main copy was written.
+    /// Writes the backups and then the main copy of a file. Returns whether the main copy was written.
     /// </summary>
     public Task<bool> WriteFileAsync(string fileName, Func<string> body) => queue.Add(() =>
     {
@@ -56,7 +56,7 @@ public sealed class StandaloneFileHandler(params string[] roots) : IFileHandler
 
     bool TryWrite(string path, string text) => Try("Could not write to file", path, () =>
     {
-        if (Encoding.UTF8.GetByteCount(text) > MaxFileSize) throw new IOException("It would be too large to read.");
+        if (Encoding.UTF8.GetByteCount(text) > MaxFileSize) throw new IOException("The text is too large to read.");
 
         string? keepOldAs = preservedPaths.Contains(path) ? $"{path}.{DateTime.UtcNow.Ticks}.broken" : null;
         AtomicFile.Write(path, text, keepOldAs);

@@ -33,7 +33,9 @@ public static class StringCompression
         Span<byte> chunk = stackalloc byte[16 * 1024];
         for (int count = gzip.Read(chunk); count > 0; count = gzip.Read(chunk))
         {
-            if (expanded.Length + count > maxBytes) throw new InvalidDataException($"It exceeds {maxBytes} bytes.");
+            if (expanded.Length + count > maxBytes)
+                throw new InvalidDataException($"The text expands to more than {maxBytes} bytes.");
+
             expanded.Write(chunk[..count]);
         }
         return Encoding.UTF8.GetString(expanded.GetBuffer(), 0, (int)expanded.Length);
