@@ -5,7 +5,7 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>Tests the game's model recipes and mood table.</summary>
-public class ModelLibraryTests
+public class ModelLibraryTests : GameTest
 {
     [Theory]
     [InlineData("Harbour")]
