@@ -30,6 +30,17 @@ public class UIDrawingTests : DrawingTest
     }
 
     [Fact]
+    public void A_destroyed_canvas_leaves_the_screen_although_nothing_else_changes()
+    {
+        canvas.Add(new SolidRectangle { Colour = red, Size = new(100, 100) });
+        var front = World.Add(new Canvas { Order = 1, Children = [new SolidRectangle { Anchor = Anchors.Fill }] });
+        Assert.NotEqual(red, PixelAt(0, 0));
+
+        front.Destroy();
+        Assert.Equal(red, PixelAt(0, 0));
+    }
+
+    [Fact]
     public void A_radial_fill_runs_clockwise_from_the_top()
     {
         canvas.Add(new Image("disc")

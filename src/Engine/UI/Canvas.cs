@@ -108,8 +108,13 @@ public class Canvas : UIObject
             int index = all.FindIndex(other => other.Order > canvas.Order);
             all.Insert(index < 0 ? all.Count : index, canvas);
             canvas.FitToScreen();
+            NeedsRedraw = true;
         }
 
-        protected override void OnDisabled() => all.Remove(canvas);
+        protected override void OnDisabled()
+        {
+            all.Remove(canvas);
+            NeedsRedraw = true;
+        }
     }
 }
