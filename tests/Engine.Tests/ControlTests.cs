@@ -210,6 +210,18 @@ public sealed class ControlTests : EngineTest
     }
 
     [Fact]
+    public void An_alert_grows_to_fit_its_answers_but_wraps_its_message()
+    {
+        var message = Text.Plain(string.Join(' ', Enumerable.Repeat("word", 100)));
+        _ = Alert.Ask(Text.None, message, Text.Plain("Noch einmal versuchen"), Text.Plain("Ohne Speichern weiter"));
+        Frame.Step(0.02f);
+
+        var answers = World.GetAll<Button>().FindAll(static button => button.Name.Contains(' '));
+        Assert.Equal(2, answers.Count);
+        Assert.All(answers, static answer => Assert.InRange(answer.Width - answer.PreferredSize.X, -0.01f, 0.01f));
+    }
+
+    [Fact]
     public void An_alert_highlights_only_the_answer_that_Enter_would_give()
     {
         var yes = new AlertButton(Text.Plain("Yes"), () => log.Add("left"));

@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>The modal dialog of an alert: a card with a title, a message and buttons over a dimmed screen.</summary>
 sealed class AlertCard : SolidRectangle
 {
-    const float CardWidth = 640;
+    const float MinCardWidth = 640;     // only long button captions make the card wider
+    const float SidePadding = 44;
 
     static readonly Colour scrimColour = "#2E2A3AB0";
     static readonly Colour cardColour = "#FFF8EA";
@@ -30,12 +31,12 @@ sealed class AlertCard : SolidRectangle
             [.. buttons.Select(button => new CardButton(button.Label) { OnSubmit = () => close(button) })];
         Add(new Background
         {
-            MinSize = new(CardWidth, 0),
             Children =
             [
                 new Column
                 {
-                    Size = new(CardWidth, Auto), Padding = new(44, 36), Spacing = 18, Align = Anchors.StretchTop,
+                    MinSize = new(MinCardWidth, 0), Padding = new(SidePadding, 36),
+                    Spacing = 18, Align = Anchors.StretchTop,
                     Children =
                     [
                         CreateLabel(title, 34, FontWeight.ExtraBold),
@@ -50,8 +51,11 @@ sealed class AlertCard : SolidRectangle
         Add(new AlertInput(controls));
     }
 
-    static Label CreateLabel(Text text, float size, FontWeight weight) =>
-        new(text) { FontSize = size, Weight = weight, Colour = textColour, Align = Anchors.Top };
+    static Label CreateLabel(Text text, float size, FontWeight weight) => new(text)
+    {
+        FontSize = size, Weight = weight, Colour = textColour, Align = Anchors.Top,
+        MaxSize = new(MinCardWidth - 2 * SidePadding, float.PositiveInfinity),
+    };
 
     /// <summary>The rounded background of an alert dialog, with a darker edge below it.</summary>
     sealed class Background : UIObject
