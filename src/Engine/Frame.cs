@@ -48,9 +48,11 @@ public static class Frame
 
         // Output.
         if (!AudioDevice.IsOpen) Mixer.Skip(seconds);
-        if (Gpu.IsReady) Screen.Draw();
+
+        bool canDraw = Gpu.IsReady && !Window.IsDestroyed;
+        if (canDraw) Screen.Draw();
         RunEndOfFrame();
-        if (Gpu.IsReady) Window.Present();
+        if (canDraw) Window.Present();
     }
 
     static void RunEndOfFrame()

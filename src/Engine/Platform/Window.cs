@@ -50,6 +50,13 @@ public static unsafe class Window
     [field: OutlivesRestart(StaysOpen)]
     internal static (int Width, int Height) InitialSize { get; private set; }
 
+    /// <summary>
+    /// Whether another program has destroyed the window. Drawing must stop then: a driver can take the missing window
+    /// for a huge one and spend gigabytes on its buffers.
+    /// </summary>
+    [field: OutlivesRestart("a restart opens no new window")]
+    internal static bool IsDestroyed { get; private set; }
+
     internal static SDL_Window* Handle => window;
     internal static bool IsSuspended => !HasFocus && !RunsInBackground;
 
@@ -118,7 +125,11 @@ public static unsafe class Window
 
     internal static void RequestClose() => OnCloseRequested.InvokeSafely(nameof(Window));
 
-    internal static void HandleDestroyed() => OnDestroyed.InvokeSafely(nameof(Window));
+    internal static void HandleDestroyed()
+    {
+        IsDestroyed = true;
+        OnDestroyed.InvokeSafely(nameof(Window));
+    }
 
     internal static void RefreshSize()
     {
