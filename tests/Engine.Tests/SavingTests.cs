@@ -14,6 +14,35 @@ public class SavingTests : EngineTest
         public int count = 1;
     }
 
+    sealed class Link
+    {
+        public Link? next;
+    }
+
+    sealed class WithReadOnlyField
+    {
+        public readonly List<int> numbers = [1];
+    }
+
+    sealed class Holder<T>
+    {
+        public List<T> items = [];
+    }
+
+    sealed record Pair(int First, int Second);
+
+    readonly record struct Point(int X, int Y);
+
+    sealed class Lantern : Asset;
+
+    sealed class Diary
+    {
+        public DateTime written = new(2024, 3, 1, 12, 0, 0, DateTimeKind.Utc);
+        public (int Count, Sky Sky)? tally = (2, Sky.Rainy);
+        public Dictionary<Sky, List<Entry[]>> pages = new() { [Sky.Rainy] = [[new() { count = 7 }]] };
+        public Asset[] things = [];
+    }
+
     class Settings : IJsonOnSerializing, IJsonOnDeserialized
     {
         [SavedAs("m_Keys", "m_Values")] public Dictionary<int, string> entries = new() { [10] = "0.8" };
@@ -66,6 +95,40 @@ public class SavingTests : EngineTest
         Assert.Null(copy[1]);
         Assert.NotSame(original[2], copy[2]);
     }
+
+    [Fact]
+    public void A_snapshot_of_a_cycle_throws_instead_of_ending_the_process()
+    {
+        var link = new Link();
+        link.next = link;
+        Assert.Throws<InsufficientExecutionStackException>(() => Snapshot.Of(link));
+    }
+
+    [Fact]
+    public void Structs_times_nested_collections_and_assets_of_any_class_survive_a_save()
+    {
+        var lantern = new Lantern { name = "lantern" };
+        SaveJson.FindAsset = name => name == lantern.name ? lantern : null;
+        var original = new Diary { things = [lantern] };
+        string text = SaveJson.Write(original);
+
+        var snapshot = Snapshot.Of(original);
+        original.pages[Sky.Rainy][0][0].count++;
+        SaveValidator.Validate(snapshot);
+        Assert.Equal(text, SaveJson.Write(snapshot));
+
+        var read = SaveJson.Read<Diary>(text, isStrict: true)!;
+        Assert.Equal(text, SaveJson.Write(read));
+        Assert.Same(lantern, read.things[0]);
+    }
+
+    [Theory]
+    [InlineData(typeof(WithReadOnlyField))]
+    [InlineData(typeof(Holder<Pair>))]
+    [InlineData(typeof(Holder<Point>))]
+    [InlineData(typeof(Holder<IDisposable>))]
+    public void A_class_that_could_not_be_read_back_is_refused_at_its_first_save(Type type) =>
+        Assert.Throws<NotSupportedException>(() => SaveJson.Write(Activator.CreateInstance(type)));
 
     [Fact]
     public void A_document_with_a_checksum_is_still_json_and_no_changed_bit_passes_as_verified()

@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 sealed class AssetNameConverter : JsonConverterFactory
 {
-    public override bool CanConvert(Type type) => type.IsSubclassOf(typeof(Asset));
+    public override bool CanConvert(Type type) => type.IsAssignableTo(typeof(Asset));
 
     public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
         (JsonConverter)Activator.CreateInstance(typeof(NameConverter<>).MakeGenericType(type))!;

@@ -42,7 +42,7 @@ sealed class DictionaryConverter(string keysName, string valuesName) : JsonConve
             bool isPaired = keys is not null && keys.Length == values?.Length;
             if (isStrict && !isPaired) throw new JsonException($"'{keysName}' and '{valuesName}' do not pair up");
 
-            bool holdsAssets = typeof(TValue).IsSubclassOf(typeof(Asset));
+            bool holdsAssets = typeof(TValue).IsAssignableTo(typeof(Asset));
             var pairs = new Dictionary<TKey, TValue>();
             foreach (var (key, value) in (keys ?? []).Zip(values ?? []))
             {

@@ -61,6 +61,8 @@ public static class Snapshot
 
     static object CopyFields(object original, FieldInfo[] fields)
     {
+        RuntimeHelpers.EnsureSufficientExecutionStack();        // or a reference cycle would end the process
+
         object copy = shallowCopy(original);
         foreach (var field in fields) field.SetValue(copy, Copy(field.GetValue(original)));
         return copy;
