@@ -149,8 +149,8 @@ public sealed class GameSave : IRangeChecked
     }
 
     /// <summary>
-    /// Saves the run as it is now, writing on a worker thread. If that fails the player is asked whether to try again.
-    /// The task completes when the save is on the disk or the player has chosen to go on without it.
+    /// Saves the run as it is now, writing on a worker thread. A failure is shown to the player, who can try again if
+    /// the disk was at fault. The task completes when the save is on the disk or the player has gone on without it.
     /// </summary>
     public async Task StageAndSaveAllLoadedInstances()
     {
@@ -172,7 +172,10 @@ public sealed class GameSave : IRangeChecked
             }
             catch (Exception error)
             {
+                // The store reports disk errors in its result, so this is a bug that a retry would only repeat.
                 Log.Exception(nameof(GameSave), error);
+                await SaveAlerts.Ask(Text.Key("Error_Save_Bug"), Text.Key("Error_Go_On"));
+                return;
             }
         }
         while (await AskToRetry());

@@ -61,6 +61,7 @@ public sealed class SaveableTests : SaveFolderTest
             Pears = 2;
             Save(game);
             Assert.Equal(!isSaved, Alert.IsOpen);
+            Assert.Equal((!isSaved, false), (IsShown("a mistake in the game"), IsShown("Try again")));
         }
 
         using var next = Start();
