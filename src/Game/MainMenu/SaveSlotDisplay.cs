@@ -99,8 +99,9 @@ public sealed class SaveSlotDisplay : UIObject
 
     void ShowEmptySlot()
     {
-        if (SaveManager.HasBrokenSave(SaveID)) emptyDescription.Text = Text.Key("Menu_New_Broken");
-        else if (SaveManager.HasUnlistedFolder) emptyDescription.Text = Text.Key("Menu_New_Unknown");
+        // In a folder that cannot be entered, even a file that does not exist looks unreadable.
+        if (SaveManager.HasUnlistedFolder) emptyDescription.Text = Text.Key("Menu_New_Unknown");
+        else if (SaveManager.HasBrokenSave(SaveID)) emptyDescription.Text = Text.Key("Menu_New_Broken");
         else emptyDescription.Text = Text.Key("Menu_New_Description");
     }
 
@@ -112,6 +113,7 @@ public sealed class SaveSlotDisplay : UIObject
             .With(save.currentDate.ReplacementPairs)
             .With("$Time", () => save.secondsPlayed.ToHourSecondsString());
         lastPlayed.Text = Text.Key("Menu_Slot_Opened").With("$Time", Text.Timestamp(save.SavedAt));
+        lastPlayed.Active = save.lastEdited != 0;       // a premade or damaged save may not know its time
     }
 
     void SetPrimary(bool isPrimary)

@@ -130,6 +130,16 @@ public sealed class DamagedSaveTests : SaveFolderTest
     }
 
     [Fact]
+    public void A_slot_whose_save_time_is_impossible_shows_no_time()
+    {
+        Play(1);
+        EditBothCopies(static text => Regex.Replace(text, @"(?<=""lastEdited"": )-?\d+", $"{long.MaxValue}"));
+
+        using var game = Start();
+        Assert.Equal((1, true, false), (Pears, IsShown(Altered), IsShown("Last opened")));
+    }
+
+    [Fact]
     public void Two_copies_without_checksums_that_disagree_are_reported_and_both_kept()
     {
         Play(1);

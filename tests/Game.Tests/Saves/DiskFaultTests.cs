@@ -48,6 +48,8 @@ public sealed class DiskFaultTests : SaveFolderTest
 
         using var game = Start();
         game.Click("Close").Click("Close");
+        Assert.False(IsShown("The old save"));      // the game cannot know which slots have one
+
         Disk.Current = new();
         Save(game);
         Assert.Contains(run, ReadPreservedFiles());
