@@ -5,7 +5,8 @@ namespace Damage;
 
 /// <summary>
 /// Damages some copies of one save, of the settings or of the preferences at random, starts the game on them, plays on
-/// and saves, and checks what was loaded, what the player was told and what is left on the disk.
+/// and saves, and checks what was loaded, what the player was told, what is left on the disk and what the next start
+/// finds.
 /// </summary>
 sealed class DamageTrial : ITrial
 {
@@ -20,6 +21,7 @@ sealed class DamageTrial : ITrial
 
     string[] replaceableFiles = [];     // the main copy and the backup of what was damaged
     bool hasIntactCopy = true;
+    bool hasIntactArchive;
     Mutation? appliedMutation;
     SettingID? absurdSetting;
 
@@ -59,26 +61,41 @@ sealed class DamageTrial : ITrial
             wasTold = earlier.WasPlayerTold && replaceableFiles.Contains(sound.SettingsName);
         }
 
-        bool isIntact;
+        bool isIntact, isWrittenState;
+        string savedState;
         using (var game = new GameRun(folder, slot))
         {
             wasTold |= game.WasPlayerTold;
-            bool isRunIntact = game.RunState == sound.RunStates[slot] || appliedMutation is { MayPassAsSound: true };
+            bool isNewRun = SaveInitialization.reloadedFromFreshSave;
+            bool isAcceptable = appliedMutation is { MayPassAsSound: true } && !isNewRun;
+            bool isRunIntact = game.RunState == sound.RunStates[slot] || isAcceptable;
+            isWrittenState = isRunIntact || sound.WrittenStates.Contains(game.RunState);
             isIntact = isRunIntact && game.Settings.Except(sound.Settings).All(setting => MayChange(setting.Key));
 
             bool areOthersListed = SaveManager.Slots.Where(id => id != slot).All(SaveManager.HasSlotAvailableSave);
             HarmException.ThrowIf(!areOthersListed, Outcome.SilentLoss, "another slot is missing");
             game.PlayOnAndSave();
+            savedState = game.RunState;
         }
 
         HarmException.ThrowIf(!isIntact && !wasTold, Outcome.SilentLoss, "something else was loaded");
 
-        // Without checksums nobody can tell which of two readable copies is the intact one.
-        bool isIgnored = !isIntact && hasIntactCopy && hasChecksums;
-        HarmException.ThrowIf(isIgnored, Outcome.GoodCopyIgnored, "something else was loaded");
+        // Without checksums, only damage to the structure tells which of two copies is the intact one.
+        bool isDetectable = hasChecksums || appliedMutation is { BreaksStructure: true };
+        bool isIgnored = !isIntact && hasIntactCopy || !isWrittenState && hasIntactArchive;
+        HarmException.ThrowIf(isIgnored && isDetectable, Outcome.GoodCopyIgnored, "something else was loaded");
 
         SoundFiles.CheckKept(folder, files.Where(file => MustBeKept(file.Key, isIntact)));
+        CheckNextStart(folder, savedState);
         return wasTold ? Outcome.PlayerTold : Outcome.Unnoticed;
+    }
+
+    /// <summary>Throws unless the next start loads the new save, without a warning about the old damage.</summary>
+    void CheckNextStart(string folder, string savedState)
+    {
+        using var next = new GameRun(folder, slot);
+        HarmException.ThrowIf(next.RunState != savedState, Outcome.GoodCopyIgnored, "the new save was not loaded");
+        HarmException.ThrowIf(next.WasPlayerTold, Outcome.BlockedStart, "the warning outlasts the new save");
     }
 
     /// <summary>Returns whether a setting is the absurd one, or the resolution beside an absurd window mode.</summary>
@@ -122,6 +139,7 @@ sealed class DamageTrial : ITrial
         string[] names = Pick(choices);
         replaceableFiles = [main, backup];
         hasIntactCopy = names.Length == 1;
+        hasIntactArchive = archived.Except(names).Any(files.ContainsKey);
         appliedMutation = mutation;
         return DamageFiles(names, mutation);
     }

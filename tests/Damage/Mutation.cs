@@ -30,12 +30,15 @@ sealed record Mutation(string Name, Func<byte[], Random, byte[]?> Apply)
     /// <summary>Whether the mutated file may hold a valid run, which the game is then allowed to play.</summary>
     public bool MayPassAsSound { get; init; }
 
+    /// <summary>Whether the damage shows in the file's structure, so that no checksum is needed to notice it.</summary>
+    public bool BreaksStructure { get; init; }
+
     /// <summary>The kinds of damage that disks, transfers and editors do to any file.</summary>
     public static Mutation[] OfAnyFile { get; } =
     [
         new("one bit flipped", static (bytes, random) => FlipBits(bytes, random, 1)),
         new("several bits flipped", static (bytes, random) => FlipBits(bytes, random, random.Next(2, 9))),
-        new("cut short", static (bytes, random) => bytes[..random.Next(bytes.Length)]),
+        new("cut short", static (bytes, random) => bytes[..random.Next(bytes.Length)]) { BreaksStructure = true },
         new("a range removed", static (bytes, random) => ReplaceRange(bytes, random, static _ => [])),
         new("a range doubled", static (bytes, random) => ReplaceRange(bytes, random, static old => [.. old, .. old])),
         new("a range zeroed",
@@ -43,14 +46,15 @@ sealed record Mutation(string Name, Func<byte[], Random, byte[]?> Apply)
         new("a range of noise",
             static (bytes, random) => ReplaceRange(bytes, random, old => Noise(old.Length, random))),
         new("noise appended", static (bytes, random) => [.. bytes, .. Noise(random.Next(1, 50), random)]),
-        new("emptied", static (_, _) => []),
+        new("emptied", static (_, _) => []) { BreaksStructure = true },
         new("deleted", static (_, _) => null) { HitsOneCopyOnly = true },
         new("nested without end", static (_, _) => Encoding.UTF8.GetBytes(new string('[', 100_000))),
-        new("a compression bomb", static (_, _) => compressionBomb.Value),
+        new("a compression bomb", static (_, _) => compressionBomb.Value) { BreaksStructure = true },
         new("compressed, one bit flipped", static (bytes, random) => FlipBits(Compress(bytes), random, 1)),
         OfText("a digit changed", ChangeDigit),
         OfText("a letter of a name changed",
-            static (text, random) => ReplaceOne(text, @"[a-z](?=\w*\\?"":)", "q", random)),
+            static (text, random) => ReplaceOne(text, @"[a-z](?=\w*\\?"":)", "q", random))
+            with { BreaksStructure = true },
         OfText("a line removed", static (text, random) => ReplaceOne(text, @"(?m)^.*\S.*\n", "", random)),
         OfText("a value nulled",
             static (text, random) => ReplaceOne(text, @"(?<=:) ?(-?\d+|\{[^{}]*\})", "null", random)),

@@ -17,6 +17,7 @@ sealed class SoundFiles
                 using var game = new GameRun(folder, slot);
                 game.PlayOnAndSave();
                 RunStates[slot] = game.RunState;
+                WrittenStates.Add(game.RunState);
                 Settings = game.Settings;
             }
         }
@@ -31,6 +32,9 @@ sealed class SoundFiles
 
     /// <summary>The <see cref="GameRun.RunState"/> of each slot's last save.</summary>
     public Dictionary<int, string> RunStates { get; } = [];
+
+    /// <summary>The <see cref="GameRun.RunState"/> of every save, including the earlier ones in the archive.</summary>
+    public HashSet<string> WrittenStates { get; } = [];
 
     public Dictionary<SettingID, string> Settings { get; } = [];
     public string SettingsName { get; }

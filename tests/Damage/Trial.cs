@@ -12,7 +12,9 @@ enum Outcome
     /// <summary>The process died, or an exception went unhandled.</summary>
     Crash,
 
-    /// <summary>The game did not reach its first scene, or could not save on a working disk afterwards.</summary>
+    /// <summary>
+    /// The game did not reach its first scene, could not save on a working disk afterwards, or still warned after that.
+    /// </summary>
     BlockedStart,
 
     /// <summary>
