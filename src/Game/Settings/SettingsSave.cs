@@ -88,10 +88,19 @@ public sealed class SettingsSave
     {
         ulong hash = JsonChecksum.Hash(file.Text);
         if (SaveJson.TryRead<SettingsSave>(file.Text, out var save) && save.entriesDict is { Count: > 0 })
-            return new(file.Path, save, JsonChecksum.Verify(file.Text), hash);
+            return new(file.Path, save, GetIntegrity(file.Text), hash);
 
         Log.Warning($"[SettingsSave] {file.Path} cannot be read.");
         return new(file.Path, Save: null, Integrity.Damaged, hash);
+    }
+
+    /// <summary>Verifies a settings file. Without a checksum, an unknown member is the only sign of damage.</summary>
+    static Integrity GetIntegrity(string text)
+    {
+        var integrity = JsonChecksum.Verify(text);
+        if (integrity != Integrity.Unverified) return integrity;
+
+        return SaveJson.TryRead<SettingsSave>(text, out _, isStrict: true) ? integrity : Integrity.Damaged;
     }
 
     /// <summary>The main settings file or its backup, with the parsed settings if it could be read.</summary>

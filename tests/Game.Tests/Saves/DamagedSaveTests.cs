@@ -232,6 +232,23 @@ public sealed class DamagedSaveTests : SaveFolderTest
         Assert.Equal((volume, isReported), (SettingID.MasterVolume.GetValue(0f), IsShown(Altered)));
     }
 
+    [Fact]
+    public void Settings_without_a_checksum_lose_to_their_backup_if_a_name_in_them_is_changed()
+    {
+        using (Start())
+        {
+            SettingID.MasterVolume.TrySetValue(0.25f);
+            _ = SettingsManager.Instance!.Save();
+        }
+
+        string main = Directory.GetFiles(Folder, "*.settings").Single();
+        Edit(Path.Combine(Folder, "Backup", Path.GetFileName(main)), static text => text.TrimEnd());
+        Edit(main, static text => text.Replace("savedValue", "savedValud").TrimEnd());
+
+        using var game = Start();
+        Assert.Equal((0.25f, false), (SettingID.MasterVolume.GetValue(0f), Alert.IsOpen));
+    }
+
     void EditBothCopies(Func<string, string> change)
     {
         Edit(MainFile, change);

@@ -35,6 +35,11 @@ public sealed class SaveableTests : SaveFolderTest
         var toggles = Marks<ScriptableToggle>.Instance;
         Assert.Equal(("toggle_PopUps", 0), (toggles.entries[0].name, toggles.count));
         Assert.Equal(2, Marks<ScriptableEvent>.Instance.count);
+
+        next.Click("Slot_1").UntilIn("Map").Click("Escape").Click("Menu_To_Menu").UntilIn("MainMenu");
+        Assert.NotSame(toggles, Marks<ScriptableToggle>.Instance);
+        Assert.Same(CMSManager.Get<ScriptableToggle>("toggle_PopUps"), Marks<ScriptableToggle>.Instance.entries[0]);
+        Assert.Equal(2, Marks<ScriptableEvent>.Instance.count);
     }
 
     [Theory]
