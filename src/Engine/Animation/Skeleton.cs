@@ -48,7 +48,7 @@ public static class Skeleton
     internal static readonly Vector3[] BindPositions = ComputeBindPositions();
 
     /// <summary>
-    /// The matrix that mirrors x to convert from the coordinates of model description files, where characters face the
+    /// The matrix that mirrors x to convert from the coordinates of model recipe files, where characters face the
     /// viewer, to a character's model space.
     /// </summary>
     internal static readonly Matrix4x4 RecipeToModel = Matrix4x4.CreateScale(-1, 1, 1);

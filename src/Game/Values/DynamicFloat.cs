@@ -32,8 +32,8 @@ public abstract class DynamicFloat : Formula
     }
 
     /// <summary>
-    /// Creates an observer of this content-defined number, which calls a listener with the value for the current
-    /// in-game day, at once and after every change. The caller disposes the observer.
+    /// Creates a watcher of this content-defined number, which calls a listener with the value for the current
+    /// in-game day, at once and after every change. The caller disposes the watcher.
     /// </summary>
     public SetupUpdatable<float> Setup(Action<float>? listener) =>
         new(this, static copy => ((DynamicFloat)copy).GetPercentage(Date.Today), FloatExtensions.IsNearly, listener);

@@ -27,8 +27,8 @@ public abstract class DynamicInt : DynamicFloat
     }
 
     /// <summary>
-    /// Creates an observer of this content-defined integer, which calls a listener with the value for the current
-    /// in-game day, at once and after every change. The caller disposes the observer.
+    /// Creates a watcher of this content-defined integer, which calls a listener with the value for the current
+    /// in-game day, at once and after every change. The caller disposes the watcher.
     /// </summary>
     public SetupUpdatable<int> Setup(Action<int>? listener) =>
         new(this, static copy => ((DynamicInt)copy).GetInt(Date.Today), static (a, b) => a == b, listener);

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// An observer of a number or colour that is computed from the game's state. It caches the value and calls a listener,
+/// A watcher of a number or colour that is computed from the game's state. It caches the value and calls a listener,
 /// once at creation and then at the end of each frame in which the value changed, until it is disposed. It converts
 /// implicitly to its last value.
 /// </summary>

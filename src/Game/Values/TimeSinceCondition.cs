@@ -4,7 +4,7 @@ namespace Game;
 
 /// <summary>
 /// A dynamic number, defined in content files, that measures for how many seconds a condition has held without a break.
-/// Each observer of the number measures from when it began observing; read without one, the value is 0.
+/// Each watcher of the number measures from when it began observing; read without one, the value is 0.
 /// </summary>
 public sealed class TimeSinceCondition : DynamicFloat
 {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Applies a mood (the lighting preset of an hour, season and weather) to the global shader values.</summary>
+/// <summary>Applies a lighting mood (the colours of an hour, season and weather) to the global shader values.</summary>
 public static class MoodLighting
 {
     /// <summary>

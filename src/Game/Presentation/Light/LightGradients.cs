@@ -4,7 +4,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// An asset that defines the lighting and precipitation of one day. It names the lighting presets that apply, and at
+/// An asset that defines the lighting and precipitation of one day. It names the lighting moods that apply, and at
 /// which times from 0 (morning) to 1 (night); the colours themselves are in <c>moods.txt</c>.
 /// </summary>
 public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValidatable, IDestroyable
@@ -18,7 +18,7 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
     public DynamicFloat weight = 1;
 
     /// <summary>
-    /// The tags of the lighting presets that apply all day, in addition to those of the season and the time of day.
+    /// The tags of the lighting moods that apply all day, in addition to those of the season and the time of day.
     /// </summary>
     public required string[] moods;
 
@@ -34,7 +34,7 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
     public MixerFalloffPair[] _mixerFalloffPairs = [];
 
     /// <summary>
-    /// The keyframes of the day's lighting: a lighting preset's tag, such as "dusk", by time of day from 0 to 1.
+    /// The keyframes of the day's lighting: a lighting mood's tag, such as "dusk", by time of day from 0 to 1.
     /// </summary>
     public Dictionary<float, string> times = new()
     {

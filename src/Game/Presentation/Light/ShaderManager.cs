@@ -92,7 +92,7 @@ public static class ShaderManager
     }
 
     /// <summary>
-    /// The factor on the number of weather particles, such as raindrops, that the current lighting preset sets.
+    /// The factor on the number of weather particles, such as raindrops, that the current lighting mood sets.
     /// </summary>
     public static float WeatherDensity
     {
@@ -100,7 +100,7 @@ public static class ShaderManager
         set => values.Set("_WeatherDensity", value);
     }
 
-    /// <summary>The factor on the falling speed of weather particles that the current lighting preset sets.</summary>
+    /// <summary>The factor on the falling speed of weather particles that the current lighting mood sets.</summary>
     public static float WeatherSpeed
     {
         get => values.GetFloat("_WeatherSpeed");
@@ -177,7 +177,7 @@ public static class ShaderManager
     public static void SetShadingLUT(Texture ramp) => values.Set("_ShadingLUT", ramp);
 
     /// <summary>
-    /// Sends a blend, from 0 to 1, of two lighting presets to the shaders, and updates the UI tint, wind and night
+    /// Sends a blend, from 0 to 1, of two lighting moods to the shaders, and updates the UI tint, wind and night
     /// factor.
     /// </summary>
     public static void ApplyMoodBlend(Mood from, Mood to, float blend)

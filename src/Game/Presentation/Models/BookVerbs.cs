@@ -21,7 +21,7 @@ public static class BookVerbs
     const float Spacing = 0.003f;               // metres between neighbouring books
 
     /// <summary>
-    /// Registers the "books" and "mark" commands with the parser of 3D model description files. Call before loading any
+    /// Registers the "books" and "mark" commands with the parser of 3D model recipe files. Call before loading any
     /// such file.
     /// </summary>
     public static void AddTo(ModelRecipes recipes, MoodTable moods)

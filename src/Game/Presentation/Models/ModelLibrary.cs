@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The game's library of 3D model descriptions, animation clips and lighting presets. Each is loaded from the content
+/// The game's library of 3D model recipes, animation clips and lighting moods. Each is loaded from the content
 /// folder on first use, and can be used on any thread.
 /// </summary>
 public static class ModelLibrary
@@ -17,7 +17,7 @@ public static class ModelLibrary
     public static ModelRecipes Recipes => recipes.Value;
 
     /// <summary>
-    /// Loads all 3D model descriptions, animation clips and lighting presets on a worker thread, so that mistakes show
+    /// Loads all 3D model recipes, animation clips and lighting moods on a worker thread, so that mistakes show
     /// at start-up.
     /// </summary>
     public static Task LoadAsync() => Task.Run(static () => Recipes);

@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A condition that holds in the frames in which the player performs an input action. It notifies its observers when
-/// the action begins; unless told to report the end too, an observer keeps its cached "true" until something else makes
+/// A condition that holds in the frames in which the player performs an input action. It notifies its watchers when
+/// the action begins; unless told to report the end too, a watcher keeps its cached "true" until something else makes
 /// it evaluate again.
 /// </summary>
 public sealed class InputActionCondition : Condition
@@ -13,7 +13,7 @@ public sealed class InputActionCondition : Condition
     public InputEventType inputActionEventType = InputEventType.ButtonJustPressed;
 
     /// <summary>
-    /// Whether a condition on an input action also notifies its observers when the action ends, not only when it
+    /// Whether a condition on an input action also notifies its watchers when the action ends, not only when it
     /// begins.
     /// </summary>
     public bool repollIfTrue;
@@ -27,7 +27,7 @@ public sealed class InputActionCondition : Condition
     protected override bool EvaluateNonNegated(Date date) => IsTriggered;
 
     /// <summary>
-    /// Polls the input action that a condition watches, and returns whether the condition's observers must be notified
+    /// Polls the input action that a condition watches, and returns whether the condition's watchers must be notified
     /// in this frame.
     /// </summary>
     bool PollAction()
