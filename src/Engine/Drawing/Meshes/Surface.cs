@@ -19,11 +19,6 @@ public enum Surface
     /// </summary>
     Glow,
 
-    /// <summary>
-    /// An unused surface type for mesh vertices: the ground is shaded by its material's keyword instead.
-    /// </summary>
-    Ground,
-
     /// <summary>The surface type of mesh vertices that are shaded normally but never covered by snow.</summary>
     Plain,
 

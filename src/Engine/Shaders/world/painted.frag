@@ -38,7 +38,7 @@ layout(location = 1) out vec4 outInkData;               // xy: view-space normal
 // Values of the enum Surface.
 const int EDGE = 1;
 const int GLOW = 2;
-const int PLAIN = 4;
+const int PLAIN = 3;
 
 const float EDGE_WIDTH = 0.05;                          // thickness of card in metres
 
