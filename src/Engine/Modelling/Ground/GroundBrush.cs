@@ -139,7 +139,7 @@ public sealed class GroundBrush : IDisposable
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Draws a paragraph on the ground in the body font, word-wrapped to a maximum width.</summary>
+    /// <summary>Draws a word-wrapped paragraph in the body font into the ground texture of a 3D scene.</summary>
     public void DrawText(string text, float x, float y, float size, float maxWidth, bool isCentred)
     {
         float stretch = GetTextStretch(x, y);

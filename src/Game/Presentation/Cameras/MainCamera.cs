@@ -49,7 +49,7 @@ public sealed class MainCamera : Component
     /// <summary>The player's render scale: the resolution of the 3D world relative to the window's, per axis.</summary>
     public static float ResolutionScale => SettingID.ResolutionScale.GetValue(1f);
 
-    /// <summary>Returns whether the player can see the scene in a loading state.</summary>
+    /// <summary>Returns whether the player can see the 3D scene during a given phase of a scene change.</summary>
     public static bool IsSceneVisibleIn(SceneLoadingState state) => (state & enabledStates) != 0;
 
     /// <summary>Returns whether the main camera moved more than a threshold in metres in the last frame.</summary>

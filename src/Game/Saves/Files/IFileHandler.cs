@@ -26,7 +26,7 @@ public interface IFileHandler
     /// <summary>Reads all copies of a file, the main copy first. Returns none if the file does not exist.</summary>
     Task<IReadOnlyList<StoredFile>> ReadFileAsync(string fileName);
 
-    /// <summary>Reads all copies of the files in a folder that have a given extension, the main copies first.</summary>
+    /// <summary>Reads the stored files in a folder that have a given extension, followed by their backups.</summary>
     Task<FolderContents> ReadAllFilesAsync(string folder, string extension);
 
     /// <summary>Deletes all copies of a file, and returns whether none is left.</summary>
