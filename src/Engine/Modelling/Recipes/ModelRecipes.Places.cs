@@ -14,6 +14,16 @@ public sealed partial class ModelRecipes
         To: ToWorld(line.VectorOf("to")),
         FieldOfView: line.NumberOf("lens", DefaultFieldOfView)));
 
+    /// <summary>Returns a named marker of a location's model recipe, and throws if there is none.</summary>
+    public Marker GetMarker(string place, string name)
+    {
+        var line = GetLines(place, "marker").FirstOrDefault(line => line.Words[0] == name)
+            ?? throw recipes[place].Header.Line.Error($"this place needs a 'marker {name}'");
+
+        float yaw = -line.NumberOf("turn", 0) * MathF.PI / 180;       // recipe space is mirrored in z
+        return new(ToWorld(line.VectorOf("at")), Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw));
+    }
+
     /// <summary>
     /// Builds the background characters that are present at a location for a time of day, season and weather.
     /// </summary>

@@ -107,6 +107,7 @@ static partial class StandardVerbs
             OptionalModifiers = ["lens"],
             Validate = ValidateEndPoints,
         },
+        ["marker"] = new("NAME") { RequiredModifiers = ["at"], OptionalModifiers = ["turn"] },
         ["who"] = new("(MODEL) slot=paint")
         {
             RequiredModifiers = ["pose"],
