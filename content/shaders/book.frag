@@ -1,22 +1,23 @@
 // Material for instanced books: painted card with a title, bands and the genre's symbol on the spine.
 // Sizes are in metres, so that thick and thin books share one type size.
-// instanceData holds x: paint index, y: genre index, z: a random number, w: title index.
+// instanceData holds x: paint index, y: genre index plus the spine's roundness from 0 to 1, z: a random number,
+// w: title index, or -1 for none.
 #define CUSTOM_ALBEDO
 #include "../../engine/shaders/world/painted.frag"
 
-uniform sampler2D _SpineTexture;        // atlas of titles in four columns, with the genre symbols below them
+uniform sampler2D _SpineTexture;        // atlas with a row of genre symbols, and columns of titles below it
 
-const float ATLAS_SIZE = 1024.0;        // texels
+const float TITLE_COLUMNS = 8.0;
 const vec2 TITLE_CELL = vec2(256, 40);  // texels
 const float TITLE_ASPECT = 6.4;
 const float SYMBOL_CELL = 128.0;        // texels
-const float SYMBOL_ROW = 840.0;         // texels from the top of the atlas
 
 // Returns the coverage of an atlas cell at cellUv, or 0 outside the cell. The texture is sampled outside the cell too,
 // because the derivatives that choose the mip level are undefined inside a branch.
 float sampleCell(vec2 cellOrigin, vec2 cellSize, vec2 cellUv)
 {
-    float coverage = texture(_SpineTexture, (cellOrigin + cellUv * cellSize) / ATLAS_SIZE).a;
+    vec2 atlasSize = vec2(textureSize(_SpineTexture, 0));
+    float coverage = texture(_SpineTexture, (cellOrigin + cellUv * cellSize) / atlasSize).a;
     bool isInside = all(lessThan(abs(cellUv - 0.5), vec2(0.5)));
     return coverage * float(isInside);
 }
@@ -28,7 +29,8 @@ vec3 spineAlbedo(vec3 cover)
 {
     float width = instanceSize.x;
     float height = instanceSize.y;
-    float genre = instanceData.y;
+    float genre = floor(instanceData.y);
+    float roundness = fract(instanceData.y);
     float random = instanceData.z;
     float title = instanceData.w;
     vec2 point = vec2(uv.x - 1.5, uv.y) * instanceSize;     // from the middle of the spine's lower edge
@@ -57,12 +59,17 @@ vec3 spineAlbedo(vec3 cover)
     // The title runs from the top down.
     float titleLength = min(height * 0.58, width * 0.82 * TITLE_ASPECT);
     vec2 titleUv = vec2(0.5 - (point.y - height * 0.61) / titleLength, 0.5 - point.x / (titleLength / TITLE_ASPECT));
-    vec2 titleOrigin = vec2(mod(title, 4.0), floor(title / 4.0)) * TITLE_CELL;
-    albedo = mix(albedo, titleColour, sampleCell(titleOrigin, TITLE_CELL, titleUv));
+    vec2 titleCell = vec2(mod(title, TITLE_COLUMNS), floor(title / TITLE_COLUMNS));
+    vec2 titleOrigin = titleCell * TITLE_CELL + vec2(0, SYMBOL_CELL);
+    albedo = mix(albedo, titleColour, sampleCell(titleOrigin, TITLE_CELL, titleUv) * step(0.0, title));
 
     float symbolSize = min(width * 0.72, 0.05);
     vec2 symbolUv = vec2(point.x, height * 0.155 - point.y) / symbolSize + 0.5;
-    return mix(albedo, accent, sampleCell(vec2(genre * SYMBOL_CELL, SYMBOL_ROW), vec2(SYMBOL_CELL), symbolUv));
+    albedo = mix(albedo, accent, sampleCell(vec2(genre * SYMBOL_CELL, 0), vec2(SYMBOL_CELL), symbolUv));
+
+    // A round spine darkens towards its edges.
+    float fromMiddle = 2.0 * point.x / width;
+    return albedo * (1.0 - 0.25 * roundness * fromMiddle * fromMiddle);
 }
 
 // The book mesh gives its spine a u from 1 to 2, and all other faces a u of 0.

@@ -44,6 +44,10 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
 
     public AnimationLayer? FindLayer(string name) => Array.Find(layers, layer => layer.Name == name);
 
+    /// <summary>Returns whether the animator has a layer of a name, and a clip for a state to play there.</summary>
+    public bool HasState(string layerName, string state) =>
+        FindLayer(layerName) is not null && (clipOverrides.ContainsKey(state) || clips.Contains(state));
+
     /// <summary>Makes this animator play another clip whenever one of its layers is in the named state.</summary>
     public void OverrideClip(string state, AnimationClip clip)
     {

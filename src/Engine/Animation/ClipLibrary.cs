@@ -31,6 +31,8 @@ public sealed class ClipLibrary
 
     public IReadOnlyCollection<AnimationClip> All => clips.Values;
 
+    public bool Contains(string name) => clips.ContainsKey(name);
+
     /// <summary>Returns an animation clip by name. Throws a <see cref="ContentError"/> for an unknown name.</summary>
     public AnimationClip this[string name] => clips.GetValueOrDefault(name)
         ?? throw new ContentError($"there is no clip called '{name}'{Spelling.Suggest(name, clips.Keys)}");

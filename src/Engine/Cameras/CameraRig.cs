@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public sealed class CameraRig : Component
 {
+    // Metres a second. Damping alone never arrives, and a camera must rest before its image can be cached.
+    const float MinSpeed = 0.12f;
+
     static readonly List<CameraRig> active = [];
 
     public int Priority;
@@ -69,7 +72,9 @@ public sealed class CameraRig : Component
 
         var target = Group.Count > 0 ? GetFramingPosition() : Follow!.Position;
         float remaining = Damping <= 0 ? 0 : MathF.Pow(0.01f, Clock.UnscaledDelta / Damping);
-        Object.Position = Vector3.Lerp(target, Object.Position, remaining);
+        float distance = Vector3.Distance(target, Object.Position);
+        float distanceLeft = MathF.Min(distance * remaining, distance - MinSpeed * Clock.UnscaledDelta);
+        Object.Position = distanceLeft > 0 ? Vector3.Lerp(target, Object.Position, distanceLeft / distance) : target;
     }
 
     /// <summary>

@@ -9,6 +9,16 @@ public static class GenreUtility
     public static readonly Genre[] All =
         [Genre.Crime, Genre.Drama, Genre.Fact, Genre.Fantasy, Genre.Classic, Genre.Kids, Genre.Travel];
 
+    /// <summary>Returns whether a genre is one of the seven that books have, not <c>None</c> or <c>All</c>.</summary>
+    public static bool IsReal(this Genre genre) => genre is > Genre.None and < Genre.All;
+
+    /// <summary>Returns whether a genre is one of the seven that books have, and logs a warning if not.</summary>
+    public static bool IsRealOrWarn(this Genre genre)
+    {
+        if (!genre.IsReal()) Log.Warning($"There are no books of the genre {genre}.");
+        return genre.IsReal();
+    }
+
     /// <summary>Returns a genre's name in the current language.</summary>
     public static string ToGenreString(this Genre genre) => $"Genre_{genre}".Localize();
 
@@ -17,6 +27,17 @@ public static class GenreUtility
 
     /// <summary>Returns a genre's colour from the player's settings, or magenta if it is not a real genre.</summary>
     public static Colour ToColor(this Genre genre) => genre.ToSettingID().GetValue(Colour.Magenta);
+
+    /// <summary>
+    /// Returns the chance in percent that a visitor finds a book of a genre on the shelves as they are stocked now.
+    /// <c>None</c> gives 0 and <c>All</c> gives 1.
+    /// </summary>
+    public static float ToSaleChance(this Genre genre) => genre switch
+    {
+        Genre.None => 0,
+        Genre.All => 1,
+        _ => SalesCurve.instance.Evaluate(Inventory.Instance.shelfManager.GetTotalGenreAmount(genre), genre),
+    };
 
     public static Genre GetRandom() => Cards.RandomEntry(All);
 

@@ -6,8 +6,8 @@ namespace Game;
 /// on every load and save, so declare a field nullable if it may be null.
 /// </summary>
 /// <remarks>
-/// When a load hook throws, the next copy of the save is loaded without a restart. A hook that changes anything outside
-/// the run must therefore replace what the same hook did for a rejected copy, not add to it.
+/// When a load hook throws, the next copy of the save is loaded without a restart. Whatever a hook changes outside the
+/// run must therefore be undone in <see cref="OnPreDispose"/>.
 /// </remarks>
 public abstract class Saveable
 {
@@ -28,4 +28,10 @@ public abstract class Saveable
 
     /// <summary>Called just after the object's fields were copied for a save, before the file is written.</summary>
     protected internal virtual void OnPostSave() { }
+
+    /// <summary>
+    /// Called when the run is unloaded, while all its objects can still be reached. After a rejected load it is also
+    /// called for objects whose load hooks never ran.
+    /// </summary>
+    protected internal virtual void OnPreDispose() { }
 }

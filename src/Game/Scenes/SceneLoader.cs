@@ -90,6 +90,12 @@ public static class SceneLoader
         return LoadScene(previousScenes[^1]);
     }
 
+    /// <summary>Changes to the scene of the location chosen on the map. Does nothing if none is chosen.</summary>
+    public static Task LoadLocationScene() =>
+        CMSManager.TryGetFirstByPath<LocationTemplate>(GameState.Instance.selectedLocation, out var location)
+            ? LoadScene(location.scene)
+            : Task.CompletedTask;
+
     /// <summary>
     /// Makes the current stage of a scene change wait for asynchronous work. Higher priorities run first; among equal
     /// ones, the latest added.

@@ -31,6 +31,7 @@ static class StartupSteps
                 new("ShaderManager", ShaderManager.InitAsync),
                 new("ColorManager", ColorManager.InitAsync),
                 new("WeatherManager", WeatherManager.InitAsync),
+                new("EmoteManager", EmoteManager.Init),
                 new("SceneLoader", SceneLoader.LoadUIScene),
                 new("GameSceneInitializer", GameSceneInitializer.InitAsync))),
         new("HideLogoReel", LogoReel.FadeAway));

@@ -17,9 +17,14 @@ public static class ViewDraggingInteractionManager
     public static bool IsDraggingView =>
         dragDistance > MinDragDistance && Clock.UnscaledTime < lastDragTime + GraceSeconds;
 
-    public static void BeginDrag()
+    /// <summary>Whether the last camera drag was made with a finger, which hovers nothing once it is lifted.</summary>
+    public static bool wasTouch { get; private set; }
+
+    public static void BeginDrag(bool isTouch = false)
     {
         dragDistance = 0;
+        wasTouch = isTouch;
+        PointerEvents.DropsSuspendedHover = wasTouch;
         PointerEvents.IsHoverSuspended = static () => IsDraggingView;
     }
 

@@ -80,7 +80,9 @@ public class LabelTextTests : GameTest
         var request = Text.Key("Request_Pos").With("$Attribute", Text.Plain("soup"));
         var sentence = Text.Key("Menu_Version").With("$Version", request);
 
-        Assert.Equal(["something with soup", "Version Something with soup"], Read([new(request), new(sentence)]));
+        Assert.Equal(
+            ["something with soup would be nice", "Version Something with soup would be nice"],
+            Read([new(request), new(sentence)]));
     }
 
     [Fact]

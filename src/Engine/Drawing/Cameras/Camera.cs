@@ -24,6 +24,11 @@ public sealed class Camera : Component
     /// </summary>
     public float MinAspect;
 
+    /// <summary>
+    /// The aspect ratio above which the camera crops the top and bottom instead of showing more at the sides.
+    /// </summary>
+    public float MaxAspect = float.PositiveInfinity;
+
     /// <summary>Half the height of an orthographic view in metres, or null for a perspective camera.</summary>
     public float? OrthographicHalfHeight;
 
@@ -71,7 +76,11 @@ public sealed class Camera : Component
     /// <summary>
     /// Half the width and height of the camera's view in metres; for a perspective camera, at a distance of one metre.
     /// </summary>
-    public Vector2 HalfViewSize => new Vector2(Aspect, 1) * (OrthographicHalfHeight ?? PerspectiveHalfHeight);
+    public Vector2 HalfViewSize =>
+        OrthographicHalfHeight is { } halfHeight ? new Vector2(Aspect, 1) * halfHeight : GetHalfViewSize(FieldOfView);
+
+    /// <summary>A snapshot of a perspective camera's present pose, lens and resolution.</summary>
+    public Viewpoint Viewpoint => new(Object.Position, Object.Rotation, HalfViewSize, PixelSize);
 
     /// <summary>The transform from world space to view space, where x points right, y up and z forward.</summary>
     public Matrix4x4 ViewMatrix => Matrix4x4.CreateLookToLeftHanded(Object.Position, Object.Forward, Object.Up);
@@ -92,9 +101,18 @@ public sealed class Camera : Component
     /// <summary>The transform from world space to the camera's clip space.</summary>
     public Matrix4x4 ViewProjection => ViewMatrix * ProjectionMatrix;
 
-    Vector2 PixelSize => FillsWindow ? Screen.Size : new(Target!.Width, Target.Height);
+    /// <summary>The size of the camera's image in pixels.</summary>
+    public Vector2 PixelSize => FillsWindow ? Screen.Size : new(Target!.Width, Target.Height);
 
-    float PerspectiveHalfHeight => MathF.Tan(FieldOfView * MathF.PI / 360) * MathF.Max(1, MinAspect / Aspect);
+    /// <summary>
+    /// Returns half the width and height in metres that the camera would see at a distance of one metre, with a
+    /// vertical field of view in degrees.
+    /// </summary>
+    public Vector2 GetHalfViewSize(float fieldOfView)
+    {
+        float halfWidth = MathF.Tan(fieldOfView * MathF.PI / 360) * Math.Clamp(Aspect, MinAspect, MaxAspect);
+        return new(halfWidth, halfWidth / Aspect);
+    }
 
     /// <summary>
     /// Projects a world position to viewport coordinates. The result's z is the depth in metres, which is negative

@@ -6,6 +6,7 @@ namespace Engine;
 public static class HitTest
 {
     static readonly List<RayHit> rayHits = [];
+    static readonly List<SceneObject> scratchHits = [];
 
     /// <summary>
     /// Lists the objects under a screen position from front to back: first the UI, then the world. The list ends before
@@ -26,6 +27,17 @@ public static class HitTest
 
         int firstBlocked = hits.FindIndex(static hit => ModalStack.IsBlocked(hit));
         if (firstBlocked >= 0) hits.RemoveRange(firstBlocked, hits.Count - firstBlocked);
+    }
+
+    /// <summary>Returns whether the frontmost object under a screen position is a UI element on given layers.</summary>
+    /// <param name="pixel">Position in pixels from the bottom left of the window.</param>
+    /// <param name="layers">Bit mask with one bit for each layer.</param>
+    public static bool IsPointerOverObject(Vector2 pixel, uint layers)
+    {
+        Find(pixel, scratchHits);
+        bool isOver = scratchHits is [UIObject front, ..] && front.IsInLayers(layers);
+        scratchHits.Clear();
+        return isOver;
     }
 
     static void AddUIHits(UIObject element, Vector2 point, List<SceneObject> hits)

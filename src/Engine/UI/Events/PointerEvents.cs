@@ -29,13 +29,13 @@ public static class PointerEvents
     public static bool IsEnabled { get => field || Alert.IsOpen; set; } = true;
 
     /// <summary>
-    /// A predicate that postpones pointer enter (hover) events while it returns true, such as during a camera drag.
+    /// A predicate that postpones pointer enter (hover) events while it returns true, such as during a camera drag. A
+    /// press that is held meanwhile is no click.
     /// </summary>
     public static Func<bool>? IsHoverSuspended { get; set; }
 
-    /// <summary>Returns whether the hovered object is on one of the given layers.</summary>
-    /// <param name="layers">Bit mask with one bit for each layer.</param>
-    public static bool IsOver(uint layers) => Hovered.Alive is { } hovered && hovered.IsInLayers(layers);
+    /// <summary>Whether the enter events that <see cref="IsHoverSuspended"/> holds back are never sent.</summary>
+    public static bool DropsSuspendedHover { get; set; }
 
     /// <summary>
     /// Changes the selected object and sends deselect and select events. Ignored from within those events.
@@ -78,7 +78,8 @@ public static class PointerEvents
             if (!hoverChain.Contains(entered[i])) SendExit(entered[i]);
         }
 
-        if (IsHoverSuspended?.Invoke() == true)
+        bool isSuspended = IsHoverSuspended?.Invoke() == true;
+        if (isSuspended && !DropsSuspendedHover)
         {
             entered.RemoveAll(static target => !hoverChain.Contains(target));
             return;
@@ -86,7 +87,7 @@ public static class PointerEvents
 
         for (int i = 0; i < hoverChain.Count; i++)
         {
-            if (!entered.Contains(hoverChain[i])) SendEnter(hoverChain[i]);
+            if (!isSuspended && !entered.Contains(hoverChain[i])) SendEnter(hoverChain[i]);
         }
 
         entered.Clear();
@@ -114,6 +115,9 @@ public static class PointerEvents
             press = new();
             presses[button] = press;
         }
+
+        bool isGesture = IsHoverSuspended?.Invoke() == true || Touches.Count > 1;
+        if (isGesture) press.ClickTarget = null;
 
         // The release event is missing when the button was let go while the game was suspended.
         bool isReleased = !IsEnabled || Pointer.WentUp(button) || !Pointer.IsHeld(button);

@@ -7,7 +7,7 @@ namespace Game;
 /// An asset that is a named game event without arguments. Senders and listeners refer to the asset and need not know
 /// each other. A listener that throws is logged and does not stop the others.
 /// </summary>
-public sealed class ScriptableEvent : Asset, IUpdatable
+public sealed class ScriptableEvent : Asset, IUpdatable, INewable<ScriptableEvent>
 {
     public const string OC_OCCURED = "Occured";
 
@@ -31,6 +31,25 @@ public sealed class ScriptableEvent : Asset, IUpdatable
     /// </summary>
     public static Func<float> GetRealTime { get; set; } =
         static () => (float)Stopwatch.GetElapsedTime(startTimestamp).TotalSeconds;
+
+    public Action? onNewnessChanged { get; set; }
+
+    /// <summary>Fires the event asset with a name, if the content has one.</summary>
+    public static void TryInvoke(string name)
+    {
+        if (CMSManager.TryGetFirstByPath<ScriptableEvent>(name, out var found)) found.Invoke();
+    }
+
+    /// <summary>Fires several event assets in order.</summary>
+    public static void InvokeAll(ScriptableEvent[] events)
+    {
+        foreach (var scriptableEvent in events) scriptableEvent.Invoke();
+    }
+
+    /// <summary>Marks the event as new, so that a badge bound to it shows until it next fires.</summary>
+    public void AddToNew() => Newable<ScriptableEvent>.Instance.Add(this);
+
+    public void MarkAsNotNew() => Newable<ScriptableEvent>.Instance.Remove(this);
 
     /// <summary>
     /// Fires the event: calls its permanent listeners, then calls and removes its one-time listeners.

@@ -9,7 +9,11 @@ namespace Game;
 /// </summary>
 public static class Diorama
 {
-    const float ShotAspect = 16f / 9;
+    /// <summary>The aspect ratio for which shots are composed. A narrower window shows more above and below.</summary>
+    public const float ShotAspect = 16f / 9;
+
+    /// <summary>The widest aspect ratio that places are built for. A wider window shows less above and below.</summary>
+    public const float WidestAspect = 32f / 9;
 
     /// <summary>Builds the scene objects of a whole place. This is slow, and may run on any thread.</summary>
     /// <param name="viewProjection">The matrix of the camera in whose perspective the ground is painted.</param>
@@ -35,20 +39,20 @@ public static class Diorama
     /// </summary>
     public static SceneObject CreateCamera(CameraShot shot, RenderTarget? target = null)
     {
-        float distance = Vector3.Distance(shot.From, shot.To);
         var camera = new Camera
         {
             FieldOfView = shot.FieldOfView,
             MinAspect = ShotAspect,
-            FocusDistance = distance,
-            Near = MathF.Max(0.2f, distance * 0.12f),
-            Far = distance + 110,
+            MaxAspect = WidestAspect,
+            FocusDistance = shot.Distance,
+            Near = MathF.Max(0.2f, shot.Distance * 0.12f),
+            Far = shot.Distance + 110,
             Target = target,
         };
         return new(shot.Name)
         {
             LocalPosition = shot.From,
-            LocalRotation = Rotations.LookAlong(shot.To - shot.From),
+            LocalRotation = shot.Rotation,
             Components = [camera],
         };
     }

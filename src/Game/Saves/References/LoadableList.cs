@@ -18,6 +18,14 @@ public sealed class LoadableList<T> : IJsonOnDeserialized where T : Asset
     /// <summary>The assets as a read-only list, for queries. A plain <c>foreach</c> does not need it.</summary>
     public IReadOnlyList<T> Items => items;
 
+    /// <summary>Lets content write the list as a plain list of asset names.</summary>
+    public static implicit operator LoadableList<T>(T[] assets)
+    {
+        var list = new LoadableList<T>();
+        list.AddRange(assets);
+        return list;
+    }
+
     public bool Contains(T item) => members.Contains(item);
 
     public void Add(T? item)

@@ -7,6 +7,7 @@ public sealed class LocationUIManager : LocalUIManager
 {
     public LocationUIManager() : base("Location")
     {
+        Add(WorldLayer);
         Add(new TextButton(Text.Key("Stocking_To_Map"))
         {
             Icon = "back", Anchor = Anchors.TopLeft, Offset = new(72, -46),
@@ -14,4 +15,7 @@ public sealed class LocationUIManager : LocalUIManager
         });
         Add(new EscapeButton { Anchor = Anchors.TopRight, Offset = new(-72, -46) });
     }
+
+    /// <summary>The layer behind the HUD for UI that follows things in the world, such as sale bubbles.</summary>
+    public UIObject WorldLayer { get; } = new("WorldLayer") { Anchor = Anchors.Fill };
 }

@@ -29,15 +29,18 @@ public sealed class NavigatableElement3D : NavigatableElement
     /// <summary>Whether a focusable 3D object keeps the input focus when it moves off the screen.</summary>
     public bool selectOutsideOfScreenBounds;
 
+    /// <summary>The camera through which a focusable 3D object is measured, or null for the main camera.</summary>
+    public Camera? camera;
+
     Rectangle viewportRect;
 
     /// <summary>
-    /// Returns the world object's rectangle in the main camera's viewport. An object behind the camera gives a point
+    /// Returns the world object's rectangle in its camera's viewport. An object behind the camera gives a point
     /// beside the screen; without a camera, the last result is repeated.
     /// </summary>
     public override Rectangle GetViewportRect()
     {
-        if (MainCamera.camera is { } camera) viewportRect = Measure(camera);
+        if ((camera ?? MainCamera.camera) is { } view) viewportRect = Measure(view);
         return viewportRect;
     }
 

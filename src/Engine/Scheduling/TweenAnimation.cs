@@ -1,0 +1,45 @@
+namespace Engine;
+
+/// <summary>A component that offers tweens of its object by name, so that scripts can play them.</summary>
+public sealed class TweenAnimation : Component
+{
+    readonly Dictionary<string, Tween> built = [];
+
+    /// <summary>For each name, the function that builds the tween from the object's present state.</summary>
+    public Dictionary<string, Func<Tween>> Factories { get; } = [];
+
+    /// <summary>Whether any of the component's tweens is playing.</summary>
+    public bool IsPlaying
+    {
+        get
+        {
+            foreach (var tween in built.Values)
+            {
+                if (!tween.IsDone) return true;
+            }
+
+            return false;
+        }
+    }
+
+    /// <summary>Returns the tween of a name, building it on first use, or null if there is no such name.</summary>
+    public Tween? Get(string id) => built.GetValueOrDefault(id) ?? Rebuild(id);
+
+    /// <summary>Stops the tween of a name and builds it anew. Returns null if there is no such name.</summary>
+    public Tween? Rebuild(string id)
+    {
+        if (!Factories.TryGetValue(id, out var create)) return null;
+
+        built.GetValueOrDefault(id)?.Stop();
+        built[id] = create();
+        return built[id];
+    }
+
+    /// <summary>Stops all of the component's tweens where they are.</summary>
+    public void Pause()
+    {
+        foreach (var tween in built.Values) tween.Stop();
+    }
+
+    protected override void OnDisabled() => Pause();
+}

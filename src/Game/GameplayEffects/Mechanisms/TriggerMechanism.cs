@@ -1,0 +1,59 @@
+namespace Game;
+
+/// <summary>
+/// Base class of the rules that decide when effects start, stop and are reset. Its owner hands it three callbacks; a
+/// kind calls them through <see cref="StartEffects"/>, <see cref="StopEffects"/> and <see cref="ResetEffects"/>.
+/// </summary>
+public abstract class TriggerMechanism
+{
+    /// <summary>Whether <see cref="customDescription"/> replaces the kind's own text.</summary>
+    public bool hasCustomDescription;
+
+    public LocalizedString customDescription = "";
+
+    Action? start, stop, reset;
+    bool isSetup;
+
+    /// <summary>The gameplay effect that the mechanism runs for, or null if something else uses it.</summary>
+    public GameplayEffect? source { get; set; }
+
+    /// <summary>The kind's own text, such as "While $while".</summary>
+    protected abstract LocalizedString DefaultDescription { get; }
+
+    /// <summary>The values of the tokens in the kind's own or custom text.</summary>
+    protected virtual BaseReplacementPair[] ReplacementPairs => [];
+
+    /// <summary>Returns when the mechanism fires, in the current language.</summary>
+    public string GetDescription() =>
+        (hasCustomDescription ? customDescription : DefaultDescription).GetModifiedProperty(ReplacementPairs);
+
+    /// <summary>Sets the mechanism going. It may call <paramref name="start"/> before it returns.</summary>
+    public void Setup(Action? start, Action? stop, Action? reset)
+    {
+        this.start = start;
+        this.stop = stop;
+        this.reset = reset;
+        isSetup = true;
+        OnSetup();
+    }
+
+    /// <summary>Ends the mechanism, which may still stop its effects. Does nothing if it is not going.</summary>
+    public void Dispose()
+    {
+        if (!isSetup) return;
+
+        isSetup = false;
+        OnDispose();
+        start = stop = reset = null;
+    }
+
+    /// <summary>Subscribes to whatever the kind waits for, or starts the effects at once.</summary>
+    protected abstract void OnSetup();
+
+    /// <summary>Unsubscribes, and stops the effects if the kind is one that does.</summary>
+    protected abstract void OnDispose();
+
+    protected void StartEffects() => start?.Invoke();
+    protected void StopEffects() => stop?.Invoke();
+    protected void ResetEffects() => reset?.Invoke();
+}

@@ -1,0 +1,81 @@
+using Engine;
+
+namespace Game;
+
+// The layout that a shelf remembers while it is out of the shop, and the check of a loaded record.
+public sealed partial class ShelfData : IRangeChecked
+{
+    /// <summary>The genre that is to return to each position, or <c>None</c> where nothing is waiting.</summary>
+    public Genre[] _cachedGenres = [];
+
+    /// <summary>The id of the book that is to return to each position. Ids beyond its end are drawn anew.</summary>
+    public int[] _cachedIDs = [];
+
+    /// <summary>Raised when the shelf leaves the shop, before its books go back to storage.</summary>
+    public event Action? onUnequiped;
+
+    bool IRangeChecked.IsInRange => !distribution.Contains(Genre.All) && !_cachedGenres.Contains(Genre.All);
+
+    /// <summary>Remembers the shelf's layout and returns all its books to storage.</summary>
+    internal void UnEquip()
+    {
+        onUnequiped.InvokeSafely(shelfID);
+        CacheContent();
+        for (int index = 0; index < capacity; index++) RemoveBookFromShelfToStorage(index);
+    }
+
+    /// <summary>
+    /// Puts the remembered books back from storage. A position whose genre is out of stock stays remembered for a later
+    /// attempt.
+    /// </summary>
+    internal void LoadCachedShelfValues()
+    {
+        for (int index = 0; index < _cachedGenres.Length; index++)
+        {
+            if (_cachedGenres[index] == Genre.None) continue;
+
+            int? bookID = index < _cachedIDs.Length ? _cachedIDs[index] : null;
+            var result = Stock(index, _cachedGenres[index], bookID);
+            if (result != PlacementResult.Failed) _cachedGenres[index] = Genre.None;
+        }
+    }
+
+    /// <summary>
+    /// Remembers the layout of a record that was just loaded and returns its books to storage. The shelf counters are
+    /// not touched, because they never counted these books.
+    /// </summary>
+    internal void ReturnLoadedBooks()
+    {
+        if (Array.TrueForAll(distribution, static genre => genre == Genre.None)) return;
+
+        CacheContent();
+        foreach (var genre in distribution)
+        {
+            if (genre != Genre.None) Inventory.Instance.storage[(int)genre].Add(1);
+        }
+        Array.Fill(distribution, Genre.None);
+    }
+
+    /// <summary>Fits a loaded record, whose books are back in storage, to the shelf as content has it now.</summary>
+    internal void Validate(ShelfPartReference part)
+    {
+        if (capacity != part.capacity)
+        {
+            Log.Warning(
+                $"[ShelfData] The capacity of {part.name} did not equal the saved capacity. "
+                + $"Had to resize from {capacity} to {part.capacity}");
+        }
+
+        capacity = part.capacity;
+        height = part.height;
+        distribution = GenreUtility.GetEmptyArrayOfSize(capacity);
+        bookIDs = new int[capacity];
+        _cachedGenres = [.. _cachedGenres.Take(capacity)];
+    }
+
+    void CacheContent()
+    {
+        _cachedGenres = [.. distribution];
+        _cachedIDs = [.. bookIDs];
+    }
+}

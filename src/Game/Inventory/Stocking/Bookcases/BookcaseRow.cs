@@ -1,0 +1,76 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The shop's bookcases with their books, side by side around the object's origin and facing -z. The gamepad and the
+/// arrow keys move the shelf cursor over them, and the first bookcase asks for the focus whenever the row is activated.
+/// </summary>
+public sealed class BookcaseRow : SceneObject
+{
+    /// <summary>How far in front of the row's origin the spines of the books are, in metres.</summary>
+    public const float SpineOffset = 0.11f;
+
+    /// <param name="cursorPicture">A UI element with its anchor in the centre of the canvas, which marks the cursor.</param>
+    /// <param name="isStocking">Whether the player may change the books, and the stocking camera frames them.</param>
+    public BookcaseRow(UIObject? cursorPicture = null, bool isStocking = false) : base("bookcases")
+    {
+        var layout = CMSManager.Get<BookcaseLayout>("layout_Bookcases");
+        Bookshelf = new() { interactable = isStocking };
+        Placement = new(LightGradients.MixMood("noon", "clear", "indoors"))
+        {
+            slotReferences = layout.slotReferences,
+            shelfAttribute = layout.shelfAttribute,
+            spacing = layout.spacing,
+            prepareShelf = MakeFocusable,
+        };
+        Cursor = new(cursorPicture);
+
+        Add(Bookshelf);
+        Add(new SceneObject("row") { Components = [Placement] });
+        Add(new SceneObject("cursor") { Components = [Cursor] });
+    }
+
+    public Bookshelf Bookshelf { get; }
+    public ShelfPlacementManager Placement { get; }
+    public ShelfCursor Cursor { get; }
+
+    /// <summary>Called when the submit button is pressed while a shelf has the focus.</summary>
+    public Action? OnSubmit { get; init; }
+
+    /// <summary>The UI element that gets the focus when the cursor leaves the lowest shelf downwards.</summary>
+    public NavigatableBase? ElementBelow { get; init; }
+
+    /// <summary>Whether the focus indicator is drawn around the shelf that the cursor is on.</summary>
+    public bool OutlinesShelf { get; init; }
+
+    /// <summary>Returns the book position under a screen point in pixels, whether empty or not, or null.</summary>
+    public BookInShelf? GetBookAt(Vector2 screenPoint) =>
+        Bookshelf.TryGetWorldPoint(screenPoint, -SpineOffset, out var point) ? Bookshelf.GetBookInShelfAt(point) : null;
+
+    void MakeFocusable(Shelf shelf)
+    {
+        bool isStocking = Bookshelf.Interactable;
+        var move = new ShelfMoveNavigationBehavior(shelf)
+        {
+            changeBooks = isStocking,
+            verticalBehaviour = new ShelfVerticalBehaviour { below = ElementBelow },
+            endBehaviour = new ShelfWrapBehaviour(),
+        };
+
+        shelf.addToFramingGroup = isStocking;
+        shelf.Object.Add(new NavigatableElement3D
+        {
+            collider = shelf.boxCollider,
+            camera = Bookshelf.camera,
+            showOutline = OutlinesShelf,
+            navigatableConditional = static () => !ControllerManager.IsUsingPointer,
+            moveBehavior = move,
+            selectBehaviour = new ShelfSelectNavigationBehaviour(shelf) { changeBooks = isStocking },
+            onSubmit = new(OnSubmit),
+            onCancel = new() { Active = false },
+        });
+        shelf.Object.Add(new StockingShelfExtension(shelf, move));
+    }
+}

@@ -1,0 +1,46 @@
+using Engine;
+using static Engine.InputEventType;
+using static Game.InputActionIds;
+
+namespace Game;
+
+/// <summary>
+/// Extra gamepad input for a shelf while it has the focus. The second stick moves the shelf cursor with a fast
+/// auto-repeat, and changing the genre while submit is held repaints the book under the cursor.
+/// </summary>
+public sealed class StockingShelfExtension(Shelf shelf, NavigationBehavior moveBehavior) : Component
+{
+    NavigatableElement element = null!;
+
+    bool HasFocus => element.Selected && element.IsNavigatableInParent && ModalStack.AcceptsInput(Object);
+
+    protected override void OnCreated() => element = Object.Get<NavigatableElement>()!;
+    protected override void OnEnabled() => StockingScreen.OnGenreChanged += RepaintIfSubmitHeld;
+    protected override void OnDisabled() => StockingScreen.OnGenreChanged -= RepaintIfSubmitHeld;
+
+    protected override void OnLateUpdate()
+    {
+        if (!element.Selected || element.JustSelected || !HasFocus) return;
+
+        // The cursor is elsewhere if it was cleared, or if the shelf got the focus while the pointer was in use.
+        bool isCursorElsewhere = BookInShelf.CurrentBookInShelf?.shelf != shelf && shelf.BooksSetup;
+        if (isCursorElsewhere) element.selectBehaviour?.GetNextNavigatable(new(element));
+
+        if (!IsRepeating(ShelfMovementAxis) && !IsRepeating(ShelfMovementAxisVert)) return;
+
+        var direction = InputPlayer.Instance!.Axis2D(ShelfMovementAxis, ShelfMovementAxisVert);
+        moveBehavior.GetNextNavigatable(new(element, direction))?.SetSelected();
+    }
+
+    static bool IsRepeating(int axis)
+    {
+        var action = InputPlayer.Instance![axis];
+        return action.IsTriggered(ButtonRepeating) || action.IsTriggered(NegativeButtonRepeating);
+    }
+
+    void RepaintIfSubmitHeld(Genre _)
+    {
+        bool isPainting = ControllerManager.IsGamePad && InputPlayer.Instance![UISubmit].IsHeld;
+        if (isPainting && HasFocus && shelf.bookshelf is { Interactable: true }) shelf.SetCurrentBook();
+    }
+}

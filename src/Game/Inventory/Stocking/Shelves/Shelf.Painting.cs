@@ -1,0 +1,124 @@
+using System.Collections;
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+// Painting: putting books of the selected genre onto positions, or taking them back into storage.
+public sealed partial class Shelf
+{
+    const float FILL_BREAK_TIME = 0.016f;       // seconds between two steps of a fill
+    const int TIMES_PER_FRAME = 5;              // positions in one step
+
+    static bool _errorEventInvokedThisDrag;
+
+    int _prevIndex = -1;                        // where the brush was last, also above or below the shelf
+
+    /// <summary>Raised after painting has changed a position, with the new genre or <c>None</c>.</summary>
+    public static event Action<Genre>? OnSetGenre;
+
+    /// <summary>Raised when painting finds no book of a genre in storage, at most once in a stroke.</summary>
+    public static event Action<Genre>? OnFailedToSetGenre;
+
+    /// <summary>Begins a brush stroke at a world point.</summary>
+    /// <param name="remove">True to take books back, false to put in books of the selected genre.</param>
+    public void StartChangingBooks(Vector3 worldPoint, bool remove)
+    {
+        _errorEventInvokedThisDrag = false;
+        _prevIndex = GetIndexAtDistance(ToLocal(worldPoint).X);
+        ContinueChangingBooks(worldPoint, remove);
+    }
+
+    /// <summary>Moves the brush to a world point, and paints every position that it passes on the way.</summary>
+    public void ContinueChangingBooks(Vector3 worldPoint, bool remove)
+    {
+        var point = ToLocal(worldPoint);
+        int index = GetIndexAtDistance(point.X);
+        if (IsInBand(point)) SetHitSlot(index, GetBrushGenre(remove));
+        _prevIndex = index;
+    }
+
+    /// <summary>
+    /// Returns a coroutine that flood-fills the run of equal positions at a world point from left to right, for as
+    /// long as storage has books.
+    /// </summary>
+    public IEnumerator Fill(Vector3 worldPoint, bool remove)
+    {
+        if (GetBookAtPosition(worldPoint) is not { } clicked) yield break;
+
+        var runGenre = clicked.Genre;
+        int start = clicked.Index;
+        while (start > 0 && books[start - 1].Genre == runGenre) start--;
+
+        for (int index = start; HasPosition(index) && books[index].Genre == runGenre; index++)
+        {
+            var genre = GetBrushGenre(remove);
+            bool hasStock = genre is not Genre.None && Inventory.Instance.Storage[(int)genre] > 0;
+            if (!remove && !hasStock) yield break;
+
+            SetGenre(index, genre);
+            if ((index - start + 1) % TIMES_PER_FRAME == 0) yield return new Seconds(FILL_BREAK_TIME);
+        }
+    }
+
+    /// <summary>The eyedropper: selects the genre of the position at a world point, if there is one.</summary>
+    public void SelectGenre(Vector3 worldPoint)
+    {
+        _prevIndex = GetIndexAtDistance(ToLocal(worldPoint).X);
+        if (GetBookAtPosition(worldPoint) is { } book) StockingScreen.SelectedGenre = book.Genre;
+    }
+
+    /// <summary>Puts a book of the selected genre at the shelf cursor's index, as a stroke of its own.</summary>
+    public void SetCurrentBook() => PaintCurrentBook(StockingScreen.SelectedGenre);
+
+    /// <summary>Takes the book at the shelf cursor's index back into storage.</summary>
+    public void DeleteCurrentBook() => PaintCurrentBook(Genre.None);
+
+    /// <summary>Flood-fills the run of equal positions at the shelf cursor with the selected genre.</summary>
+    public void FillFromCurrentBook() => StartFillAtCurrentBook(remove: false);
+
+    /// <summary>Takes the run of equal books at the shelf cursor back into storage.</summary>
+    public void DeleteFillFromCurrentBook() => StartFillAtCurrentBook(remove: true);
+
+    static Genre GetBrushGenre(bool remove) => remove ? Genre.None : StockingScreen.SelectedGenre;
+
+    void StartFillAtCurrentBook(bool remove)
+    {
+        if (BookInShelf.CurrentBookInShelf is { } current) StartCoroutine(Fill(current.GetPosition(), remove));
+    }
+
+    void PaintCurrentBook(Genre genre)
+    {
+        if (!BooksSetup) return;
+
+        _errorEventInvokedThisDrag = false;
+        BookInShelf.CurrentBookInShelf ??= books[0];
+        if (HasPosition(BookInShelf.CurrentBookInShelf.Index)) SetGenre(BookInShelf.CurrentBookInShelf.Index, genre);
+    }
+
+    /// <summary>Paints from the brush's previous index to a new one. Either of them may lie beside the shelf.</summary>
+    void SetHitSlot(int index, Genre genre)
+    {
+        if (!HasPosition(index) && !HasPosition(_prevIndex)) return;
+
+        int from = ClampIndex(_prevIndex);
+        int to = ClampIndex(index);
+        int step = to >= from ? 1 : -1;
+        for (int i = from; i != to + step; i += step) SetGenre(i, genre);
+    }
+
+    void SetGenre(int index, Genre genre)
+    {
+        switch (books[index].SetGenre(genre))
+        {
+            case ShelfData.PlacementResult.Successful:
+                bookshelf?.ShowEffect(GetBookPosition(index) - Object.Forward * DepthExtend);
+                OnSetGenre.InvokeSafely(genre, this);
+                break;
+            case ShelfData.PlacementResult.Failed when !_errorEventInvokedThisDrag:
+                _errorEventInvokedThisDrag = true;
+                OnFailedToSetGenre.InvokeSafely(genre, this);
+                break;
+        }
+    }
+}

@@ -1,0 +1,119 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Base class of the pieces of a scripted sequence that set an animation parameter. They can wait until the animator
+/// has entered a state and left it again.
+/// </summary>
+public abstract class AnimatorEmoteAction : IEmoteAction, ICompletionYielder, IValidatableEmote
+{
+    /// <summary>The name of the animation parameter.</summary>
+    public string name = "";
+
+    public bool wantsToYield = true;
+
+    /// <summary>The animation state to wait for, which is the name of a clip.</summary>
+    public string stateName = "";
+
+    /// <summary>The animation layer on which the awaited state plays.</summary>
+    public string layerName = "Standing";
+
+    AnimationLayer? layer;
+    bool isStopped, hasSeenState;
+
+    /// <summary>The animator to drive. By default, the first at or below the object that plays the sequence.</summary>
+    public Animator? animator { get => field.Alive; set; }
+
+    bool ICompletionYielder.WantsToYield => wantsToYield && animator?.HasState(layerName, stateName) == true;
+
+    public bool IsComplete
+    {
+        get
+        {
+            if (isStopped) return true;
+            if (animator is null)
+            {
+                Log.Warning("Animator not referenced in Emote.");
+                return true;
+            }
+
+            // A state that does not exist would be waited for forever.
+            if (layer is null) return true;
+
+            bool isInState = layer.State == stateName;
+            if (hasSeenState) return !isInState;
+
+            hasSeenState = isInState;
+            return false;
+        }
+    }
+
+    public void Validate(EmoteContext context) => animator ??= context.EmoteActor?.GetInChildren<Animator>();
+
+    public void Setup(EmoteContext context)
+    {
+        Validate(context);
+        layer = animator?.HasState(layerName, stateName) == true ? animator.FindLayer(layerName) : null;
+        isStopped = false;
+        hasSeenState = false;
+    }
+
+    public void Emote(EmoteContext context)
+    {
+        Validate(context);
+        if (animator is { } target) SetParameter(target);
+    }
+
+    public void StopEmote(EmoteContext context) => isStopped = true;
+    public void Dispose() => hasSeenState = false;
+
+    protected abstract void SetParameter(Animator target);
+}
+
+/// <summary>A piece of a scripted sequence that sets a true/false animation parameter.</summary>
+public sealed class AnimatorEmoteActionBool : AnimatorEmoteAction
+{
+    public bool value;
+
+    protected override void SetParameter(Animator target) => target.Set(name, value);
+}
+
+/// <summary>A piece of a scripted sequence that sets an animation trigger.</summary>
+public sealed class AnimatorEmoteActionTrigger : AnimatorEmoteAction
+{
+    protected override void SetParameter(Animator target) => target.SetTrigger(name);
+}
+
+/// <summary>A piece of a scripted sequence that sets a whole-number animation parameter.</summary>
+public sealed class AnimatorEmoteActionInt : AnimatorEmoteAction
+{
+    public int value;
+
+    protected override void SetParameter(Animator target) => target.Set(name, value);
+}
+
+/// <summary>
+/// A piece of a scripted sequence that keeps an animator running while the game is paused, until the sequence ends.
+/// </summary>
+public sealed class SetUnscaledTimeForEmote : IEmoteAction, IEmoteCompleted, IValidatableEmote
+{
+    bool? usedScaledTime;       // null unless the sequence is playing
+
+    /// <summary>The animator to keep running. By default, the first at or below the object that plays.</summary>
+    public Animator? animator { get => field.Alive; set; }
+
+    public void Validate(EmoteContext context) => animator ??= context.EmoteActor?.GetInChildren<Animator>();
+
+    public void Emote(EmoteContext context)
+    {
+        usedScaledTime ??= animator?.UsesScaledTime;
+        animator?.UsesScaledTime = false;
+    }
+
+    public void OnCompleted()
+    {
+        if (usedScaledTime is { } previous) animator?.UsesScaledTime = previous;
+        usedScaledTime = null;
+    }
+}

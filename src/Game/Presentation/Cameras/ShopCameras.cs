@@ -1,0 +1,131 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The drag cameras of a shop day: the one that the player pans and zooms, and a fixed one that leaves room for the
+/// day's sums beside the wagon.
+/// </summary>
+public sealed class ShopCameras : SceneObject
+{
+    public const string ShopCameraName = "Shop", SumsCameraName = "Sums";
+
+    readonly CameraShot shot;
+    readonly ShopCameraTemplate template;
+    readonly Camera camera;
+    readonly DragableCamera shopCamera, sumsCamera;
+
+    /// <param name="camera">The camera that shows what the drag cameras see. It must stand in the shot.</param>
+    /// <param name="wagon">The world position of the wagon.</param>
+    public ShopCameras(Camera camera, CameraShot shot, Vector3 wagon, ShopCameraTemplate template) : base("cameras")
+    {
+        this.camera = camera;
+        this.shot = shot;
+        this.template = template;
+
+        shopCamera = AddShopCamera();
+        sumsCamera = AddSumsCamera(wagon);
+    }
+
+    /// <summary>The cameras of the running shop day, or null in any other scene.</summary>
+    public static ShopCameras? Current => DragableCamera.Instance?.Object.Parent as ShopCameras;
+
+    /// <summary>Glides to the view in which the wagon stands to the left of the day's sums, and stays there.</summary>
+    public void ShowSums()
+    {
+        DragableCamera.SetTempTransitionParameters(template.sumsTransition);
+        sumsCamera.CurrentPriority = shopCamera.CurrentPriority + 1;
+    }
+
+    /// <summary>Returns the views at the four limits of panning, for the window's present size.</summary>
+    public Viewpoint[] GetPanLimits()
+    {
+        var start = GetStartView();
+        var (low, high) = shopCamera.GetReach(start.HalfViewSize * shot.Distance);
+        Vector2[] offsets = [low, new(high.X, low.Y), new(low.X, high.Y), high];
+        return [.. offsets.Select(offset => start with { Position = GetPositionAt(offset) })];
+    }
+
+    /// <summary>
+    /// Returns the outermost views of a shop day for the window's present size, the opening view first. Whatever the
+    /// player can see lies between them.
+    /// </summary>
+    public Viewpoint[] GetOutermostViews()
+    {
+        var start = GetStartView();
+        return [start, .. GetPanLimits(), start with { Position = sumsCamera.Object.LocalPosition }];
+    }
+
+    /// <summary>
+    /// Returns the world x coordinates between which the player can see anything at a world depth by panning, for the
+    /// window's present size. What stands outside them can appear and vanish unseen.
+    /// </summary>
+    public (float Left, float Right) GetVisibleRange(float z)
+    {
+        Vector2[] corners = [new(0, 0), new(1, 0), new(0, 1), new(1, 1)];
+        float[] limits =
+        [
+            .. GetPanLimits()
+                .SelectMany(view => corners.Select(view.GetRay))
+                .Select(ray => ray.PointAt((z - ray.Origin.Z) / ray.Direction.Z).X),
+        ];
+        return (limits.Min(), limits.Max());
+    }
+
+    Viewpoint GetStartView() =>
+        new(shot.From, shot.Rotation, camera.GetHalfViewSize(shot.FieldOfView), camera.PixelSize);
+
+    Vector3 GetPositionAt(Vector2 offset) => shot.From + Vector3.Transform(new Vector3(offset, 0), shot.Rotation);
+
+    DragableCamera AddShopCamera()
+    {
+        var dragCamera = new DragableCamera
+        {
+            minPosition = template.minPosition,
+            maxPosition = template.maxPosition,
+            borderDepth = shot.Distance - camera.Near,
+            movementSpeed = template.movementSpeed,
+            ignoreTimeScale = true,
+            lockedConditional = template.lockedConditional.CopyForHolder(),
+        };
+
+        var rig = AddRig(ShopCameraName, shot.From, dragCamera);
+        rig.Add(new DragableCameraControllerMouseKeyboard
+        {
+            sensitivity = template.dragSensitivity,
+            keyboardSensitvity = template.keyboardSensitivity,
+            cornerSensitivity = template.cornerSensitivity,
+        });
+        rig.Add(new DragableCameraControllerTouch { sensitivity = template.dragSensitivity });
+        rig.Add(new DragableCameraControllerJoystick { sensitivity = template.stickSensitivity });
+        rig.Add(new ZoomInOut
+        {
+            zoomFOV = template.zoomFOV,
+            zoomInCondition = template.zoomInCondition.CopyForHolder(),
+        });
+        return dragCamera;
+    }
+
+    DragableCamera AddSumsCamera(Vector3 wagon)
+    {
+        var local = Vector3.Transform(wagon - shot.From, Quaternion.Conjugate(shot.Rotation));
+        float frameWidth = 2 * local.Z * MathF.Tan(shot.FieldOfView * MathF.PI / 360) * Diorama.ShotAspect;
+        var position = GetPositionAt(new(local.X + (0.5f - template.wagonBesideSums) * frameWidth, 0));
+
+        var dragCamera = new DragableCamera { priority = -1 };
+        AddRig(SumsCameraName, position, dragCamera);
+        return dragCamera;
+    }
+
+    SceneObject AddRig(string name, Vector3 position, DragableCamera dragCamera) => Add(new SceneObject(name)
+    {
+        LocalPosition = position,
+        LocalRotation = shot.Rotation,
+        Components =
+        [
+            new CameraRig { FieldOfView = shot.FieldOfView, FocusDistance = shot.Distance, Damping = template.damping },
+            dragCamera,
+        ],
+    });
+}

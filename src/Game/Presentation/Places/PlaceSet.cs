@@ -1,0 +1,30 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// An asset that says which model, camera shot and camera limits a place's scene uses while a condition holds. A place
+/// needs none if it always shows the model of its own name through the shot "place".
+/// </summary>
+public sealed class PlaceSet : Asset, IContentAtom
+{
+    const string DefaultCamera = "camera_Shop";
+
+    public required SceneName sceneName;
+    public required ModelName model;
+    public string shot = "place";
+    public Conditional conditional = new();
+
+    /// <summary>The limits and speeds of the place's camera, or null for those that all places share.</summary>
+    public ShopCameraTemplate? camera;
+
+    public bool IsAvailable => conditional.Evaluate();
+
+    public ShopCameraTemplate CameraTemplate => camera ?? CMSManager.Get<ShopCameraTemplate>(DefaultCamera);
+
+    /// <summary>Returns the first set of a place's scene whose condition holds, or else its default set.</summary>
+    public static PlaceSet Of(string address) =>
+        CMSManager.GetAtomsOfType<PlaceSet>()
+            .FirstOrDefault(set => set.sceneName.Address == address && set.IsAvailable)
+        ?? new() { sceneName = new(address), model = new(address) };
+}

@@ -1,0 +1,95 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Runtime.InteropServices;
+using Engine;
+
+namespace Game;
+
+// A shelf position stores a genre and a book id, never a book. The id's upper 16 bits pick a catalogue by weight, and
+// its lower 16 bits pick among that catalogue's available books of the genre.
+public sealed partial class BookProfileMap
+{
+    const int DrawsToAvoidDuplicates = 5;
+
+    static readonly GetBookContext[] GetBookContexts = [.. GenreUtility.All.Select(static _ => new GetBookContext())];
+    static readonly List<BookProfile> BookProfilesInShop = [];
+
+    /// <summary>Returns the book that an id stands for now, or null if no catalogue has a book of the genre.</summary>
+    public static BookProfile? GetBook(Genre genre, int bookID)
+    {
+        bool isPicked = CMSManager.TryGetWeightedAtomBySeed<BookProfileMap>(
+            static map => map.IsAvailable, map => map.GetPriorityGenre(genre), GetMapSeed(bookID), out var picked);
+        return isPicked ? picked!.GetBookInternal(genre, GetBookIndex(bookID)) : null;
+    }
+
+    /// <summary>Looks up the book that an id stands for now.</summary>
+    public static bool TryGetBook(Genre genre, int bookID, [NotNullWhen(true)] out BookProfile? book)
+    {
+        book = GetBook(genre, bookID);
+        return book is not null;
+    }
+
+    /// <summary>
+    /// Draws the id for a book that is being shelved. It tries a few times to find a title that is not in the shop yet.
+    /// </summary>
+    /// <param name="genre">One of the seven real genres.</param>
+    public static int GetRandomBookID(Genre genre)
+    {
+        GetBooksInShop(BookProfilesInShop);
+        for (int draw = 0; draw < DrawsToAvoidDuplicates; draw++)
+        {
+            int bookID = DrawID();
+            var book = GetBook(genre, bookID, GetBookContexts[(int)genre]);
+            if (book is null || !BookProfilesInShop.Contains(book)) return bookID;
+        }
+
+        return DrawID();
+    }
+
+    /// <summary>
+    /// Clears a list and fills it with the book at every occupied position of the shop's shelves, in shelf order.
+    /// Positions whose id stands for no book are left out.
+    /// </summary>
+    public static void GetBooksInShop(List<BookProfile> books)
+    {
+        books.Clear();
+        UpdateGetBookContexts();
+        foreach (var shelf in Inventory.Instance.shelfManager.equippedShelves.Values)
+        {
+            for (int i = 0; i < shelf.capacity; i++)
+            {
+                var genre = shelf.distribution[i];
+                if (genre == Genre.None) continue;
+
+                if (GetBook(genre, shelf.bookIDs[i], GetBookContexts[(int)genre]) is { } book) books.Add(book);
+            }
+        }
+    }
+
+    /// <summary>Weighs the catalogues for every genre once, so that many ids can be resolved without a query.</summary>
+    static void UpdateGetBookContexts()
+    {
+        foreach (var genre in GenreUtility.All)
+        {
+            var context = GetBookContexts[(int)genre];
+            CMSManager.AppendWeightedAtomsWhere(
+                static map => map.IsAvailable, map => map.GetPriorityGenre(genre), context.Weights, context.AvailableMaps);
+        }
+    }
+
+    static BookProfile? GetBook(Genre genre, int bookID, GetBookContext context)
+    {
+        int index = CMSManager.GetIndexWeighted(CollectionsMarshal.AsSpan(context.Weights), GetMapSeed(bookID));
+        return index < 0 ? null : context.AvailableMaps[index].GetBookInternal(genre, GetBookIndex(bookID));
+    }
+
+    static int DrawID() => Rng.Int(int.MinValue, int.MaxValue);
+    static int GetMapSeed(int bookID) => bookID >>> 16;
+    static int GetBookIndex(int bookID) => bookID & 0xFFFF;
+
+    /// <summary>The available catalogues, and their weights for one genre.</summary>
+    sealed class GetBookContext
+    {
+        public readonly List<int> Weights = [];
+        public readonly List<BookProfileMap> AvailableMaps = [];
+    }
+}

@@ -1,0 +1,23 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>A movement module that pitches a walker with the slope of the floor, as a wheelchair does.</summary>
+public sealed class TiltBasedOnFloorModule : PathFollowerModule
+{
+    const float MinLength = 0.00001f;
+
+    /// <summary>Where the floor is probed, in metres in front of the walker.</summary>
+    public float backwardsOffset = -0.1f, forwardOffset = 0.3f;
+
+    public override Quaternion AdjustRotation(Quaternion rotation)
+    {
+        var forward = Vector3.Transform(Vector3.UnitZ, rotation) with { Y = 0 };
+        forward = forward.Length() > MinLength ? Vector3.Normalize(forward) : default;
+
+        if (!FloorRaycaster.Raycast(Object, forward * forwardOffset, out var front)) return rotation;
+        if (!FloorRaycaster.Raycast(Object, forward * backwardsOffset, out var back)) return rotation;
+        return Rotations.LookAlong(front - back);
+    }
+}

@@ -1,0 +1,36 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>An asset that limits how many visitors ask for advice in a day, and spreads them over the day.</summary>
+public sealed class RecommendationRequestManager : Asset, ISetupableAtom
+{
+    public required BoostableProperty recommendationsPerDay;
+
+    /// <summary>The condition under which visitors ask for advice at all.</summary>
+    public Conditional mayShowRecommendation = new();
+
+    int _index;         // the offers made since the day at the location began
+
+    public static RecommendationRequestManager Instance { get; private set; } = null!;
+
+    public void Setup()
+    {
+        Instance = this;
+        Location.OnLocationStarted += () => _index = 0;
+    }
+
+    /// <summary>Returns whether a visitor may be the next to ask for advice today.</summary>
+    /// <param name="lookAhead">How much earlier than others this visitor may ask, as a share of the day's visitors.</param>
+    /// <param name="normalizedVisitorIndex">The share of the day's visitors who entered the shop before this one.</param>
+    public bool MayRecommend(float lookAhead, float normalizedVisitorIndex) =>
+        mayShowRecommendation.Evaluate()
+        && _index < recommendationsPerDay.GetValueInt()
+        && GetNextTiming() <= lookAhead + normalizedVisitorIndex;
+
+    /// <summary>Counts an offer against today's limit, whether or not the player takes it up.</summary>
+    public void OnShowRecommendationOffer() => _index++;
+
+    /// <summary>Returns the share of the day's visitors who must have entered the shop before the next offer.</summary>
+    public float GetNextTiming() => 1f / recommendationsPerDay.GetValueInt() * _index;
+}

@@ -1,0 +1,23 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// An asset that offers the next step of a visitor's sale sequence. Of all providers that are available for the
+/// sequence, the one with the highest priority is used.
+/// </summary>
+public sealed class SaleTestProvider : Asset, IContentAtom, IPriorityAtom
+{
+    public Conditional conditional = new();
+    public int priority = 1;
+
+    public bool IsAvailable => conditional.Evaluate();
+
+    public int GetPriority() => priority;
+
+    /// <summary>Returns whether the provider's condition holds and its rule accepts a sale sequence.</summary>
+    public bool IsAvailableFor(SaleContext context) => throw new NotImplementedException();
+
+    /// <summary>Records that the provider was used and returns its step, prepared for a sale sequence.</summary>
+    public SaleTest? GetSaleTest(SaleContext context) => throw new NotImplementedException();
+}

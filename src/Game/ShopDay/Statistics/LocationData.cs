@@ -1,0 +1,15 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>The saved record of one location: how many days the shop has spent there, and what it has sold.</summary>
+public sealed class LocationData : IRangeChecked
+{
+    /// <summary>The number of days that were finished at the location.</summary>
+    public int daysAtLocation;
+
+    /// <summary>The number of books sold at the location, indexed by <see cref="Genre"/>.</summary>
+    public int[] soldBooks = new int[GenreUtility.All.Length];
+
+    bool IRangeChecked.IsInRange => daysAtLocation >= 0 && soldBooks.Length == GenreUtility.All.Length;
+}
