@@ -27,6 +27,7 @@ static class StartupSteps
                         new("SettingsManager", SettingsManager.InitAsync),
                         new("LocalizationManager", LocalizationManager.InitAsync))),
                 new("IconAndCursor", SetIconAndCursor),
+                new("LoadBookProfileMaps", BookProfileMap.LoadBookProfileMaps),
                 new("SetupCMSDatabaseCallbacks", CMSManager.SetupCMSAtoms),
                 new("ShaderManager", ShaderManager.InitAsync),
                 new("ColorManager", ColorManager.InitAsync),
