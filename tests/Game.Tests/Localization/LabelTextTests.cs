@@ -60,7 +60,7 @@ public class LabelTextTests : GameTest
         var card = new TooltipCard();
         card.Show(new ColorSettingValue { description = "Tuesday" });
         SetLanguage("de");
-        Assert.Equal(["", "Dienstag"], Read(card.GetAll<Label>()));
+        Assert.Equal(["Dienstag"], Read(card.GetAll<Label>()));
     }
 
     [Fact]

@@ -45,6 +45,7 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     /// </summary>
     public NavigationBehavior? variableActionBehavior;
 
+    TooltipCycle? tooltipCycle;
     bool isPointerOver, isSubmitted;
     long selectionFrame = -1;
 
@@ -101,6 +102,7 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
         bool isSpent = submitOnce && isSubmitted;
         bool isPointerElsewhere = ControllerManager.IsUsingPointer && !isPointerOver;
         if (!onSubmit.Active || isSpent || isPointerElsewhere && !ignoreMouse) return;
+        if (TooltipManager.IsTooltipBlockingTouch) return;
 
         if (Object is UIObject { IsInteractable: false })
         {
@@ -137,6 +139,19 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
 
         Object.Dispatch<IInspectAction>(static handler => handler.OnInspect());
         onInspect.Invoke();
+        HandleTooltips();
+    }
+
+    /// <summary>Opens the next enabled tooltip at or below the element, or closes the last one.</summary>
+    public void HandleTooltips() => StepTooltips(includeInactive: false);
+
+    /// <summary>Opens the next tooltip at or below the element, enabled or not, or closes the last one.</summary>
+    public void HandleTooltipsIgnoreEnabled() => StepTooltips(includeInactive: true);
+
+    /// <summary>Does what <see cref="HandleTooltipsIgnoreEnabled"/> does, but only while a gamepad is in use.</summary>
+    public void HandleTooltipsIncludeInactiveGPOnly()
+    {
+        if (ControllerManager.IsGamePad) HandleTooltipsIgnoreEnabled();
     }
 
     /// <summary>
@@ -216,9 +231,16 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     void LoseFocus()
     {
         Selected = false;
+        tooltipCycle?.Reset();
         onDeselected?.Invoke();
         OnInteractionInfoChanged?.Invoke(null);
         parent?.OnMemberDeselected();
+    }
+
+    void StepTooltips(bool includeInactive)
+    {
+        tooltipCycle ??= new(Object);
+        tooltipCycle.Step(includeInactive);
     }
 
     void SelectByHover()

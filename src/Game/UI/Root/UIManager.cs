@@ -26,6 +26,7 @@ public sealed class UIManager : Canvas
         Add(new LocationUIManager());
         Add(new EscapeMenu());
         Add(new FocusIndicator());
+        Add(new TooltipManager());
         Add(new FadeToBlackPanel());
         Add(new GenericLoadingScreen());
         Add(new LoadingScreenUiManager());

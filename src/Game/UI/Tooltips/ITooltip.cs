@@ -1,0 +1,16 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Something that describes itself in a tooltip or a pop-up, such as a book, an item or a location.</summary>
+public interface ITooltip
+{
+    /// <summary>Whether a picture illustrates the tooltip.</summary>
+    bool hasSprite => GetSprite() is not null;
+
+    /// <summary>Builds the tooltip's heading and body in the current language.</summary>
+    TooltipData GetTooltipData();
+
+    /// <summary>Returns the picture that illustrates the tooltip, or null if it has none.</summary>
+    Picture? GetSprite() => null;
+}
