@@ -66,8 +66,9 @@ GameHost AddRuns()
     long savedAt = new DateTime(2026, 3, 5, 14, 7, 0).ToBinary();
     foreach (var (id, date, seconds) in runs)
     {
-        var save = new GameSave { id = id, currentDate = date, secondsPlayed = seconds, lastEdited = savedAt };
-        save.WithObjects([new GameState(), new Inventory()]);
+        var save = TestShop.CreateRun(id, date, money: 1384);
+        save.secondsPlayed = seconds;
+        save.lastEdited = savedAt;
         ManagedFileSystem.FileHandler.WriteFileAsync(GameSave.ToSaveFile(id), save.ToText);
     }
     var loading = SaveManager.LoadAllSaves();

@@ -25,9 +25,23 @@ public sealed class TriggerEffectPair : ITriggerEffectPair
         triggerMechanism.source = gameplayEffect;
         triggerMechanism.Setup(StartEffects, StopEffects, ResetEffects);
 
-        void StartEffects() => Array.ForEach(effects, effect => effect.Start(gameplayEffect));
-        void StopEffects() => Array.ForEach(effects, effect => effect.Stop(gameplayEffect));
-        void ResetEffects() => Array.ForEach(effects, effect => effect.Reset(gameplayEffect));
+        void StartEffects()
+        {
+            foreach (var effect in effects) effect.Start(gameplayEffect);
+
+            // An effect may have ended this very pair, as by using up its item, before the later ones had started.
+            if (!triggerMechanism.IsSetup) StopEffects();
+        }
+
+        void StopEffects()
+        {
+            foreach (var effect in effects) effect.Stop(gameplayEffect);
+        }
+
+        void ResetEffects()
+        {
+            foreach (var effect in effects) effect.Reset(gameplayEffect);
+        }
     }
 
     public void Dispose(GameplayEffect gameplayEffect) => triggerMechanism.Dispose();

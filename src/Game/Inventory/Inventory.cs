@@ -34,11 +34,6 @@ public sealed class Inventory : SaveableSingleton<Inventory>, IRangeChecked
     /// <summary>The gameplay stat that is the price of one book.</summary>
     public static BoostableProperty MoneyPerBook => CMSManager.Get<BoostableProperty>("property_MoneyPerBook");
 
-    /// <summary>The counters of the books in storage, indexed by genre.</summary>
-    public IReadOnlyList<aint> Storage => storage;
-
-    public ShelfManager ShelfManagerInstance => shelfManager;
-
     bool IRangeChecked.IsInRange =>
         storage.Length == GenreUtility.All.Length && Array.TrueForAll(storage, static books => books >= 0);
 
@@ -126,7 +121,7 @@ public sealed class Inventory : SaveableSingleton<Inventory>, IRangeChecked
         UnlockedLocations.Add(location);
         OnLocationUnlocked.InvokeSafely(location.name, nameof(Inventory));
         OnLocationUnlockedTemplate.InvokeSafely(location, nameof(Inventory));
-        location.SetOccured("Unlocked");
+        location.SetOccured(LocationTemplate.OC_UNLOCKED);
     }
 
     public bool IsLocationUnlocked(LocationTemplate location) => UnlockedLocations.Contains(location);

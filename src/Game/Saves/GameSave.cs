@@ -119,8 +119,8 @@ public sealed class GameSave : IRangeChecked
 
     /// <summary>
     /// Builds the persistent objects of the save and makes it the current run. Returns false and drops all of them if
-    /// one cannot be read, is invalid or fails in a load hook, so that half a run is never played and saved. What the
-    /// earlier hooks did outside the run is not undone.
+    /// one cannot be read, is invalid or fails in a load hook, so that half a run is never played and saved.
+    /// Those that were built are disposed, which undoes what their hooks did outside the run.
     /// </summary>
     /// <param name="isStrict">Also fails if an object's text has members that would be dropped.</param>
     public async Task<bool> TryDeserialize(bool isStrict = false)
@@ -138,7 +138,7 @@ public sealed class GameSave : IRangeChecked
         catch (Exception error)
         {
             Log.Error($"[GameSave]Deserializing failed. ID: {id} \nPath: {FilePath} \nError: {error.Message} ");
-            liveObjects.Clear();
+            Dispose();
             Instance = previous;
             return false;
         }
@@ -146,6 +146,20 @@ public sealed class GameSave : IRangeChecked
         exactSecondsPlayed = secondsPlayed;
         GameInitializerManaged.OnUpdate += UpdateTime;
         return true;
+    }
+
+    /// <summary>
+    /// Unloads the run: its persistent objects are told, in their <see cref="IDisposeOrder"/>, and dropped. The save
+    /// document stays. An object that fails is logged and does not stop the others.
+    /// </summary>
+    public void Dispose()
+    {
+        var objects = liveObjects.Values.OrderByDescending(static one => (one as IDisposeOrder)?.GetOrder() ?? 0);
+        foreach (var saveable in objects.ToArray()) Log.Guard(saveable, static one => one.OnPreDispose());
+
+        GameInitializerManaged.OnUpdate -= UpdateTime;
+        liveObjects.Clear();
+        if (Instance == this) Instance = null;
     }
 
     /// <summary>
@@ -202,6 +216,7 @@ public sealed class GameSave : IRangeChecked
 
     Saveable[] ReadObjects(bool isStrict)
     {
+        SaveUpgrade.AddShopIfMissing(this);
         Saveable[] objects = [.. _saveStringDict.Select(entry => ReadObject(entry.Key, entry.Value, isStrict))];
 
         // The first snapshot of a class is the slow one. Here, on a worker thread, it costs no frame.

@@ -52,6 +52,8 @@ public sealed partial class GameState
         AddToInt(MoneyEarnedTotalName, money);
     }
 
+    static void CountSale(Genre genre) => OnSale(Inventory.MoneyPerBook.GetValue());
+
     static void FinishDayWhileLoading(SceneLoadingState state)
     {
         if (state != SceneLoadingState.BeforeLoadingScene) return;

@@ -4,7 +4,7 @@ namespace Game;
 
 /// <summary>The persistent blackboard of a run: its named variables, its current date and its random seed.</summary>
 [Kind("Gameplay.GameState")]
-public sealed partial class GameState : SaveableSingleton<GameState>, IRangeChecked
+public sealed partial class GameState : SaveableSingleton<GameState>, IRangeChecked, IDisposeOrder
 {
     public Dictionary<string, int> intDictionary = [];
     public Dictionary<string, string> stringDictionary = [];
@@ -20,6 +20,9 @@ public sealed partial class GameState : SaveableSingleton<GameState>, IRangeChec
 
     bool IRangeChecked.IsInRange => currentDate.year >= 0;
 
+    // First of all, so that nothing is counted while the other objects are taken down.
+    int IDisposeOrder.GetOrder() => 1000;
+
     protected internal override void OnPreLoad()
     {
         currentDate.MoveListenersFrom(CurrentSingletonDate);
@@ -28,6 +31,14 @@ public sealed partial class GameState : SaveableSingleton<GameState>, IRangeChec
 
     protected internal override void OnPostLoad()
     {
+        Inventory.OnSale += CountSale;
+        Location.OnLocationStarted += OnLocationStarted;
         foreach (string key in subscribedActions.Keys.ToArray()) InvokeAction(key);
+    }
+
+    protected internal override void OnPreDispose()
+    {
+        Inventory.OnSale -= CountSale;
+        Location.OnLocationStarted -= OnLocationStarted;
     }
 }

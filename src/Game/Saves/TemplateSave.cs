@@ -5,6 +5,9 @@ namespace Game;
 /// <summary>The asset that holds the start scene and the persistent objects with which a new run begins.</summary>
 public sealed class TemplateSave : Asset
 {
+    /// <summary>The name of the template from which every new run starts.</summary>
+    public const string NewGameName = "save_NewGame";
+
     public string startScene = SceneLoader.MAP_SCENE;
     public Saveable[] objects = [];
 

@@ -27,6 +27,7 @@ public static class GameResetter
             GameSceneInitializer.SetStartScene(scenePath);
             SettingsManager.KeepForRestart();
             World.Clear();
+            GameSave.Instance?.Dispose();
             StaticState.Reset();
             MainThread.Install();
             await GameInitializerManaged.Start();

@@ -8,9 +8,6 @@ namespace Game;
 /// </summary>
 public static class SaveInitialization
 {
-    /// <summary>Name of the asset that holds the initial saved game from which a new playthrough starts.</summary>
-    const string fallBack = "save_NewGame";
-
     /// <summary>
     /// The save slot that the next start-up loads, or a negative number for the most recently saved one.
     /// </summary>
@@ -47,7 +44,7 @@ public static class SaveInitialization
     /// </summary>
     static async Task StartNewRun()
     {
-        var template = CMSManager.Get<TemplateSave>(fallBack);
+        var template = CMSManager.Get<TemplateSave>(TemplateSave.NewGameName);
         Log.Message($"[SaveInitialization] Initializing from template {template}.");
 
         var save = template.Init();
@@ -56,7 +53,7 @@ public static class SaveInitialization
         GameSceneInitializer.SetStartScene(SceneLoader.MAIN_MENU_SCENE);
 
         if (!await save.TryDeserialize())
-            throw new ContentError("the template for a new run cannot be loaded", fallBack);
+            throw new ContentError("the template for a new run cannot be loaded", template.name);
     }
 
     /// <summary>

@@ -33,6 +33,8 @@ static class StartupSteps
                 new("ColorManager", ColorManager.InitAsync),
                 new("WeatherManager", WeatherManager.InitAsync),
                 new("EmoteManager", EmoteManager.Init),
+                new("ShopManager", ShopManager.InitAsync),
+                new("SlotsInitialization", static () => Slots.Instance.PlaceSlots()),
                 new("SceneLoader", SceneLoader.LoadUIScene),
                 new("GameSceneInitializer", GameSceneInitializer.InitAsync))),
         new("HideLogoReel", LogoReel.FadeAway));

@@ -23,7 +23,7 @@ public sealed class EveryKindTests : IDisposable
         typeof(ConstantValue), typeof(ConstantDynamicFloat), typeof(ConstantDynamicInt), typeof(ConstantColor),
         typeof(ForcedPickFloat), typeof(ScriptableEventConditionTrigger), typeof(BuildFlag), typeof(SystemRAM),
         typeof(SupportsComputeShaders), typeof(IsLowEndGPU), typeof(IsCurrentSave),
-        typeof(CurrentSaveReloadedFromFreshSave),
+        typeof(CurrentSaveReloadedFromFreshSave), typeof(TotalItemsWithAttribute),
 
         // Driven by time or input, in tests of their own.
         typeof(TrueAfter), typeof(ConditionTrueSinceSetup), typeof(InputActionCondition),

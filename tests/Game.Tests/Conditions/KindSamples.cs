@@ -16,6 +16,11 @@ sealed class KindSamples
     readonly BoostableProperty property = new() { name = "property_Sample" };
     readonly ScriptableConditionContainer container = new() { name = "condition_Sample" };
 
+    readonly EquipableItem item = CMSManager.Get<EquipableItem>("item_Bookcase3");
+    readonly SlotReference slot = CMSManager.Get<SlotReference>("slot_Walls");
+    readonly BoostableAttribute attribute = CMSManager.Get<BoostableAttribute>("property_Bookcase");
+    readonly SlotReferenceCollection shop = ShopManager.CurrentShopSlots!;
+
     sealed class Fern : IBoostSource
     {
         public string EffectTitle => "Fern";
@@ -41,6 +46,16 @@ sealed class KindSamples
         ["a number is set"] = () => GameState.SetInt("Pears", 3),
         ["a text is set"] = () => GameState.SetString("DogName", "Comma"),
         ["a property is boosted"] = () => property.AddBoost(new(10, new Fern(), property)),
+        ["a property collapses"] = () => property.AddBoost(new(-200, new Fern(), property)),
+        ["money comes in"] = () => Inventory.Instance.money.Add(5),
+        ["books are bought"] = () => Inventory.Instance.AddGenreToStorage(Genre.Crime, 2),
+        ["an item is gained"] = item.AddToOwned,
+        ["an item is placed"] = () => item.PlaceAt(slot),
+        ["its slot joins the shop"] = () => CMSManager.Get<EquipableItem>("item_Bookcase1").AddSubSlot(slot),
+        ["storage runs out"] = () => TestShop.Store(),
+        ["the shelves are emptied"] = () => TestShop.Stock(),
+        ["another shop becomes current"] = () => new SlotReferenceCollection().SetAsCurrent(),
+        ["the first shop is cleared"] = shop.ClearAllSlots,
         ["a day passes"] = () => Date.Today.Add(1),
         ["the weekend comes"] = () => Date.Today.Add(4),
         ["the weather turns"] = () => WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Storm")),
@@ -95,6 +110,7 @@ sealed class KindSamples
         if (type == typeof(float)) return [0f, 2f];
         if (type == typeof(DynamicFloat)) return [(DynamicFloat)1];
         if (type == typeof(NumberVariable)) return [new NumberVariable("Plums")];
+        if (type == typeof(BoostableProperty)) return [CMSManager.Get<BoostableAttribute>("property_Bookcase")];
         if (type == typeof(Curve)) return [new Curve([0, 0], [Date.DAYS_PER_YEAR, 1])];
         return type == typeof(string) ? ["Comma", "de"] : [];
     }
@@ -128,6 +144,11 @@ sealed class KindSamples
         bell,
         property,
         container,
+        item,
+        slot,
+        attribute,
+        shop,
+        new NewableItemReference { item = item },
         (Condition)toggle,
         new Conditional { condition = toggle },
         new GameStateInt { key = "Pears" },

@@ -44,7 +44,7 @@ public sealed class DamagedSaveTests : SaveFolderTest
 
     [Theory]
     [InlineData("money", "monex", true)]
-    [InlineData(":100}", ":900}", true)]
+    [InlineData(":20}", ":900}", true)]
     [InlineData("money", "monex", false)]
     [InlineData("valueData\\", "valueDatb\\", false)]
     public void A_changed_main_file_loses_to_the_backup_and_is_kept(string old, string changed, bool hasChecksums)
@@ -55,7 +55,7 @@ public sealed class DamagedSaveTests : SaveFolderTest
         string damaged = File.ReadAllText(MainFile);
 
         using var game = Start();
-        Assert.Equal((1, 100, false), (Pears, Money, Alert.IsOpen));
+        Assert.Equal((1, 20, false), (Pears, Money, Alert.IsOpen));
         Save(game);
         Assert.Contains(damaged, ReadPreservedFiles());
     }
@@ -67,10 +67,10 @@ public sealed class DamagedSaveTests : SaveFolderTest
     public void A_changed_main_file_loses_even_if_its_checksum_is_cut_off(int cut)
     {
         Play(1);
-        Edit(MainFile, text => text.Replace(":100}", ":900}")[..^cut]);
+        Edit(MainFile, text => text.Replace(":20}", ":900}")[..^cut]);
 
         using var game = Start();
-        Assert.Equal(100, Money);
+        Assert.Equal(20, Money);
     }
 
     [Theory]
@@ -107,7 +107,7 @@ public sealed class DamagedSaveTests : SaveFolderTest
         File.WriteAllText(MainFile, JsonChecksum.Append(newer.ToText()));
 
         using var game = Start();
-        Assert.Equal((1, 100, true), (Pears, Money, IsShown(OlderCopy)));
+        Assert.Equal((1, 20, true), (Pears, Money, IsShown(OlderCopy)));
         Assert.Same(GameState.Instance.currentDate, Date.Today);
     }
 
@@ -115,7 +115,7 @@ public sealed class DamagedSaveTests : SaveFolderTest
     public void If_every_copy_is_changed_the_player_is_told_and_all_are_kept()
     {
         Play(1);
-        EditBothCopies(static text => text.Replace(":100}", ":900}"));
+        EditBothCopies(static text => text.Replace(":20}", ":900}"));
         string changed = File.ReadAllText(MainFile);
 
         using (var game = Start())
@@ -144,7 +144,7 @@ public sealed class DamagedSaveTests : SaveFolderTest
     {
         Play(1);
         RemoveChecksums();
-        Edit(MainFile, static text => text.Replace(":100}", ":900}"));
+        Edit(MainFile, static text => text.Replace(":20}", ":900}"));
 
         using var game = Start();
         Assert.True(IsShown(Altered));

@@ -8,7 +8,7 @@ namespace Game;
 /// <summary>
 /// An observable, saveable integer that raises an event when it changes, as used for money and stock.
 /// </summary>
-public sealed class aint(int value)
+public sealed class aint(int value) : IUpdatable
 {
     [JsonInclude] int _value = value;
 
@@ -45,4 +45,7 @@ public sealed class aint(int value)
     public void AddSilent(int value) => _value = unchecked(_value + value);
 
     public override string ToString() => $"{_value}";
+
+    void IUpdatable.Setup(Action changed) => OnValueChanged += changed.IgnoreArgument;
+    void IUpdatable.Dispose(Action changed) => OnValueChanged -= changed.IgnoreArgument;
 }

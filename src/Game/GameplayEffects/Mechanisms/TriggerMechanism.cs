@@ -12,7 +12,9 @@ public abstract class TriggerMechanism
     public LocalizedString customDescription = "";
 
     Action? start, stop, reset;
-    bool isSetup;
+
+    /// <summary>Whether the mechanism has been set going and not been ended since.</summary>
+    public bool IsSetup { get; private set; }
 
     /// <summary>The gameplay effect that the mechanism runs for, or null if something else uses it.</summary>
     public GameplayEffect? source { get; set; }
@@ -33,16 +35,16 @@ public abstract class TriggerMechanism
         this.start = start;
         this.stop = stop;
         this.reset = reset;
-        isSetup = true;
+        IsSetup = true;
         OnSetup();
     }
 
     /// <summary>Ends the mechanism, which may still stop its effects. Does nothing if it is not going.</summary>
     public void Dispose()
     {
-        if (!isSetup) return;
+        if (!IsSetup) return;
 
-        isSetup = false;
+        IsSetup = false;
         OnDispose();
         start = stop = reset = null;
     }

@@ -38,6 +38,8 @@ public sealed partial class ShelfData : IRangeChecked
             var result = Stock(index, _cachedGenres[index], bookID);
             if (result != PlacementResult.Failed) _cachedGenres[index] = Genre.None;
         }
+
+        if (!Array.Exists(_cachedGenres, GenreUtility.IsReal)) (_cachedGenres, _cachedIDs) = ([], []);
     }
 
     /// <summary>
@@ -46,7 +48,7 @@ public sealed partial class ShelfData : IRangeChecked
     /// </summary>
     internal void ReturnLoadedBooks()
     {
-        if (Array.TrueForAll(distribution, static genre => genre == Genre.None)) return;
+        if (!Array.Exists(distribution, GenreUtility.IsReal)) return;
 
         CacheContent();
         foreach (var genre in distribution)
@@ -69,7 +71,7 @@ public sealed partial class ShelfData : IRangeChecked
         capacity = part.capacity;
         height = part.height;
         distribution = GenreUtility.GetEmptyArrayOfSize(capacity);
-        bookIDs = new int[capacity];
+        Array.Resize(ref bookIDs, capacity);
         _cachedGenres = [.. _cachedGenres.Take(capacity)];
     }
 

@@ -28,11 +28,6 @@ public sealed partial class ShelfData
     /// <summary>The number of books on the shelf, indexed by genre.</summary>
     public IReadOnlyList<int> Content => content;
 
-    /// <summary>The genre at each position, as a read-only list.</summary>
-    public IReadOnlyList<Genre> Distribution => distribution;
-
-    public int Height => height;
-    public int Capacity => capacity;
     public int TotalBooks => content.Sum();
 
     /// <summary>Returns the genre at a position, or <c>None</c> if it is empty or there is no such position.</summary>

@@ -15,9 +15,6 @@ public sealed class ShelfPartReference : Asset
     /// <summary>The level of the shelf in its bookcase, counted from the lowest.</summary>
     [Range(ShelfManager.MIN_HEIGHT, ShelfManager.MAX_HEIGHT)] public int height;
 
-    public int Height => height;
-    public int Capacity => capacity;
-
     /// <summary>The books on this shelf, or null while it does not stand in the shop.</summary>
     public ShelfData? ShelfData => Inventory.Instance.shelfManager.GetShelf(this);
 

@@ -32,8 +32,8 @@ public sealed class InventoryDisplayElement(AintListener aintListener, Label tex
     }
 }
 
-/// <summary>A component that bounces its object whenever an inventory counter changes.</summary>
-public sealed class AintBounceUI(AintListener aintListener) : CounterDisplay(aintListener)
+/// <summary>A component that bounces an object whenever an inventory counter changes.</summary>
+public sealed class AintBounceUI(AintListener aintListener, UIObject target) : CounterDisplay(aintListener)
 {
     Tween? bounce;
 
@@ -46,7 +46,7 @@ public sealed class AintBounceUI(AintListener aintListener) : CounterDisplay(ain
     {
         // A bounce that began in the middle of another would take the swollen size for the resting one.
         bounce?.Finish();
-        if (!UIMotion.IsReduced) bounce = Object.Bounce(bounceCurve.Evaluate(value) * maxBounceStrength);
+        if (!UIMotion.IsReduced) bounce = target.Bounce(bounceCurve.Evaluate(value) * maxBounceStrength);
     }
 }
 

@@ -131,7 +131,7 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
         Slots.MarkStateChanged();
 
         Slots.RaiseSlotChanged(slot);
-        OnPlacementChanged.InvokeSafely(this);
+        AnnouncePlacement();
         placementChanged.InvokeSafely(IsPlaced, this);
         onUnEquipp.InvokeSafely(this);
     }
@@ -155,13 +155,13 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
         if (subSlots.Contains(slot)) return;
 
         subSlots.Add(slot);
-        SlotReferenceCollection.NotifySlotsChanged(this);
+        SlotReferenceCollection.NotifySlotsChanged();
     }
 
     /// <summary>Withdraws a slot that this item brought along. An item in that slot stays there.</summary>
     public void RemoveSubSlot(SlotReference slot)
     {
-        if (subSlots.Remove(slot)) SlotReferenceCollection.NotifySlotsChanged(this);
+        if (subSlots.Remove(slot)) SlotReferenceCollection.NotifySlotsChanged();
     }
 
     /// <summary>Announces that the player has begun to drag the item.</summary>
@@ -173,20 +173,12 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
         if (!SceneLoader.isLoadingScene) ScriptableEvent.InvokeAll(onEndDrag);
     }
 
-    public void Setup()
-    {
-        ShopManager.OnShopChanged += OnShopPlacementChanged;
-        OnPlacementChanged += OnShopPlacementChanged;
-        OnShopPlacementChanged();
-    }
+    public void Setup() => ShopManager.OnShopChanged += OnShopPlacementChanged;
 
     /// <summary>Stops the item's effect and forgets where it stands, without changing what is saved.</summary>
     internal void Dispose()
     {
-        ShopManager.OnShopChanged -= OnShopPlacementChanged;
-        OnPlacementChanged -= OnShopPlacementChanged;
         placementChanged = null;
-
         occupiedSlots.Clear();
         Slots.MarkStateChanged();
         isActive = false;
@@ -202,8 +194,17 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
         Slots.MarkStateChanged();
 
         placementChanged.InvokeSafely(true, this);
-        OnPlacementChanged.InvokeSafely(this);
+        AnnouncePlacement();
         onEquipp.InvokeSafely(this);
+    }
+
+    void AnnouncePlacement()
+    {
+        Log.Guard(this, static item => item.OnShopPlacementChanged());
+        OnPlacementChanged.InvokeSafely(this);
+
+        // The slots that the item brings along have come or gone with it, and so have the items in them.
+        if (subSlots.Count > 0) SlotReferenceCollection.NotifySlotsChanged();
     }
 
     void OnShopPlacementChanged()

@@ -21,7 +21,7 @@ public sealed class SlotReferenceCollection : Asset, IContentAtom, IPriorityAtom
     readonly HashSet<EquipableItem> cachedItems = [];
     int? cachedState;
 
-    /// <summary>Raised when an item in the collection has brought a slot along or withdrawn one.</summary>
+    /// <summary>Raised when slots that an item brings along may have joined or left the collection.</summary>
     public event Action? OnSlotsChanged;
 
     public bool IsAvailable => condition.Evaluate();
@@ -141,16 +141,12 @@ public sealed class SlotReferenceCollection : Asset, IContentAtom, IPriorityAtom
     void IUpdatable.Setup(Action changed) => OnSlotsChanged += changed;
     void IUpdatable.Dispose(Action changed) => OnSlotsChanged -= changed;
 
-    /// <summary>Tells the collections that the slots which an item brings along have changed.</summary>
-    internal static void NotifySlotsChanged(EquipableItem carrier)
+    /// <summary>Tells the collections that slots which an item brings along have come or gone.</summary>
+    internal static void NotifySlotsChanged()
     {
         Slots.MarkStateChanged();
         foreach (var collection in CMSManager.GetAtomsOfType<SlotReferenceCollection>())
-        {
-            // An item that was just taken out no longer says which collection it has left.
-            if (!carrier.IsPlaced || collection.ContainsItem(carrier))
-                collection.OnSlotsChanged.InvokeSafely(collection);
-        }
+            collection.OnSlotsChanged.InvokeSafely(collection);
     }
 
     static bool AcceptsInShop(SlotReference slot, EquipableItem item) =>

@@ -106,6 +106,6 @@ public sealed class StockingScreen : Component
     void CheckIfGenreEmpty(Genre genre)
     {
         if (genre is not Genre.None && genre == SelectedGenre)
-            selectedGenreEmptyToggle.SetState(Inventory.Instance.Storage[(int)genre] <= 0);
+            selectedGenreEmptyToggle.SetState(Inventory.Instance.storage[(int)genre] <= 0);
     }
 }

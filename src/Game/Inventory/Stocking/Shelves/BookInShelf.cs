@@ -58,7 +58,7 @@ public sealed class BookInShelf
     public BookVisualization Visualization { get; }
 
     /// <summary>The genre of the book at the position, or <c>None</c> if it is empty.</summary>
-    public Genre Genre => shelf.ShelfData?.Distribution[Index] ?? Genre.None;
+    public Genre Genre => shelf.ShelfData?.distribution[Index] ?? Genre.None;
 
     /// <summary>The id of the book at the position. Meaningless while the position is empty.</summary>
     public int GetBookId => shelf.ShelfData?.bookIDs[Index] ?? 0;

@@ -53,7 +53,7 @@ public sealed partial class Shelf
         for (int index = start; HasPosition(index) && books[index].Genre == runGenre; index++)
         {
             var genre = GetBrushGenre(remove);
-            bool hasStock = genre is not Genre.None && Inventory.Instance.Storage[(int)genre] > 0;
+            bool hasStock = genre is not Genre.None && Inventory.Instance.storage[(int)genre] > 0;
             if (!remove && !hasStock) yield break;
 
             SetGenre(index, genre);

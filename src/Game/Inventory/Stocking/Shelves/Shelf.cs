@@ -42,9 +42,9 @@ public sealed partial class Shelf : Component
     public ShelfPartReference PartReference => shelfPartReference;
 
     /// <summary>The level of the shelf in its bookcase, where 0 is the lowest.</summary>
-    public int Height => shelfPartReference.Height;
+    public int Height => shelfPartReference.height;
 
-    public int Capacity => shelfPartReference.Capacity;
+    public int Capacity => shelfPartReference.capacity;
 
     /// <summary>Whether the shelf has its book positions and follows the changes of its saved books.</summary>
     public bool BooksSetup => ShelfData is not null;

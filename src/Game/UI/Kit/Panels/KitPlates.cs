@@ -21,7 +21,11 @@ public class Plate : Image
 
 /// <summary>The background plate of a HUD counter, such as the player's money.</summary>
 public class HudPlate(params UIObject[] content)
-    : Plate("kit/hud-plate", height: 72, margin: 28, thickness: 6, content);
+    : Plate("kit/hud-plate", height: 72, margin: 28, thickness: 6, content)
+{
+    /// <summary>Creates the icon that stands before a counter's number.</summary>
+    protected static Image CreateIcon(Picture picture) => new(picture) { Size = new(42, 42) };
+}
 
 /// <summary>A small white plate that keeps a short text readable on any background.</summary>
 public class Tag(params UIObject[] content) : Plate("kit/label", height: 48, margin: 22, thickness: 2, content)

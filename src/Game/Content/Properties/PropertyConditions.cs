@@ -1,0 +1,27 @@
+namespace Game;
+
+/// <summary>A condition that compares the current value of a gameplay stat with a fixed number.</summary>
+public sealed class BoostablePropertyStaticValueCondition : Condition
+{
+    public required BoostableProperty property;
+    public CompareType comparison;
+    public float value;
+
+    protected override IEnumerable<IUpdatable> Sources => [property];
+
+    protected override bool EvaluateNonNegated(Date date) =>
+        Comparisons.Compare(comparison, property.GetValue(), value);
+}
+
+/// <summary>A condition that compares the current values of two gameplay stats.</summary>
+public sealed class BoostablePropertyDynamicValueCondition : Condition
+{
+    public required BoostableProperty property;
+    public CompareType comparison;
+    public required BoostableProperty value;
+
+    protected override IEnumerable<IUpdatable> Sources => [property, value];
+
+    protected override bool EvaluateNonNegated(Date date) =>
+        Comparisons.Compare(comparison, property.GetValue(), value.GetValue());
+}

@@ -1,0 +1,212 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public sealed class ItemTests : ShopTest
+{
+    readonly Dictionary<char, BoostableAttribute> attributes =
+        "ABCN".ToDictionary(static letter => letter, static letter => new BoostableAttribute { name = $"{letter}" });
+
+    [Theory]
+    [InlineData("AB", "AB", true)]
+    [InlineData("AB", "A", false)]
+    [InlineData("AB", "C", true)]
+    [InlineData("AB", "CN", false)]
+    [InlineData("", "", true)]
+    public void A_slot_accepts_items_by_its_masks_and_none_while_locked(string required, string had, bool isAccepted)
+    {
+        left.andAttributes = Attributes(required);
+        left.orAttributes = Attributes("C");
+        left.notAttributes = Attributes("N");
+
+        Assert.Equal(isAccepted, left.AttributesAreValid(Attributes(had)));
+
+        Slots.Instance.lockedSlots.Add(left);
+        Assert.False(left.AttributesAreValid(Attributes(had)));
+    }
+
+    [Fact]
+    public void An_item_that_moves_evicts_the_occupant_and_keeps_its_effect_running()
+    {
+        var fern = AddItem("fern");
+        var globe = AddItem("globe");
+        fern.PlaceAt(left);
+        globe.PlaceAt(right);
+        List<SlotReference> changed = [];
+        List<GameplayEffect> stopped = [];
+        Slots.onSlotChanged += changed.Add;
+        GameplayEffect.stoppedEffect += stopped.Add;
+
+        fern.PlaceAt(right);
+        fern.PlaceAt(right);
+
+        Assert.Equal([right, right, left], changed);
+        Assert.Equal([globe.gameplayEffect], stopped);
+        Assert.Equal([right], fern.currentSlots);
+        Assert.True(left.isFree);
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 4)]
+    public void An_effect_runs_in_the_current_shop_or_if_allowed_in_any(bool mustBeInShop, int capacityElsewhere)
+    {
+        var bookcase = AddItem("bookcase", new AddBookShelf { _shelfPartReference = low });
+        bookcase.mustBeInShop = mustBeInShop;
+        var cellar = new SlotReference();
+
+        bookcase.PlaceAt(cellar);
+        Assert.Equal(capacityElsewhere, Shelves.totalCapacity.Value);
+
+        new SlotReferenceCollection { _slots = [cellar] }.SetAsCurrent();
+        Assert.Equal(4, Shelves.totalCapacity.Value);
+
+        bookcase.PlaceAt(null);
+        Assert.Equal(0, Shelves.totalCapacity.Value);
+    }
+
+    [Fact]
+    public void A_slot_that_an_item_brings_along_is_in_the_shop_only_while_the_item_is()
+    {
+        var top = new SlotReference();
+        var chest = AddItem("chest");
+        var fern = AddItem("fern", new BoostProperty { property = price, value = 5 });
+        fern.PlaceAt(top);
+        fern.AddSubSlot(left);          // a cycle must not hang the walk
+        chest.PlaceAt(left);
+        Assert.Equal(10, price.GetValue());
+
+        chest.AddSubSlot(top);
+        Assert.Equal(15, price.GetValue());
+        Assert.Equal([left, top, right], shop.GetAllSubSlots());
+
+        chest.RemoveFromAllSlots();
+        Assert.False(shop.ContainsSlot(top));
+        Assert.Equal(10, price.GetValue());
+    }
+
+    [Theory]
+    [InlineData(5, 2, "slot_Right")]
+    [InlineData(2, 2, "slot_Left")]
+    public void Only_force_evicts_and_takes_the_slot_of_whoever_cares_least(int first, int second, string taken)
+    {
+        foreach (int priority in (int[])[first, second])
+        {
+            var occupant = AddItem($"occupant{Slots.Instance.equipedItems.Count}");
+            occupant.stayInPlacePriority = priority;
+            occupant.PlaceAnywhereInShop();
+        }
+        var fern = AddItem("fern");
+
+        fern.PlaceAnywhereInShop();
+        Assert.False(fern.IsPlaced);
+
+        fern.ForcePlaceAnywhereInShop();
+        Assert.Equal(taken, fern.currentSlots.Single().name);
+    }
+
+    [Fact]
+    public void An_item_in_two_slots_counts_for_each_slot_but_once_as_an_item_and_is_replaced_where_the_other_fits()
+    {
+        var paint = AddItem("paint");
+        paint.onlyInOneSlot = false;
+        paint.gameplayEffect.attributes = Attributes("A");
+        paint.PlaceAt(left);
+        paint.PlaceAt(right);
+
+        Assert.Equal(2, ShopManager.EquipedItemsWithPropertyInSlots(attributes['A']));
+        Assert.Equal(1, new EquippedItemsWithAttribute { properties = Attributes("AB") }.currentValue);
+
+        left.andAttributes = Attributes("A");
+        Assert.True(paint.TryReplaceWith(AddItem("fern")));
+        Assert.Equal([left], paint.currentSlots);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_gained_item_is_recorded_once_and_announced_unless_it_comes_silently(bool notify)
+    {
+        var fern = AddItem("fern");
+        int announced = 0;
+        Slots.onAddedItemToOwned += _ => announced++;
+
+        Slots.Instance.AddToOwned(fern, notify);
+        Slots.Instance.AddToOwned("fern", notify: true);
+
+        Assert.Equal((notify ? 1 : 0, notify), (announced, Newable<EquipableItem>.Instance.IsNew(fern)));
+        Assert.True(fern.HasOccured(EquipableItem.OC_ADDED));
+        Assert.Equal([fern], DayData.Today.ItemsGained.Items);
+
+        fern.PlaceAt(left);
+        fern.RemoveFromOwned();
+        Assert.False(fern.IsOwned || fern.IsPlaced || Newable<EquipableItem>.Instance.IsNew(fern));
+    }
+
+    [Fact]
+    public void Unloading_stops_all_effects_and_loading_puts_back_the_items_that_still_exist()
+    {
+        var fern = AddItem("fern", new BoostProperty { property = price, value = 5 });
+        var globe = AddItem("globe");
+        fern.PlaceAt(left);
+        globe.PlaceAt(right);
+
+        Reload(() => RemoveContent(globe));
+        Assert.Empty(GameplayEffect.activeEffects);
+        Assert.Equal(10, price.GetValue());
+
+        Slots.Instance.PlaceSlots();
+        Assert.Equal(15, price.GetValue());
+        Assert.True(right.isFree);
+    }
+
+    [Fact]
+    public void Badges_follow_the_marks_that_they_stand_for()
+    {
+        var fern = AddItem("fern");
+        var globe = AddItem("globe");
+        globe.gameplayEffect.attributes = Attributes("A");
+        string own = "", any = "", filtered = "";
+        World.Add(new SceneObject
+        {
+            Components =
+            [
+                new NewableEquipableItem(fern) { onNew = () => own += "+", onNotNew = () => own += "-" },
+                new NewableAnyNewEquipableItem { onNew = () => any += "+", onNotNew = () => any += "-" },
+                new NewableAnyNewEquipableItemWithAttribute(attributes['A'])
+                {
+                    onNew = () => filtered += "+", onNotNew = () => filtered += "-",
+                },
+            ],
+        });
+
+        fern.AddToOwned();
+        Assert.Equal(("-+", "-+", "-"), (own, any, filtered));
+
+        globe.AddToOwned();
+        fern.SetNotNew();
+        Assert.Equal(("-+-", "-+", "-+"), (own, any, filtered));
+
+        globe.SetNotNew();
+        Assert.Equal(("-+-", "-+-", "-+-"), (own, any, filtered));
+    }
+
+    [Fact]
+    public void The_badge_of_an_event_shows_until_the_event_next_fires()
+    {
+        var bell = new ScriptableEvent { name = "event_Bell" };
+        string shown = "";
+        var badge = new ScriptableEventToggle(bell) { onNew = () => shown += "+", onNotNew = () => shown += "-" };
+        World.Add(new SceneObject { Components = [badge] });
+
+        bell.AddToNew();
+        Assert.Equal("-+", shown);
+
+        bell.Invoke();
+        Assert.Equal("-+-", shown);
+        Assert.True(bell.HasOccured(AssetOccurrenceExtension.OC_NOT_NEW));
+    }
+
+    BoostableAttribute[] Attributes(string letters) => [.. letters.Select(letter => attributes[letter])];
+}
