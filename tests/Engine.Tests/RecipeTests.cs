@@ -176,14 +176,12 @@ public class RecipeTests
     public void The_ground_is_painted_where_the_camera_sees_it(float x, float z, string paint)
     {
         var recipes = Load("model place\npage white 10 10 at 0 0 0\nwash teal \"M100 100H300V300H100Z\"");
-        var camera = Matrix4x4.CreateLookAtLeftHanded(new(0, 4, -9), default, Vector3.UnitY)
-            * Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(1, 2, 1, 100);
-        var page = recipes.PaintGround("place", moods.CreateMood("summer"), camera, 400, 200);
+        var view = new Viewpoint(new(0, 4, -9), Rotations.LookAlong(new(0, -4, 9)), new(1.1f, 0.55f), new(400, 200));
+        var painting = recipes.PaintGround("place", moods.CreateMood("summer"), view);
+        using var page = painting.Rasterize(GroundProjection.FromView(view));
 
-        var point = new Vector3(x, z, 1);
-        float u = Vector3.Dot(page.ProjectionU, point) / Vector3.Dot(page.ProjectionW, point);
-        float v = Vector3.Dot(page.ProjectionV, point) / Vector3.Dot(page.ProjectionW, point);
-        var texel = page.Bitmap.GetPixel((int)(u * page.Bitmap.Width), (int)(v * page.Bitmap.Height));
+        var viewport = view.ToViewport(new(x, 0, z));
+        var texel = page.GetPixel((int)(viewport.X * page.Width), (int)((1 - viewport.Y) * page.Height));
         Assert.Equal(paint, texel.Red > 200 ? "white" : "teal");
     }
 
@@ -192,12 +190,13 @@ public class RecipeTests
     [InlineData(16, 0.87f)]
     public void Ground_text_is_stretched_only_at_a_shallow_viewing_angle(float cameraHeight, float fraction)
     {
-        var camera = Matrix4x4.CreateLookAtLeftHanded(new(0, cameraHeight, -9), default, Vector3.UnitY)
-            * Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(0.1f, 1, 1, 100);
+        var eye = new Vector3(0, cameraHeight, -9);
+        var view = new Viewpoint(eye, Rotations.LookAlong(-eye), new(0.05f), new(400));
         var recipes = Load("model place\npage white 10 10\nwords teal \"H\" 0 0 42 middle verbatim");
-        using var page = recipes.PaintGround("place", moods.CreateMood("summer"), camera, 400, 400);
+        var painting = recipes.PaintGround("place", moods.CreateMood("summer"), view);
+        using var page = painting.Rasterize(GroundProjection.FromView(view));
 
-        int rows = page.Bitmap.Pixels.Chunk(page.Bitmap.Width).Count(row => row.Any(texel => texel.Red < 150));
+        int rows = page.Pixels.Chunk(page.Width).Count(row => row.Any(texel => texel.Red < 150));
         float upright = 0.3f / new Vector2(cameraHeight, 9).Length() / 0.1f * 400;     // pixels of a 30 cm capital
         Assert.Equal(fraction, rows / upright, 0.06f);
     }

@@ -20,7 +20,7 @@ static class ModelPicture
         float distance = bounds.Size.Length() / MathF.Tan(FieldOfView * MathF.PI / 180);
         var eye = bounds.Centre + Vector3.Normalize(new(0, 0.25f, -1)) * distance;
         var camera = World.Add(Diorama.CreateCamera(new("", eye, bounds.Centre, FieldOfView))).Get<Camera>()!;
-        World.Add(Diorama.Build(scene, mood, camera.ViewProjection, Screen.Size));
+        World.Add(Diorama.Build(scene, mood, [camera.Viewpoint]));
         mood.Apply();
 
         Frame.Step(0.02f);

@@ -37,17 +37,24 @@ abstract class GameScene : SceneObject
         var camera = Add(Diorama.CreateCamera(shot));
         camera.Add(new MainCamera());
         camera.Add(new GameViewRenderer());
+        var getViews = SetUpCamera(camera.Get<Camera>()!, place, shot);
         Add(new SceneObjectSpawner(Name, mood));
         if (!Window.IsOpen) return;
 
-        var viewProjection = camera.Get<Camera>()!.ViewProjection;
-        var screenSize = Screen.Size;
+        var views = getViews();
         mood = mood.WithTag(shotName);
-        var diorama = await Task.Run(() => Diorama.Build(place, mood, viewProjection, screenSize));
+        var diorama = await Task.Run(() => Diorama.Build(place, mood, views));
 
         ShaderManager.ApplyMoodBlend(mood, mood, 0);
-        Add(diorama).Add(new StageRebuilder(place, mood));
+        Add(diorama).Add(new StageRebuilder(place, mood, getViews));
     }
+
+    /// <summary>
+    /// Adds whatever moves the scene's camera, and returns a function that lists the outermost views that it can take,
+    /// the opening view first. By default the camera stays in its shot.
+    /// </summary>
+    protected virtual Func<Viewpoint[]> SetUpCamera(Camera camera, string place, CameraShot shot) =>
+        () => [camera.Viewpoint];
 
     /// <summary>Shows a scene's UI screen when the scene starts, and hides it when the scene is destroyed.</summary>
     sealed class ScreenActivator(LocalUIManager screen) : Component

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Xunit;
 
@@ -13,7 +12,7 @@ public class DioramaTests : GameTest
         var shot = ModelLibrary.Recipes.GetShots("Harbour").First();
         var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear");
         var camera = World.Add(Diorama.CreateCamera(shot)).Get<Camera>()!;
-        var harbour = World.Add(Diorama.Build("Harbour", mood, camera.ViewProjection, new Vector2(320, 180)));
+        var harbour = World.Add(Diorama.Build("Harbour", mood, [camera.Viewpoint]));
         Frame.Step(0.02f);
         var renderers = harbour.GetAll<Renderer>().ToList();
         Assert.Equal(3 + 4 + 6, renderers.Count);       // ground, scenery and books; clouds and gulls; six people
@@ -28,8 +27,9 @@ public class DioramaTests : GameTest
         var view = World.Add(Diorama.CreateCamera(shot));
         view.Add(new MainCamera());
         var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear").WithTag("menu");
-        var park = World.Add(Diorama.Build("Park", mood, view.Get<Camera>()!.ViewProjection, new Vector2(320, 180)));
-        park.Add(new StageRebuilder("Park", mood));
+        Viewpoint[] views = [view.Get<Camera>()!.Viewpoint];
+        var park = World.Add(Diorama.Build("Park", mood, views));
+        park.Add(new StageRebuilder("Park", mood, () => views));
         int english = CountVertices();
         SetLanguage("de");
         Assert.NotEqual(english, CountVertices());            // "Bücher" has more vertices than "Books"

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Paints washes, paving stones, planks, lines and text onto the ground texture of a place, in a hand-painted style.
+/// Paints washes, paving stones, planks, lines and text onto the ground of a place, in a hand-painted style.
 /// All lengths are centimetres on the ground, and all paths are SVG path data.
 /// </summary>
 public sealed class GroundBrush : IDisposable
@@ -14,25 +14,30 @@ public sealed class GroundBrush : IDisposable
 
     static readonly Lazy<SKTypeface> bodyTypeface = new(() => BodyFont.LoadFace("OpenSans-SemiBold.ttf"));
 
+    readonly SKPictureRecorder recorder = new();
     readonly SKCanvas canvas;
-    readonly GroundTexture ground;
+    readonly Bounds bounds;
+    readonly SKMatrix toReaderPixels;
     readonly Mood mood;
     readonly Random random = new(Seed);
     readonly SKPaint fill = new() { IsAntialias = true };
     readonly SKPaint outline = new() { IsAntialias = true, IsStroke = true };
 
-    internal GroundBrush(GroundTexture ground, Mood mood, int backgroundPaint)
-    {
-        this.ground = ground;
-        this.mood = mood;
+    (int Paint, Colour Colour)? baseWash;
 
-        canvas = new(ground.Bitmap);
-        canvas.Clear(GetColour(backgroundPaint));
-        canvas.SetMatrix(ground.CentimetresToPixels);
+    /// <param name="reader">The view from which text on the ground must be legible.</param>
+    internal GroundBrush(Bounds bounds, Mood mood, in Viewpoint reader)
+    {
+        this.bounds = bounds;
+        this.mood = mood;
+        toReaderPixels = GroundProjection.FromView(reader).CentimetresToTexels;
+
+        var (min, max) = (bounds.Min * 100, bounds.Max * 100);
+        canvas = recorder.BeginRecording(new(min.X, -max.Z, max.X, -min.Z), useRTree: true);
     }
 
     /// <summary>
-    /// The palette colour indices for the next drawing on the ground texture. Stones, boards and scattered leaves pick
+    /// The palette colour indices for the next drawing on the ground. Stones, boards and scattered leaves pick
     /// among them at random; everything else uses the first.
     /// </summary>
     public int[] Paints { get; internal set; } = [0];
@@ -40,7 +45,7 @@ public sealed class GroundBrush : IDisposable
     /// <summary>Fills a path on the ground like gouache, with a ragged, darker edge and brush streaks.</summary>
     public void DrawWash(string pathData, float opacity)
     {
-        ground.BaseWash ??= (Paints[0], mood.Paints[Paints[0]]);
+        baseWash ??= (Paints[0], mood.Paints[Paints[0]]);
 
         using var path = SKPath.ParseSvgPathData(pathData);
         using var ragged = SKPathEffect.CreateDiscrete(16, 4.5f);
@@ -139,7 +144,7 @@ public sealed class GroundBrush : IDisposable
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Draws a word-wrapped paragraph in the body font into the ground texture of a 3D scene.</summary>
+    /// <summary>Draws a word-wrapped paragraph on the ground in the body font.</summary>
     public void DrawText(string text, float x, float y, float size, float maxWidth, bool isCentred)
     {
         float stretch = GetTextStretch(x, y);
@@ -176,10 +181,14 @@ public sealed class GroundBrush : IDisposable
 
     public void Dispose()
     {
-        canvas.Dispose();
+        recorder.Dispose();
         fill.Dispose();
         outline.Dispose();
     }
+
+    /// <summary>Returns everything that was drawn, on a background paint. The brush can draw no more then.</summary>
+    internal GroundPainting Finish(int backgroundPaint) =>
+        new(bounds, recorder.EndRecording(), GetColour(backgroundPaint), baseWash);
 
     void DrawStreaks(SKRect area, float opacity)
     {
@@ -268,10 +277,9 @@ public sealed class GroundBrush : IDisposable
     /// </summary>
     float GetTextStretch(float x, float y)
     {
-        var toPixels = canvas.TotalMatrix;
-        var origin = toPixels.MapPoint(x, y);
-        var stepX = toPixels.MapPoint(x + 1, y) - origin;
-        var stepY = toPixels.MapPoint(x, y + 1) - origin;
+        var origin = toReaderPixels.MapPoint(x, y);
+        var stepX = toReaderPixels.MapPoint(x + 1, y) - origin;
+        var stepY = toReaderPixels.MapPoint(x, y + 1) - origin;
         return MathF.Max(1, MinTextAspect * stepX.X / stepY.Y);
     }
 

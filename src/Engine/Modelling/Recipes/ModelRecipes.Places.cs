@@ -45,23 +45,21 @@ public sealed partial class ModelRecipes
         return new(centre - extent, centre + extent);
     }
 
-    /// <summary>Paints the ground texture of a place for a camera and a viewport size in pixels.</summary>
-    public GroundTexture PaintGround(string place, Mood mood, in Matrix4x4 viewProjection, int width, int height)
+    /// <summary>Records what a place's recipe paints on its ground.</summary>
+    /// <param name="reader">The view from which text on the ground must be legible.</param>
+    public GroundPainting PaintGround(string place, Mood mood, in Viewpoint reader)
     {
         var recipe = recipes[place];
         var slots = GetSlots(recipe, []);
-        var pageLine = RequirePage(recipe);
-        var size = new Vector2(pageLine[0], pageLine[1]);
-        var ground = new GroundTexture(size, ToWorld(pageLine.VectorOf("at")), viewProjection, width, height);
 
-        using var brush = new GroundBrush(ground, mood, GetPaints(pageLine, slots)[0]);
+        using var brush = new GroundBrush(GetGroundBounds(place), mood, reader);
         foreach (var line in recipe.Lines.Where(mood.Allows))
         {
             if (Verbs[line.Name].Paint is not { } paint) continue;
             brush.Paints = GetPaints(line, slots);
             paint(brush, line);
         }
-        return ground;
+        return brush.Finish(GetPaints(RequirePage(recipe), slots)[0]);
     }
 
     Inhabitant BuildInhabitant(Clause line, Mood mood)

@@ -1,7 +1,7 @@
 // The part of painted.frag that shades the ground: its texture, its snow cover, and puddles with planar reflections.
-// The texture is painted in the camera's perspective, so that the near ground gets the most texels.
-uniform sampler2D _GroundTexture;
-uniform vec3 _GroundProjection[3];      // rows of the homography from world (x, z, 1) to the texture's (u, v, w)
+// The three textures are those of PaintedGround. Each has the rows of a homography from world (x, z, 1) to (u, v, w).
+uniform sampler2D _GroundCloseUpTexture, _GroundExpectedTexture, _GroundOverviewTexture;
+uniform vec3 _GroundCloseUpProjection[3], _GroundExpectedProjection[3], _GroundOverviewProjection[3];
 uniform vec4 _WashColor;                // rgb: the base paint's colour as baked into the texture, a: 1 if there is one
 uniform vec2 _StageEdge = vec2(-1e4, -2e4);     // world z where the stage starts and ends fading into its margin
 uniform sampler2D _ReflectionTexture;   // result of the planar reflection pass
@@ -9,11 +9,28 @@ uniform sampler2D _ShapeTex;            // puddles lie where the green channel i
 uniform vec4 _RimColor;                 // multiplied onto the borders of puddles
 uniform vec2 _TargetSize;               // pixels
 
-vec3 groundAlbedo()
+// Finds this point of the ground in a texture, and returns whether the texture has it.
+bool project(vec3 rows[3], out vec2 textureUv)
 {
     vec3 point = vec3(worldPosition.xz, 1);
-    vec2 projected = vec2(dot(_GroundProjection[0], point), dot(_GroundProjection[1], point));
-    vec3 baked = texture(_GroundTexture, projected / dot(_GroundProjection[2], point)).rgb;
+    float w = dot(rows[2], point);
+    textureUv = vec2(dot(rows[0], point), dot(rows[1], point)) / w;
+    return w > 0.0 && all(lessThan(abs(textureUv - 0.5), vec2(0.5)));
+}
+
+vec3 samplePainting()
+{
+    vec2 textureUv;
+    if (project(_GroundCloseUpProjection, textureUv)) return textureLod(_GroundCloseUpTexture, textureUv, 0.0).rgb;
+    if (project(_GroundExpectedProjection, textureUv)) return textureLod(_GroundExpectedTexture, textureUv, 0.0).rgb;
+
+    project(_GroundOverviewProjection, textureUv);
+    return textureLod(_GroundOverviewTexture, textureUv, 0.0).rgb;
+}
+
+vec3 groundAlbedo()
+{
+    vec3 baked = samplePainting();
 
     // Texels near the baked base paint (grass, sea) follow that paint's current colour.
     float likeness = fadeOut(0.12, 0.17, distance(baked, _WashColor.rgb));

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace Game;
@@ -16,11 +15,10 @@ public static class Diorama
     public const float WidestAspect = 32f / 9;
 
     /// <summary>Builds the scene objects of a whole place. This is slow, and may run on any thread.</summary>
-    /// <param name="viewProjection">The matrix of the camera in whose perspective the ground is painted.</param>
-    /// <param name="viewportSize">The size of that camera's image, in pixels.</param>
-    public static SceneObject Build(string place, Mood mood, Matrix4x4 viewProjection, Vector2 viewportSize)
+    /// <param name="views">The outermost views that the scene expects, its opening view first.</param>
+    public static SceneObject Build(string place, Mood mood, IReadOnlyList<Viewpoint> views)
     {
-        var stage = Task.Run(() => new Stage(place, mood, viewProjection, viewportSize));
+        var stage = Task.Run(() => new Stage(place, mood, views));
         var movingObjects = BuildMovingObjects(place, mood);
         var openGround = UmbrellaHandler.CreateOpenGroundTrigger(ModelLibrary.Recipes.GetGroundBounds(place));
         return new(place) { Children = [stage.Result, .. movingObjects, openGround] };

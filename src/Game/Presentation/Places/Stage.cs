@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace Game;
@@ -15,18 +14,16 @@ public sealed class Stage : SceneObject
     public Stage(string model, Mood mood) : base("stage") => AddScenery(model, mood);
 
     /// <summary>Builds the static scenery of a place together with its painted ground.</summary>
-    /// <param name="viewProjection">The matrix of the camera in whose perspective the ground is painted.</param>
-    /// <param name="viewportSize">The size of that camera's image, in pixels.</param>
-    public Stage(string place, Mood mood, Matrix4x4 viewProjection, Vector2 viewportSize) : base("stage")
+    /// <param name="views">The outermost views that the scene expects, its opening view first.</param>
+    public Stage(string place, Mood mood, IReadOnlyList<Viewpoint> views) : base("stage")
     {
         // Painting the ground takes as long as building all the rest, so both run in parallel.
-        var (width, height) = ((int)viewportSize.X, (int)viewportSize.Y);
         var ground = Task.Run(() =>
-            GroundPlane.CreateRenderer(ModelLibrary.Recipes.PaintGround(place, mood, viewProjection, width, height)));
+            PaintedGround.Create(ModelLibrary.Recipes.PaintGround(place, mood, views[0]), views));
         AddScenery(place, mood);
 
         var puddles = new PainterlyPuddle { puddleRimColor = { color = "#8E8A9C66", active = true } };
-        Add(new SceneObject("ground") { Components = [ground.Result, puddles] });
+        Add(ground.Result).Add(puddles);
     }
 
     void AddScenery(string recipe, Mood mood)

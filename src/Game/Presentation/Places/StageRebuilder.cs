@@ -3,10 +3,11 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Rebuilds the static scenery of a place when the window size or the language changes, because the ground texture is
-/// painted for one viewport and the signs are built in one language.
+/// Rebuilds the static scenery of a place when the window size or the language changes, because the ground is
+/// painted for one resolution and the signs are built in one language.
 /// </summary>
-public sealed class StageRebuilder(string place, Mood mood) : Component
+/// <param name="getViews">Returns the outermost views that the scene expects, its opening view first.</param>
+public sealed class StageRebuilder(string place, Mood mood, Func<Viewpoint[]> getViews) : Component
 {
     const float DebounceSeconds = 0.3f;         // dragging the window's edge changes its size in every frame
 
@@ -54,14 +55,13 @@ public sealed class StageRebuilder(string place, Mood mood) : Component
     }
 
     /// <summary>
-    /// Captures the camera matrix and screen size, and returns a function that builds the location's static scenery for
-    /// them on any thread.
+    /// Captures the scene's views, and returns a function that builds the location's static scenery for them on any
+    /// thread.
     /// </summary>
     Func<Stage> PrepareBuild()
     {
-        var viewProjection = MainCamera.camera!.ViewProjection;
-        var viewportSize = Screen.Size;
-        return () => new(place, mood, viewProjection, viewportSize);
+        var views = getViews();
+        return () => new(place, mood, views);
     }
 
     void ReplaceStage(Stage stage)
