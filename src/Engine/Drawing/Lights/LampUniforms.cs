@@ -36,8 +36,8 @@ static class LampUniforms
     }
 
     /// <summary>
-    /// Collects the lit lamps (point lights) nearest to the camera's focus by insertion sort, and returns how many were
-    /// found.
+    /// Collects the lit lamps (point lights) that shine into the view and are nearest to the camera's focus, by
+    /// insertion sort. Returns how many were found.
     /// </summary>
     static int FindNearest(Camera camera, float nightFactor)
     {
@@ -51,7 +51,11 @@ static class LampUniforms
             {
                 if (lamp.Range <= 0 || lamp.IntensityAt(nightFactor) <= 0) continue;
 
-                float distance = Vector3.Distance(Vector3.Transform(lamp.Position, transform), camera.FocusPoint);
+                var position = Vector3.Transform(lamp.Position, transform);
+                var reach = new Vector3(lamp.Range * transform.MaxScale);
+                if (!camera.Frustum.Intersects(new(position - reach, position + reach))) continue;
+
+                float distance = Vector3.Distance(position, camera.FocusPoint);
                 int index = count;
                 while (index > 0 && nearest[index - 1].Distance > distance) index--;
                 if (index == MaxLamps) continue;

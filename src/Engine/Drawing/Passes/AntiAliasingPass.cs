@@ -18,6 +18,13 @@ sealed class AntiAliasingPass : RenderPass
     {
         if (view.InkTarget == view.Output) return;
 
+        // Scaling a small image up softens its edges anyway, at a tenth of the texture reads.
+        if (view.InkTarget.Width < view.Output.Width)
+        {
+            view.InkTarget.CopyTo(view.Output);
+            return;
+        }
+
         view.Output.Begin();
         ShaderValues.Global.Set("_SceneColor", view.InkTarget.ColourTextures[0]);
         Gpu.SetFullScreenState();

@@ -192,8 +192,11 @@ sealed partial class RenderView(Camera camera)
             if (isDepthPass && !opaque.CastsShadow) continue;
 
             var bounds = opaque.Bounds;
-            bool isCulled = !frustum.Intersects(bounds) && !IsWarmingUp;
-            if (!isCulled) drawList.Add((Vector3.Transform(bounds.Centre, view).Z, opaque));
+            if (!frustum.Intersects(bounds) && !IsWarmingUp) continue;
+
+            // A level plane, such as the ground, hides nothing and so goes last.
+            float depth = bounds.Size.Y == 0 ? float.MaxValue : Vector3.Transform(bounds.Centre, view).Z;
+            drawList.Add((depth, opaque));
         }
 
         drawList.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));

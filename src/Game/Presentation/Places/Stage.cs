@@ -29,6 +29,7 @@ public sealed class Stage : SceneObject
     void AddScenery(string recipe, Mood mood)
     {
         var model = ModelLibrary.Recipes.Build(recipe, mood);
+        model.Mesh.SortPartsFrontToBack();
         Add(new MeshRenderer { Mesh = new(model.Mesh) });
         Add(new GroundDepthInvalidator());
 
