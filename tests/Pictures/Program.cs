@@ -10,6 +10,7 @@ using SkiaSharp;
 //   ... -- bench lamp                                       the named models, each alone
 //   ... -- Places                                           every place in every season, weather and hour
 //   ... -- Places Park Winter Snow Noon                     only the pictures whose names have those words
+//   ... -- 2560x720 Views Harbour                           the outermost views of the named places, or of all
 StaticState.RecordInitialValues(typeof(World).Assembly);
 StaticState.RecordInitialValues(typeof(GameScenes).Assembly);
 
@@ -52,6 +53,11 @@ game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
 if (wanted.Remove("Places"))
 {
     new PlacePictures(game, wanted, Write).Render();
+    return;
+}
+if (wanted.Remove("Views"))
+{
+    new ViewPictures(game, wanted, Write).Render();
     return;
 }
 foreach (var (name, show) in screens)

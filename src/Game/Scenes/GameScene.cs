@@ -53,7 +53,7 @@ abstract class GameScene : SceneObject
     /// Adds whatever moves the scene's camera, and returns a function that lists the outermost views that it can take,
     /// the opening view first. By default the camera stays in its shot.
     /// </summary>
-    protected virtual Func<Viewpoint[]> SetUpCamera(Camera camera, string place, CameraShot shot) =>
+    protected virtual Func<Viewpoint[]> SetUpCamera(Camera camera, string model, CameraShot shot) =>
         () => [camera.Viewpoint];
 
     /// <summary>Shows a scene's UI screen when the scene starts, and hides it when the scene is destroyed.</summary>
