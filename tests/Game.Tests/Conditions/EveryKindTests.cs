@@ -26,7 +26,7 @@ public sealed class EveryKindTests : IDisposable
         typeof(CurrentSaveReloadedFromFreshSave), typeof(TotalItemsWithAttribute),
 
         // Driven by time or input, in tests of their own.
-        typeof(TrueAfter), typeof(ConditionTrueSinceSetup), typeof(InputActionCondition),
+        typeof(TrueAfter), typeof(ConditionTrueSinceSetup), typeof(InputActionCondition), typeof(InputAxis),
         typeof(KeyboardSequenceCondition), typeof(GamePadSequenceCondition), typeof(TouchSequenceCondition),
 
         // These would need the game to end, or a text that only one language has.

@@ -68,6 +68,7 @@ sealed class KindSamples
         ["a colour slot is set"] = () => ColorManager.SetColor(CMSManager.Get<SlotReference>("slot_Walls"), Colour.Red),
         ["the window is resized"] = () => SimulatedInput.ResizeWindow(new(900, 900)),
         ["the camera starts to move"] = () => GameInitializerManaged.OnUpdate += MoveCamera,
+        ["the player pans and zooms"] = PanAndZoom,
         ["the language changes"] = () => WaitFor(LocalizationManager.Setup("de"), game),
         ["a save appears"] = () => WaitFor(SaveAndListSaves(), game),
         ["a scene starts to load"] = () => _ = SceneLoader.LoadScene(SceneLoader.MAP_SCENE),
@@ -91,6 +92,14 @@ sealed class KindSamples
     }
 
     static void MoveCamera() => MainCamera.transform?.Position += Vector3.UnitX;
+
+    static void PanAndZoom()
+    {
+        var camera = new DragableCamera { minPosition = new(-50), maxPosition = new(50) };
+        var zoom = new ZoomInOut { zoomInCondition = new() };
+        World.Add(new SceneObject(ShopCameras.ShopCameraName) { Components = [new CameraRig(), camera, zoom] });
+        GameInitializerManaged.OnUpdate += () => camera.Delta = Vector2.One;
+    }
 
     static void WaitFor(Task task, GameHost game) => game.Until(() => task.IsCompleted);
 
