@@ -206,7 +206,7 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     public void Action_tokens_show_the_glyphs_of_the_current_device()
     {
         UseMouse();
-        Assert.Equal("key-blank Enter, mouse-right, mouse-wheel", Buttons("!UISubmit !DragView"));
+        Assert.Equal("key-blank Enter, mouse-left, mouse-right, mouse-wheel", Buttons("!UISubmit !DragView"));
         UseGamepad();
         Assert.Equal(
             "pad-south, pad-trigger-right, pad-shoulder-right",
