@@ -39,4 +39,22 @@ public static class EventExtensions
             }
         }
     }
+
+    /// <inheritdoc cref="InvokeSafely(Action, object)"/>
+    public static void InvokeSafely<T1, T2>(this Action<T1, T2>? listeners, T1 first, T2 second, object owner)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            if (listener.Target is IDestroyable { IsDestroyed: true }) continue;
+
+            try
+            {
+                listener(first, second);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(owner, error);
+            }
+        }
+    }
 }

@@ -52,10 +52,12 @@ public sealed class AudioEffect : Asset
     }
 
     /// <summary>Plays the sound effect panned to the horizontal position of a UI element.</summary>
-    public void PlayAtUITransform(UIObject element)
+    public AudioPoolContext PlayAtUITransform(UIObject element)
     {
-        if (Play().AudioSource is { } source && element.GetInParents<Canvas>() is { } canvas)
+        var context = Play();
+        if (context.AudioSource is { } source && element.GetInParents<Canvas>() is { } canvas)
             source.Pan = Math.Clamp(element.Position.X / canvas.Width * 2, -1, 1);
+        return context;
     }
 
     /// <summary>Plays the sound effect on the caller's own audio source, replacing what it was playing.</summary>

@@ -11,6 +11,7 @@ public sealed class SalesCurve : Asset
     public const string MAIN_SALES_CURVE = "MainSalesCurve";
 
     const float NoChanceUpToPercent = 1;
+    const int TrialCount = ushort.MaxValue;
 
     /// <summary>The sale chance in percent over the number of books of one genre on the shelves.</summary>
     public required Curve animationCurve;
@@ -23,6 +24,9 @@ public sealed class SalesCurve : Asset
 
     /// <summary>The main sales curve, from which all displayed and compared sale chances come.</summary>
     public static SalesCurve instance => CMSManager.Get<SalesCurve>(MAIN_SALES_CURVE);
+
+    /// <summary>The sales curve by which sale tests are decided: that of the scene's shop, else the main one.</summary>
+    public static SalesCurve OfShop => BookShop.Instance.Alive?.salesCurve ?? instance;
 
     /// <summary>Returns the property through which effects raise or lower the sale chance of a genre.</summary>
     public BoostableProperty BoostableGenre(Genre genre) => _genres[(int)genre];
@@ -44,5 +48,15 @@ public sealed class SalesCurve : Asset
     {
         float min = minSaleChance.GetValue();
         return value < min ? min : MathF.Min(value, maxSaleChance.GetValue());
+    }
+
+    /// <summary>Rolls once against a genre's sale chance as the shelves are stocked now. Nothing is sold.</summary>
+    public bool SalesTest(Genre genre) => Evaluate(Inventory.Instance.shelfManager.GetTotalGenreAmount(genre), genre) > Dice.RollDX(100);
+
+    /// <summary>Rolls many times against a genre's sale chance and logs the share of wins, to tune the curve.</summary>
+    public void TestGenre(Genre genre)
+    {
+        int wins = Enumerable.Range(0, TrialCount).Count(_ => SalesTest(genre));
+        Log.Message($"{genre} leads to {wins} wins and or a {(float)wins / TrialCount:P} winrate");
     }
 }

@@ -8,16 +8,24 @@ namespace Game;
 /// </summary>
 public sealed class SaleTestProvider : Asset, IContentAtom, IPriorityAtom
 {
+    public const string OC_OCCURED = "Occured";
+
     public Conditional conditional = new();
     public int priority = 1;
+    public SaleTestCreator? saleTest = new DefaultBookSaleTestCreator();
+    public SaleTestAvailabilityBase saleTestAvailability = new SaleTestAvailabilityTrue();
 
     public bool IsAvailable => conditional.Evaluate();
 
     public int GetPriority() => priority;
 
     /// <summary>Returns whether the provider's condition holds and its rule accepts a sale sequence.</summary>
-    public bool IsAvailableFor(SaleContext context) => throw new NotImplementedException();
+    public bool IsAvailableFor(SaleContext context) => IsAvailable && saleTestAvailability.IsAvailable(context);
 
     /// <summary>Records that the provider was used and returns its step, prepared for a sale sequence.</summary>
-    public SaleTest? GetSaleTest(SaleContext context) => throw new NotImplementedException();
+    public SaleTest? GetSaleTest(SaleContext context)
+    {
+        this.SetOccured(OC_OCCURED);
+        return saleTest?.GetSaleTest(context);
+    }
 }

@@ -13,7 +13,12 @@ public sealed class SpecialSaleStep : SaleTest
     /// <summary>Raised with the step's name when a visitor has gone through a special sale step.</summary>
     public static event Action<string, SaleContext>? onAppliedState;
 
-    public override void StartState(SaleContext context) => throw new NotImplementedException();
+    public override void StartState(SaleContext context) => context.Vis.SetMiscStep(sprite);
 
-    public override void UpdateState(SaleContext context) => onAppliedState?.Invoke(name, context);
+    public override void UpdateState(SaleContext context)
+    {
+        onAppliedState.InvokeSafely(name, context, nameof(SpecialSaleStep));
+        context.Vis.CompleteMiscStep();
+        context.RetryOrAbort(retriesAfter);
+    }
 }

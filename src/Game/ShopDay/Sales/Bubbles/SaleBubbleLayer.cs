@@ -1,0 +1,119 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The UI layer in which sale bubbles follow their visitors, clear of each other and of the HUD. It is hidden while the
+/// player gives advice.
+/// </summary>
+public sealed class SaleBubbleLayer : UIObject
+{
+    /// <summary>The strips along the screen's edges that belong to the HUD and to notices, in canvas units.</summary>
+    static readonly Edges hudMargins = new(Left: 216, Top: 136, Right: 150, Bottom: 160);
+
+    static SaleBubbleLayer? current;
+
+    readonly List<SaleBubbleView> openViews = [];
+
+    public SaleBubbleLayer(int bubbleCount) : base("SaleBubbles")
+    {
+        Anchor = Anchors.Fill;
+        Views = [.. Enumerable.Range(1, bubbleCount).Select(number => Add(new SaleBubbleView($"SaleBubble_{number}")))];
+        Add(new Follower(this));
+    }
+
+    public IReadOnlyList<SaleBubbleView> Views { get; }
+
+    /// <summary>The part of the layer that sale bubbles and their callouts never leave, in its local space.</summary>
+    public Rectangle FreeArea => new(
+        Rectangle.BottomLeft + new Vector2(hudMargins.Left, hudMargins.Bottom),
+        Rectangle.Size - hudMargins.TotalSize);
+
+    /// <summary>
+    /// Returns whether a rectangle in canvas space touches a sale bubble or a callout, so that other bubbles in the
+    /// world can keep clear of them.
+    /// </summary>
+    public static bool Overlaps(Rectangle rectangle)
+    {
+        if (current is not { IsLeaving: false }) return false;
+
+        foreach (var view in current.openViews)
+        {
+            if (GetCanvasBounds(view.Card, BubbleLayout.Overhang).Overlaps(rectangle)) return true;
+            if (view.Callout is { } callout && GetCanvasBounds(callout, margin: 0).Overlaps(rectangle)) return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Returns the rectangle that a bubble or a callout covers when it has fully opened.</summary>
+    static Rectangle GetCanvasBounds(UIObject element, float margin)
+    {
+        var foot = element.LocalToCanvas(default);
+        float width = element.Width + 2 * margin;
+        return new(foot.X - width / 2, foot.Y - margin, width, element.Height + 2 * margin);
+    }
+
+    /// <summary>Orders bubbles by the rank of their callouts: the large offer first, and then the newest.</summary>
+    static int CompareCallouts(SaleBubbleView a, SaleBubbleView b) => a.WantsLargeOffer == b.WantsLargeOffer
+        ? b.CalloutTime.CompareTo(a.CalloutTime)
+        : b.WantsLargeOffer.CompareTo(a.WantsLargeOffer);
+
+    void Arrange()
+    {
+        openViews.Clear();
+        for (int i = 0; i < Views.Count; i++)
+        {
+            if (!Views[i].Active) continue;
+
+            Views[i].Advance();
+            openViews.Add(Views[i]);
+        }
+
+        if (openViews.Count == 0) return;
+
+        openViews.Sort(static (a, b) => CompareCallouts(a, b));
+        var camera = Camera.Main;
+        var area = FreeArea;
+        Span<BubbleRequest> requests = stackalloc BubbleRequest[openViews.Count];
+        Span<bool> hasRoom = stackalloc bool[openViews.Count];
+        Span<BubblePlacement> placements = stackalloc BubblePlacement[openViews.Count];
+
+        for (int i = 0; i < requests.Length; i++) requests[i] = openViews[i].GetSettledRequest(camera);
+        BubbleLayout.AdmitCallouts(requests, area, hasRoom);
+        for (int i = 0; i < requests.Length; i++) openViews[i].AdvanceCallout(hasRoom[i]);
+
+        for (int i = 0; i < requests.Length; i++) requests[i] = openViews[i].GetCurrentRequest(camera);
+        BubbleLayout.Arrange(requests, area, placements);
+        for (int i = 0; i < requests.Length; i++) openViews[i].Place(placements[i], requests[i].Head);
+    }
+
+    void SetHidden(bool isHidden)
+    {
+        IsLeaving = isHidden;
+        BlocksPointer = !isHidden;
+        Alpha = isHidden ? 0 : 1;
+    }
+
+    /// <summary>Arranges a layer of sale bubbles in each frame, after the camera has moved so that none lags.</summary>
+    sealed class Follower(SaleBubbleLayer layer) : Component
+    {
+        readonly ScriptableToggle isAdvising = RecommendationManager.GetRecommendationStateToggle();
+
+        protected override void OnEnabled()
+        {
+            current = layer;
+            Frame.OnCamerasMoved += layer.Arrange;
+            isAdvising.OnStateChanged += layer.SetHidden;
+            layer.SetHidden(isAdvising.on);
+        }
+
+        protected override void OnDisabled()
+        {
+            if (current == layer) current = null;
+            Frame.OnCamerasMoved -= layer.Arrange;
+            isAdvising.OnStateChanged -= layer.SetHidden;
+        }
+    }
+}

@@ -1,0 +1,176 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The controls of a recommendation offer. The visitor's sale bubble itself is a small button with a timer; the oldest
+/// offer also gets a large card above it, with the visitor's words and a proper button.
+/// </summary>
+public sealed class OfferView
+{
+    const int UrgentSeconds = 5;
+    const float MinCardWidth = 440, MaxPromptWidth = 470;
+
+    readonly HotkeySubmitBehaviour hotkey = new(InputActionIds.StartRecommendation) { Enabled = false };
+    readonly NameText prompt = new() { FontSize = 28, MaxSize = new(MaxPromptWidth, float.PositiveInfinity) };
+    readonly TextButton largeButton = new(Text.Key("Notice_Recommend")) { IsPrimary = true, Icon = "heart" };
+    readonly ButtonPrompt largePrompt = new(InputActionIds.StartRecommendation);
+    readonly TimerRing largeRing = new(diameter: 72, fontSize: 28);
+
+    readonly ButtonPrompt smallPrompt = new(InputActionIds.StartRecommendation)
+    {
+        Anchor = Anchors.BottomRight, Pivot = new(0.5f), Offset = new(-2, 4),
+    };
+
+    readonly TimerRing smallRing = new(diameter: 56, fontSize: 24)
+    {
+        Anchor = Anchors.TopRight, Pivot = new(0.5f), Offset = new(-4, -4),
+    };
+
+    int secondsLeft;
+
+    public OfferView()
+    {
+        SmallButton = new PlainButton("Offer")
+        {
+            Anchor = Anchors.Fill,
+            HitPadding = -BubbleLayout.Overhang,
+            Active = false,
+            OnSubmit = Accept,
+            Components = [hotkey, new TouchWatcher(this)],
+            Children = [smallRing, smallPrompt],
+        };
+
+        var controls = new Row
+        {
+            Align = Anchors.Left,
+            Spacing = 16,
+            Children = [largeButton, new UIObject { Grow = 1 }, largePrompt, largeRing],
+        };
+        var face = new PlainButton("OfferCard")
+        {
+            OnSubmit = Accept,
+            Children =
+            [
+                new Column
+                {
+                    Align = Anchors.StretchTop,
+                    Spacing = 12,
+                    Padding = new(Left: 24, Top: 18, Right: 24, Bottom: 18),
+                    MinSize = new(MinCardWidth, 0),
+                    Children = [prompt, controls],
+                },
+            ],
+        };
+        LargeCard = new("LargeOffer") { Active = false, Children = [face] };
+        largeButton.OnSubmit = Accept;
+
+        // For keys and gamepad an offer is one control, the small button, even while the large card stands for it.
+        face.Navigatable.navigatableConditional = IsTakingPointer;
+        largeButton.Navigatable.navigatableConditional = IsTakingPointer;
+    }
+
+    /// <summary>Called when the player takes the offer up, by any device.</summary>
+    public Action? OnAccepted { get; set; }
+
+    /// <summary>The invisible button that covers the visitor's sale bubble while the offer is open.</summary>
+    public Button SmallButton { get; }
+
+    /// <summary>The card with the visitor's words and the button, which is shown for the oldest offer.</summary>
+    public TailedBubble LargeCard { get; }
+
+    /// <summary>Whether the offer is waiting for the player.</summary>
+    public bool IsOpen
+    {
+        get => SmallButton.Active;
+        set
+        {
+            SmallButton.Active = value;
+            IsOldest &= value;
+        }
+    }
+
+    /// <summary>Whether no other open offer was made before this one.</summary>
+    public bool IsOldest { get; set; }
+
+    /// <summary>Whether the large card is up, and so shows the timer and the hotkey instead of the bubble.</summary>
+    public bool IsLarge
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+
+            field = value;
+            SmallButton.Navigatable.viewportRectProvider = value ? largeButton : null;
+            smallRing.Active = !value;
+            RefreshPrompts();
+        }
+    }
+
+    /// <summary>The id of the input action that accepts the offer, or null if it has no hotkey.</summary>
+    public int? Hotkey
+    {
+        get => hotkey.Enabled ? hotkey.ActionID : null;
+        set
+        {
+            hotkey.Enabled = value is not null;
+            if (value is { } action)
+            {
+                hotkey.ActionID = action;
+                smallPrompt.Show(action);
+                largePrompt.Show(action);
+            }
+
+            RefreshPrompts();
+        }
+    }
+
+    /// <summary>Sets the words with which the visitor asks.</summary>
+    public void SetPrompt(Text text)
+    {
+        prompt.Text = text;
+        prompt.PickVariant();
+        LargeCard.LayOut();
+    }
+
+    /// <summary>Shows the time that is left. The oldest offer ticks through its last seconds.</summary>
+    /// <param name="fraction">The part of the offer's time that is left, from 0 to 1.</param>
+    /// <param name="duration">The offer's whole time in seconds.</param>
+    public void ShowTimeLeft(float fraction, float duration)
+    {
+        int seconds = (int)MathF.Ceiling(fraction * duration);
+        bool isUrgent = seconds <= UrgentSeconds;
+        if (IsOldest && isUrgent && seconds > 0 && seconds < secondsLeft) SaleSounds.Play("sound_OfferTick", SmallButton);
+
+        secondsLeft = seconds;
+        smallRing.Show(fraction, seconds, isUrgent);
+        largeRing.Show(fraction, seconds, isUrgent);
+    }
+
+    /// <summary>Presses the offer's button as the player would, wherever the pointer is.</summary>
+    public void Submit() => SmallButton.Navigatable.HandleSubmitInput(ignoreMouse: true);
+
+    bool IsTakingPointer() => IsOpen && ControllerManager.IsUsingPointer;
+
+    void Accept() => OnAccepted?.Invoke();
+
+    void RefreshPrompts()
+    {
+        bool hasPrompt = Hotkey is not null && !ControllerManager.IsTouch;
+        smallPrompt.Active = hasPrompt && !IsLarge;
+        largePrompt.Active = hasPrompt;
+    }
+
+    /// <summary>A button without a picture of its own, which makes whatever lies under it pressable.</summary>
+    sealed class PlainButton(string name) : PaperButton(name);
+
+    /// <summary>Hides an offer's button prompts while the player uses the touch screen.</summary>
+    sealed class TouchWatcher(OfferView view) : Component
+    {
+        protected override void OnEnabled() => ControllerManager.OnControllerTypeChanged += OnDeviceChanged;
+        protected override void OnDisabled() => ControllerManager.OnControllerTypeChanged -= OnDeviceChanged;
+
+        void OnDeviceChanged(RealControllerType _) => view.RefreshPrompts();
+    }
+}

@@ -1,0 +1,19 @@
+namespace Game;
+
+/// <summary>Gives recommendation offers the gamepad's hotkeys whenever the player takes up a gamepad.</summary>
+public sealed class RecommendationBubbleControllerJoystick : JoystickController
+{
+    public required RecommendationBubbleManager manager;
+    public required int[] actions;
+
+    protected override void OnEnabled() => manager.SetActionIDs(actions);
+}
+
+/// <summary>Gives recommendation offers the keyboard's hotkeys whenever the player takes up mouse or keys.</summary>
+public sealed class RecommendationBubbleControllerMouseKeyboard : MouseKeyboardController
+{
+    public required RecommendationBubbleManager manager;
+    public required int[] actions;
+
+    protected override void OnEnabled() => manager.SetActionIDs(actions);
+}

@@ -1,0 +1,116 @@
+using System.Collections;
+using Engine;
+using static Game.SaleBubbleVisualization;
+
+namespace Game;
+
+/// <summary>
+/// Paces a sale bubble from its opening to its closing, in game time: it pings the sale sequence, shows each result,
+/// waits for offers and wraps up. It never waits for anything that is drawn.
+/// </summary>
+public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config) : Component
+{
+    // Moments of the wrap-up, as fractions of its length.
+    const float BagAt = 0.04f, TakingsAt = 0.42f, FoldAt = 0.9f;
+
+    SaleBubbleVisualization Vis => bubble.saleBubbleVisualization;
+    SaleBubbleCard Card => Vis.View.Card;
+    SaleContext Context => bubble.Context!;
+
+    bool HasVisitor => Context.Instance.Exists();
+
+    /// <summary>Whether the sale sequence waits for a ping. To an offer, a ping would be the acceptance.</summary>
+    bool CanPing => HasVisitor && Context.State is not (null or BookRecommendation);
+
+    protected override void OnEnabled() => StartCoroutine(Play());
+
+    IEnumerator Play()
+    {
+        config.events.onBubbleOpened?.Invoke();
+        yield return new Seconds(config.openSeconds);
+
+        while (CanPing)
+        {
+            yield return Search();
+            yield return ShowResult();
+            if (!Vis.RequestRecommendation) continue;
+
+            yield return AwaitAdvice();
+            yield return ShowResult();
+        }
+
+        if (HasVisitor) yield return WrapUp();
+        config.events.onBubbleClosed?.Invoke();
+        bubble.TurnOff();
+    }
+
+    /// <summary>Shows what the visitor is doing until the next ping is due, and then gives that ping.</summary>
+    IEnumerator Search()
+    {
+        if (Context.State is BookSaleTestBase test)
+        {
+            if (!Card.IsSearching) config.events.onStartSearching?.Invoke();
+            Card.ShowSearch(Context.Genre, (Context.evaluationPing + 1f) / test.MaxPingItterations);
+        }
+        else if (Vis.MiscSale)
+        {
+            Vis.ApplyMiscStepIcon();
+        }
+
+        yield return new Seconds(config.pingSeconds);
+        if (CanPing) bubble.CheckForSale();
+    }
+
+    IEnumerator ShowResult()
+    {
+        var result = Vis.TakeResult();
+        if (result == Result.None) yield break;
+
+        if (result == Result.Success)
+        {
+            config.events.onShowBookSuccess?.Invoke();
+            Card.ShowSuccess();
+            Vis.SpawnPreparedStackObject();
+        }
+        else
+        {
+            config.events.onShowBookFailed?.Invoke();
+            Card.ShowFailure(isSoldOut: Inventory.Instance.shelfManager.GetTotalGenreAmount(Context.Genre) <= 0);
+        }
+
+        yield return new Seconds(config.resultSeconds);
+    }
+
+    /// <summary>Shows the offer and waits until it has run out, or has been answered and the screen has gone.</summary>
+    IEnumerator AwaitAdvice()
+    {
+        config.events.onShowRecommendationRequest?.Invoke();
+        Vis.AddToIdleRequests();
+
+        while (Vis.IsOfferWaiting && HasVisitor) yield return null;
+        if (Vis.IsOfferWaiting) Vis.CompleteRecommendation(success: false);
+
+        var isAdvising = RecommendationManager.GetRecommendationStateToggle();
+        while (Vis.UserStartedRecommendation && isAdvising.on) yield return null;
+
+        // The screen can be closed without an answer.
+        if (Vis.RequestRecommendation) Vis.CompleteRecommendation(success: false);
+        Vis.ShowReply();
+    }
+
+    IEnumerator WrapUp()
+    {
+        yield return WaitFor(BagAt);
+        if (Vis.HasStack) Card.ShowBag();
+
+        yield return WaitFor(TakingsAt - BagAt);
+        if (Vis.Takings > 0) Vis.View.ShowTakings(Vis.Takings);
+
+        yield return WaitFor(FoldAt - TakingsAt);
+        Vis.View.Close();
+
+        yield return WaitFor(1 - FoldAt);
+
+        Seconds WaitFor(float fraction) => new(fraction * config.wrapUpSeconds);
+    }
+}

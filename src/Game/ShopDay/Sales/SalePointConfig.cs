@@ -1,0 +1,33 @@
+using System.ComponentModel.DataAnnotations;
+using Engine;
+
+namespace Game;
+
+/// <summary>An asset with the number of sale bubbles, their pace, and the events and conditions they use.</summary>
+public sealed class SalePointConfig : Asset
+{
+    /// <summary>The number of visitors that a sale point serves at once.</summary>
+    [Range(1, BubbleLayout.MaxBubbles)] public int bubbleCount = 4;
+
+    /// <summary>Seconds of game time from the opening of a sale bubble to the start of the search.</summary>
+    public float openSeconds = 0.8f;
+
+    /// <summary>Seconds of game time before each ping of a sale test.</summary>
+    public float pingSeconds = 0.8f;
+
+    /// <summary>Seconds of game time for which a sale bubble shows the result of a test.</summary>
+    public float resultSeconds = 1;
+
+    /// <summary>Seconds of game time from the last result to the closing of a sale bubble.</summary>
+    public float wrapUpSeconds = 2.5f;
+
+    /// <summary>The condition under which offers can be accepted and their time runs.</summary>
+    public required ScriptableConditionContainer canRecommend;
+
+    /// <summary>The condition under which automatic acceptance takes an offer up instead of dropping it.</summary>
+    public Conditional allowedToAutoComplete = new();
+
+    public required ScriptableToggle isAnyRecommendationRequestActive, isAnyRecommendationRequestHotkeyed;
+
+    public SaleBubbleEvents events = new();
+}
