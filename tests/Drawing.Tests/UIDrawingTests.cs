@@ -8,7 +8,10 @@ public class UIDrawingTests : DrawingTest
 {
     static readonly Colour red = new(1, 0, 0), green = new(0, 1, 0);
 
-    readonly Canvas canvas = World.Add(new Canvas { ReferenceResolution = new(320, 180) });
+    readonly Canvas canvas;
+
+    // Not a field initializer, which would fit the canvas to the screen before the base class has opened the window.
+    public UIDrawingTests() => canvas = World.Add(new Canvas { ReferenceResolution = new(320, 180) });
 
     [Fact]
     public void Elements_cover_fade_and_clip_each_other()
