@@ -44,7 +44,10 @@ sealed class GameRun : IDisposable
             var save = GameSave.Instance!;
             OccurrenceManager.Instance.TryGetOccurence(Happening, out var happening);
             object?[] parts =
-                [save.id, save.secondsPlayed, save.startScene, GameState.Instance, Inventory.Instance, happening];
+            [
+                save.id, save.secondsPlayed, save.startScene, GameState.Instance, Inventory.Instance, Slots.Instance,
+                happening,
+            ];
             return SaveJson.Write(parts);
         }
     }

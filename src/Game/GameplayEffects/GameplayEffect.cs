@@ -106,6 +106,9 @@ public sealed class GameplayEffect : IBoostSource, ISpriteDataSource, ITooltip, 
     public string GetFooter() => EffectGrammar.Footer(
         string.Concat(from attribute in attributes where !attribute.hide select attribute.GetName() + " "));
 
+    /// <summary>Writes the tooltip to the log, for proofreading.</summary>
+    public void LogDescription() => Log.Message(GetTooltipData().GetTooltipFormatted());
+
     void IValidatable.Validate()
     {
         if (attributes.Distinct().Count() < attributes.Length)

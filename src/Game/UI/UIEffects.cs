@@ -106,12 +106,13 @@ public static class UIEffects
     }
 
     /// <summary>Punches an object's scale: it swells and shrinks briefly and ends at its original size.</summary>
-    public static Tween Bounce(this SceneObject target, float strength)
+    public static Tween Bounce(
+        this SceneObject target, float strength, float seconds = BounceSeconds, int swings = Vibrations)
     {
         var restScale = target.LocalScale;
         return Tween.Run(
-            target, BounceSeconds, swing => target.LocalScale = restScale + new Vector3(strength * swing),
-            Easing.Punch(Vibrations));
+            target, seconds, swing => target.LocalScale = restScale + new Vector3(strength * swing),
+            Easing.Punch(swings));
     }
 
     /// <summary>Scales an object to a new size, taking longer the larger the change is.</summary>

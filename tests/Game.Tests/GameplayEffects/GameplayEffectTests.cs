@@ -48,6 +48,25 @@ public sealed class GameplayEffectTests : GameTest
         Assert.Equal([0, 10, 0, 10, 0, 0, 0, 10], values);
     }
 
+    [Theory]
+    [InlineData(Genre.Kids, 1, "When you sell Kids")]
+    [InlineData(Genre.All, 2, "When you sell a book")]
+    public void A_trigger_starts_its_effects_at_each_matching_sale_until_it_is_disposed(
+        Genre genre, int starts, string description)
+    {
+        CMSManager.BuildCMSTree([new BoostableProperty { name = "property_MoneyPerBook" }]);
+        var mechanism = new When { when = new OnSale { genre = genre } };
+        var effect = Create(new TriggerEffectPair { triggerMechanism = mechanism, effects = [Boost(1)] });
+
+        effect.Start(this);
+        Inventory.Instance.SellBook(Genre.Kids, 1, out _);
+        Inventory.Instance.SellBook(Genre.Fact, 1, out _);
+        effect.Dispose();
+        Inventory.Instance.SellBook(Genre.Kids, 1, out _);
+
+        Assert.Equal((starts, description), (crime.GetValue(), mechanism.GetDescription()));
+    }
+
     [Fact]
     public void A_boost_stacks_until_it_is_reset_or_stopped()
     {

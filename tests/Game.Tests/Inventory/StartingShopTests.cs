@@ -21,6 +21,23 @@ public sealed class StartingShopTests : IDisposable
     }
 
     [Fact]
+    public void The_example_item_that_designers_read_works_in_the_wagon()
+    {
+        string page = ContentFiles.Read("assets", "EFFECTS.md").Single().Text;
+        string example = page.Split("```json")[1].Split("```")[0];
+        var loader = new ContentLoader(typeof(CMSManager).Assembly);
+        loader.Load([.. ContentFiles.Read("assets", "*.json"), ("example.json", example)]);
+        var item = (EquipableItem)loader.Assets["item_Example"];
+        WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Rain"));
+
+        ((SlotReferenceCollection)loader.Assets["slots_Wagon"]).SetAsCurrent();
+        item.PlaceAnywhereInShop();
+
+        Assert.Equal("slot_Wall1", item.currentSlots.Single().name);
+        Assert.Equal(11, ((BoostableProperty)loader.Assets["property_MoneyPerBook"]).GetValue());
+    }
+
+    [Fact]
     public void A_full_wagon_is_the_same_after_a_restart()
     {
         TestShop.Fill();

@@ -109,6 +109,10 @@ public sealed class DamagedSaveTests : SaveFolderTest
         using var game = Start();
         Assert.Equal((1, 20, true), (Pears, Money, IsShown(OlderCopy)));
         Assert.Same(GameState.Instance.currentDate, Date.Today);
+
+        // The rejected copy must have stopped counting sales.
+        Inventory.Instance.SellBook(Genre.Crime, 1, out _);
+        Assert.Equal(1, GameState.GetInt(GameState.BooksSoldTotalName));
     }
 
     [Fact]

@@ -30,16 +30,18 @@ public sealed partial class ShelfData : IRangeChecked
     /// </summary>
     internal void LoadCachedShelfValues()
     {
-        for (int index = 0; index < _cachedGenres.Length; index++)
+        var genres = _cachedGenres;         // a listener may replace the field
+        for (int index = 0; index < genres.Length; index++)
         {
-            if (_cachedGenres[index] == Genre.None) continue;
+            if (genres[index] == Genre.None) continue;
 
             int? bookID = index < _cachedIDs.Length ? _cachedIDs[index] : null;
-            var result = Stock(index, _cachedGenres[index], bookID);
-            if (result != PlacementResult.Failed) _cachedGenres[index] = Genre.None;
+            if (Stock(index, genres[index], bookID) != PlacementResult.Failed) genres[index] = Genre.None;
         }
+        if (Array.Exists(_cachedGenres, GenreUtility.IsReal)) return;
 
-        if (!Array.Exists(_cachedGenres, GenreUtility.IsReal)) (_cachedGenres, _cachedIDs) = ([], []);
+        _cachedGenres = [];
+        _cachedIDs = [];
     }
 
     /// <summary>

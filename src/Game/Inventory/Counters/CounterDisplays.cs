@@ -35,6 +35,9 @@ public sealed class InventoryDisplayElement(AintListener aintListener, Label tex
 /// <summary>A component that bounces an object whenever an inventory counter changes.</summary>
 public sealed class AintBounceUI(AintListener aintListener, UIObject target) : CounterDisplay(aintListener)
 {
+    const float Seconds = 0.4f;
+    const int Swings = 2;
+
     Tween? bounce;
 
     /// <summary>The share of the full strength with which the object bounces, by the counter's new value.</summary>
@@ -46,7 +49,9 @@ public sealed class AintBounceUI(AintListener aintListener, UIObject target) : C
     {
         // A bounce that began in the middle of another would take the swollen size for the resting one.
         bounce?.Finish();
-        if (!UIMotion.IsReduced) bounce = target.Bounce(bounceCurve.Evaluate(value) * maxBounceStrength);
+        if (UIMotion.IsReduced) return;
+
+        bounce = target.Bounce(bounceCurve.Evaluate(value) * maxBounceStrength, Seconds, Swings);
     }
 }
 

@@ -8,7 +8,7 @@ namespace Game;
 public sealed class MoneyPlate : HudPlate
 {
     const float SpinSeconds = 0.45f;
-    const float CoinSwell = 0.25f, GainSwell = 0.35f;          // as extra scale at the peak
+    const float CoinSwell = 0.25f, GainSwell = 0.2f;          // as extra scale at the peak
 
     readonly Image coin;
     readonly NumberText gain;
@@ -24,13 +24,12 @@ public sealed class MoneyPlate : HudPlate
         sum.Name = "Sum";
         gain.Name = "Gain";
         gain.FontSize = 25;
-        gain.Pivot = new(0.5f);
         gain.Active = false;
 
         var money = new AintListener(ListenType.Money);
         Add(money);
         Add(new InventoryDisplayElement(money, sum) { ShowsMoneySymbol = false });
-        Add(new AintBounceUI(money, sum));
+        Add(new AintBounceUI(money, sum) { maxBounceStrength = 0.15f });
         if (showsGain)
             Add(new InventoryDeltaDisplayElement(money, gain) { ShowsMoneySymbol = false, OnDeltaChanged = ShowGain });
     }
@@ -67,7 +66,7 @@ public sealed class StockPlate : HudPlate
         var books = new AintListener(ListenType.GenreShop, Genre.All);
         Add(books);
         Add(new InventoryDisplayElement(books, count));
-        Add(new AintBounceUI(books, count));
+        Add(new AintBounceUI(books, count) { maxBounceStrength = 0.2f });
     }
 }
 
