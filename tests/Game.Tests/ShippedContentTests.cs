@@ -56,6 +56,18 @@ public class ShippedContentTests : GameTest
     }
 
     [Theory]
+    [InlineData(typeof(Effect))]
+    [InlineData(typeof(TriggerMechanism))]
+    [InlineData(typeof(TriggerCondition))]
+    [InlineData(typeof(ITriggerEffectPair))]
+    public void Some_designers_page_names_every_kind_of_which_gameplay_effects_are_made(Type family)
+    {
+        string pages = string.Concat(ContentFiles.Read("assets", "*.md").Select(static page => page.Text));
+        var kinds = new KindRegistry(family.Assembly).GetKinds(family).Keys;
+        Assert.All(kinds, kind => Assert.Contains($"`{kind}`", pages));
+    }
+
+    [Theory]
     [InlineData(typeof(Condition), "## Conditions")]
     [InlineData(typeof(DynamicFloat), "## Values")]
     [InlineData(typeof(ValueGetter), "## Properties")]

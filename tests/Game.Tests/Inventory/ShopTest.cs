@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Tests;
 
-/// <summary>Base class of tests of the shop's rules: a small made-up content, and a run without books or money.</summary>
+/// <summary>Base class of tests of the shop's rules: small made-up content and a run without books or money.</summary>
 public abstract class ShopTest : GameTest
 {
     protected readonly BoostableProperty price = new()

@@ -16,13 +16,13 @@ public sealed class BoostProperty : Effect, IStoppableEffect, IResetableEffect, 
     float currentMultiplier = 1;
 
     /// <summary>What one start adds to the boost, before the carrier's attributes multiply it.</summary>
-    public float Value => value * currentMultiplier;
+    public float ScaledValue => value * currentMultiplier;
 
     public void SetMultiplier(float multiplier)
     {
         bool hasChanged = !multiplier.IsNearly(currentMultiplier);
         currentMultiplier = multiplier;
-        if (hasChanged) boost?.Set(Value);
+        if (hasChanged) boost?.Set(ScaledValue);
     }
 
     public string GetDescription(GameplayEffect gameplayEffect) =>
@@ -40,11 +40,11 @@ public sealed class BoostProperty : Effect, IStoppableEffect, IResetableEffect, 
     {
         if (boost is not null)
         {
-            boost.Add(Value);
+            boost.Add(ScaledValue);
             return;
         }
 
-        boost = new(Value, gameplayEffect, property);
+        boost = new(ScaledValue, gameplayEffect, property);
         property.AddBoost(boost);
     }
 }

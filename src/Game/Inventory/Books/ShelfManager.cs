@@ -121,7 +121,7 @@ public sealed class ShelfManager
     /// </summary>
     public int GetTotalGenreAmount(Genre genre) => GetReachableGenreAmount((int.MinValue, int.MaxValue), genre);
 
-    /// <summary>Counts like <see cref="GetTotalGenreAmount"/> on the shelves within an inclusive height range.</summary>
+    /// <summary>Counts like <see cref="GetTotalGenreAmount"/> on the shelves in an inclusive height range.</summary>
     public int GetReachableGenreAmount((int Min, int Max) heights, Genre genre)
     {
         int amount = 0;
