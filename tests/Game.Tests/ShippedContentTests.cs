@@ -16,11 +16,17 @@ public class ShippedContentTests : GameTest
     static string[] Examples(string page) =>
         [.. Page(page).Split("```json").Skip(1).Select(static rest => rest.Split("```")[0])];
 
-    static IReadOnlyDictionary<string, Asset> Load(string json)
+    /// <summary>Returns the assets of a file, which may name the scenes of two places.</summary>
+    static Dictionary<string, Asset> Load(string json)
     {
+        const string Places = """
+            [ { "kind": "LocationTemplate", "name": "harbour", "scene": "Harbour" },
+              { "kind": "LocationTemplate", "name": "park", "scene": "Park" } ]
+            """;
+
         var loader = new ContentLoader(typeof(CMSManager).Assembly);
-        loader.Load([("a.json", json)]);
-        return loader.Assets;
+        loader.Load([("a.json", json), ("places.json", Places)]);
+        return loader.Assets.ExceptBy(["harbour", "park"], static pair => pair.Key).ToDictionary();
     }
 
     [Theory]

@@ -36,6 +36,12 @@ public sealed class GameHost : IDisposable
 
     public string Folder { get; }
 
+    /// <summary>
+    /// Whether a new run begins at the doors of its first place, as it does for a player. By default it begins on the
+    /// map, from where every scene can be reached.
+    /// </summary>
+    public bool BeginsAtFirstPlace { get; init; }
+
     /// <summary>Opens a hidden window, in which all later games of this process are drawn.</summary>
     public static void OpenWindow(int width = 1280, int height = 720) =>
         Window.Open("Wrenfold", width, height, hidden: true);
@@ -44,7 +50,7 @@ public sealed class GameHost : IDisposable
     public GameHost Play(float seconds)
     {
         double end = Clock.UnscaledTime + seconds;
-        while (Clock.UnscaledTime < end) Frame.Step(FrameSeconds);
+        while (Clock.UnscaledTime < end) Step();
         return this;
     }
 
@@ -55,7 +61,7 @@ public sealed class GameHost : IDisposable
         while (!condition())
         {
             if (Stopwatch.GetElapsedTime(start) > timeout) throw new TimeoutException("the condition never held");
-            Frame.Step(FrameSeconds);
+            Step();
         }
         return this;
     }
@@ -66,6 +72,30 @@ public sealed class GameHost : IDisposable
         && !GameResetter.isReloading
         && !SceneLoader.isLoadingScene
         && SceneLoader.IsCurrentScene(scene));
+
+    /// <summary>Loads a scene directly, whatever the player could reach from the present one.</summary>
+    public GameHost GoTo(string scene)
+    {
+        _ = SceneLoader.LoadScene(scene);
+        return UntilIn(scene);
+    }
+
+    /// <summary>Steps frames until the running shop day has reached a phase.</summary>
+    public GameHost UntilPhase(LocationStateType phase) => Until(() => Location.Current?.currentState >= phase);
+
+    /// <summary>Waits for the doors of the shop, and opens both with the mouse.</summary>
+    public GameHost OpenShop() => UntilPhase(LocationStateType.OpeningPhase).Click("Open_left").Click("Open_right");
+
+    /// <summary>Waits until the doors want closing, closes both with the mouse, and waits for the day's sums.</summary>
+    public GameHost CloseShop()
+    {
+        var isOpen = CMSManager.Get<ScriptableToggle>("toggle_BookshopOpen");
+        UntilPhase(LocationStateType.ClosingPhase).Until(() => !isOpen.on);
+        return Click("Close_left").Click("Close_right").UntilPhase(LocationStateType.OutroPhase);
+    }
+
+    /// <summary>Skips the counting of the day's sums, turns their page, and waits for the next morning's map.</summary>
+    public GameHost TurnPage() => Click("Day_Turn_Page").Click("Day_Turn_Page").UntilIn(SceneLoader.MAP_SCENE);
 
     /// <summary>Returns the first active scene object of the given type and name. Throws if there is none.</summary>
     public static T Find<T>(string name) where T : SceneObject =>
@@ -121,7 +151,7 @@ public sealed class GameHost : IDisposable
     {
         SKBitmap? picture = null;
         Take();
-        Frame.Step(FrameSeconds);
+        Step();
         return picture!;
 
         async void Take()
@@ -139,5 +169,13 @@ public sealed class GameHost : IDisposable
         MainThread.Install();               // drops continuations that would otherwise resume in the next test
         SynchronizationContext.SetSynchronizationContext(previousContext);
         if (ownsFolder) Directory.Delete(Folder, recursive: true);
+    }
+
+    void Step()
+    {
+        bool isNewRun = GameSave.Instance is { lastEdited: 0 };
+        if (isNewRun && !BeginsAtFirstPlace) GameSave.Instance!.startScene = SceneLoader.MAP_SCENE;
+
+        Frame.Step(FrameSeconds);
     }
 }

@@ -31,6 +31,11 @@ public sealed class Curve
     /// <summary>A smoothstep curve from (0, 0) to (1, 1) that eases in and out.</summary>
     public static Curve Smooth { get; } = new([0, 0, 0, 0], [1, 1, 0, 0]);
 
+    public int KeyCount => keys.Length;
+
+    /// <summary>The time of the curve's last key, or 0 if it has no keys.</summary>
+    public float EndTime => keys.Length > 0 ? keys[^1].Time : 0;
+
     public static implicit operator Curve(float[][] keys) => new(keys);
 
     /// <summary>Returns the curve's value at a time, or 0 if the curve has no keys.</summary>

@@ -13,9 +13,12 @@ public sealed class SceneSound(string music, string? ambience = null) : Componen
     const string MusicTrack = "Music";
     const string AmbienceTrack = "Ambience";
 
+    /// <summary>Crossfades to other music, given by the name of its <see cref="AudioEffect"/> asset.</summary>
+    public static void PlayMusic(string effect) => Play(MusicTrack, effect);
+
     protected override void OnStarted()
     {
-        Play(MusicTrack, music);
+        PlayMusic(music);
         if (ambience is not null) Play(AmbienceTrack, ambience);
     }
 

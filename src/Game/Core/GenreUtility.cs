@@ -39,6 +39,10 @@ public static class GenreUtility
         _ => SalesCurve.instance.Evaluate(Inventory.Instance.shelfManager.GetTotalGenreAmount(genre), genre),
     };
 
+    /// <summary>Returns a genre's entry of an array with one count for each genre; for <c>All</c>, their sum.</summary>
+    public static int CountIn(this Genre genre, int[] counts) =>
+        genre is Genre.All ? counts.Sum() : genre.IsReal() ? counts[(int)genre] : 0;
+
     public static Genre GetRandom() => Cards.RandomEntry(All);
 
     /// <summary>Converts any integer to one of the seven book genres by wrapping it around.</summary>

@@ -52,11 +52,15 @@ public sealed class GameSave : IRangeChecked
     /// <summary>Returns the name of a slot's save file, relative to the data folder.</summary>
     public static string ToSaveFile(int id) => $"{SaveDirectory}/ReleaseSave{(id == 1 ? "" : id)}{Extension}";
 
-    /// <summary>Saves the current run, unless a shop day is under way or a scene is loading.</summary>
+    /// <summary>
+    /// Saves the current run, unless a shop day is under way or a scene is loading. After a day that has just finished,
+    /// it saves the next morning.
+    /// </summary>
     public static async Task TrySave()
     {
         bool canSave = SceneLoader.IsSavingScene && !SceneLoader.isLoadingScene;
-        if (canSave) await Instance!.StageAndSaveAllLoadedInstances();
+        if (GameState.IsDayChangeQueued) await GameState.FinishDay();
+        else if (canSave) await Instance!.StageAndSaveAllLoadedInstances();
         else Log.Message("[GameSave] Did not save.");
     }
 

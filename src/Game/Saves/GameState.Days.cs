@@ -14,21 +14,34 @@ public sealed partial class GameState
     /// <summary>Priority of the day change among the scene loader's operations: ahead of the usual 0.</summary>
     const int DayChangePriority = 10;
 
+    /// <summary>Whether a shop day has finished, but the date has not been advanced yet.</summary>
+    public static bool IsDayChangeQueued { get; private set; }
+
     /// <summary>Makes the next scene change advance the date by one day and save the run.</summary>
     public static void QueueFinishDayUpdate()
     {
+        IsDayChangeQueued = true;
         OnLocationLoadingStateChanged -= FinishDayWhileLoading;
         OnLocationLoadingStateChanged += FinishDayWhileLoading;
     }
 
-    /// <summary>Advances the date by one day and saves the run.</summary>
-    public static Task FinishDay() => SetDateTo(new(Date.Today.TotalDays + 1));
+    /// <summary>Advances the date by one day and saves the run. This uses up a queued day change.</summary>
+    public static Task FinishDay()
+    {
+        IsDayChangeQueued = false;
+        OnLocationLoadingStateChanged -= FinishDayWhileLoading;
+        return SetDateTo(new(Date.Today.TotalDays + 1));
+    }
 
     /// <summary>
-    /// Sets the current date and saves the run. A listener that fails is logged and does not stop the save.
+    /// Closes today's statistics, sets the current date and saves the run. A listener that fails is logged and does not
+    /// stop the save.
     /// </summary>
     public static Task SetDateTo(Date date)
     {
+        DayData.Today.Day = new(Date.Today);
+        DayData.QueueNew(date);
+
         CurrentSingletonDate.SetDate(date);
         DirtyTrackedValue.RefreshAll();
         return GameSave.Instance!.StageAndSaveAllLoadedInstances();
@@ -56,9 +69,6 @@ public sealed partial class GameState
 
     static void FinishDayWhileLoading(SceneLoadingState state)
     {
-        if (state != SceneLoadingState.BeforeLoadingScene) return;
-
-        OnLocationLoadingStateChanged -= FinishDayWhileLoading;
-        AddAwaitedOperation(DayChangePriority, FinishDay);
+        if (state is SceneLoadingState.BeforeLoadingScene) AddAwaitedOperation(DayChangePriority, FinishDay);
     }
 }

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The registry of game scenes, which builds a fresh scene for an address.</summary>
+/// <summary>
+/// The registry of game scenes, which builds a fresh scene for an address. Besides the fixed scenes, every
+/// <see cref="LocationTemplate"/> has one.
+/// </summary>
 public static class GameScenes
 {
     static readonly Dictionary<string, Func<GameScene>> factories = new()
@@ -10,29 +13,46 @@ public static class GameScenes
         [SceneLoader.MAIN_MENU_SCENE] = static () => new MainMenuScene(),
         [SceneLoader.MAP_SCENE] = static () => new MapScene(),
         [SceneLoader.STOCKING_SCREEN_SCENE] = static () => new StockingScene(),
-        ["Harbour"] = static () => new LocationScene("Harbour"),
-        ["MarketSquare"] = static () => new LocationScene("MarketSquare"),
-        ["Park"] = static () => new LocationScene("Park"),
     };
 
-    public static IReadOnlyCollection<string> Addresses => factories.Keys;
+    public static IEnumerable<string> Addresses => GetAddresses(CMSManager.AllAssets);
 
     /// <summary>The addresses of the scenes in which the shop can open.</summary>
-    public static IReadOnlyList<string> Places { get; } = ["Harbour", "MarketSquare", "Park"];
+    public static IEnumerable<string> Places => GetPlaces(LocationTemplate.All);
 
     /// <summary>The place shown behind the main menu, chosen by a hash of the run's current date.</summary>
-    public static string PlaceOfToday => Places[(int)((uint)Rng.Hash(Date.Today.ToSeed() + 1) % Places.Count)];
+    public static string PlaceOfToday
+    {
+        get
+        {
+            var backdrops = LocationTemplate.All.Where(static location => location.mainMenuConditional.Evaluate());
+            string[] places = [.. GetPlaces(backdrops)];
+            return places[(uint)Rng.Hash(Date.Today.ToSeed() + 1) % places.Length];
+        }
+    }
+
+    /// <summary>Returns the addresses of all scenes that the game has with the given content.</summary>
+    public static IEnumerable<string> GetAddresses(IEnumerable<Asset> content) =>
+        factories.Keys.Concat(GetPlaces(content.OfType<LocationTemplate>()));
 
     /// <summary>
     /// Builds the scene with the given address, ready to be added to the world. Throws if the address is unknown.
     /// </summary>
     public static async Task<SceneObject> Build(string address)
     {
-        if (!factories.TryGetValue(address, out var create))
-            throw new InvalidOperationException($"there is no scene '{address}'");
-
-        var scene = create();
+        var scene = Create(address);
         await scene.Prepare();
         return scene;
     }
+
+    static GameScene Create(string address)
+    {
+        if (factories.TryGetValue(address, out var create)) return create();
+        if (Places.Contains(address)) return new LocationScene(address);
+
+        throw new InvalidOperationException($"there is no scene '{address}'");
+    }
+
+    static IEnumerable<string> GetPlaces(IEnumerable<LocationTemplate> locations) =>
+        locations.Select(static location => location.scene).Distinct();
 }

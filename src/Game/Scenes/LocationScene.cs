@@ -2,14 +2,35 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The scene of a shop day at one place, starting in the morning.</summary>
-sealed class LocationScene(string place) : PlaceScene(
-    place, UIManager.locationUIManager, place, shotName: "place", music: $"music_{place}", daySeconds: 120)
+/// <summary>The scene of a shop day: the place, the wagon in it, its visitors, and the day that runs them.</summary>
+sealed class LocationScene : PlaceScene
 {
+    readonly Wagon wagon;
+
+    public LocationScene(string address)
+        : base(address, UIManager.locationUIManager, address, shotName: "place", music: $"music_{address}")
+    {
+        string place = PlaceSet.Of(address).model.Name;
+        wagon = Add(new Wagon(ModelLibrary.Recipes.GetMarker(place, "wagon")));
+        var visitors = Add(new VisitorGrounds(place));
+
+        Add(new Location { PathHandler = visitors.Paths, VisitorSpawnerInstance = visitors.Spawner });
+        Add(new LocationEventListener
+        {
+            onMorning = CMSManager.Get<ScriptableEvent>("event_Morning").Invoke,
+            onMidMorning = CMSManager.Get<ScriptableEvent>("event_MidMorning").Invoke,
+            onNoon = CMSManager.Get<ScriptableEvent>("event_Noon").Invoke,
+            onAfternoon = CMSManager.Get<ScriptableEvent>("event_Afternoon").Invoke,
+            onEvening = CMSManager.Get<ScriptableEvent>("event_Evening").Invoke,
+            onBookshopClosed = static () => SceneSound.PlayMusic("music_Evening"),
+        });
+    }
+
     protected override Task BuildPlace()
     {
         GameWorldTimeManager.SetTime(0);
-        return base.BuildPlace();
+        var morning = WeatherManager.todaysLightGradients!.GetMoodAt(0);
+        return Task.WhenAll(base.BuildPlace(), RecipeModel.BuildAll(wagon, morning));
     }
 
     protected override Func<Viewpoint[]> SetUpCamera(Camera camera, string model, CameraShot shot)

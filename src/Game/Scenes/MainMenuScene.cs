@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>
@@ -5,15 +7,28 @@ namespace Game;
 /// </summary>
 sealed class MainMenuScene() : PlaceScene(
     SceneLoader.MAIN_MENU_SCENE, UIManager.mainMenuUIManager, GameScenes.PlaceOfToday,
-    shotName: "menu", music: "music_Menu", daySeconds: 300)
+    shotName: "menu", music: "music_Menu")
 {
     const float DuskTime = 0.73f;           // normalized time of day at which half the lamps are still unlit
 
     protected override Task BuildPlace()
     {
         GameWorldTimeManager.SetTime(DuskTime);
+        Add(new Nightfall());
 
         // A new run leaves the main menu before it is seen, so it needs no diorama.
         return SaveInitialization.reloadedFromFreshSave ? Task.CompletedTask : base.BuildPlace();
+    }
+
+    /// <summary>Slowly advances the time of day towards the evening for as long as its scene exists.</summary>
+    sealed class Nightfall : Component
+    {
+        const float EveningTime = 0.85f;
+        const float SecondsPerDay = 300;
+
+        protected override void OnStarted() =>
+            GameWorldTimeManager.SetWorldTimeSmoothDurationBased(EveningTime, SecondsPerDay);
+
+        protected override void OnDestroyed() => GameWorldTimeManager.StopBlend();
     }
 }

@@ -74,7 +74,7 @@ public static class SceneLoader
             return Task.CompletedTask;
         }
 
-        AddToHistory(address);
+        TryInsertPreviousScene(address);
         return ChangeScene(address);
     }
 
@@ -135,6 +135,7 @@ public static class SceneLoader
         foreach (string candidate in (string[])[address, MAP_SCENE, MAIN_MENU_SCENE])
         {
             CurrentGameSceneAddress = candidate;
+            SetLocationTemplate(candidate);
             await EnterState(BeforeLoadingScene);
             await EnterState(LoadingScene, Load);
             if (gameScene is not null) return;
@@ -194,7 +195,28 @@ public static class SceneLoader
         return Task.CompletedTask;
     }
 
-    static void AddToHistory(string address)
+    /// <summary>Makes the best location of a scene the current one. A scene that is no location has none.</summary>
+    static void SetLocationTemplate(string address)
+    {
+        if (CMSManager.TryGetHighestPriorityAvailableAtom<LocationTemplate>(out var template, address))
+        {
+            Log.Message($"Loaded LocationTemplate {template.name}");
+        }
+        else
+        {
+            template = CMSManager.GetAtomsOfType<LocationTemplate>(address).MaxBy(static other => other.priority);
+            if (template is not null)
+            {
+                Log.Warning($"No <b>available</b> template for {address} found, using {template.name}. "
+                    + "Check if the the location is unlocked already.");
+            }
+        }
+
+        Location.Template = template;
+    }
+
+    /// <summary>Records a scene between two shop days in the history that leads back; others are left out.</summary>
+    static void TryInsertPreviousScene(string address)
     {
         bool isRepeat = previousScenes is [.., var last] && last == address;
         if (isRepeat || !IsBetweenDays(address)) return;

@@ -11,6 +11,7 @@ namespace Game;
 public sealed class EscapeMenu : LocalUIManager
 {
     readonly ScriptableToggle _toggle = CMSManager.Get<ScriptableToggle>("toggle_EscapeMenu");
+    readonly UnfinishedDayNote unfinishedDayNote = new();
     LocalUIManager? hiddenScreen;
 
     public EscapeMenu() : base("EscapeMenu")
@@ -28,7 +29,8 @@ public sealed class EscapeMenu : LocalUIManager
                 IsPrimary = true, OnSubmit = Close, Hotkey = new(ToggleEscMenu),
             },
             new TextButton(Text.Key("Menu_To_Menu")) { OnSubmit = GameInitializerManaged.SaveAndReset },
-            new TextButton(Text.Key("Menu_Quit")) { OnSubmit = GameInitializerManaged.SaveAndQuit }));
+            new TextButton(Text.Key("Menu_Quit")) { OnSubmit = GameInitializerManaged.SaveAndQuit },
+            unfinishedDayNote));
     }
 
     /// <summary>
@@ -68,6 +70,8 @@ public sealed class EscapeMenu : LocalUIManager
 
     void OnToggled(bool isOpen)
     {
+        if (isOpen) unfinishedDayNote.Refresh();
+
         // Content can set the toggle directly, without the checks in Open.
         if (isOpen && UIManager.IsHidden) Close();
         else HideScreenBehind(isOpen);

@@ -15,6 +15,8 @@ sealed class KindSamples
     readonly ScriptableEvent bell = new() { name = "event_Sample", logOccurrence = true };
     readonly BoostableProperty property = new() { name = "property_Sample" };
     readonly ScriptableConditionContainer container = new() { name = "condition_Sample" };
+    readonly LocationTemplate park = CMSManager.Get<LocationTemplate>("location_Park");
+    readonly Character guest = new() { name = "char_Sample" };
 
     readonly EquipableItem item = CMSManager.Get<EquipableItem>("item_Bookcase3");
     readonly SlotReference slot = CMSManager.Get<SlotReference>("slot_Walls");
@@ -31,6 +33,16 @@ sealed class KindSamples
     {
         container.condition = toggle;
         container.Setup();
+
+        park.lockedConditional = toggle;
+        park.Setup();
+        var appointment = new CharacterAppointment
+        {
+            name = "appointment_Sample", character = guest, condition = toggle,
+            subscribeToConditionAndFireOnStateChange = true,
+        };
+        CMSManager.BuildCMSTree([.. CMSManager.AllAssets, guest, appointment]);
+        appointment.Setup();
     }
 
     public static IEnumerable<Type> Kinds =>
@@ -73,6 +85,9 @@ sealed class KindSamples
         ["a save appears"] = () => WaitFor(SaveAndListSaves(), game),
         ["a scene starts to load"] = () => _ = SceneLoader.LoadScene(SceneLoader.MAP_SCENE),
         ["the toggle goes off"] = () => toggle.SetState(false),
+        ["a place is unlocked"] = park.Unlock,
+        ["the shop goes there"] = () => Travel(game),
+        ["a book is sold there"] = SellBook,
     };
 
     /// <summary>Returns a sample of a kind, and one more for each other setting of each of its simple fields.</summary>
@@ -109,6 +124,21 @@ sealed class KindSamples
         await SaveManager.LoadAllSaves();
     }
 
+    void Travel(GameHost game)
+    {
+        game.UntilIn(SceneLoader.MAP_SCENE);
+        WaitFor(GameState.FinishDay(), game);
+        GameState.Instance.selectedLocation = park.name;
+        WaitFor(SceneLoader.LoadLocationScene(), game);
+        game.UntilPhase(LocationStateType.OpeningPhase);
+    }
+
+    void SellBook()
+    {
+        Inventory.Instance.SellBook(Genre.Crime, 1, out _);
+        park.GetData().soldBooks[(int)Genre.Crime]++;
+    }
+
     static FieldInfo[] GetFields(Type kind) => kind.GetFields(BindingFlags.Instance | BindingFlags.Public);
 
     static object[] GetSettings(Type type)
@@ -130,7 +160,8 @@ sealed class KindSamples
         foreach (var field in GetFields(kind))
         {
             bool canChange = (field.FieldType.GetElementType() ?? field.FieldType).IsAssignableTo(typeof(IUpdatable));
-            if (canChange || field.IsDefined(typeof(RequiredMemberAttribute)))
+            bool namesPlaces = field.FieldType == typeof(ComparableCollection<LocationTemplate>);
+            if (canChange || namesPlaces || field.IsDefined(typeof(RequiredMemberAttribute)))
                 field.SetValue(formula, CreateValue(field.FieldType));
         }
 
@@ -153,6 +184,9 @@ sealed class KindSamples
         bell,
         property,
         container,
+        park,
+        guest,
+        new ComparableCollection<LocationTemplate> { list = [park] },
         item,
         slot,
         attribute,

@@ -38,7 +38,7 @@ public class SceneObjectTests : GameTest
         Assert.Single(park.Children);
         park.Destroy();
         Assert.False(stall.IsSpawned || stall.IsAvailable);
-        Assert.Contains("belongs to Park", RunCommand("SpawnSceneObject stall"));
+        Assert.Contains("belongs to park", RunCommand("SpawnSceneObject stall"));
         Assert.Empty(harbour.Children);
 
         static string RunCommand(string command)
@@ -58,7 +58,7 @@ public class SceneObjectTests : GameTest
             { "kind": "SceneObjectContentAtom", "name": "stall", "sceneName": "Park", "model": "stall",
               "logOccurrence": true, "conditional": { "kind": "ObjectOccuredCondition", "Not": true, "update": false,
                 "occurenceReference": { "_asset": "stall", "occurrenceAction": "Occurred" } } }
-            """)]);
+            """), ("b.json", """{ "kind": "LocationTemplate", "name": "park", "scene": "Park" }""")]);
         CMSManager.BuildCMSTree(loader.Assets.Values);
 
         Assert.Equal([1, 0], [CountObjectsDuringVisit(), CountObjectsDuringVisit()]);

@@ -81,7 +81,7 @@ public sealed class InventoryTests : ShopTest
     [Fact]
     public void A_location_is_unlocked_announced_and_marked_only_once()
     {
-        var park = new LocationTemplate { name = "location_Park" };
+        var park = new LocationTemplate { name = "location_Park", scene = "Park" };
         AddContent(park);
         List<string> heard = [];
         Inventory.OnLocationUnlocked += heard.Add;

@@ -153,7 +153,8 @@ public class DaylightTests : GameTest
     public void At_a_place_the_time_of_day_runs_from_morning_to_evening_in_scaled_time()
     {
         using var game = new GameHost();
-        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map").Click("Harbour").UntilIn("Harbour");
+        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map").GoTo("MarketSquare").OpenShop();
+        game.UntilPhase(LocationStateType.VisitorPhase).Play(0.1f);
         float start = GameWorldTimeManager.CurrentTimeNormalized;
         Assert.InRange(start, 0, 0.05f);
 
@@ -162,9 +163,9 @@ public class DaylightTests : GameTest
         Assert.Equal(start, GameWorldTimeManager.CurrentTimeNormalized);
 
         Clock.Scale = 12;
-        game.Play(10);
+        game.Play(11);
         Assert.Equal(0.85f, GameWorldTimeManager.CurrentTimeNormalized, 0.001f);
-        game.Click("Stocking_To_Map").UntilIn("Map");
+        game.GoTo("Map");
     }
 
     static List<Weather> Forecast(int firstDay, int dayCount) =>

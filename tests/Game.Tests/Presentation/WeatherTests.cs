@@ -60,7 +60,7 @@ public class WeatherTests : GameTest
         Assert.InRange(tilesInView, 20, World.GetAll<PrecipitationVolume>().Count - 20);
         Assert.Equal((true, 1, true), GetRainState());
 
-        game.UntilIn("Harbour").Click("Stocking_To_Map").UntilIn("Map");
+        game.UntilIn("Harbour").GoTo("Map");
         Assert.Equal((false, 0, false), GetRainState());
 
         static (bool, float, bool) GetRainState() =>

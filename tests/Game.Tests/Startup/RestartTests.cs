@@ -37,6 +37,9 @@ public class RestartTests
         foreach (string slot in (string[])["Slot_1", "Slot_2", "Slot_1"])       // current, new, then an earlier run
         {
             game.UntilIn("MainMenu").Click(slot).UntilIn("Map");
+            Date.Today.Add(Date.WEEKDAYS);                                      // the harbour opens on the fifth day
+            foreach (var location in LocationTemplate.All) location.Unlock();
+
             foreach (string scene in GameScenes.Addresses.Except(["MainMenu"]).Append("Map"))
             {
                 _ = SceneLoader.LoadScene(scene);

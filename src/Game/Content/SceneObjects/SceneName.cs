@@ -2,19 +2,19 @@ using Engine;
 
 namespace Game;
 
-/// <summary>
-/// The address of a game scene, such as "Park". Converting from text ignores case and throws for an unknown scene,
-/// which fails the load.
-/// </summary>
-public readonly record struct SceneName(string Address)
+/// <summary>The address of a game scene, such as "Park". An unknown address in content fails the load.</summary>
+public readonly record struct SceneName(string Address) : ICrossValidatable
 {
-    public static implicit operator SceneName(string name)
-    {
-        foreach (string address in GameScenes.Addresses)
-        {
-            if (address.Equals(name, StringComparison.OrdinalIgnoreCase)) return new(address);
-        }
+    public static implicit operator SceneName(string name) => new(name);
 
-        throw new FormatException($"there is no scene '{name}'{Spelling.SuggestOrList(name, GameScenes.Addresses)}");
+    /// <summary>Returns whether this names the scene with the given address, ignoring case.</summary>
+    public bool Is(string address) => address.Equals(Address, StringComparison.OrdinalIgnoreCase);
+
+    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)
+    {
+        string[] addresses = [.. GameScenes.GetAddresses(assets.Values)];
+        if (addresses.Any(Is)) return;
+
+        throw new ContentError($"there is no scene '{Address}'{Spelling.SuggestOrList(Address, addresses)}");
     }
 }

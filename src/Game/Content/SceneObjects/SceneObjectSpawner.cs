@@ -19,7 +19,7 @@ public sealed class SceneObjectSpawner(string address, Mood light) : Component
     protected override void OnCreated()
     {
         var allAtoms = CMSManager.GetAtomsOfType<SceneObjectContentAtom>();
-        atoms = [.. allAtoms.Where(atom => atom.sceneName.Address == address)];
+        atoms = [.. allAtoms.Where(atom => atom.sceneName.Is(address))];
 
         if (LoadingState is SceneLoadingState.ActivatingScene) OnLocationLoadingStateChanged += AttachInNextState;
         else AttachAll();

@@ -55,8 +55,17 @@ public sealed class TimeCondition : DayCondition
     public int playedDaysAfterStart;
     public CompareType comparison = CompareType.GreaterEqual;
 
-    protected override bool EvaluateNonNegated(Date date) =>
-        Comparisons.Compare(Date.StartDate.DistanceInDays(date), playedDaysAfterStart, comparison);
+    /// <summary>Whether only the days finished at the present location count. Between days it is then false.</summary>
+    public bool basedOnLocationTime;
+
+    protected override IEnumerable<IUpdatable> Sources =>
+        basedOnLocationTime ? [LocationSources.DayStarted, LocationSources.Phase] : base.Sources;
+
+    protected override bool EvaluateNonNegated(Date date)
+    {
+        int? days = basedOnLocationTime ? Location.Current?.Data.daysAtLocation : Date.StartDate.DistanceInDays(date);
+        return days is { } count && Comparisons.Compare(count, playedDaysAfterStart, comparison);
+    }
 }
 
 /// <summary>Base class of conditions that evaluate an inner condition for days other than the one asked.</summary>

@@ -24,12 +24,13 @@ public sealed class DaylightAndWeatherSound : Component
         SetSound(null);
     }
 
-    static void ApplyLighting() => LightGradients.currentGradient?.Apply(GameWorldTimeManager.CurrentTimeNormalized);
+    static void ApplyLighting() =>
+        WeatherManager.todaysLightGradients?.Apply(GameWorldTimeManager.CurrentTimeNormalized);
 
     void ApplyWeather()
     {
         ApplyLighting();
-        SetSound(LightGradients.currentGradient?.sound);
+        SetSound(WeatherManager.todaysLightGradients?.sound);
     }
 
     void SetSound(AudioEffect? sound)

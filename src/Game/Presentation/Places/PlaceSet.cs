@@ -25,6 +25,6 @@ public sealed class PlaceSet : Asset, IContentAtom
     /// <summary>Returns the first set of a place's scene whose condition holds, or else its default set.</summary>
     public static PlaceSet Of(string address) =>
         CMSManager.GetAtomsOfType<PlaceSet>()
-            .FirstOrDefault(set => set.sceneName.Address == address && set.IsAvailable)
+            .FirstOrDefault(set => set.sceneName.Is(address) && set.IsAvailable)
         ?? new() { sceneName = new(address), model = new(address) };
 }

@@ -1,15 +1,30 @@
+using System.Collections;
 using Engine;
 
 namespace Game;
 
-/// <summary>The component that runs one shop day at one location, from the entry fee to the way home.</summary>
+/// <summary>
+/// The component that runs one shop day at one location: it charges the entry fee, plays the phases of the day in
+/// order, and leads back to the map. Nothing is saved meanwhile, so a day that is left early begins again.
+/// </summary>
 public sealed class Location : Component
 {
+    /// <summary>The time of day, from 0 to 1, towards which the light moves while visitors come.</summary>
+    const float EveningTime = 0.85f;
+
+    const float SecondsPerTick = 1;
+
+    readonly ScriptableToggle isOnLocation = CMSManager.Get<ScriptableToggle>("toggle_IsOnLocation");
+
     /// <summary>Raised when the day enters another phase, and once more after it has finished.</summary>
     public static event Action? OnStateChanged;
 
+    /// <summary>Raised when a day has begun and its fee is paid, before its scene is enabled.</summary>
     public static event Action? OnLocationStarted;
+
+    /// <summary>Raised when a day finishes, before the date advances. Not raised for a day left early.</summary>
     public static event Action? OnLocationStopped;
+
     public static event Action? OnTemplateChanged;
 
     /// <summary>The day that is being played, or null between days.</summary>
@@ -39,27 +54,138 @@ public sealed class Location : Component
     /// <summary>The number of visitors who have been created today.</summary>
     public static int VisitorsSpawnedToday { get; set; }
 
+    public PathManager? PathHandler { get; init; }
+    public VisitorSpawner? VisitorSpawnerInstance { get; init; }
+    public LocationTime locationTime { get; } = new();
     public LocationStateType currentState { get; private set; }
 
     /// <summary>The run's record of the day's location.</summary>
     public LocationData Data { get; private set; } = null!;
 
-    /// <summary>The walking paths of the day's scene: the first path manager below the day's object.</summary>
-    public PathManager? PathHandler => Object.GetInChildren<PathManager>();
-
-    /// <summary>The visitor spawner of the day's scene: the first one below the day's object.</summary>
-    public VisitorSpawner? VisitorSpawnerInstance => Object.GetInChildren<VisitorSpawner>();
-
     /// <summary>The share of the day's estimated length that has passed. It exceeds 1 on a long day.</summary>
-    public float PassedTimePercent => throw new NotImplementedException();
+    public float PassedTimePercent => locationTime.PassedTimePercent;
 
-    public void StartVisitorPhase() => throw new NotImplementedException();
+    /// <summary>Whether the visitors have all been served, so that only the closing of the shop remains.</summary>
+    public bool IsTradeOver => currentState > LocationStateType.VisitorPhase;
 
+    /// <summary>Restarts the day's clock, sets the light moving towards evening, and lets the visitors come.</summary>
+    public void StartVisitorPhase()
+    {
+        locationTime.Restart();
+        StartCoroutine(RunClock());
+        GameWorldTimeManager.SetWorldTimeSmoothDurationBased(EveningTime, locationTime.EstimatedDuration);
+        VisitorSpawnerInstance?.StartSpawning(Template!);
+    }
+
+    public void DespawnAllVisitors() => VisitorSpawnerInstance?.DespawnAllVisitors();
+
+    /// <summary>Ends the day in whatever phase it is, and loads the next day's map. Only the first call acts.</summary>
     public void FinishDay()
     {
+        if (Current != this) return;
+
+        RecordFinishedDay();
+        StartCoroutine(LoadMap());
+    }
+
+    protected override void OnCreated()
+    {
+        var template = Template ?? throw new InvalidOperationException("a day needs a location");
+        Current = this;
+        VisitorsInShopToday = 0;
+        GameInitializerManaged.OnSavingToQuitOrReset += KeepDayIfTradeIsOver;
+
+        Inventory.Instance.money.Add(-template.GetPriceOfAttendance());
+        DayData.Today.AddLocationVisited(template);
+        Data = template.GetData();
+        locationTime.Init(template);
+
         OnLocationStarted.InvokeSafely(this);
+        isOnLocation.SetState(true);
+    }
+
+    protected override void OnStarted()
+    {
+        if (Current == this) StartCoroutine(PlayPhases());
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameInitializerManaged.OnSavingToQuitOrReset -= KeepDayIfTradeIsOver;
+        GameWorldTimeManager.StopBlend();
+        if (Current != this) return;
+
+        isOnLocation.SetState(false);
+        ClearCurrent();
+    }
+
+    static IEnumerator LoadMap()
+    {
+        // A day without phases ends while its own scene is still fading in, and the loader would drop the request.
+        while (!SceneLoader.IsReady) yield return null;
+
+        _ = SceneLoader.LoadScene(SceneLoader.MAP_SCENE);
+    }
+
+    IEnumerator PlayPhases()
+    {
+        yield return null;
+        GameWorldTimeManager.SetTime(0);
+
+        foreach (var phase in Enum.GetValues<LocationStateType>())
+        {
+            currentState = phase;
+            OnStateChanged.InvokeSafely(this);
+            if (Current != this) yield break;
+
+            yield return LocationState.GetOrAwait(phase);
+            if (Current != this) yield break;
+        }
+
+        FinishDay();
+    }
+
+    IEnumerator RunClock()
+    {
+        double nextTick = Clock.Time + SecondsPerTick;
+        while (true)
+        {
+            yield return null;
+            if (Clock.Time < nextTick) continue;
+
+            nextTick = Clock.Time + SecondsPerTick;
+            locationTime.Tick();
+        }
+    }
+
+    /// <summary>Stops the phases, counts the day in the run's records, and queues the change of date.</summary>
+    void RecordFinishedDay()
+    {
+        var template = Template!;
+        StopCoroutines();
+        GameSave.Instance!.startScene = SceneLoader.MAP_SCENE;
+        GameTimeManager.SetGameSpeed(1);
+
+        Newable<LocationTemplate>.Instance.Remove(template);
+        Data.daysAtLocation++;
+        template.SetOccured(LocationTemplate.OC_VISITED);
+
+        Template = null;
         OnLocationStopped.InvokeSafely(this);
+        isOnLocation.SetState(false);
+        GameState.QueueFinishDayUpdate();
+        ClearCurrent();
+    }
+
+    /// <summary>Finishes the day when the player quits after the last visitor, so that its takings are saved.</summary>
+    void KeepDayIfTradeIsOver()
+    {
+        if (Current == this && IsTradeOver) RecordFinishedDay();
+    }
+
+    void ClearCurrent()
+    {
+        Current = null;
         OnStateChanged.InvokeSafely(this);
-        throw new NotImplementedException();
     }
 }

@@ -2,33 +2,61 @@ using Engine;
 
 namespace Game;
 
-/// <summary>An asset that defines a place at which the shop can open.</summary>
+/// <summary>
+/// An asset that defines a place at which the shop can open: its scene, its entry fee, when it can be chosen, and how
+/// its visitors are spread over a day.
+/// </summary>
 public sealed class LocationTemplate
     : Asset, IContentAtom, IPriorityAtom, IContentAtomQuery, ISetupableAtom, ITooltip, INewable<LocationTemplate>
 {
-    public const string OC_UNLOCKED = "Unlocked", OC_VISITED = "Visited", OC_LOCKED = "Locked";
+    public const string OC_UNLOCKED = "Unlocked", OC_VISITED = "Visited";
 
-    /// <summary>The address of the location's scene, such as "Harbour".</summary>
-    public string scene = "";
+    /// <summary>The number of steps into which the visitors' timetable divides a day.</summary>
+    const int _PRECISION = 200;
 
+    /// <summary>The address of the location's scene, such as "Harbour". It also names its model and sounds.</summary>
+    [FormerName("sceneToLoad")] public required string scene;
+
+    /// <summary>The entry fee before travel cost and discount.</summary>
     public int priceOfAttendance = 10;
+
+    /// <summary>The property whose value is added to the entry fee.</summary>
+    public BoostableProperty? travelCost;
+
+    /// <summary>The property whose value is the fraction taken off the entry fee.</summary>
+    public BoostableProperty? travelCostDiscount;
+
+    /// <summary>The relative density of visitors, from time 0 to the last key. Without it they come evenly.</summary>
+    public Curve? visitorsOverTime;
 
     /// <summary>The length of the visitors' timetable in seconds.</summary>
     public float totalDuration = 120;
 
     public LocalizedString title = new();
+
+    /// <summary>The body of the location's tooltip, in which "$Price" and "$BasePrice" stand for the fee.</summary>
     public LocalizedString description = new();
+
     public Picture? _sprite;
     public Conditional hiddenConditional = (Condition)false;
     public Conditional lockedConditional = (Condition)false;
+
+    /// <summary>The condition under which the location may be the backdrop of the main menu.</summary>
+    public Conditional mainMenuConditional = new();
+
     public int priority = 1;
+
+    /// <summary>All locations of the game, in load order.</summary>
+    public static IEnumerable<LocationTemplate> All => CMSManager.GetAtomsOfType<LocationTemplate>();
 
     public Action? onNewnessChanged { get; set; }
 
-    /// <summary>Whether the location is unlocked and not hidden.</summary>
-    public bool IsVisible => throw new NotImplementedException();
-
+    public bool IsUnlocked => Inventory.Instance.IsLocationUnlocked(this);
+    public bool IsHidden => hiddenConditional.Evaluate();
     public bool IsLocked => lockedConditional.Evaluate();
+
+    /// <summary>Whether the location is on the map: it is unlocked and not hidden.</summary>
+    public bool IsVisible => IsUnlocked && !IsHidden;
 
     /// <summary>Whether the shop can go to the location: it is visible and not locked.</summary>
     public bool IsAvailable => IsVisible && !IsLocked;
@@ -36,20 +64,59 @@ public sealed class LocationTemplate
     /// <summary>Returns the location's name in the current language.</summary>
     public string GetName() => title.GetFirstClean();
 
-    /// <summary>Returns today's entry fee, with travel cost and discount.</summary>
-    public int GetPriceOfAttendance() => throw new NotImplementedException();
+    /// <summary>Returns the entry fee with travel cost and discount, rounded half to even and never negative.</summary>
+    public int GetPriceOfAttendance()
+    {
+        float price = priceOfAttendance + (travelCost?.GetValue() ?? 0);
+        price -= price * (travelCostDiscount?.GetValue() ?? 0);
+        return float.IsFinite(price) ? Math.Max(0, (int)MathF.Round(price)) : 0;
+    }
 
-    /// <summary>Returns the seconds from the start of the visitor phase at which one of a day's visitors comes.</summary>
-    public float GetTimeOfVisitor(int visitorIndex, int visitorAmount) => throw new NotImplementedException();
+    /// <summary>Returns the seconds after the start of the visitor phase at which a visitor of the day comes.</summary>
+    /// <param name="visitorIndex">The visitor's place in the day's order, from 0.</param>
+    /// <param name="visitorAmount">The number of visitors on the day.</param>
+    public float GetTimeOfVisitor(int visitorIndex, int visitorAmount)
+    {
+        if (visitorAmount == 0) return 0;
+        if (visitorsOverTime is not { KeyCount: > 0 } density) return totalDuration / visitorAmount * visitorIndex;
+        if (density.EndTime <= 0) return 0;
+
+        float totalIntegral = 0;
+        for (int step = 0; step <= _PRECISION; step++) totalIntegral += Sample(step);
+
+        float target = (visitorIndex + 0.5f) / visitorAmount * totalIntegral;
+        float sum = 0;
+        for (int step = 0; step <= _PRECISION; step++)
+        {
+            sum += Sample(step);
+            if (target <= sum) return totalDuration * step / _PRECISION;
+        }
+
+        return totalDuration;
+
+        float Sample(int step) => density.Evaluate(density.EndTime * step / _PRECISION);
+    }
 
     /// <summary>Returns the run's record of the location.</summary>
     public LocationData GetData() => StatisticsData.Instance.GetOrAdd(this);
 
-    public void Unlock() => throw new NotImplementedException();
+    /// <summary>Puts the location on the player's map and marks it as new.</summary>
+    public void Unlock()
+    {
+        if (Inventory.HasInstance) Inventory.Instance.AddLocation(this);
+    }
 
-    public TooltipData GetTooltipData() => throw new NotImplementedException();
+    public TooltipData GetTooltipData()
+    {
+        string body = description.GetModifiedProperty(
+            new StaticReplacementPair("$Price", GetPriceOfAttendance().ToMoneyString()),
+            new StaticReplacementPair("$BasePrice", priceOfAttendance.ToMoneyString()));
+        return new(GetName(), body);
+    }
+
     public Picture? GetSprite() => _sprite;
     public int GetPriority() => priority;
+
     public void SetupQuery(CMSDataTree root) => root.Enqueue(this, typeof(LocationTemplate), scene);
 
     public void Setup()

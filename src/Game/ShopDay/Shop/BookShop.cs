@@ -1,20 +1,134 @@
+using System.Collections;
 using Engine;
 
 namespace Game;
 
-/// <summary>The component of the travelling shop in a location's scene, which the player opens and closes.</summary>
+/// <summary>
+/// The component of the travelling shop in a location's scene. The day's content hands its doors to the player, and the
+/// shop opens or closes when every <see cref="BookShopDoor"/> below its object has been used once.
+/// </summary>
 public sealed class BookShop : Component
 {
-    /// <summary>The shop of the loaded scene, or null if it has none.</summary>
-    public static BookShop? Instance { get; private set; }
-
     /// <summary>The sales curve that the sale tests of the scene evaluate.</summary>
-    public SalesCurve salesCurve { get; init; } = null!;
+    public SalesCurve salesCurve = SalesCurve.instance;
+
+    /// <summary>Seconds from the use of the last door until the shop counts as closed.</summary>
+    public float delayBeforeEnd = 2;
+
+    /// <summary>Seconds from handing over the doors of an open shop until they can be used.</summary>
+    public float delayBeforeClosing = 4;
+
+    public ScriptableEvent? OnWaitingToBeOpened, OnBookshopOpened, OnWaitingToBeClosed, OnBookshopClosed;
+    public ScriptableEvent? OnVisitorEntered, OnVisitorLeft;
+
+    /// <summary>Called when the last door of an open shop is used.</summary>
+    public Action? OnClickedAllDoorsToClose;
+
+    /// <summary>The toggle that is on from the opening of the shop until its doors wait to be closed.</summary>
+    public ScriptableToggle? bookshopOpenToggle;
+
+    /// <summary>Where the camera returns to. Without it, the camera returns to where it started.</summary>
+    public SceneObject? returnToBookshopCameraTarget;
+
+    /// <summary>Whether the camera's return begins with <see cref="switchToAlternateShopCamEmoteName"/>.</summary>
+    public bool isAlternateBookshop;
+
+    public string switchToAlternateShopCamEmoteName = "";
+
+    /// <summary>Fired after the camera was sent back to the shop.</summary>
+    public ScriptableEvent? moveCameraToBookshopEvent;
+
+    /// <summary>The event by which anything can ask for the camera to return to the shop.</summary>
+    public ScriptableEvent? requestMoveCameraToBookshopEvent;
+
+    List<BookShopDoor> _doors = [];
+    int usedDoors;
+
+    /// <summary>The shop of the loaded scene, or null if it has none.</summary>
+    public static BookShop? Instance { get => field.Alive; private set; }
 
     public bool Open { get; set; }
 
+    /// <summary>Hands the doors to the player: those of a closed shop at once, of an open one after a delay.</summary>
+    public void EnableBookshopInteraction()
+    {
+        if (Open)
+        {
+            StartCoroutine(EnableDoorsForClosing());
+            return;
+        }
+
+        EnableDoors();
+        OnWaitingToBeOpened?.Invoke();
+    }
+
+    /// <summary>Makes every door usable once, for the next change between open and closed.</summary>
+    public void EnableDoors()
+    {
+        usedDoors = 0;
+        _doors = Object.GetAll<BookShopDoor>(activeOnly: true);
+        foreach (var door in _doors) door.Enable();
+    }
+
+    /// <summary>Counts a used door. The last one opens or closes the shop.</summary>
+    public void DoorUsed()
+    {
+        usedDoors++;
+        if (usedDoors < _doors.Count) return;
+
+        if (Open) StartCoroutine(AnnounceClosed());
+        else OnBookshopOpened?.Invoke();
+
+        Open = !Open;
+        if (Open) bookshopOpenToggle?.SetState(true);
+    }
+
     /// <summary>Sends the camera that the player drags back to the shop.</summary>
-    public void MoveCameraToBookshop() => throw new NotImplementedException();
+    public void MoveCameraToBookshop()
+    {
+        if (isAlternateBookshop) EmoteManager.TriggerEmoteInstant(switchToAlternateShopCamEmoteName);
+
+        if (DragableCamera.Instance is { } camera)
+            camera.SetTargetPosition(returnToBookshopCameraTarget?.Position ?? camera.StartPoint);
+
+        moveCameraToBookshopEvent?.Invoke();
+    }
 
     protected override void OnCreated() => Instance = this;
+
+    protected override void OnEnabled()
+    {
+        Visitor.OnVisitorEnteredShop += RelayVisitorEntered;
+        Visitor.OnVisitorLeftShop += RelayVisitorLeft;
+        requestMoveCameraToBookshopEvent?.AddListener(MoveCameraToBookshop);
+    }
+
+    protected override void OnDisabled()
+    {
+        Visitor.OnVisitorEnteredShop -= RelayVisitorEntered;
+        Visitor.OnVisitorLeftShop -= RelayVisitorLeft;
+        requestMoveCameraToBookshopEvent?.RemoveListener(MoveCameraToBookshop);
+    }
+
+    protected override void OnDestroyed() => bookshopOpenToggle?.SetState(false);
+
+    IEnumerator EnableDoorsForClosing()
+    {
+        yield return new Seconds(delayBeforeClosing);
+
+        EnableDoors();
+        OnWaitingToBeClosed?.Invoke();
+        bookshopOpenToggle?.SetState(false);
+    }
+
+    IEnumerator AnnounceClosed()
+    {
+        OnClickedAllDoorsToClose?.Invoke();
+        yield return new Seconds(delayBeforeEnd);
+
+        OnBookshopClosed?.Invoke();
+    }
+
+    void RelayVisitorEntered(VisitorTemplate visitor) => OnVisitorEntered?.Invoke();
+    void RelayVisitorLeft(VisitorTemplate visitor) => OnVisitorLeft?.Invoke();
 }

@@ -6,7 +6,10 @@ namespace Game;
 public sealed class DayData : IRangeChecked
 {
     public Date Day = new();
+
+    /// <summary>The script names of the characters that the player talked to.</summary>
     [FormerName("VisitorsTalkedTo")] public List<string> vistorNamesTalkedTo = [];
+
     public LoadableList<EquipableItem> ItemsGained = new();
     public int MoneySpent;
     public int MoneyEarned;
@@ -32,8 +35,26 @@ public sealed class DayData : IRangeChecked
         if (StatisticsData.HasInstance) StatisticsData.Instance.Add(date);
     }
 
+    /// <summary>Returns how many books of a genre were sold on the day. <c>All</c> counts every genre.</summary>
+    public int GetBooksSold(Genre genre) => genre.CountIn(BooksSold);
+
     public void AddLocationVisited(LocationTemplate location) => LocationsVisited.Add(location);
 
     /// <summary>Returns the first location at which the shop opened on the day, or null.</summary>
     public LocationTemplate? GetLocationVisited() => LocationsVisited.Count > 0 ? LocationsVisited[0] : null;
+
+    /// <summary>Records that the player talked to a character. Returns false if that was recorded already.</summary>
+    public bool TryAddCharacter(Character character)
+    {
+        if (vistorNamesTalkedTo.Contains(character.CharacterName)) return false;
+
+        vistorNamesTalkedTo.Add(character.CharacterName);
+        return true;
+    }
+
+    /// <summary>Returns the characters talked to on the day, in order, without those that no longer exist.</summary>
+    public IEnumerable<Character> GetCharactersTalkedToToday() => vistorNamesTalkedTo
+        .Select(static name => CMSManager.GetAtomsOfType<Character>().FirstOrDefault(character =>
+            character.IsAvailable && character.CharacterName.Equals(name, StringComparison.OrdinalIgnoreCase)))
+        .OfType<Character>();
 }

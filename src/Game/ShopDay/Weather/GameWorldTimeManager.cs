@@ -38,20 +38,31 @@ public static class GameWorldTimeManager
     /// <param name="seconds">The scaled seconds that a whole day from 0 to 1 would take at this rate.</param>
     public static void SetWorldTimeSmoothDurationBased(float time, float seconds)
     {
+        if (seconds == 0)
+        {
+            SetTime(time);
+            return;
+        }
+
         StopBlend();
         targetTime = Math.Clamp(time, 0, 1);
         secondsPerDay = MathF.Abs(seconds);
         GameInitializerManaged.OnUpdate += AdvanceBlend;
     }
 
+    /// <summary>
+    /// Starts advancing the time of day towards a target, as if a whole day took the remaining time divided by a speed.
+    /// A speed that is not positive counts as 1.
+    /// </summary>
+    public static void SetWorldTimeSmoothSpeedBased(float time, float speed) =>
+        SetWorldTimeSmoothDurationBased(time, (time - CurrentTimeNormalized) / (speed > 0 ? speed : 1));
+
     /// <summary>Stops the time of day from advancing and leaves it where it is.</summary>
     public static void StopBlend() => GameInitializerManaged.OnUpdate -= AdvanceBlend;
 
     static void AdvanceBlend()
     {
-        CurrentTimeNormalized = secondsPerDay == 0
-            ? targetTime
-            : MathF.Min(targetTime, CurrentTimeNormalized + Clock.Delta / secondsPerDay);
+        CurrentTimeNormalized = MathF.Min(targetTime, CurrentTimeNormalized + Clock.Delta / secondsPerDay);
         if (CurrentTimeNormalized.IsNearly(targetTime)) StopBlend();
     }
 }

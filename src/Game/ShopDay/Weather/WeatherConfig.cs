@@ -9,11 +9,18 @@ namespace Game;
 /// </summary>
 public sealed class WeatherConfig : Asset, ICrossValidatable
 {
+    public const string OC_OCCURED = "Occured";
+
     static bool isDrawing;
 
     public Weather weather;
     public Conditional weatherCondition = new();
     public DynamicFloat weatherWeight = 1;
+
+    /// <summary>An item that stands in <see cref="weatherSlot"/> in this weather, and so runs its effects.</summary>
+    public EquipableItem? weatherItem;
+
+    public SlotReference? weatherSlot;
 
     /// <summary>
     /// Draws the weather of a date from all weather assets. The draw is seeded by the date and the run, so it can be
@@ -37,6 +44,14 @@ public sealed class WeatherConfig : Asset, ICrossValidatable
         {
             isDrawing = false;
         }
+    }
+
+    /// <summary>Puts the weather's item into its slot, and records the weather in the run as today's.</summary>
+    public void Apply()
+    {
+        if (weatherSlot is not null) weatherItem?.PlaceAt(weatherSlot);
+        DayData.Today.weather = weather;
+        this.SetOccured(OC_OCCURED);
     }
 
     void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)

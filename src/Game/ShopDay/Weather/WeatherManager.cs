@@ -8,6 +8,9 @@ namespace Game;
 /// </summary>
 public static class WeatherManager
 {
+    /// <summary>The optional curve of lying snow over the days of the year, which a ground coverage replaces.</summary>
+    const string GroundSnowOverTheYear = "curve_GroundSnow";
+
     // The day, in total days, that the current weather was set for. It lags behind the calendar during a day change.
     static int weatherDay;
 
@@ -22,10 +25,27 @@ public static class WeatherManager
     /// <summary>The kind of today's weather; sunny before the first weather has been drawn.</summary>
     public static Weather todaysWeather => todaysConfig?.weather ?? Weather.Sunny;
 
+    /// <summary>A lighting that is used instead of the day's own, or null.</summary>
+    public static LightGradients? overrideGradient
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+
+            field = value;
+            onWeatherChanged.InvokeSafely(nameof(WeatherManager));
+        }
+    }
+
+    /// <summary>The lighting in force: the override, or else the one picked for today.</summary>
+    public static LightGradients? todaysLightGradients => overrideGradient ?? LightGradients.currentGradient;
+
     /// <summary>The start-up step that draws today's weather and subscribes the daily draw to the calendar.</summary>
     public static void InitAsync()
     {
         Date.Today.AddListener(OnDayChanged, SortedAction.ORDER_LAST);
+        SceneLoader.OnLocationLoadingStateChanged += OnLocationLoadingStateChanged;
         OnDayChanged();
     }
 
@@ -39,13 +59,21 @@ public static class WeatherManager
         return DrawOrKeep(date);
     }
 
-    /// <summary>
-    /// Sets today's weather, which stays until the next day, and applies the matching ground coverage and lighting.
-    /// </summary>
+    /// <summary>Sets today's weather, which stays until the next day, and applies it at once.</summary>
     public static void SetWeatherTo(WeatherConfig config)
+    {
+        config.Apply();
+        SetWeatherInternal(config);
+    }
+
+    /// <summary>Makes a weather today's, and picks the ground coverage and lighting that go with it.</summary>
+    static void SetWeatherInternal(WeatherConfig config)
     {
         todaysConfig = config;
         weatherDay = Date.Today.TotalDays;
+
+        if (CMSManager.TryGetFirstByPath<ScriptableCurve>(GroundSnowOverTheYear, out var snow))
+            ShaderManager.snowFactor = snow.Evaluate(Date.Today.DayOfTheYear);
 
         GroundCoverage.TryApplyThis();
         if (LightGradients.TryQueryThis(out var gradients)) LightGradients.currentGradient = gradients;
@@ -56,7 +84,15 @@ public static class WeatherManager
     {
         // The draw must see cached conditions that already answer for the new day.
         DirtyTrackedValue.RefreshAll();
-        if (DrawOrKeep(Date.Today) is { } config) SetWeatherTo(config);
+        if (DrawOrKeep(Date.Today) is not { } config) return;
+
+        DayData.Today.weather = config.weather;
+        SetWeatherInternal(config);
+    }
+
+    static void OnLocationLoadingStateChanged(SceneLoader.SceneLoadingState state)
+    {
+        if (state is SceneLoader.SceneLoadingState.BeforeActivatingScene) todaysConfig?.Apply();
     }
 
     static WeatherConfig? DrawOrKeep(Date date) =>

@@ -1,0 +1,83 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The UI over a shop day: whatever follows things in the world, the HUD with the day's progress and the menu button,
+/// and at the end the day's sums.
+/// </summary>
+public sealed class LocationUIManager : LocalUIManager
+{
+    public LocationUIManager() : base("Location")
+    {
+        Add(WorldLayer);
+        Add(CreateCounters());
+        Add(new UIObject("DayHud")
+        {
+            Anchor = Anchors.Fill,
+            Components = [new ConditionalCanvas(CreateIsHudShown())],
+            Children =
+            [
+                CreateCorner(),
+                new DoorNotice { Anchor = Anchors.Bottom, Offset = new(0, 30) },
+                CreateViewPrompts(),
+            ],
+        });
+        Add(Sums);
+    }
+
+    /// <summary>The layer behind the HUD for UI that follows things in the world, such as sale bubbles.</summary>
+    public UIObject WorldLayer { get; } = new("WorldLayer") { Anchor = Anchors.Fill };
+
+    public DaySums Sums { get; } = new();
+
+    /// <summary>Returns a new watcher of whether the HUD shows, which it does while nothing covers the shop.</summary>
+    public static Conditional CreateIsHudShown() => CreateWatcher("condition_ShowDayHud");
+
+    protected override void OnHidden() => Sums.Active = false;
+
+    static Conditional CreateWatcher(string container) =>
+        new ScriptableCondition { conditionContainer = CMSManager.Get<ScriptableConditionContainer>(container) };
+
+    /// <summary>Creates the plates in the upper left corner. Only the money stays when the HUD folds away.</summary>
+    static Column CreateCounters()
+    {
+        var stock = new StockPlate();
+        var genres = new GenrePlates();
+        stock.Add(new ConditionalCanvas(CreateIsHudShown()));
+        genres.Add(new ConditionalCanvas(CreateIsHudShown()));
+
+        return new()
+        {
+            Anchor = Anchors.TopLeft, Offset = new(72, -46), Spacing = 28,
+            Children = [new Row { Spacing = 14, Children = [new MoneyPlate(showsGain: true), stock] }, genres],
+        };
+    }
+
+    static Row CreateCorner()
+    {
+        // Keys and gamepad have the button's own shortcut. With the focus on it, a stray press would open the menu.
+        var menu = new EscapeButton();
+        menu.Navigatable.navigatableConditional = static () => ControllerManager.IsUsingPointer;
+
+        return new()
+        {
+            Anchor = Anchors.TopRight, Offset = new(-72, -46), Spacing = 20, Align = Anchors.Right,
+            Children = [new DayProgress(), menu],
+        };
+    }
+
+    static Column CreateViewPrompts() => new("ViewPrompts")
+    {
+        Anchor = Anchors.BottomRight, Offset = new(-72, 30), Spacing = 8, Align = Anchors.Right,
+        Components = [new ConditionalCanvas(CreateWatcher("condition_ShowViewPrompts"))],
+        Children =
+        [
+            CreateViewPrompt(InputActionIds.ViewX, "Shop_Look_Around"),
+            CreateViewPrompt(InputActionIds.Zoom, "Shop_Look_Closer"),
+        ],
+    };
+
+    static Tag CreateViewPrompt(int action, string key) =>
+        new(new NameText(Text.Key(key)) { FontSize = 24 }, new ButtonPrompt(action)) { Height = 60, IsHitTarget = false };
+}

@@ -1,0 +1,62 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The clock of a shop day. It measures game time as a share of the day's estimated length, and announces five times
+/// of day as that share grows.
+/// </summary>
+public sealed class LocationTime
+{
+    public const float MORNING_BORDER = 0.05f;
+    public const float MID_MORNING_BORDER = 0.2f;
+    public const float NOON_BORDER = 0.5f;
+    public const float AFTERNOON_BORDER = 0.7f;
+    public const float EVENING_BORDER = 0.95f;
+
+    // A day lasts longer than the visitors' timetable: they queue, browse and walk away.
+    const float DurationFactor = 1.5f;
+    const float ExtraSeconds = 15;
+
+    float _lastPercentTime;
+
+    public event Action? onMorning, onMidMorning, onNoon, onAfternoon, onEvening;
+
+    /// <summary>The seconds that the day is expected to last at most.</summary>
+    public float EstimatedDuration { get; private set; }
+
+    /// <summary>The game time at which the visitor phase began; before that phase, at which the day began.</summary>
+    public double StartTime { get; private set; }
+
+    public float PassedSeconds => (float)(Clock.Time - StartTime);
+
+    /// <summary>The share of the estimated length that has passed. It exceeds 1 on a long day.</summary>
+    public float PassedTimePercent => PassedSeconds / EstimatedDuration;
+
+    /// <summary>Starts the clock for a day at a location.</summary>
+    public void Init(LocationTemplate template)
+    {
+        EstimatedDuration = template.totalDuration * DurationFactor + ExtraSeconds;
+        Restart();
+    }
+
+    public void Restart() => StartTime = Clock.Time;
+
+    /// <summary>Announces the earliest time of day that has been passed since the last tick, and no other.</summary>
+    public void Tick()
+    {
+        float now = PassedTimePercent;
+        var due = SteppedOverBorder(MORNING_BORDER, now) ? onMorning
+            : SteppedOverBorder(MID_MORNING_BORDER, now) ? onMidMorning
+            : SteppedOverBorder(NOON_BORDER, now) ? onNoon
+            : SteppedOverBorder(AFTERNOON_BORDER, now) ? onAfternoon
+            : SteppedOverBorder(EVENING_BORDER, now) ? onEvening
+            : null;
+
+        _lastPercentTime = now;
+        due.InvokeSafely(this);
+    }
+
+    // A tick that falls exactly on a border leaves that border to the next tick.
+    bool SteppedOverBorder(float border, float now) => _lastPercentTime <= border && border < now;
+}

@@ -1,0 +1,14 @@
+namespace Game;
+
+/// <summary>An effect that hands the shop's doors to the player, to open or to close them.</summary>
+public sealed class EnableBookshopInteraction : Effect
+{
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
+        BookShop.Instance?.EnableBookshopInteraction();
+}
+
+/// <summary>An effect that starts the running day's clock and lets its visitors come.</summary>
+public sealed class StartVisitorPhase : Effect
+{
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) => Location.Current?.StartVisitorPhase();
+}

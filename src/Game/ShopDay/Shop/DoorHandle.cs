@@ -1,0 +1,35 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The component that lets the player use a waiting door, on an object that is active only while the door waits. A tap
+/// on the object's collider uses the door, and so does the <see cref="DoorPrompt"/> that it shows over it.
+/// </summary>
+/// <param name="verb">What using the door does, in one word.</param>
+sealed class DoorHandle(Text verb) : Component, IClickHandler, IHoverHandler
+{
+    DoorPrompt prompt = null!;
+
+    protected override void OnCreated() =>
+        prompt = UIManager.locationUIManager.WorldLayer.Add(new DoorPrompt(Object, verb) { OnSubmit = UseDoor });
+
+    protected override void OnEnabled() => prompt.Show();
+
+    protected override void OnDisabled()
+    {
+        if (prompt.Exists()) prompt.Hide();
+    }
+
+    protected override void OnDestroyed() => prompt.Alive?.Destroy();
+
+    void IClickHandler.OnPointerClick(PointerEvent e)
+    {
+        if (e.Button is PointerButton.Left && !ViewDraggingInteractionManager.IsDraggingView) UseDoor();
+    }
+
+    void IHoverHandler.OnPointerEnter(PointerEvent e) => prompt.IsDoorHovered = true;
+    void IHoverHandler.OnPointerExit(PointerEvent e) => prompt.IsDoorHovered = false;
+
+    void UseDoor() => Object.GetInParents<BookShopDoor>()!.Use();
+}
