@@ -40,7 +40,10 @@ using var gamepad = new SimulatedGamepad();
         .Until(static () => SceneLoader.LoadingState == SceneLoader.SceneLoadingState.LoadingScene)),
     ("Map", () => game.UntilIn(SceneLoader.MAP_SCENE).Play(1).Hover("Harbour")),
     ("Harbour", () => game.Click("Harbour").UntilIn("Harbour").Play(1)),
-    ("StockingScreen", () => game.FastForwardTo(SceneLoader.STOCKING_SCREEN_SCENE).Play(1)),
+    ("Stocking-Gamepad", () => game.ShowStocking(bookcases: 2)
+        .Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.DPadRight)),
+    ("Stocking-Keyboard", () => game.ShowStocking(bookcases: 3).Press(Key.Digit5).Press(Key.Down)),
+    ("Stocking", () => game.ShowStocking(bookcases: 4).Click("Kids").HoverEmptyPosition()),
     ("EscapeMenu", () => game.Click("Escape").Play(0.5f)),
     ("UIKit", () =>
     {

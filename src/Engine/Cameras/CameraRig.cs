@@ -33,6 +33,9 @@ public sealed class CameraRig : Component
     /// </summary>
     public float GroupViewportSize = 0.8f;
 
+    /// <summary>A factor on that fraction for each axis, to keep the objects in an area of another shape.</summary>
+    public Vector2 GroupViewportStretch = Vector2.One;
+
     /// <summary>
     /// Where in the viewport the camera rig puts the centre of the objects that it keeps in view, from (0, 0) at the
     /// bottom left to (1, 1).
@@ -87,8 +90,9 @@ public sealed class CameraRig : Component
         var rotation = Object.Rotation;
         var inverseRotation = Quaternion.Inverse(rotation);
         var bounds = Bounds.Empty;
-        foreach (var member in Group)
+        for (int i = 0; i < Group.Count; i++)
         {
+            var member = Group[i];
             if (member.Exists()) bounds = bounds.Including(Vector3.Transform(member.Position, inverseRotation));
         }
         if (bounds.IsEmpty) return Object.Position;
@@ -96,8 +100,10 @@ public sealed class CameraRig : Component
         // The front face of the bounds has to fit into the view.
         float aspect = Window.Size.X / Window.Size.Y;
         var halfViewSize = new Vector2(aspect, 1) * MathF.Tan(FieldOfView * MathF.PI / 360);
-        var distanceToFit = new Vector2(bounds.Size.X, bounds.Size.Y) / 2 / (halfViewSize * GroupViewportSize);
+        var halfAreaSize = halfViewSize * GroupViewportSize * GroupViewportStretch;
+        var distanceToFit = new Vector2(bounds.Size.X, bounds.Size.Y) / 2 / halfAreaSize;
         float distance = MathF.Max(distanceToFit.X, distanceToFit.Y) + bounds.Size.Z / 2;
+        FocusDistance = distance;
 
         var offset = (GroupViewportPosition * 2 - Vector2.One) * halfViewSize * distance;
         return Vector3.Transform(bounds.Centre - new Vector3(offset, distance), rotation);

@@ -17,6 +17,9 @@ public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
 
     bool currentState;
 
+    /// <summary>Whether the listeners are also called after an evaluation that did not change the result.</summary>
+    public bool ReportsEveryEvaluation { get; set; }
+
     /// <summary>
     /// Raised with the watched condition's true/false result when watching starts and whenever the result changes.
     /// </summary>
@@ -117,7 +120,7 @@ public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
     {
         bool previousState = currentState;
         currentState = EvaluateRecalculating();
-        return currentState != previousState;
+        return currentState != previousState || ReportsEveryEvaluation;
     }
 
     protected override void UpdateCallbacks() => onValueChanged.InvokeSafely(currentState, this);

@@ -30,7 +30,8 @@ sealed class LocationScene : PlaceScene
     {
         GameWorldTimeManager.SetTime(0);
         var morning = WeatherManager.todaysLightGradients!.GetMoodAt(0);
-        return Task.WhenAll(base.BuildPlace(), RecipeModel.BuildAll(wagon, morning));
+        wagon.Add(new SlottedItems("wagon", morning));
+        return Task.WhenAll(base.BuildPlace(), RecipeModel.BuildAll(wagon, morning), BookSpines.PrepareStock());
     }
 
     protected override Func<Viewpoint[]> SetUpCamera(Camera camera, string model, CameraShot shot)

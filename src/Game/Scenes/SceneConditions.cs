@@ -19,17 +19,18 @@ public class SceneStateCondition : Condition
 }
 
 /// <summary>
-/// A condition that holds while a given scene is the current one and the scene loader is in none but the allowed
-/// loading states. By default these are the states in which the scene is active.
+/// Base class of conditions that hold while one scene is the current one and the scene loader is in none but the
+/// allowed loading states. By default these are the states in which the scene is active.
 /// </summary>
-public sealed class SceneCondition : SceneStateCondition, IValidatable
+public abstract class BaseSceneCondition : SceneStateCondition, IValidatable
 {
-    public required SceneName sceneName;
+    protected BaseSceneCondition() => loadingStates = DefaultSceneEnabledStates;
 
-    public SceneCondition() => loadingStates = DefaultSceneEnabledStates;
+    /// <summary>Returns the address of the scene in which the condition holds.</summary>
+    protected abstract string GetSceneName();
 
     protected override bool EvaluateNonNegated(Date date) =>
-        (LoadingState & ~loadingStates) == 0 && IsCurrentScene(sceneName.Address);
+        (LoadingState & ~loadingStates) == 0 && IsCurrentScene(GetSceneName());
 
     void IValidatable.Validate()
     {
@@ -38,4 +39,12 @@ public sealed class SceneCondition : SceneStateCondition, IValidatable
         loadingStates = DefaultSceneEnabledStates;
         Log.Message("Set default SceneEnables");
     }
+}
+
+/// <summary>A condition that holds while the scene that it names is the current one.</summary>
+public sealed class SceneCondition : BaseSceneCondition
+{
+    public required SceneName sceneName;
+
+    protected override string GetSceneName() => sceneName.Address;
 }

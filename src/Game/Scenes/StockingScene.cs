@@ -1,14 +1,82 @@
+using System.Numerics;
+using Engine;
+
 namespace Game;
 
 /// <summary>The scene in which the player stocks the shop's shelves. Leaving it saves the run.</summary>
 sealed class StockingScene : GameScene
 {
-    public StockingScene() : base(SceneLoader.STOCKING_SCREEN_SCENE, UIManager.locationUIManager)
+    // From the room for the books to the outside of a bookcase, in metres.
+    const float SideMargin = 0.06f, TopMargin = 0.1f;
+
+    const float MaxCameraDistance = 13;         // metres, for four bookcases in a 4:3 window
+
+    static readonly Plane floor = new(Vector3.UnitY, 0), backWall = new(Vector3.UnitZ, -0.35f);
+
+    readonly BookcaseRow bookcases;
+
+    public StockingScene() : base(SceneLoader.STOCKING_SCREEN_SCENE, UIManager.stockingUIManager)
     {
         Add(new SaveCaller());
         Add(new SceneSound("music_Map"));
+
+        var screen = new StockingScreen();
+        Add(screen);
+        Add(new StockingScreenControllerMouseKeyboard());
+        Add(new StockingScreenControllerJoystick());
+        AddSound(screen.onBookPlaced, "sound_BookIn");
+        AddSound(screen.onBookRemoved, "sound_BookOut");
+        AddSound(screen.onSetBookFailedGenreEmpty, "sound_Denied");
+        AddSound(screen.onGenreSelected, "sound_Tab");
+
+        // Not a UI sound, which the sound of the last book would cut off.
+        var shelfFull = CMSManager.Get<AudioEffect>("sound_ShelfFull");
+        Add(new ScriptableEventListener(CMSManager.Get<ScriptableEvent>("event_OnShelvesFull"), () => shelfFull.Play()));
+
+        bookcases = Add(UIManager.stockingUIManager.CreateBookcases());
+        bookcases.Add(new BookshelfControllerMouseKeyboard { planeOffset = -BookcaseRow.SpineOffset });
+        bookcases.Add(new BookshelfControllerTouch { planeOffset = -BookcaseRow.SpineOffset });
+        bookcases.Add(new BookshelfControllerJoystick(bookcases.Cursor));
     }
 
-    protected override Task BuildPlace() =>
-        BuildDiorama("stocking", "stocking", LightGradients.MixMood("noon", "clear", "indoors"));
+    protected override async Task BuildPlace()
+    {
+        var mood = LightGradients.MixMood("noon", "clear", "indoors");
+        await Task.WhenAll(BuildDiorama("stocking", "stocking", mood), BookSpines.PrepareStock());
+        if (!Window.IsOpen) return;
+
+        var screen = UIManager.stockingUIManager;
+        AddProp(new("storage-crate", mood, screen.CrateFootprint, floor, metresAcross: 0.9f));
+        AddProp(new("stocking-bunting", mood, screen.BuntingLine, backWall, metresAcross: 4.6f));
+    }
+
+    /// <summary>Has the camera fit the bookcases, however many there are, between the parts of the UI.</summary>
+    protected override Func<Viewpoint[]> SetUpCamera(Camera camera, string model, CameraShot shot)
+    {
+        var minPoint = Add(new SceneObject("min"));
+        var maxPoint = Add(new SceneObject("max"));
+        Add(new ShelfTargetGroupManager
+        {
+            minPoint = minPoint, maxPoint = maxPoint, cursor = bookcases.Cursor.Object,
+            minWidth = 1, minHeight = 1,
+            marginLeft = SideMargin, marginRight = SideMargin, marginTop = TopMargin,
+            cursorMarginLeft = SideMargin, cursorMarginRight = SideMargin,
+        });
+
+        var rig = new CameraRig { FieldOfView = camera.FieldOfView, Damping = 0, Group = [minPoint, maxPoint] };
+        var adjuster = new CameraFramingAdjuster(
+            rig, StockingUIManager.FreeAreaBottomLeft, StockingUIManager.FreeAreaTopRight) { verticalOffset = 0 };
+        Add(new SceneObject("rig") { Components = [rig, adjuster] });
+
+        camera.MinAspect = 0;                   // the rig backs away instead
+        camera.Object.Add(new CameraDirector());
+
+        var farthest = shot.From with { Z = -MaxCameraDistance };
+        return () => [camera.Viewpoint with { Position = shot.From }, camera.Viewpoint with { Position = farthest }];
+    }
+
+    void AddProp(ScreenAlignedProp prop) => Add(new SceneObject("prop") { Components = [prop] });
+
+    void AddSound(ScriptableEvent trigger, string sound) =>
+        Add(new ScriptableEventListener(trigger, () => UISounds.Play(sound)));
 }

@@ -77,6 +77,7 @@ sealed class KindSamples
         ["a setting changes"] = () => SettingID.HideEffectPercentages.TrySetValue(true),
         ["the UI is enlarged"] = () => SettingID.UpscaleUI.TrySetValue(true),
         ["a genre is recoloured"] = () => Genre.Crime.ToSettingID().TrySetValue(Colour.Red),
+        ["another genre is selected"] = StockingScreen.NextGenre,
         ["a colour slot is set"] = () => ColorManager.SetColor(CMSManager.Get<SlotReference>("slot_Walls"), Colour.Red),
         ["the window is resized"] = () => SimulatedInput.ResizeWindow(new(900, 900)),
         ["the camera starts to move"] = () => GameInitializerManaged.OnUpdate += MoveCamera,
@@ -88,6 +89,7 @@ sealed class KindSamples
         ["a place is unlocked"] = park.Unlock,
         ["the shop goes there"] = () => Travel(game),
         ["a book is sold there"] = SellBook,
+        ["the shelves are stocked"] = () => WaitFor(SceneLoader.LoadScene(SceneLoader.STOCKING_SCREEN_SCENE), game),
     };
 
     /// <summary>Returns a sample of a kind, and one more for each other setting of each of its simple fields.</summary>

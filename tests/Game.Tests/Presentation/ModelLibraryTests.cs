@@ -12,15 +12,15 @@ public class ModelLibraryTests : GameTest
     [InlineData("MarketSquare")]
     [InlineData("Park")]
     [InlineData("map")]
-    [InlineData("stocking")]
+    [InlineData("stocking", false)]
     [InlineData("advice")]
-    public void Places_can_be_built_in_every_mood(string place)
+    public void Places_can_be_built_in_every_mood(string place, bool hasBooks = true)
     {
         foreach (string season in new[] { "spring", "summer", "autumn", "winter" })
         {
             var mood = ModelLibrary.Moods.CreateMood("noon", season, season == "winter" ? "snow" : "rain");
             var model = ModelLibrary.Recipes.Build(place, mood);
-            Assert.True(model.Instances[BookVerbs.InstanceKind].Count > 50);
+            Assert.Equal(hasBooks, model.Instances.GetValueOrDefault(BookVerbs.InstanceKind)?.Count > 50);
             Assert.All(model.Mesh.Vertices, vertex => Assert.Equal(1, vertex.Normal.Length(), 0.001f));
             foreach (var inhabitant in ModelLibrary.Recipes.BuildInhabitants(place, mood))
                 Assert.True(inhabitant.Model.Mesh.TriangleCount > 1000);

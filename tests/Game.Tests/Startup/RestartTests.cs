@@ -33,12 +33,13 @@ public class RestartTests
     public void Visiting_every_scene_in_several_runs_logs_no_warning()
     {
         using var game = new GameHost();
-        int before = LogReceiver.GetLog().Length;
+        LogReceiver.Receive(LogLevel.Message, new('.', 500_000));       // a full log is cleared: now, and not halfway
         foreach (string slot in (string[])["Slot_1", "Slot_2", "Slot_1"])       // current, new, then an earlier run
         {
             game.UntilIn("MainMenu").Click(slot).UntilIn("Map");
             Date.Today.Add(Date.WEEKDAYS);                                      // the harbour opens on the fifth day
             foreach (var location in LocationTemplate.All) location.Unlock();
+            GameState.Instance.selectedLocation = "location_Harbour";
 
             foreach (string scene in GameScenes.Addresses.Except(["MainMenu"]).Append("Map"))
             {
@@ -48,7 +49,7 @@ public class RestartTests
             game.Click("Escape").Click("Menu_To_Menu").Until(() => GameResetter.isReloading);
         }
         game.UntilIn("MainMenu");
-        Assert.DoesNotMatch("(?m)^(Warning|Error|Exception): ", LogReceiver.GetLog()[before..]);
+        Assert.DoesNotMatch("(?m)^(Warning|Error|Exception): ", LogReceiver.GetLog());
     }
 
     [Fact]

@@ -24,6 +24,9 @@ public sealed partial class ModelRecipes
         return new(ToWorld(line.VectorOf("at")), Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw));
     }
 
+    /// <summary>Returns the names of the markers in a model's own recipe.</summary>
+    public IEnumerable<string> GetMarkerNames(string model) => GetLines(model, "marker").Select(line => line.Words[0]);
+
     /// <summary>
     /// Builds the background characters that are present at a location for a time of day, season and weather.
     /// </summary>

@@ -54,13 +54,7 @@ public class ScrollView : UIObject, IScrollHandler, IDragHandler
     /// <summary>The scroll position from 0 to 1 on each axis: x is 0 at the left end, y is 1 at the top.</summary>
     public Vector2 NormalizedPosition
     {
-        get
-        {
-            var range = ScrollRange;
-            float x = range.X > 0 ? -Content.Offset.X / range.X : 0;
-            float y = range.Y > 0 ? 1 - Content.Offset.Y / range.Y : 1;
-            return new(x, y);
-        }
+        get => Normalize(Content.Offset);
         set
         {
             smoothScroll?.Stop();
@@ -75,12 +69,23 @@ public class ScrollView : UIObject, IScrollHandler, IDragHandler
         Vector2.Max(new Vector2(Content.Width, Content.Height) - new Vector2(Width, Height), Vector2.Zero);
 
     /// <summary>Scrolls as little as needed to make an element of the content visible.</summary>
-    public void ScrollIntoView(UIObject element, bool animate = false)
+    public void ScrollIntoView(UIObject element, bool animate = false) => ScrollTo(GetOffsetToShow(element), animate);
+
+    /// <summary>Returns the nearest <see cref="NormalizedPosition"/> at which an element of the content shows.</summary>
+    public Vector2 GetNormalizedPositionToShow(UIObject element) => Normalize(ClampOffset(GetOffsetToShow(element)));
+
+    Vector2 Normalize(Vector2 offset)
+    {
+        var range = ScrollRange;
+        return new(range.X > 0 ? -offset.X / range.X : 0, range.Y > 0 ? 1 - offset.Y / range.Y : 1);
+    }
+
+    Vector2 GetOffsetToShow(UIObject element)
     {
         var topLeft = Content.CanvasToLocal(element.LocalToCanvas(new(element.Rectangle.X, element.Rectangle.Top)));
         float x = ScrollToShow(-Content.Offset.X, topLeft.X, element.Width, Width);
         float y = ScrollToShow(Content.Offset.Y, -topLeft.Y, element.Height, Height);
-        ScrollTo(new(-x, y), animate);
+        return new(-x, y);
 
         static float ScrollToShow(float scroll, float start, float length, float viewportLength)
         {

@@ -18,7 +18,7 @@ public static class LocationDemand
             .OrderByDescending(static demand => demand.Share);
 
         float CountFavouring(Genre genre) => visitors
-            .Where(visitor => visitor.Template.Preference01 == genre || visitor.Template.Preference02 == genre)
+            .Where(visitor => visitor.Template.preference01 == genre || visitor.Template.preference02 == genre)
             .Sum(static visitor => visitor.Count);
     }
 

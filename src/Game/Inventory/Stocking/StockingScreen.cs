@@ -8,6 +8,8 @@ namespace Game;
 /// </summary>
 public sealed class StockingScreen : Component
 {
+    static StockingScreen? current;
+
     /// <summary>On while storage holds no book of the selected genre.</summary>
     public readonly ScriptableToggle selectedGenreEmptyToggle = GetToggle("toggle_SelectedGenreEmpty");
 
@@ -27,9 +29,6 @@ public sealed class StockingScreen : Component
     /// <summary>Raised each time the selected genre is set, after the other events for it.</summary>
     public static event Action? OnGenreChangedGeneric;
 
-    /// <summary>The event asset that fires when the selected genre is set, or null before the first stocking.</summary>
-    public static ScriptableEvent? OnGenreSelected { get; private set; }
-
     /// <summary>The genre that painting puts onto the shelves. With <c>None</c>, painting takes books back.</summary>
     public static Genre SelectedGenre
     {
@@ -38,10 +37,15 @@ public sealed class StockingScreen : Component
         {
             field = value;
             OnGenreChanged.InvokeSafely(value, nameof(StockingScreen));
-            OnGenreSelected?.Invoke();
+            current?.onGenreSelected.Invoke();
             OnGenreChangedGeneric.InvokeSafely(nameof(StockingScreen));
         }
     } = Genre.Crime;
+
+    /// <summary>A source of change notifications for conditions and values that read the selected genre.</summary>
+    public static ChangeSource SelectedGenreChanges => new(
+        static changed => OnGenreChangedGeneric += changed,
+        static changed => OnGenreChangedGeneric -= changed);
 
     /// <summary>The place for which the player is stocking, or null if none was chosen.</summary>
     public LocationTemplate? loadedTemplate { get; private set; }
@@ -59,7 +63,7 @@ public sealed class StockingScreen : Component
 
     protected override void OnStarted()
     {
-        OnGenreSelected = onGenreSelected;
+        current = this;
 
         string location = GameState.Instance.selectedLocation;
         if (CMSManager.TryGetFirstByPath<LocationTemplate>(location, out var template)) loadedTemplate = template;
@@ -77,6 +81,7 @@ public sealed class StockingScreen : Component
 
     protected override void OnDestroyed()
     {
+        if (current == this) current = null;
         stockingScreenLoadedToggle.SetState(false);
         BookInShelf.ResetCurrentBookInShelf();
 

@@ -48,6 +48,9 @@ static class BookSpines
         LocalizationManager.currentLanguage,
         static _ => CreateMaterial([.. catalogue.Value.Select(static book => book.GetTitleLocalized())]));
 
+    /// <summary>Draws the atlas for the shop's stock on a worker thread, unless there is no window.</summary>
+    public static Task PrepareStock() => Window.IsOpen ? Task.Run(GetStockMaterial) : Task.CompletedTask;
+
     /// <summary>Returns the index of a book's title in the atlas of the shop's stock, or -1 for no book.</summary>
     public static int GetTitleIndex(BookProfile? book) => Array.IndexOf(catalogue.Value, book);
 

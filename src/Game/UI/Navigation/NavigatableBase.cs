@@ -42,6 +42,9 @@ public abstract class NavigatableBase : Component
     /// </summary>
     public bool selectOnEnable;
 
+    /// <summary>Optional rules by which this element or group moves the focus on its own while it is enabled.</summary>
+    public NavigatableController? controller;
+
     /// <summary>All enabled focusable elements, in the order in which they were enabled.</summary>
     public static IReadOnlyList<NavigatableElement> CurrentlyAvailable => available;
 
@@ -193,9 +196,14 @@ public abstract class NavigatableBase : Component
     protected override void OnEnabled()
     {
         if (selectOnEnable) focusRequests.Add(this);
+        controller?.Enable(new(this));
     }
 
-    protected override void OnDisabled() => focusRequests.Remove(this);
+    protected override void OnDisabled()
+    {
+        focusRequests.Remove(this);
+        controller?.Disable();
+    }
 
     /// <summary>
     /// Returns whether a direction press is consumed, as by a slider, instead of moving the focus.
@@ -206,7 +214,7 @@ public abstract class NavigatableBase : Component
     /// Moves the UI focus to whatever a navigation strategy picks, unless a modal layer blocks that element or the
     /// mouse or touch is in use.
     /// </summary>
-    protected void Navigate(NavigationBehavior? strategy, Vector2 direction = default)
+    protected internal void Navigate(NavigationBehavior? strategy, Vector2 direction = default)
     {
         if (ControllerManager.IsUsingPointer) return;
 

@@ -6,7 +6,7 @@ namespace Game;
 /// Groups the focusable elements below its object. A group never has the focus itself: it remembers its last focused
 /// member and where the focus came from, and handles moves and the cancel button for all members.
 /// </summary>
-public sealed class NavigatableGroup : NavigatableBase
+public class NavigatableGroup : NavigatableBase
 {
     /// <summary>The UI element to focus when its navigation group remembers no last focused member.</summary>
     public NavigatableElement? defaultElement;

@@ -23,6 +23,7 @@ public sealed class UIManager : Canvas
         // From back to front. Of two open modal layers, the later one here gets the input, whichever opened first.
         Add(new MainMenuUI());
         Add(new MapUIManager());
+        Add(new StockingUIManager());
         Add(new LocationUIManager());
         Add(new EscapeMenu());
         Add(new FocusIndicator());
@@ -37,6 +38,7 @@ public sealed class UIManager : Canvas
 
     public static MainMenuUI mainMenuUIManager => FindScreen<MainMenuUI>();
     public static MapUIManager mapUIManager => FindScreen<MapUIManager>();
+    public static StockingUIManager stockingUIManager => FindScreen<StockingUIManager>();
     public static LocationUIManager locationUIManager => FindScreen<LocationUIManager>();
     public static EscapeMenu escapeMenu => FindScreen<EscapeMenu>();
     public static LoadingScreenUiManager loadingScreen => FindScreen<LoadingScreenUiManager>();

@@ -17,7 +17,7 @@ public sealed class BookcaseRow : SceneObject
     public BookcaseRow(UIObject? cursorPicture = null, bool isStocking = false) : base("bookcases")
     {
         var layout = CMSManager.Get<BookcaseLayout>("layout_Bookcases");
-        Bookshelf = new() { interactable = isStocking };
+        Bookshelf = new() { Interactable = isStocking };
         Placement = new(LightGradients.MixMood("noon", "clear", "indoors"))
         {
             slotReferences = layout.slotReferences,

@@ -11,15 +11,13 @@ public sealed class Bookshelf : Component
 {
     readonly List<Shelf> shelves = [];
 
-    /// <summary>Whether the player may change the books on the shelves.</summary>
-    public bool interactable;
-
     /// <summary>The camera through which the player sees the shelves, or null for the main camera.</summary>
     public Camera? camera;
 
     PoolProvider<PaintSparkle>? sparkles;
 
-    public bool Interactable => interactable;
+    /// <summary>Whether the player may change the books on the shelves.</summary>
+    public bool Interactable { get; init; }
 
     /// <summary>The enabled shelves, from the lowest to the highest.</summary>
     public IReadOnlyList<Shelf> Shelves => shelves;
@@ -41,7 +39,9 @@ public sealed class Bookshelf : Component
     /// <inheritdoc cref="Shelf.StartChangingBooks"/>
     public void StartChangingBooks(Vector3 worldPoint, bool remove)
     {
-        foreach (var shelf in shelves) shelf.StartChangingBooks(worldPoint, remove);
+        // The stroke begins on all shelves first, or a later shelf would forget that an earlier one has failed.
+        foreach (var shelf in shelves) shelf.BeginStroke(worldPoint);
+        ContinueChangingBooks(worldPoint, remove);
     }
 
     /// <inheritdoc cref="Shelf.ContinueChangingBooks"/>
@@ -114,7 +114,7 @@ public sealed class Bookshelf : Component
 
         Batch = new(this);
         Object.Add(Batch);
-        if (!interactable) return;
+        if (!Interactable) return;
 
         sparkles = new(Object, static () => new());
         sparkles.GetAmountAndReset(PaintSparkle.PoolSize);

@@ -24,8 +24,7 @@ public sealed partial class Shelf
     /// <param name="remove">True to take books back, false to put in books of the selected genre.</param>
     public void StartChangingBooks(Vector3 worldPoint, bool remove)
     {
-        _errorEventInvokedThisDrag = false;
-        _prevIndex = GetIndexAtDistance(ToLocal(worldPoint).X);
+        BeginStroke(worldPoint);
         ContinueChangingBooks(worldPoint, remove);
     }
 
@@ -79,6 +78,13 @@ public sealed partial class Shelf
 
     /// <summary>Takes the run of equal books at the shelf cursor back into storage.</summary>
     public void DeleteFillFromCurrentBook() => StartFillAtCurrentBook(remove: true);
+
+    /// <summary>Puts the brush down at a world point, without painting yet.</summary>
+    internal void BeginStroke(Vector3 worldPoint)
+    {
+        _errorEventInvokedThisDrag = false;
+        _prevIndex = GetIndexAtDistance(ToLocal(worldPoint).X);
+    }
 
     static Genre GetBrushGenre(bool remove) => remove ? Genre.None : StockingScreen.SelectedGenre;
 

@@ -39,8 +39,6 @@ public sealed partial class Shelf : Component
     /// <summary>The saved books of the shelf, or null while the shelf is disabled or its part is not equipped.</summary>
     public ShelfData? ShelfData { get; private set; }
 
-    public ShelfPartReference PartReference => shelfPartReference;
-
     /// <summary>The level of the shelf in its bookcase, where 0 is the lowest.</summary>
     public int Height => shelfPartReference.height;
 

@@ -18,17 +18,20 @@ public class GenreButton : PaperButton
     {
         picture = "kit/genre-" + genre.ToLowerName();
         selectedPicture = picture + "-selected";
-        Size = new(368, 78);
+        Size = new(396, 78);
 
         var icon = new Image(genre.ToSprite()) { Size = new(42, 42) };
         var textColour = UIColours.GetTextColourOn(genre.ToColor());
         content = Add(new Row
         {
-            Anchor = Anchors.Fill, Align = Anchors.Left, Spacing = 14, Padding = new(44, 0, 20, Thickness),
+            Anchor = Anchors.Fill, Align = Anchors.Left, Spacing = 10, Padding = new(42, 0, 14, Thickness),
             Children =
             [
                 new Image("kit/roundel") { Size = new(60, 60), Children = [icon] },
-                new NameText(Text.Key($"Genre_{genre}")) { Grow = 1, Colour = textColour },
+                new NameText(Text.Key($"Genre_{genre}"))
+                {
+                    Grow = 1, Colour = textColour, MinFontSize = 24, WordWrap = false,
+                },
                 new Tag(countLabel),
             ],
         });

@@ -1,0 +1,43 @@
+using Engine;
+using static Game.InputActionIds;
+
+namespace Game;
+
+/// <summary>
+/// Paints shelves with the mouse. One button drags a brush and the other an eraser; with a modifier key held, a click
+/// flood-fills or picks up a genre.
+/// </summary>
+public sealed class BookshelfControllerMouseKeyboard()
+    : BookshelfControllerPointerBased(RealControllerType.KeyboardAndMouse)
+{
+    static InputPlayer Player => InputPlayer.Instance!;
+
+    protected override bool HasPressBegun => Player[SetGenre].WentDown || Player[ClearBook].WentDown;
+
+    protected override void SubmitButtonLogic()
+    {
+        if (!Player[SelectGenre].IsHeld) BrushOrFill(Player[SetGenre], remove: false);
+        else if (Player[SetGenre].WentUp) Bookshelf.SelectGenre(GetWorldPoint(Pointer.Position));
+    }
+
+    protected override void ClearButtonLogic() => BrushOrFill(Player[ClearBook], remove: true);
+
+    void BrushOrFill(InputAction button, bool remove)
+    {
+        if (!button.IsHeld && !button.WentUp) return;
+
+        var point = GetWorldPoint(Pointer.Position);
+        if (Player[FillGenre].IsHeld)
+        {
+            if (button.WentUp) Bookshelf.Fill(point, remove);
+        }
+        else if (button.WentDown)
+        {
+            Bookshelf.StartChangingBooks(point, remove);
+        }
+        else if (button.IsHeld)
+        {
+            Bookshelf.ContinueChangingBooks(point, remove);
+        }
+    }
+}

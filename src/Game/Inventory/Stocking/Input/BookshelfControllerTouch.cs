@@ -1,0 +1,35 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Paints shelves by touch: one finger puts books in, and two take back the books between them.</summary>
+public sealed class BookshelfControllerTouch() : BookshelfControllerPointerBased(RealControllerType.Touch)
+{
+    // Two fingers never lift together, and the one that stays must not paint what they have cleared.
+    bool hadSecondFinger;
+
+    protected override bool HasPressBegun => Touches.Count > 0 && Touches.Get(0).Phase is TouchPhase.Began;
+
+    protected override void SubmitButtonLogic()
+    {
+        hadSecondFinger = Touches.Count > 1 || hadSecondFinger && !HasPressBegun;
+        if (Touches.Count != 1 || hadSecondFinger) return;
+
+        var finger = Touches.Get(0);
+        var point = GetWorldPoint(finger.Position);
+        if (finger.Phase is TouchPhase.Began) Bookshelf.StartChangingBooks(point, remove: false);
+        else if (finger.Phase is not TouchPhase.Ended) Bookshelf.ContinueChangingBooks(point, remove: false);
+    }
+
+    protected override void ClearButtonLogic()
+    {
+        if (Touches.Count != 2) return;
+
+        var (first, second) = (Touches.Get(0), Touches.Get(1));
+        var point = GetWorldPoint((first.Position + second.Position) / 2);
+        if (first.Phase is TouchPhase.Began || second.Phase is TouchPhase.Began)
+            Bookshelf.StartChangingBooks(point, remove: true);
+        else if (first.Phase is not TouchPhase.Ended || second.Phase is not TouchPhase.Ended)
+            Bookshelf.ContinueChangingBooks(point, remove: true);
+    }
+}

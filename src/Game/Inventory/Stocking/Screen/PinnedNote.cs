@@ -1,0 +1,21 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>A sheet of paper pinned to the wall of the stocking screen, as high as its column of lines.</summary>
+abstract class PinnedNote : Panel
+{
+    public const float NoteWidth = 364;
+
+    protected PinnedNote(string name) : base(name)
+    {
+        Width = NoteWidth;
+        Lines = Add(new Column
+        {
+            Anchor = Anchors.Fill, Align = Anchors.StretchTop, Spacing = 6, Padding = new(28, 26, 28, 26),
+        });
+        Add(new Image("kit/pin") { Anchor = Anchors.Top, Pivot = new(0.5f, 0.5f), IgnoresLayout = true });
+    }
+
+    protected Column Lines { get; }
+}

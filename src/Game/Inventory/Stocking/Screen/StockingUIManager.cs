@@ -1,0 +1,169 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The UI of the stocking screen: the pile of genres on the left, notes on the right, and prompts and exits below. The
+/// camera fits the bookcases in between.
+/// </summary>
+public sealed class StockingUIManager : LocalUIManager
+{
+    /// <summary>The name of the reporter at one corner of the area that is left free for the bookcases.</summary>
+    public const string FreeAreaBottomLeft = "StockingBottomLeft", FreeAreaTopRight = "StockingTopRight";
+
+    const float Margin = 72, BottomMargin = 40;
+    const float PileFoot = 272, PilePitch = 85;
+    const float FloorLine = 132;                // where the crate and the bookcases stand
+
+    static readonly Vector2 designSize = new(1920, 1080);
+
+    readonly ShelfMarkers markers = new();
+    readonly WantedGenresNote wantedNote = new();
+    readonly StockingScreenContinueButton continueButton = new()
+    {
+        Anchor = Anchors.BottomRight, Offset = new(-Margin, BottomMargin), Width = PinnedNote.NoteWidth,
+    };
+
+    ScriptableToggle selectedGenreEmpty = null!;
+
+    public StockingUIManager() : base("Stocking")
+    {
+        var backButton = new StockingScreenBackToMapButton
+        {
+            Anchor = Anchors.BottomLeft, Offset = new(Margin, BottomMargin), Width = 396,
+        };
+        backButton.Navigatable.moveBehavior = new ExitButtonNavigation(continueButton);
+        continueButton.Navigatable.moveBehavior = new ExitButtonNavigation(backButton);
+
+        Add(markers);
+
+        Add(new UIObject("frame")
+        {
+            Size = designSize,
+            Components = [new FrameFitter()],
+            Children =
+            [
+                CreateTitle(),
+                CrateFootprint,
+                BuntingLine,
+                .. CreateGenrePile(),
+                new Column
+                {
+                    Anchor = Anchors.TopRight, Offset = new(-Margin, -164), Spacing = 28,
+                    Children = [new ShopFillNote(), wantedNote],
+                },
+                new StockingPrompts { Anchor = Anchors.Bottom, Offset = new(16, BottomMargin), Height = 72 },
+                backButton,
+                continueButton,
+                CreateReporter(FreeAreaBottomLeft, Anchors.BottomLeft, new(516, FloorLine)),
+                CreateReporter(FreeAreaTopRight, Anchors.TopRight, new(-456, -150)),
+            ],
+        });
+        Add(new EscapeButton { Anchor = Anchors.TopRight, Offset = new(-Margin, -46) });
+    }
+
+    /// <summary>An invisible element whose lower edge is that of the crate under the genre buttons.</summary>
+    public UIObject CrateFootprint { get; } = new("crate")
+    {
+        Anchor = Anchors.BottomLeft, Offset = new(40, FloorLine), Size = new(466, 1),
+    };
+
+    /// <summary>An invisible element at whose ends the bunting on the wall is tied.</summary>
+    public UIObject BuntingLine { get; } = new("bunting") { Anchor = Anchors.StretchTop, Size = new(0, 8) };
+
+    /// <summary>Creates the row of bookcases for a stocking scene, connected to this screen's markers and exit.</summary>
+    public BookcaseRow CreateBookcases()
+    {
+        var row = new BookcaseRow(markers.CursorPicture, isStocking: true)
+        {
+            ElementBelow = continueButton.Navigatable,
+            OutlinesShelf = true,
+        };
+        row.Cursor.getPointedBook = () => IsMouseOverWorld(row) ? row.GetBookAt(Pointer.Position) : null;
+        markers.Cursor = row.Cursor;
+        return row;
+    }
+
+    protected override void OnShown()
+    {
+        CMSManager.TryGetFirstByPath<LocationTemplate>(GameState.Instance.selectedLocation, out var location);
+        continueButton.DisplayLocationName(location);
+        wantedNote.Show(location);
+
+        selectedGenreEmpty = CMSManager.Get<ScriptableToggle>("toggle_SelectedGenreEmpty");
+        selectedGenreEmpty.onStateChangedNoParameter += ShowStockWarning;
+        StockingScreen.OnGenreChangedGeneric += ShowStockWarning;
+        ShowStockWarning();
+    }
+
+    protected override void OnHidden()
+    {
+        selectedGenreEmpty.onStateChangedNoParameter -= ShowStockWarning;
+        StockingScreen.OnGenreChangedGeneric -= ShowStockWarning;
+    }
+
+    void ShowStockWarning() =>
+        wantedNote.ShowOutOfStock(selectedGenreEmpty.on ? StockingScreen.SelectedGenre : Genre.None);
+
+    static bool IsMouseOverWorld(SceneObject world) =>
+        ControllerManager.IsUsingPointer
+        && !ControllerManager.IsTouch
+        && PointerEvents.Hovered is not UIObject
+        && !ModalStack.IsBlocked(world);
+
+    static CardTitle CreateTitle() => new(Text.Key("Stocking_Title"), size: 34)
+    {
+        Anchor = Anchors.BottomLeft, Offset = new(Margin, PileFoot + GenreUtility.All.Length * PilePitch + 36),
+        Colour = UIColours.Cream, CardStyle = new(EdgeColour: UIColours.GoodNews, SideColour: UIColours.Dusk),
+    };
+
+    /// <summary>Returns the genre buttons from the lowest up, and the prompts for stepping through them.</summary>
+    static IEnumerable<UIObject> CreateGenrePile()
+    {
+        foreach (var (level, genre) in GenreUtility.All.Reverse().Index())
+            yield return new StockingScreenButton(genre) { Anchor = Anchors.BottomLeft, Offset = GetPlace(level) };
+
+        yield return CreatePrompt(InputActionIds.NextGenre, level: 0);
+        yield return CreatePrompt(InputActionIds.PrevGenre, level: GenreUtility.All.Length - 1);
+
+        static Vector2 GetPlace(int level) => new(Margin, PileFoot + level * PilePitch);
+
+        static ButtonPrompt CreatePrompt(int action, int level) => new(action)
+        {
+            Anchor = Anchors.BottomLeft, Pivot = new(0.5f, 0.5f), Offset = GetPlace(level) + new Vector2(-8, 42),
+        };
+    }
+
+    static UIObject CreateReporter(string name, Anchors anchor, Vector2 offset) =>
+        new(name) { Anchor = anchor, Offset = offset, Size = Vector2.Zero, Components = [new ScreenPositionReporter()] };
+
+    /// <summary>
+    /// Sizes the frame that holds the screen's parts. On a large canvas it keeps its designed size, so that the parts
+    /// stay together around the bookcases; on a small one it shrinks.
+    /// </summary>
+    sealed class FrameFitter : Component
+    {
+        protected override void OnEnabled() => OnUpdate();
+
+        protected override void OnUpdate()
+        {
+            var frame = (UIObject)Object;
+            var size = Vector2.Min(Screen.Size / frame.Canvas!.Scale, designSize);
+            if (frame.Size != size) frame.Size = size;
+        }
+    }
+
+    /// <summary>Moves the focus from an exit button sideways to the other one, or up to the shelf cursor.</summary>
+    sealed class ExitButtonNavigation(TextButton otherButton) : NavigationBehavior
+    {
+        public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
+            NavigatableBase.CalculateMoveDirection(data.direction) switch
+            {
+                MoveDirection.Left or MoveDirection.Right => otherButton.Navigatable,
+                MoveDirection.Up => BookInShelf.CurrentBookInShelf?.shelf.Object.Get<NavigatableElement>()
+                    ?? new LowestPriorityElement().GetNextNavigatable(data),
+                _ => null,
+            };
+    }
+}

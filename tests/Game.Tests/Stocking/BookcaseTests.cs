@@ -1,0 +1,80 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public sealed class BookcaseTests : StockingTest
+{
+    [Theory]
+    [InlineData(48, 1280, 720)]
+    [InlineData(72, 1024, 768)]
+    [InlineData(96, 1280, 720)]
+    [InlineData(96, 2560, 720)]
+    public void The_bookcases_fill_the_area_that_the_interface_leaves_free(int books, int width, int height)
+    {
+        TestShop.Stock((Genre.Crime, books));
+        SimulatedInput.ResizeWindow(new(width, height));
+        Enter(SceneLoader.STOCKING_SCREEN_SCENE);
+
+        var reporters = ScreenPositionReporter.activeReporters;
+        var freeMin = reporters[StockingUIManager.FreeAreaBottomLeft].GetViewportPositionPosition();
+        var freeMax = reporters[StockingUIManager.FreeAreaTopRight].GetViewportPositionPosition();
+        var min = GetLevel(0)[0].GetViewportRect().BottomLeft;
+        var topRight = GetLevel(2)[^1].GetViewportRect();
+        var max = topRight.BottomLeft + topRight.Size;
+        var filled = (max - min) / (freeMax - freeMin);
+
+        Assert.Equal(books / 3, GetLevel().Count);
+        Assert.Equal((freeMin, freeMax), (Vector2.Min(min, freeMin), Vector2.Max(max, freeMax)));
+        Assert.InRange(MathF.Max(filled.X, filled.Y), 0.85f, 1);
+    }
+
+    [Fact]
+    public void The_wagon_shows_the_stock_and_a_sold_book_leaves_it()
+    {
+        TestShop.Stock((Genre.Crime, 5), (Genre.Kids, 1));
+        Enter("MarketSquare");
+        Assert.Equal(6, GetShownBooks().Count);
+
+        Inventory.Instance.SellBook(Genre.Kids, 1, out _);
+        Assert.Equal(Enumerable.Repeat(Genre.Crime, 5), GetShownBooks().Select(static book => book.myBookInShelf.Genre));
+
+        TestShop.Fill();
+        Assert.Equal(96, GetShownBooks().Count);
+
+        static List<BookVisualization> GetShownBooks() =>
+            World.GetAll<SlottedItems>().Single().GetAll<BookVisualization>(activeOnly: true);
+    }
+
+    [Fact]
+    public void Selecting_a_book_pulls_it_out_and_puts_the_previous_one_back()
+    {
+        var (first, second) = (GetLevel()[0], GetLevel()[1]);
+        first.SetGenre(Genre.Crime);
+        second.SetGenre(Genre.Kids);
+        game.Play(0.3f);
+
+        BookInShelfInteractionInspector.SelectedBook = first;
+        game.Play(0.3f);
+        BookInShelfInteractionInspector.SelectedBook = second;
+        game.Play(0.3f);
+
+        Assert.Equal(0, GetDistanceFromRest(first), 0.001f);
+        Assert.Equal(BookInShelfInteractionInspector.MoveTweenTarget.Length(), GetDistanceFromRest(second), 0.001f);
+
+        static float GetDistanceFromRest(BookInShelf book) =>
+            Vector3.Distance(book.Visualization.LocalPosition, book.Visualization.RestPose.Position);
+    }
+
+    [Fact]
+    public void An_idle_frame_allocates_nothing()
+    {
+        SimulatedInput.MoveMouseTo(PointAt(3));
+        game.Play(1);
+        Assert.Equal(0, Allocations.Measure(static () => Frame.Step(1 / 60f), calls: 20));
+
+        game.Press(Key.Right).Play(1);
+        Assert.Equal(0, Allocations.Measure(static () => Frame.Step(1 / 60f), calls: 20));
+    }
+}

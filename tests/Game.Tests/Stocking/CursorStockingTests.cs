@@ -1,0 +1,127 @@
+using Engine;
+using Xunit;
+using static Engine.GamepadElement;
+
+namespace Game.Tests;
+
+public sealed class CursorStockingTests : StockingTest
+{
+    readonly SimulatedGamepad gamepad = new();
+
+    public CursorStockingTests() => game.Play(0.05f).Press(gamepad, North);
+
+    /// <summary>The cursor's level, and its position along that level through all bookcases.</summary>
+    static (int Level, int Index) Cursor
+    {
+        get
+        {
+            var book = BookInShelf.CurrentBookInShelf!;
+            return (book.shelf.Height, GetLevel(book.shelf.Height).IndexOf(book));
+        }
+    }
+
+    public override void Dispose()
+    {
+        gamepad.Dispose();
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData("", 2, 0)]
+    [InlineData("RRRD", 1, 3)]
+    [InlineData("RRRRRRRR", 2, 8)]
+    [InlineData("RRRRRRRRL", 2, 7)]
+    [InlineData("RRRRRRRRRDDU", 1, 9)]
+    [InlineData("DL", 2, 15)]
+    [InlineData("DLR", 1, 0)]
+    [InlineData("L", 0, 15)]
+    [InlineData("U", 2, 0)]
+    [InlineData("RRDDDLU", 0, 2)]
+    public void The_cursor_walks_from_book_to_book_across_shelves_and_levels(string moves, int level, int index)
+    {
+        Move(moves);
+
+        Assert.Equal((level, index), Cursor);
+        Assert.Equal(BookInShelf.CurrentBookInShelf!.shelf.Object, NavigatableBase.currentElement!.Object);
+    }
+
+    [Fact]
+    public void A_held_button_paints_or_clears_whatever_the_cursor_reaches()
+    {
+        Move("RRRRRR");
+        Hold(South, () =>
+        {
+            Move("RRR");
+            game.Press(gamepad, RightShoulder);
+        });
+        Assert.Equal("......CC CD......", Spell());
+
+        Hold(West, () => Move("LL"));
+        Assert.Equal("......C. ........", Spell());
+    }
+
+    [Fact]
+    public void The_triggers_fill_and_empty_a_run()
+    {
+        Pull(RightTrigger);
+        Assert.Equal("CCCCCCCC ........", Spell());
+
+        Pull(LeftTrigger);
+        Assert.Equal("........ ........", Spell());
+    }
+
+    [Fact]
+    public void The_second_stick_repeats_quickly_and_enters_a_shelf_from_its_near_end()
+    {
+        gamepad.SetAxis(RightStickX, -1);
+        game.Play(0.5f);
+
+        Assert.Equal((0, 13), Cursor);
+    }
+
+    [Fact]
+    public void The_press_that_closes_the_menu_paints_nothing()
+    {
+        game.Press(gamepad, Start).Play(0.5f);
+        Hold(South, () => game.Play(1));
+
+        Assert.Null(ModalStack.Top);
+        Assert.Equal("........ ........", Spell());
+    }
+
+    [Fact]
+    public void The_keyboard_alone_stocks_and_opens_the_shop()
+    {
+        game.Press(Key.Right).Press(Key.Digit6).Press(Key.Enter).Press(Key.Right).Press(Key.Q).Press(Key.Digit1);
+        SimulatedInput.Press(Key.LeftShift);
+        game.Press(Key.Enter).Play(0.2f);
+        SimulatedInput.Release(Key.LeftShift);
+        game.Press(Key.Right).Press(Key.V);
+        Assert.Equal(".KC.CCCC ........", Spell());
+
+        game.Press(Key.Down).Press(Key.Down).Press(Key.Down).Press(Key.Enter).UntilIn("MarketSquare");
+    }
+
+    void Move(string moves)
+    {
+        foreach (char move in moves)
+            game.Press(gamepad, move switch { 'L' => DPadLeft, 'R' => DPadRight, 'U' => DPadUp, _ => DPadDown });
+    }
+
+    void Hold(GamepadElement button, Action meanwhile)
+    {
+        gamepad.Press(button);
+        game.Play(0.05f);
+        meanwhile();
+        gamepad.Release(button);
+        game.Play(0.05f);
+    }
+
+    void Pull(GamepadElement trigger)
+    {
+        gamepad.SetAxis(trigger, 1);
+        game.Play(0.2f);
+        gamepad.SetAxis(trigger, 0);
+        game.Play(0.05f);
+    }
+}

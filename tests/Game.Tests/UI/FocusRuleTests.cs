@@ -1,0 +1,66 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public sealed class FocusRuleTests(NavigationFixture fixture) : NavigationTest(fixture)
+{
+    [Theory]
+    [InlineData(true, "Target", 2)]
+    [InlineData(false, "Start", 0)]
+    public void A_rule_redirects_the_focus_at_every_true_evaluation_unless_a_pointer_is_in_use(
+        bool usesGamepad, string expectedFocus, int expectedTriggers)
+    {
+        AddButton("Start", 0, 0);
+        AddButton("Target", 300, 0);
+        UseGamepad();
+        if (!usesGamepad) UseMouse();
+
+        int triggers = 0;
+        var toggle = new ScriptableToggle();
+        var rule = new ConditionNavigationBehaviourPair
+        {
+            condition = toggle,
+            navigationBehavior = new Pick(Control("Target").Navigatable),
+            onTriggered = () => triggers++,
+        };
+        var owner = screen.Add(new UIObject
+        {
+            Components = [new NavigatableGroup { controller = new() { conditionNavigationBehaviourPairs = [rule] } }],
+        });
+
+        toggle.SetState(true);
+        rule.condition.UpdateCondition();
+        owner.Active = false;
+        toggle.SetState(false);
+        toggle.SetState(true);
+
+        Assert.Equal((expectedFocus, expectedTriggers), (Focus, triggers));
+    }
+
+    [Fact]
+    public void A_scroll_group_eases_to_its_focused_member_but_not_against_the_mouse()
+    {
+        var rows = Enumerable.Range(0, 10).Select(row => CreateButton($"Row{row}"));
+        var view = new ScrollView { Size = new(200, 200), Content = new Column { Children = [.. rows] } };
+        view.Add(new NavigatableGroupScrollRect(view));
+        screen.Add(view);
+        UseGamepad();
+
+        Control("Row9").Navigatable.SetSelected();
+        Frame.Step(0.01f);
+        Assert.Equal(0.5f, view.NormalizedPosition.Y, 0.001f);
+        game.Play(0.5f);
+        Assert.Equal(0, view.NormalizedPosition.Y, 0.001f);
+
+        UseMouse();
+        view.NormalizedPosition = new(0, 0.7f);
+        game.Play(0.5f);
+        Assert.Equal(0.7f, view.NormalizedPosition.Y, 0.001f);
+    }
+
+    sealed class Pick(NavigatableBase target) : NavigationBehavior
+    {
+        public override NavigatableBase GetNextNavigatable(NavigationEventData data) => target;
+    }
+}
