@@ -35,6 +35,15 @@ public class BezierPath : Component
 
     Quaternion Heading => Rotations.LookAlong(Flatten(Object.Forward));
 
+    /// <summary>Returns the control points of a smooth spline that passes through two or more waypoints.</summary>
+    public static List<Vector3> GetPointsThrough(Vector3[] waypoints)
+    {
+        List<Vector3> points = [waypoints[0]];
+        for (int i = 1; i < waypoints.Length; i++)
+            points.AddRange(GetHandle(waypoints, i - 1, i), GetHandle(waypoints, i, i - 1), waypoints[i]);
+        return points;
+    }
+
     /// <summary>Returns the world position at a distance along the spline, clamped to the spline's ends.</summary>
     public Vector3 PointAt(float distance)
     {
@@ -67,6 +76,22 @@ public class BezierPath : Component
         Vector3.Transform(Flatten(direction), Quaternion.Inverse(Heading)) / Object.MaxWorldScale;
 
     static Vector3 Flatten(Vector3 point) => point with { Y = 0 };
+
+    /// <summary>Returns the Bezier tangent handle of a waypoint on the side of one of its neighbours.</summary>
+    static Vector3 GetHandle(Vector3[] waypoints, int index, int neighbour)
+    {
+        var point = waypoints[index];
+        var outgoing = waypoints[neighbour] - point;
+
+        int opposite = 2 * index - neighbour;
+        bool isEndOfRoute = opposite < 0 || opposite == waypoints.Length;
+        if (isEndOfRoute) return point + outgoing / 3;
+
+        // The shorter segment sets the handle's length, so that a long segment cannot make its neighbour swing wide.
+        var incoming = point - waypoints[opposite];
+        var tangent = Vector3.Normalize(outgoing) + Vector3.Normalize(incoming);
+        return point + tangent * MathF.Min(outgoing.Length(), incoming.Length()) / 6;
+    }
 
     Vector3 GetTangent(int sample) =>
         Vector3.Normalize(samples[Math.Min(sample + 1, samples.Count - 1)] - samples[Math.Max(sample - 1, 0)]);

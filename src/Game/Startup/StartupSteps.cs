@@ -35,6 +35,7 @@ static class StartupSteps
                 new("EmoteManager", EmoteManager.Init),
                 new("ShopManager", ShopManager.InitAsync),
                 new("SlotsInitialization", static () => Slots.Instance.PlaceSlots()),
+                new("BrowsePathPool", BrowsePathPool.Setup),
                 new("SceneLoader", SceneLoader.LoadUIScene),
                 new("GameSceneInitializer", GameSceneInitializer.InitAsync))),
         new("HideLogoReel", LogoReel.FadeAway));

@@ -15,8 +15,8 @@ public class DioramaTests : GameTest
         var harbour = World.Add(Diorama.Build("Harbour", mood, [camera.Viewpoint]));
         Frame.Step(0.02f);
         var renderers = harbour.GetAll<Renderer>().ToList();
-        Assert.Equal(3 + 4 + 5, renderers.Count);       // ground, scenery and books; clouds and gulls; five people
-        Assert.All(renderers.Take(3 + 4 + 4), renderer => Assert.True(renderer.IsVisible, renderer.ToString()));
+        Assert.Equal(3 + 4 + 3, renderers.Count);       // ground, scenery and books; clouds and gulls; three people
+        Assert.All(renderers.Take(3 + 4 + 2), renderer => Assert.True(renderer.IsVisible, renderer.ToString()));
         Assert.True(renderers.OfType<InstancedRenderer>().Single().Instances.Count > 100);
     }
 

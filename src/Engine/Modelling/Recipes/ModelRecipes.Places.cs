@@ -7,6 +7,10 @@ public sealed partial class ModelRecipes
 {
     const float DefaultFieldOfView = 26;        // degrees
 
+    /// <summary>Returns the lines of a model's own recipe that begin with a command, such as "shot".</summary>
+    public IEnumerable<Clause> GetLines(string model, string verb) =>
+        recipes[model].Lines.Where(line => line.Name == verb);
+
     /// <summary>Returns the named camera views, in world space, that a location's model recipe defines.</summary>
     public IEnumerable<CameraShot> GetShots(string place) => GetLines(place, "shot").Select(line => new CameraShot(
         Name: line.Words[0],
@@ -83,8 +87,6 @@ public sealed partial class ModelRecipes
         var model = BuildModel(line, mood, Placement.GetScaleAndRotation(line) * ModelBuilder.RecipeToWorld);
         return new(line.Words[0], model, ToWorld(line.VectorOf("at")));
     }
-
-    IEnumerable<Clause> GetLines(string place, string verb) => recipes[place].Lines.Where(line => line.Name == verb);
 
     /// <summary>
     /// Returns the line of a location's model recipe that defines its ground plane (keyword "page"), and throws if

@@ -21,8 +21,6 @@ public sealed class Character : BaseArchetype, IContentAtom, ISetupableAtom
 
     public LocalizedString LocalizedCharacterName = new();
 
-    public CharacterVisualizationTemplate? VisualizationTemplate => visualizationTemplate;
-
     public bool IsAvailable => true;
 
     public override string GetLocalizedName() => LocalizedCharacterName.GetPropertyClean();
@@ -51,5 +49,11 @@ public sealed class Character : BaseArchetype, IContentAtom, ISetupableAtom
         this.SetOccured(OC_TALKED_TO);
     }
 
-    public void Setup() { }
+    public void Setup()
+    {
+        ResetTalkedToToday();
+        Date.Today.AddListener(ResetTalkedToToday);
+    }
+
+    void ResetTalkedToToday() => this.ResetOccured(OC_TALKED_TO_TODAY);
 }

@@ -30,6 +30,7 @@ public static class ModelLibrary
     {
         var loaded = new ModelRecipes(Moods, Clips) { TextKeys = Language.LoadTexts("texts/en").Keys };
         BookVerbs.AddTo(loaded, Moods);
+        PathVerbs.AddTo(loaded);
         loaded.Load(files);
         return loaded;
     }

@@ -19,9 +19,10 @@ public sealed class WalkRoute : SceneObject
         segments = new BezierPath[waypoints.Length - 1];
         distances = new float[waypoints.Length];
 
+        var points = BezierPath.GetPointsThrough(waypoints);
         for (int i = 0; i < segments.Length; i++)
         {
-            segments[i] = new() { Points = [waypoints[i], GetHandle(i, i + 1), GetHandle(i + 1, i), waypoints[i + 1]] };
+            segments[i] = new() { Points = points.GetRange(3 * i, 4) };
             Add(segments[i]);
             distances[i + 1] = distances[i] + segments[i].Length;
         }
@@ -52,21 +53,5 @@ public sealed class WalkRoute : SceneObject
         float distanceInSegment = distance - distances[index];
         float height = float.Lerp(waypoints[index].Y, waypoints[index + 1].Y, distanceInSegment / segment.Length);
         return (segment.PointAt(distanceInSegment) with { Y = height }, segment.RotationAt(distanceInSegment));
-    }
-
-    /// <summary>Returns the Bezier tangent handle of a waypoint on the side of one of its neighbours.</summary>
-    Vector3 GetHandle(int index, int neighbour)
-    {
-        var point = waypoints[index];
-        var outgoing = waypoints[neighbour] - point;
-
-        int opposite = 2 * index - neighbour;
-        bool isEndOfRoute = opposite < 0 || opposite == waypoints.Length;
-        if (isEndOfRoute) return point + outgoing / 3;
-
-        // The shorter segment sets the handle's length, so that a long segment cannot make its neighbour swing wide.
-        var incoming = point - waypoints[opposite];
-        var tangent = Vector3.Normalize(outgoing) + Vector3.Normalize(incoming);
-        return point + tangent * MathF.Min(outgoing.Length(), incoming.Length()) / 6;
     }
 }

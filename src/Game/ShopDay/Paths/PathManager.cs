@@ -1,4 +1,123 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using Engine;
+
 namespace Game;
 
-/// <summary>Chooses the paths on which a place's visitors arrive, browse and leave.</summary>
-public sealed class PathManager;
+/// <summary>
+/// The parent of a place's visitor paths, which chooses among them: paths in and out by alternation or by name, and
+/// paths to the shelves by least use.
+/// </summary>
+public sealed class PathManager : SceneObject
+{
+    readonly Dictionary<WalkPath, List<Visitor>> browsPathDict = [];
+    VisitorPathContainer? lastInPath, lastOutPath;
+
+    public PathManager() : base("paths") =>
+        Children = [inPathsParent, outPathsParent, browsePathsParent, specialPathsParent, pathOrientation];
+
+    public SceneObject inPathsParent { get; } = new("InPaths");
+    public SceneObject outPathsParent { get; } = new("OutPaths");
+    public SceneObject browsePathsParent { get; } = new("BrowsePaths");
+
+    /// <summary>The parent of the paths that are taken only by visitors who ask for them by name.</summary>
+    public SceneObject specialPathsParent { get; } = new("SpecialPaths");
+
+    /// <summary>The point at the shop's entrance at which the paths to the shelves start.</summary>
+    public SceneObject pathOrientation { get; } = new("browse start");
+
+    public IReadOnlyList<VisitorPathContainer> inPaths => VisitorPathContainer.GetPathsUnder(inPathsParent);
+    public IReadOnlyList<VisitorPathContainer> outPaths => VisitorPathContainer.GetPathsUnder(outPathsParent);
+    public IReadOnlyList<VisitorPathContainer> browsePaths => VisitorPathContainer.GetPathsUnder(browsePathsParent);
+    public IReadOnlyList<VisitorPathContainer> specialPaths => VisitorPathContainer.GetPathsUnder(specialPathsParent);
+
+    public Vector3 BrowseStartPosition => pathOrientation.Position;
+
+    /// <summary>Whether the shop has places at the shelves, and a visitor is using every one of them.</summary>
+    public bool IsShopFull
+    {
+        get
+        {
+            for (int i = 0; i < browsePaths.Count; i++)
+            {
+                if (CountUsers(browsePaths[i]) == 0) return false;
+            }
+            return browsePaths.Count > 0;
+        }
+    }
+
+    /// <summary>
+    /// Picks a random path other than the previous choice. If no other qualifies, the previous choice is returned
+    /// again; without any paths, null.
+    /// </summary>
+    public static WalkPath? GetPathAlternating(
+        IReadOnlyList<VisitorPathContainer> paths, bool allowSteps, ref VisitorPathContainer? last)
+    {
+        if (paths.Count == 0) return null;
+
+        var candidates = paths.Where(path => path.Object.IsActiveInWorld && (allowSteps || !path.containsSteps));
+        last = Cards.RandomEntryWithout(candidates, last) ?? last;
+        return last?.myPath;
+    }
+
+    /// <summary>Finds the first of some paths whose object has exactly the given name.</summary>
+    public static bool GetPathWithName(
+        string name, IEnumerable<VisitorPathContainer> paths, [NotNullWhen(true)] out WalkPath? path)
+    {
+        path = paths.FirstOrDefault(candidate => candidate.Object.Name == name)?.myPath;
+        return path is not null;
+    }
+
+    public WalkPath? GetInPath(bool allowSteps) => GetPathAlternating(inPaths, allowSteps, ref lastInPath);
+    public WalkPath? GetOutPath(bool allowSteps) => GetPathAlternating(outPaths, allowSteps, ref lastOutPath);
+
+    /// <summary>Returns the path in or the special path of a name, or else the next ordinary path in.</summary>
+    public WalkPath? GetSpecialInPath(string name, bool allowSteps) =>
+        GetPathWithName(name, inPaths.Concat(specialPaths), out var path) ? path : GetInPath(allowSteps);
+
+    /// <summary>Returns the path out or the special path of a name, or else the next ordinary path out.</summary>
+    public WalkPath? GetSpecialOutPath(string name, bool allowSteps) =>
+        GetPathWithName(name, outPaths.Concat(specialPaths), out var path) ? path : GetOutPath(allowSteps);
+
+    /// <summary>Picks one of the least used paths to the shelves, and counts the visitor as using it.</summary>
+    public WalkPath? GetBrowsePath(Visitor visitor)
+    {
+        if (browsePaths.Count == 0) return null;
+
+        int leastUse = browsePaths.Min(CountUsers);
+        var path = Cards.RandomEntry([.. browsePaths.Where(candidate => CountUsers(candidate) == leastUse)])!.myPath;
+        browsPathDict.TryAdd(path, []);
+        browsPathDict[path].Add(visitor);
+        return path;
+    }
+
+    public void RemoveVisitorFromBrowsePath(Visitor visitor, WalkPath path) =>
+        browsPathDict.GetValueOrDefault(path)?.Remove(visitor);
+
+    /// <summary>Moves the first anchor of each path to the shop's entrance.</summary>
+    public void SetBrowsePathStartPoints(IEnumerable<WalkPath> paths)
+    {
+        foreach (var path in paths) path.SetFirstPointWithControlPoint(path.ToLocal(BrowseStartPosition));
+    }
+
+    /// <summary>
+    /// Returns the distance along a path to the shop at which its queue begins: just before someone standing on it
+    /// would be in the way of any other path in or out.
+    /// </summary>
+    /// <param name="radius">The radius that each visitor takes up, in metres.</param>
+    public float FindQueueHead(WalkPath path, float radius)
+    {
+        var ownRoute = new RouteClaim(_ => radius, new RouteLeg(path, 0, path.Length));
+        float head = ownRoute.Length;
+        foreach (var other in inPaths.Concat(outPaths).Select(static container => container.myPath))
+        {
+            if (other == path) continue;
+
+            var otherRoute = new RouteClaim(_ => radius, new RouteLeg(other, 0, other.Length));
+            head = ownRoute.GetFreeDistance(otherRoute, head);
+        }
+        return head;
+    }
+
+    int CountUsers(VisitorPathContainer path) => browsPathDict.GetValueOrDefault(path.myPath)?.Count ?? 0;
+}

@@ -2,13 +2,18 @@ using Engine;
 
 namespace Game;
 
-/// <summary>One person who walks to the shop, browses, turns round and walks away again.</summary>
-public sealed class Visitor : AnimatedCharacter
+/// <summary>
+/// One person who walks to the shop, browses, turns round and walks away again. A visitor announces entering, buying
+/// and leaving, both through its own events and through static ones.
+/// </summary>
+public sealed partial class Visitor : AnimatedCharacter
 {
     public const string ANIMATOR_SEARCHING = "Searching";
     public const string ANIMATOR_ON_RECOMMENDATION_STARTED = "OnRecommendationStarted";
     public const string ANIMATOR_ON_RECOMMENDED = "OnRecommended";
     public const string ANIMATOR_RECOMMENDATION_EMOTION = "RecommendationEmotion";
+
+    const int AbortedEmotion = 1;               // the one value that no emotion of a result has
 
     /// <summary>Whether the visitor may be given a path with steps.</summary>
     public bool canUseSteps = true;
@@ -16,35 +21,139 @@ public sealed class Visitor : AnimatedCharacter
     /// <summary>Whether the visitor has already been given a recommendation.</summary>
     public bool recommended;
 
-    public static event Action<VisitorTemplate>? OnVisitorEnteredShop, OnVisitorLeftShop;
-    public static event Action<BaseArchetype?, Genre>? onVisitorBought;
+    VisitorStateMachine? stateMachine;
+    ScriptableToggle? recommendationState;      // while the visitor listens to it
 
-    public event Action? onVisSpawned, OnThisVisitorEnteredShop, OnThisVisitorLeftShop;
-    public event Action? OnVisitorBeganBrowsing, OnVisitorStoppedBrowsing, OnVisitorBought;
+    public Visitor() => rightOfWay = new(pathFollower);
+
+    /// <summary>Raised when any visitor steps into the shop.</summary>
+    public static event Action<VisitorTemplate>? OnVisitorEnteredShop;
+
+    /// <summary>Raised when any visitor steps out of the shop, and is still to walk away.</summary>
+    public static event Action<VisitorTemplate>? OnVisitorLeftShop;
+
+    /// <summary>Raised with the buyer's archetype and the genre for every book that any visitor buys.</summary>
+    public static event Action<BaseArchetype?, Genre>? OnAnyVisitorBought;
+
+    /// <summary>Raised when the visitor's looks have been built.</summary>
+    public event Action? onVisSpawned;
+
+    /// <summary>Raised when this visitor steps into the shop.</summary>
+    public event Action? OnThisVisitorEnteredShop;
+
+    /// <summary>Raised when this visitor steps out of the shop.</summary>
+    public event Action? OnThisVisitorLeftShop;
+
+    /// <summary>Raised when this visitor has reached the shelves.</summary>
+    public event Action? OnVisitorBeganBrowsing;
+
+    /// <summary>Raised when this visitor has turned away from the shelves.</summary>
+    public event Action? OnVisitorStoppedBrowsing;
+
+    /// <summary>Raised when this visitor has found a book without help.</summary>
+    public event Action? OnVisitorBought;
+
+    /// <summary>Raised once when this visitor is removed, at the end of the way out or earlier.</summary>
     public event Action<Visitor>? OnVisitorDestroyed;
 
-    public VisitorTemplate Template { get; private set; } = null!;
-    public PathFollower pathFollower { get; init; } = new();
+    public VisitorTemplate Template { get; set; } = null!;
+
+    public PathFollower pathFollower { get; } = new();
+
+    /// <summary>The movement module that keeps this visitor from walking into the others.</summary>
+    public RightOfWayModule rightOfWay { get; }
 
     /// <summary>The share of the day's visitors that entered the shop before this one, from 0 to 1.</summary>
     public float NormalizedVisitorIndex { get; set; }
 
-    /// <summary>Announces that any visitor of an archetype bought a book of a genre.</summary>
+    /// <summary>Whether the visitor is done with the shop and on the way out of sight.</summary>
+    public bool HasLeftShop { get; private set; }
+
+    /// <summary>Announces that a visitor of an archetype bought a book of a genre.</summary>
     public static void RaiseVisitorBought(BaseArchetype? archetype, Genre genre) =>
-        onVisitorBought?.Invoke(archetype, genre);
+        OnAnyVisitorBought.InvokeSafely(archetype, genre, nameof(Visitor));
 
     /// <summary>Tells this visitor's own components, such as a bag, of a purchase.</summary>
     public void RaiseBought() => OnVisitorBought.InvokeSafely(this);
 
+    /// <summary>Announces that the visitor's looks have been built.</summary>
     public void VisSpawned() => onVisSpawned.InvokeSafely(this);
 
+    /// <summary>
+    /// Makes the visitor one of a kind and sends them on their way to the shop. Where no path leads there, as outside
+    /// a shop day, the visitor stands still.
+    /// </summary>
     public void Init(VisitorTemplate template)
     {
         Template = template;
-        _ = (OnVisitorEnteredShop, OnVisitorLeftShop, OnThisVisitorEnteredShop, OnThisVisitorLeftShop);
-        _ = (OnVisitorBeganBrowsing, OnVisitorStoppedBrowsing, OnVisitorDestroyed);
+        Object.Name = $"Visitor: {template.name}";
+        if (template.GetInPath(canUseSteps) is not { } inPath) return;
+
+        // From the start, because someone who queues on the steps would hide the shelves as much as someone inside.
+        recommendationState = RecommendationManager.GetRecommendationStateToggle();
+        recommendationState.OnStateChanged += OnRecommendationStateChanged;
+
+        pathFollower.SetPath(inPath);
+        stateMachine = new(this);
+        stateMachine.Start();
     }
 
-    public void HandleDisplay(bool show) => throw new NotImplementedException();
-    public void SetRecommendationOutcome(RecommendationResult result) => throw new NotImplementedException();
+    /// <summary>Shows or hides the visitor by activating or deactivating all child objects.</summary>
+    public void HandleDisplay(bool show)
+    {
+        foreach (var child in Object.Children) child.Active = show;
+    }
+
+    /// <summary>Plays the visitor's reaction to a recommendation.</summary>
+    public void SetRecommendationOutcome(RecommendationResult result)
+    {
+        animator?.Set(ANIMATOR_RECOMMENDATION_EMOTION, result is FailedAborted ? AbortedEmotion : (int)result.emotion);
+        animator?.SetTrigger(ANIMATOR_ON_RECOMMENDED);
+    }
+
+    protected override void OnUpdate()
+    {
+        // While time stands still, the recommendation screen may have moved the visitor to its own set.
+        if (Clock.Delta > 0 && Location.IsOnLocation && !GameResetter.isReloading) stateMachine?.Update();
+    }
+
+    protected override void OnDestroyed()
+    {
+        recommendationState?.OnStateChanged -= OnRecommendationStateChanged;
+        ReleasePlaceAtShelves();
+        OnVisitorDestroyed.InvokeSafely(this, this);
+
+        if (stateMachine is null || Template.Char is not { } character) return;
+        character.ResetOccured(Character.OC_While_Walking_As_Visitor);
+        character.SetOccured(Character.OC_Despawned_As_Visitor);
+    }
+
+    void VisitorEnteredShop()
+    {
+        OnThisVisitorEnteredShop.InvokeSafely(this);
+        OnVisitorEnteredShop.InvokeSafely(Template, this);
+        SetNavigatable(false);
+
+        // A day on which only a story character comes first counts no visitors at all.
+        int expected = Location.VisitorsToday;
+        NormalizedVisitorIndex = expected > 0 ? (float)Location.VisitorsInShopToday / expected : 0;
+        Location.VisitorsInShopToday++;
+    }
+
+    void VisitorLeftShop()
+    {
+        HasLeftShop = true;
+        OnThisVisitorLeftShop.InvokeSafely(this);
+        OnVisitorLeftShop.InvokeSafely(Template, this);
+        SetNavigatable(true);
+    }
+
+    void SetNavigatable(bool isNavigatable) => Object.GetInChildren<NavigatableBase>()?.IsNavigatable = isNavigatable;
+
+    void OnRecommendationStateChanged(bool isOn)
+    {
+        bool isAsking = RecommendationManager.Instance?.source == this;
+        if (!isOn || !isAsking) HandleDisplay(!isOn);
+        else animator?.SetTrigger(ANIMATOR_ON_RECOMMENDATION_STARTED);
+    }
 }

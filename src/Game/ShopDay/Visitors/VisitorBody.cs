@@ -5,13 +5,31 @@ namespace Game;
 /// <summary>Assembles the scene object of a visitor, without its looks.</summary>
 public static class VisitorBody
 {
+    const float MinSpeed = 1.2f, MaxSpeed = 1.38f;      // metres a second
+    const float Radius = 0.3f, Height = 1.65f;
+
     /// <summary>
-    /// Creates a visitor on a new scene object, with its path follower and movement modules. The looks go into a child.
+    /// Creates a visitor on a new scene object, with a collider, a path follower and its movement modules. The looks
+    /// belong in child objects.
     /// </summary>
     public static Visitor Create()
     {
         var visitor = new Visitor();
-        _ = new SceneObject("visitor") { Components = [visitor, visitor.pathFollower] };
+        var follower = visitor.pathFollower;
+        follower.SetSpeed(Rng.Float(MinSpeed, MaxSpeed));
+
+        PathFollowerModule[] modules =
+        [
+            new BoostModule(),
+            visitor.rightOfWay,
+            new AnimatorSpeedModule(visitor, follower),
+            new FloorFollowerModule { layerMask = FloorRaycaster.FloorLayerMask },
+        ];
+        foreach (var module in modules) follower.AddModule(module);
+
+        // The modules come first, so that they have looked ahead when the visitor takes a step.
+        var body = new CapsuleCollider { Radius = Radius, Height = Height, Centre = new(0, Height / 2, 0) };
+        _ = new SceneObject("visitor") { Components = [.. modules, follower, visitor, body] };
         return visitor;
     }
 }

@@ -1,8 +1,12 @@
+using System.Collections;
 using Engine;
 
 namespace Game;
 
-/// <summary>Brings the day's visitors into the scene, as children of its object.</summary>
+/// <summary>
+/// Brings the day's visitors into the scene, as children of its object: story characters at their planned times, and
+/// ordinary visitors by the place's timetable.
+/// </summary>
 public sealed class VisitorSpawner : Component
 {
     /// <summary>Fired when the last visitor has left the shop and no other is due.</summary>
@@ -11,21 +15,130 @@ public sealed class VisitorSpawner : Component
     /// <summary>The property whose value multiplies the number of the day's visitors.</summary>
     public BoostableProperty? visitorBoostProperty;
 
+    readonly List<Visitor> currentVisitors = [];        // on the way to the shop, or in it
+    VisitorStack? visitorStack;
+    SpecialVisitorManager? specialVisitorManager;
+
+    /// <summary>Raised after each visitor has been created.</summary>
     public static event Action<Visitor>? OnVisitorSpawned;
 
-    /// <summary>Whether spawning has started, nobody is due, and every visitor has left the shop or is gone.</summary>
-    public bool IsFinished => throw new NotImplementedException();
+    /// <summary>
+    /// Whether spawning has started, nobody is due, and every visitor has left the shop or been removed. Unlike the
+    /// event of the last visitor, this also comes true on a day without visitors.
+    /// </summary>
+    public bool IsFinished =>
+        visitorStack is { IsEmpty: true } && specialVisitorManager is { IsEmpty: true } && currentVisitors.Count == 0;
 
-    public void StartSpawning(LocationTemplate template) => _ = OnVisitorSpawned;
-    public void DespawnAllVisitors() => throw new NotImplementedException();
-    public Visitor? CreateVisitor(VisitorTemplate template) => throw new NotImplementedException();
-}
+    /// <summary>Returns a new look that a look template generates for a kind of visitor.</summary>
+    public static CharacterVisStack GetVisualizationData(CharacterVisualizationTemplate look, VisitorTemplate visitor) =>
+        look.GenerateVisStack(visitor);
 
-/// <summary>The ordinary visitors who are still to come today.</summary>
-public sealed class VisitorStack
-{
-    /// <summary>Raised with the day's visitors and their multiplier before the shuffle; listeners may add more.</summary>
-    public static event Action<List<VisitorTemplate>, float>? OnCollectVisitors;
+    /// <summary>Plans the day's visitors at a place and starts them coming. Those due at once exist on return.</summary>
+    public void StartSpawning(LocationTemplate location)
+    {
+        StopCoroutines();
+        visitorStack = new();
+        specialVisitorManager = new(location);
+        currentVisitors.Clear();
 
-    public void InitVisitorList(float multiplier) => OnCollectVisitors?.Invoke([], multiplier);
+        visitorStack.InitVisitorList(visitorBoostProperty?.GetValue() ?? 1);
+        Location.VisitorsSpawnedToday = 0;
+
+        StartCoroutine(SpawnCharacters(specialVisitorManager));
+        StartCoroutine(SpawnOrdinaryVisitors(visitorStack, specialVisitorManager, location));
+        Location.VisitorsToday = visitorStack.VisitorsToday + specialVisitorManager.VisitorCount;
+    }
+
+    /// <summary>Creates a visitor now. Returns null if there is no look or no path for them.</summary>
+    public Visitor? CreateVisitor(VisitorTemplate template)
+    {
+        if (TrySpawn(template) is not { } visitor)
+        {
+            specialVisitorManager?.StopWaitingFor(template);
+            return null;
+        }
+
+        Location.VisitorsSpawnedToday++;
+        currentVisitors.Add(visitor);
+        visitor.OnVisitorDestroyed += Forget;
+        OnVisitorSpawned.InvokeSafely(visitor, this);
+        return visitor;
+    }
+
+    /// <summary>Removes all visitors at once, without their leaving the shop. Those who are due still come.</summary>
+    public void DespawnAllVisitors()
+    {
+        while (Object.Children.Count > 0) Object.Children[^1].Destroy();
+    }
+
+    protected override void OnEnabled() => Visitor.OnVisitorLeftShop += CheckForEnd;
+    protected override void OnDisabled() => Visitor.OnVisitorLeftShop -= CheckForEnd;
+
+    static bool MustStopForRestart()
+    {
+        if (GameResetter.isReloading) Log.Message("[VisitorSpawner] exiting spawn loop, because we are resetting.");
+        return GameResetter.isReloading;
+    }
+
+    IEnumerator SpawnCharacters(SpecialVisitorManager plan)
+    {
+        double startTime = Clock.Time;
+        while (plan.GetNextSpecialVisitor() is (var seconds, { } template))
+        {
+            while (Clock.Time < startTime + seconds) yield return null;
+            if (MustStopForRestart()) yield break;
+
+            CreateVisitor(template);
+            Log.Message($"Spawned: {template.name}");
+            plan.RemoveFirst();
+        }
+    }
+
+    IEnumerator SpawnOrdinaryVisitors(VisitorStack stack, SpecialVisitorManager plan, LocationTemplate location)
+    {
+        while (!plan.DidAllFirstVisitorsEnterTheShop) yield return null;
+
+        double startTime = Clock.Time;
+        for (int i = 0; i < stack.VisitorsToday; i++)
+        {
+            double dueTime = startTime + location.GetTimeOfVisitor(i, stack.VisitorsToday);
+            while (Clock.Time < dueTime) yield return null;
+            if (MustStopForRestart()) yield break;
+
+            var template = stack.GetNext()!;
+            if (template.barks is null) Log.Error($"Visitor {template.name} has no barks.");
+            CreateVisitor(template);
+        }
+    }
+
+    // One broken look must not end the routine that brings all the other visitors.
+    Visitor? TrySpawn(VisitorTemplate template)
+    {
+        try
+        {
+            var visitor = template.GenerateStack()?.SpawnAsVisitor(Object);
+            if (visitor is not { pathFollower.Path: null }) return visitor;
+
+            Log.Error($"Visitor {template.name} finds no path to the shop.");
+            visitor.Object.Destroy();
+            return null;
+        }
+        catch (Exception error)
+        {
+            Log.Exception(template, error);
+            return null;
+        }
+    }
+
+    void CheckForEnd(VisitorTemplate leaving)
+    {
+        currentVisitors.RemoveAll(static visitor => visitor.HasLeftShop);
+        if (IsFinished) onLastVisitorLeftShop?.Invoke();
+    }
+
+    void Forget(Visitor visitor)
+    {
+        currentVisitors.Remove(visitor);
+        specialVisitorManager?.StopWaitingFor(visitor.Template);
+    }
 }

@@ -17,13 +17,6 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
     /// <summary>The name of the path on which this kind of visitor leaves, or empty for any.</summary>
     public string defaultOutPath = "";
 
-    public Genre Preference01 => preference01;
-    public Genre Preference02 => preference02;
-    public BaseArchetype? VisitorType => visitorArchetype;
-
-    /// <summary>The template that generates the looks of this kind of visitor.</summary>
-    public virtual CharacterVisualizationTemplate? VisualizationTemplate => visualizationTemplate;
-
     /// <summary>Whether the visitor is a story character.</summary>
     public virtual bool IsCharacter => false;
 
@@ -31,6 +24,11 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
     public virtual Character? Char => null;
 
     public bool IsAvailable => true;
+
+    static PathManager? Paths => Location.Current?.PathHandler;
+
+    /// <summary>Returns the template that generates the looks of this kind of visitor.</summary>
+    public virtual CharacterVisualizationTemplate? GetVisualizationTemplate() => visualizationTemplate;
 
     public virtual int GetPriority() => 1;
 
@@ -46,15 +44,46 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
     }
 
     /// <summary>Returns the favourite genre that is more likely to sell now; the second one on a tie.</summary>
-    public Genre GetHighestChanceSaleTest() => throw new NotImplementedException();
+    public Genre GetHighestChanceSaleTest() =>
+        preference01.ToSaleChance() > preference02.ToSaleChance() ? preference01 : preference02;
 
     /// <summary>Returns the next step of a visitor's sale sequence, or null if no provider has one.</summary>
-    public IState<SaleContext>? GetSalesTest(SaleContext context) => throw new NotImplementedException();
+    public virtual IState<SaleContext>? GetSalesTest(SaleContext context) => CMSManager.GetAtomsOfType<SaleTestProvider>()
+        .Where(provider => provider.IsAvailableFor(context))
+        .MaxBy(static provider => provider.priority)
+        ?.GetSaleTest(context);
 
     /// <summary>Chooses the taste with which this kind of visitor asks for a book, or returns null.</summary>
     public BookTasteProfileInstance? GetInstance(Genre genre) => GetInstanceStatic(genre, visitorArchetype);
 
     /// <summary>Chooses the taste with which an archetype asks for a book, or warns and returns null.</summary>
-    public static BookTasteProfileInstance? GetInstanceStatic(Genre genre, BaseArchetype? archetype) =>
-        throw new NotImplementedException();
+    public static BookTasteProfileInstance? GetInstanceStatic(Genre genre, BaseArchetype? archetype)
+    {
+        if (RecommendationRequestUtility.GetIdealPair(archetype, genre, out var top, out var baseProfile, out _))
+            return new(top, baseProfile) { archetype = archetype };
+
+        Log.Warning($"Could not find a top profile of {genre}");
+        return null;
+    }
+
+    /// <summary>Chooses the path on which such a visitor arrives. Returns null unless a shop day is running.</summary>
+    public virtual WalkPath? GetInPath(bool allowSteps) =>
+        defaultInPath == "" ? Paths?.GetInPath(allowSteps) : Paths?.GetSpecialInPath(defaultInPath, allowSteps);
+
+    /// <summary>Chooses the path on which such a visitor leaves. Returns null unless a shop day is running.</summary>
+    public virtual WalkPath? GetOutPath(bool allowSteps) =>
+        defaultOutPath == "" ? Paths?.GetOutPath(allowSteps) : Paths?.GetSpecialOutPath(defaultOutPath, allowSteps);
+
+    /// <summary>Chooses the least used path to the shelves, and counts the visitor as using it.</summary>
+    public virtual WalkPath? GetBrowsePath(Visitor visitor) => Paths?.GetBrowsePath(visitor);
+
+    /// <summary>Frees a visitor's path to the shelves for the next one.</summary>
+    public static void RemoveVisitorFromBrowsePath(Visitor visitor, WalkPath path) =>
+        Paths?.RemoveVisitorFromBrowsePath(visitor, path);
+
+    /// <summary>Generates a random look for such a visitor, or returns null if there is no look template.</summary>
+    public CharacterVisStack? GenerateStack() => GetVisualizationTemplate()?.GenerateVisStack(this);
+
+    /// <summary>Sends one such visitor to the shop now, if the scene has a spawner. For developers.</summary>
+    public Visitor? SpawnInstanceOfThis() => World.Get<VisitorSpawner>()?.CreateVisitor(this);
 }

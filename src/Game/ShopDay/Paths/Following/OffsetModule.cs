@@ -1,0 +1,11 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>A movement module that shifts a walker off the path by a fixed offset in world space.</summary>
+public sealed class OffsetModule : PathFollowerModule
+{
+    public Vector3 offset;
+
+    public override Vector3 AdjustPosition(Vector3 position) => position + offset;
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Disables a prop's colliders while a recommendation button lies in the same line of sight, so that the prop does not
+/// catch the taps that are meant for the button.
+/// </summary>
+public sealed class WeatherVaneColliderDisabler : Component
+{
+    public const string BUBBLE_NAME = "Recommendation Button";
+
+    static readonly List<RayHit> hitInfos = [];
+
+    public Collider[] collider = [];
+
+    /// <summary>The layers in which to look for a recommendation button, one bit for each.</summary>
+    public uint layerMask;
+
+    protected override void OnUpdate()
+    {
+        if (MainCamera.transform is not { } eye || eye.Position == Object.Position) return;
+
+        var lineOfSight = new Ray(eye.Position, Vector3.Normalize(Object.Position - eye.Position));
+        CollisionWorld.RaycastAll(lineOfSight, hitInfos, layers: layerMask);
+
+        bool hidesButton = hitInfos.Exists(static hit => hit.Collider.Object.Name.Contains(BUBBLE_NAME));
+        foreach (var shape in collider) shape.Enabled = !hidesButton;
+    }
+}

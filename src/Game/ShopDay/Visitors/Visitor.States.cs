@@ -1,0 +1,172 @@
+using System.Collections;
+using Engine;
+
+namespace Game;
+
+// The course of a visit: in, to the shelves, browsing, turning round, back to the door, and away.
+public sealed partial class Visitor
+{
+    WalkPath? templatePath;                     // the shop's path to the visitor's place at the shelves
+    WalkPath? browsePath;                       // the visitor's own copy of it
+    WalkPath? outPath;
+    bool isAdmitted;                            // whether the visitor has left the queue outside
+
+    void StartWalkTowardsBs()
+    {
+        var paths = Location.Current!.PathHandler!;
+        pathFollower.JumpToJustUnseen();
+        rightOfWay.JoinQueue(paths.FindQueueHead(pathFollower.Path!, RightOfWayModule.OutdoorRadius));
+        pathFollower.FollowPath();
+
+        Template.Char?.SetOccuredNonPersistent(Character.OC_While_Walking_As_Visitor);
+        Template.Char?.SetOccured(Character.OC_Spawned_As_Visitor);
+    }
+
+    void UpdateWalkTowardsBs()
+    {
+        if (!isAdmitted && rightOfWay.IsNextInLine && !Location.Current!.PathHandler!.IsShopFull) LeaveQueue();
+
+        WalkForwards();
+        if (isAdmitted && pathFollower.AtEndOfPath) stateMachine!.SetState(stateMachine.stateBrowseWalkIn);
+    }
+
+    /// <summary>Reserves a place at the shelves, and claims the way there.</summary>
+    void LeaveQueue()
+    {
+        isAdmitted = true;
+        var inPath = pathFollower.Path!;
+        var wayToDoor = new RouteLeg(inPath, pathFollower.DistanceTraveled, inPath.Length);
+
+        if (TryCreateBrowsePath(inPath)) rightOfWay.Claim(wayToDoor, new(browsePath!, 0, browsePath!.Length));
+        else rightOfWay.Claim(wayToDoor);
+    }
+
+    bool TryCreateBrowsePath(WalkPath inPath)
+    {
+        templatePath = Template.GetBrowsePath(this);
+        if (templatePath is null) return false;
+        if (!BrowsePathPool.TryGet(templatePath, templatePath.Object.Parent!, out browsePath)) return false;
+
+        browsePath.Object.Position = templatePath.Object.Position;
+        browsePath.Object.Rotation = templatePath.Object.Rotation;
+        browsePath.ConnectToEnd(inPath);
+        return true;
+    }
+
+    void StartBrowseWalkIn()
+    {
+        if (browsePath is null)
+        {
+            SkipShop();
+            return;
+        }
+
+        pathFollower.SetPath(browsePath, pathFollower.GetExcessDistance());
+        VisitorEnteredShop();
+    }
+
+    void SkipShop()
+    {
+        outPath = Template.GetOutPath(canUseSteps) ?? pathFollower.Path!;
+        rightOfWay.Claim(new RouteLeg(outPath, 0, outPath.Length));
+        pathFollower.SetPath(outPath);
+        pathFollower.TransitionToPath(null);
+        stateMachine!.SetState(stateMachine.stateWalkFromBs);
+    }
+
+    void UpdateBrowseWalkIn()
+    {
+        WalkForwards();
+        if (!pathFollower.AtEndOfPath) return;
+
+        Template.Char?.SetOccured(Character.OC_MET);
+        stateMachine!.SetState(stateMachine.stateBrowsing);
+    }
+
+    void StartBrowsing()
+    {
+        rightOfWay.IsStanding = true;
+        animator?.Set(AnimatorSpeedModule.WalkSpeedParameter, pathFollower.CurrentSpeed);
+        animator?.Set(ANIMATOR_SEARCHING, true);
+        OnVisitorBeganBrowsing.InvokeSafely(this);
+
+        SaleManager.RequestSalesTestForVisitor(this, () =>
+        {
+            if (IsRunning) stateMachine!.SetState(stateMachine.stateTurnAround);
+        });
+    }
+
+    void StartTurnAround()
+    {
+        outPath = Template.GetOutPath(canUseSteps)!;
+        browsePath!.ConnectToStart(outPath);
+        pathFollower.SetToEnd();
+
+        // The way out is claimed before the place is released, so that whoever takes it gives way.
+        rightOfWay.Claim(new RouteLeg(browsePath, browsePath.Length, 0), new(outPath, 0, outPath.Length));
+        ReleasePlaceAtShelves();
+
+        animator?.Set(ANIMATOR_SEARCHING, false);
+        StartCoroutine(TurnAround());
+    }
+
+    IEnumerator TurnAround()
+    {
+        yield return null;
+        pathFollower.Turn(180, () => stateMachine!.SetState(stateMachine.stateBrowseWalkOut));
+    }
+
+    void StartBrowseWalkOut()
+    {
+        rightOfWay.IsStanding = false;
+        OnVisitorStoppedBrowsing.InvokeSafely(this);
+    }
+
+    void UpdateBrowseWalkOut()
+    {
+        pathFollower.UpdateDistanceTravelledBackwards();
+        pathFollower.FollowPathBackwards();
+        if (pathFollower.AtStartOfPath) stateMachine!.SetState(stateMachine.stateWalkFromBs);
+    }
+
+    void StartWalkFromBs()
+    {
+        pathFollower.SetPath(outPath!, pathFollower.GetExcessDistanceBackwards());
+        BrowsePathPool.Return(browsePath);
+        browsePath = null;
+        VisitorLeftShop();
+    }
+
+    void UpdateWalkFromBs()
+    {
+        if (pathFollower.InTransition) return;
+
+        WalkForwards();
+        if (pathFollower.AtEndOfPath) Object.Destroy();
+    }
+
+    void WalkForwards()
+    {
+        pathFollower.UpdateDistanceTravelled();
+        pathFollower.FollowPath();
+    }
+
+    void ReleasePlaceAtShelves()
+    {
+        if (templatePath is not null) VisitorTemplate.RemoveVisitorFromBrowsePath(this, templatePath);
+        templatePath = null;
+    }
+
+    /// <summary>The states of one visit, each made of the visitor's methods of the same name.</summary>
+    sealed class VisitorStateMachine(Visitor visitor) : StateMachine
+    {
+        public readonly State stateWalkTowardsBs = new(visitor.StartWalkTowardsBs, visitor.UpdateWalkTowardsBs);
+        public readonly State stateBrowseWalkIn = new(visitor.StartBrowseWalkIn, visitor.UpdateBrowseWalkIn);
+        public readonly State stateBrowsing = new(visitor.StartBrowsing);
+        public readonly State stateTurnAround = new(visitor.StartTurnAround);
+        public readonly State stateBrowseWalkOut = new(visitor.StartBrowseWalkOut, visitor.UpdateBrowseWalkOut);
+        public readonly State stateWalkFromBs = new(visitor.StartWalkFromBs, visitor.UpdateWalkFromBs);
+
+        public override void Start() => SetState(stateWalkTowardsBs);
+    }
+}
