@@ -10,6 +10,8 @@ public abstract class StockingTest : IDisposable
 {
     protected readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
 
+    readonly Vector2 windowSize = Screen.Size;
+
     protected StockingTest()
     {
         TestShop.Stock();
@@ -20,6 +22,7 @@ public abstract class StockingTest : IDisposable
 
     public virtual void Dispose()
     {
+        SimulatedInput.ResizeWindow(windowSize);
         game.Dispose();
         GC.SuppressFinalize(this);
     }
