@@ -43,29 +43,6 @@ public sealed class MeshData
         }
     }
 
-    /// <summary>
-    /// Reorders the mesh's parts from front to back for a camera that looks along +z, so that the depth test rejects
-    /// hidden pixels before they are shaded. The triangles of a part stay together, as they share vertices.
-    /// </summary>
-    public void SortPartsFrontToBack()
-    {
-        List<(int Start, int Count, float Front)> parts = [];
-        for (int start = 0, end; start < Indices.Count; start = end)
-        {
-            float part = Vertices[(int)Indices[start]].Part;
-            float front = float.PositiveInfinity;
-            for (end = start; end < Indices.Count && Vertices[(int)Indices[end]].Part == part; end += 3)
-                front = MathF.Min(front, Vertices[(int)Indices[end]].Position.Z);
-
-            parts.Add((start, end - start, front));
-        }
-
-        uint[] unsorted = [.. Indices];
-        Indices.Clear();
-        foreach (var (start, count, _) in parts.OrderBy(static part => part.Front))
-            Indices.AddRange(unsorted.AsSpan(start, count));
-    }
-
     /// <summary>Computes the bounding box of all vertices. The result is not cached.</summary>
     public Bounds ComputeBounds()
     {

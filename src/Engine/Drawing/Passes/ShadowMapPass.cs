@@ -7,7 +7,7 @@ namespace Engine;
 sealed class ShadowMapPass : RenderPass
 {
     const float SunDistance = 40;                       // metres from the light's near plane to the map's centre
-    const float MinRadius = 2.5f, MaxRadius = 17;       // metres
+    const float MinRadius = 2.5f, MaxRadius = 20;       // metres
     const float SlopeBias = 1.5f;                       // texels; prevents shadow acne on faces that the sun grazes
 
     public override void Draw(RenderView view)

@@ -10,9 +10,7 @@ namespace Engine;
 /// </summary>
 public sealed class PaintedGround : Component
 {
-    /// <summary>The fewest texels for each pixel, along either screen axis, at which the ground looks sharp.</summary>
-    public const float MinTexelsPerPixel = 0.75f;
-
+    const float MinTexelsPerPixel = 0.75f;      // along either screen axis; with fewer the ground looks blurred
     const float MaxTexelsPerPixel = 2;          // beyond this, bilinear filtering skips texels and shimmers
     const float OverviewTexelsPerMetre = 10;
     const float ExpectedMargin = 0.02f, CloseUpMargin = 0.1f;       // fractions of the view's height
@@ -61,9 +59,6 @@ public sealed class PaintedGround : Component
         return new("ground") { Components = [ground.renderer, ground] };
     }
 
-    /// <summary>Returns whether the present textures give all ground in a view about one texel a pixel.</summary>
-    public bool IsSharpIn(in Viewpoint view) => IsSharpIn(view, closeUp);
-
     protected internal override void OnLateUpdate()
     {
         if (Camera.Main is not { OrthographicHalfHeight: null } camera) return;
@@ -103,6 +98,7 @@ public sealed class PaintedGround : Component
         (from.ToViewport(focus) - to.ToViewport(focus)).AsVector2().Length()
         + MathF.Abs(from.HalfViewSize.Y / to.HalfViewSize.Y - 1);
 
+    /// <summary>Returns whether all ground in a view would get about one texel a pixel with a given close-up.</summary>
     bool IsSharpIn(in Viewpoint view, Layer? closeUp)
     {
         for (int i = 0; i < (ProbeCount + 1) * (ProbeCount + 1); i++)
@@ -124,8 +120,9 @@ public sealed class PaintedGround : Component
             : expected.Projection.Contains(point) ? expected
             : overview;
         var texel = layer.Projection.ToTexel(point);
-        return Vector2.Distance(texel, layer.Projection.ToTexel(beside)) is >= MinTexelsPerPixel and <= MaxTexelsPerPixel
-            && Vector2.Distance(texel, layer.Projection.ToTexel(below)) >= MinTexelsPerPixel;
+        float horizontal = Vector2.Distance(texel, layer.Projection.ToTexel(beside));
+        float vertical = Vector2.Distance(texel, layer.Projection.ToTexel(below));
+        return horizontal is >= MinTexelsPerPixel and <= MaxTexelsPerPixel && vertical >= MinTexelsPerPixel;
     }
 
     /// <summary>Returns the world x and z of the ground at a viewport position, or null if there is none.</summary>

@@ -8,6 +8,8 @@ namespace Game;
 /// </summary>
 public sealed class Stage : SceneObject
 {
+    const float HalfWidth = 14.5f;              // metres; the opening view of a 16:9 window shows nothing beyond
+
     /// <summary>
     /// Builds the static scenery of an extra 3D model that is added to an existing location, without a ground.
     /// </summary>
@@ -29,8 +31,9 @@ public sealed class Stage : SceneObject
     void AddScenery(string recipe, Mood mood)
     {
         var model = ModelLibrary.Recipes.Build(recipe, mood);
-        model.Mesh.SortPartsFrontToBack();
-        Add(new MeshRenderer { Mesh = new(model.Mesh) });
+        foreach (var mesh in MeshSplitter.SplitIntoWings(model.Mesh, HalfWidth))
+            Add(new MeshRenderer { Mesh = new(mesh) });
+
         Add(new GroundDepthInvalidator());
 
         if (model.Lamps.Count > 0) Add(new LampGroup(model.Lamps));
