@@ -24,7 +24,7 @@ public class GroundDrawingTests : DrawingTest
         var panned = Look(start + new Vector3(12, 0, 0), new(12, 0, 0), fieldOfView: 26);
         var opening = Look(start, Vector3.Zero, fieldOfView: 26);
 
-        // Black lines, two metres wide and three apart, that run away from the viewer.
+        // Ragged black lines that run away from the viewer.
         string lines = string.Concat(Enumerable.Range(-8, 17).Select(static i => $"M{i * 500 + 100} -2000v4000"));
         var moods = new MoodTable("moods", "paints\n white #FFFFFF\n black #000000");
         var recipes = new ModelRecipes(moods, new([]));
@@ -68,7 +68,7 @@ public class GroundDrawingTests : DrawingTest
 
     // Squaring makes one steep step count for more than the same step spread over several pixels.
     static double GetSharpness(int[] pixels) =>
-        pixels.Zip(pixels.Skip(1), static (left, right) => (left - right) * (left - right)).Average();
+        pixels.Zip(pixels.Skip((int)Screen.Size.X), static (above, below) => Math.Pow(above - below, 2)).Average();
 
     static double GetMeanDifference(int[] a, int[] b) => a.Zip(b, static (p, q) => Math.Abs(p - q)).Average();
 
