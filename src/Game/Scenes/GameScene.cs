@@ -37,7 +37,7 @@ abstract class GameScene : SceneObject
         var camera = Add(Diorama.CreateCamera(shot));
         camera.Add(new MainCamera());
         camera.Add(new GameViewRenderer());
-        var getViews = SetUpCamera(camera.Get<Camera>()!, place, shot);
+        var getViews = SetUpCamera(camera.Get<Camera>()!, shot);
         Add(new SceneObjectSpawner(Name, mood));
         if (!Window.IsOpen) return;
 
@@ -53,8 +53,7 @@ abstract class GameScene : SceneObject
     /// Adds whatever moves the scene's camera, and returns a function that lists the outermost views that it can take,
     /// the opening view first. By default the camera stays in its shot.
     /// </summary>
-    protected virtual Func<Viewpoint[]> SetUpCamera(Camera camera, string model, CameraShot shot) =>
-        () => [camera.Viewpoint];
+    protected virtual Func<Viewpoint[]> SetUpCamera(Camera camera, CameraShot shot) => () => [camera.Viewpoint];
 
     /// <summary>Shows a scene's UI screen when the scene starts, and hides it when the scene is destroyed.</summary>
     sealed class ScreenActivator(LocalUIManager screen) : Component

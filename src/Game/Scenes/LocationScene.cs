@@ -8,9 +8,9 @@ sealed class LocationScene : PlaceScene
     readonly Wagon wagon;
 
     public LocationScene(string address)
-        : base(address, UIManager.locationUIManager, address, shotName: "place", music: $"music_{address}")
+        : base(address, UIManager.locationUIManager, address, shotName: null, music: $"music_{address}")
     {
-        string place = PlaceSet.Of(address).model.Name;
+        string place = Set.model.Name;
         wagon = Add(new Wagon(ModelLibrary.Recipes.GetMarker(place, "wagon")));
         var visitors = Add(new VisitorGrounds(place));
 
@@ -34,10 +34,9 @@ sealed class LocationScene : PlaceScene
         return Task.WhenAll(base.BuildPlace(), RecipeModel.BuildAll(wagon, morning), BookSpines.PrepareStock());
     }
 
-    protected override Func<Viewpoint[]> SetUpCamera(Camera camera, string model, CameraShot shot)
+    protected override Func<Viewpoint[]> SetUpCamera(Camera camera, CameraShot shot)
     {
-        var wagon = ModelLibrary.Recipes.GetMarker(model, "wagon");
         camera.Object.Add(new CameraDirector());
-        return Add(new ShopCameras(camera, shot, wagon.Position, PlaceSet.Of(Name).CameraTemplate)).GetOutermostViews;
+        return Add(new ShopCameras(camera, shot, wagon.Position, Set.CameraTemplate)).GetOutermostViews;
     }
 }

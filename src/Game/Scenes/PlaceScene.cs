@@ -5,22 +5,25 @@ namespace Game;
 /// </summary>
 class PlaceScene : GameScene
 {
-    readonly string place, shotName;
+    readonly string shotName;
 
-    /// <param name="place">Name of the place's model recipe, which also names its ambience.</param>
-    /// <param name="shotName">Name of the recipe's camera shot to look through.</param>
-    protected PlaceScene(string address, LocalUIManager screen, string place, string shotName, string music)
+    /// <param name="place">Address of the place's own scene, which also names its ambience.</param>
+    /// <param name="shotName">Name of the camera shot to look through, or null for that of the place's set.</param>
+    protected PlaceScene(string address, LocalUIManager screen, string place, string? shotName, string music)
         : base(address, screen)
     {
-        this.place = place;
-        this.shotName = shotName;
+        Set = PlaceSet.Of(place);
+        this.shotName = shotName ?? Set.shot;
         Add(new OutdoorWeatherRig());
         Add(new SceneSound(music, $"ambience_{place}"));
     }
 
+    /// <summary>The model and camera that the place has today.</summary>
+    protected PlaceSet Set { get; }
+
     protected override Task BuildPlace()
     {
         var mood = WeatherManager.todaysLightGradients!.GetMoodAt(GameWorldTimeManager.CurrentTimeNormalized);
-        return BuildDiorama(place, shotName, mood);
+        return BuildDiorama(Set.model.Name, shotName, mood);
     }
 }
