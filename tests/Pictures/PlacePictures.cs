@@ -25,6 +25,7 @@ sealed class PlacePictures(GameHost game, List<string> words, Action<SKBitmap, s
         if (words.Except([.. places, .. seasons, .. lights, .. moments]).FirstOrDefault() is { } unknown)
             throw new ArgumentException($"'{unknown}' is no place, season, light or moment");
 
+        OpenWrenfold();
         foreach (string place in places)
         {
             List<SKBitmap> thumbnails = [];
@@ -44,6 +45,13 @@ sealed class PlacePictures(GameHost game, List<string> words, Action<SKBitmap, s
             if (thumbnails.Count > 1) WriteSheet(thumbnails, moments.Length, $"{place}-Sheet");
             thumbnails.ForEach(static picture => picture.Dispose());
         }
+    }
+
+    /// <summary>Puts the village in the place of the Fold, as the end of the story does.</summary>
+    public static void OpenWrenfold()
+    {
+        GameState.SetBool("$wrenfoldOpen", true);
+        GameState.SetBool("$wagonHome", true);
     }
 
     static SKBitmap ToThumbnail(SKBitmap picture) => picture.Resize(

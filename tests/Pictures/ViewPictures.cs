@@ -31,12 +31,12 @@ sealed class ViewPictures(GameHost game, List<string> words, Action<SKBitmap, st
         if (words.Except([.. GameScenes.Places, .. viewNames]).FirstOrDefault() is { } unknown)
             throw new ArgumentException($"'{unknown}' is no place or view");
 
-        Date.Today.SetDate(new(9, (int)Date.SeasonEnum.Summer, 1));
-        GameState.SetBool("$wrenfoldOpen", true);
-        GameState.SetBool("$wagonHome", true);
-        WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Sunny"));
+        PlacePictures.OpenWrenfold();
+        Date.Today.SetDate(new(2, (int)Date.SeasonEnum.Summer, 2));
         foreach (string place in Choose(GameScenes.Places))
         {
+            Date.Today.Add(1);                  // a date has only one shop day
+            WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Sunny"));
             game.FastForwardTo(place);
             UIManager.SetUI(null);
             foreach (var (name, show) in views.Where(view => viewNames.Contains(view.Name)))
@@ -68,13 +68,19 @@ sealed class ViewPictures(GameHost game, List<string> words, Action<SKBitmap, st
     static void AddCloseUp()
     {
         var shot = new CameraShot("close-up", From: new(3.5f, 2.6f, -9), To: new(-1, 0.7f, -1), FieldOfView: 18);
-        var rig = new CameraRig { FieldOfView = shot.FieldOfView, FocusDistance = shot.Distance };
-        rig.Priority = CloseUpPriority;
         World.Add(new SceneObject(shot.Name)
         {
             LocalPosition = shot.From,
             LocalRotation = shot.Rotation,
-            Components = [rig],
+            Components =
+            [
+                new CameraRig
+                {
+                    Priority = CloseUpPriority,
+                    FieldOfView = shot.FieldOfView,
+                    FocusDistance = shot.Distance,
+                },
+            ],
         });
     }
 

@@ -10,14 +10,37 @@ public class DioramaTests : GameTest
     public void The_scenery_of_a_place_is_visible_from_its_camera_shot()
     {
         var shot = ModelLibrary.Recipes.GetShots("Harbour").First();
-        var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear");
+        var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear").WithTag("menu");       // with the shop
         var camera = World.Add(Diorama.CreateCamera(shot)).Get<Camera>()!;
         var harbour = World.Add(Diorama.Build("Harbour", mood, [camera.Viewpoint]));
         Frame.Step(0.02f);
-        var renderers = harbour.GetAll<Renderer>().ToList();
-        Assert.Equal(3 + 4 + 3, renderers.Count);       // ground, scenery and books; clouds and gulls; three people
-        Assert.All(renderers.Take(3 + 4 + 2), renderer => Assert.True(renderer.IsVisible, renderer.ToString()));
-        Assert.True(renderers.OfType<InstancedRenderer>().Single().Instances.Count > 100);
+
+        var stage = harbour.GetInChildren<Stage>()!.GetAll<Renderer>();
+        Assert.Equal(3, stage.Count(static renderer => renderer.IsVisible));        // ground, scenery and books
+        Assert.Equal(2, stage.Count(static renderer => !renderer.IsVisible));       // the wings
+        Assert.True(stage.OfType<InstancedRenderer>().Single().Instances.Count > 100);
+
+        var cloudsAndGulls = harbour.GetAll<MeshRenderer>().Except(stage);
+        Assert.Equal(4, cloudsAndGulls.Count(static renderer => renderer.IsVisible));
+        Assert.Equal([true, true], harbour.GetAll<SkinnedRenderer>().Take(2).Select(static person => person.IsVisible));
+    }
+
+    [Theory]
+    [InlineData(null, 0, "Fold", "place")]
+    [InlineData(10, 0, "Wrenfold", "homecoming")]
+    [InlineData(10, 26, "Wrenfold", "homecoming")]
+    [InlineData(10, 27, "Wrenfold", "place")]
+    [InlineData(80, 4, "Wrenfold", "place")]            // the first day of winter
+    public void Wrenfold_is_the_Fold_until_the_wagon_is_home(int? homeOn, int daysSince, string model, string shot)
+    {
+        CMSManager.BuildCMSTree().Wait();
+        Date.Today.SetDate(new(Date.DAYS_PER_YEAR + homeOn.GetValueOrDefault()));
+        GameState.SetBool("$wagonHome", homeOn is not null);
+        Date.Today.Add(daysSince);
+
+        var set = PlaceSet.Of("Wrenfold");
+        Assert.Equal((model, shot), (set.model.Name, set.shot));
+        Assert.Equal("Park", PlaceSet.Of("Park").model.Name);
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace Game;
 /// An asset that says which model, camera shot and camera limits a place's scene uses while a condition holds. A place
 /// needs none if it always shows the model of its own name through the shot "place".
 /// </summary>
-public sealed class PlaceSet : Asset, IContentAtom
+public sealed class PlaceSet : Asset, IContentAtom, IValidatable
 {
     const string DefaultCamera = "camera_Shop";
 
@@ -27,4 +27,12 @@ public sealed class PlaceSet : Asset, IContentAtom
         CMSManager.GetAtomsOfType<PlaceSet>()
             .FirstOrDefault(set => set.sceneName.Is(address) && set.IsAvailable)
         ?? new() { sceneName = new(address), model = new(address) };
+
+    void IValidatable.Validate()
+    {
+        string[] shots = [.. ModelLibrary.Recipes.GetShots(model.Name).Select(static known => known.Name)];
+        if (shots.Contains(shot)) return;
+
+        throw new ContentError($"'{model.Name}' has no shot '{shot}'{Spelling.SuggestOrList(shot, shots)}");
+    }
 }
