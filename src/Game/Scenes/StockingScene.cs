@@ -51,7 +51,7 @@ sealed class StockingScene : GameScene
     }
 
     /// <summary>Has the camera fit the bookcases, however many there are, between the parts of the UI.</summary>
-    protected override Func<Viewpoint[]> SetUpCamera(Camera camera, string model, CameraShot shot)
+    protected override Func<Viewpoint[]> SetUpCamera(Camera camera, CameraShot shot)
     {
         var minPoint = Add(new SceneObject("min"));
         var maxPoint = Add(new SceneObject("max"));
