@@ -6,6 +6,8 @@ namespace Game.Tests;
 /// <summary>Tests building the 3D scenes of places.</summary>
 public class DioramaTests : GameTest
 {
+    public DioramaTests() => CMSManager.BuildCMSTree().Wait();
+
     [Fact]
     public void The_scenery_of_a_place_is_visible_from_its_camera_shot()
     {
@@ -33,7 +35,6 @@ public class DioramaTests : GameTest
     [InlineData(80, 4, "Wrenfold", "place")]            // the first day of winter
     public void Wrenfold_is_the_Fold_until_the_wagon_is_home(int? homeOn, int daysSince, string model, string shot)
     {
-        CMSManager.BuildCMSTree().Wait();
         Date.Today.SetDate(new(Date.DAYS_PER_YEAR + homeOn.GetValueOrDefault()));
         GameState.SetBool("$wagonHome", homeOn is not null);
         Date.Today.Add(daysSince);
