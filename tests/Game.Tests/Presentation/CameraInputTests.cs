@@ -14,8 +14,7 @@ public sealed class CameraInputTests : IDisposable
 
     public CameraInputTests()
     {
-        _ = SceneLoader.LoadScene("Harbour");
-        game.UntilIn("Harbour").Play(0.5f);
+        game.GoTo("Harbour").Play(0.5f);
         start = View.Object.Position;
     }
 

@@ -12,7 +12,7 @@ public class DioramaTests : GameTest
     public void The_scenery_of_a_place_is_visible_from_its_camera_shot()
     {
         var shot = ModelLibrary.Recipes.GetShots("Harbour").First();
-        var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear").WithTag("menu");       // with the shop
+        var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear");
         var camera = World.Add(Diorama.CreateCamera(shot)).Get<Camera>()!;
         var harbour = World.Add(Diorama.Build("Harbour", mood, [camera.Viewpoint]));
         Frame.Step(0.02f);

@@ -38,24 +38,12 @@ public sealed class ShopCameras : SceneObject
         sumsCamera.CurrentPriority = shopCamera.CurrentPriority + 1;
     }
 
-    /// <summary>Returns the views at the four limits of panning, for the window's present size.</summary>
-    public Viewpoint[] GetPanLimits()
-    {
-        var start = GetStartView();
-        var (low, high) = shopCamera.GetReach(start.HalfViewSize * shot.Distance);
-        Vector2[] offsets = [low, new(high.X, low.Y), new(low.X, high.Y), high];
-        return [.. offsets.Select(offset => start with { Position = GetPositionAt(offset) })];
-    }
-
     /// <summary>
     /// Returns the outermost views of a shop day for the window's present size, the opening view first. Whatever the
     /// player can see lies between them.
     /// </summary>
-    public Viewpoint[] GetOutermostViews()
-    {
-        var start = GetStartView();
-        return [start, .. GetPanLimits(), start with { Position = sumsCamera.Object.LocalPosition }];
-    }
+    public Viewpoint[] GetOutermostViews() =>
+        [.. GetPanViews(), GetShotView() with { Position = sumsCamera.Object.LocalPosition }];
 
     /// <summary>
     /// Returns the world x coordinates between which the player can see anything at a world depth by panning, for the
@@ -66,14 +54,23 @@ public sealed class ShopCameras : SceneObject
         Vector2[] corners = [new(0, 0), new(1, 0), new(0, 1), new(1, 1)];
         float[] limits =
         [
-            .. GetPanLimits()
+            .. GetPanViews()
                 .SelectMany(view => corners.Select(view.GetRay))
                 .Select(ray => ray.PointAt((z - ray.Origin.Z) / ray.Direction.Z).X),
         ];
         return (limits.Min(), limits.Max());
     }
 
-    Viewpoint GetStartView() =>
+    /// <summary>Returns the opening view, and then the views at the four limits of panning.</summary>
+    IEnumerable<Viewpoint> GetPanViews()
+    {
+        var view = GetShotView();
+        var (low, high) = shopCamera.GetReach(view.HalfViewSize * shot.Distance);
+        Vector2[] offsets = [Vector2.Clamp(Vector2.Zero, low, high), low, new(high.X, low.Y), new(low.X, high.Y), high];
+        return offsets.Select(offset => view with { Position = GetPositionAt(offset) });
+    }
+
+    Viewpoint GetShotView() =>
         new(shot.From, shot.Rotation, camera.GetHalfViewSize(shot.FieldOfView), camera.PixelSize);
 
     Vector3 GetPositionAt(Vector2 offset) => shot.From + Vector3.Transform(new Vector3(offset, 0), shot.Rotation);

@@ -147,14 +147,18 @@ public sealed partial class DragableCamera : Component
     {
         if (_motionTarget is not null) return;
 
-        _motionTarget = World.Add(new SceneObject($"{Object.Name} - follow target") { LocalPosition = StartPoint });
-        Object.Position = StartPoint;
-        MyVirtualCamera.Follow = _motionTarget;
         initialFieldOfView = MyVirtualCamera.FieldOfView;
         initialDamping = MyVirtualCamera.Damping;
+        UpdateExtends();
+
+        // In some windows the start point is out of reach, and the scene would open with a slide.
+        _offset = ClampedPosition(Vector2.Zero);
+        Object.Position = GetWorldPosition(_offset);
+        _motionTarget = World.Add(new SceneObject($"{Object.Name} - follow target"));
+        _motionTarget.Position = Object.Position;
+        MyVirtualCamera.Follow = _motionTarget;
 
         lockedConditional.Setup(UpdateLockedToggle);
-        UpdateExtends();
     }
 
     void UpdateLockedToggle(bool isLocked)
