@@ -14,9 +14,9 @@ static class PlaceBenchmarks
     public static void MeasureRendering() => ForEachPlace(static view =>
     {
         Figure.Report($"{view}: a frame at low quality", TimeFrames(300).Average(), 1000 / 50, "ms");
+        if (DragableCamera.Instance is not { } camera) return;
 
-        var eye = MainCamera.transform!;
-        double moving = TimeFrames(60, () => eye.Position += Vector3.UnitX * 0.01f).Average();
+        double moving = TimeFrames(60, () => camera.Delta = Vector2.UnitX * 0.1f).Average();
         Figure.Report("    while the camera moves", moving, 1000 / 20, "ms");
     });
 
@@ -58,6 +58,7 @@ static class PlaceBenchmarks
         ];
         foreach (var (scene, weather) in route)
         {
+            Date.Today.Add(1);
             WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>($"weather_{weather}"));
             _ = SceneLoader.LoadScene(scene);
             game.Until(static () => SceneLoader.LoadingState is SceneLoader.SceneLoadingState.FadeIn
@@ -75,10 +76,13 @@ static class PlaceBenchmarks
         GameHost.OpenWindow();
         using var game = new GameHost();
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
-        Date.Today.SetDate(new(9, (int)Date.SeasonEnum.Autumn, 1));
-        WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Storm"));
-        foreach (string scene in (string[])["Harbour", "MarketSquare", "Park", SceneLoader.MAIN_MENU_SCENE])
+        GameState.SetBool("$wrenfoldOpen", true);
+        GameState.SetBool("$wagonHome", true);
+        Date.Today.SetDate(new(4, (int)Date.SeasonEnum.Autumn, 2));
+        foreach (string scene in GameScenes.Places.Append(SceneLoader.MAIN_MENU_SCENE))
         {
+            Date.Today.Add(1);                  // a date has only one shop day
+            WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Storm"));
             _ = SceneLoader.LoadScene(scene);
             game.UntilIn(scene);
             GameWorldTimeManager.SetTime(Dusk);

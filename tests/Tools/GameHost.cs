@@ -17,6 +17,7 @@ public sealed class GameHost : IDisposable
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(60);
 
     readonly SynchronizationContext? previousContext = SynchronizationContext.Current;
+    readonly Vector2 previousWindowSize = Screen.Size;
     readonly bool ownsFolder;
 
     /// <param name="folder">The data folder of an earlier game. By default a temporary one is created.</param>
@@ -165,6 +166,7 @@ public sealed class GameHost : IDisposable
     {
         GameInitializerManaged.End();
         World.Clear();
+        if (!Window.IsOpen) SimulatedInput.ResizeWindow(previousWindowSize);
         StaticState.ResetCarriedOver();
         MainThread.Install();               // drops continuations that would otherwise resume in the next test
         SynchronizationContext.SetSynchronizationContext(previousContext);
