@@ -1,0 +1,151 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests named scripted sequences: who plays, in which order, and when a trigger ends.</summary>
+public sealed class EmoteTests : IDisposable
+{
+    readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
+    readonly List<string> log = [];
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_trigger_plays_every_actor_of_the_name_and_lasts_until_the_slowest_is_done()
+    {
+        AddActor(Together(Say("first"), Wait(1), SayAtEnd("first ends")));
+        AddActor(Together(Say("second"), Wait(2), SayAtEnd("second ends")));
+
+        EmoteManager.TriggerEmoteInstant("Cat_Wave");
+        EmoteManager.TriggerEmoteInstant("Cat_Wave");       // only waits for the first trigger
+        game.Play(1.5f);
+        Assert.Equal(["second", "first"], log);
+        Assert.True(EmoteManager.IsEmoteActive("Cat_Wave"));
+
+        game.Play(0.6f);
+        Assert.Equal(["second", "first", "first ends", "second ends"], log);
+        Assert.False(EmoteManager.IsEmoteActive("Cat_Wave"));
+    }
+
+    [Theory]
+    [InlineData(CompletionCombination.Any, 1)]
+    [InlineData(CompletionCombination.All, 3)]
+    public void A_group_ends_with_its_first_or_its_last_wait(CompletionCombination combination, float seconds)
+    {
+        AddActor(new EmoteMemberCollection { _emoteMembers = [Wait(1), Wait(3)], combination = combination });
+        Assert.InRange(MeasurePlayback(), seconds, seconds + 0.1f);
+    }
+
+    [Fact]
+    public void A_sequence_plays_its_members_in_turn_and_a_delay_holds_its_member_back()
+    {
+        var late = new DelayedEmote { minDelay = 1, maxDelay = 1, emoteMember = Together(Say("late"), Wait(1)) };
+        AddActor(new SequenceEmote { _emoteMembersInOrder = [Say("a"), SayAtEnd("b"), Wait(1), late, Say("c")] });
+
+        Assert.InRange(MeasurePlayback(), 3, 3.2f);
+        Assert.Equal(["a", "b", "late", "c"], log);
+
+        Assert.InRange(MeasurePlayback(), 3, 3.2f);
+        Assert.Equal(8, log.Count);
+    }
+
+    [Fact]
+    public void A_sequence_that_is_stopped_starts_nothing_more_and_can_be_played_again()
+    {
+        AddActor(new SequenceEmote { _emoteMembersInOrder = [Say("a"), Wait(1), Say("b")] });
+        EmoteManager.TriggerEmoteInstant("Cat_Wave");
+        game.Play(0.5f);
+        EmoteManager.StopEmote("Cat_Wave");
+        game.Play(1);
+        Assert.Equal(["a"], log);
+
+        Assert.InRange(MeasurePlayback(), 1, 1.1f);
+        Assert.Equal(["a", "a", "b"], log);
+    }
+
+    [Fact]
+    public void An_actor_that_is_destroyed_while_playing_undoes_its_toggle_and_frees_the_name()
+    {
+        var toggle = new ScriptableToggle();
+        var never = new ConditionCompletionYielder { conditional = (Condition)false };
+        var actor = AddActor(Together(new ToggleTrueWhileEmote { toggle = toggle }, never));
+        EmoteManager.TriggerEmoteInstant("Cat_Wave");
+        Assert.True(toggle.on);
+
+        actor.Destroy();
+        game.Play(0.1f);
+        Assert.False(toggle.on);
+        Assert.False(EmoteManager.IsEmoteActive("Cat_Wave"));
+    }
+
+    [Fact]
+    public void A_conditional_emoter_plays_each_time_its_condition_becomes_true()
+    {
+        var toggle = new ScriptableToggle();
+        var emoter = new ConditionalEmoter { conditional = toggle, stringBased = false, emote = Say("played") };
+        World.Add(new SceneObject { Components = [emoter] });
+
+        foreach (bool state in (bool[])[true, false, true])
+        {
+            toggle.SetState(state);
+            game.Play(0.1f);
+        }
+
+        Assert.Equal(["played", "played"], log);
+    }
+
+    [Fact]
+    public void A_move_follows_a_destination_that_moves_meanwhile()
+    {
+        var ball = World.Add(new SceneObject("Ball"));
+        var goal = World.Add(new SceneObject { LocalPosition = new(10, 0, 0) });
+        AddActor(new LerpToTransformEmote
+        {
+            movingObjectTransform = new ProvideTransformByName { transformName = "Ball" },
+            destinationTransform = new ProvideTransformByReference { transform = goal },
+        });
+
+        EmoteManager.TriggerEmoteInstant("Cat_Wave");
+        game.Play(0.5f);
+        Assert.InRange(ball.Position.X, 4.8f, 5.3f);
+
+        goal.Position = new(0, 4, 0);
+        game.Play(0.6f);
+        Assert.Equal(new Vector3(0, 4, 0), ball.Position);
+    }
+
+    [Theory]
+    [InlineData("shrug", true)]
+    [InlineData("no such clip", false)]
+    public void An_animation_is_awaited_only_if_its_state_exists(string state, bool isAwaited)
+    {
+        var layer = new AnimationLayer("Standing", static (animator, layer) =>
+            animator.ConsumeTrigger("Shrug") || layer is { State: "shrug", HasEnded: false } ? "shrug" : "");
+        var action = new AnimatorEmoteActionTrigger { name = "Shrug", stateName = state };
+        AddActor(action, new Animator(ModelLibrary.Clips, layer));
+
+        float expected = isAwaited ? ModelLibrary.Clips["shrug"].Seconds : 0;
+        Assert.InRange(MeasurePlayback(), expected, expected + 0.1f);
+    }
+
+    static EmoteMemberCollection Together(params IEmoteMember[] members) => new() { _emoteMembers = members };
+    static TimedCompletionYielder Wait(float seconds) => new() { waitTime = seconds };
+
+    static SceneObject AddActor(IEmoteMember member, params Component[] others) => World.Add(new SceneObject("Cat")
+    {
+        Components = [.. others, new EmoteActor { emotes = [new() { name = "Wave", emoteMember = member }] }],
+    });
+
+    EventEmoteAction Say(string word) => new() { callbacks = () => log.Add(word) };
+    EventOnEmoteCompleted SayAtEnd(string word) => new() { callbacks = () => log.Add(word) };
+
+    float MeasurePlayback()
+    {
+        double start = Clock.Time;
+        EmoteManager.TriggerEmoteInstant("Cat_Wave");
+        game.Until(static () => !EmoteManager.IsEmoteActive("Cat_Wave"));
+        return (float)(Clock.Time - start);
+    }
+}

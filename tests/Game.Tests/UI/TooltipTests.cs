@@ -1,0 +1,101 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests when the tooltip panel opens and closes, and where it lies.</summary>
+public sealed class TooltipTests(NavigationFixture fixture) : NavigationTest(fixture)
+{
+    static TooltipCard Card => TooltipManager.Instance!.GetInChildren<TooltipCard>()!;
+    static string? Shown => TooltipManager.Instance!.IsShowingTooltip() ? Card.GetInChildren<Label>()!.ShownText : null;
+
+    [Fact]
+    public void A_hint_opens_only_once_the_pointer_rests_and_closes_when_it_leaves()
+    {
+        UseMouse();
+        AddExplained("A", default, new(Explain("Quiet corner")));
+        game.Hover("A");
+
+        var centre = Pointer.Position;
+        for (int i = 0; i < 30; i++)
+        {
+            SimulatedInput.MoveMouseTo(centre + 25 * new Vector2(MathF.Cos(i), MathF.Sin(i) / 2));
+            game.Play(0.09f);
+            Assert.Null(Shown);
+        }
+
+        game.Play(0.5f);
+        Assert.Equal("Quiet corner", Shown);
+
+        game.Hover("Empty");
+        Assert.Null(Shown);
+    }
+
+    [Theory]
+    [InlineData(0, 0, false, "right")]
+    [InlineData(850, 0, false, "left")]
+    [InlineData(850, 0, true, "over")]
+    [InlineData(0, -500, false, "right")]
+    public void The_panel_lies_beside_its_object_and_inside_the_screen(float x, float y, bool preventFlip, string side)
+    {
+        var tooltip = new Tooltip(Explain(string.Join(' ', Enumerable.Repeat("word", 40))));
+        tooltip.preventFlipX = preventFlip;
+        var target = AddExplained("A", new(x, y), tooltip).GetViewportBounds();
+        tooltip.ShowTooltipImmediate();
+        game.Play(0.3f);
+
+        var panel = Card.GetViewportBounds();
+        Assert.Equal(400, Card.Width);
+        Assert.True(panel is { X: >= 0, Y: >= 0, Right: <= 1.0001f, Top: <= 1 }, $"the panel is at {panel}");
+        Assert.Equal(side, panel.X >= target.Right ? "right" : panel.Right <= target.X ? "left" : "over");
+    }
+
+    [Fact]
+    public void Inspecting_steps_through_an_elements_tooltips_and_then_closes_the_last()
+    {
+        var button = screen.Add(CreateButton("A"));
+        foreach (string name in (string[])["one", "hidden", "two"])
+            button.Add(new UIObject { Active = name != "hidden", Components = [new Tooltip(Explain(name))] });
+
+        string?[] shown = [.. Enumerable.Range(0, 4).Select(_ => Inspect())];
+        Assert.Equal<IEnumerable<string?>>(["one", "two", null, "one"], shown);
+
+        string? Inspect()
+        {
+            button.Navigatable.HandleTooltips();
+            return Shown;
+        }
+    }
+
+    [Fact]
+    public void An_open_tooltip_closes_under_a_dialog_for_a_gamepad_and_with_its_object()
+    {
+        UseMouse();
+        var tooltip = new Tooltip(Explain("Text"));
+        var button = AddExplained("A", default, tooltip);
+        var dialog = screen.Add(new UIObject { Active = false, Components = [new Modal()] });
+
+        foreach (var interrupt in (Action[])[() => dialog.Active = true, UseGamepad, button.Destroy])
+        {
+            tooltip.ShowTooltipImmediate();
+            Assert.Equal("Text", Shown);
+
+            interrupt();
+            game.Play(0.05f);
+            Assert.Null(Shown);
+            dialog.Active = false;
+            game.Play(0.05f);
+        }
+    }
+
+    static TextTooltip Explain(string body) => new(Text.None, Text.Plain(body));
+
+    TextButton AddExplained(string name, Vector2 position, Tooltip tooltip)
+    {
+        var button = screen.Add(CreateButton(name, position.X, position.Y));
+        button.Add(tooltip);
+        game.Play(0.05f);
+        return button;
+    }
+}
