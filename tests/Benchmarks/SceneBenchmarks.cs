@@ -16,7 +16,7 @@ static class SceneBenchmarks
         using var game = new GameHost();
         MeasureIdleFrame("the main menu", game.UntilIn(SceneLoader.MAIN_MENU_SCENE));
         MeasureIdleFrame("the map", game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE));
-        MeasureIdleFrame("the harbour", game.Click("Harbour").UntilIn("Harbour"));
+        MeasureIdleFrame("the harbour", game.GoTo("Harbour"));
 
         var books = World.GetAll<InstancedRenderer>()[0];
         var first = books.Instances[0];

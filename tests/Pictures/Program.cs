@@ -38,8 +38,8 @@ using var gamepad = new SimulatedGamepad();
         .Press(gamepad, GamepadElement.DPadDown).Play(0.5f)),
     ("Loading", () => game.Click("Slot_1").Click("Slot_1")
         .Until(static () => SceneLoader.LoadingState == SceneLoader.SceneLoadingState.LoadingScene)),
-    ("Map", () => game.UntilIn(SceneLoader.MAP_SCENE).Play(1).Hover("Harbour")),
-    ("Harbour", () => game.Click("Harbour").UntilIn("Harbour").Play(1)),
+    ("Map", () => UnlockPlaces().Hover("Park").Play(0.5f)),
+    ("Harbour", () => game.FastForwardTo("Harbour").Play(1)),
     ("Stocking-Gamepad", () => game.ShowStocking(bookcases: 2)
         .Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.DPadRight)),
     ("Stocking-Keyboard", () => game.ShowStocking(bookcases: 3).Press(Key.Digit5).Press(Key.Down)),
@@ -67,6 +67,13 @@ foreach (var (name, show) in screens)
 {
     show();
     if (wanted.Count == 0 || wanted.Contains(name)) Write(game.Play(0.1f).TakeHighQualityScreenshot(), name);
+}
+
+GameHost UnlockPlaces()
+{
+    game.UntilIn(SceneLoader.MAP_SCENE);
+    foreach (var place in LocationTemplate.All) place.Unlock();
+    return game.Play(1);
 }
 
 GameHost AddRuns()

@@ -115,19 +115,24 @@ public sealed class GameHost : IDisposable
     /// <summary>Waits until the named UI element has stopped moving, then moves the mouse onto it.</summary>
     public GameHost Hover(string name)
     {
-        var target = Find<UIObject>(name);
-        Vector2 position;
-        do
-        {
-            position = GetCentre();
-            Play(FrameSeconds);
-        }
-        while (position != GetCentre());
-
-        SimulatedInput.MoveMouseTo(position);
+        SimulatedInput.MoveMouseTo(WaitForRestingCentre(name));
         return Play(2 * FrameSeconds);          // the hover is detected in one frame and shown in the next
+    }
 
-        Vector2 GetCentre() => target.Canvas!.CanvasToScreen(target.LocalToCanvas(target.Rectangle.Centre));
+    /// <summary>Taps with a finger where the named UI element is, once it has stopped moving.</summary>
+    public GameHost Tap(string name)
+    {
+        var position = WaitForRestingCentre(name);
+
+        // The system reports the first finger as a mouse as well.
+        SimulatedInput.Touch(0, position, TouchPhase.Began);
+        SimulatedInput.MoveMouseTo(position);
+        SimulatedInput.Press(PointerButton.Left);
+        Play(0.05f);
+
+        SimulatedInput.Touch(0, position, TouchPhase.Ended);
+        SimulatedInput.Release(PointerButton.Left);
+        return Play(0.05f);
     }
 
     /// <summary>Presses and releases a gamepad button.</summary>
@@ -171,6 +176,22 @@ public sealed class GameHost : IDisposable
         MainThread.Install();               // drops continuations that would otherwise resume in the next test
         SynchronizationContext.SetSynchronizationContext(previousContext);
         if (ownsFolder) Directory.Delete(Folder, recursive: true);
+    }
+
+    /// <summary>Steps frames until the named UI element has stopped moving, and returns its centre in pixels.</summary>
+    Vector2 WaitForRestingCentre(string name)
+    {
+        var target = Find<UIObject>(name);
+        Vector2 position;
+        do
+        {
+            position = GetCentre();
+            Play(FrameSeconds);
+        }
+        while (position != GetCentre());
+        return position;
+
+        Vector2 GetCentre() => target.Canvas!.CanvasToScreen(target.LocalToCanvas(target.Rectangle.Centre));
     }
 
     void Step()

@@ -3,58 +3,109 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The panel at the bottom of the map that describes the place focused last: its name, its description, and the weather
-/// forecast or a note that it is closed.
+/// The panel at the bottom of the map that describes a place: when it is busy, what its visitors want today, the
+/// weather and the fee. Its button chooses the place.
 /// </summary>
 public sealed class PlaceDetails : Panel
 {
+    const int WantedGenreCount = 3;
+
     readonly Title title = new() { Grow = 1 };
     readonly Image weatherIcon = new() { Size = new(56, 56) };
-    readonly BodyText description = new();
-    readonly SmallText forecast = new();
-    readonly SmallText closed = new(Text.Key("Map_Closed")) { Colour = UIColours.Warning, Weight = FontWeight.Bold };
-
-    PlaceButton? shownPlace;
+    readonly Tooltip forecast = new() { tooltipType = TooltipType.Immediate };
+    readonly SmallText busyTimes = new();
+    readonly Image[] wantedGenres = [.. Enumerable.Range(0, WantedGenreCount).Select(static _ => CreateIcon())];
+    readonly NumberText fee = new() { FontSize = 28, WordWrap = false };
+    readonly NameText closed = new(Text.Key("Map_Closed")) { Colour = UIColours.Warning, FontSize = 28 };
+    readonly Row offer;
 
     public PlaceDetails()
     {
         Anchor = Anchors.Bottom;
         Offset = new(0, 46);
-        Width = 620;
+        Width = 900;
         Active = false;
+        weatherIcon.Add(forecast);
 
-        var heading = new Row { Align = Anchors.Left, Spacing = 16, Children = [title, weatherIcon] };
+        var setUp = new TextButton(Text.Key("Map_Set_Up"))
+        {
+            IsPrimary = true, Icon = "confirm", OnSubmit = () => LocationButton.LoadLocation(Place!),
+            Navigatable = { Priority = 1 },
+        };
+        setUp.Add(new ButtonPrompt(InputActionIds.UISubmit) { Anchor = Anchors.BottomRight, Pivot = new(0.6f, 0.6f) });
+
+        offer = new()
+        {
+            Align = Anchors.Left, Spacing = 10,
+            Children =
+            [
+                CreateCaption("Map_Wanted"), .. wantedGenres, new UIObject { Width = 12 },
+                CreateCaption("Map_Pitch"), fee, new UIObject { Grow = 1 },
+                setUp,
+            ],
+        };
         Add(new Column
         {
-            Anchor = Anchors.StretchHorizontal, Padding = new(32, 24), Spacing = 6, Align = Anchors.StretchTop,
-            Children = [heading, description, forecast, closed],
+            Anchor = Anchors.StretchHorizontal, Padding = new(32, 22), Spacing = 6, Align = Anchors.StretchTop,
+            Children =
+            [
+                new Row { Align = Anchors.Left, Spacing = 16, Children = [title, weatherIcon] },
+                busyTimes,
+                offer,
+                closed,
+            ],
         });
     }
 
-    /// <summary>Shows the details of a place, unfolding the panel if it was hidden. Null keeps what is shown.</summary>
-    public void Show(PlaceButton? place)
+    /// <summary>The place that the panel describes, or null while it is hidden.</summary>
+    public LocationTemplate? Place { get; private set; }
+
+    /// <summary>Shows the details of a place, unfolding the panel if it was hidden.</summary>
+    public void Show(LocationTemplate place)
     {
-        if (place is null || place == shownPlace) return;
+        if (place == Place) return;
 
-        if (shownPlace is null)
-        {
-            var weather = WeatherManager.todaysWeather;
-            weatherIcon.Picture = $"icons/weather-{weather.ToLowerName()}";
-            forecast.Text = Text.Key($"Weather_{weather}_Forecast");
-            this.Unfold();
-        }
+        bool wasHidden = Place is null;
+        Place = place;
+        title.Text = place.title;
+        busyTimes.Text = Text.Key($"{place.name}_Busy");
+        offer.Active = !place.IsLocked;
+        closed.Active = place.IsLocked;
 
-        shownPlace = place;
-        title.Text = place.Text;
-        description.Text = Text.Key($"location_{place.Name}_Description");
-        forecast.Active = place.Interactable;
-        closed.Active = !place.Interactable;
+        int price = place.GetPriceOfAttendance();
+        fee.Text = price > 0 ? Text.Computed(() => price.ToMoneyString()) : Text.Key("Map_Pitch_Free");
+        ShowWantedGenres(place);
+        if (!wasHidden) return;
+
+        var weather = WeatherManager.todaysWeather;
+        weatherIcon.Picture = $"icons/weather-{weather.ToLowerName()}";
+        forecast.SetTooltipAsset(
+            new TextTooltip(Text.Key($"Weather_{weather}"), Text.Key($"Weather_{weather}_Forecast")));
+        this.Unfold();
     }
 
     /// <summary>Hides the place details panel until a place is shown again.</summary>
     public void Hide()
     {
-        shownPlace = null;
+        Place = null;
         Active = false;
+    }
+
+    static Image CreateIcon() =>
+        new() { Size = new(42, 42), Components = [new Tooltip { tooltipType = TooltipType.Immediate }] };
+
+    static NameText CreateCaption(string key) => new(Text.Key(key)) { FontSize = 25, WordWrap = false };
+
+    void ShowWantedGenres(LocationTemplate place)
+    {
+        var genres = LocationDemand.GetWantedGenres(place).Select(static demand => demand.Genre).ToList();
+        foreach (var (rank, icon) in wantedGenres.Index())
+        {
+            icon.Active = rank < genres.Count;
+            if (!icon.Active) continue;
+
+            icon.Picture = genres[rank].ToSprite();
+            icon.Get<Tooltip>()!.SetTooltipAsset(new TextTooltip(Text.None, Text.Key($"Genre_{genres[rank]}")));
+        }
     }
 }

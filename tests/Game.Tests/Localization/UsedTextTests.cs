@@ -100,7 +100,7 @@ public partial class UsedTextTests : GameTest
             ("*", Enum.GetNames<Date.SeasonEnum>()), ("*", Enum.GetNames<Date.WeekdayEnum>()),
             ("Genre_*", Enum.GetNames<Genre>()),
             ("Weather_*", Enum.GetNames<Weather>()), ("Weather_*_Forecast", Enum.GetNames<Weather>()),
-            ("location_*_Title", PlacesOnTheMap), ("location_*_Description", PlacesOnTheMap),
+            ("*_Busy", LocationTemplate.All.Select(static place => place.name)),
         }
         from name in family.Names
         select (family.Key, family.Key.Replace("*", name)));
@@ -118,9 +118,6 @@ public partial class UsedTextTests : GameTest
             where name.StartsWith("<color=red>", StringComparison.Ordinal)
             select $"lacks {name}");
     }
-
-    static IEnumerable<string> PlacesOnTheMap =>
-        new MapUIManager().Children.OfType<PlaceButton>().Select(static place => place.Name);
 
     static void AssertKeysExist(IEnumerable<(string Place, string Key)> used)
     {

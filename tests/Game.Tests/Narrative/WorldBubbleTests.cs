@@ -9,8 +9,14 @@ public sealed class WorldBubbleTests : GameTest
 {
     const LocalDialogBubbleType Type = LocalDialogBubbleType.ArrowText;
 
-    readonly SceneObject camera = World.Add(new SceneObject { Components = [new Camera(), new MainCamera()] });
-    readonly Canvas canvas = World.Add(new Canvas());
+    readonly SceneObject camera;
+    readonly Canvas canvas;
+
+    public WorldBubbleTests()
+    {
+        camera = World.Add(new SceneObject { Components = [new Camera(), new MainCamera()] });
+        canvas = World.Add(new Canvas());
+    }
 
     [Fact]
     public void A_bubble_follows_its_object_and_is_reused_once_the_object_is_gone()

@@ -11,7 +11,7 @@ public class ModelLibraryTests : GameTest
     [InlineData("Harbour")]
     [InlineData("MarketSquare")]
     [InlineData("Park")]
-    [InlineData("map")]
+    [InlineData("map", false)]
     [InlineData("stocking", false)]
     [InlineData("advice")]
     public void Places_can_be_built_in_every_mood(string place, bool hasBooks = true)

@@ -54,7 +54,8 @@ public class WeatherTests : GameTest
         game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
         WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Rain"));
 
-        game.Click("Harbour").Until(static () => SceneLoader.LoadingState is SceneLoader.SceneLoadingState.FadeIn);
+        _ = SceneLoader.LoadScene("Harbour");
+        game.Until(static () => SceneLoader.LoadingState is SceneLoader.SceneLoadingState.FadeIn);
         game.Play(0.02f);
         int tilesInView = World.GetAll<PrecipitationVolume>(activeOnly: true).Count;
         Assert.InRange(tilesInView, 20, World.GetAll<PrecipitationVolume>().Count - 20);

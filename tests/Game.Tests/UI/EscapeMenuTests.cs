@@ -25,9 +25,9 @@ public sealed class EscapeMenuTests : IDisposable
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(10)]
-    public void Escape_with_or_after_the_click_on_a_place_leaves_that_place_unpaused(int framesAfterClick)
+    public void Escape_with_or_after_the_click_on_a_place_leaves_the_shelves_unpaused(int framesAfterClick)
     {
-        game.Hover("Harbour");
+        game.Hover("MarketSquare");
         SimulatedInput.Press(PointerButton.Left);
         game.Play(0.05f);
         SimulatedInput.Release(PointerButton.Left);
@@ -36,7 +36,7 @@ public sealed class EscapeMenuTests : IDisposable
         game.Press(Key.Escape).Until(() => SceneLoader.IsReady);
 
         // Within one frame either input may win, but never both.
-        bool hasTravelled = SceneLoader.IsCurrentScene("Harbour");
+        bool hasTravelled = SceneLoader.IsCurrentScene(SceneLoader.STOCKING_SCREEN_SCENE);
         Assert.True(hasTravelled || framesAfterClick == 0);
         AssertMenu(isOpen: !hasTravelled);
     }

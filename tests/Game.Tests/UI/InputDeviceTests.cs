@@ -66,7 +66,8 @@ public class InputDeviceTests
     {
         var hits = new List<SceneObject>();
         HitTest.Find(element.GetViewportRect().Centre * Screen.Size, hits);
-        return hits.FirstOrDefault()?.GetInParents<NavigatableElement>() == element;
+        bool isGreyedOut = element.Object is UIObject { IsInteractable: false };
+        return !isGreyedOut && hits.FirstOrDefault()?.GetInParents<NavigatableElement>() == element;
     }
 
     /// <summary>Returns all elements that the focus can reach from the current one by direction presses.</summary>

@@ -36,7 +36,7 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal("Slot_1", Focus);
         Press(DPadDown, South);                                     // an empty slot
         WaitForRestart(SceneLoader.MAP_SCENE);
-        Assert.Equal((2, "Harbour"), (GameSave.Instance!.id, Focus));
+        Assert.Equal((2, "MarketSquare"), (GameSave.Instance!.id, Focus));
         Press(Start, DPadDown);
         Assert.Equal("Menu_To_Menu", Focus);
         Press(South);
@@ -56,8 +56,10 @@ public sealed class ScreenTests : IDisposable
     public void The_escape_menu_closes_by_gamepad_mouse_and_keyboard_and_the_focus_returns()
     {
         Press(South, South);
-        game.UntilIn(SceneLoader.MAP_SCENE).Play(0.1f);
-        Press(DPadUp, East);                                        // there is nothing to go back from
+        game.UntilIn(SceneLoader.MAP_SCENE);
+        CMSManager.Get<LocationTemplate>("location_OldTheatre").Unlock();
+        game.Play(0.1f);
+        Press(DPadRight, East);                                     // there is nothing to go back from
         Assert.Equal("OldTheatre", Focus);
         Press(Start, East);
         game.Play(0.5f);

@@ -14,3 +14,11 @@ public interface ITooltip
     /// <summary>Returns the picture that illustrates the tooltip, or null if it has none.</summary>
     Picture? GetSprite() => null;
 }
+
+/// <summary>A tooltip that a screen words itself, from two texts that follow the language.</summary>
+public sealed record TextTooltip(Text Heading, Text Body) : ITooltip
+{
+    readonly int variant = Rng.Int(0, int.MaxValue);
+
+    public TooltipData GetTooltipData() => new(Heading.Resolve(variant), Body.Resolve(variant));
+}

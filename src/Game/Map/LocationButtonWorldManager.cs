@@ -1,0 +1,38 @@
+using System.Collections;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// A component of the map scene that puts a button on every place that content defines, at the map's marker with the
+/// name of the place's scene. The map opens on the place that the player chose last.
+/// </summary>
+public sealed class LocationButtonWorldManager(string mapModel) : Component
+{
+    /// <summary>The place chosen last if the shop can still go there, else the first such place, or null.</summary>
+    public static LocationTemplate? DefaultPlace => LocationTemplate.All
+        .Where(static place => place.IsAvailable)
+        .MaxBy(static place => place.name == GameState.Instance.selectedLocation);
+
+    protected override void OnCreated()
+    {
+        foreach (var place in LocationTemplate.All)
+        {
+            var position = ModelLibrary.Recipes.GetMarker(mapModel, place.scene).Position;
+            Object.Add(new SceneObject(place.name)
+            {
+                LocalPosition = position,
+                Components = [new LocationButtonWorld(place)],
+            });
+        }
+    }
+
+    protected override void OnStarted() => StartCoroutine(ShowDefaultPlace());
+    protected override void OnDestroyed() => LocalBubblePool.FindPool(LocalDialogBubbleType.LocationButton)?.Clear();
+
+    static IEnumerator ShowDefaultPlace()
+    {
+        yield return null;                  // until the buttons are there
+        if (DefaultPlace is { } place) UIManager.mapUIManager.ShowDetails(place);
+    }
+}

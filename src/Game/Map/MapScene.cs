@@ -1,0 +1,25 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The scene of the map, on which the player picks the next place for the shop. Leaving it saves the run.
+/// </summary>
+sealed class MapScene : GameScene
+{
+    const string Model = "map";
+
+    public MapScene() : base(SceneLoader.MAP_SCENE, UIManager.mapUIManager)
+    {
+        Add(new SaveCaller());
+        Add(new SceneSound("music_Map"));
+        Add(new LocationButtonWorldManager(Model));
+        Add(new SceneObject("Wagon") { Components = [new RecipeModel("map-wagon"), new MapWagon(Model)] });
+    }
+
+    protected override Task BuildPlace()
+    {
+        var mood = LightGradients.MixMood("noon", "clear", "indoors");
+        return Task.WhenAll(BuildDiorama(Model, shotName: "map", mood), RecipeModel.BuildAll(this, mood));
+    }
+}
