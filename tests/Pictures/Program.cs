@@ -11,6 +11,7 @@ using SkiaSharp;
 //   ... -- Places                                           every place in every season, weather and hour
 //   ... -- Places Park Winter Snow Noon                     only the pictures whose names have those words
 //   ... -- 2560x720 Views Harbour                           the outermost views of the named places, or of all
+//   ... -- Day Harbour German                               a shop day from the doors to the sums
 StaticState.RecordInitialValues(typeof(World).Assembly);
 StaticState.RecordInitialValues(typeof(GameScenes).Assembly);
 
@@ -56,6 +57,11 @@ game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
 if (wanted.Remove("Places"))
 {
     new PlacePictures(game, wanted, Write).Render();
+    return;
+}
+if (wanted.Remove("Day"))
+{
+    new ShopDayPictures(game, gamepad, wanted, Write).Render();
     return;
 }
 if (wanted.Remove("Views"))

@@ -12,6 +12,7 @@ sealed class LocationScene : PlaceScene
     {
         string place = Set.model.Name;
         wagon = Add(new Wagon(ModelLibrary.Recipes.GetMarker(place, "wagon")));
+        wagon.Add(new SalePoint(UIManager.locationUIManager.WorldLayer));
         var visitors = Add(new VisitorGrounds(place));
 
         Add(new Location { PathHandler = visitors.Paths, VisitorSpawnerInstance = visitors.Spawner });

@@ -15,10 +15,7 @@ sealed class DoorPrompt : PaperButton
 
     readonly SceneObject door;
     readonly UIObject roundel;
-    readonly ButtonPrompt submitPrompt = new(InputActionIds.UISubmit)
-    {
-        Anchor = Anchors.BottomRight, Pivot = new(0.4f, 0.3f), Active = false,
-    };
+    readonly ButtonPrompt submitPrompt = new(InputActionIds.UISubmit) { Active = false };
 
     /// <param name="door">The object in the middle of the door. The button takes its name.</param>
     public DoorPrompt(SceneObject door, Text verb) : base(door.Name)
@@ -32,8 +29,10 @@ sealed class DoorPrompt : PaperButton
             Anchor = Anchors.Fill, IsHitTarget = false,
             Children = [new Image("icons/hand") { Size = new(68, 68), Offset = new(0, 3), IsHitTarget = false }],
         });
-        Add(new Tag(verb) { Anchor = Anchors.Bottom, Pivot = new(0.5f, 1), Offset = new(0, -20) });
-        Add(submitPrompt);
+        Add(new Tag(new NameText(verb) { FontSize = 26 }, submitPrompt)
+        {
+            Anchor = Anchors.Bottom, Pivot = new(0.5f, 1), Offset = new(0, -22), Height = 60,
+        });
         Add(new Follower(this));
     }
 

@@ -21,6 +21,7 @@ public sealed class Wagon : SceneObject
         var cameraRequest = GetEvent("RequestMoveCameraToBookshop");
         Add(new BookShop
         {
+            salesCurve = SalesCurve.instance,
             OnWaitingToBeOpened = GetEvent("WaitingToBeOpened"),
             OnBookshopOpened = GetEvent("BookshopOpened"),
             OnWaitingToBeClosed = GetEvent("WaitingToBeClosed"),

@@ -1,0 +1,208 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+using static Game.LocationStateType;
+
+namespace Game.Tests;
+
+public sealed class LocationDayTests
+{
+    static LocationTemplate Harbour => CMSManager.Get<LocationTemplate>("location_Harbour");
+
+    static int Money => Inventory.Instance.money;
+
+    [Theory]
+    [InlineData("mouse")]
+    [InlineData("touch")]
+    [InlineData("keyboard")]
+    [InlineData("gamepad")]
+    public void A_new_run_begins_at_the_doors_and_its_first_day_can_be_played_with_one_device(string device)
+    {
+        using var game = new GameHost { BeginsAtFirstPlace = true };
+        using var gamepad = new SimulatedGamepad();
+        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("MarketSquare").UntilPhase(OpeningPhase).Play(0.5f);
+        if (device is "keyboard") game.Press(Key.Left);
+        if (device is "gamepad") game.Press(gamepad, GamepadElement.DPadLeft);
+
+        Use("Open_left");
+        Assert.False(BookShop.Instance!.Open);
+        Use("Open_right");
+        Assert.True(BookShop.Instance.Open);
+
+        game.UntilPhase(ClosingPhase).Play(BookShop.Instance.delayBeforeClosing + 0.5f);
+        Use("Close_left");
+        Use("Close_right");
+
+        game.UntilPhase(OutroPhase).Play(0.2f);
+        Use("Day_Turn_Page");
+        Assert.True(Location.IsOnLocation);
+        Assert.Equal($"{Money - 20}", GameHost.Find<Label>("Takings").ShownText.TrimStart('+'));
+
+        Use("Day_Turn_Page");
+        game.UntilIn("Map");
+        Assert.Equal((1, "Map"), (Date.DaysSinceStart, GameSave.Instance!.startScene));
+        Assert.Equal("Market Square", StatisticsData.GetLocationVisitedLocalized(-1));
+
+        void Use(string name)
+        {
+            if (device is "keyboard") game.Press(Key.Enter);
+            else if (device is "gamepad") game.Press(gamepad, GamepadElement.South);
+            else if (device is "touch") Tap(game, GetPointOn(name));
+            else Click(game, GetPointOn(name));
+
+            game.Play(0.3f);
+        }
+    }
+
+    [Fact]
+    public void The_fee_is_paid_on_arrival_even_into_debt_and_a_day_finished_twice_counts_once()
+    {
+        using var game = StartAtHarbour(money: 5);
+        Assert.Equal((-5, 10), (Money, DayData.Today.MoneySpent));
+
+        var day = Location.Current!;
+        int today = Date.DaysSinceStart;
+        day.FinishDay();
+        day.FinishDay();
+        game.UntilIn("Map").Play(1);
+
+        Assert.Equal((today + 1, 1), (Date.DaysSinceStart, Harbour.GetData().daysAtLocation));
+        Assert.Null(Location.Template);
+    }
+
+    [Theory]
+    [InlineData(OpeningPhase, false)]
+    [InlineData(VisitorPhase, false)]
+    [InlineData(ClosingPhase, true)]
+    [InlineData(OutroPhase, true)]
+    public void Leaving_a_day_repeats_all_of_it_or_after_the_last_visitor_keeps_all_of_it(
+        LocationStateType phase, bool isKept)
+    {
+        using var game = StartAtHarbour(money: 50);
+        int logStart = LogReceiver.GetLog().Length;
+        var morning = (Day: Date.DaysSinceStart, Money: 50, Books: Inventory.Instance.TotalBooks(), Visits: 0);
+
+        if (phase >= VisitorPhase) game.OpenShop().Play(60);
+        if (phase >= OutroPhase) game.CloseShop();
+        game.UntilPhase(phase).Play(0.5f);
+        var evening = (Day: morning.Day + 1, Money, Books: Inventory.Instance.TotalBooks(), Visits: 1);
+        int sold = DayData.Today.GetBooksSold(Genre.All);
+
+        game.Press(Key.Escape).Play(0.5f).Click("Menu_To_Menu").Until(static () => GameResetter.isReloading);
+        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
+
+        var loaded = (Date.DaysSinceStart, Money, Inventory.Instance.TotalBooks(), Harbour.GetData().daysAtLocation);
+        Assert.Equal(isKept ? evening : morning, loaded);
+        Assert.Equal(isKept ? sold : 0, StatisticsData.Instance.days.Sum(static day => day.GetBooksSold(Genre.All)));
+        Assert.DoesNotMatch("(?m)^(Error|Exception): ", LogReceiver.GetLog()[logStart..]);
+
+        game.GoTo("Harbour").OpenShop().UntilPhase(VisitorPhase);
+    }
+
+    [Fact]
+    public void Quitting_while_the_finished_day_fades_out_saves_the_next_morning()
+    {
+        using var game = StartAtHarbour(money: 50);
+        int today = Date.DaysSinceStart;
+        Location.Current!.FinishDay();
+        GameInitializerManaged.SaveAndReset();
+
+        game.Until(static () => GameResetter.isReloading).UntilIn("MainMenu");
+        Assert.Equal((today + 1, 40), (Date.DaysSinceStart, Money));
+    }
+
+    [Fact]
+    public void A_day_without_any_phase_content_ends_by_itself()
+    {
+        using var game = new GameHost().UntilIn("MainMenu");
+        CMSManager.BuildCMSTree([.. CMSManager.AllAssets.Where(static asset => asset is not LocationState)]);
+
+        _ = SceneLoader.LoadScene("MarketSquare");
+        game.UntilIn("Map");
+        Assert.Equal(1, Date.DaysSinceStart);
+    }
+
+    [Fact]
+    public void The_cancel_button_of_a_gamepad_sends_the_view_back_to_the_shop()
+    {
+        using var game = StartAtHarbour(money: 50);
+        using var gamepad = new SimulatedGamepad();
+        var start = MainCamera.transform!.Position;
+
+        game.Press(gamepad, GamepadElement.DPadLeft);
+        gamepad.SetAxis(GamepadElement.RightStickX, 1);
+        game.Play(1);
+        gamepad.SetAxis(GamepadElement.RightStickX, 0);
+        Assert.True(Vector3.Distance(start, MainCamera.transform.Position) > 0.5f);
+
+        game.Press(gamepad, GamepadElement.East).Play(3);
+        Assert.True(Vector3.Distance(start, MainCamera.transform.Position) < 0.05f);
+    }
+
+    [Fact]
+    public void Frames_allocate_nothing_while_the_doors_or_the_sums_wait()
+    {
+        using var game = StartAtHarbour(money: 50).Play(1);
+        Assert.Equal(0, Allocations.Measure(static () => Frame.Step(0.02f), calls: 20));
+
+        game.OpenShop().CloseShop().Until(static () => World.GetAll<Visitor>().Count == 0).Play(5);
+        Assert.Equal(0, Allocations.Measure(static () => Frame.Step(0.02f), calls: 20));
+    }
+
+    [Fact]
+    public void The_main_menu_shows_every_place_in_turn_but_Wrenfold_only_once_the_wagon_is_home()
+    {
+        using var game = new GameHost().UntilIn("MainMenu");
+        Assert.Equal(GameScenes.Places.Except(["Wrenfold"]).Order(), GetBackdrops());
+
+        GameState.SetBool("$wagonHome", true);
+        Assert.Equal(GameScenes.Places.Order(), GetBackdrops());
+
+        static string[] GetBackdrops() => [.. Enumerable.Range(0, 100).Select(ShowNextDay).Distinct().Order()];
+
+        static string ShowNextDay(int _)
+        {
+            Date.Today.AdvanceByOne();
+            return GameScenes.PlaceOfToday;
+        }
+    }
+
+    /// <summary>Starts a run, saves it on the map on its fifth morning, and drives to the harbour.</summary>
+    static GameHost StartAtHarbour(int money)
+    {
+        var game = new GameHost().UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
+        Inventory.Instance.money.Set(money);
+        var saving = GameState.SetDateTo(new(Date.StartDate.TotalDays + 4));
+        return game.Until(() => saving.IsCompleted).GoTo("Harbour").UntilPhase(OpeningPhase);
+    }
+
+    /// <summary>Returns a pixel on a button or, for a door, on the door itself well above its button.</summary>
+    static Vector2 GetPointOn(string name)
+    {
+        if (World.GetAll<BoxCollider>(activeOnly: true).Find(collider => collider.Object.Name == name) is { } door)
+            return MainCamera.camera!.ToViewport(door.Object.Position + 0.9f * Vector3.UnitY).AsVector2() * Screen.Size;
+
+        var button = GameHost.Find<UIObject>(name);
+        return button.Canvas!.CanvasToScreen(button.LocalToCanvas(button.Rectangle.Centre));
+    }
+
+    static void Click(GameHost game, Vector2 pixel)
+    {
+        SimulatedInput.MoveMouseTo(pixel);
+        game.Play(0.05f);
+        SimulatedInput.Press(PointerButton.Left);
+        game.Play(0.05f);
+        SimulatedInput.Release(PointerButton.Left);
+    }
+
+    /// <summary>Sends a finger's events together with those of the mouse that the system makes of them.</summary>
+    static void Tap(GameHost game, Vector2 pixel)
+    {
+        SimulatedInput.Touch(1, pixel, TouchPhase.Began);
+        SimulatedInput.MoveMouseTo(pixel);
+        SimulatedInput.Press(PointerButton.Left);
+        game.Play(0.05f);
+        SimulatedInput.Release(PointerButton.Left);
+        SimulatedInput.Touch(1, pixel, TouchPhase.Ended);
+    }
+}
