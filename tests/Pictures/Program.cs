@@ -12,6 +12,7 @@ using SkiaSharp;
 //   ... -- Places Park Winter Snow Noon                     only the pictures whose names have those words
 //   ... -- 2560x720 Views Harbour                           the outermost views of the named places, or of all
 //   ... -- Day Harbour German                               a shop day from the doors to the sums
+//   ... -- Looks                                            a crowd of random visitors in each season
 StaticState.RecordInitialValues(typeof(World).Assembly);
 StaticState.RecordInitialValues(typeof(GameScenes).Assembly);
 
@@ -67,6 +68,11 @@ if (wanted.Remove("Day"))
 if (wanted.Remove("Views"))
 {
     new ViewPictures(game, wanted, Write).Render();
+    return;
+}
+if (wanted.Remove("Looks"))
+{
+    new LookSheets(game, Write).Render();
     return;
 }
 foreach (var (name, show) in screens)

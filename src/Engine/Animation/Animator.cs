@@ -14,6 +14,9 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
     readonly Dictionary<string, AnimationClip> clipOverrides = [];
     readonly IterationSafeList<BoneAttachment> attachments = new();
     readonly BonePose[] pose = [.. BonePose.BindPose];
+    readonly BonePose[] finalPose = new BonePose[Skeleton.BoneCount];      // with bone scales and inverse kinematics
+    readonly Dictionary<int, Vector3> boneScales = [];
+    readonly InverseKinematics inverseKinematics = new();
     readonly Crossfade[] crossfades = new Crossfade[Skeleton.BoneCount];
     readonly Matrix4x4[] boneToModel = new Matrix4x4[Skeleton.BoneCount];
 
@@ -25,11 +28,20 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
     /// <summary>Whether the animation follows the game's time scale, and so stops while the game is paused.</summary>
     public bool UsesScaledTime { get; set; } = true;
 
+    /// <summary>
+    /// Whether the skeleton keeps the pose of the last <see cref="Rebind"/>, which saves nearly all the cost of a body
+    /// that nobody sees. The layers still change state and raise their events.
+    /// </summary>
+    public bool IsCulled { get; set; }
+
     /// <summary>For each bone, the skinning matrix from the bind pose to the current one.</summary>
     public Matrix4x4[] SkinningMatrices { get; } = new Matrix4x4[Skeleton.BoneCount];
 
     /// <summary>Raised with the name of an animation event, such as "step", when a playing clip passes it.</summary>
     public event Action<string>? OnClipEvent;
+
+    /// <summary>Raised after the clips have posed the skeleton, for listeners to set goals for hands and feet.</summary>
+    public event Action<InverseKinematics>? OnIKPass;
 
     public void Set(string parameter, float value) => parameters[parameter] = value;
     public void Set(string parameter, bool value) => Set(parameter, value ? 1 : 0);
@@ -55,6 +67,9 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
         foreach (var layer in layers) layer.OverrideClip(state, clip);
     }
 
+    /// <summary>Multiplies the animated scale of a bone from now on. A scale of 0 hides what is skinned to it.</summary>
+    public void SetBoneScale(int bone, Vector3 scale) => boneScales[bone] = scale;
+
     /// <summary>Returns the world transform of a bone in the current pose.</summary>
     public Matrix4x4 BoneToWorld(int bone) => boneToModel[bone] * Object.LocalToWorld;
 
@@ -63,11 +78,16 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
     {
         foreach (var layer in layers) layer.Reset();
         Array.Clear(crossfades);
-        Advance(0, canCrossfade: false);
+        AdvanceLayers(0, canCrossfade: false);
+        UpdatePose(0);
     }
 
     /// <summary>Advances the animation and updates the pose. With 0 seconds, only transitions are evaluated.</summary>
-    public void Advance(float seconds) => Advance(seconds, canCrossfade: true);
+    public void Advance(float seconds)
+    {
+        AdvanceLayers(seconds, canCrossfade: !IsCulled);
+        if (!IsCulled) UpdatePose(seconds);
+    }
 
     protected override void OnEnabled()
     {
@@ -89,7 +109,7 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
     internal void Attach(BoneAttachment attachment) => attachments.Add(attachment);
     internal void Detach(BoneAttachment attachment) => attachments.Remove(attachment);
 
-    void Advance(float seconds, bool canCrossfade)
+    void AdvanceLayers(float seconds, bool canCrossfade)
     {
         foreach (var layer in layers)
         {
@@ -102,10 +122,24 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
             }
             layer.Advance(this, seconds);
         }
+    }
 
+    void UpdatePose(float seconds)
+    {
         EvaluatePose(seconds);
-        // Inverse kinematics and morph targets belong here: they correct the pose before anything follows it.
+
+        // Corrections work on a copy, because the next crossfade must start from the pose that the clips made.
+        pose.CopyTo(finalPose, 0);
+        foreach (var (bone, scale) in boneScales) finalPose[bone] = pose[bone] with { Scale = pose[bone].Scale * scale };
         UpdateMatrices();
+
+        if (OnIKPass is not null)
+        {
+            inverseKinematics.Reset(finalPose, boneToModel, Object);
+            OnIKPass.InvokeSafely(inverseKinematics, this);
+            inverseKinematics.Solve(finalPose, boneToModel, Object);
+            UpdateMatrices();
+        }
         attachments.ForEach(static attachment => attachment.Follow());
     }
 
@@ -141,7 +175,7 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
     {
         for (int bone = 0; bone < pose.Length; bone++)
         {
-            var matrix = pose[bone].ToParent(Skeleton.JointOffsets[bone]);
+            var matrix = finalPose[bone].ToParent(Skeleton.JointOffsets[bone]);
             int parent = Skeleton.Parents[bone];
             if (parent >= 0) matrix *= boneToModel[parent];
             boneToModel[bone] = matrix;

@@ -18,7 +18,10 @@ public sealed class BoneAttachment(string boneName) : Component
     {
         for (var owner = Object; animator is null && owner is not null; owner = owner.Parent)
             animator = owner.Get<Animator>();
-        animator?.Attach(this);
+        if (animator is null) return;
+
+        animator.Attach(this);
+        if (animator.IsRunning) Follow();
     }
 
     protected override void OnDisabled()

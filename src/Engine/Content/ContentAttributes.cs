@@ -22,3 +22,9 @@ public sealed class FormerNameAttribute(string name) : Attribute
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NoCyclesAttribute : Attribute;
+
+/// <summary>
+/// Marks a class of assets whose names content may write in place of any object to which the class converts implicitly.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class ShorthandAttribute : Attribute;

@@ -25,6 +25,18 @@ public static class Rotations
         return FromDegrees(pitch / RadiansPerDegree, yaw / RadiansPerDegree, 0);
     }
 
+    /// <summary>Returns the shortest rotation that turns one direction into another. Neither may be zero.</summary>
+    public static Quaternion FromTo(Vector3 from, Vector3 to)
+    {
+        (from, to) = (Vector3.Normalize(from), Vector3.Normalize(to));
+        float cosine = Vector3.Dot(from, to);
+        if (cosine > -0.99999f) return Quaternion.Normalize(new(Vector3.Cross(from, to), 1 + cosine));
+
+        // Opposite directions: half a turn about any perpendicular axis.
+        var axis = Vector3.Cross(from, MathF.Abs(from.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY);
+        return new(Vector3.Normalize(axis), 0);
+    }
+
     /// <summary>
     /// Converts a rotation to Euler angles from -180 to 180 degrees. In gimbal lock, looking straight up or down, the
     /// roll is 0 and the yaw takes the whole turn.

@@ -20,6 +20,17 @@ public static class PaintPalette
         ShaderValues.Global.Find("_Paints") is { } palette ? new(palette.Floats.Slice(index * 3, 3)) : Vector3.One;
 
     /// <summary>
+    /// Encodes any colour as a negative paint index, for vertices whose colour is not in the palette. Its 24 bits fit
+    /// exactly into the float that a vertex stores.
+    /// </summary>
+    public static int ToPaintIndex(Colour colour)
+    {
+        return -1 - (ToByte(colour.R) << 16 | ToByte(colour.G) << 8 | ToByte(colour.B));
+
+        static int ToByte(float channel) => (int)MathF.Round(Math.Clamp(channel, 0, 1) * 255);
+    }
+
+    /// <summary>
     /// Overrides one entry of the world's colour palette, so that it no longer changes with the time of day, season or
     /// weather. Null removes the override.
     /// </summary>

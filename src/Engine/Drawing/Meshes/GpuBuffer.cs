@@ -9,6 +9,13 @@ sealed class GpuBuffer
 
     public uint Id => (handle ??= new(Gpu.Gl.GenBuffer(), static id => Gpu.Gl.DeleteBuffer(id))).Id;
 
+    /// <summary>Deletes the OpenGL buffer. The next use creates an empty one.</summary>
+    public void Release()
+    {
+        handle?.Dispose();
+        handle = null;
+    }
+
     /// <summary>Replaces the whole contents of the GPU buffer.</summary>
     public unsafe void Upload<T>(ReadOnlySpan<T> data) where T : unmanaged
     {

@@ -35,6 +35,14 @@ public sealed class Mesh
     /// </summary>
     internal ReadOnlySpan<(Bounds Box, float Radius)> BoneBounds => boneBounds ??= ComputeBoneBounds();
 
+    /// <summary>Creates a mesh for skinning and computes the bounds of its bones at once, on any thread.</summary>
+    public static Mesh CreateSkinned(MeshData data)
+    {
+        var mesh = new Mesh(data);
+        mesh.boneBounds = mesh.ComputeBoneBounds();
+        return mesh;
+    }
+
     /// <summary>Replaces the mesh's data, or applies changes that were made to the same data object.</summary>
     [MemberNotNull(nameof(Data))]
     public void Update(MeshData data)
@@ -56,6 +64,16 @@ public sealed class Mesh
         if (Data.Tints.Count > 0) tintBuffer.Upload<VertexTint>(CollectionsMarshal.AsSpan(Data.Tints));
         indexBuffer.Upload<uint>(CollectionsMarshal.AsSpan(Data.Indices));
         AddAttributesTo(layout);
+    }
+
+    /// <summary>Frees the mesh's GPU buffers now instead of at a garbage collection. Main thread only.</summary>
+    public void Release()
+    {
+        isUploaded = false;
+        layout.Release();
+        vertexBuffer.Release();
+        tintBuffer.Release();
+        indexBuffer.Release();
     }
 
     internal void Draw(int instanceCount)

@@ -17,6 +17,13 @@ sealed class VertexLayout
         Gpu.Gl.BindVertexArray(handle.Id);
     }
 
+    /// <summary>Deletes the OpenGL vertex array object. The next use creates an empty one.</summary>
+    public void Release()
+    {
+        handle?.Dispose();
+        handle = null;
+    }
+
     /// <summary>Binds the vertex layout and points consecutive attributes at interleaved floats in a buffer.</summary>
     /// <param name="sizes">The number of floats in each attribute.</param>
     /// <param name="isPerInstance">Whether the attributes advance per instance instead of per vertex.</param>

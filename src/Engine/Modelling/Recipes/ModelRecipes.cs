@@ -90,6 +90,25 @@ public sealed partial class ModelRecipes
     /// <param name="recipe">Model names and the slot overrides that they share: <c>ada umbrella cloth=teal</c>.</param>
     public Model BuildSkinned(string recipe, Mood mood) => BuildModel(ParseUse(recipe), mood, Skeleton.RecipeToModel);
 
+    /// <summary>Builds and merges the parts of a character, each in its own colours, into one skinned mesh.</summary>
+    public Model BuildSkinned(IEnumerable<SkinnedPart> parts, Mood mood)
+    {
+        var builder = new ModelBuilder(new Model(), Seed);
+        foreach (var (recipe, colours) in parts)
+        {
+            var slots = colours.ToDictionary(slot => slot.Key, slot => new[] { PaintPalette.ToPaintIndex(slot.Value) });
+            BuildLine(ParseUse(recipe), mood, Skeleton.RecipeToModel, slots, builder);
+        }
+        return builder.Model;
+    }
+
+    /// <summary>
+    /// Returns the names of the colour slots of some models. Throws a <see cref="ContentError"/> for an invalid recipe.
+    /// </summary>
+    /// <param name="recipe">Model names, slot overrides and modifiers, as they would follow "use".</param>
+    public HashSet<string> GetSlotNames(string recipe) =>
+        [.. ParseUse(recipe).Words.SelectMany(model => slotNamesByModel[model])];
+
     Recipe AddRecipe(Clause header)
     {
         ValidateHeader(header);

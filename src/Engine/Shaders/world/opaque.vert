@@ -76,6 +76,15 @@ vec2 windOffset(vec3 position)
     return swing * 0.028 * _WindStrengthModifier / (1.0 + _WindSoftness) * clamp(position.y, 0.0, 2.0);
 }
 
+// Returns the colour of a paint index. A negative index holds an RGB colour itself: see PaintPalette.ToPaintIndex.
+vec3 paintOf(float index)
+{
+    if (index > -0.5) return _Paints[int(index + 0.5)];
+
+    int rgb = int(-index) - 1;
+    return vec3(rgb >> 16, (rgb >> 8) & 255, rgb & 255) / 255.0;
+}
+
 void main()
 {
     float paintIndex = vertexData.x;
@@ -128,7 +137,7 @@ void main()
         surfaceKind -= float(SWAYS);
     }
 
-    paintColour = _Paints[int(paintIndex + 0.5)] * _BaseColor.rgb * (1.0 + _LuminosityBoost);
+    paintColour = paintOf(paintIndex) * _BaseColor.rgb * (1.0 + _LuminosityBoost);
     outlineThickness = _OutlineThickness;
 #ifdef TINTED
     paintColour *= vertexBaseColour.rgb;

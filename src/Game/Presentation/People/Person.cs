@@ -1,64 +1,121 @@
+using System.Numerics;
 using Engine;
 
 namespace Game;
 
 /// <summary>
-/// An animated character whose skinned mesh is built from a text description of the model, and who idles by default:
-/// <c>new Person("ada umbrella", mood) { Pose = ["idle", "browse"] }</c>. Code that moves the character sets
-/// <see cref="Speed"/> to drive the walk cycle. A character can be created on any thread.
+/// The animated body of every person in the game: one skinned mesh, its animator and its shadow. The mesh is built from
+/// a model recipe, as in <c>new Person("ada umbrella", mood) { Pose = ["idle", "browse"] }</c>, or handed in later by
+/// a <see cref="CharacterVisualization"/>. Code that moves the person sets <see cref="Speed"/> to drive the walk
+/// cycle. A person can be created on any thread.
 /// </summary>
 public sealed class Person : SceneObject
 {
-    const float WalkClipSpeed = 0.85f / 0.9f;   // metres a second at which the feet of the clip "walk" do not slide
+    // The animation states whose clips a look can replace. Each is named after its default clip.
+    public const string WalkState = "walk";
+    public const string BrowseState = "browse";
+
+    public const string UmbrellaLayer = "umbrella";
+
+    /// <summary>The height of an ankle above the sole in metres, for a person of size 1.</summary>
+    public const float AnkleHeight = 0.05f;
+
+    const string SpeedParameter = "walkSpeed";
+    const string TurnState = "shuffle";
+    const string AskState = "ask";
+    const float WalkClipSpeed = 0.85f / 0.9f;   // metres a second at which the feet of a walk clip do not slide
+    const float MinWalkSpeed = 0.05f;           // metres a second
 
     static readonly BlobShadow shadow = new(Position: default, Radius: new(0.42f, 0.34f), Yaw: 0);
 
+    // The reactions to a recommendation, by the value of the animator's emotion parameter.
+    static readonly string[] emotionClips = ["excited", "shrug", "surprised", "sad", "angry"];
+
     readonly Queue<string> queuedReactions = [];
     readonly AnimationLayer reactionLayer;
+    readonly SkinnedRenderer renderer;
+    Matrix4x4? previousTransform;
+    bool isAsking, isTurningOnTheSpot;
 
     public Person(string recipe, Mood mood) : this(ModelLibrary.Recipes.BuildSkinned(recipe, mood)) { }
 
-    /// <summary>Creates an animated character from a skinned model that is already built.</summary>
+    /// <summary>Creates a person from a skinned model that is already built.</summary>
     /// <param name="cycleOffset">The starting phase of looping clips, from 0 to 1, to desynchronize a crowd.</param>
-    public Person(Model model, float cycleOffset = 0) : base("person")
+    public Person(Model model, float cycleOffset = 0) : this(cycleOffset)
     {
-        bool hasUmbrella = UmbrellaHandler.HasUmbrella(model);
-        reactionLayer = new("reaction", ChooseReactionClip);
-        List<AnimationLayer> layers =
-        [
-            new("body", ChooseBodyClip),
-            new("second", (_, _) => GetPoseClip(1)),
-            new("third", (_, _) => GetPoseClip(2)),
-            reactionLayer,
-        ];
-        if (hasUmbrella) layers.Add(new("umbrella", UmbrellaHandler.ChooseClip));
-        foreach (var layer in layers) layer.CycleOffset = cycleOffset;
+        Mesh = Mesh.CreateSkinned(model.Mesh);
+        HoldsUmbrella = UmbrellaHandler.HasUmbrella(model);
+        if (!HoldsUmbrella) return;
 
-        Animator = new(ModelLibrary.Clips, [.. layers]);
-        Add(Animator);
-        Add(new SkinnedRenderer { Mesh = new(model.Mesh), Bones = Animator.SkinningMatrices });
-        Add(new BlobShadowGroup([shadow]) { IsDynamic = true });
-
-        if (!hasUmbrella) return;
         Add(new SphereCollider { Radius = 0.05f });
         Add(new UmbrellaHandler { UmbrellaAnimator = Animator });
     }
 
+    /// <summary>Creates a person who is invisible until given a <see cref="Mesh"/>.</summary>
+    /// <param name="cycleOffset">The starting phase of looping clips, from 0 to 1, to desynchronize a crowd.</param>
+    public Person(float cycleOffset = 0) : base("person")
+    {
+        reactionLayer = new("Standing", ChooseReactionClip);
+        AnimationLayer[] layers =
+        [
+            new("body", ChooseBodyClip),
+            new("second", ChooseActivityClip),
+            new("third", (_, _) => GetPoseClip(2)),
+            reactionLayer,
+            new(UmbrellaLayer, (animator, layer) => HoldsUmbrella ? UmbrellaHandler.ChooseClip(animator, layer) : ""),
+        ];
+        foreach (var layer in layers) layer.CycleOffset = cycleOffset;
+
+        Animator = new(ModelLibrary.Clips, layers) { IsCulled = true };
+        renderer = new() { Bones = Animator.SkinningMatrices, Enabled = false };
+        Add(Animator);
+        Add(renderer);
+        Add(new BlobShadowGroup([shadow]) { IsDynamic = true });
+    }
+
     public Animator Animator { get; }
+
+    /// <summary>The person's skinned mesh. Without one, the skeleton is not posed and costs next to nothing.</summary>
+    public Mesh? Mesh
+    {
+        get => renderer.Mesh;
+        set
+        {
+            renderer.Mesh = value;
+            renderer.Enabled = value is not null;
+            Animator.IsCulled = value is null;
+        }
+    }
 
     /// <summary>
     /// Up to three animation clips that are layered while the character stands; later clips override earlier ones.
     /// </summary>
     public IReadOnlyList<string> Pose { get; set; } = ["idle"];
 
-    /// <summary>The character's current speed in metres a second. Above 0, the walk cycle plays.</summary>
-    public float Speed { get; set; }
+    /// <summary>Whether the right arm carries an umbrella, open or folded.</summary>
+    public bool HoldsUmbrella { get; set; }
+
+    /// <summary>The person's current speed in metres a second: the animator's parameter "walkSpeed".</summary>
+    public float Speed
+    {
+        get => Animator.GetFloat(SpeedParameter);
+        set => Animator.Set(SpeedParameter, value);
+    }
 
     /// <summary>The natural walking speed for the character's scale, in metres a second.</summary>
     public float WalkSpeed => WalkClipSpeed * LocalScale.X;
 
+    /// <summary>
+    /// The length of the person's steps as a fraction of the animated one, where inverse kinematics shortens them.
+    /// Shorter steps are played faster, so that the feet do not slide.
+    /// </summary>
+    public float StepLength { get; set; } = 1;
+
     /// <summary>Whether a one-shot reaction clip is playing or queued on the character.</summary>
     public bool IsReacting => queuedReactions.Count > 0 || reactionLayer.State != "";
+
+    /// <summary>Whether the person's legs are walking or turning, as last decided by the animator.</summary>
+    public bool IsWalking { get; private set; }
 
     /// <summary>
     /// Queues an animation clip to play once on top of the character's pose, as soon as the character stands and
@@ -66,18 +123,53 @@ public sealed class Person : SceneObject
     /// </summary>
     public void React(string clip) => queuedReactions.Enqueue(ModelLibrary.Clips[clip].Name);
 
-    string GetPoseClip(int index) => Speed <= 0 && index < Pose.Count ? Pose[index] : "";
+    string GetPoseClip(int index) => !IsWalking && index < Pose.Count ? Pose[index] : "";
 
     string ChooseBodyClip(Animator animator, AnimationLayer layer)
     {
-        bool isWalking = Speed > 0;
-        layer.Speed = isWalking ? Speed / WalkSpeed : 1;
-        return isWalking ? "walk" : GetPoseClip(0);
+        const float MinStepLength = 0.3f;       // below this, quicker steps would be a flutter
+
+        float speed = Speed;
+        IsWalking = speed > MinWalkSpeed && !animator.GetBool(Visitor.ANIMATOR_SEARCHING);
+        if (!animator.IsCulled) DetectTurning();
+
+        layer.Speed = 1;
+        if (!IsWalking) return GetPoseClip(0);
+        if (isTurningOnTheSpot) return TurnState;
+
+        layer.Speed = speed / (WalkSpeed * MathF.Max(StepLength, MinStepLength));
+        return WalkState;
+    }
+
+    // A frame without any movement, as in a paused game, leaves the answer as it is.
+    void DetectTurning()
+    {
+        var transform = LocalToWorld;
+        if (transform == previousTransform) return;
+
+        isTurningOnTheSpot = transform.Translation == previousTransform?.Translation;
+        previousTransform = transform;
+    }
+
+    string ChooseActivityClip(Animator animator, AnimationLayer layer)
+    {
+        if (animator.ConsumeTrigger(Visitor.ANIMATOR_ON_RECOMMENDATION_STARTED)) isAsking = true;
+        if (animator.ConsumeTrigger(Visitor.ANIMATOR_ON_RECOMMENDED))
+        {
+            isAsking = false;
+            React(emotionClips[(int)animator.GetFloat(Visitor.ANIMATOR_RECOMMENDATION_EMOTION)]);
+        }
+
+        if (IsWalking) isAsking = false;
+        if (isAsking) return AskState;
+
+        bool isBrowsing = !IsWalking && animator.GetBool(Visitor.ANIMATOR_SEARCHING);
+        return isBrowsing ? BrowseState : GetPoseClip(1);
     }
 
     string ChooseReactionClip(Animator animator, AnimationLayer layer)
     {
-        if (Speed > 0) return "";
+        if (IsWalking) return "";
         if (layer.State != "") return layer.HasEnded ? "" : layer.State;
         return queuedReactions.TryDequeue(out string? next) ? next : "";
     }

@@ -12,10 +12,14 @@ public sealed class UmbrellaHandler : Component
     /// <summary>The tag of the trigger volumes in which characters keep their umbrellas open.</summary>
     public const string DUCK_AREA = "DuckArea";
 
+    /// <summary>The animator parameter that says whether a character's umbrella is open.</summary>
+    public const string OpenParameter = "Open";
+
     const string OpenTrigger = "OpenUmbrella";
     const string CloseTrigger = "CloseUmbrella";
     const string HoldClip = "umbrella";
     const string FoldClip = "umbrella-fold";
+    const string FoldedClip = "umbrella-folded";
     const string UnfoldClip = "umbrella-unfold";
 
     public required Animator UmbrellaAnimator;
@@ -46,21 +50,28 @@ public sealed class UmbrellaHandler : Component
         bool shouldOpen = animator.ConsumeTrigger(OpenTrigger);
         bool shouldClose = animator.ConsumeTrigger(CloseTrigger);
 
-        if (layer.State == FoldClip) return shouldOpen ? UnfoldClip : FoldClip;
-
         // Walking from one volume straight into the next sets both triggers, and the umbrella stays open.
-        if (shouldClose && !shouldOpen) return FoldClip;
-        return layer.State == UnfoldClip && !layer.HasEnded ? UnfoldClip : HoldClip;
+        if (shouldOpen || shouldClose) animator.Set(OpenParameter, shouldOpen);
+
+        bool isOpen = animator.GetBool(OpenParameter);
+        return layer.State switch
+        {
+            "" => isOpen ? HoldClip : FoldedClip,
+            FoldClip or FoldedClip => isOpen ? UnfoldClip : layer.State,
+            _ when !isOpen => FoldClip,
+            UnfoldClip when !layer.HasEnded => UnfoldClip,
+            _ => HoldClip,
+        };
     }
 
     protected override void OnCreated()
     {
+        UmbrellaAnimator.SetTrigger(OpenTrigger);
+
         var collider = Object.Get<Collider>()!;
         collider.OnTriggerEntered += volume => SetTriggerIfOpenGround(volume, OpenTrigger);
         collider.OnTriggerExited += volume => SetTriggerIfOpenGround(volume, CloseTrigger);
     }
-
-    protected override void OnStarted() => UmbrellaAnimator.SetTrigger(OpenTrigger);
 
     void SetTriggerIfOpenGround(Collider volume, string trigger)
     {

@@ -11,6 +11,7 @@ public sealed class LocationUIManager : LocalUIManager
     public LocationUIManager() : base("Location")
     {
         Add(WorldLayer);
+        WorldLayer.Add(new SpeechBubbleLayer());        // first, so that it hides no other bubble
         Add(CreateCounters());
         Add(new UIObject("DayHud")
         {

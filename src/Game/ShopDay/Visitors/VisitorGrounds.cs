@@ -66,7 +66,14 @@ public sealed class VisitorGrounds : SceneObject
         Add(new SceneObject("ground floor") { Layer = FloorRaycaster.FloorLayer, Components = [ground] });
 
         wagon.Layer = FloorRaycaster.FloorLayer;
-        foreach (var box in ModelLibrary.Recipes.GetFloors(WagonModel)) wagon.Add(CreateBox(box));
+        var sheltered = Bounds.Empty;
+        foreach (var box in ModelLibrary.Recipes.GetFloors(WagonModel))
+        {
+            wagon.Add(CreateBox(box));
+            sheltered = sheltered.Including(box);
+        }
+        wagon.Add(UmbrellaBodyPart.CreateShelter(sheltered));
+
         foreach (var (box, factor) in ModelLibrary.Recipes.GetPaceZones(WagonModel))
             wagon.Add(CreatePaceZone(box, factor));
     }

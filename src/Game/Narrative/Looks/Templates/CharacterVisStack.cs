@@ -2,11 +2,93 @@ using Engine;
 
 namespace Game;
 
-/// <summary>One generated look of a character: its body parts, colours, height and animations.</summary>
+/// <summary>
+/// One generated look of a character: the body parts, colours, height and animations that the modifiers of a look
+/// template have chosen. The same seed gives the same look.
+/// </summary>
 public sealed class CharacterVisStack
 {
+    /// <summary>The keywords of the steps that have been applied, by which later steps depend on them.</summary>
+    public readonly List<string> keyWords = [];
+
+    public readonly List<AddBodyPart> bodyParts = [];
+    public Colour primarySkin, secondarySkin, hair;
+    public AnimationClip? walkAnimation;
+    public Avatar? avatar;
+    public Rig? rig;
+    public VisitorPrefab? visitorPrefab;
+    public float weightMultiplier = 1;
+
+    /// <summary>The factor by which the body is stretched vertically.</summary>
+    public float height = 1;
+
+    /// <summary>The kind of visitor whose look this is, if any.</summary>
     public VisitorTemplate? template;
 
+    /// <summary>The body that was last spawned from this look, if any.</summary>
+    public CharacterVisualization? characterVisualization;
+
+    public CharacterVisStack() : this(SeedProvider.Random.GetSeed()) { }
+
+    public CharacterVisStack(int seed) => this.seed = seed;
+
+    /// <summary>The look's own random number generator.</summary>
+    public Random Random { get; private set; } = null!;
+
+    /// <summary>The seed of the look's random number generator. Setting it restarts the generator.</summary>
+    public int seed
+    {
+        get;
+        set
+        {
+            field = value;
+            Random = new(Rng.Hash(value));      // unhashed, the seeds of consecutive days begin with similar numbers
+        }
+    }
+
+    /// <summary>The day for which a look's chances and weights are evaluated: today, or the first of a run.</summary>
+    public static Date CurrentDate => GameState.IsSetup ? Date.Today : Date.StartDate;
+
+    public bool ContainsKeyword(string keyword) => keyWords.Contains(keyword);
+
+    public bool ContainsAnyKeywords(string[] keywords) => Array.Exists(keywords, ContainsKeyword);
+
     /// <summary>Creates and initializes a visitor with this look. Logs an error and returns null on failure.</summary>
-    public Visitor? SpawnAsVisitor(SceneObject parent) => throw new NotImplementedException();
+    public Visitor? SpawnAsVisitor(SceneObject parent)
+    {
+        var visitor = Spawn(parent, static prefab => prefab.CreateVisitor(), spawned => spawned.Init(template!));
+        visitor?.VisSpawned();
+        return visitor;
+    }
+
+    /// <summary>Creates a character with this look who stands in a scene, and returns its object or null.</summary>
+    public SceneObject? SpawnAsObject(CharacterSceneVisualization scene) =>
+        Spawn(scene.Object, prefab => prefab.CreateSceneCharacter(scene.ikBodyParts), init: null)?.Object;
+
+    T? Spawn<T>(SceneObject parent, Func<VisitorPrefab, T> create, Action<T>? init) where T : AnimatedCharacter
+    {
+        if (visitorPrefab is null)
+        {
+            Log.Error("No visitor prefab assigned");
+            return null;
+        }
+
+        var character = create(visitorPrefab);
+        parent.Add(character.Object);
+        try
+        {
+            characterVisualization = new(this, character);
+            character.SetCharacterVisualization(characterVisualization);
+            init?.Invoke(character);
+            characterVisualization.Init();
+            return character;
+        }
+        catch (Exception error)
+        {
+            // One broken look must not keep the day's other visitors away.
+            Log.Exception(character, error);
+            character.Object.Destroy();
+            return null;
+        }
+    }
 }

@@ -1,0 +1,59 @@
+using System.Collections;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Shows a character who stands in a scene instead of visiting. The character is generated from a visitor's look
+/// template whenever this component is enabled, and removed when it is disabled.
+/// </summary>
+public sealed class CharacterSceneVisualization : Component
+{
+    public required VisitorTemplate visitorTemplate;
+
+    /// <summary>The seed of the character's look, or 0 for a new look each time.</summary>
+    public int seed;
+
+    /// <summary>Steps that are applied before the look template. Their keywords can block steps of it.</summary>
+    public CharacterVisCollection[] localPreSteps = [];
+
+    /// <summary>Steps that are applied after the look template.</summary>
+    public CharacterVisCollection[] localPostSteps = [];
+
+    /// <summary>Components of the scene that pin limbs of the character. They are bound to each new body.</summary>
+    public List<BodyPartIK> ikBodyParts = [];
+
+    public event Action? onSpawned;
+
+    /// <summary>The root object of the character, or null while there is none.</summary>
+    public SceneObject? myInstance { get; private set; }
+
+    /// <summary>The animator of the character's body, or null while there is none.</summary>
+    public Animator? animatorReference => myInstance?.Get<AnimatedCharacter>()!.animator;
+
+    /// <summary>A coroutine that restarts the character's animations at the end of the frame.</summary>
+    public IEnumerator RebindAnimator()
+    {
+        yield return new EndOfFrame();
+        animatorReference?.Rebind();
+    }
+
+    protected override void OnEnabled()
+    {
+        var stack = seed == 0 ? new CharacterVisStack() : new(seed);
+        stack.template = visitorTemplate;
+
+        foreach (var step in localPreSteps) step.TryApplyTo(stack);
+        visitorTemplate.GetVisualizationTemplate()?.ApplyToStack(stack);
+        foreach (var step in localPostSteps) step.TryApplyTo(stack);
+
+        myInstance = stack.SpawnAsObject(this);
+        if (myInstance is not null) onSpawned.InvokeSafely(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        myInstance?.Destroy();
+        myInstance = null;
+    }
+}

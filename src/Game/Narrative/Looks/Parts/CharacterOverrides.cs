@@ -1,0 +1,39 @@
+namespace Game;
+
+/// <summary>Makes the character who has this body part walk or browse with other animation clips.</summary>
+public sealed class CharacterAnimationOverride : CharacterPart
+{
+    public ClipName? overrideWalkClip;
+    public ClipName? overrideBrowseClip;
+
+    public override void Init(CharacterVisualization visualization, BodyPartInstance part)
+    {
+        if (overrideWalkClip is { } walk) visualization.Character.SetWalkAnimation(walk.Clip);
+        if (overrideBrowseClip is { } browse) visualization.Character.SetBrowseAnimation(browse.Clip);
+    }
+}
+
+/// <summary>Replaces any animation clips of the character who has this body part.</summary>
+public sealed class CharacterAnimatorOverride : CharacterPart
+{
+    /// <summary>The new clips, by the names of the clips that they replace.</summary>
+    public Dictionary<string, ClipName> animatorOverrideController = [];
+
+    public override void Init(CharacterVisualization visualization, BodyPartInstance part) =>
+        visualization.Character.SetAnimator(animatorOverrideController);
+}
+
+/// <summary>Makes a visitor roll instead of walk: the whole body tilts with the floor, and the feet ignore it.</summary>
+public sealed class WheelchairVisitorOverride : CharacterPart
+{
+    public override void Init(CharacterVisualization visualization, BodyPartInstance part)
+    {
+        if (Object.GetInParents<PathFollower>() is not { } follower) return;
+
+        foreach (var feet in follower.Object.GetAll<FootIK>()) feet.Enabled = false;
+
+        var tilt = new TiltBasedOnFloorModule();
+        follower.Object.Add(tilt);
+        follower.AddModule(tilt);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Base class for tests of generated characters: the running game, and visitors who go nowhere.</summary>
+public abstract class CharacterTest(NavigationFixture fixture) : NavigationTest(fixture)
+{
+    protected readonly SceneObject stage = World.Add(new SceneObject());
+
+    public override void Dispose()
+    {
+        stage.Destroy();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected static VisitorTemplate Poet => CMSManager.GetAtomsOfType<VisitorTemplate>().First(v => v.name == "visitor_Poet");
+
+    /// <summary>Creates a poet who stands still, because the visit is never started.</summary>
+    /// <param name="extras">The components of one more body part.</param>
+    protected Visitor AddVisitor(params CharacterPart[] extras)
+    {
+        var stack = new CharacterVisStack(3) { template = Poet };
+        Poet.GetVisualizationTemplate()!.ApplyToStack(stack);
+        stack.bodyParts.Add(new BodyPart { components = extras });
+        stack.height = 1;
+
+        var visitor = stack.visitorPrefab!.CreateVisitor();
+        visitor.Enabled = false;
+        stage.Add(visitor.Object);
+        visitor.SetCharacterVisualization(new(stack, visitor));
+        visitor.characterVisualization!.Init();
+        return visitor;
+    }
+
+    /// <summary>Builds the mesh of a character as a window would, which also makes the skeleton move.</summary>
+    protected Person Show(AnimatedCharacter character)
+    {
+        MainThread.Install();               // the test runner has a context of its own, which resumes on any thread
+        var building = character.Object.Get<BatchedMesh>()!.BuildAsync();
+        game.Until(() => building.IsCompleted);
+        Assert.Null(building.Exception);
+        return character.characterVisualization!.Body;
+    }
+
+    protected static Vector3 PositionOf(AnimatedCharacter character, string bone) =>
+        character.animator.BoneToWorld(Skeleton.IndexOf(bone)).Translation;
+}

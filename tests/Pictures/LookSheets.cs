@@ -1,0 +1,63 @@
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+
+namespace Game.Tests;
+
+/// <summary>Renders a sheet for each season with a row of random visitors for every look, and the characters.</summary>
+sealed class LookSheets(GameHost game, Action<SKBitmap, string> write)
+{
+    const int PeoplePerRow = 14;
+    const float Spacing = 1.02f, RowHeight = 2.05f;     // metres
+    const float FieldOfView = 6;                        // degrees
+
+    public void Render()
+    {
+        GameSave.Instance = new();
+        ModelLibrary.Recipes.Load([("looks", "model LookSheet\npage 90 90 paper\nbox sky 60 30 .1 at 0 0 -1.6")]);
+        var rows = CMSManager.GetAtomsOfType<VisitorTemplate>()
+            .Union(CMSManager.GetAtomsOfType<SpecialVisitorTemplate>())
+            .GroupBy(static visitor => visitor.IsCharacter ? null : visitor.visualizationTemplate)
+            .Select(static group => group.ToArray())
+            .ToArray();
+
+        foreach (var season in Enum.GetValues<Date.SeasonEnum>())
+        {
+            GameSave.Instance.currentDate = new(10, (int)season, 0);
+            var weather = season == Date.SeasonEnum.Autumn ? Weather.Rain : Weather.Sunny;
+            WeatherManager.SetWeatherTo(CMSManager.GetAtomsOfType<WeatherConfig>().First(w => w.weather == weather));
+            write(RenderSheet(rows, season), $"Looks-{season}");
+        }
+    }
+
+    SKBitmap RenderSheet(VisitorTemplate[][] rows, Date.SeasonEnum season)
+    {
+        World.Clear();
+        var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear");
+        float height = rows.Length * RowHeight;
+        var centre = new Vector3(0, height / 2, 0);
+        float distance = height * 0.52f / MathF.Tan(FieldOfView * MathF.PI / 360);
+        var shot = new CameraShot("", centre + new Vector3(0, 0.08f, -1) * distance, centre, FieldOfView);
+        World.Add(Diorama.CreateCamera(shot)).Get<Camera>()!.MinAspect = 1.05f;
+        World.Add(new Stage("LookSheet", mood));
+        mood.Apply();
+
+        Rng.Source = new Random((int)season);
+        var people = World.Add(new SceneObject());
+        foreach (var (row, kinds) in rows.Index())
+        {
+            for (int i = 0; i < PeoplePerRow; i++)
+            {
+                people.Add(new SceneObject
+                {
+                    LocalPosition = new((i - (PeoplePerRow - 1) / 2f) * Spacing, height - (row + 1) * RowHeight, 0),
+                    LocalAngles = new(0, i < PeoplePerRow - 3 ? 165 + i % 3 * 15 : 20, 0),
+                    Components = [new CharacterSceneVisualization { visitorTemplate = kinds[i % kinds.Length] }],
+                });
+            }
+        }
+
+        game.Until(() => people.GetAll<Person>().TrueForAll(static person => person.Mesh is not null));
+        return game.Play(0.05f).TakeHighQualityScreenshot();
+    }
+}
