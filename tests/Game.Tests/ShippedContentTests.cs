@@ -66,7 +66,8 @@ public class ShippedContentTests : GameTest
     [InlineData(typeof(TriggerMechanism))]
     [InlineData(typeof(TriggerCondition))]
     [InlineData(typeof(ITriggerEffectPair))]
-    public void Some_designers_page_names_every_kind_of_which_gameplay_effects_are_made(Type family)
+    [InlineData(typeof(IEmoteMember))]
+    public void Some_designers_page_names_every_kind_of_which_effects_and_emotes_are_made(Type family)
     {
         string pages = string.Concat(ContentFiles.Read("assets", "*.md").Select(static page => page.Text));
         var kinds = new KindRegistry(family.Assembly).GetKinds(family).Keys;

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 using Xunit;
+using static Game.SetCutsceneCameraEmote;
+using static Game.SetCutsceneCameraEmote.TransitionType;
 
 namespace Game.Tests;
 
@@ -130,6 +132,64 @@ public sealed class EmoteTests : IDisposable
         Assert.InRange(MeasurePlayback(), expected, expected + 0.1f);
     }
 
+    [Fact]
+    public void A_timeline_fires_its_clips_in_order_of_time_and_can_run_while_the_game_is_paused()
+    {
+        var timeline = new Timeline { clips = [Fire("late", start: 1), Fire("early", start: 0.2f)] };
+        var director = new TimelineDirector { Timeline = timeline };
+        AddActor(Together(new SetUnscaledTimeForEmote(), new TimelineEmoteAction()), director);
+        Clock.Scale = 0;
+
+        Assert.InRange(MeasurePlayback(), 1.5f, 1.6f);
+        Assert.Equal(["early", "late"], log);
+        Assert.True(director.UsesScaledTime);
+
+        EventPlayableAsset Fire(string word, float start)
+        {
+            var fired = new ScriptableEvent();
+            fired.AddListener(() => log.Add(word));
+            return new() { eventToTrigger = fired, start = start };
+        }
+    }
+
+    [Theory]
+    [InlineData(false, 4)]
+    [InlineData(true, 0)]
+    public void A_prepared_move_takes_as_long_as_its_speed_says(bool from, float endX)
+    {
+        var point = World.Add(new SceneObject { LocalPosition = new(4, 0, 0) });
+        var move = new MoveToOrFromPosition(point) { playIndependently = false, moveSpeed = 2, from = from };
+        var actor = AddActor(new MoveToFromEmote(), move);
+
+        Assert.InRange(MeasurePlayback(), 2, 2.1f);
+        Assert.Equal(endX, actor.Position.X);
+    }
+
+    [Theory]
+    [InlineData(ToCutsceneCamera, ToGameplay)]
+    [InlineData(CutToCutsceneCamera, CutToGameplay)]
+    public void The_view_goes_to_a_cutscene_camera_and_comes_back_to_the_players(TransitionType to, TransitionType back)
+    {
+        game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE).GoTo("MarketSquare");
+        var playersView = MainCamera.transform!.Position;
+        var closeUp = World.Add(new SceneObject
+        {
+            LocalPosition = new(0, 2, -6),
+            Components = [new CameraRig(), new CutsceneCamera { cameraName = "Cat" }],
+        });
+        var change = new SetCutsceneCameraEmote { cameraName = "this", style = CameraBlendStyle.Linear, duration = 1 };
+        AddActor(change);
+
+        foreach (var (transition, expected) in new[] { (to, closeUp.Position), (back, playersView) })
+        {
+            change.transitionType = transition;
+            MeasurePlayback();
+            game.Play(0.1f);
+            Assert.InRange(Vector3.Distance(expected, MainCamera.transform.Position), 0, 0.01f);
+            Assert.False(UIManager.fadeToBlackPanel.Active);
+        }
+    }
+
     static EmoteMemberCollection Together(params IEmoteMember[] members) => new() { _emoteMembers = members };
     static TimedCompletionYielder Wait(float seconds) => new() { waitTime = seconds };
 
@@ -143,9 +203,9 @@ public sealed class EmoteTests : IDisposable
 
     float MeasurePlayback()
     {
-        double start = Clock.Time;
+        double start = Clock.UnscaledTime;
         EmoteManager.TriggerEmoteInstant("Cat_Wave");
         game.Until(static () => !EmoteManager.IsEmoteActive("Cat_Wave"));
-        return (float)(Clock.Time - start);
+        return (float)(Clock.UnscaledTime - start);
     }
 }

@@ -30,6 +30,14 @@ public sealed class CharacterNameProvider : IEmoteActorPrefixProvider
     public string Get(EmoteActor actor) => character?.CharacterName ?? "";
 }
 
+/// <summary>Prefixes an object's scripted sequences with the name of a cutscene camera.</summary>
+public sealed class CameraNameProvider : IEmoteActorPrefixProvider
+{
+    public CutsceneCamera? camera { get; init; }
+
+    public string Get(EmoteActor actor) => camera.Alive?.cameraName ?? "";
+}
+
 /// <summary>Prefixes an object's scripted sequences with a fixed text.</summary>
 public sealed class CustomPrefixProvider : IEmoteActorPrefixProvider
 {

@@ -7,7 +7,9 @@ namespace Game;
 /// <summary>When a tooltip opens: as soon as the pointer is over its object, or once the pointer rests there.</summary>
 public enum TooltipType { Immediate, Hint }
 
-/// <summary>A place on one axis of an object's rectangle: its left or bottom edge, its middle, or the other edge.</summary>
+/// <summary>
+/// A place on one axis of an object's rectangle: its left or bottom edge, its middle, or the other edge.
+/// </summary>
 public enum TooltipAnchor { Min, Mid, Max }
 
 /// <summary>
@@ -30,7 +32,9 @@ public sealed class Tooltip(ITooltip? source = null)
     /// <summary>An optional condition without which the tooltip does not open.</summary>
     public Conditional? conditional;
 
-    /// <summary>The point of the object at which the panel's top corner lies. At the left edge, it opens leftwards.</summary>
+    /// <summary>
+    /// The point of the object at which the panel's top corner lies. At the left edge, it opens leftwards.
+    /// </summary>
     public TooltipAnchor xAnchor = TooltipAnchor.Max, yAnchor = TooltipAnchor.Max;
 
     /// <summary>Whether the panel keeps to its side of the object even where the screen has no room there.</summary>
@@ -45,7 +49,9 @@ public sealed class Tooltip(ITooltip? source = null)
     /// <summary>Whether buttons ignore taps while this tooltip is open.</summary>
     public bool blockSubmitTouch;
 
-    /// <summary>An optional focusable element whose rectangle the panel is placed at, instead of the object's.</summary>
+    /// <summary>
+    /// An optional focusable element whose rectangle the panel is placed at, instead of the object's.
+    /// </summary>
     public NavigatableElement? navigatable;
 
     /// <summary>An optional UI element whose rectangle the panel is placed at, instead of the object's.</summary>
@@ -118,7 +124,9 @@ public sealed class Tooltip(ITooltip? source = null)
 
     public bool IsShowingThisTooltip() => TooltipManager.Instance?.IsCurrentTooltip(this) == true;
 
-    /// <summary>Returns whether the tooltip could be opened now, on an object that can be seen and pointed at.</summary>
+    /// <summary>
+    /// Returns whether the tooltip could be opened now, on an object that can be seen and pointed at.
+    /// </summary>
     public bool ShouldShowHint()
     {
         if (!IsRunning || GetTooltip() is null || !IsAllowed) return false;

@@ -92,28 +92,3 @@ public sealed class AnimatorEmoteActionInt : AnimatorEmoteAction
 
     protected override void SetParameter(Animator target) => target.Set(name, value);
 }
-
-/// <summary>
-/// A piece of a scripted sequence that keeps an animator running while the game is paused, until the sequence ends.
-/// </summary>
-public sealed class SetUnscaledTimeForEmote : IEmoteAction, IEmoteCompleted, IValidatableEmote
-{
-    bool? usedScaledTime;       // null unless the sequence is playing
-
-    /// <summary>The animator to keep running. By default, the first at or below the object that plays.</summary>
-    public Animator? animator { get => field.Alive; set; }
-
-    public void Validate(EmoteContext context) => animator ??= context.EmoteActor?.GetInChildren<Animator>();
-
-    public void Emote(EmoteContext context)
-    {
-        usedScaledTime ??= animator?.UsesScaledTime;
-        animator?.UsesScaledTime = false;
-    }
-
-    public void OnCompleted()
-    {
-        if (usedScaledTime is { } previous) animator?.UsesScaledTime = previous;
-        usedScaledTime = null;
-    }
-}

@@ -95,9 +95,13 @@ public sealed partial class DragableCamera
         // A first camera hands over to itself, so it must stand at its start point by then.
         Setup();
 
-        var transition = tempTransition ?? defaultTransition;
-        tempTransition = null;
-        transition.Set(this, previous.Object.Position);
+        // A cutscene sets the blends of its cameras itself.
+        if (!CutsceneCamera.IsActive)
+        {
+            var transition = tempTransition ?? defaultTransition;
+            tempTransition = null;
+            transition.Set(this, previous.Object.Position);
+        }
 
         Delta = default;
         InstanceDelta = default;

@@ -1,0 +1,90 @@
+using System.Collections;
+using Engine;
+
+namespace Game;
+
+// The changes of camera that take time. Those whose names end in "Here" also place the player's drag camera where the
+// view was, so that the picture stays continuous when the player gets it back.
+public sealed partial class CutsceneCamera
+{
+    /// <summary>The seconds that a cut through black takes.</summary>
+    public const float CutDuration = FadeToBlackPanel.InDuration + FadeToBlackPanel.OutDuration;
+
+    /// <summary>
+    /// Runs a change of camera on the camera of a name or, for an empty name, on the main drag camera. Without such a
+    /// camera it does not run.
+    /// </summary>
+    public static void PlayRoutine(string name, IEnumerator routine)
+    {
+        Component? host = name == "" ? DragableCamera.GetHighestBasePriorityInstance() : Find(name);
+        host?.StartCoroutine(routine);
+    }
+
+    /// <summary>Returns a coroutine that blends to the camera of a name and leaves the drag camera here.</summary>
+    public static IEnumerator SetCameraHere(string name, CameraBlendStyle style, float time)
+    {
+        SwitchHere(name, style, time);
+        yield return new Seconds(time);
+    }
+
+    /// <summary>Returns a coroutine that blends back to the player's drag camera.</summary>
+    public static IEnumerator ToGameplayCamera(CameraBlendStyle style, float time)
+    {
+        SetCamera("", style, time);
+        yield return new Seconds(time);
+    }
+
+    /// <summary>Returns a coroutine that hands the view back to the player where it is.</summary>
+    public static IEnumerator ToGameplayCameraHere(CameraBlendStyle style, float time)
+    {
+        SwitchHere("", style, time);
+        yield return new RealSeconds(time);
+    }
+
+    /// <summary>Returns a coroutine that cuts through black to the camera of a name, unless that is live.</summary>
+    public static IEnumerator CutToCamera(string name)
+    {
+        if (currentCamera?.cameraName == name) yield break;
+
+        yield return ThroughBlack(() =>
+        {
+            if (Find(name) != currentCamera) SetCamera(name, CameraBlendStyle.Cut, time: 0);
+            else Log.Error($"[CutToCamera] Camera: {name} did not exist");
+        });
+    }
+
+    /// <summary>Returns a coroutine that cuts through black to a camera and leaves the drag camera here.</summary>
+    public static IEnumerator CutToCameraHere(string name)
+    {
+        if (Find(name) != currentCamera) yield return ThroughBlack(() => SwitchHere(name, CameraBlendStyle.Cut, 0));
+    }
+
+    /// <summary>Returns a coroutine that cuts through black back to the player's drag camera.</summary>
+    public static IEnumerator CutToGameplayCamera()
+    {
+        if (currentCamera is null) yield break;
+
+        yield return ThroughBlack(static () => SetCamera("", CameraBlendStyle.Cut, time: 0));
+        yield return null;
+    }
+
+    /// <summary>Returns a coroutine that cuts through black and hands the view to the player where it is.</summary>
+    public static IEnumerator CutToGameplayCameraHere()
+    {
+        if (currentCamera is not null) yield return ThroughBlack(static () => SwitchHere("", CameraBlendStyle.Cut, 0));
+    }
+
+    static void SwitchHere(string name, CameraBlendStyle style, float time)
+    {
+        var position = GetCurrentCameraPosition();
+        SetCamera(name, style, time);
+        if (position is { } here) DragableCamera.Instance?.SetTargetPositionInstant(here, inactiveFor: time);
+    }
+
+    static IEnumerator ThroughBlack(Action cut)
+    {
+        yield return UIManager.fadeToBlackPanel.FadeToBlackRoutine();
+        cut();
+        yield return UIManager.fadeToBlackPanel.FadeFromBlackRoutine();
+    }
+}
