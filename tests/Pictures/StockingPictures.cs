@@ -5,7 +5,7 @@ namespace Game.Tests;
 /// <summary>Sets the stocking screen up for its pictures.</summary>
 static class StockingPictures
 {
-    /// <summary>Opens the stocking screen for the harbour, with the shelves of a number of bookcases partly filled.</summary>
+    /// <summary>Opens the stocking screen for the harbour, with a number of bookcases nearly filled.</summary>
     public static GameHost ShowStocking(this GameHost game, int bookcases)
     {
         int books = 3 * bookcases;

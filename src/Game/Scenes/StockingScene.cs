@@ -24,6 +24,7 @@ sealed class StockingScene : GameScene
         Add(screen);
         Add(new StockingScreenControllerMouseKeyboard());
         Add(new StockingScreenControllerJoystick());
+        Add(new InspectCurrentGenre());
         AddSound(screen.onBookPlaced, "sound_BookIn");
         AddSound(screen.onBookRemoved, "sound_BookOut");
         AddSound(screen.onSetBookFailedGenreEmpty, "sound_Denied");
@@ -31,7 +32,8 @@ sealed class StockingScene : GameScene
 
         // Not a UI sound, which the sound of the last book would cut off.
         var shelfFull = CMSManager.Get<AudioEffect>("sound_ShelfFull");
-        Add(new ScriptableEventListener(CMSManager.Get<ScriptableEvent>("event_OnShelvesFull"), () => shelfFull.Play()));
+        var onShelvesFull = CMSManager.Get<ScriptableEvent>("event_OnShelvesFull");
+        Add(new ScriptableEventListener(onShelvesFull, () => shelfFull.Play()));
 
         bookcases = Add(UIManager.stockingUIManager.CreateBookcases());
         bookcases.Add(new BookshelfControllerMouseKeyboard { planeOffset = -BookcaseRow.SpineOffset });
@@ -65,7 +67,8 @@ sealed class StockingScene : GameScene
 
         var rig = new CameraRig { FieldOfView = camera.FieldOfView, Damping = 0, Group = [minPoint, maxPoint] };
         var adjuster = new CameraFramingAdjuster(
-            rig, StockingUIManager.FreeAreaBottomLeft, StockingUIManager.FreeAreaTopRight) { verticalOffset = 0 };
+            rig, StockingUIManager.FreeAreaBottomLeft, StockingUIManager.FreeAreaTopRight)
+        { verticalOffset = 0 };
         Add(new SceneObject("rig") { Components = [rig, adjuster] });
 
         camera.MinAspect = 0;                   // the rig backs away instead

@@ -38,7 +38,8 @@ public sealed class BookcaseTests : StockingTest
         Assert.Equal(6, GetShownBooks().Count);
 
         Inventory.Instance.SellBook(Genre.Kids, 1, out _);
-        Assert.Equal(Enumerable.Repeat(Genre.Crime, 5), GetShownBooks().Select(static book => book.myBookInShelf.Genre));
+        var shownGenres = GetShownBooks().Select(static book => book.myBookInShelf.Genre);
+        Assert.Equal(Enumerable.Repeat(Genre.Crime, 5), shownGenres);
 
         TestShop.Fill();
         Assert.Equal(96, GetShownBooks().Count);
@@ -65,6 +66,21 @@ public sealed class BookcaseTests : StockingTest
 
         static float GetDistanceFromRest(BookInShelf book) =>
             Vector3.Distance(book.Visualization.LocalPosition, book.Visualization.RestPose.Position);
+    }
+
+    [Fact]
+    public void A_bookshelf_lists_its_shelves_by_height_and_cycles_through_them()
+    {
+        var bookshelf = World.GetAll<BookcaseRow>(activeOnly: true).Single().Bookshelf;
+        var (first, firstBook) = bookshelf.GetStartBook();
+        var last = bookshelf.GetPreviousShelf(first!)!;
+
+        Assert.Equal([0, 0, 1, 1, 2, 2], bookshelf.Shelves.Select(static shelf => shelf.Height));
+        Assert.Equal((0, 0, 2), (first!.Height, firstBook!.Index, last.Height));
+        Assert.Same(first, bookshelf.GetNextShelf(last));
+
+        last.Object.Active = false;
+        Assert.False(bookshelf.IsShelf(last.Object));
     }
 
     [Fact]

@@ -4,7 +4,7 @@ using Engine;
 namespace Game.Tests;
 
 /// <summary>
-/// Base class of stocking tests: the real game on the stocking screen, with two empty bookcases and the given storage.
+/// Base class of stocking tests: the real game on the stocking screen, with two empty bookcases and a known storage.
 /// </summary>
 public abstract class StockingTest : IDisposable
 {
@@ -44,12 +44,14 @@ public abstract class StockingTest : IDisposable
             .OrderBy(static book => book.GetPosition().X),
     ];
 
-    /// <summary>Spells the books of one level by the initials of their genres, with a dot for an empty position.</summary>
+    /// <summary>Spells the books of one level by their genres' initials, with a dot for an empty position.</summary>
     protected static string Spell(int level = 2) => string.Join(' ', GetLevel(level)
         .GroupBy(static book => book.shelf)
-        .Select(static shelf => string.Concat(shelf.Select(static book => book.ShouldBeVisible ? $"{book.Genre}"[0] : '.'))));
+        .Select(static shelf => string.Concat(shelf.Select(GetInitial))));
 
     /// <summary>Returns the screen point of a position, counted along a level through all bookcases.</summary>
     protected static Vector2 PointAt(int index, int level = 2) =>
         GetLevel(level)[index].GetViewportRect().Centre * Screen.Size;
+
+    static char GetInitial(BookInShelf book) => book.ShouldBeVisible ? $"{book.Genre}"[0] : '.';
 }

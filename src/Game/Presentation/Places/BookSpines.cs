@@ -61,7 +61,7 @@ static class BookSpines
     static int FindPaint(Genre genre) => ModelLibrary.Moods.Paints.ToList().IndexOf(genre.ToLowerName());
 
     static string[] GetSceneryTitles() =>
-        [.. GenreUtility.All.SelectMany(static genre => ((LocalizedString)$"Spines_{genre}").GetColonSeparatedStrings())];
+        [.. GenreUtility.All.SelectMany(static genre => Text.Key($"Spines_{genre}").GetColonSeparatedStrings())];
 
     static Material CreateMaterial(string[] titles)
     {

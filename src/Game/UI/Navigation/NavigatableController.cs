@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A list of rules by which a focusable element or group moves the focus on its own while it is enabled.</summary>
+/// <summary>Rules by which a focusable element or group moves the focus on its own while it is enabled.</summary>
 public sealed class NavigatableController
 {
     public List<ConditionNavigationBehaviourPair> conditionNavigationBehaviourPairs = [];

@@ -43,7 +43,7 @@ public sealed class NavigatableGroupScrollRect(ScrollView scrollRect) : Navigata
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        targetPosition = 1;
+        targetPosition = vertical ? 1 : 0;      // the top, or the left end
         if (!ControllerManager.IsUsingPointer) UpdateTargetPosition();
         SetPositionToTargetPosition();
     }

@@ -12,7 +12,7 @@ public sealed class BookcaseRow : SceneObject
     /// <summary>How far in front of the row's origin the spines of the books are, in metres.</summary>
     public const float SpineOffset = 0.11f;
 
-    /// <param name="cursorPicture">A UI element with its anchor in the centre of the canvas, which marks the cursor.</param>
+    /// <param name="cursorPicture">The UI element that marks the cursor, anchored to the canvas's centre.</param>
     /// <param name="isStocking">Whether the player may change the books, and the stocking camera frames them.</param>
     public BookcaseRow(UIObject? cursorPicture = null, bool isStocking = false) : base("bookcases")
     {

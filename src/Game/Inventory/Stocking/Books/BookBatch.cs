@@ -10,10 +10,11 @@ namespace Game;
 /// </summary>
 sealed class BookBatch(Bookshelf bookshelf) : Component
 {
-    // A sold book leaves slowly enough to be noticed from afar; one that the player takes back must not be in the way.
-    const float SoldSeconds = 0.7f, TakenBackSeconds = 0.2f;
-    const float PullDistance = 0.45f, RiseDistance = 0.3f;      // metres
-    const float MinScale = 0.001f;                              // the shader divides by an instance's scale
+    const float MinScale = 0.001f;              // the shader divides by an instance's scale
+
+    // A sold book must be noticed from afar; one that the player takes back must not be in the way.
+    static readonly Departure sold = new(Seconds: 1, Offset: new(0, 0.8f, -0.45f), TurnDegrees: 45, Swell: 0.6f);
+    static readonly Departure takenBack = new(Seconds: 0.2f, Offset: new(0, 0.2f, -0.45f), TurnDegrees: 0, Swell: 0);
 
     readonly List<MeshInstance> instances = [];
     readonly List<(MeshInstance Book, double StartTime)> departures = [];
@@ -23,10 +24,11 @@ sealed class BookBatch(Bookshelf bookshelf) : Component
     /// <summary>Has the instances rebuilt before the next image.</summary>
     public void MarkDirty() => isDirty = true;
 
-    /// <summary>Shows a copy of a book sliding out of its shelf and vanishing. Call before the book is hidden.</summary>
+    /// <summary>Shows a copy of a book leaving its shelf and vanishing. Call before the book is hidden.</summary>
     public void ShowDeparture(BookVisualization book)
     {
-        if (IsRunning) departures.Add((book.ToInstance(GetWorldToLocal()), Clock.UnscaledTime));
+        if (IsRunning && Matrix4x4.Invert(Object.LocalToWorld, out var worldToLocal))
+            departures.Add((book.ToInstance(worldToLocal), Clock.UnscaledTime));
     }
 
     protected override void OnCreated()
@@ -67,21 +69,13 @@ sealed class BookBatch(Bookshelf bookshelf) : Component
 
     void AddDepartures()
     {
-        float seconds = bookshelf.Interactable ? TakenBackSeconds : SoldSeconds;
+        var departure = bookshelf.Interactable ? takenBack : sold;
         for (int i = departures.Count - 1; i >= 0; i--)
         {
             var (book, startTime) = departures[i];
-            float progress = MathF.Min((float)(Clock.UnscaledTime - startTime) / seconds, 1);
-            float scale = 1 - Easing.InCubic(progress);
-            if (scale <= MinScale)
-            {
-                departures.RemoveAt(i);
-                continue;
-            }
-
-            var offset = new Vector3(0, RiseDistance * Easing.InQuad(progress), -PullDistance * Easing.OutCubic(progress));
-            var transform = Matrix4x4.CreateScale(scale) * book.Transform * Matrix4x4.CreateTranslation(offset);
-            instances.Add(book with { Transform = transform });
+            float progress = (float)(Clock.UnscaledTime - startTime) / departure.Seconds;
+            if (progress < 1 - MinScale) instances.Add(departure.Apply(book, progress));
+            else departures.RemoveAt(i);
         }
     }
 
@@ -91,9 +85,23 @@ sealed class BookBatch(Bookshelf bookshelf) : Component
         foreach (var book in Object.GetAll<BookVisualization>()) book.RefreshTitle();
     }
 
-    Matrix4x4 GetWorldToLocal()
+    /// <summary>How a book leaves its shelf: it slides out, rises, turns, and shrinks to nothing.</summary>
+    /// <param name="Offset">Where the book ends, in metres from where it stood.</param>
+    /// <param name="Swell">The fraction by which the book grows before it shrinks.</param>
+    sealed record Departure(float Seconds, Vector3 Offset, float TurnDegrees, float Swell)
     {
-        Matrix4x4.Invert(Object.LocalToWorld, out var worldToLocal);
-        return worldToLocal;
+        public MeshInstance Apply(MeshInstance book, float progress)
+        {
+            float slide = Easing.OutCubic(MathF.Min(2 * progress, 1));
+            float rise = Easing.InOutQuad(progress);
+            float scale = (1 + Swell * slide) * (1 - MathF.Pow(progress, 4));
+            var position = book.Transform.Translation + Offset * new Vector3(0, rise, slide);
+
+            var transform = (book.Transform with { Translation = Vector3.Zero })
+                * Matrix4x4.CreateScale(scale)
+                * Matrix4x4.CreateRotationY(float.DegreesToRadians(TurnDegrees * slide))
+                * Matrix4x4.CreateTranslation(position);
+            return book with { Transform = transform };
+        }
     }
 }

@@ -17,7 +17,8 @@ public sealed class BookVisualizationConfig : Asset
     public Vector2 roundnessRange = new(0, 100);
 
     /// <summary>Returns the config of one of the seven genres, the asset "bookLook_" plus the genre's name.</summary>
-    public static BookVisualizationConfig Of(Genre genre) => CMSManager.Get<BookVisualizationConfig>($"bookLook_{genre}");
+    public static BookVisualizationConfig Of(Genre genre) =>
+        CMSManager.Get<BookVisualizationConfig>($"bookLook_{genre}");
 
     /// <summary>Draws a random look for a book. All sizes are in metres.</summary>
     /// <param name="heightRange">The lowest (x) and highest (y) height.</param>

@@ -3,13 +3,13 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Base class of the components that let a pointer paint the <see cref="Bookshelf"/> on their object.</summary>
+/// <summary>Base class of components that let a pointer paint the <see cref="Bookshelf"/> on their object.</summary>
 public abstract class BookshelfControllerPointerBased(RealControllerType device) : DeviceSpecificController(device)
 {
     /// <summary>A condition that must hold for any input to act.</summary>
     public Conditional conditional = new();
 
-    /// <summary>The distance along the object's forward axis of the plane in which the pointer meets the books.</summary>
+    /// <summary>Where the pointer meets the books: a distance along the object's forward axis, in metres.</summary>
     public float planeOffset;
 
     // Whether the current press began on the shelves' side, and not on a button or in a menu.

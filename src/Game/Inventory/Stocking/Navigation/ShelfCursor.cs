@@ -13,7 +13,7 @@ public sealed class ShelfCursor(UIObject? picture) : Component
     /// <summary>How far in front of the position's centre the cursor's object is, in metres.</summary>
     public float distanceFromShelf = 0.12f;
 
-    /// <summary>An optional query for the position under the mouse, which is marked while no shelf has the focus.</summary>
+    /// <summary>Returns the position under the mouse, which is marked while no shelf has the focus.</summary>
     public Func<BookInShelf?>? getPointedBook;
 
     /// <summary>Whether a shelf had the focus of the gamepad or keyboard at the end of the last frame.</summary>

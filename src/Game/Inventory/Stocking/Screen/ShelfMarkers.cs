@@ -42,7 +42,7 @@ sealed class ShelfMarkers : UIObject
         pointer.Active = Cursor!.HasFocus;
         ghost.Active = !book.ShouldBeVisible && StockingScreen.SelectedGenre is not Genre.None;
 
-        // On the board below the shelf's right end, where it hides no book.
+        // On the board below the shelf's right end, where it hides none of the shelf's own books.
         var bounds = book.shelf.GetViewportRect();
         var corner = (bounds.BottomLeft + new Vector2(bounds.Width, 0)) * Screen.Size;
         count.Offset = Canvas!.ScreenToCanvas(corner) - new Vector2(count.Width / 2 + 28, count.Height / 2 - 6);
@@ -58,10 +58,10 @@ sealed class ShelfMarkers : UIObject
     {
         SetupUpdatable<Colour>? genreColour;
 
-        protected override void OnEnabled() =>
-            genreColour = new SelectedGenreColor().Setup(colour => markers.ghost.Colour = colour with { A = GhostAlpha });
-
+        protected override void OnEnabled() => genreColour = new SelectedGenreColor().Setup(TintGhost);
         protected override void OnDisabled() => genreColour?.Dispose();
         protected override void OnLateUpdate() => markers.Refresh();
+
+        void TintGhost(Colour colour) => markers.ghost.Colour = colour with { A = GhostAlpha };
     }
 }

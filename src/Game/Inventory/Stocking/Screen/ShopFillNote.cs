@@ -12,7 +12,10 @@ sealed class ShopFillNote : PinnedNote
 
     public ShopFillNote() : base("Filled")
     {
-        var ring = new Image("kit/progress-ring-fill") { Anchor = Anchors.Fill, FillDirection = FillDirection.Clockwise };
+        var ring = new Image("kit/progress-ring-fill")
+        {
+            Anchor = Anchors.Fill, FillDirection = FillDirection.Clockwise,
+        };
         var number = new NumberText { FontSize = 36 };
         var places = new NameText { FontSize = 26, Align = Anchors.Top };
         var remark = new SmallText { FontSize = 24, Align = Anchors.Top, Height = 64 };

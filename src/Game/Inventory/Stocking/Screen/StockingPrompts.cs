@@ -2,9 +2,11 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The row of button prompts that says how the shelves are stocked with the device in the player's hands.</summary>
+/// <summary>The row of button prompts that says how to stock the shelves with the current device.</summary>
 sealed class StockingPrompts : Row
 {
+    const float ExitButtonsWidth = 936;         // of both buttons beside the row, with their margins
+
     readonly Prompt add = new(), takeBack = new(), fill = new();
 
     // Two fingers are too coarse for a single book, so touch also gets an eraser.
@@ -42,6 +44,13 @@ sealed class StockingPrompts : Row
         eraser.Active = isTouch && !isErasing;
     }
 
+    /// <summary>Scales the row down if it is wider than the gap between the exit buttons, as in a large UI.</summary>
+    void FitBetweenButtons()
+    {
+        float scale = Math.Clamp((((UIObject)Parent!).Width - ExitButtonsWidth) / MathF.Max(Width, 1), 0.5f, 1);
+        if (LocalScale.X != scale) LocalScale = new(scale);
+    }
+
     /// <summary>A plate with the glyphs of some buttons, or a hand for touch, and what they do.</summary>
     sealed class Prompt : Tag
     {
@@ -73,9 +82,13 @@ sealed class StockingPrompts : Row
         }
     }
 
-    /// <summary>Checks once a frame whether the prompts still fit the device and the selected genre.</summary>
+    /// <summary>Checks once a frame whether the prompts still fit the device, the genre and the space.</summary>
     sealed class Updater(StockingPrompts prompts) : Component
     {
-        protected override void OnLateUpdate() => prompts.Refresh();
+        protected override void OnLateUpdate()
+        {
+            prompts.Refresh();
+            prompts.FitBetweenButtons();
+        }
     }
 }

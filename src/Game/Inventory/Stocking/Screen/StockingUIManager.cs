@@ -72,7 +72,7 @@ public sealed class StockingUIManager : LocalUIManager
     /// <summary>An invisible element at whose ends the bunting on the wall is tied.</summary>
     public UIObject BuntingLine { get; } = new("bunting") { Anchor = Anchors.StretchTop, Size = new(0, 8) };
 
-    /// <summary>Creates the row of bookcases for a stocking scene, connected to this screen's markers and exit.</summary>
+    /// <summary>Creates the bookcases for a stocking scene, connected to this screen's markers and exit.</summary>
     public BookcaseRow CreateBookcases()
     {
         var row = new BookcaseRow(markers.CursorPicture, isStocking: true)
@@ -135,8 +135,10 @@ public sealed class StockingUIManager : LocalUIManager
         };
     }
 
-    static UIObject CreateReporter(string name, Anchors anchor, Vector2 offset) =>
-        new(name) { Anchor = anchor, Offset = offset, Size = Vector2.Zero, Components = [new ScreenPositionReporter()] };
+    static UIObject CreateReporter(string name, Anchors anchor, Vector2 offset) => new(name)
+    {
+        Anchor = anchor, Offset = offset, Size = Vector2.Zero, Components = [new ScreenPositionReporter()],
+    };
 
     /// <summary>
     /// Sizes the frame that holds the screen's parts. On a large canvas it keeps its designed size, so that the parts

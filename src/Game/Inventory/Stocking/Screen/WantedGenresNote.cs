@@ -30,7 +30,8 @@ sealed class WantedGenresNote : PinnedNote
 
         heading.Text = Text.Key("Stocking_Wants").With("$Place", Text.Key($"{location.name}_At"));
         foreach (var row in rows) row.Active = false;
-        foreach (var (row, (genre, share)) in rows.Zip(LocationDemand.GetWantedGenres(location))) row.Show(genre, share);
+        foreach (var (row, (genre, share)) in rows.Zip(LocationDemand.GetWantedGenres(location)))
+            row.Show(genre, share);
     }
 
     /// <summary>Warns that storage has no book of a genre. <c>None</c> takes the warning away.</summary>

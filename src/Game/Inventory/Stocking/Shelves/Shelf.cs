@@ -36,7 +36,7 @@ public sealed partial class Shelf : Component
     /// <summary>The group of shelves that encloses this one, or null.</summary>
     public Bookshelf? bookshelf { get; private set; }
 
-    /// <summary>The saved books of the shelf, or null while the shelf is disabled or its part is not equipped.</summary>
+    /// <summary>The saved books of the shelf, or null while it is disabled or its part is not equipped.</summary>
     public ShelfData? ShelfData { get; private set; }
 
     /// <summary>The level of the shelf in its bookcase, where 0 is the lowest.</summary>
@@ -91,7 +91,7 @@ public sealed partial class Shelf : Component
     public float GetHeightMultiplier(float leftEdge) =>
         heightOverPosition.Evaluate((_widthExtend + leftEdge) / _targetWidth);
 
-    /// <summary>Returns the viewport rectangle of the stretch of the shelf's front between two local x values.</summary>
+    /// <summary>Returns the viewport rectangle of the shelf's front between two local x values.</summary>
     public Rectangle GetViewportRect(float left, float right)
     {
         var front = new Bounds(new(left, -HeightExtend, -DepthExtend), new(right, HeightExtend, -DepthExtend));
@@ -171,7 +171,7 @@ public sealed partial class Shelf : Component
 
     void OnBookModified(int index) => books[index].Show(bounce: true);
 
-    /// <summary>Returns the position at a local x: -1 to the left of the shelf, and the capacity to its right.</summary>
+    /// <summary>Returns the position at a local x: -1 left of the shelf, and the capacity right of it.</summary>
     int GetIndexAtDistance(float x)
     {
         if (x < -_widthExtend) return -1;

@@ -30,7 +30,7 @@ public class GenreButton : PaperButton
                 new Image("kit/roundel") { Size = new(60, 60), Children = [icon] },
                 new NameText(Text.Key($"Genre_{genre}"))
                 {
-                    Grow = 1, Colour = textColour, MinFontSize = 24, WordWrap = false,
+                    Grow = 1, Align = Anchors.Left, Colour = textColour, MinFontSize = 24, WordWrap = false,
                 },
                 new Tag(countLabel),
             ],
