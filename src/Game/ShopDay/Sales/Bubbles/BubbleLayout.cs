@@ -37,7 +37,7 @@ public static class BubbleLayout
     public const float CalloutGap = 28;
 
     const float CalloutMargin = 6;
-    const float PinnedWeight = 10_000;
+    const float PinnedWeight = 100;
     const float MinCalloutCover = 48;       // a callout reaches at least this far past the middle of its bubble
 
     /// <summary>Computes where bubbles and callouts go. The placements are in the order of the requests.</summary>
@@ -134,11 +134,13 @@ public static class BubbleLayout
             float centre = placements[order[i]].Bubble.Centre.X;
 
             // A pinned callout keeps to the visitor, who stands still, while neighbours push the bubble about.
-            float maxShift = request.IsCalloutPinned ? GetMaxShift(request.CalloutSize.X) : 0;
-            row[i] = new(
-                Math.Clamp(request.Head.X, centre - maxShift, centre + maxShift),
-                (request.CalloutSize.X + 2 * CalloutMargin) * request.CalloutRoom,
-                Weight: request.CalloutRoom * (request.IsCalloutPinned ? PinnedWeight : 1));
+            float maxShift = GetMaxShift(request.CalloutSize.X);
+            if (request.IsCalloutPinned) centre = Math.Clamp(request.Head.X, centre - maxShift, centre + maxShift);
+
+            // Of the others, a wide one gives way more, as it can go further without leaving its bubble.
+            float weight = request.IsCalloutPinned ? PinnedWeight : 1 / (maxShift + CalloutMargin);
+            float width = request.CalloutSize.X + 2 * CalloutMargin;
+            row[i] = new(centre, width * request.CalloutRoom, weight * request.CalloutRoom);
         }
 
         RowSolver.Separate(row, area.X, area.Right);

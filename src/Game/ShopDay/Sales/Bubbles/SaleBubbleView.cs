@@ -13,7 +13,7 @@ public sealed class SaleBubbleView : UIObject
     const float MinBarkSeconds = 2.6f;      // enough to read a bark
     const float HurriedBarkSeconds = 1.8f;  // for a bark that keeps the large offer waiting
 
-    static readonly Vector2 fallbackTakingsOffset = new(0, -52);
+    static readonly Vector2 fallbackTakingsOffset = new(0, -72);
 
     readonly PopTransition cardPop = new(openSeconds: 0.42f, closeSeconds: 0.24f);
     readonly PopTransition calloutPop = new(openSeconds: 0.3f, closeSeconds: 0.14f);
