@@ -9,6 +9,7 @@ namespace Game;
 sealed class PopTransition(float openSeconds, float closeSeconds)
 {
     const float RoomMadeAt = 0.6f, PopBeginsAt = 0.3f;      // fractions of the transition
+    const float Overshoot = 1.2f;
 
     float progress;
 
@@ -36,10 +37,13 @@ sealed class PopTransition(float openSeconds, float closeSeconds)
     public void ApplyTo(UIObject element)
     {
         float pop = MathF.Max(0, (progress - PopBeginsAt) / (1 - PopBeginsAt));
-        float scale = UIMotion.IsReduced || progress == 1 ? 1 : MathF.Max(Easing.OutBack(pop), 0.01f);
+        float scale = UIMotion.IsReduced || progress == 1 ? 1 : MathF.Max(EaseOutBack(pop), 0.01f);
         float alpha = UIMotion.IsReduced ? pop : MathF.Min(1, 8 * pop);
 
         if (element.LocalScale.X != scale) element.LocalScale = new(scale);
         if (element.Alpha != alpha) element.Alpha = alpha;
     }
+
+    /// <summary>Eases out with an overshoot of about 5 %, which stays within the gaps between bubbles.</summary>
+    static float EaseOutBack(float t) => 1 + (t - 1) * (t - 1) * ((Overshoot + 1) * (t - 1) + Overshoot);
 }

@@ -1,0 +1,56 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public sealed class BarkTests : GameTest
+{
+    [Fact]
+    public void Every_wording_of_every_available_line_is_equally_likely()
+    {
+        Rng.Source = new(1);
+        var pool = BarkPool.FromKeys("Barks_Purchase", "Weather_Fog", "Weather_Rain");      // three wordings, and one
+        pool.barks[2].conditional = (Condition)false;
+
+        var counts = Enumerable.Range(0, 4000).CountBy(_ => pool.GetRandomAvailableBark()).ToDictionary();
+
+        Assert.Equal(4, counts.Count);
+        Assert.All(counts.Values, static count => Assert.InRange(count, 900, 1100));
+        Assert.DoesNotContain("Rain", counts.Keys);
+    }
+
+    [Fact]
+    public void A_pool_without_an_available_line_and_an_unknown_occasion_give_no_text()
+    {
+        var config = new BarkConfig();
+        config.failureBarks.barks[0].conditional = (Condition)false;
+
+        Assert.Equal("", config.GetBark(Genre.Kids, BarkType.Failure));
+        Assert.Equal("", config.failureBarks.GetBarkFromNormalizedIndex(0.5f));
+        Assert.Equal("", config.GetBark(Genre.Kids, (BarkType)9));
+    }
+
+    [Theory]
+    [InlineData("en", "Travel, Sun")]
+    [InlineData("de", "Reisebücher, Sonne")]
+    public void Genre_and_weather_are_filled_in_whatever_their_case(string language, string expected)
+    {
+        SetLanguage(language);
+        string text = "$Genre, $WEATHER";
+
+        BarkPool.ApplyPairs(BarkConfig.GetReplacementPairs(Genre.Travel), ref text);
+
+        Assert.Equal(expected, text, ignoreCase: true);
+    }
+
+    [Theory]
+    [InlineData(0.25f, "Fog")]
+    [InlineData(0.5f, "Rain")]
+    [InlineData(0.75f, "Snow")]
+    public void A_position_between_two_lines_rounds_to_the_even_one(float position, string expected)
+    {
+        var pool = BarkPool.FromKeys("Weather_Fog", "Weather_Rain", "Weather_Snow");
+
+        Assert.Equal(expected, pool.GetBarkFromNormalizedIndex(position));
+    }
+}
