@@ -11,7 +11,7 @@ namespace Game;
 public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config) : Component
 {
     // Moments of the wrap-up, as fractions of its length.
-    const float BagAt = 0.04f, TakingsAt = 0.42f, FoldAt = 0.9f;
+    const float BagAt = 0.04f, TakingsAt = 0.38f, FoldAt = 0.8f;
 
     SaleBubbleVisualization Vis => bubble.saleBubbleVisualization;
     SaleBubbleCard Card => Vis.View.Card;

@@ -125,6 +125,7 @@ public sealed class SaleBubbleTests : SalePointTest
         SimulatedInput.ResizeWindow(new(width, height));
         var loading = LocalizationManager.Setup(language);
         Game.Until(() => loading.IsCompleted).Play(0.1f);
+        Problems.Clear();
         TestShop.Fill();
         AllowOffers(true);
         Point.Manager.alwaysShowPrompts = true;
@@ -148,7 +149,7 @@ public sealed class SaleBubbleTests : SalePointTest
                 Assert.DoesNotContain(shown, other => other.Key != element && other.Value.Overlaps(bounds));
                 Assert.True(SaleBubbleLayer.Overlaps(bounds));
                 if (lastPositions.TryGetValue(element, out var last) && element is SaleBubbleCard)
-                    Assert.InRange(Vector2.Distance(last, element.Offset), 0, 45);
+                    Assert.InRange(Vector2.Distance(last, element.Offset), 0, 36);
             }
 
             lastPositions = shown.Keys.ToDictionary(static element => element, static element => element.Offset);

@@ -148,7 +148,10 @@ public static class BubbleLayout
         // Callouts share one lower edge, so that none hides the bubble of a visitor who stands higher.
         float highestTop = float.MinValue;
         for (int i = 0; i < requests.Length; i++)
-            highestTop = MathF.Max(highestTop, placements[i].Bubble.Y + requests[i].Size.Y * requests[i].Room);
+        {
+            float room = MathF.Max(requests[i].Room, requests[i].CalloutRoom);
+            highestTop = MathF.Max(highestTop, placements[i].Bubble.Y + requests[i].Size.Y * room);
+        }
 
         for (int i = 0; i < order.Length; i++)
         {

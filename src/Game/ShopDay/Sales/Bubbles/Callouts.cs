@@ -41,7 +41,7 @@ public sealed class BarkCard : Image
 /// <summary>The sum that a leaving visitor has paid, on a tag that rises from the sale bubble and fades.</summary>
 public sealed class TakingsTag : UIObject
 {
-    const float Rise = 40, Seconds = 1.3f, FadeFrom = 0.75f;
+    const float Rise = 40, Seconds = 1.35f, FadeFrom = 0.8f;
 
     readonly NumberText amount = new() { FontSize = 28, Colour = UIColours.GoodNews, WordWrap = false };
     readonly Tag tag;

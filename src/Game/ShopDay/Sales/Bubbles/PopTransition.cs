@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 sealed class PopTransition(float openSeconds, float closeSeconds)
 {
-    const float RoomMadeAt = 0.6f, PopBeginsAt = 0.3f;      // fractions of the transition
+    const float RoomMadeAt = 0.75f, PopBeginsAt = 0.45f;    // fractions of the transition
     const float Overshoot = 1.2f;
 
     float progress;

@@ -12,11 +12,12 @@ public sealed class SaleBubbleView : UIObject
     const float HeadHeight = 1.6f;          // metres above the feet, clear of the tallest hat
     const float MinBarkSeconds = 2.6f;      // enough to read a bark
     const float HurriedBarkSeconds = 1.8f;  // for a bark that keeps the large offer waiting
+    const float TakingsSeconds = 1.25f;
 
     static readonly Vector2 fallbackTakingsOffset = new(0, -72);
 
-    readonly PopTransition cardPop = new(openSeconds: 0.42f, closeSeconds: 0.24f);
-    readonly PopTransition calloutPop = new(openSeconds: 0.3f, closeSeconds: 0.14f);
+    readonly PopTransition cardPop = new(openSeconds: 0.55f, closeSeconds: 0.48f);
+    readonly PopTransition calloutPop = new(openSeconds: 0.36f, closeSeconds: 0.22f);
 
     // A new bark is measured on the spare card while the last one is still closing.
     readonly BarkCard[] barks = [new(), new()];
@@ -62,11 +63,11 @@ public sealed class SaleBubbleView : UIObject
         Card.ShowArrival();
     }
 
-    /// <summary>Lets the bubble and its callout shrink away.</summary>
+    /// <summary>Lets the bubble and its bark shrink away. A sum goes on rising.</summary>
     public void Close()
     {
         cardPop.IsOpening = false;
-        wantedCallout = null;
+        if (wantedCallout != takings) wantedCallout = null;
     }
 
     /// <summary>Hides the bubble and its callout at once.</summary>
@@ -171,6 +172,7 @@ public sealed class SaleBubbleView : UIObject
             if (isOver) wantedCallout = null;
         }
 
+        if (wantedCallout == takings && CalloutAge > TakingsSeconds) wantedCallout = null;
         if (WantsLargeOffer && !isOfferDue) wantedCallout = null;
         if (wantedCallout is null && isOfferDue) Want(Offer.LargeCard);
     }
