@@ -12,6 +12,7 @@ using SkiaSharp;
 //   ... -- Places Park Winter Snow Noon                     only the pictures whose names have those words
 //   ... -- 2560x720 Views Harbour                           the outermost views of the named places, or of all
 //   ... -- Day Harbour German                               a shop day from the doors to the sums
+//   ... -- Sales Park German                                sale bubbles in a crowd; with "Film", frame by frame
 //   ... -- Looks                                            a crowd of random visitors in each season
 StaticState.RecordInitialValues(typeof(World).Assembly);
 StaticState.RecordInitialValues(typeof(GameScenes).Assembly);
@@ -63,6 +64,11 @@ if (wanted.Remove("Places"))
 if (wanted.Remove("Day"))
 {
     new ShopDayPictures(game, gamepad, wanted, Write).Render();
+    return;
+}
+if (wanted.Remove("Sales"))
+{
+    new SalePictures(game, gamepad, wanted, Write).Render();
     return;
 }
 if (wanted.Remove("Views"))
