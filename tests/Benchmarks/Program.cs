@@ -8,7 +8,7 @@ using Game;
 //   dotnet run -c Release --project tests/Benchmarks        all subjects
 //   ... -- Startup Saves                                    the named subjects
 const string InThisProcess = "--here";
-const string Submission = "Submission";
+const string Submission = "Submission", Openings = "Openings";
 
 Dictionary<string, Action> subjects = new()
 {
@@ -25,6 +25,7 @@ Dictionary<string, Action> subjects = new()
     ["Rendering"] = PlaceBenchmarks.MeasureRendering,
     [Submission] = PlaceBenchmarks.MeasureSubmission,
     ["Arrival"] = PlaceBenchmarks.MeasureArrival,
+    [Openings] = OpeningBenchmarks.Run,
 };
 
 if (args is [InThisProcess, var wanted])
@@ -41,7 +42,7 @@ return (args.Length > 0 ? args : [.. subjects.Keys]).Max(RunInOwnProcess);
 static int RunInOwnProcess(string subject)
 {
     var start = new ProcessStartInfo(Environment.ProcessPath!, [InThisProcess, subject]);
-    if (subject == Submission) start.Environment["GALLIUM_NOOP"] = "1";
+    if (subject is Submission or Openings) start.Environment["GALLIUM_NOOP"] = "1";
 
     using var process = Process.Start(start)!;
     process.WaitForExit();

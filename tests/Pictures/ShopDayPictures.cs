@@ -5,7 +5,8 @@ namespace Game.Tests;
 
 /// <summary>Takes screenshots of the course of one shop day, from the waiting doors to the sums.</summary>
 /// <param name="words">The name of a place, and "German" for that language.</param>
-sealed class ShopDayPictures(GameHost game, SimulatedGamepad gamepad, List<string> words, Action<SKBitmap, string> write)
+sealed class ShopDayPictures(
+    GameHost game, SimulatedGamepad gamepad, List<string> words, Action<SKBitmap, string> write)
 {
     const float FastForwardSpeed = 20;
     const float FastForwardFrameSeconds = 0.1f;

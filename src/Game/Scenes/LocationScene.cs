@@ -14,6 +14,7 @@ sealed class LocationScene : PlaceScene
         wagon = Add(new Wagon(ModelLibrary.Recipes.GetMarker(place, "wagon")));
         wagon.Add(new SalePoint(UIManager.locationUIManager.WorldLayer));
         var visitors = Add(new VisitorGrounds(place));
+        UIManager.locationUIManager.Sums.Prepare(Location.Template!);
 
         Add(new Location { PathHandler = visitors.Paths, VisitorSpawnerInstance = visitors.Spawner });
         Add(new LocationEventListener

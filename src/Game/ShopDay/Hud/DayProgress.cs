@@ -30,7 +30,7 @@ sealed class DayProgress : HudPlate
         Add(new Updater(this));
     }
 
-    /// <summary>Returns how far the running day has come, from 0 before the first visitor to 1 after the last.</summary>
+    /// <summary>Returns how far the day has come, from 0 before the first visitor to 1 after the last.</summary>
     static float GetShare()
     {
         if (Location.Current is not { } day || day.IsTradeOver) return 1;

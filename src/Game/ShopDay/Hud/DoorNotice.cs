@@ -5,7 +5,10 @@ namespace Game;
 /// <summary>The line at the foot of a shop day's screen that says when the doors are to be opened or closed.</summary>
 sealed class DoorNotice : Panel
 {
-    readonly NameText label = new() { Colour = UIColours.Cream, WordWrap = false };
+    // One label for each line, so that all are rasterized while the scene loads.
+    readonly NameText openLine = CreateLine("Shop_Doors_Open");
+    readonly NameText lastVisitorLine = CreateLine("Shop_Last_Visitor");
+    readonly NameText closeLine = CreateLine("Shop_Doors_Close");
 
     public DoorNotice() : base(nameof(DoorNotice))
     {
@@ -13,18 +16,24 @@ sealed class DoorNotice : Panel
         Height = 76;
         Active = false;
         IsHitTarget = false;
-        Add(new Row { Anchor = Anchors.Fill, Align = Anchors.Centre, Padding = new(40, 0, 40, 4), Children = [label] });
+        Add(new Row
+        {
+            Anchor = Anchors.Fill, Align = Anchors.Centre, Padding = new(40, 0, 40, 4),
+            Children = [openLine, lastVisitorLine, closeLine],
+        });
         Add(new ShopListener(this));
     }
 
-    void Show(string key)
+    static NameText CreateLine(string key) => new(Text.Key(key)) { Colour = UIColours.Cream, WordWrap = false };
+
+    void Show(NameText line)
     {
-        label.Text = Text.Key(key);
+        foreach (var other in GetAll<NameText>()) other.Active = other == line;
         this.Unfold();
     }
 
-    void AskToOpen() => Show("Shop_Doors_Open");
-    void AskToClose() => Show("Shop_Doors_Close");
+    void AskToOpen() => Show(openLine);
+    void AskToClose() => Show(closeLine);
 
     void Hide()
     {
@@ -34,7 +43,7 @@ sealed class DoorNotice : Panel
     void OnPhaseChanged()
     {
         if (Location.Current is not { } day) Hide();
-        else if (day.currentState is LocationStateType.BeforeClosingPhase) Show("Shop_Last_Visitor");
+        else if (day.currentState is LocationStateType.BeforeClosingPhase) Show(lastVisitorLine);
     }
 
     /// <summary>Shows and hides the notice as the day goes on. It listens while the notice is hidden, too.</summary>

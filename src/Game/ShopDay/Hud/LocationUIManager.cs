@@ -80,5 +80,8 @@ public sealed class LocationUIManager : LocalUIManager
     };
 
     static Tag CreateViewPrompt(int action, string key) =>
-        new(new NameText(Text.Key(key)) { FontSize = 24 }, new ButtonPrompt(action)) { Height = 60, IsHitTarget = false };
+        new(new NameText(Text.Key(key)) { FontSize = 24 }, new ButtonPrompt(action))
+        {
+            Height = 60, IsHitTarget = false,
+        };
 }

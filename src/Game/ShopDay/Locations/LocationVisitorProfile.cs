@@ -26,7 +26,8 @@ public sealed class LocationVisitorProfile : Asset, IContentAtom, IContentAtomQu
     public int Total => locationVisitorProfiles.Sum(static entry => entry.count);
 
     /// <summary>Whether the profile's condition holds and the shop is at one of its locations.</summary>
-    public bool IsAvailable => Location.Template is { } here && locationTemplates.Contains(here) && condition.Evaluate();
+    public bool IsAvailable =>
+        Location.Template is { } here && locationTemplates.Contains(here) && condition.Evaluate();
 
     /// <summary>
     /// Draws a share of the listed visitors at random and appends them to a list. Their number is rounded half to even.

@@ -6,13 +6,17 @@ namespace Game;
 /// The component that lets the player use a waiting door, on an object that is active only while the door waits. A tap
 /// on the object's collider uses the door, and so does the <see cref="DoorPrompt"/> that it shows over it.
 /// </summary>
-/// <param name="verb">What using the door does, in one word.</param>
-sealed class DoorHandle(Text verb) : Component, IClickHandler, IHoverHandler
+sealed class DoorHandle : Component, IClickHandler, IHoverHandler
 {
-    DoorPrompt prompt = null!;
+    readonly DoorPrompt prompt;
 
-    protected override void OnCreated() =>
-        prompt = UIManager.locationUIManager.WorldLayer.Add(new DoorPrompt(Object, verb) { OnSubmit = UseDoor });
+    /// <param name="handle">The object that the component is for. The prompt takes its name.</param>
+    /// <param name="verb">What using the door does, in one word.</param>
+    public DoorHandle(SceneObject handle, Text verb)
+    {
+        // Added while the scene is built, so that its pictures are rasterized behind the loading screen.
+        prompt = UIManager.locationUIManager.WorldLayer.Add(new DoorPrompt(handle, verb) { OnSubmit = UseDoor });
+    }
 
     protected override void OnEnabled() => prompt.Show();
 

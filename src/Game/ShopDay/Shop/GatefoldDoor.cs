@@ -49,16 +49,13 @@ public sealed class GatefoldDoor : SceneObject
     public SceneObject Leaf { get; }
 
     /// <param name="reach">The signed distance in metres from the hinge to the far edge of the tappable box.</param>
-    static SceneObject CreateHandle(string name, string verbKey, float reach) => new(name)
+    static SceneObject CreateHandle(string name, string verbKey, float reach)
     {
-        Active = false,
-        LocalPosition = new(reach / 2, LeafHeight / 2, 0),
-        Components =
-        [
-            new BoxCollider { Size = new(MathF.Abs(reach), LeafHeight, TapDepth) },
-            new DoorHandle(Text.Key(verbKey)),
-        ],
-    };
+        var handle = new SceneObject(name) { Active = false, LocalPosition = new(reach / 2, LeafHeight / 2, 0) };
+        handle.Add(new BoxCollider { Size = new(MathF.Abs(reach), LeafHeight, TapDepth) });
+        handle.Add(new DoorHandle(handle, Text.Key(verbKey)));
+        return handle;
+    }
 
     static Action<float> TurnBy(SceneObject part, float degrees) =>
         progress => part.LocalRotation = Rotations.FromDegrees(0, degrees * progress, 0);

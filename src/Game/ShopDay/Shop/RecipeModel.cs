@@ -12,8 +12,9 @@ sealed class RecipeModel(string recipe) : Component
     Mood? mood;
 
     /// <summary>Builds the models at and below an object on worker threads. Does nothing without a window.</summary>
-    public static Task BuildAll(SceneObject root, Mood mood) =>
-        Window.IsOpen ? Task.WhenAll(root.GetAll<RecipeModel>().Select(model => model.Build(mood))) : Task.CompletedTask;
+    public static Task BuildAll(SceneObject root, Mood mood) => Window.IsOpen
+        ? Task.WhenAll(root.GetAll<RecipeModel>().Select(model => model.Build(mood)))
+        : Task.CompletedTask;
 
     protected override void OnEnabled() => LocalizationManager.onLanguageChanged += Rebuild;
     protected override void OnDisabled() => LocalizationManager.onLanguageChanged -= Rebuild;

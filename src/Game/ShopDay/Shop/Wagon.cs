@@ -15,8 +15,8 @@ public sealed class Wagon : SceneObject
         LocalRotation = pitch.Rotation;
 
         Add(new RecipeModel("wagon-body"));
-        LeftDoor = Add(new GatefoldDoor("left"));
-        RightDoor = Add(new GatefoldDoor("right"));
+        Add(new GatefoldDoor("left"));
+        Add(new GatefoldDoor("right"));
 
         var cameraRequest = GetEvent("RequestMoveCameraToBookshop");
         Add(new BookShop
@@ -36,9 +36,6 @@ public sealed class Wagon : SceneObject
 
         Add(new BookshopJoystickController(LocationUIManager.CreateIsHudShown(), cameraRequest));
     }
-
-    public GatefoldDoor LeftDoor { get; }
-    public GatefoldDoor RightDoor { get; }
 
     static ScriptableEvent GetEvent(string name) => CMSManager.Get<ScriptableEvent>($"event_{name}");
 }

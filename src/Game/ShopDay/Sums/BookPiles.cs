@@ -50,7 +50,7 @@ sealed class BookPiles : UIObject, IDataVisualization
 
     public void Hide() => Active = false;
 
-    /// <summary>Shows a moment of the books' fall, genre by genre, from 0 before the first to 1 after the last.</summary>
+    /// <summary>Shows a moment of the books' fall, from 0 before the first to 1 after the last.</summary>
     public void Drop(float progress)
     {
         int total = 0;

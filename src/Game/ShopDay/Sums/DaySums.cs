@@ -67,6 +67,23 @@ public sealed class DaySums : UIObject
     /// <summary>Whether the player has turned the page since it was last shown.</summary>
     public bool IsTurned { get; private set; }
 
+    /// <summary>
+    /// Fills the hidden page with every glyph and picture that it will need in the evening, so that they are rasterized
+    /// with the rest of the screen while the location's scene loads.
+    /// </summary>
+    public void Prepare(LocationTemplate location)
+    {
+        var sample = new DayData { weather = WeatherManager.todaysWeather };
+        sample.AddLocationVisited(location);
+        page.GetInChildren<PlaceAndWeatherIcons>()!.Apply(sample);
+        date.Title.Text = Text.Date(Date.Today);
+
+        foreach (var label in page.GetAll<Label>())
+        {
+            if (label is NumberText or CardTitle) label.Text = Text.Plain("+0123456789");
+        }
+    }
+
     /// <summary>Opens the page with the record of a date.</summary>
     public void Show(Date day)
     {

@@ -16,7 +16,10 @@ sealed class SumsRow : Row, IDataVisualization
         Spacing = 14;
         Padding = new(4, 0);
 
-        Add(new SolidRectangle { Anchor = Anchors.StretchTop, Height = 2, Colour = UIColours.Kraft, IgnoresLayout = true });
+        Add(new SolidRectangle
+        {
+            Anchor = Anchors.StretchTop, Height = 2, Colour = UIColours.Kraft, IgnoresLayout = true,
+        });
         Add(new Image(icon) { Size = new(40, 40) });
         Add(new BodyText(Text.Key(captionKey)) { Grow = 1, WordWrap = false });
         Add(figure);
