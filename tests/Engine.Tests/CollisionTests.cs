@@ -17,6 +17,13 @@ public class CollisionTests : EngineTest
         new CapsuleCollider { Radius = 0.6f, Height = 0.5f, Direction = 2 },     // shorter than its ends: a sphere
     ];
 
+    [Fact]
+    public void An_upright_ray_misses_a_turned_box_through_the_corner_of_its_bounds()
+    {
+        World.Add(new SceneObject { LocalAngles = new(0, 45, 0), Components = [new BoxCollider()] });
+        Assert.False(CollisionWorld.Raycast(new(new(0.6f, 2, 0.6f), -Vector3.UnitY), out _));
+    }
+
     /// <summary>Compares each ray cast with ray marching: small steps until a point lies inside the shape.</summary>
     [Theory, MemberData(nameof(Shapes), DisableDiscoveryEnumeration = true)]
     public void A_ray_cast_hits_where_the_ray_enters_the_shape(Collider shape)

@@ -12,7 +12,8 @@ public sealed class BoxCollider : Collider
     private protected override float RaycastLocal(Vector3 origin, Vector3 direction, out Vector3 normal)
     {
         float distance = LocalBounds.RayEntryDistance(origin, direction);
-        normal = GetFaceNormal((origin + direction * distance - Centre) / Size);
+        bool isHit = float.IsFinite(distance);
+        normal = isHit ? GetFaceNormal((origin + direction * distance - Centre) / Size) : default;
         return distance;
     }
 
