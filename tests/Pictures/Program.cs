@@ -14,6 +14,7 @@ using SkiaSharp;
 //   ... -- Day Harbour German                               a shop day from the doors to the sums
 //   ... -- Sales Park German                                sale bubbles in a crowd; with "Film", frame by frame
 //   ... -- Looks                                            a crowd of random visitors in each season
+//   ... -- Crowd Harbour Rain                               twelve seconds of a crowded day
 StaticState.RecordInitialValues(typeof(World).Assembly);
 StaticState.RecordInitialValues(typeof(GameScenes).Assembly);
 
@@ -69,6 +70,11 @@ if (wanted.Remove("Day"))
 if (wanted.Remove("Sales"))
 {
     new SalePictures(game, gamepad, wanted, Write).Render();
+    return;
+}
+if (wanted.Remove("Crowd"))
+{
+    new CrowdPictures(game, wanted, Write).Render();
     return;
 }
 if (wanted.Remove("Views"))

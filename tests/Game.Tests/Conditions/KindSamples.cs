@@ -89,6 +89,7 @@ sealed class KindSamples
         ["a place is unlocked"] = park.Unlock,
         ["the shop goes there"] = () => Travel(game),
         ["a book is sold there"] = SellBook,
+        ["nobody comes all day"] = StartDayWithoutVisitors,
         ["the shelves are stocked"] = () => WaitFor(SceneLoader.LoadScene(SceneLoader.STOCKING_SCREEN_SCENE), game),
     };
 
@@ -116,6 +117,12 @@ sealed class KindSamples
         var zoom = new ZoomInOut { zoomInCondition = new() };
         World.Add(new SceneObject(ShopCameras.ShopCameraName) { Components = [new CameraRig(), camera, zoom] });
         GameInitializerManaged.OnUpdate += () => camera.Delta = Vector2.One;
+    }
+
+    static void StartDayWithoutVisitors()
+    {
+        VisitorStack.OnCollectVisitors += static (visitors, _) => visitors.Clear();
+        Location.Current!.VisitorSpawnerInstance!.StartSpawning(Location.Template!);
     }
 
     static void WaitFor(Task task, GameHost game) => game.Until(() => task.IsCompleted);

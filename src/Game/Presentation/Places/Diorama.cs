@@ -46,6 +46,7 @@ public static class Diorama
             Near = MathF.Max(0.2f, shot.Distance * 0.12f),
             Far = shot.Distance + 110,
             Target = target,
+            LayerMask = ~FloorRaycaster.FloorLayerMask,         // floors are for feet, not for the pointer
         };
         return new(shot.Name)
         {

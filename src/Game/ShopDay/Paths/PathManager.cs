@@ -100,23 +100,15 @@ public sealed class PathManager : SceneObject
         foreach (var path in paths) path.SetFirstPointWithControlPoint(path.ToLocal(BrowseStartPosition));
     }
 
-    /// <summary>
-    /// Returns the distance along a path to the shop at which its queue begins: just before someone standing on it
-    /// would be in the way of any other path in or out.
-    /// </summary>
-    /// <param name="radius">The radius that each visitor takes up, in metres.</param>
-    public float FindQueueHead(WalkPath path, float radius)
+    /// <summary>Returns how far a path to the shop runs before it comes near any other ordinary path in.</summary>
+    /// <param name="clearance">What counts as near, in metres.</param>
+    public float GetDistanceToMerge(WalkPath path, float clearance)
     {
-        var ownRoute = new RouteClaim(_ => radius, new RouteLeg(path, 0, path.Length));
-        float head = ownRoute.Length;
-        foreach (var other in inPaths.Concat(outPaths).Select(static container => container.myPath))
-        {
-            if (other == path) continue;
-
-            var otherRoute = new RouteClaim(_ => radius, new RouteLeg(other, 0, other.Length));
-            head = ownRoute.GetFreeDistance(otherRoute, head);
-        }
-        return head;
+        var route = new RouteClaim(new RouteLeg(path, 0, path.Length));
+        float distance = route.Length;
+        foreach (var other in inPaths.Select(static container => container.myPath).Where(other => other != path))
+            distance = route.GetFreeDistance(new(new RouteLeg(other, 0, other.Length)), clearance, distance);
+        return distance;
     }
 
     int CountUsers(VisitorPathContainer path) => browsPathDict.GetValueOrDefault(path.myPath)?.Count ?? 0;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>A stretch of a path between two distances along it. It is walked backwards if the first is larger.</summary>
+/// <summary>A stretch of a path between two distances along it, walked backwards if the first is larger.</summary>
 public readonly record struct RouteLeg(WalkPath Path, float From, float To)
 {
     public float Length => MathF.Abs(To - From);
@@ -12,29 +12,22 @@ public readonly record struct RouteLeg(WalkPath Path, float From, float To)
 }
 
 /// <summary>
-/// The ground that a walker is going to cover, as a chain of circles. The part behind the walker is no longer claimed.
+/// The line on the ground that a walker is going to follow. The part behind the walker is no longer claimed.
 /// </summary>
 public sealed class RouteClaim
 {
-    const float Spacing = 0.1f;                 // metres between two circles
+    const float Spacing = 0.1f;                 // metres between two samples
 
     readonly RouteLeg[] legs;
-    readonly Circle[] circles;
-    readonly float maxRadius;
+    readonly Vector3[] samples;
 
-    /// <param name="getRadius">Returns how much room the walker needs at a world position, in metres.</param>
-    public RouteClaim(Func<Vector3, float> getRadius, params RouteLeg[] legs)
+    public RouteClaim(params RouteLeg[] legs)
     {
         this.legs = legs;
         Length = legs.Sum(static leg => leg.Length);
 
-        circles = new Circle[(int)MathF.Ceiling(Length / Spacing) + 1];
-        for (int i = 0; i < circles.Length; i++)
-        {
-            var point = PointAt(MathF.Min(i * Spacing, Length));
-            circles[i] = new(new(point.X, point.Z), getRadius(point));
-            maxRadius = MathF.Max(maxRadius, circles[i].Radius);
-        }
+        samples = new Vector3[(int)MathF.Ceiling(Length / Spacing) + 1];
+        for (int i = 0; i < samples.Length; i++) samples[i] = PointAt(MathF.Min(i * Spacing, Length));
     }
 
     /// <summary>The length of the whole route, in metres.</summary>
@@ -45,7 +38,7 @@ public sealed class RouteClaim
 
     public float Remaining => Length - Progress;
 
-    int CurrentIndex => Math.Min((int)(Progress / Spacing), circles.Length - 1);
+    int CurrentIndex => Math.Min((int)(Progress / Spacing), samples.Length - 1);
 
     /// <summary>Notes the walker's place on one of the route's paths, which gives up the ground behind.</summary>
     public void MoveTo(WalkPath path, float distance)
@@ -59,31 +52,31 @@ public sealed class RouteClaim
     }
 
     /// <summary>
-    /// Returns how far the walker can go on, up to a limit in metres, without touching what another has claimed.
+    /// Returns how far the walker can go on, up to a limit, and still keep a clearance from all that another has
+    /// claimed. All three are in metres.
     /// </summary>
-    public float GetFreeDistance(RouteClaim other, float limit)
+    public float GetFreeDistance(RouteClaim other, float clearance, float limit)
     {
-        var reach = circles[CurrentIndex] with { Radius = maxRadius + limit + 2 * Spacing };
-        if (!other.Overlaps(reach)) return limit;
+        if (!other.ComesWithin(clearance + limit + 2 * Spacing, samples[CurrentIndex])) return limit;
 
-        for (int i = CurrentIndex + 1; i < circles.Length; i++)
+        for (int i = CurrentIndex + 1; i < samples.Length; i++)
         {
             float distanceBefore = (i - 1) * Spacing - Progress;
             if (distanceBefore >= limit) break;
-            if (other.Overlaps(circles[i])) return MathF.Max(0, distanceBefore);
+            if (other.ComesWithin(clearance, samples[i])) return MathF.Max(0, distanceBefore);
         }
         return limit;
     }
 
-    bool Overlaps(Circle circle)
+    bool ComesWithin(float radius, Vector3 point)
     {
-        for (int i = CurrentIndex; i < circles.Length; i++)
+        for (int i = CurrentIndex; i < samples.Length;)
         {
-            float distance = Vector2.Distance(circle.Centre, circles[i].Centre) - circle.Radius;
-            if (distance < circles[i].Radius) return true;
+            float gap = Vector3.Distance(point, samples[i]) - radius;
+            if (gap < 0) return true;
 
-            // The route cannot come closer faster than it is walked, so a wide gap skips many circles.
-            i += Math.Max(0, (int)((distance - maxRadius) / Spacing) - 1);
+            // The route cannot come closer faster than it is walked, so a wide gap skips many samples.
+            i += Math.Max(1, (int)(gap / Spacing));
         }
         return false;
     }
@@ -94,6 +87,4 @@ public sealed class RouteClaim
         while (index < legs.Length - 1 && distance > legs[index].Length) distance -= legs[index++].Length;
         return legs[index].PointAt(distance);
     }
-
-    readonly record struct Circle(Vector2 Centre, float Radius);
 }

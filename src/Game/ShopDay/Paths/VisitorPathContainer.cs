@@ -14,7 +14,7 @@ public sealed class VisitorPathContainer(WalkPath path) : Component
 
     public WalkPath myPath => path;
 
-    /// <summary>Returns the enabled paths among an object's children, in the order in which they were enabled.</summary>
+    /// <summary>Returns the enabled paths among an object's children, in the order of their enabling.</summary>
     public static IReadOnlyList<VisitorPathContainer> GetPathsUnder(SceneObject parent) =>
         paths.TryGetValue(parent, out var children) ? children : [];
 

@@ -9,13 +9,13 @@ public sealed partial class Visitor
     WalkPath? templatePath;                     // the shop's path to the visitor's place at the shelves
     WalkPath? browsePath;                       // the visitor's own copy of it
     WalkPath? outPath;
-    bool isAdmitted;                            // whether the visitor has left the queue outside
+    bool isAdmitted;                            // whether the visitor has left the queue
 
     void StartWalkTowardsBs()
     {
         var paths = Location.Current!.PathHandler!;
         pathFollower.JumpToJustUnseen();
-        rightOfWay.JoinQueue(paths.FindQueueHead(pathFollower.Path!, RightOfWayModule.OutdoorRadius));
+        rightOfWay.JoinQueue(paths.GetDistanceToMerge(pathFollower.Path!, RightOfWayModule.OutdoorClearance));
         pathFollower.FollowPath();
 
         Template.Char?.SetOccuredNonPersistent(Character.OC_While_Walking_As_Visitor);
@@ -86,7 +86,7 @@ public sealed partial class Visitor
     void StartBrowsing()
     {
         rightOfWay.IsStanding = true;
-        animator?.Set(AnimatorSpeedModule.WalkSpeedParameter, pathFollower.CurrentSpeed);
+        pathFollower.UpdateDistanceTravelled();         // a step of no length, by which the legs learn of the stop
         animator?.Set(ANIMATOR_SEARCHING, true);
         OnVisitorBeganBrowsing.InvokeSafely(this);
 
@@ -134,6 +134,7 @@ public sealed partial class Visitor
         pathFollower.SetPath(outPath!, pathFollower.GetExcessDistanceBackwards());
         BrowsePathPool.Return(browsePath);
         browsePath = null;
+        rightOfWay.IsWalkingAway = true;
         VisitorLeftShop();
     }
 

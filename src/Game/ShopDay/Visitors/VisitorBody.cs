@@ -6,7 +6,7 @@ namespace Game;
 public static class VisitorBody
 {
     const float MinSpeed = 1.2f, MaxSpeed = 1.38f;      // metres a second
-    const float Radius = 0.3f, Height = 1.65f;
+    const float FootRadius = 0.05f;
 
     /// <summary>
     /// Creates a visitor on a new scene object, with a collider, a path follower and its movement modules. The looks
@@ -23,13 +23,16 @@ public static class VisitorBody
             new BoostModule(),
             visitor.rightOfWay,
             new AnimatorSpeedModule(visitor, follower),
+            new SmoothTurnModule(),
             new FloorFollowerModule { layerMask = FloorRaycaster.FloorLayerMask },
         ];
         foreach (var module in modules) follower.AddModule(module);
 
+        // Trigger volumes feel this collider. It is small, so that it catches no clicks while the visitor is hidden.
+        var feet = new SphereCollider { Radius = FootRadius };
+
         // The modules come first, so that they have looked ahead when the visitor takes a step.
-        var body = new CapsuleCollider { Radius = Radius, Height = Height, Centre = new(0, Height / 2, 0) };
-        _ = new SceneObject("visitor") { Components = [.. modules, follower, visitor, body] };
+        _ = new SceneObject("visitor") { Components = [.. modules, follower, visitor, feet] };
         return visitor;
     }
 }

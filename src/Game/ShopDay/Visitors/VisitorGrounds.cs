@@ -16,14 +16,10 @@ public sealed class VisitorGrounds : SceneObject
     /// <param name="place">The name of the place's model recipe.</param>
     public VisitorGrounds(string place) : base("visitor grounds")
     {
-        // A place that is only looked at has no ways to a shop.
-        if (ModelLibrary.Recipes.GetPaths(place, PathKind.In).Any())
-        {
-            var (position, rotation) = ModelLibrary.Recipes.GetMarker(place, WagonModel);
-            var wagon = Add(new SceneObject("wagon floor") { LocalPosition = position, LocalRotation = rotation });
-            AddFloors(wagon);
-            AddPaths(place, wagon.LocalToWorld);
-        }
+        var (position, rotation) = ModelLibrary.Recipes.GetMarker(place, WagonModel);
+        var wagon = Add(new SceneObject("wagon floor") { LocalPosition = position, LocalRotation = rotation });
+        AddFloors(wagon);
+        AddPaths(place, wagon.LocalToWorld);
         Add(Paths);
 
         Spawner.onLastVisitorLeftShop = CMSManager.Get<ScriptableEvent>("event_LastVisitorLeftShop");
@@ -83,7 +79,7 @@ public sealed class VisitorGrounds : SceneObject
         var entrance = ToWorld(RequirePaths(WagonModel, PathKind.Entrance)[0]);
         var exit = ToWorld(RequirePaths(WagonModel, PathKind.Exit)[0]);
 
-        foreach (var path in ModelLibrary.Recipes.GetPaths(place, PathKind.In))
+        foreach (var path in RequirePaths(place, PathKind.In))
             AddPath(Paths.inPathsParent, path, [.. path.Waypoints, .. entrance]);
         foreach (var path in RequirePaths(place, PathKind.Out))
             AddPath(Paths.outPathsParent, path, [.. exit, .. path.Waypoints]);

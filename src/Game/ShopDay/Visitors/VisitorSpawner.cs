@@ -30,10 +30,10 @@ public sealed class VisitorSpawner : Component
         visitorStack is { IsEmpty: true } && specialVisitorManager is { IsEmpty: true } && currentVisitors.Count == 0;
 
     /// <summary>Returns a new look that a look template generates for a kind of visitor.</summary>
-    public static CharacterVisStack GetVisualizationData(CharacterVisualizationTemplate look, VisitorTemplate visitor) =>
-        look.GenerateVisStack(visitor);
+    public static CharacterVisStack GetVisualizationData(
+        CharacterVisualizationTemplate look, VisitorTemplate visitor) => look.GenerateVisStack(visitor);
 
-    /// <summary>Plans the day's visitors at a place and starts them coming. Those due at once exist on return.</summary>
+    /// <summary>Plans a day's visitors at a place and lets them come. Those due at once exist on return.</summary>
     public void StartSpawning(LocationTemplate location)
     {
         StopCoroutines();

@@ -8,7 +8,7 @@ public sealed class VisitorStack
     readonly List<VisitorTemplate> visitors = [];
     float locationBoosts = 1;
 
-    /// <summary>Raised with the day's visitors and their multiplier before the shuffle. Listeners may add more.</summary>
+    /// <summary>Raised with the day's visitors and their multiplier before the shuffle, for adding more.</summary>
     public static event Action<List<VisitorTemplate>, float>? OnCollectVisitors;
 
     /// <summary>The number of the day's ordinary visitors, including those who have come.</summary>

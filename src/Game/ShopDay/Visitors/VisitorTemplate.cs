@@ -48,10 +48,11 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
         preference01.ToSaleChance() > preference02.ToSaleChance() ? preference01 : preference02;
 
     /// <summary>Returns the next step of a visitor's sale sequence, or null if no provider has one.</summary>
-    public virtual IState<SaleContext>? GetSalesTest(SaleContext context) => CMSManager.GetAtomsOfType<SaleTestProvider>()
-        .Where(provider => provider.IsAvailableFor(context))
-        .MaxBy(static provider => provider.priority)
-        ?.GetSaleTest(context);
+    public virtual IState<SaleContext>? GetSalesTest(SaleContext context) =>
+        CMSManager.GetAtomsOfType<SaleTestProvider>()
+            .Where(provider => provider.IsAvailableFor(context))
+            .MaxBy(static provider => provider.priority)
+            ?.GetSaleTest(context);
 
     /// <summary>Chooses the taste with which this kind of visitor asks for a book, or returns null.</summary>
     public BookTasteProfileInstance? GetInstance(Genre genre) => GetInstanceStatic(genre, visitorArchetype);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A speed zone: a trigger volume that changes the speed of walkers who have a <see cref="BoostModule"/>.</summary>
+/// <summary>A trigger volume that changes the speed of walkers who have a <see cref="BoostModule"/>.</summary>
 /// <param name="softZone">The trigger volume, at whose edge the zone has no effect yet.</param>
 public sealed class BoostArea(Collider softZone) : Component
 {
@@ -25,7 +25,7 @@ public sealed class BoostArea(Collider softZone) : Component
         return float.Lerp(speed, overrideSpeed ? speedModifier : speed * speedModifier, intensity);
     }
 
-    /// <summary>Returns the zone's strength at a point: 1 in the dead zone, falling to 0 at the soft zone's edge.</summary>
+    /// <summary>Returns the speed zone's strength at a point: 1 in the dead zone, falling to 0 at the edge.</summary>
     public float GetIntensity(Vector3 point)
     {
         if (deadZone is null) return 1;

@@ -1,38 +1,36 @@
-using System.Numerics;
 using Engine;
 
 namespace Game;
 
 /// <summary>
 /// A movement module for collision avoidance on fixed paths, by prioritized route reservation: a walker claims the
-/// route ahead, and brakes before ground that someone with an older claim has yet to cover. Those who queue outside the
-/// shop give way to everybody who is on the way in or out.
+/// route ahead, and brakes before ground that someone of higher priority has yet to cover. Whoever has been let into
+/// the shop or is leaving it comes first, by the age of the claim, and then the queue in its order.
 /// </summary>
 /// <remarks>
-/// Nobody ever waits for a younger claim, so there is no deadlock. Nobody collides as long as the spots where claims
-/// begin, the heads of the queues and the places at the shelves, lie clear of all other routes.
+/// Nobody ever waits for someone of lower priority, so there is no deadlock. Nobody collides as long as the spots where
+/// people wait for a new claim, which are the queue and the places at the shelves, lie clear of all other routes.
 /// </remarks>
 public sealed class RightOfWayModule(PathFollower follower) : PathFollowerModule
 {
-    /// <summary>The radius that a person takes up, in metres, without and with an open umbrella.</summary>
-    public const float BodyRadius = 0.39f, UmbrellaRadius = 0.58f;
+    /// <summary>The least distance between two people in metres, and between two umbrellas in single file.</summary>
+    public const float BodyClearance = 0.78f, UmbrellaClearance = 1.16f;
 
     const float Acceleration = 2.2f, Deceleration = 1.6f;       // metres a second squared
     const float LookAhead = 0.9f;               // metres; more than it takes to stop
     const float MinStart = 0.3f;                // metres; nobody sets off for less
     const float Overshoot = 0.02f;              // metres; braking aims past the route's end, so as to reach it
     const float StopDistance = 0.005f;
-    const float ShelterHeight = 0.5f;           // on a floor this high, umbrellas have been folded
 
-    // Both lists run from the oldest claim to the youngest.
-    static readonly List<RightOfWayModule> underWay = [], queueing = [];
+    // Both lists run from the highest priority to the lowest.
+    static readonly List<RightOfWayModule> underWay = [], queue = [];
 
-    RouteClaim route = null!;
+    RouteClaim? route;
     float speedLimit = float.MaxValue;
 
-    /// <summary>The radius that a person takes up out of doors in today's weather, in metres.</summary>
-    public static float OutdoorRadius =>
-        WeatherManager.todaysWeather is Weather.Rain or Weather.Storm ? UmbrellaRadius : BodyRadius;
+    /// <summary>The distance that people in single file keep out of doors in today's weather, in metres.</summary>
+    public static float OutdoorClearance =>
+        WeatherManager.todaysWeather is Weather.Rain or Weather.Storm ? UmbrellaClearance : BodyClearance;
 
     /// <summary>Whether the walker stays on the spot of their own accord. The claim is kept meanwhile.</summary>
     public bool IsStanding
@@ -45,39 +43,52 @@ public sealed class RightOfWayModule(PathFollower follower) : PathFollowerModule
         }
     }
 
-    /// <summary>Whether the walker has waited longest of those who are at the head of a queue, or nearly.</summary>
-    public bool IsNextInLine => queueing.Find(static walker => walker.route.Remaining <= LookAhead) == this;
+    /// <summary>Whether the walker has come out of the shop, and may have an umbrella up again.</summary>
+    public bool IsWalkingAway { get; set; }
+
+    /// <summary>Whether the walker is the first in the queue, and at the shop's door or about to be.</summary>
+    public bool IsNextInLine => queue.Count > 0 && queue[0] == this && route!.Remaining <= LookAhead;
 
     PathFollower Follower => follower;
 
     /// <summary>
-    /// Joins the queue on the follower's path. The follower is set back along the path if it is not behind everybody
-    /// who is there already.
+    /// Claims the rest of the follower's path as a member of the queue, behind all who are nearer to the door. The
+    /// follower is first set back along the path if it is not behind everybody else who is on it.
     /// </summary>
-    /// <param name="head">The distance along the path at which the first in the queue waits.</param>
-    public void JoinQueue(float head)
+    /// <param name="latestStart">The distance along the path beyond which the walker would be in others' way.</param>
+    public void JoinQueue(float latestStart)
     {
         var path = follower.Path!;
-        float start = MathF.Min(follower.DistanceTraveled, head);
-        foreach (var other in underWay.Concat(queueing).Where(other => other.Follower.Path == path))
-            start = MathF.Min(start, other.Follower.DistanceTraveled - 2 * OutdoorRadius - LookAhead);
+        float start = MathF.Min(follower.DistanceTraveled, latestStart - LookAhead);
+        foreach (var other in queue.Where(other => other.Follower.Path == path))
+            start = MathF.Min(start, other.Follower.DistanceTraveled - OutdoorClearance - LookAhead);
 
         start = MathF.Max(start, 0);
         follower.SetPath(path, start);
-        Enter(queueing, new(static _ => OutdoorRadius, new RouteLeg(path, start, head)));
+        route = new(new RouteLeg(path, start, path.Length));
+
+        int ahead = queue.FindLastIndex(other => other.Follower.Path == path || other.route!.Remaining <= route.Length);
+        queue.Insert(ahead + 1, this);
     }
 
     /// <summary>Replaces the walker's claim with the youngest one, for a route that begins where they are.</summary>
-    public void Claim(params RouteLeg[] legs) => Enter(underWay, new(GetRadiusAt, legs));
+    public void Claim(params RouteLeg[] legs)
+    {
+        GiveUpClaim();
+        route = new(legs);
+        underWay.Add(this);
+    }
 
     public override float AdjustSpeed(float speed) => MathF.Min(speed, speedLimit);
 
     protected override void OnUpdate()
     {
-        if (route is null || IsStanding || Clock.Delta == 0) return;
+        if (route is null || Clock.Delta == 0) return;
 
         route.MoveTo(follower.Path!, follower.DistanceTraveled);
-        float free = GetFreeDistance();
+        if (IsStanding) return;
+
+        float free = GetFreeDistance(route);
         if (speedLimit == 0 && free < MinStart) return;
 
         free = MathF.Min(free, route.Remaining + Overshoot);
@@ -94,40 +105,29 @@ public sealed class RightOfWayModule(PathFollower follower) : PathFollowerModule
 
     protected override void OnDisabled() => GiveUpClaim();
 
-    static float GetRadiusAt(Vector3 point)
-    {
-        bool isSheltered = OutdoorRadius == BodyRadius
-            || (FloorRaycaster.Raycast(point, out var floor) && floor.Y > ShelterHeight);
-        return isSheltered ? BodyRadius : OutdoorRadius;
-    }
-
-    /// <summary>Returns how far ahead, up to the look-ahead, nobody with the right of way has a claim.</summary>
-    float GetFreeDistance()
+    /// <summary>Returns how far ahead, up to the look-ahead, nobody of higher priority has a claim.</summary>
+    float GetFreeDistance(RouteClaim own)
     {
         float free = LookAhead;
         foreach (var other in underWay)
         {
             if (other == this) return free;
-            free = route.GetFreeDistance(other.route, free);
+
+            // Those who meet carry their umbrellas on opposite sides, so only those who follow need more room.
+            float clearance = IsWalkingAway && other.IsWalkingAway ? OutdoorClearance : BodyClearance;
+            free = own.GetFreeDistance(other.route!, clearance, free);
         }
-        foreach (var other in queueing)
+        foreach (var other in queue)
         {
             if (other == this) break;
-            free = route.GetFreeDistance(other.route, free);
+            free = own.GetFreeDistance(other.route!, OutdoorClearance, free);
         }
         return free;
-    }
-
-    void Enter(List<RightOfWayModule> rank, RouteClaim claim)
-    {
-        GiveUpClaim();
-        route = claim;
-        rank.Add(this);
     }
 
     void GiveUpClaim()
     {
         underWay.Remove(this);
-        queueing.Remove(this);
+        queue.Remove(this);
     }
 }

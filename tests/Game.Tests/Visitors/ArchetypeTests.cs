@@ -1,0 +1,60 @@
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests the tree of archetypes, and what visitor templates and characters derive from it.</summary>
+public class ArchetypeTests : GameTest
+{
+    readonly VisitorArchetype sailor = new() { name = "sailor", icon = "icons/visitor-sailor" };
+    readonly Character ada = new() { name = "ada" };
+    readonly VisitorTemplate cook = new() { name = "cook" };
+    readonly SpecialVisitorTemplate adaAtWork = new() { name = "adaAtWork", priority = 1 };
+    readonly SpecialVisitorTemplate adaOnLeave = new() { name = "adaOnLeave", priority = 2 };
+
+    public ArchetypeTests()
+    {
+        ada.archetype = sailor;
+        cook.visitorArchetype = sailor;
+        adaAtWork.visitorArchetype = ada;
+        adaOnLeave.visitorArchetype = ada;
+        CMSManager.BuildCMSTree([sailor, ada, cook, adaAtWork, adaOnLeave]);
+    }
+
+    [Fact]
+    public void A_visitor_counts_as_every_ancestor_of_their_archetype_but_not_as_a_descendant()
+    {
+        Assert.True(adaAtWork.IsArchetype(ada));
+        Assert.True(adaAtWork.IsArchetype(sailor));
+        Assert.False(cook.IsArchetype(ada));
+        Assert.Contains("does not have an assigned visitortype", CaptureLog(() =>
+            Assert.False(new VisitorTemplate().IsArchetype(sailor))));
+    }
+
+    [Fact]
+    public void Icon_random_template_and_text_tags_come_from_further_up_the_tree()
+    {
+        Assert.Equal(sailor.icon, ada.GetSprite());
+        Assert.True(ada.TryGetRandomVisitorTemplate(out var template));
+        Assert.Same(cook, template);
+        Assert.Equal(["adaAtWork", "ada", "sailor"], new LocaTagRequest().AddVisitor(adaAtWork).Tags);
+    }
+
+    [Fact]
+    public void A_character_visits_with_their_most_important_template()
+    {
+        Assert.True(ada.TryGetVisitorTemplate(out var template));
+        Assert.Same(adaOnLeave, template);
+    }
+
+    [Fact]
+    public void Having_talked_today_is_forgotten_overnight_but_having_talked_is_not()
+    {
+        ada.Setup();
+        ada.SetTalkedTo();
+        Assert.True(ada.HasOccured(Character.OC_TALKED_TO_TODAY));
+
+        Date.Today.SetDate(9, 2, 1);
+        Assert.False(ada.HasOccured(Character.OC_TALKED_TO_TODAY));
+        Assert.True(ada.HasOccured(Character.OC_TALKED_TO));
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Plays the most crowded day in every place, and watches every visitor in every frame.</summary>
+public sealed class CrowdTests(ITestOutputHelper output) : VisitorDayTest
+{
+    const int Crowd = 37;
+    const float Tolerance = 0.02f;
+
+    public static TheoryData<string, Weather, int> Days => new()
+    {
+        { "MarketSquare", Weather.Rain, 60 },
+        { "MarketSquare", Weather.Sunny, 10 },
+        { "Harbour", Weather.Sunny, 60 },
+        { "Harbour", Weather.Storm, 20 },
+        { "Park", Weather.Sunny, 30 },
+        { "Park", Weather.Rain, 30 },
+        { "University", Weather.Sunny, 30 },
+        { "OldTheatre", Weather.Rain, 30 },
+        { "Wrenfold", Weather.Sunny, 30 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Days))]
+    public void Nobody_collides_jumps_or_appears_in_view_and_everybody_is_served(
+        string place, Weather weather, int framesPerSecond)
+    {
+        Arrive(place, weather);
+        int served = 0;
+        VisitorSpawner.OnVisitorSpawned += visitor =>
+        {
+            Assert.False(IsInView(visitor), "a visitor appeared in view");
+            visitor.OnVisitorStoppedBrowsing += () => served++;
+            visitor.OnVisitorDestroyed += gone => Assert.True(IsBeyondPanning(gone), "a visitor vanished in view");
+        };
+        var spawner = Start(Crowd);
+
+        var lastPoses = new Dictionary<Visitor, (Vector3 Position, Vector3 Forward)>();
+        var (leastDistance, leastOutdoors, topSpeed, topTurnRate) = (float.MaxValue, float.MaxValue, 0f, 0f);
+        double start = Clock.Time, tradeSeconds = 0;
+        while (!spawner.IsFinished || spawner.Object.Children.Count > 0)
+        {
+            Frame.Step(1f / framesPerSecond);
+            Assert.True(Clock.Time - start < 240, "the crowd is stuck");
+            if (!spawner.IsFinished) tradeSeconds = Clock.Time - start;
+
+            var visitors = spawner.Object.GetAll<Visitor>();
+            foreach (var (i, visitor) in visitors.Index())
+            {
+                var (position, forward) = (visitor.Object.Position, visitor.Object.Forward);
+                foreach (var other in visitors.Take(i))
+                {
+                    float distance = GroundDistance(position, other.Object.Position);
+                    bool areOutdoors = position.Y + other.Object.Position.Y < 0.01f;
+                    leastDistance = MathF.Min(leastDistance, distance);
+                    if (areOutdoors && visitor.HasLeftShop == other.HasLeftShop)
+                        leastOutdoors = MathF.Min(leastOutdoors, distance);
+                }
+
+                if (lastPoses.TryGetValue(visitor, out var last))
+                {
+                    topSpeed = MathF.Max(topSpeed, GroundDistance(position, last.Position) * framesPerSecond);
+                    topTurnRate = MathF.Max(topTurnRate, Vector3.Distance(forward, last.Forward) * framesPerSecond);
+                }
+                lastPoses[visitor] = (position, forward);
+            }
+        }
+
+        output.WriteLine($"{place} {weather}: {leastDistance:0.00} m apart, {leastOutdoors:0.00} m in single file, "
+            + $"{topSpeed:0.00} m/s, {float.RadiansToDegrees(topTurnRate):0} degrees/s, {tradeSeconds:0} s of trade");
+        Assert.Empty(Errors);
+        Assert.Equal(Crowd, served);
+        Assert.InRange(leastDistance, RightOfWayModule.BodyClearance - Tolerance, 1);
+        Assert.InRange(leastOutdoors, RightOfWayModule.OutdoorClearance - Tolerance, 2);
+        Assert.InRange(topSpeed, 1, 1.45f);
+        Assert.InRange(float.RadiansToDegrees(topTurnRate), 90, 400);
+    }
+
+    [Fact]
+    public void Visitors_removed_at_any_moment_leave_no_place_taken_and_no_way_blocked()
+    {
+        Arrive("Harbour");
+        var spawner = Start(Crowd);
+        for (int second = 0; !spawner.IsFinished; second++)
+        {
+            Assert.True(second < 200, "the crowd is stuck");
+            Step(1);
+            if (second % 4 == 0) Cards.RandomEntry(spawner.Object.Children)?.Destroy();
+        }
+
+        Assert.Empty(Errors);
+        Assert.InRange(Location.VisitorsInShopToday, 15, Crowd - 1);
+    }
+
+    [Fact]
+    public void Walking_and_queueing_allocate_nothing()
+    {
+        Arrive("Harbour", Weather.Rain);
+        var template = CMSManager.Get<VisitorTemplate>("visitor_Poet");
+        for (int i = 0; i < 12; i++) template.SpawnInstanceOfThis();
+        Step(0.2f);
+        Assert.Equal(0, Allocations.Measure(static () => Frame.Step(0.01f), calls: 20));
+    }
+
+    static float GroundDistance(Vector3 a, Vector3 b) => ((a - b) with { Y = 0 }).Length();
+
+    static bool IsInView(Visitor visitor)
+    {
+        var feet = visitor.Object.Position;
+        var reach = new Vector3(0.6f, 0, 0.3f);
+        return MainCamera.AreBoundsVisible(new(feet - reach, feet + reach + 2.1f * Vector3.UnitY));
+    }
+
+    static bool IsBeyondPanning(Visitor visitor)
+    {
+        var (left, right) = ShopCameras.Current!.GetVisibleRange(visitor.Object.Position.Z);
+        return visitor.Object.Position.X < left - 1 || visitor.Object.Position.X > right + 1;
+    }
+}
