@@ -46,8 +46,10 @@ public class WholeWorldTests : GameTest
     static IEnumerable<string> FindFaults(ModelRecipes recipes, string set, CameraShot shot)
     {
         var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear").WithTag(shot.Name);
-        var mesh = recipes.Build(set, mood).Mesh;
-        foreach (var prop in recipes.BuildHangingProps(set, mood))
+        var dressing = CMSManager.GetAtomsOfType<SceneObjectContentAtom>().Where(atom => atom.sceneName.Is(set));
+        string[] models = [set, .. dressing.Select(static atom => atom.model.Name)];
+        var mesh = recipes.Build(string.Join(' ', models), mood).Mesh;
+        foreach (var prop in models.SelectMany(model => recipes.BuildHangingProps(model, mood)))
             mesh.Add(prop.Model.Mesh, Matrix4x4.CreateTranslation(prop.Position));
 
         var ground = recipes.GetGroundBounds(set);
