@@ -45,10 +45,10 @@ static class Figure
     }
 
     /// <summary>Steps one frame and returns its duration in milliseconds, including the wait for the GPU.</summary>
-    public static double TimeDrawnFrame()
+    public static double TimeDrawnFrame(float seconds = 1 / 60f)
     {
         long start = Stopwatch.GetTimestamp();
-        Frame.Step(1 / 60f);
+        Frame.Step(seconds);
         RenderTarget.Window.ReadPixel(0, 0);
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }

@@ -71,13 +71,38 @@ static class PlaceBenchmarks
         }
     }
 
+    /// <summary>Measures the real time from leaving the stocking screen until a place is fully shown.</summary>
+    public static void MeasureLoading()
+    {
+        GameHost.OpenWindow();
+        using var game = new GameHost();
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        OpenWrenfold();
+        foreach (var location in LocationTemplate.All)
+        {
+            Date.Today.Add(1);
+            GameState.Instance.selectedLocation = location.name;
+            game.GoTo(SceneLoader.STOCKING_SCREEN_SCENE).Play(0.5f);
+
+            var loading = SceneLoader.LoadLocationScene();
+            double total = 0, last = 1000 / 60.0;
+            for (; !loading.IsCompleted; total += last) last = Figure.TimeDrawnFrame((float)last / 1000);
+            Figure.Report($"{location.scene}: from \"Open the shop\" to the place", total, 1200, "ms");
+        }
+    }
+
+    static void OpenWrenfold()
+    {
+        GameState.SetBool("$wrenfoldOpen", true);
+        GameState.SetBool("$wagonHome", true);
+    }
+
     static void ForEachPlace(Action<string> measure)
     {
         GameHost.OpenWindow();
         using var game = new GameHost();
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
-        GameState.SetBool("$wrenfoldOpen", true);
-        GameState.SetBool("$wagonHome", true);
+        OpenWrenfold();
         Date.Today.SetDate(new(4, (int)Date.SeasonEnum.Autumn, 2));
         foreach (string scene in GameScenes.Places.Append(SceneLoader.MAIN_MENU_SCENE))
         {

@@ -26,6 +26,7 @@ Dictionary<string, Action> subjects = new()
     [Submission] = PlaceBenchmarks.MeasureSubmission,
     ["Arrival"] = PlaceBenchmarks.MeasureArrival,
     [Openings] = OpeningBenchmarks.Run,
+    ["Loading"] = PlaceBenchmarks.MeasureLoading,
 };
 
 if (args is [InThisProcess, var wanted])
