@@ -8,7 +8,7 @@ namespace Game.Tests;
 sealed class ShopDayPictures(
     GameHost game, SimulatedGamepad gamepad, List<string> words, Action<SKBitmap, string> write)
 {
-    const float FastForwardSpeed = 20;
+    const float FastForwardSpeed = 6;
     const float FastForwardFrameSeconds = 0.1f;
 
     public void Render()
@@ -25,7 +25,7 @@ sealed class ShopDayPictures(
         Take("Doors-Gamepad", game.Press(gamepad, GamepadElement.DPadRight).Play(0.5f));
 
         game.Press(gamepad, GamepadElement.South).UntilPhase(LocationStateType.VisitorPhase);
-        FastForward(static () => Location.Current!.PassedTimePercent > 0.3f);
+        FastForward(static () => DayData.Today.GetBooksSold(Genre.All) >= 4 || Location.Current!.IsTradeOver);
         Take("Trade", game.Play(0.3f));
         Take("Menu", game.Press(Key.Escape).Play(0.4f));
 

@@ -36,7 +36,7 @@ public sealed class LocationDayTests
         game.UntilPhase(OutroPhase).Play(0.2f);
         Use("Day_Turn_Page");
         Assert.True(Location.IsOnLocation);
-        Assert.Equal($"{Money - 20}", GameHost.Find<Label>("Takings").ShownText.TrimStart('+'));
+        Assert.Equal($"+{Money - 20}", GameHost.Find<Label>("Takings").ShownText);
 
         Use("Day_Turn_Page");
         game.UntilIn("Map");
