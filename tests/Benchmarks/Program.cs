@@ -8,7 +8,7 @@ using Game;
 //   dotnet run -c Release --project tests/Benchmarks        all subjects
 //   ... -- Startup Saves                                    the named subjects
 const string InThisProcess = "--here";
-const string Submission = "Submission", Openings = "Openings";
+const string Submission = "Submission", Openings = "Openings", Advice = "Advice";
 
 Dictionary<string, Action> subjects = new()
 {
@@ -24,6 +24,7 @@ Dictionary<string, Action> subjects = new()
     ["Saves"] = SaveBenchmarks.Run,
     ["Rendering"] = PlaceBenchmarks.MeasureRendering,
     [Submission] = PlaceBenchmarks.MeasureSubmission,
+    [Advice] = AdviceBenchmarks.Run,
     ["Arrival"] = PlaceBenchmarks.MeasureArrival,
     [Openings] = OpeningBenchmarks.Run,
     ["Loading"] = PlaceBenchmarks.MeasureLoading,
@@ -43,7 +44,7 @@ return (args.Length > 0 ? args : [.. subjects.Keys]).Max(RunInOwnProcess);
 static int RunInOwnProcess(string subject)
 {
     var start = new ProcessStartInfo(Environment.ProcessPath!, [InThisProcess, subject]);
-    if (subject is Submission or Openings) start.Environment["GALLIUM_NOOP"] = "1";
+    if (subject is Submission or Openings or Advice) start.Environment["GALLIUM_NOOP"] = "1";
 
     using var process = Process.Start(start)!;
     process.WaitForExit();

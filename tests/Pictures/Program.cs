@@ -7,6 +7,7 @@ using SkiaSharp;
 //
 //   dotnet run --project tests/Pictures                     every screen, and a sheet of the UI kit
 //   ... -- 3840x2160 Map                                    the named screens, at that size
+//   ... -- Advice                                           the recommendation screen, from request to reply
 //   ... -- bench lamp                                       the named models, each alone
 //   ... -- Places                                           every place in every season, weather and hour
 //   ... -- Places Park Winter Snow Noon                     only the pictures whose names have those words
@@ -44,6 +45,8 @@ using var gamepad = new SimulatedGamepad();
         .Until(static () => SceneLoader.LoadingState == SceneLoader.SceneLoadingState.LoadingScene)),
     ("Map", () => UnlockPlaces().Hover("Park").Play(0.5f)),
     ("Harbour", () => game.FastForwardTo("Harbour").Play(1)),
+    ("Recommendation", () => game.FastForwardTo("MarketSquare").AskForAdvice("visitor_Poet")
+        .Click(TestAdvice.ShownBooks.First()).Play(1.5f)),
     ("Stocking-Gamepad", () => game.ShowStocking(bookcases: 2)
         .Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.DPadRight)),
     ("Stocking-Keyboard", () => game.ShowStocking(bookcases: 3).Press(Key.Digit5).Press(Key.Down)),
@@ -85,6 +88,11 @@ if (wanted.Remove("Views"))
 if (wanted.Remove("Looks"))
 {
     new LookSheets(game, Write).Render();
+    return;
+}
+if (wanted.Remove("Advice"))
+{
+    AdvicePictures.Render(game, gamepad, name => Write(game.TakeHighQualityScreenshot(), name));
     return;
 }
 foreach (var (name, show) in screens)

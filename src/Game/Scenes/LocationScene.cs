@@ -6,6 +6,7 @@ namespace Game;
 sealed class LocationScene : PlaceScene
 {
     readonly Wagon wagon;
+    readonly RecommendationSet adviceSet;
 
     public LocationScene(string address)
         : base(address, UIManager.locationUIManager, address, shotName: null, music: $"music_{address}")
@@ -14,6 +15,7 @@ sealed class LocationScene : PlaceScene
         wagon = Add(new Wagon(ModelLibrary.Recipes.GetMarker(place, "wagon")));
         wagon.Add(new SalePoint(UIManager.locationUIManager.WorldLayer));
         var visitors = Add(new VisitorGrounds(place));
+        adviceSet = Add(new RecommendationSet());
         UIManager.locationUIManager.Sums.Prepare(Location.Template!);
 
         Add(new Location { PathHandler = visitors.Paths, VisitorSpawnerInstance = visitors.Spawner });
@@ -33,7 +35,8 @@ sealed class LocationScene : PlaceScene
         GameWorldTimeManager.SetTime(0);
         var morning = WeatherManager.todaysLightGradients!.GetMoodAt(0);
         wagon.Add(new SlottedItems("wagon", morning));
-        return Task.WhenAll(base.BuildPlace(), RecipeModel.BuildAll(wagon, morning), BookSpines.PrepareStock());
+        return Task.WhenAll(
+            base.BuildPlace(), RecipeModel.BuildAll(wagon, morning), BookSpines.PrepareStock(), adviceSet.Build());
     }
 
     protected override Func<Viewpoint[]> SetUpCamera(Camera camera, CameraShot shot)

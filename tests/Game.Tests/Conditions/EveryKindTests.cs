@@ -15,6 +15,7 @@ public sealed class EveryKindTests : IDisposable
     [
         typeof(RandomCondition), typeof(RandomRange), typeof(RandomPaletteColor), typeof(TimeSinceCondition),
         typeof(ScreenWidth), typeof(ScreenHeight), typeof(SaveSlotTotalTimePlayed),
+        typeof(LastReccomendedBookPageCount),
     ];
 
     static readonly Type[] kindsThatNoSampleChanges =

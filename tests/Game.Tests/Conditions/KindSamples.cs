@@ -90,6 +90,8 @@ sealed class KindSamples
         ["the shop goes there"] = () => Travel(game),
         ["a book is sold there"] = SellBook,
         ["nobody comes all day"] = StartDayWithoutVisitors,
+        ["a visitor is given good advice"] = () => Advise(game),
+        ["the advice ends"] = () => TestAdvice.Manager.Close(),
         ["the shelves are stocked"] = () => WaitFor(SceneLoader.LoadScene(SceneLoader.STOCKING_SCREEN_SCENE), game),
     };
 
@@ -140,6 +142,14 @@ sealed class KindSamples
         GameState.Instance.selectedLocation = park.name;
         WaitFor(SceneLoader.LoadLocationScene(), game);
         game.UntilPhase(LocationStateType.OpeningPhase);
+    }
+
+    static void Advise(GameHost game)
+    {
+        TestShop.Stock((Genre.Travel, 24));
+        game.AskForAdvice("visitor_ShoreLeave");
+        TestAdvice.Manager.SelectedBook = TestAdvice.ShownBooks.First(static book => book.GetFit() is >= 0 and < 0.5f);
+        TestAdvice.Manager.Recommend();
     }
 
     void SellBook()

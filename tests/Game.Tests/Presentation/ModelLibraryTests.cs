@@ -13,7 +13,7 @@ public class ModelLibraryTests : GameTest
     [InlineData("Park")]
     [InlineData("map", false)]
     [InlineData("stocking", false)]
-    [InlineData("advice")]
+    [InlineData("advice", false)]
     public void Places_can_be_built_in_every_mood(string place, bool hasBooks = true)
     {
         foreach (string season in new[] { "spring", "summer", "autumn", "winter" })

@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public sealed class Camera : Component
 {
+    /// <summary>The object layer that a camera renders only if it is added to its <see cref="LayerMask"/>.</summary>
+    public const int PrivateLayer = 31;
+
     /// <summary>All enabled cameras, in the order in which they render.</summary>
     internal static readonly List<Camera> Active = [];
 
@@ -42,7 +45,7 @@ public sealed class Camera : Component
     public float FocusDistance = 10;
 
     /// <summary>The culling mask: one bit for each object layer that the camera renders.</summary>
-    public uint LayerMask = uint.MaxValue;
+    public uint LayerMask = ~(1u << PrivateLayer);
 
     /// <summary>The camera's place in the render order; lower numbers render first. Read when it is enabled.</summary>
     public int Priority;
@@ -145,14 +148,13 @@ public sealed class Camera : Component
     /// <summary>
     /// Renders one complete image immediately, even if the camera is disabled. Does nothing without a window.
     /// </summary>
-    public void Render()
-    {
-        if (!Gpu.IsReady) return;
+    public void Render() => RenderNow(forceFullRedraw: true);
 
-        Frustum.Set(ViewProjection);
-        BoneBuffer.Upload();
-        view.Draw(forceFullRedraw: true);
-    }
+    /// <summary>
+    /// Renders an image as the next frame would, even if the camera is disabled. Behind a loading screen this creates
+    /// the camera's buffers and shaders ahead of time.
+    /// </summary>
+    public void WarmUp() => RenderNow(forceFullRedraw: false);
 
     /// <summary>
     /// Makes the camera redraw all static objects in the next frame. Call for changes that must show at once, because
@@ -186,6 +188,15 @@ public sealed class Camera : Component
         {
             if (i < Renderer.All.Count) Renderer.All[i].CommitVisibility();
         }
+    }
+
+    void RenderNow(bool forceFullRedraw)
+    {
+        if (!Gpu.IsReady) return;
+
+        Frustum.Set(ViewProjection);
+        BoneBuffer.Upload();
+        view.Draw(forceFullRedraw);
     }
 
     void MarkRenderersInFrustum()

@@ -55,6 +55,20 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
     /// <summary>The time of day, from 0 to 1, whose lighting was applied last.</summary>
     public static float currentPosition { get; private set; }
 
+    /// <summary>
+    /// A lighting mood that replaces the daylight and the rain while the player looks at a room inside an outdoor
+    /// scene, or null.
+    /// </summary>
+    public static Mood? IndoorMood
+    {
+        get;
+        set
+        {
+            field = value;
+            currentGradient?.Apply(currentPosition);
+        }
+    }
+
     public bool IsAvailable => conditional.Evaluate();
 
     bool IDestroyable.IsDestroyed => false;
@@ -90,6 +104,12 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
     public void Apply(float perc)
     {
         currentPosition = perc;
+        if (IndoorMood is { } indoors)
+        {
+            ShaderManager.IsRaining = false;
+            ShaderManager.ApplyMoodBlend(indoors, indoors, 0);
+            return;
+        }
 
         var (from, to, blend) = FindKeyframes(perc);
         ShaderManager.IsRaining = isRaining;

@@ -163,7 +163,8 @@ public sealed class Person : SceneObject
         if (IsWalking) isAsking = false;
         if (isAsking) return AskState;
 
-        bool isBrowsing = !IsWalking && animator.GetBool(Visitor.ANIMATOR_SEARCHING);
+        // Whoever moves in unscaled time is on the recommendation screen, with no shelf in reach.
+        bool isBrowsing = !IsWalking && animator.UsesScaledTime && animator.GetBool(Visitor.ANIMATOR_SEARCHING);
         return isBrowsing ? BrowseState : GetPoseClip(1);
     }
 

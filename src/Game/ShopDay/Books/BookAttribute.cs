@@ -6,7 +6,9 @@ namespace Game;
 /// <summary>An asset for something that a book can have and a visitor can want or refuse, such as dragons.</summary>
 public sealed class BookAttribute : Asset, ICrossValidatable
 {
-    /// <summary>The number of slots in a vector of attribute weights, and so the most attributes there can be.</summary>
+    /// <summary>
+    /// The number of slots in a vector of attribute weights, and so the most attributes there can be.
+    /// </summary>
     public const int SlotCount = 64;
 
     /// <summary>The words that stand for "$Attribute" in a visitor's request.</summary>

@@ -70,7 +70,9 @@ public sealed class BookProfile : Asset, ITooltip
         new DynamicReplacementPair("$Subtitle", () => title.Entries > 1 ? title.GetVariant(1) : ""),
     ];
 
-    /// <summary>Returns the year of publication as text. It is never later than the year on the player's clock.</summary>
+    /// <summary>
+    /// Returns the year of publication as text. It is never later than the year on the player's clock.
+    /// </summary>
     public string GetPublishedLocalized()
     {
         int year = Math.Min(published, DateTime.Now.Year);
@@ -89,7 +91,9 @@ public sealed class BookProfile : Asset, ITooltip
         yield return new StaticReplacementPair(BaseReplacementPair.AUTHOR, GetAuthorLocalized());
         if (pages > 0) yield return new StaticReplacementPair("$Pages", pages.ToIntString());
         yield return new StaticReplacementPair("$Year", GetPublishedLocalized());
-        yield return new StaticReplacementPair("$ReadingAge", (IsMatureReading ? "Mature_Reading" : "Empty").Localize());
+
+        string readingAgeKey = IsMatureReading ? "Mature_Reading" : "Empty";
+        yield return new StaticReplacementPair("$ReadingAge", readingAgeKey.Localize());
     }
 
     public TooltipData GetTooltipData() => new(GetTitleLocalized(), GetDescriptionLocalized());

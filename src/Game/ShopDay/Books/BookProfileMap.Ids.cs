@@ -72,7 +72,10 @@ public sealed partial class BookProfileMap
         {
             var context = GetBookContexts[(int)genre];
             CMSManager.AppendWeightedAtomsWhere(
-                static map => map.IsAvailable, map => map.GetPriorityGenre(genre), context.Weights, context.AvailableMaps);
+                static map => map.IsAvailable,
+                map => map.GetPriorityGenre(genre),
+                context.Weights,
+                context.AvailableMaps);
         }
     }
 

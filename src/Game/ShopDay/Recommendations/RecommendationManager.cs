@@ -10,7 +10,9 @@ public sealed class RecommendationManager : Component
 {
     public readonly ScriptableEvent onStartRecommendation = GetEvent("OnStartRecommendation");
 
-    /// <summary>Fires for every answer, also a refusal, after a sale was made and before the selection is cleared.</summary>
+    /// <summary>
+    /// Fires for every answer, also a refusal, after a sale was made and before the selection is cleared.
+    /// </summary>
     public readonly ScriptableEvent onRecommend = GetEvent("OnRecommend");
 
     public readonly ScriptableEvent onRecommendSuccess = GetEvent("OnRecommendSuccess");
@@ -150,9 +152,12 @@ public sealed class RecommendationManager : Component
 
     static ScriptableEvent GetEvent(string name) => CMSManager.Get<ScriptableEvent>($"event_{name}");
 
+    /// <summary>Closes the screen whether or not the request was answered, as when the location is left.</summary>
     void End()
     {
         if (request is null) return;
+
+        SelectedBook = null;
 
         // Whoever listens to the toggle still finds the visitor who asked.
         recommendationState.SetState(false);

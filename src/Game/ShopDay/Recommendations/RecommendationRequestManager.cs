@@ -21,8 +21,8 @@ public sealed class RecommendationRequestManager : Asset, ISetupableAtom
     }
 
     /// <summary>Returns whether a visitor may be the next to ask for advice today.</summary>
-    /// <param name="lookAhead">How much earlier than others this visitor may ask, as a share of the day's visitors.</param>
-    /// <param name="normalizedVisitorIndex">The share of the day's visitors who entered the shop before this one.</param>
+    /// <param name="lookAhead">The share of the day's visitors by which this one may ask earlier.</param>
+    /// <param name="normalizedVisitorIndex">The share of the day's visitors who entered before this one.</param>
     public bool MayRecommend(float lookAhead, float normalizedVisitorIndex) =>
         mayShowRecommendation.Evaluate()
         && _index < recommendationsPerDay.GetValueInt()

@@ -25,6 +25,7 @@ public sealed class UIManager : Canvas
         Add(new MapUIManager());
         Add(new StockingUIManager());
         Add(new LocationUIManager());
+        Add(new RecommendationScreen());
         Add(new EscapeMenu());
         Add(new FocusIndicator());
         Add(new TooltipManager());
@@ -40,6 +41,7 @@ public sealed class UIManager : Canvas
     public static MapUIManager mapUIManager => FindScreen<MapUIManager>();
     public static StockingUIManager stockingUIManager => FindScreen<StockingUIManager>();
     public static LocationUIManager locationUIManager => FindScreen<LocationUIManager>();
+    public static RecommendationScreen recommendationScreen => FindScreen<RecommendationScreen>();
     public static EscapeMenu escapeMenu => FindScreen<EscapeMenu>();
     public static LoadingScreenUiManager loadingScreen => FindScreen<LoadingScreenUiManager>();
     public static FadeToBlackPanel fadeToBlackPanel => FindScreen<FadeToBlackPanel>();

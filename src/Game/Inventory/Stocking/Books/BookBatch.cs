@@ -46,7 +46,10 @@ sealed class BookBatch(Bookshelf bookshelf) : Component
         MarkDirty();
     }
 
-    protected override void OnLateUpdate()
+    protected override void OnLateUpdate() => Rebuild();
+
+    /// <summary>Hands the books to the renderer now, if any has changed.</summary>
+    public void Rebuild()
     {
         // The books' place in the batch cannot be computed while the bookshelf is scaled to nothing.
         if (!isDirty && departures.Count == 0 || !Matrix4x4.Invert(Object.LocalToWorld, out var worldToLocal)) return;

@@ -7,6 +7,7 @@ namespace Game;
 public sealed class BookInShelfInteractionInspector(BookVisualization bookVisualization) : Component
 {
     const float LiftSeconds = 0.16f;
+    const float LiftedScale = 1.12f;            // the long lens hardly enlarges what comes closer
 
     /// <summary>The offset of a selected book from its resting place, in metres in its shelf's space.</summary>
     public static readonly Vector3 MoveTweenTarget = new(0, 0.035f, -0.3f);
@@ -66,6 +67,8 @@ public sealed class BookInShelfInteractionInspector(BookVisualization bookVisual
     {
         var (position, rotation) = bookVisualization.RestPose;
         bookVisualization.SetPose(
-            position + MoveTweenTarget * progress, rotation * Rotations.FromDegrees(RotationTweenTarget * progress));
+            position + MoveTweenTarget * progress,
+            rotation * Rotations.FromDegrees(RotationTweenTarget * progress),
+            float.Lerp(1, LiftedScale, progress));
     }
 }

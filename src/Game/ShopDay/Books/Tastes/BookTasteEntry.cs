@@ -13,7 +13,9 @@ public sealed class BookTasteEntry
     /// <summary>Whether the visitor may mention this entry when asking for a book.</summary>
     public bool displayInRequest = true;
 
-    /// <summary>The share of the weight that a book without the attribute scores. Negative to punish the lack.</summary>
+    /// <summary>
+    /// The share of the weight that a book without the attribute scores. Negative to punish the lack.
+    /// </summary>
     public float penaltyMultiplier;
 
     public bool IsNegative => weight < 0;
@@ -21,7 +23,9 @@ public sealed class BookTasteEntry
     /// <summary>How much having the attribute changes a book's score.</summary>
     public float WeightMagnitude => MathF.Abs(weight - weight * penaltyMultiplier);
 
-    /// <summary>The entry's rank among those that a request may mention. Of two equals, a refusal comes first.</summary>
+    /// <summary>
+    /// The entry's rank among those that a request may mention. Of two equals, a refusal comes first.
+    /// </summary>
     public float SortMagnitude => WeightMagnitude + (IsNegative ? RefusalSortBonus : 0);
 
     /// <summary>Returns what a book scores for this entry.</summary>

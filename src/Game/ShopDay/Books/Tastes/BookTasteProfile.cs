@@ -43,7 +43,8 @@ public sealed class BookTasteProfile : Asset, IContentAtom, IPriorityAtom, ICont
     /// <summary>Returns the catalogue's best book for this profile over a base, and logs it for designers.</summary>
     public BookProfile? GetFavoriteBook(BookTasteProfile? baseProfile = null)
     {
-        if (!new BookTasteProfileInstance(this, baseProfile).TryGetFavoriteBook(out var book, randomness: 0)) return null;
+        var taste = new BookTasteProfileInstance(this, baseProfile);
+        if (!taste.TryGetFavoriteBook(out var book, randomness: 0)) return null;
 
         Log.Message(book.name);
         return book;

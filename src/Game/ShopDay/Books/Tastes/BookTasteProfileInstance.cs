@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Text;
 using Engine;
 using static Game.RecommendationRequestUtility;
 
@@ -27,10 +26,14 @@ public sealed class BookTasteProfileInstance
     /// <summary>Returns the entries of the top profile, and those of the base that it does not override.</summary>
     public IReadOnlyList<BookTasteEntry> GetTasteEntries() => entries;
 
-    /// <summary>Returns how well a book fits this taste, from -1 to 1. It sells from 0, and delights from 0.5.</summary>
+    /// <summary>
+    /// Returns how well a book fits this taste, from -1 to 1. It sells from 0, and delights from 0.5.
+    /// </summary>
     public float GetResultNormalized(BookProfile book) => weights.GetSuccessFactor(book);
 
-    /// <summary>Finds the book of all catalogues that scores highest for this taste. The first of equals wins.</summary>
+    /// <summary>
+    /// Finds the book of all catalogues that scores highest for this taste. The first of equals wins.
+    /// </summary>
     /// <param name="randomness">The most that chance adds to, or takes from, the score of each entry.</param>
     public bool TryGetFavoriteBook([NotNullWhen(true)] out BookProfile? book, float randomness)
     {
@@ -75,15 +78,14 @@ public sealed class BookTasteProfileInstance
     public void SetOccuredFailed() => SetOccured(BookTasteProfile.OC_REQUEST_FAILED);
 
     /// <summary>Describes the taste, and how many shelved books fit it, for designers.</summary>
-    public string ToLogString()
-    {
-        var text = new StringBuilder($"Top: {_top.name} \r");
-        if (_base is not null) text.Append($"Base: {_base.name} \r");
-        foreach (var entry in entries) text.Append($"Entry: {entry.attribute.name} with {entry.weight} \r");
-        text.Append($"Successes in Shelf: {CountSuccessfulBooksInShop()} \r");
-        text.Append($"Excited Successes in Shelf: {CountExcitedBooksInShop()} ");
-        return text.ToString();
-    }
+    public string ToLogString() => string.Concat(
+    [
+        $"Top: {_top.name} \r",
+        _base is null ? "" : $"Base: {_base.name} \r",
+        .. entries.Select(static entry => $"Entry: {entry.attribute.name} with {entry.weight} \r"),
+        $"Successes in Shelf: {CountSuccessfulBooksInShop()} \r",
+        $"Excited Successes in Shelf: {CountExcitedBooksInShop()} ",
+    ]);
 
     void SetOccured(string action)
     {

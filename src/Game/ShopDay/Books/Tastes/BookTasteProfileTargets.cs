@@ -30,7 +30,9 @@ public sealed class BookTasteProfileBaseCharacter : BookTasteProfileTarget
     public override IEnumerable<object> GetTargets() => availableForCharacters;
 }
 
-/// <summary>Offers a taste profile as the top layer for anyone who looks for a genre and has no top of their own.</summary>
+/// <summary>
+/// Offers a taste profile as the top layer for anyone who looks for a genre and has no top of their own.
+/// </summary>
 public sealed class BookTasteProfileTopGenre : BookTasteProfileTarget
 {
     public Genre genre;

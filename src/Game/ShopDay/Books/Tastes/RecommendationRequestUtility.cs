@@ -18,7 +18,9 @@ public static class RecommendationRequestUtility
     /// <summary>The weight that a taste gains in the pick for each success point of the shelved books.</summary>
     public static float EasinessFactor = 10;
 
-    /// <summary>The number of success points from which further books that fit no longer make a taste likelier.</summary>
+    /// <summary>
+    /// The number of success points from which further books that fit no longer make a taste likelier.
+    /// </summary>
     public static int MaxSuccessweight = 15;
 
     static readonly List<int> calculatedWeights = new(64);
@@ -46,7 +48,7 @@ public static class RecommendationRequestUtility
         }
 
         BookProfileMap.GetBooksInShop(books);
-        var pickedTop = Pick(topTasteProfiles, static candidate => GetDifficultyEvaluation(candidate, null), ref weight);
+        var pickedTop = Pick(topTasteProfiles, WeighTop, ref weight);
         if (pickedTop is null)
         {
             Log.Warning($"Did not find any objects for {archetype}");
@@ -54,8 +56,11 @@ public static class RecommendationRequestUtility
         }
 
         top = pickedTop;
-        if (TryGetBaseProfiles(archetype, baseTasteProfiles)) baseProfile = Pick(baseTasteProfiles, WeighBase, ref weight);
+        if (TryGetBaseProfiles(archetype, baseTasteProfiles))
+            baseProfile = Pick(baseTasteProfiles, WeighBase, ref weight);
         return top.CanExpressSomethingPositively(baseProfile);
+
+        static int WeighTop(BookTasteProfile candidate) => GetDifficultyEvaluation(candidate, null);
 
         int WeighBase(BookTasteProfile candidate) =>
             pickedTop.CanExpressSomethingPositively(candidate) ? GetDifficultyEvaluation(pickedTop, candidate) : 0;
@@ -79,7 +84,9 @@ public static class RecommendationRequestUtility
         return profiles.Count > 0;
     }
 
-    /// <summary>Fills a list with the available base profiles of an archetype or its nearest ancestor with any.</summary>
+    /// <summary>
+    /// Fills a list with the available base profiles of an archetype or its nearest ancestor with any.
+    /// </summary>
     public static bool TryGetBaseProfiles(BaseArchetype? archetype, List<BookTasteProfile> profiles)
     {
         profiles.Clear();

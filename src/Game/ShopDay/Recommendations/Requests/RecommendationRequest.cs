@@ -9,7 +9,9 @@ namespace Game;
 /// </summary>
 public sealed class RecommendationRequest
 {
-    /// <summary>The share of all wishes from which an entry is said with emphasis: alone, and as one of a pair.</summary>
+    /// <summary>
+    /// The share of all wishes from which an entry is said with emphasis: alone, and as one of a pair.
+    /// </summary>
     const float _SEVERITY_THRESHOLD = 0.75f, _COMBINED_SEVERITY_THRESHOLD = 0.45f;
 
     const float FavoriteBookRandomness = 0.2f;
@@ -55,10 +57,14 @@ public sealed class RecommendationRequest
 
     public VisitorTemplate? visitorTemplate { get; }
 
-    /// <summary>Words the same taste afresh, as after a change of language. This is not recorded as a new request.</summary>
+    /// <summary>
+    /// Words the same taste afresh, as after a change of language. This is not recorded as a new request.
+    /// </summary>
     public RecommendationRequest Regenerate() => new(source, visitorTemplate, isRepeated: true);
 
-    /// <summary>Returns the tag of the sentence that joins the phrases: with "but" if wishes and refusals mix.</summary>
+    /// <summary>
+    /// Returns the tag of the sentence that joins the phrases: with "but" if wishes and refusals mix.
+    /// </summary>
     static LocaLutTags GetCombiner(List<BookTasteEntry> entries)
     {
         int refusals = entries.Count(static entry => entry.IsNegative);
@@ -77,6 +83,13 @@ public sealed class RecommendationRequest
     static bool IsSevere(BookTasteEntry entry, float totalWeight, float threshold) =>
         entry.WeightMagnitude / totalWeight >= threshold;
 
+    static void LogSeverity(BookTasteEntry entry, float totalWeight, float threshold)
+    {
+        string severity = IsSevere(entry, totalWeight, threshold) ? "Severe" : "not Severe";
+        Log.Message($"{entry.attribute.name} is {severity} with a weight of {entry.weight} "
+            + $"and magnitude of {entry.WeightMagnitude}. The total weight was {totalWeight}");
+    }
+
     /// <summary>Chooses the entries to mention, in the order in which they are said.</summary>
     List<BookTasteEntry> ChooseEntries()
     {
@@ -84,10 +97,14 @@ public sealed class RecommendationRequest
         int count = Math.Min(Rng.Int(2, 4), all.Count);
 
         // A wish that changes no book's score is not worth saying.
-        var mentionable = all.Where(static entry => entry is { displayInRequest: true } and not { weight: >= 0, WeightMagnitude: 0 });
+        var mentionable = all.Where(static entry =>
+            entry.displayInRequest && (entry.IsNegative || entry.WeightMagnitude > 0));
         var lead = mentionable.Where(static entry => !entry.IsNegative).MaxBy(static entry => entry.WeightMagnitude);
         if (lead is null)
-            Log.Warning("Could not find a positive request, this request is is only negative, this is not supposed to happen!");
+        {
+            Log.Warning("Could not find a positive request, this request is is only negative, "
+                + "this is not supposed to happen!");
+        }
 
         List<BookTasteEntry> entries =
         [
@@ -117,12 +134,15 @@ public sealed class RecommendationRequest
             var situation = i + 1 < entries.Count ? TryPair(entries[i], entries[i + 1], total) : null;
             if (situation is not null)
             {
+                LogSeverity(entries[i], total, _COMBINED_SEVERITY_THRESHOLD);
+                LogSeverity(entries[i + 1], total, _COMBINED_SEVERITY_THRESHOLD);
                 entries.RemoveAt(i + 1);
             }
             else
             {
                 situation = Situation().AddTaste(entries[i]);
                 if (IsSevere(entries[i], total, _SEVERITY_THRESHOLD)) situation.Add(Severe);
+                LogSeverity(entries[i], total, _SEVERITY_THRESHOLD);
             }
 
             phrases.Add(new StaticReplacementPair(phraseTokens[i], entries[i].GetRequest(situation)));

@@ -46,8 +46,8 @@ public abstract class RecommendationResult(
     public bool IsArchetype(BaseArchetype archetype) => context.archetype?.Contains(archetype) ?? false;
 
     /// <summary>
-    /// Applies the result: a success sells the book that is selected on the recommendation screen, and either outcome is
-    /// recorded, announced and shown by the visitor.
+    /// Applies the result: a success sells the book that is selected on the recommendation screen, and either outcome
+    /// is recorded, announced and shown by the visitor.
     /// </summary>
     public void Invoke(RecommendationManager manager)
     {

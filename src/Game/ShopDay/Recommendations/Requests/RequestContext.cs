@@ -42,7 +42,9 @@ public sealed class RequestContext(RecommendationRequest request, Visitor? reque
         return BookProfile.IsAvailableInLanguage() ? BookProfile : BookProfileMap.GetBook(Genre, BookHash);
     }
 
-    /// <summary>Returns the substitutions with which a reply names the chosen book. There are none without one.</summary>
+    /// <summary>
+    /// Returns the substitutions with which a reply names the chosen book. There are none without one.
+    /// </summary>
     public List<BaseReplacementPair> GeneratePairs() => GetProfileLocaSafe() is not { } book ? [] :
     [
         new StaticReplacementPair(BaseReplacementPair.AUTHOR, book.GetAuthorLocalized()),

@@ -2,8 +2,8 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A sheet of paper pinned to the wall of the stocking screen, as high as its column of lines.</summary>
-abstract class PinnedNote : Panel
+/// <summary>A sheet of paper pinned to the wall beside the shelves, as high as its column of lines.</summary>
+public abstract class PinnedNote : Panel
 {
     public const float NoteWidth = 364;
 

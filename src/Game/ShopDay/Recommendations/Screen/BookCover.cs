@@ -1,0 +1,47 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>The front cover of a book: one of its genre's designs, with the title on the label.</summary>
+public sealed class BookCover : Image
+{
+    const int DesignsPerGenre = 3;
+
+    // In the units of the cover pictures, from their top left corner.
+    static readonly Vector2 pictureSize = new(360, 484), labelCentre = new(191, 360), labelSize = new(204, 88);
+
+    readonly Label title;
+
+    public BookCover(float height)
+    {
+        float scale = height / pictureSize.Y;
+        Size = pictureSize * scale;
+        IsHitTarget = false;
+        title = Add(new NameText
+        {
+            Anchor = Anchors.TopLeft, Pivot = new(0.5f), Offset = labelCentre * new Vector2(scale, -scale),
+            Size = labelSize * scale, Align = Anchors.Centre, FontSize = MathF.Round(36 * scale), MinFontSize = 12,
+            LineSpacing = -5,
+        });
+    }
+
+    /// <summary>Shows a book. A title always gets the same design.</summary>
+    public void Show(BookProfile book, Genre genre)
+    {
+        Picture = GetDesign(genre, Mathg.Modulo(Rng.Hash(book.name.ToHash()), DesignsPerGenre));
+        title.Text = Text.Computed(book.GetTitleLocalized);
+    }
+
+    protected override void DrawAllStates(UIBatcher batcher)
+    {
+        foreach (var genre in GenreUtility.All)
+        {
+            for (int design = 0; design < DesignsPerGenre; design++)
+                batcher.Draw(GetDesign(genre, design), Rectangle, Colour.White);
+        }
+    }
+
+    static Picture GetDesign(Genre genre, int design) =>
+        design == 0 ? $"covers/{genre.ToLowerName()}" : $"covers/{genre.ToLowerName()}-{design + 1}";
+}

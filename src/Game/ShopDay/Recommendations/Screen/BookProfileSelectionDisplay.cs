@@ -1,0 +1,89 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>The note about the selected book: its cover, title, author, blurb, genre and price.</summary>
+public sealed class BookProfileSelectionDisplay : AdviceNote
+{
+    const float NoteHeight = 872;
+    const float NudgeDegrees = 3;
+
+    readonly ScriptableToggle isCurrentBookFake = CMSManager.Get<ScriptableToggle>("toggle_CurrentBookIsFake");
+
+    readonly BookCover cover = new(CoverHeight);
+    readonly Label metadataTarget = new SmallText { FontSize = 24, LineSpacing = -2 };
+    readonly Label descriptionTarget = new BodyText { Height = 0, Grow = 1, MinFontSize = 24, LineSpacing = -2 };
+    readonly Image iconTarget = new() { Size = new(42, 42) };
+    readonly Label genreName = new NameText { FontSize = 26, WordWrap = false, Grow = 1 };
+    readonly SolidRectangle colorTarget = new() { Height = 4 };
+    readonly Label price = new NumberText { WordWrap = false };
+
+    readonly Label titleTarget = new NumberText
+    {
+        Height = 112, FontSize = 34, MinFontSize = 26, LineSpacing = -5, Align = Anchors.Left,
+    };
+
+    readonly Tag matureReadingIndicator = new(Text.Key("Mature_Reading"))
+    {
+        Anchor = Anchors.Top, Offset = new(0, -16), LocalAngles = new(0, 0, 4),
+    };
+
+    public BookProfileSelectionDisplay() : base("SelectedBook")
+    {
+        Height = NoteHeight;
+        Active = false;
+        Lines.Add(new UIObject { Height = CoverHeight - 12, Children = [cover, matureReadingIndicator] });
+        Lines.Add(titleTarget);
+        Lines.Add(metadataTarget);
+        Lines.Add(descriptionTarget);
+        Lines.Add(colorTarget);
+        Lines.Add(new Row
+        {
+            Spacing = 10, Align = Anchors.Left,
+            Children = [iconTarget, genreName, new Image("icons/money") { Size = new(42, 42) }, price],
+        });
+    }
+
+    /// <summary>Raised with the book that the note is about to show, or with null before it hides.</summary>
+    public static event Action<BookProfile?>? onApplyingBookProfile;
+
+    /// <summary>Shows the book at a shelf position, or hides the note if there is none.</summary>
+    public void Apply(BookInShelf? position) => Apply(position?.GetProfile(), position?.Genre ?? Genre.None);
+
+    /// <summary>Shows a book as it stands under a genre, or hides the note for null.</summary>
+    public void Apply(BookProfile? book, Genre genre)
+    {
+        onApplyingBookProfile.InvokeSafely(book, this);
+        if (book is null)
+        {
+            if (Active && !IsLeavingSelf) this.Fold();
+            return;
+        }
+
+        cover.Show(book, genre);
+        titleTarget.Text = Text.Computed(book.GetTitleAndSubtitle);
+        descriptionTarget.Text = book.description;
+        metadataTarget.Text = Text.Key(book.pages > 0 ? "Advice_Metadata" : "Advice_Metadata_No_Pages")
+            .With([.. book.GetReplacementPairs()]);
+        matureReadingIndicator.Active = book.IsMatureReading;
+        iconTarget.Picture = genre.ToSprite();
+        genreName.Text = Text.Key($"Genre_{genre}");
+        colorTarget.Colour = genre.ToColor();
+        price.Text = Text.Number((int)Inventory.MoneyPerBook.GetValue());
+        isCurrentBookFake.SetState(book.isFake);
+
+        if (Active && !IsLeavingSelf) Nudge();
+        else this.Unfold();
+    }
+
+    /// <summary>Tips the cover, so that a change of book is seen from the corner of the eye.</summary>
+    void Nudge()
+    {
+        if (UIMotion.IsReduced) return;
+
+        Tween.StopAll(cover);
+        Tween.Run(cover, UIMotion.UnfoldSeconds, Straighten, Easing.OutBack);
+
+        void Straighten(float progress) => cover.LocalAngles = new(0, 0, NudgeDegrees * (1 - progress));
+    }
+}

@@ -1,0 +1,36 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>A label for the book that the visitor says they own. Its tooltip tells what that book is about.</summary>
+public sealed class PreviousFavoriteBookDisplay : Tag
+{
+    readonly Tooltip tooltipTarget = new() { tooltipType = TooltipType.Immediate };
+    readonly Image imageTarget;
+    readonly Label title;
+
+    public PreviousFavoriteBookDisplay() : this(
+        new Image { Size = new(42, 42) },
+        new NameText { FontSize = 24, MaxSize = new(380, 64), LineSpacing = -5, Align = Anchors.Left }) { }
+
+    PreviousFavoriteBookDisplay(Image icon, Label title) : base(icon, title)
+    {
+        Name = "FormerFavourite";
+        Height = 72;
+        imageTarget = icon;
+        this.title = title;
+        Add(tooltipTarget);
+    }
+
+    /// <summary>Shows the first book that a request mentions, or hides the label if the language has none.</summary>
+    public void UpdateDisplay(RecommendationRequest request)
+    {
+        var book = request.mentionedBooks.FirstOrDefault(static book => book.IsAvailableInLanguage());
+        tooltipTarget.SetTooltipAsset(book);
+        Active = book is not null;
+        if (book is null) return;
+
+        imageTarget.Picture = Cards.RandomEntry(book.mainGenres).ToSprite();
+        title.Text = Text.Key("Advice_Owned").With(book.GetTitlePairs());
+    }
+}

@@ -1,0 +1,232 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The modal screen on which the player answers a visitor's request: it shows the <see cref="RecommendationSet"/> and,
+/// over it, the request, the selected book and then the reply.
+/// </summary>
+public sealed class RecommendationScreen : LocalUIManager
+{
+    const float FadeSeconds = 0.25f;
+
+    // Seconds after the screen has changed in which its buttons wait, so that a double press decides nothing unread.
+    const float GuardSeconds = 0.3f;
+
+    // The set is seen through a camera that keeps this frame in the middle of any window.
+    static readonly Vector2 frameSize = new(1920, 1080);
+
+    readonly ScriptableToggle isRecommendationCanvasEnabled =
+        CMSManager.Get<ScriptableToggle>("toggle_RecommendationScreen");
+
+    readonly RawImage view = new("Shelves") { Anchor = Anchors.Fill };
+    readonly BookshelfInspectorControllerPointerBased pointer = new();
+    readonly BookCorners corners = new();
+    readonly Modal modal = new() { Escape = EscapeResponse.PassThrough };
+    readonly NavigatableGroup group = new() { resetLastOnDisable = true, cancelBehavior = null };
+    readonly UIObject frame = new() { Size = frameSize };
+    readonly RequestBubble bubble = new();
+    readonly MoodBurst moodBurst = new();
+    readonly AdviceNote hint =
+        new("Hint", new Image("icons/hand") { Height = 72 }, new BodyText(Text.Key("Advice_Hint")));
+    readonly BookProfileSelectionDisplay selectedBook = new();
+    readonly RecommendedBookDisplay recommendedBook = new();
+    readonly PreviousFavoriteBookDisplay favourite = new() { Anchor = Anchors.BottomLeft, Offset = new(72, 34) };
+    readonly ShelfPager pager = new();
+    readonly AnswerButtons buttons;
+
+    RecommendationSet? set;
+    Tween? _fadeTween;
+    double lastChangeTime;
+    bool isSelectionDirty;
+
+    public RecommendationScreen() : base("Recommendation")
+    {
+        buttons = new(recommend: Guarded(static manager => manager.Recommend()),
+            decline: Guarded(static manager => manager.Abort()), close: Guarded(static manager => manager.Close()));
+        group.onCancel = new(Guarded(static manager => manager.Close()));
+        group.moveBehavior = new ButtonNavigation(buttons);
+        view.Add(pointer);
+        UIObject[] parts = [pager, hint, selectedBook, recommendedBook, favourite, buttons, bubble];
+        foreach (var part in parts) frame.Add(part);
+
+        Add(modal);
+        Add(group);
+        Add(new Updater(this));
+        Add(view);
+        Add(corners);
+        Add(moodBurst);
+        Add(frame);
+    }
+
+    RecommendationManager Manager => set!.Manager;
+
+    /// <summary>Creates the bookcases for a set, whose cursor leads on to the buttons of this screen.</summary>
+    public BookcaseRow CreateBookcases()
+    {
+        var bookcases = new BookcaseRow { ElementBelow = buttons.Navigatable };
+        bookcases.Cursor.getPointedBook = GetPointedBook;
+        return bookcases;
+    }
+
+    /// <summary>Rasterizes all pictures of the screen. Call it behind a loading screen.</summary>
+    public Task Preload() => PicturePreloader.Preload(this);
+
+    /// <summary>Fades the screen in over a set, or out for null.</summary>
+    public void HandleVisibility(RecommendationSet? shownSet)
+    {
+        _fadeTween?.Finish();
+        if (shownSet is null) Disconnect();
+        else Connect(shownSet);
+
+        _fadeTween = shownSet is null ? this.FadeOut(FadeSeconds) : this.FadeIn(FadeSeconds);
+        UISounds.Play(shownSet is null ? "sound_Fold" : "sound_Popup");
+    }
+
+    protected override void OnShown() => isRecommendationCanvasEnabled.SetState(true);
+
+    protected override void OnHidden()
+    {
+        _fadeTween?.Stop();
+        IsLeaving = false;
+        view.Target = null;
+        recommendedBook.Clear();
+        isRecommendationCanvasEnabled.SetState(false);
+    }
+
+    void Connect(RecommendationSet shownSet)
+    {
+        set = shownSet;
+        Manager.onStartRecommendation.AddListener(BeginRequest);
+        Manager.onSelectedBookChanged += OnSelectionChanged;
+        Manager.OnEmotion += ShowAnswer;
+        RecommendationManager.onRequestRefresh += ShowRequest;
+        RecommendationManager.onResultRefresh += DisplayTestResult;
+
+        Alpha = 0;
+        Active = true;
+        FollowSet();
+    }
+
+    void Disconnect()
+    {
+        Manager.onStartRecommendation.RemoveListener(BeginRequest);
+        Manager.onSelectedBookChanged -= OnSelectionChanged;
+        Manager.OnEmotion -= ShowAnswer;
+        RecommendationManager.onRequestRefresh -= ShowRequest;
+        RecommendationManager.onResultRefresh -= DisplayTestResult;
+
+        AllowSelecting(false);
+        set = null;
+    }
+
+    void BeginRequest()
+    {
+        lastChangeTime = Clock.UnscaledTime;
+        AllowSelecting(true);
+        recommendedBook.Clear();
+        selectedBook.Clear();
+        hint.Unfold(delay: FadeSeconds);
+        buttons.ShowChoice();
+    }
+
+    void ShowRequest()
+    {
+        bubble.ShowRequest(Manager.request!);
+        favourite.UpdateDisplay(Manager.request!);
+    }
+
+    void ShowAnswer(RecommendationResultEmotion emotion)
+    {
+        var result = Manager.testResult!;
+        lastChangeTime = Clock.UnscaledTime;
+        AllowSelecting(false);
+        if (hint.Active) hint.Fold();
+        selectedBook.Clear();
+        recommendedBook.Present(result);
+        buttons.ShowClose();
+        bubble.ShowReply(result);
+
+        var head = set!.Camera.ToViewport(set.Head);
+        moodBurst.Play(emotion, new Vector2(head.X - 0.5f, head.Y - 0.5f) * new Vector2(Width, Height));
+    }
+
+    void DisplayTestResult()
+    {
+        bubble.ShowReply(Manager.testResult!);
+        recommendedBook.UpdateDisplay(Manager.testResult!);
+    }
+
+    void AllowSelecting(bool isAllowed)
+    {
+        pointer.Bookcases = isAllowed ? set!.Bookcases : null;
+        modal.Exempt = pointer.Bookcases;
+        group.defaultElement = isAllowed ? set!.FirstShelf : null;
+        pager.Show(isAllowed ? set!.Pages : null);
+    }
+
+    void OnSelectionChanged()
+    {
+        isSelectionDirty = true;
+        buttons.CanRecommend = Manager.genre != Genre.None;
+    }
+
+    /// <summary>Shows the selection, once a frame however often it has changed.</summary>
+    void ApplyCurrentSelection()
+    {
+        isSelectionDirty = false;
+        if (!Manager.IsAwaitingAnswer) return;
+
+        var position = Manager.SelectedBook;
+        bool hasBook = position is { ShouldBeVisible: true };
+        if (hasBook || selectedBook.Active) UISounds.Play(hasBook ? "sound_BookOut" : "sound_BookIn");
+        if (hasBook) Tween.FinishAll(hint);
+        hint.Active = !hasBook;
+        selectedBook.Apply(position);
+
+        // Where the keys or the gamepad take over from the pointer.
+        group.defaultElement = position?.shelf.Object.Get<NavigatableElement>() ?? set!.FirstShelf;
+    }
+
+    void FollowSet()
+    {
+        if (set is null) return;
+
+        if (view.Target != set.UpdateTarget()) view.Target = set.Camera.Target;
+        frame.Size = Vector2.Min(frameSize, new(Width, Height));
+        corners.Mark(set.Bookcases.Cursor.MarkedBook, set.Camera);
+        if (isSelectionDirty) ApplyCurrentSelection();
+    }
+
+    /// <summary>Returns the book that the corners mark while no shelf has the focus.</summary>
+    BookInShelf? GetPointedBook()
+    {
+        bool isUsingMouse = ControllerManager.IsUsingPointer && !ControllerManager.IsTouch;
+        bool isHovering = isUsingMouse && PointerEvents.Hovered == view;
+        return (isHovering ? pointer.GetBookAt(Pointer.Position) : null) ?? set?.Manager.SelectedBook;
+    }
+
+    Action Guarded(Action<RecommendationManager> action) => () =>
+    {
+        if (set is not null && Clock.UnscaledTime - lastChangeTime >= GuardSeconds) action(Manager);
+    };
+
+    /// <summary>A navigation strategy that moves along the answer buttons, and up from them to the shelves.</summary>
+    sealed class ButtonNavigation(AnswerButtons buttons) : GetNextDirection
+    {
+        public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
+            NavigatableBase.CalculateMoveDirection(data.direction) is MoveDirection.Up
+                ? data.Group!.defaultElement
+                : base.GetNextNavigatable(data);
+
+        protected override IEnumerable<NavigatableElement> GetCandidates(NavigationEventData data) =>
+            buttons.GetAll<NavigatableElement>();
+    }
+
+    /// <summary>Keeps the screen in step with its set, in the late update.</summary>
+    sealed class Updater(RecommendationScreen screen) : Component
+    {
+        protected override void OnLateUpdate() => screen.FollowSet();
+    }
+}

@@ -1,0 +1,73 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>The note about the book that was recommended, with a stamp that says how the visitor took it.</summary>
+public sealed class RecommendedBookDisplay : AdviceNote
+{
+    const float StampDelay = 0.45f;             // seconds, so that the visitor reacts first
+
+    readonly BookCover cover = new(CoverHeight);
+    readonly Image rays = new("kit/rays") { Size = new(380, 380), Colour = UIColours.Gilt };
+    readonly Label bookTitleOutput = new NumberText { Align = Anchors.Top, LineSpacing = -5 };
+    readonly Image stamp = new("kit/stamp") { Size = new(232, 232), LocalAngles = new(0, 0, 11) };
+
+    readonly Label verdict = new NumberText
+    {
+        Width = 176, Align = Anchors.Centre, FontSize = 34, MinFontSize = 24, WordWrap = false,
+    };
+
+    Tween? stampWait;
+
+    public RecommendedBookDisplay() : base("RecommendedBook")
+    {
+        Active = false;
+        stamp.Add(verdict);
+        Lines.Add(new UIObject { Height = 350, Children = [rays, cover] });
+        Lines.Add(bookTitleOutput);
+        Lines.Add(new UIObject { Height = 240, Children = [stamp] });
+    }
+
+    /// <summary>Unfolds the note for a result, and brings the stamp down on it. A refusal has no note.</summary>
+    public void Present(RecommendationResult result)
+    {
+        if (!UpdateDisplay(result)) return;
+
+        stamp.Active = false;
+        this.Unfold();
+        stampWait = Tween.Run(rays, StampDelay, static _ => { }, done: BringStampDown);
+    }
+
+    /// <summary>Fills the note in for a result, in the current language. Returns false if it has no book.</summary>
+    public bool UpdateDisplay(RecommendationResult result)
+    {
+        if (result.GetBookProfileLocaSafe() is not { } book) return false;
+
+        bool isDelighted = result.emotion is RecommendationResultEmotion.Excited;
+        cover.Show(book, result.context.Genre);
+        rays.Active = isDelighted;
+        bookTitleOutput.Text = Text.Computed(book.GetTitleLocalized);
+        stamp.Picture = result.sucess ? "kit/stamp-teal" : "kit/stamp";
+        verdict.Colour = result.sucess ? UIColours.GoodNews : UIColours.Stamp;
+        verdict.Text = Text.Key(isDelighted ? "Advice_Perfect" : result.sucess ? "Advice_Sold" : "Advice_Not_Sold");
+        return true;
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        stampWait?.Stop();
+    }
+
+    protected override void DrawAllStates(UIBatcher batcher)
+    {
+        base.DrawAllStates(batcher);
+        batcher.Draw("kit/stamp-teal", stamp.Rectangle, Colour.White);
+    }
+
+    void BringStampDown()
+    {
+        stamp.StampDown();
+        UISounds.Play("sound_Stamp");
+    }
+}

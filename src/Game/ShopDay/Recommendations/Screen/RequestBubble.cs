@@ -1,0 +1,67 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The speech bubble of the visitor who asks for advice, with their name. It grows to the right, over the bookcases'
+/// tops, so that no book is ever hidden.
+/// </summary>
+public sealed class RequestBubble : Image
+{
+    const float MinWidth = 560, MaxWidth = 1340, Margin = 28;
+    const float DifficultyWidth = 380;
+    const float TextHeight = 114;               // three lines
+    const float FilledLines = 2.6f;             // the bubble is as narrow as it can be with this much text
+    const float CharactersPerSecond = 110;
+
+    readonly Label personName = new NameText { FontSize = 26, Colour = UIColours.Warning, WordWrap = false, Grow = 1 };
+    readonly Label dialogOutput = new BodyText { Name = "Words", FontSize = 29, MinFontSize = 24, LineSpacing = -2 };
+
+    public RequestBubble() : base("kit/bubble-speech", "RequestBubble")
+    {
+        Anchor = Anchors.TopLeft;
+        Offset = new(72, -40);
+        dialogOutput.MaxSize = new(float.PositiveInfinity, TextHeight);
+
+        var header = new Row { Align = Anchors.Left, Spacing = 24, Children = [personName, Difficulty] };
+        Add(new Column
+        {
+            Anchor = Anchors.Fill, Padding = new(Margin, 14, Margin, 18), Spacing = 2, Align = Anchors.StretchTop,
+            Children = [header, dialogOutput],
+        });
+    }
+
+    public RequestDifficultyDisplay Difficulty { get; } = new();
+
+    /// <summary>Shows a request, and how hard it is to answer.</summary>
+    public void ShowRequest(RecommendationRequest request)
+    {
+        var speaker = request.visitorTemplate?.visitorArchetype ?? request.source.archetype;
+        personName.Text = speaker is null ? Text.None : Text.Computed(speaker.GetLocalizedName);
+        Difficulty.Active = true;
+        Difficulty.UpdateDisplay(request);
+        Say(request.description);
+    }
+
+    /// <summary>Shows the visitor's reply in place of the request.</summary>
+    public void ShowReply(RecommendationResult result)
+    {
+        Difficulty.Active = false;
+        Say(result.reply);
+    }
+
+    /// <summary>Sizes the bubble for some rich text, unfolds it and writes the text out.</summary>
+    public void Say(string words)
+    {
+        Tween.FinishAll(this);
+        Tween.FinishAll(dialogOutput);
+        dialogOutput.Text = Text.Plain(words);
+
+        float headerWidth = personName.PreferredWidth + (Difficulty.Active ? DifficultyWidth : 0);
+        float textWidth = MathF.Max(dialogOutput.PreferredWidth / FilledLines, headerWidth);
+        Width = Math.Clamp(textWidth + 2 * Margin, MinWidth, MaxWidth);
+
+        this.Unfold();
+        if (!UIMotion.IsReduced) dialogOutput.RevealText(CharactersPerSecond * LocalizationManager.charRevealSpeed);
+    }
+}

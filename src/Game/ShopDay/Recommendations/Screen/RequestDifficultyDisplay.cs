@@ -1,0 +1,44 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>A row of dots that fill up, one after the other, to the difficulty of a request.</summary>
+public sealed class RequestDifficultyDisplay : Row
+{
+    const float SecondsPerIcon = 0.07f;
+
+    readonly Image[] difficultyIcons = new Image[RequestDifficulty.MaxLevel];
+
+    public RequestDifficultyDisplay() : base("Difficulty")
+    {
+        Spacing = 5;
+        Align = Anchors.Left;
+        Add(new SmallText(Text.Key("Advice_Difficulty")) { FontSize = 24, WordWrap = false });
+        Add(new UIObject { Width = 2 });
+
+        // An unfilled dot is smaller as well as paler.
+        for (int i = 0; i < difficultyIcons.Length; i++)
+        {
+            var empty = new Image("kit/dot") { Size = new(10, 10), Colour = UIColours.Kraft };
+            difficultyIcons[i] = new("kit/dot") { Size = new(20, 20), Colour = UIColours.Cloth };
+            Add(new UIObject { Size = new(20, 20), Children = [empty, difficultyIcons[i]] });
+        }
+    }
+
+    /// <summary>The number of dots that are filled by now.</summary>
+    public int ShownLevel => difficultyIcons.Count(static icon => icon.Active);
+
+    public void UpdateDisplay(RecommendationRequest request)
+    {
+        int level = RequestDifficulty.GetLevel(request.source);
+        Tween.StopAll(this);
+        ShowDifficulty(0);
+        Tween.Run(this, level * SecondsPerIcon, progress => ShowDifficulty((int)(level * progress)), Easing.Linear,
+            delay: UIMotion.UnfoldSeconds);
+    }
+
+    void ShowDifficulty(int level)
+    {
+        for (int i = 0; i < difficultyIcons.Length; i++) difficultyIcons[i].Active = i < level;
+    }
+}

@@ -1,0 +1,48 @@
+using Engine;
+using static Game.InputActionIds;
+
+namespace Game;
+
+/// <summary>The two arrows that turn to the shop's other bookcases, and the number of the page that is shown.</summary>
+public sealed class ShelfPager : UIObject
+{
+    // From the middle of the screen to the foot of the bookcases, and to their outer sides.
+    const float FootY = -388, ArrowX = 436;
+
+    readonly Label pageNumber = new NameText { FontSize = 24, WordWrap = false };
+    ShelvesView? pages;
+
+    public ShelfPager() : base("ShelfPager")
+    {
+        Anchor = Anchors.Fill;
+        Add(new Tag(pageNumber) { Offset = new(0, FootY - 12) });
+        Add(new RoundButton("previous")
+        {
+            Offset = new(-ArrowX, FootY), OnSubmit = () => Turn(pages!.MovePrevious), Hotkey = new(ScrollLeft),
+        });
+
+        var next = Add(new RoundButton("next")
+        {
+            Offset = new(ArrowX, FootY), OnSubmit = () => Turn(pages!.MoveNext), Hotkey = new(ScrollRight),
+        });
+        next.Add(new HotkeySubmitBehaviour(ScrollRightAlt));
+    }
+
+    /// <summary>Shows the arrows for some pages. They are hidden for null, and if there is only one page.</summary>
+    public void Show(ShelvesView? view)
+    {
+        pages = view;
+        Active = view is { IsMoreThanOneShelfAvailable: true };
+        if (Active) ShowPageNumber();
+    }
+
+    void Turn(Action move)
+    {
+        move();
+        ShowPageNumber();
+        UISounds.Play("sound_PageTurn");
+    }
+
+    void ShowPageNumber() =>
+        pageNumber.Text = Text.Key("Advice_Page").With("$Page", pages!.Index + 1).With("$Total", pages.shelves.Count);
+}

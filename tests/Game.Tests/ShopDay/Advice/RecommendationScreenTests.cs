@@ -1,0 +1,250 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+using static Game.Tests.TestAdvice;
+
+namespace Game.Tests;
+
+/// <summary>Tests giving advice at a location, through the input of each kind of device.</summary>
+public sealed class RecommendationScreenTests : IDisposable
+{
+    const string Place = "MarketSquare";
+
+    readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
+    readonly List<string> errors = [];
+    readonly int moneyBefore;
+    readonly Visitor visitor;
+
+    public RecommendationScreenTests()
+    {
+        Rng.Source = new(3);
+        TestShop.Fill();
+        game.GoTo(Place).Play(0.5f);
+        Log.OnLine += CollectError;
+        game.AskForAdvice("visitor_ShoreLeave");
+        visitor = Manager.source!;
+        moneyBefore = Inventory.Instance.money;
+    }
+
+    static int ShelvedBooks => Inventory.Instance.shelfManager.totalBooksInShop;
+    static BookInShelf BestBook => ShownBooks.MaxBy(TestAdvice.GetFit)!;
+    static string Words => GameHost.Find<Label>("Words").ShownText;
+
+    public void Dispose()
+    {
+        Log.OnLine -= CollectError;
+        game.Dispose();
+        Assert.True(errors.Count == 0, string.Join('\n', errors));
+    }
+
+    [Fact]
+    public void The_mouse_selects_a_book_puts_it_back_and_sells_another()
+    {
+        var other = ShownBooks.First(book => book != BestBook);
+        game.Click(other);
+        Assert.Contains(GameHost.Find<UIObject>("SelectedBook").GetAll<Label>(),
+            label => label.ShownText == other.GetProfile()!.GetDescriptionLocalized());
+
+        game.Click(other).Click("Advice_Recommend");
+        Assert.True(Manager.IsAwaitingAnswer);
+
+        var best = BestBook;
+        AssertSells(best, () => game.Click(best).Click("Advice_Recommend"));
+        game.Play(0.5f).Click("Advice_Close");
+        AssertClosed();
+    }
+
+    [Fact]
+    public void A_finger_slides_along_the_spines_and_sells_the_book_where_it_stops()
+    {
+        var best = BestBook;
+        var start = ShownBooks.First(book => book.shelf != best.shelf);
+        Slide(start.GetScreenPoint(), best.GetScreenPoint());
+
+        AssertSells(best, () => game.Tap("Advice_Recommend"));
+        game.Play(0.5f).Tap("Advice_Close");
+        AssertClosed();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_cursor_reaches_every_book_on_every_page_and_sells_one(bool usesGamepad)
+    {
+        using var gamepad = new SimulatedGamepad();
+        void Press(GamepadElement button, Key key) => _ = usesGamepad ? game.Press(gamepad, button) : game.Press(key);
+
+        HashSet<BookInShelf?> reached = [];
+        for (int page = 0; page < 2; page++)
+        {
+            for (int step = 0; step < 50; step++)
+            {
+                Press(GamepadElement.DPadRight, Key.Right);
+                reached.Add(Manager.SelectedBook);
+            }
+
+            Press(GamepadElement.RightShoulder, Key.E);
+            game.Play(0.3f);
+        }
+
+        Assert.Equal(96, reached.OfType<BookInShelf>().Count());
+
+        var best = BestBook;
+        for (int step = 0; step < 48 && Manager.SelectedBook != best; step++) Press(GamepadElement.DPadLeft, Key.Left);
+        AssertSells(best, () => Press(GamepadElement.South, Key.Enter));
+
+        // A second press straight after the first does not skip the reply.
+        Press(GamepadElement.South, Key.Enter);
+        Assert.NotNull(Manager.request);
+
+        game.Play(0.5f);
+        Press(GamepadElement.South, Key.Enter);
+        AssertClosed();
+    }
+
+    [Fact]
+    public void Submit_on_the_decline_button_declines_although_a_book_is_selected()
+    {
+        using var gamepad = new SimulatedGamepad();
+        for (int step = 0; step < 5; step++) game.Press(gamepad, GamepadElement.DPadDown);
+        var selected = Assert.IsType<BookInShelf>(Manager.SelectedBook);
+        game.Press(gamepad, GamepadElement.DPadLeft).Press(gamepad, GamepadElement.DPadUp);
+        Assert.Same(selected.shelf.Object, NavigatableBase.currentElement!.Object);
+
+        game.Press(gamepad, GamepadElement.DPadDown).Press(gamepad, GamepadElement.DPadLeft);
+        Assert.Same(selected, Manager.SelectedBook);
+
+        game.Press(gamepad, GamepadElement.South);
+
+        Assert.IsType<FailedAborted>(Manager.testResult);
+        game.Play(0.5f).Press(gamepad, GamepadElement.East);
+        AssertClosed();
+    }
+
+    [Fact]
+    public void A_bad_book_stays_on_the_shelf_and_the_request_cannot_be_answered_again()
+    {
+        int answers = 0;
+        RecommendationManager.OnRecommendStatic += () => answers++;
+        var best = BestBook;
+
+        game.Click(ShownBooks.MinBy(TestAdvice.GetFit)!).Click("Advice_Recommend").Play(0.5f).Click(best);
+        Assert.Null(Manager.SelectedBook);
+        Manager.Abort();
+        Manager.SelectedBook = best;
+        Manager.Recommend();
+
+        Assert.Equal((1, 96, moneyBefore), (answers, ShelvedBooks, (int)Inventory.Instance.money));
+        Assert.False(Manager.testResult!.sucess);
+        Assert.True(visitor.recommended);
+    }
+
+    [Fact]
+    public void Time_stands_still_and_the_visitor_goes_back_to_where_they_stood()
+    {
+        double time = Clock.Time;
+        game.Play(1).Click("Advice_Not_Today").Play(0.5f);
+        Assert.Equal(time, Clock.Time);
+        game.Click("Advice_Close").Play(1);
+
+        var body = visitor.Object;
+        var (position, scale, layer) = (body.Position, body.LocalScale, body.Layer);
+        Manager.source = visitor;
+        Manager.RequestAndStart(Manager.testResult!.request);
+        game.Play(0.5f);
+        var setCamera = World.GetAll<RecommendationSet>()[0].Camera;
+        Assert.InRange(setCamera.ToViewport(body.Position).X, 0.05f, 0.25f);
+        Assert.True(body.IsInLayers(setCamera.LayerMask));
+
+        Manager.Abort();
+        Manager.Close();
+        Assert.Equal((scale, layer), (body.LocalScale, body.Layer));
+        Assert.InRange(Vector3.Distance(position, body.Position), 0, 0.05f);        // the walk of one frame
+    }
+
+    [Fact]
+    public void The_escape_menu_blocks_the_shelves_and_gives_the_request_back()
+    {
+        var best = BestBook;
+        game.Click(best).Press(Key.Escape).Play(0.5f);
+        game.Click(ShownBooks.First(book => book != best && book.GetViewportRect().Centre.Y < 0.3f)).Press(Key.E);
+        game.Press(Key.Backspace).Play(0.5f);
+
+        Assert.True(GameTimeManager.IsPaused);
+        AssertSells(best, () => game.Click("Advice_Recommend"));
+    }
+
+    [Fact]
+    public void A_change_of_language_words_the_request_and_then_the_reply_again()
+    {
+        var best = BestBook;
+        string english = Words;
+        game.Click(best);
+        SwitchTo("de");
+        Assert.NotEqual(english, Words);
+        Assert.Equal(Manager.request!.description, Words);
+        Assert.Equal(best, Manager.SelectedBook);
+
+        game.Click("Advice_Not_Today");
+        string german = Words;
+        SwitchTo("en");
+        Assert.NotEqual(german, Words);
+        Assert.Equal(Manager.testResult!.reply, Words);
+    }
+
+    [Fact]
+    public void Leaving_the_location_in_the_middle_closes_the_screen_and_lets_time_run()
+    {
+        game.Click(BestBook);
+        game.GoTo(SceneLoader.MAP_SCENE);
+
+        AssertClosed();
+        Assert.Null(LightGradients.IndoorMood);
+    }
+
+    void AssertSells(BookInShelf book, Action recommend)
+    {
+        var (genre, profile) = (book.Genre, book.GetProfile());
+        recommend();
+
+        Assert.Equal(profile, Manager.testResult?.bookProfile);
+        Assert.Equal(Manager.testResult!.reply, Words);
+        Assert.Equal((Genre.None, 95, moneyBefore + 10), (book.Genre, ShelvedBooks, (int)Inventory.Instance.money));
+        Assert.Equal((1, 1), (DayData.Today.SuccessfullRecommendations, Location.Current!.Data.soldBooks[(int)genre]));
+    }
+
+    void AssertClosed()
+    {
+        game.Play(0.5f);
+        Assert.False(UIManager.recommendationScreen.Active);
+        Assert.False(GameTimeManager.IsPaused);
+        Assert.True(MainCamera.camera!.Enabled);
+    }
+
+    void SwitchTo(string language)
+    {
+        SettingID.Language.TrySetValue(language);
+        game.Until(() => LocalizationManager.currentLanguage == language && !LocalizationManager.IsSwitchingLanguage);
+        game.Play(1);
+    }
+
+    // The system makes the first finger act as the mouse too.
+    void Slide(Vector2 from, Vector2 to)
+    {
+        SimulatedInput.Touch(0, from, TouchPhase.Began);
+        SimulatedInput.MoveMouseTo(from);
+        SimulatedInput.Press(PointerButton.Left);
+        game.Play(0.05f);
+        SimulatedInput.Touch(0, to, TouchPhase.Moved);
+        SimulatedInput.MoveMouseTo(to);
+        game.Play(0.05f);
+        SimulatedInput.Release(PointerButton.Left);
+        SimulatedInput.Touch(0, to, TouchPhase.Ended);
+        game.Play(0.05f);
+    }
+
+    void CollectError(LogLevel level, string line)
+    {
+        if (level is LogLevel.Error or LogLevel.Exception) errors.Add(line);
+    }
+}
