@@ -9,7 +9,7 @@ sealed class CrowdPictures(GameHost game, List<string> words, Action<SKBitmap, s
 {
     const int Visitors = 37;
     const int Columns = 3, Rows = 4, FrameWidth = 640;
-    const float StartSeconds = 45, SecondsBetweenFrames = 1, StepSeconds = 0.05f;
+    const float StartSeconds = 45, SecondsBetweenFrames = 1, StepSeconds = 0.1f;
 
     public void Render()
     {

@@ -15,13 +15,9 @@ public static class FloorRaycaster
 
     /// <summary>Casts a ray straight down near a character and returns whether it hit the floor layer.</summary>
     /// <param name="forward">World-space offset of the ray from the character's position.</param>
-    public static bool Raycast(SceneObject walker, Vector3 forward, out Vector3 hitPosition) =>
-        Raycast(walker.Position + forward, out hitPosition);
-
-    /// <summary>Casts a ray straight down from above a world position and returns whether it hit the floor.</summary>
-    public static bool Raycast(Vector3 position, out Vector3 hitPosition)
+    public static bool Raycast(SceneObject walker, Vector3 forward, out Vector3 hitPosition)
     {
-        var ray = new Ray(position + Vector3.UnitY * StartHeight, -Vector3.UnitY);
+        var ray = new Ray(walker.Position + Vector3.UnitY * StartHeight + forward, -Vector3.UnitY);
         bool hasHit = CollisionWorld.Raycast(ray, out var hit, MaxDistance, FloorLayerMask);
         hitPosition = hasHit ? hit.Point : default;
         return hasHit;

@@ -34,7 +34,8 @@ public sealed class CrowdTests(ITestOutputHelper output) : VisitorDayTest
         {
             Assert.False(IsInView(visitor), "a visitor appeared in view");
             visitor.OnVisitorStoppedBrowsing += () => served++;
-            visitor.OnVisitorDestroyed += gone => Assert.True(IsBeyondPanning(gone), "a visitor vanished in view");
+            visitor.OnVisitorDestroyed += gone =>
+                Assert.True(IsBeyondPanning(gone.Object.Position), "a visitor vanished in view");
         };
         var spawner = Start(Crowd);
 
@@ -96,6 +97,27 @@ public sealed class CrowdTests(ITestOutputHelper output) : VisitorDayTest
     }
 
     [Fact]
+    public void Paths_begin_and_end_beyond_what_panning_shows_in_any_window()
+    {
+        foreach (string place in GameScenes.Places)
+        {
+            Arrive(place);
+            var paths = Location.Current!.PathHandler!;
+            var ends = paths.inPaths.Select(static path => path.myPath.Samples[0])
+                .Concat(paths.outPaths.Select(static path => path.myPath.Samples[^1]));
+
+            foreach (int width in new[] { 960, 1280, 1680, 2560 })
+            {
+                SimulatedInput.ResizeWindow(new(width, 720));
+                Step(0.1f);
+                Assert.All(ends, end => Assert.True(IsBeyondPanning(end), $"{place} at {width} x 720"));
+            }
+            Location.Current.FinishDay();
+            Host.UntilIn(SceneLoader.MAP_SCENE);
+        }
+    }
+
+    [Fact]
     public void Walking_and_queueing_allocate_nothing()
     {
         Arrive("Harbour", Weather.Rain);
@@ -114,9 +136,9 @@ public sealed class CrowdTests(ITestOutputHelper output) : VisitorDayTest
         return MainCamera.AreBoundsVisible(new(feet - reach, feet + reach + 2.1f * Vector3.UnitY));
     }
 
-    static bool IsBeyondPanning(Visitor visitor)
+    static bool IsBeyondPanning(Vector3 position)
     {
-        var (left, right) = ShopCameras.Current!.GetVisibleRange(visitor.Object.Position.Z);
-        return visitor.Object.Position.X < left - 1 || visitor.Object.Position.X > right + 1;
+        var (left, right) = ShopCameras.Current!.GetVisibleRange(position.Z);
+        return position.X < left - 1 || position.X > right + 1;
     }
 }

@@ -135,7 +135,7 @@ public sealed class PathLayoutTests : IDisposable
             path.ConnectToStart(paths.outPaths[0].myPath);
             points.AddRange(path.Samples);
         }
-        return points.ConvertAll(static point => FloorRaycaster.Raycast(point, out var floor) ? floor : point);
+        return points.ConvertAll(new FloorFollowerModule { layerMask = FloorRaycaster.FloorLayerMask }.AdjustPosition);
     }
 
     /// <summary>Returns a point on an edge of a mesh that a visitor would touch, or null.</summary>
