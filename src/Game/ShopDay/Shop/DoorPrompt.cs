@@ -23,8 +23,6 @@ sealed class DoorPrompt : PaperButton
         this.door = door;
         Size = new(Diameter);
         Active = false;
-        this.Navigatable.selectOnEnable = true;         // or the focus would stay on a visitor who walks away
-
         this.Navigatable.selectOnEnable = true;     // or the focus would stay with a visitor who is walking away
 
         roundel = Add(new Image("kit/roundel")
