@@ -8,7 +8,7 @@ using Game;
 //   dotnet run -c Release --project tests/Benchmarks        all subjects
 //   ... -- Startup Saves                                    the named subjects
 const string InThisProcess = "--here";
-const string Submission = "Submission", Openings = "Openings", Advice = "Advice";
+const string Submission = "Submission", Looks = "Looks", Openings = "Openings", Advice = "Advice";
 
 Dictionary<string, Action> subjects = new()
 {
@@ -16,6 +16,7 @@ Dictionary<string, Action> subjects = new()
     ["Content"] = ContentBenchmarks.Run,
     ["Texts"] = TextBenchmarks.Run,
     ["Models"] = ModelBenchmarks.Run,
+    [Looks] = LookBenchmarks.Run,
     ["World"] = WorldBenchmarks.Run,
     ["Queries"] = QueryBenchmarks.Run,
     ["Sound"] = SoundBenchmarks.Run,
@@ -44,7 +45,7 @@ return (args.Length > 0 ? args : [.. subjects.Keys]).Max(RunInOwnProcess);
 static int RunInOwnProcess(string subject)
 {
     var start = new ProcessStartInfo(Environment.ProcessPath!, [InThisProcess, subject]);
-    if (subject is Submission or Openings or Advice) start.Environment["GALLIUM_NOOP"] = "1";
+    if (subject is Submission or Looks or Openings or Advice) start.Environment["GALLIUM_NOOP"] = "1";
 
     using var process = Process.Start(start)!;
     process.WaitForExit();

@@ -13,7 +13,6 @@ sealed class LookSheets(GameHost game, Action<SKBitmap, string> write)
 
     public void Render()
     {
-        GameSave.Instance = new();
         ModelLibrary.Recipes.Load([("looks", "model LookSheet\npage 90 90 paper\nbox sky 60 30 .1 at 0 0 -1.6")]);
         var rows = CMSManager.GetAtomsOfType<VisitorTemplate>()
             .Union(CMSManager.GetAtomsOfType<SpecialVisitorTemplate>())
@@ -23,12 +22,14 @@ sealed class LookSheets(GameHost game, Action<SKBitmap, string> write)
 
         foreach (var season in Enum.GetValues<Date.SeasonEnum>())
         {
-            GameSave.Instance.currentDate = new(10, (int)season, 0);
-            var weather = season == Date.SeasonEnum.Autumn ? Weather.Rain : Weather.Sunny;
-            WeatherManager.SetWeatherTo(CMSManager.GetAtomsOfType<WeatherConfig>().First(w => w.weather == weather));
+            Date.Today.SetDate(10, (int)season, 0);
+            SetWeather(season == Date.SeasonEnum.Autumn ? Weather.Rain : Weather.Sunny);
             write(RenderSheet(rows, season), $"Looks-{season}");
         }
     }
+
+    public static void SetWeather(Weather weather) =>
+        WeatherManager.SetWeatherTo(CMSManager.GetAtomsOfType<WeatherConfig>().First(day => day.weather == weather));
 
     SKBitmap RenderSheet(VisitorTemplate[][] rows, Date.SeasonEnum season)
     {

@@ -16,6 +16,7 @@ using SkiaSharp;
 //   ... -- Sales Park German                                sale bubbles in a crowd; with "Film", frame by frame
 //   ... -- Looks                                            a crowd of random visitors in each season
 //   ... -- Crowd Harbour Rain                               twelve seconds of a crowded day
+//   ... -- Visit German                                     one visitor, greeted and filmed on the steps
 StaticState.RecordInitialValues(typeof(World).Assembly);
 StaticState.RecordInitialValues(typeof(GameScenes).Assembly);
 
@@ -83,6 +84,11 @@ if (wanted.Remove("Crowd"))
 if (wanted.Remove("Views"))
 {
     new ViewPictures(game, wanted, Write).Render();
+    return;
+}
+if (wanted.Remove("Visit"))
+{
+    new VisitPictures(game, wanted, Write).Render();
     return;
 }
 if (wanted.Remove("Looks"))

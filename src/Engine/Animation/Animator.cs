@@ -40,7 +40,9 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
     /// <summary>Raised with the name of an animation event, such as "step", when a playing clip passes it.</summary>
     public event Action<string>? OnClipEvent;
 
-    /// <summary>Raised after the clips have posed the skeleton, for listeners to set goals for hands and feet.</summary>
+    /// <summary>
+    /// Raised after the clips have posed the skeleton, for listeners to set goals for hands and feet.
+    /// </summary>
     public event Action<InverseKinematics>? OnIKPass;
 
     public void Set(string parameter, float value) => parameters[parameter] = value;
@@ -67,7 +69,9 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
         foreach (var layer in layers) layer.OverrideClip(state, clip);
     }
 
-    /// <summary>Multiplies the animated scale of a bone from now on. A scale of 0 hides what is skinned to it.</summary>
+    /// <summary>
+    /// Multiplies the animated scale of a bone from now on. A scale of 0 hides what is skinned to it.
+    /// </summary>
     public void SetBoneScale(int bone, Vector3 scale) => boneScales[bone] = scale;
 
     /// <summary>Returns the world transform of a bone in the current pose.</summary>
@@ -130,7 +134,8 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
 
         // Corrections work on a copy, because the next crossfade must start from the pose that the clips made.
         pose.CopyTo(finalPose, 0);
-        foreach (var (bone, scale) in boneScales) finalPose[bone] = pose[bone] with { Scale = pose[bone].Scale * scale };
+        foreach (var (bone, scale) in boneScales)
+            finalPose[bone] = pose[bone] with { Scale = pose[bone].Scale * scale };
         UpdateMatrices();
 
         if (OnIKPass is not null)

@@ -16,6 +16,7 @@ sealed class LocationScene : PlaceScene
         wagon.Add(new SalePoint(UIManager.locationUIManager.WorldLayer));
         var visitors = Add(new VisitorGrounds(place));
         adviceSet = Add(new RecommendationSet());
+        Add(new LookWarmUp());
         UIManager.locationUIManager.Sums.Prepare(Location.Template!);
 
         Add(new Location { PathHandler = visitors.Paths, VisitorSpawnerInstance = visitors.Spawner });

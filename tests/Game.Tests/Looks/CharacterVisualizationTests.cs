@@ -4,7 +4,9 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Tests the bodies that are built from the shipped looks: parts, colours, bags, umbrellas and bones.</summary>
+/// <summary>
+/// Tests the bodies that are built from the shipped looks: parts, colours, bags, umbrellas and bones.
+/// </summary>
 public sealed class CharacterVisualizationTests(NavigationFixture fixture) : CharacterTest(fixture)
 {
     [Fact]
@@ -162,9 +164,6 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
             root.Get<AnimatedCharacter>()!.characterVisualization!.Parts.SelectMany(part => part.Colours.Values);
     }
 
-    static void SetWeather(Weather weather)
-    {
-        GameSave.Instance ??= new();
+    static void SetWeather(Weather weather) =>
         WeatherManager.SetWeatherTo(CMSManager.GetAtomsOfType<WeatherConfig>().First(day => day.weather == weather));
-    }
 }

@@ -16,7 +16,9 @@ public sealed class BatchedMesh(Person body, IReadOnlyList<BodyPartInstance> par
         if (Window.IsOpen) await BuildAsync();
     }
 
-    /// <summary>Builds the mesh on a worker thread and gives it to the body, unless a newer one was asked for.</summary>
+    /// <summary>
+    /// Builds the mesh on a worker thread and gives it to the body, unless a newer one was asked for.
+    /// </summary>
     public async Task BuildAsync()
     {
         latestRequest++;
@@ -26,7 +28,7 @@ public sealed class BatchedMesh(Person body, IReadOnlyList<BodyPartInstance> par
 
         // Recipes dress for the season and the weather with "when winter" and "when rain". Any hour will do.
         string season = CharacterVisStack.CurrentDate.SeasonAsEnum.ToLowerName();
-        string[] tags = ["noon", season, .. LightGradients.currentGradient?.moods ?? []];
+        string[] tags = ["noon", season, .. WeatherManager.todaysLightGradients?.moods ?? []];
 
         var mesh = await Task.Run(() =>
             Mesh.CreateSkinned(ModelLibrary.Recipes.BuildSkinned(recipes, ModelLibrary.Moods.CreateMood(tags)).Mesh));

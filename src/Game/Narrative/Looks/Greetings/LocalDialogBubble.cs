@@ -12,7 +12,9 @@ public sealed class LocalDialogBubble : Component
 
     public event Action? onAppear, onDisappear;
 
-    /// <summary>Shows a text, in a new bubble or in the one that is open. Without a bubble pool nothing appears.</summary>
+    /// <summary>
+    /// Shows a text, in a new bubble or in the one that is open. Without a bubble pool nothing appears.
+    /// </summary>
     public void Show(Text text, bool skipReveal = false)
     {
         if (!IsHoldingDisplay())

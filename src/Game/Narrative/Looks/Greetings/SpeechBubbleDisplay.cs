@@ -11,7 +11,7 @@ public sealed class SpeechBubbleDisplay : LocalBubbleDisplay
 {
     const float ScreenMargin = 16;
     const float HatClearance = 18;              // from the top of the head up to the tip of the tail
-    const float ChinClearance = 56;             // from the top of the head down to the tip of the tail
+    const float ChinClearance = 76;             // from the top of the head down to the tip of the tail
 
     // The directions from the speaker in which the card may lie, best first.
     static readonly Vector2[] sides = [new(1, 1), new(-1, 1), new(1, -1), new(-1, -1)];

@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>A paper speech bubble that is as large as its text, with a tail at any of its corners.</summary>
 public sealed class SpeechCard : UIObject
 {
-    const float MaxWidth = 320;
+    const float MaxWidth = 420;
 
     /// <summary>How far the tip of the tail lies inside the card's side, and beyond its top or bottom edge.</summary>
     public static readonly Vector2 TailTip = new(24, 30);
@@ -24,7 +24,9 @@ public sealed class SpeechCard : UIObject
 
     public Label Label { get; } = new BodyText { FontSize = 26, Align = Anchors.Centre };
 
-    /// <summary>Mirrors the paper. With (1, 1) the tail is at the bottom left, with (-1, -1) at the top right.</summary>
+    /// <summary>
+    /// Mirrors the paper. With (1, 1) the tail is at the bottom left, with (-1, -1) at the top right.
+    /// </summary>
     public void Mirror(Vector2 signs)
     {
         var scale = new Vector3(signs, 1);

@@ -33,9 +33,13 @@ public abstract class CharacterPart : Component
     /// <summary>Whether the component has nothing to do once the character's mesh is built.</summary>
     public virtual bool MayBeBatched => false;
 
-    /// <summary>Binds the component to its character. Called once, when the component is on the part's object.</summary>
+    /// <summary>
+    /// Binds the component to its character. Called once, when the component is on the part's object.
+    /// </summary>
     public abstract void Init(CharacterVisualization visualization, BodyPartInstance part);
 
-    /// <summary>Copies a prototype from content. Arrays and assets are shared with it, and must not be changed.</summary>
+    /// <summary>
+    /// Copies a prototype from content. Arrays and assets are shared with it, and must not be changed.
+    /// </summary>
     internal CharacterPart Clone() => (CharacterPart)MemberwiseClone();
 }

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>One body part on one character: the recipe and the colours with which it joins the character's mesh.</summary>
+/// <summary>
+/// One body part on one character: the recipe and the colours with which it joins the character's mesh.
+/// </summary>
 public sealed class BodyPartInstance(BodyPart prefab)
 {
     public BodyPart Prefab => prefab;
@@ -10,7 +12,9 @@ public sealed class BodyPartInstance(BodyPart prefab)
     /// <summary>The colours of the model's slots, by slot name.</summary>
     public Dictionary<string, Colour> Colours { get; } = [];
 
-    /// <summary>The name of the bone on which a rigid model is hung, or null for a model that names its bones.</summary>
+    /// <summary>
+    /// The name of the bone on which a rigid model is hung, or null for a model that names its bones.
+    /// </summary>
     public string? Bone { get; set; }
 
     /// <summary>Gives the part a scene object below the character's body, with copies of its components.</summary>
@@ -24,7 +28,8 @@ public sealed class BodyPartInstance(BodyPart prefab)
     /// <summary>Colours a part that needs no scene object, once and for all.</summary>
     public void ApplyBatchedColours(CharacterVisualization visualization)
     {
-        foreach (var painter in prefab.components.OfType<PainterlyCharacterPart>()) painter.ApplyTo(visualization, this);
+        foreach (var painter in prefab.components.OfType<PainterlyCharacterPart>())
+            painter.ApplyTo(visualization, this);
     }
 
     /// <summary>Returns a snapshot of the part from which a worker thread can build it.</summary>

@@ -23,7 +23,9 @@ public sealed class CharacterAnimatorOverride : CharacterPart
         visualization.Character.SetAnimator(animatorOverrideController);
 }
 
-/// <summary>Makes a visitor roll instead of walk: the whole body tilts with the floor, and the feet ignore it.</summary>
+/// <summary>
+/// Makes a visitor roll instead of walk: the whole body tilts with the floor, and the feet ignore it.
+/// </summary>
 public sealed class WheelchairVisitorOverride : CharacterPart
 {
     public override void Init(CharacterVisualization visualization, BodyPartInstance part)

@@ -66,7 +66,9 @@ public abstract class GrippedBodyPart : CharacterPart
 /// <summary>Puts a character's hands on a body part, such as the handle of a pram.</summary>
 public sealed class HandIKBodyPart : GrippedBodyPart
 {
-    /// <summary>Whether the part sets the weights of the hands in every frame. Otherwise it only gives targets.</summary>
+    /// <summary>
+    /// Whether the part sets the weights of the hands in every frame. Otherwise it only gives targets.
+    /// </summary>
     public bool applyWeightsOnUpdate;
 
     protected override BodyPartIK? FindLimb(List<BodyPartIK> limbs, Predicate<BodyPartIK> isWanted) =>

@@ -18,7 +18,9 @@ public abstract class PainterlyCharacterPart(params string[] defaultSlots) : Cha
     public override void Init(CharacterVisualization visualization, BodyPartInstance part) =>
         ApplyTo(visualization, part);
 
-    /// <summary>Colours a part of a character. This keeps no state, so a prototype can do it for a batched part.</summary>
+    /// <summary>
+    /// Colours a part of a character. This keeps no state, so a prototype can do it for a batched part.
+    /// </summary>
     public abstract void ApplyTo(CharacterVisualization visualization, BodyPartInstance part);
 
     /// <summary>Gives slots of a part a colour, shifted by the offset. Null stands for the component's slots.</summary>
@@ -54,7 +56,8 @@ public sealed class BodyPartColor : PainterlyCharacterPart
 {
     public Colour color = Colour.White;
 
-    public override void ApplyTo(CharacterVisualization visualization, BodyPartInstance part) => ApplyColor(part, color);
+    public override void ApplyTo(CharacterVisualization visualization, BodyPartInstance part) =>
+        ApplyColor(part, color);
 }
 
 /// <summary>Colours a body part with a random colour of a palette, and its trimmings with the matching one.</summary>

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Pins a character's hand or foot to a target by inverse kinematics, and can move it there smoothly.</summary>
+/// <summary>
+/// Pins a character's hand or foot to a target by inverse kinematics, and can move it there smoothly.
+/// </summary>
 public sealed class BodyPartIK : Component
 {
     public Limb limb;

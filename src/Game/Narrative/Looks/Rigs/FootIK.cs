@@ -22,10 +22,15 @@ public abstract class FootIK(Person body) : Component
     /// <summary>Sets the goals of both feet. Called after the animation has posed the body.</summary>
     protected abstract void OnAnimatorIK(InverseKinematics ik);
 
-    protected bool TryFindFloor(Vector3 foot, out RayHit hit) =>
-        CollisionWorld.Raycast(new(foot + Vector3.UnitY * RayStartHeight, -Vector3.UnitY), out hit, RayLength, layerMask);
+    protected bool TryFindFloor(Vector3 foot, out RayHit hit)
+    {
+        var ray = new Ray(foot + Vector3.UnitY * RayStartHeight, -Vector3.UnitY);
+        return CollisionWorld.Raycast(ray, out hit, RayLength, layerMask);
+    }
 
-    /// <summary>Returns the rotation of a foot that lies flat on the floor and points the way the person faces.</summary>
+    /// <summary>
+    /// Returns the rotation of a foot that lies flat on the floor and points the way the person faces.
+    /// </summary>
     protected Quaternion AlignWithFloor(RayHit hit) => Rotations.FromTo(Vector3.UnitY, hit.Normal) * Object.Rotation;
 
     /// <summary>Converts a world position to the space of the person's unscaled root object.</summary>

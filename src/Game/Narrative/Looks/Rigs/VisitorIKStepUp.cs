@@ -16,13 +16,17 @@ public sealed class VisitorIKStepUp(Person body, PathFollower pathFollower) : Fo
     const float FootFallSpeed = 2.5f;
     const float MaxStepHeight = 0.45f;          // metres; a larger change of height is a jump to another place
 
-    /// <summary>The difference in height between floor and visitor from which a foot gets its full extra lift.</summary>
+    /// <summary>
+    /// The difference in height between floor and visitor from which a foot gets its full extra lift.
+    /// </summary>
     public float yOffsetMax = 0.2f;
 
     /// <summary>The factor by which a foot is lifted higher than animated, at most.</summary>
     public float yOffsetMaxLerpValue = 1.2f;
 
-    /// <summary>The height from which a lifted foot keeps its animated rotation instead of following the slope.</summary>
+    /// <summary>
+    /// The height from which a lifted foot keeps its animated rotation instead of following the slope.
+    /// </summary>
     public float rotationLerpMaxHeight = 0.2f;
 
     /// <summary>The share of a change in step length that is still to come after a sixtieth of a second.</summary>

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// An animation clip that content names in <c>content/clips</c>. Converting an unknown name throws, which fails the load.
+/// The name of an animation clip in <c>content/clips</c>. Converting an unknown name throws, which fails the load.
 /// </summary>
 public readonly record struct ClipName(AnimationClip Clip)
 {
