@@ -49,6 +49,19 @@ public class InputDeviceTests
         Assert.True(ControllerManager.IsUsingPointer);
     }
 
+    [Fact]
+    public void The_keyboard_can_submit_what_an_unplugged_gamepad_has_left_highlighted()
+    {
+        using var game = new GameHost();
+        var gamepad = new SimulatedGamepad();
+        game.UntilIn("MainMenu").Play(0.1f).Press(gamepad, GamepadElement.North);
+        gamepad.Dispose();
+
+        // The first press takes the focus over from the pointer.
+        game.Play(0.1f).Press(Key.Enter).Press(Key.Enter);
+        Assert.True(SceneLoader.isLoadingScene);
+    }
+
     [Theory]
     [InlineData(Key.Escape)]
     [InlineData(Key.Backspace)]

@@ -108,13 +108,13 @@ public static class ControllerManager
     }
 
     /// <summary>
-    /// Returns whether the player holds a direction, or presses submit while no element is highlighted.
+    /// Returns whether the player holds a direction, or presses submit while the pointer highlights no element.
     /// </summary>
     static bool IsRequestingFocus()
     {
         var player = InputPlayer.Instance!;
         return player.Axis2D(UIHorizontal, UIVertical) != default
-            || player[UISubmit].WentDown && NavigatableBase.currentElement is not { Selected: true };
+            || player[UISubmit].WentDown && NavigatableBase.currentElement is not { Selected: true, IsPointerOver: true };
     }
 
     static void ApplyProfile()

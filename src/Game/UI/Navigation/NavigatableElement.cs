@@ -46,7 +46,7 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     public NavigationBehavior? variableActionBehavior;
 
     TooltipCycle? tooltipCycle;
-    bool isPointerOver, isSubmitted;
+    bool isSubmitted;
     long selectionFrame = -1;
 
     /// <summary>Raised with the element each time one gains the focus.</summary>
@@ -70,6 +70,9 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
             if (Selected) OnInteractionInfoChanged?.Invoke(value);
         }
     }
+
+    /// <summary>Whether the pointer is over the element or one of its children.</summary>
+    public bool IsPointerOver { get; private set; }
 
     /// <summary>Whether the element gained the focus in the current frame.</summary>
     public bool JustSelected => selectionFrame == Clock.Frame;
@@ -100,7 +103,7 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     public void HandleSubmitInput(bool ignoreMouse = false)
     {
         bool isSpent = submitOnce && isSubmitted;
-        bool isPointerElsewhere = ControllerManager.IsUsingPointer && !isPointerOver;
+        bool isPointerElsewhere = ControllerManager.IsUsingPointer && !IsPointerOver;
         if (!onSubmit.Active || isSpent || isPointerElsewhere && !ignoreMouse) return;
         if (TooltipManager.IsTooltipBlockingTouch) return;
 
@@ -172,7 +175,7 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
         if (Selected) LoseFocus();
         base.OnDisabled();
         available.Remove(this);
-        isPointerOver = false;
+        IsPointerOver = false;
     }
 
     protected override void OnDestroyed() => FocusHistory.Remove(this);
@@ -204,17 +207,17 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
 
     void IHoverHandler.OnPointerEnter(PointerEvent e)
     {
-        isPointerOver = true;
+        IsPointerOver = true;
         if (FindInnermost(e) == this) SelectByHover();
     }
 
     void IHoverHandler.OnPointerExit(PointerEvent e)
     {
-        isPointerOver = false;
+        IsPointerOver = false;
         if (!Selected || !ControllerManager.IsUsingPointer) return;
 
         Deselect(e);
-        if (FindInnermost(e) is { isPointerOver: true } enclosing) enclosing.SelectByHover();
+        if (FindInnermost(e) is { IsPointerOver: true } enclosing) enclosing.SelectByHover();
     }
 
     void IClickHandler.OnPointerClick(PointerEvent e)
