@@ -13,8 +13,9 @@ public sealed class SceneObjectSpawner(string address, Mood light) : Component
 {
     SceneObjectContentAtom[] atoms = [];
 
-    /// <summary>Builds a model by name and adds it to the scene.</summary>
-    public SceneObject SpawnModel(string model) => Object.Add(Diorama.BuildAddition(model, light));
+    /// <summary>Builds a model by name and adds it to the scene. Without a window it is an empty object.</summary>
+    public SceneObject SpawnModel(string model) =>
+        Object.Add(Window.IsOpen ? Diorama.BuildAddition(model, light) : new SceneObject(model));
 
     protected override void OnCreated()
     {
