@@ -13,7 +13,6 @@ namespace Game.Tests;
 /// </summary>
 public sealed class GameHost : IDisposable
 {
-    const float FrameSeconds = 1 / 60f;
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(60);
 
     readonly SynchronizationContext? previousContext = SynchronizationContext.Current;
@@ -35,7 +34,13 @@ public sealed class GameHost : IDisposable
         _ = GameInitializerManaged.Start();
     }
 
+    /// <summary>Raised after every frame that the host steps.</summary>
+    public event Action? OnFrame;
+
     public string Folder { get; }
+
+    /// <summary>The unscaled time that every frame takes.</summary>
+    public float FrameSeconds { get; set; } = 1 / 60f;
 
     /// <summary>
     /// Whether a new run begins at the doors of its first place, as it does for a player. By default it begins on the
@@ -112,18 +117,30 @@ public sealed class GameHost : IDisposable
         return Play(FrameSeconds);
     }
 
+    /// <summary>Moves the mouse to a point in window pixels, and clicks there.</summary>
+    public GameHost Click(Vector2 position, PointerButton button = PointerButton.Left)
+    {
+        SimulatedInput.MoveMouseTo(position);
+        Play(2 * FrameSeconds);
+        SimulatedInput.Press(button);
+        Play(0.05f);
+        SimulatedInput.Release(button);
+        return Play(0.05f);
+    }
+
     /// <summary>Waits until the named UI element has stopped moving, then moves the mouse onto it.</summary>
     public GameHost Hover(string name)
     {
-        SimulatedInput.MoveMouseTo(WaitForRestingCentre(name));
+        SimulatedInput.MoveMouseTo(WaitForRestingCentre(Find<UIObject>(name)));
         return Play(2 * FrameSeconds);          // the hover is detected in one frame and shown in the next
     }
 
     /// <summary>Taps with a finger where the named UI element is, once it has stopped moving.</summary>
-    public GameHost Tap(string name)
-    {
-        var position = WaitForRestingCentre(name);
+    public GameHost Tap(string name) => Tap(WaitForRestingCentre(Find<UIObject>(name)));
 
+    /// <summary>Taps with a finger on a point in window pixels.</summary>
+    public GameHost Tap(Vector2 position)
+    {
         // The system reports the first finger as a mouse as well.
         SimulatedInput.Touch(0, position, TouchPhase.Began);
         SimulatedInput.MoveMouseTo(position);
@@ -133,6 +150,21 @@ public sealed class GameHost : IDisposable
         SimulatedInput.Touch(0, position, TouchPhase.Ended);
         SimulatedInput.Release(PointerButton.Left);
         return Play(0.05f);
+    }
+
+    /// <summary>Steps frames until a UI element has stopped moving, and returns its centre in pixels.</summary>
+    public Vector2 WaitForRestingCentre(UIObject target)
+    {
+        Vector2 position;
+        do
+        {
+            position = GetCentre();
+            Play(FrameSeconds);
+        }
+        while (position != GetCentre());
+        return position;
+
+        Vector2 GetCentre() => target.Canvas!.CanvasToScreen(target.LocalToCanvas(target.Rectangle.Centre));
     }
 
     /// <summary>Presses and releases a gamepad button.</summary>
@@ -178,27 +210,12 @@ public sealed class GameHost : IDisposable
         if (ownsFolder) Directory.Delete(Folder, recursive: true);
     }
 
-    /// <summary>Steps frames until the named UI element has stopped moving, and returns its centre in pixels.</summary>
-    Vector2 WaitForRestingCentre(string name)
-    {
-        var target = Find<UIObject>(name);
-        Vector2 position;
-        do
-        {
-            position = GetCentre();
-            Play(FrameSeconds);
-        }
-        while (position != GetCentre());
-        return position;
-
-        Vector2 GetCentre() => target.Canvas!.CanvasToScreen(target.LocalToCanvas(target.Rectangle.Centre));
-    }
-
     void Step()
     {
         bool isNewRun = GameSave.Instance is { lastEdited: 0 };
         if (isNewRun && !BeginsAtFirstPlace) GameSave.Instance!.startScene = SceneLoader.MAP_SCENE;
 
         Frame.Step(FrameSeconds);
+        OnFrame?.Invoke();
     }
 }

@@ -54,7 +54,8 @@ public static class TestShop
         return new GameSave { id = slot, currentDate = date, startScene = SceneLoader.MAP_SCENE }.WithObjects(objects);
     }
 
-    static bool TryAddBookcase()
+    /// <summary>Gives the wagon one more bookcase, which is empty. Returns false if it has them all.</summary>
+    public static bool TryAddBookcase()
     {
         var bookcase = CMSManager.GetAtomsOfType<EquipableItem>().FirstOrDefault(static item =>
             !item.IsPlaced && item.template is { shelves.Length: > 0 });

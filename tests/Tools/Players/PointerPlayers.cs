@@ -1,0 +1,65 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.Tests;
+
+/// <summary>Base class of the simulated players who point at what they want.</summary>
+public abstract class PointerPlayer(GameHost game) : Player(game)
+{
+    public override void OpenMenu()
+    {
+        if (World.GetAll<EscapeButton>(activeOnly: true) is [var button, ..]) Press(button.Name);
+    }
+
+    public override void TurnShelves() => Press("next");
+
+    public override void Greet(Visitor visitor)
+    {
+        var chest = MainCamera.camera!.ToViewport(visitor.Object.Position + 0.7f * Vector3.UnitY);
+        if (chest is { X: > 0 and < 1, Y: > 0 and < 1 }) Press(chest.AsVector2() * Screen.Size);
+    }
+
+    /// <summary>Presses and releases on a point in window pixels.</summary>
+    protected abstract void Press(Vector2 point);
+
+    protected override void SelectGenre(Genre genre)
+    {
+        if (StockingScreen.SelectedGenre != genre) Press($"{genre}");
+    }
+
+    protected override void Paint(BookInShelf position) => PointAt(position);
+
+    protected override void Accept(OfferView offer)
+    {
+        UIObject target = offer.IsLarge ? offer.LargeCard.GetAll<TextButton>()[0] : offer.SmallButton;
+        Press(Host.WaitForRestingCentre(target));
+    }
+
+    protected override void PointAt(BookInShelf book) => Press(book.GetScreenPoint());
+
+    protected override void ConfirmRecommendation() => Press("Advice_Recommend");
+}
+
+/// <summary>A simulated player who has only a mouse.</summary>
+public sealed class MousePlayer(GameHost game) : PointerPlayer(game)
+{
+    public override void Press(string button) => Host.Hover(button).Click(Pointer.Position);
+
+    protected override void Press(Vector2 point) => Host.Click(point);
+
+    protected override void Erase(BookInShelf position) => Host.Click(position.GetScreenPoint(), PointerButton.Right);
+}
+
+/// <summary>A simulated player who has only a touch screen.</summary>
+public sealed class TouchPlayer(GameHost game) : PointerPlayer(game)
+{
+    public override void Press(string button) => Host.Tap(button);
+
+    protected override void Press(Vector2 point) => Host.Tap(point);
+
+    protected override void Erase(BookInShelf position)
+    {
+        if (StockingScreen.SelectedGenre is not Genre.None) Press("Stocking_Take_Back");
+        PointAt(position);
+    }
+}
