@@ -23,6 +23,7 @@ Dictionary<string, Action> subjects = new()
     ["UI"] = UIBenchmarks.Run,
     ["Scenes"] = SceneBenchmarks.Run,
     ["Saves"] = SaveBenchmarks.Run,
+    ["WholeDay"] = WholeDayBenchmarks.Run,
     ["Rendering"] = PlaceBenchmarks.MeasureRendering,
     [Submission] = PlaceBenchmarks.MeasureSubmission,
     [Advice] = AdviceBenchmarks.Run,
