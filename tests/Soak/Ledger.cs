@@ -1,0 +1,216 @@
+using Game;
+using static Soak.FaultException;
+
+namespace Soak;
+
+/// <summary>
+/// An account of a run's marks, books and days that is independent of the game's inventory and statistics. It books
+/// what the player sees happen, outlasts every restart of the game, and throws as soon as the game disagrees.
+/// </summary>
+sealed class Ledger
+{
+    static readonly string[] genreNames = Array.ConvertAll(GenreUtility.All, static genre => $"{genre} books");
+
+    readonly Dictionary<string, int> daysAtPlace = [];
+    readonly Dictionary<(string Place, Genre Genre), int> soldAtPlace = [];
+
+    // What the player owned this morning, with today's deliveries and bills.
+    readonly int[] morningBooks = Array.ConvertAll(GenreUtility.All, CountOwned);
+    int morningMoney = Inventory.Instance.money;
+
+    int date = Date.Today.TotalDays;
+    int[] boughtToday = new int[GenreUtility.All.Length];
+    int paidToday;
+    ShopDay? shopDay;
+
+    /// <summary>The number of days that have been finished since the ledger was opened.</summary>
+    public int Days { get; private set; }
+
+    public int BooksSold => soldAtPlace.Values.Sum();
+
+    /// <summary>Begins to follow the game's days and sales. Call it again after every start of the game.</summary>
+    public void Watch()
+    {
+        Location.OnLocationStarted += BookArrival;
+        Location.OnStateChanged += NoteEndOfTrade;
+        SaleManager.onSaleSuccess += BookPurchase;
+        RecommendationManager.OnRecommendStatic += BookAdvice;
+    }
+
+    public void BookDelivery(Genre genre, int count)
+    {
+        morningBooks[(int)genre] += count;
+        boughtToday[(int)genre] += count;
+    }
+
+    public void BookBill(int marks)
+    {
+        morningMoney -= marks;
+        paidToday += marks;
+    }
+
+    /// <summary>Compares date, marks and books with the game's. Call it after every frame.</summary>
+    public void Audit()
+    {
+        if (Date.Today.TotalDays != date) CloseDay();
+
+        ThrowIfDifferent(morningMoney + (shopDay?.Profit ?? 0), Inventory.Instance.money, "marks");
+        foreach (var genre in GenreUtility.All)
+        {
+            int books = morningBooks[(int)genre] - (shopDay?.Sold[(int)genre] ?? 0);
+            ThrowIfDifferent(books, CountOwned(genre), genreNames[(int)genre]);
+        }
+    }
+
+    /// <summary>Compares a reloaded run with the one that was left. An unfinished day is taken back.</summary>
+    /// <param name="wasKilled">Whether the game had no chance to save.</param>
+    public void AuditLoadedRun(bool wasKilled)
+    {
+        ThrowIfDifferent(date, Date.Today.TotalDays, "the date of the loaded run");
+        if (shopDay is not null)
+        {
+            ThrowIf(shopDay.MustBeKept && !wasKilled, "a day was lost although the player left after its last visitor");
+            ThrowIf(!shopDay.Shelves.SequenceEqual(GetShelves()), "the shelves are not as they were stocked");
+            shopDay = null;
+        }
+
+        Audit();
+        AuditRecord(DayData.Today, new());
+        AuditTotals();
+    }
+
+    /// <summary>Notes that the game is about to save and end, which keeps a day whose trade is over.</summary>
+    public void NoteLeaving() => shopDay?.MustBeKept = shopDay.IsTradeOver;
+
+    static int CountOwned(Genre genre)
+    {
+        int count = Inventory.Instance.storage[(int)genre];
+        foreach (var shelf in Inventory.Instance.shelfManager.equippedShelves.Values)
+            count += shelf.distribution.AsSpan().Count(genre);
+        return count;
+    }
+
+    static Genre[] GetShelves() =>
+    [
+        .. Inventory.Instance.shelfManager.equippedShelves.Values
+            .OrderBy(static shelf => shelf.shelfID, StringComparer.Ordinal)
+            .SelectMany(static shelf => shelf.distribution),
+    ];
+
+    // The game logs what its listeners throw, and a logged error is a fault as well.
+    void BookArrival()
+    {
+        ThrowIf(shopDay is not null, "a second shop day has begun on one date");
+        var place = Location.Template!;
+        shopDay = new() { Place = place.name, Fee = place.GetPriceOfAttendance(), Shelves = GetShelves() };
+    }
+
+    void NoteEndOfTrade()
+    {
+        if (Location.Current is { IsTradeOver: true }) shopDay!.IsTradeOver = true;
+    }
+
+    void BookPurchase(SaleContext sale)
+    {
+        // After advice the bubble shows a success too, but the book was sold on the recommendation screen.
+        if (sale.State is BookResultSuccess purchase)
+            BookSale(sale.Genre, purchase.moneyPerBookMultiplier.currentValue);
+    }
+
+    void BookAdvice()
+    {
+        var advice = RecommendationManager.Instance!;
+        if (!advice.testResult!.sucess) return;
+
+        shopDay!.GoodAdvice++;
+        BookSale(advice.genre, priceFactor: 1);
+    }
+
+    void BookSale(Genre genre, float priceFactor)
+    {
+        ThrowIf(shopDay!.IsTradeOver, "a book was sold after the last visitor had left");
+        shopDay.Sold[(int)genre]++;
+        shopDay.Takings += (int)MathF.Round(Inventory.MoneyPerBook.GetValue() * priceFactor);
+    }
+
+    void CloseDay()
+    {
+        ThrowIfDifferent(date + 1, Date.Today.TotalDays, "the next date");
+        if (shopDay is not { IsTradeOver: true } day)
+            throw new FaultException("the date changed before a day had ended");
+
+        var records = StatisticsData.Instance.days.FindAll(record => record.Day.TotalDays == date);
+        ThrowIfDifferent(1, records.Count, "records of the day");
+        AuditRecord(records[0], day);
+
+        morningMoney += day.Profit;
+        daysAtPlace[day.Place] = daysAtPlace.GetValueOrDefault(day.Place) + 1;
+        foreach (var genre in GenreUtility.All)
+        {
+            int sold = day.Sold[(int)genre];
+            morningBooks[(int)genre] -= sold;
+            soldAtPlace[(day.Place, genre)] = soldAtPlace.GetValueOrDefault((day.Place, genre)) + sold;
+        }
+
+        date++;
+        Days++;
+        shopDay = null;
+        boughtToday = new int[GenreUtility.All.Length];
+        paidToday = 0;
+
+        AuditRecord(DayData.Today, new());
+        AuditTotals();
+    }
+
+    void AuditRecord(DayData record, ShopDay day)
+    {
+        ThrowIfDifferent(date, record.Day.TotalDays, "the date of the day's record");
+        ThrowIfDifferent(day.Takings, record.MoneyEarned, "marks earned on the day");
+        ThrowIfDifferent(day.Fee + paidToday, record.MoneySpent, "marks spent on the day");
+        ThrowIfDifferent(day.GoodAdvice, record.SuccessfullRecommendations, "good advice on the day");
+
+        string places = string.Join(' ', record.LocationsVisited.Items.Select(static place => place.name));
+        ThrowIf(places != day.Place, $"the day at '{day.Place}' is recorded at '{places}'");
+
+        foreach (var genre in GenreUtility.All)
+        {
+            ThrowIfDifferent(day.Sold[(int)genre], record.BooksSold[(int)genre], $"{genre} sold on the day");
+            ThrowIfDifferent(boughtToday[(int)genre], record.BooksBought[(int)genre], $"{genre} bought on the day");
+        }
+    }
+
+    void AuditTotals()
+    {
+        ThrowIfDifferent(BooksSold, GameState.GetInt(GameState.BooksSoldTotalName), "books sold in the run");
+        ThrowIfDifferent(morningBooks.Sum(), Inventory.Instance.TotalBooks(), "books by the shelves' counters");
+
+        foreach (var place in LocationTemplate.All)
+        {
+            var record = StatisticsData.Instance.locationData.GetValueOrDefault(place.name) ?? new();
+            ThrowIfDifferent(daysAtPlace.GetValueOrDefault(place.name), record.daysAtLocation, $"days at {place.name}");
+            foreach (var genre in GenreUtility.All)
+            {
+                int sold = soldAtPlace.GetValueOrDefault((place.name, genre));
+                ThrowIfDifferent(sold, record.soldBooks[(int)genre], $"{genre} sold at {place.name}");
+            }
+        }
+    }
+
+    /// <summary>What has happened since the shop arrived at today's place.</summary>
+    sealed class ShopDay
+    {
+        public string Place { get; init; } = "";
+        public int Fee { get; init; }
+
+        /// <summary>The genre at every shelf position on arrival.</summary>
+        public Genre[] Shelves { get; init; } = [];
+
+        public int[] Sold { get; } = new int[GenreUtility.All.Length];
+        public int Takings { get; set; }
+        public int GoodAdvice { get; set; }
+        public bool IsTradeOver { get; set; }
+        public bool MustBeKept { get; set; }
+
+        public int Profit => Takings - Fee;
+    }
+}
