@@ -51,7 +51,8 @@ using var gamepad = new SimulatedGamepad();
     ("Stocking-Gamepad", () => game.ShowStocking(bookcases: 2)
         .Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.DPadRight)),
     ("Stocking-Keyboard", () => game.ShowStocking(bookcases: 3).Press(Key.Digit5).Press(Key.Down)),
-    ("Stocking", () => game.ShowStocking(bookcases: 4).Click("Kids").HoverEmptyPosition()),
+    ("Stocking-Touch", () => game.ShowStocking(bookcases: 3).SwitchToTouch()),
+    ("Stocking", () => game.ShowStocking(bookcases: 4).Click("Kids").HoverBook()),
     ("EscapeMenu", () => game.Click("Escape").Play(0.5f)),
     ("UIKit", () =>
     {

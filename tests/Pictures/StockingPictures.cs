@@ -15,13 +15,19 @@ static class StockingPictures
         return game.FastForwardTo(SceneLoader.STOCKING_SCREEN_SCENE).Play(0.5f);
     }
 
-    /// <summary>Moves the mouse over the first empty position of the shelves.</summary>
-    public static GameHost HoverEmptyPosition(this GameHost game)
+    /// <summary>Moves the mouse over the last book on the shelves.</summary>
+    public static GameHost HoverBook(this GameHost game)
     {
-        var empty = World.GetAll<Shelf>(activeOnly: true)
+        var book = World.GetAll<Shelf>(activeOnly: true)
             .SelectMany(static shelf => shelf.BooksInShelf)
-            .First(static book => !book.ShouldBeVisible);
-        SimulatedInput.MoveMouseTo(empty.GetViewportRect().Centre * Screen.Size);
+            .Last(static book => book.ShouldBeVisible);
+        SimulatedInput.MoveMouseTo(book.GetViewportRect().Centre * Screen.Size);
+        return game.Play(0.1f);
+    }
+
+    public static GameHost SwitchToTouch(this GameHost game)
+    {
+        ControllerManager.SetController(RealControllerType.Touch);
         return game.Play(0.1f);
     }
 }

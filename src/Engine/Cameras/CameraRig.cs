@@ -43,6 +43,12 @@ public sealed class CameraRig : Component
     public Vector2 GroupViewportPosition = new(0.5f, 0.5f);
 
     /// <summary>
+    /// Where the objects go on the axis on which they do not fill their area: -1 is its left or lower edge, 0 its
+    /// centre, and 1 its right or upper edge.
+    /// </summary>
+    public Vector2 GroupAlignment;
+
+    /// <summary>
     /// Objects that the camera rig keeps in view by moving, without rotating. Takes precedence over a followed object.
     /// </summary>
     public IReadOnlyList<SceneObject> Group { get; set; } = [];
@@ -102,10 +108,12 @@ public sealed class CameraRig : Component
         var halfViewSize = new Vector2(aspect, 1) * MathF.Tan(FieldOfView * MathF.PI / 360);
         var halfAreaSize = halfViewSize * GroupViewportSize * GroupViewportStretch;
         var distanceToFit = new Vector2(bounds.Size.X, bounds.Size.Y) / 2 / halfAreaSize;
-        float distance = MathF.Max(distanceToFit.X, distanceToFit.Y) + bounds.Size.Z / 2;
+        float frontDistance = MathF.Max(distanceToFit.X, distanceToFit.Y);
+        float distance = frontDistance + bounds.Size.Z / 2;
         FocusDistance = distance;
 
-        var offset = (GroupViewportPosition * 2 - Vector2.One) * halfViewSize * distance;
+        var slack = (new Vector2(frontDistance) - distanceToFit) * halfAreaSize;
+        var offset = (GroupViewportPosition * 2 - Vector2.One) * halfViewSize * distance + GroupAlignment * slack;
         return Vector3.Transform(bounds.Centre - new Vector3(offset, distance), rotation);
     }
 }

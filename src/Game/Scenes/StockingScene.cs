@@ -65,7 +65,13 @@ sealed class StockingScene : GameScene
             cursorMarginLeft = SideMargin, cursorMarginRight = SideMargin,
         });
 
-        var rig = new CameraRig { FieldOfView = camera.FieldOfView, Damping = 0, Group = [minPoint, maxPoint] };
+        var rig = new CameraRig
+        {
+            FieldOfView = camera.FieldOfView,
+            Damping = 0,
+            Group = [minPoint, maxPoint],
+            GroupAlignment = -Vector2.UnitY,    // a long row stands on the same line of the floor as a short one
+        };
         var adjuster = new CameraFramingAdjuster(
             rig, StockingUIManager.FreeAreaBottomLeft, StockingUIManager.FreeAreaTopRight)
         { verticalOffset = 0 };

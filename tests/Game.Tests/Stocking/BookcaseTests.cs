@@ -84,6 +84,22 @@ public sealed class BookcaseTests : StockingTest
     }
 
     [Fact]
+    public void A_long_row_stands_on_the_same_line_of_the_screen_as_a_short_one()
+    {
+        float shortRow = GetFloorLine();
+
+        TestShop.Stock((Genre.Crime, 96));
+        Enter(SceneLoader.MAP_SCENE);
+        Enter(SceneLoader.STOCKING_SCREEN_SCENE);
+
+        Assert.Equal(32, GetLevel().Count);
+        Assert.Equal(shortRow, GetFloorLine(), 0.01f);
+
+        static float GetFloorLine() =>
+            MainCamera.camera!.ToViewport(GetLevel(0)[0].GetPosition() with { Y = 0 }).Y;
+    }
+
+    [Fact]
     public void An_idle_frame_allocates_nothing()
     {
         SimulatedInput.MoveMouseTo(PointAt(3));

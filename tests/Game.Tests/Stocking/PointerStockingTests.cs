@@ -117,6 +117,63 @@ public sealed class PointerStockingTests : StockingTest
     }
 
     [Fact]
+    public void A_tap_paints_but_the_first_of_two_fingers_does_not()
+    {
+        Touch(1, PointAt(1), TouchPhase.Began);
+        Touch(1, PointAt(1), TouchPhase.Ended);
+
+        Touch(1, PointAt(3), TouchPhase.Began);
+        Touch(2, PointAt(7), TouchPhase.Began);
+        game.Play(0.3f);
+        Touch(2, PointAt(7), TouchPhase.Ended);
+        Touch(1, PointAt(3), TouchPhase.Ended);
+
+        Assert.Equal(".C...... ........", Spell());
+    }
+
+    [Fact]
+    public void Button_prompts_vanish_under_touch_and_return_with_the_keyboard()
+    {
+        Touch(1, PointAt(1), TouchPhase.Began);
+        Touch(1, PointAt(1), TouchPhase.Ended);
+        Assert.Empty(GetGlyphs());
+
+        game.Press(Key.E).Play(0.1f);
+        Assert.NotEmpty(GetGlyphs());
+
+        static IEnumerable<Label> GetGlyphs() =>
+            World.GetAll<Label>(activeOnly: true).Where(static label => label.Parent is ButtonPrompt);
+    }
+
+    [Fact]
+    public void Letting_go_of_a_modifier_before_the_button_does_not_resume_the_last_stroke()
+    {
+        Drag(PointerButton.Left, PointAt(0));
+
+        SimulatedInput.MoveMouseTo(PointAt(6));
+        SimulatedInput.Press(Key.LeftControl);
+        SimulatedInput.Press(PointerButton.Left);
+        game.Play(0.1f);
+        SimulatedInput.Release(Key.LeftControl);
+        game.Play(0.1f);
+
+        Assert.Equal("C.....C. ........", Spell());
+    }
+
+    [Fact]
+    public void A_shelf_is_tagged_with_the_genre_that_it_holds_most_of_until_it_is_empty()
+    {
+        Drag(PointerButton.Left, PointAt(0), PointAt(1));
+        game.Click("Kids");
+        Drag(PointerButton.Left, PointAt(2), PointAt(4));
+        Assert.Equal(Genre.Kids, Assert.Single(World.GetAll<ShelfTag>(activeOnly: true)).Genre);
+
+        Drag(PointerButton.Right, PointAt(0), PointAt(7));
+        game.Click("Crime").Play(0.1f);
+        Assert.Empty(World.GetAll<ShelfTag>(activeOnly: true));
+    }
+
+    [Fact]
     public void A_second_visit_keeps_books_and_genre_and_reports_each_book_once()
     {
         game.Click("Kids");

@@ -4,7 +4,7 @@ namespace Game;
 
 /// <summary>
 /// Shows the button glyph of an input action for the player's current device. For a button that must be held, a
-/// progress ring surrounds the glyph.
+/// progress ring surrounds the glyph. Touch has no buttons, so under touch the prompt shows nothing.
 /// </summary>
 public sealed class ButtonPrompt : UIObject
 {
@@ -25,6 +25,7 @@ public sealed class ButtonPrompt : UIObject
         }
 
         Add(glyph);
+        Add(new TouchHider(this));
         Show(action);
     }
 
@@ -46,5 +47,22 @@ public sealed class ButtonPrompt : UIObject
     {
         fillTween?.Stop();
         if (ring is not null) ring.FillAmount = 0;
+    }
+
+    /// <summary>Hides the parts of a prompt under touch. Whether the prompt is active is left to its owner.</summary>
+    sealed class TouchHider(ButtonPrompt prompt) : Component
+    {
+        protected override void OnEnabled()
+        {
+            ControllerManager.OnControllerTypeChanged += Apply;
+            Apply(ControllerManager.CurrentControllerType);
+        }
+
+        protected override void OnDisabled() => ControllerManager.OnControllerTypeChanged -= Apply;
+
+        void Apply(RealControllerType device)
+        {
+            foreach (var part in prompt.Children) part.Active = device is not RealControllerType.Touch;
+        }
     }
 }

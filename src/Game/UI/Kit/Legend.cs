@@ -23,6 +23,8 @@ public sealed class Legend : Row
 
     void Show(NavigatableInteractionInfo? info)
     {
+        if (ControllerManager.IsTouch) info = null;
+
         inspect.Show(info?.InspectVerb);
         submit.Show(info?.SubmitVerb);
         cancel.Show(info?.CancelVerb);
@@ -53,10 +55,24 @@ public sealed class Legend : Row
         }
     }
 
-    /// <summary>Updates the button legend whenever the focused element or its verbs change.</summary>
+    /// <summary>Updates the button legend when the focused element or its verbs change, or touch takes over.</summary>
     sealed class FocusListener(Legend legend) : Component
     {
-        protected override void OnEnabled() => NavigatableElement.OnInteractionInfoChanged += legend.Show;
-        protected override void OnDisabled() => NavigatableElement.OnInteractionInfoChanged -= legend.Show;
+        protected override void OnEnabled()
+        {
+            NavigatableElement.OnInteractionInfoChanged += legend.Show;
+            ControllerManager.OnControllerTypeChanged += HideUnderTouch;
+        }
+
+        protected override void OnDisabled()
+        {
+            NavigatableElement.OnInteractionInfoChanged -= legend.Show;
+            ControllerManager.OnControllerTypeChanged -= HideUnderTouch;
+        }
+
+        void HideUnderTouch(RealControllerType device)
+        {
+            if (device is RealControllerType.Touch) legend.Show(null);
+        }
     }
 }

@@ -65,7 +65,7 @@ public sealed class ShelfTargetGroupManager : Component
     {
         activeManagers.Remove(this);
         WatchedVector[] watched = [minSize, lowerMargin, upperMargin, lowerCursorMargin, upperCursorMargin];
-        foreach (var vector in watched) vector.Dispose();
+        foreach (var vector in watched) vector.StopWatching();
     }
 
     protected override void OnLateUpdate()
@@ -97,13 +97,13 @@ public sealed class ShelfTargetGroupManager : Component
     }
 
     /// <summary>A vector whose components follow three numbers that are computed from the game's state.</summary>
-    sealed class WatchedVector(DynamicFloat x, DynamicFloat y, DynamicFloat z) : IDisposable
+    sealed class WatchedVector(DynamicFloat x, DynamicFloat y, DynamicFloat z)
     {
         readonly SetupUpdatable<float>[] components = [x.Setup(null), y.Setup(null), z.Setup(null)];
 
         public Vector3 Value => new(components[0], components[1], components[2]);
 
-        public void Dispose()
+        public void StopWatching()
         {
             foreach (var component in components) component.Dispose();
         }

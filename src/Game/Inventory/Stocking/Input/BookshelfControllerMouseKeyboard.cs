@@ -10,6 +10,8 @@ namespace Game;
 public sealed class BookshelfControllerMouseKeyboard()
     : BookshelfControllerPointerBased(RealControllerType.KeyboardAndMouse)
 {
+    long lastBrushFrame;
+
     static InputPlayer Player => InputPlayer.Instance!;
 
     protected override bool HasPressBegun => Player[SetGenre].WentDown || Player[ClearBook].WentDown;
@@ -31,13 +33,12 @@ public sealed class BookshelfControllerMouseKeyboard()
         {
             if (button.WentUp) Bookshelf.Fill(point, remove);
         }
-        else if (button.WentDown)
+        else if (button.WentDown || button.IsHeld)
         {
-            Bookshelf.StartChangingBooks(point, remove);
-        }
-        else if (button.IsHeld)
-        {
-            Bookshelf.ContinueChangingBooks(point, remove);
+            // A modifier that is let go before the button begins a new stroke, far from where the last one ended.
+            if (button.WentDown || lastBrushFrame < Clock.Frame - 1) Bookshelf.StartChangingBooks(point, remove);
+            else Bookshelf.ContinueChangingBooks(point, remove);
+            lastBrushFrame = Clock.Frame;
         }
     }
 }

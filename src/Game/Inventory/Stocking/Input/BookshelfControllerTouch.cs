@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Game;
@@ -5,8 +6,11 @@ namespace Game;
 /// <summary>Paints shelves by touch: one finger puts books in, and two take back the books between them.</summary>
 public sealed class BookshelfControllerTouch() : BookshelfControllerPointerBased(RealControllerType.Touch)
 {
-    // Two fingers never lift together, and the one that stays must not paint what they have cleared.
+    // Two fingers neither land nor lift together, and neither may paint while it is alone.
+    const float SecondFingerSeconds = 0.12f;
+
     bool hadSecondFinger;
+    (Vector3 Point, double Time)? pendingStart;
 
     protected override bool HasPressBegun => Touches.Count > 0 && Touches.Get(0).Phase is TouchPhase.Began;
 
@@ -17,8 +21,16 @@ public sealed class BookshelfControllerTouch() : BookshelfControllerPointerBased
 
         var finger = Touches.Get(0);
         var point = GetWorldPoint(finger.Position);
-        if (finger.Phase is TouchPhase.Began) Bookshelf.StartChangingBooks(point, remove: false);
-        else if (finger.Phase is not TouchPhase.Ended) Bookshelf.ContinueChangingBooks(point, remove: false);
+        if (finger.Phase is TouchPhase.Began) pendingStart = (point, Clock.UnscaledTime);
+
+        if (pendingStart is { } start)
+        {
+            if (finger.Phase is not TouchPhase.Ended && Clock.UnscaledTime < start.Time + SecondFingerSeconds) return;
+
+            pendingStart = null;
+            Bookshelf.StartChangingBooks(start.Point, remove: false);
+        }
+        Bookshelf.ContinueChangingBooks(point, remove: false);
     }
 
     protected override void ClearButtonLogic()

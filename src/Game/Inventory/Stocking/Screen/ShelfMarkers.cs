@@ -4,25 +4,30 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// What the stocking screen lays over the shelves: a ghost book in the selected genre's colour at the cursor or under
-/// the mouse, and the number of books on that shelf at the shelf's corner.
+/// What the stocking screen lays over the shelves: a tag on each, a ghost book in the selected genre's colour at the
+/// cursor or under the mouse, and the title of the book there if its spine is too small to read.
 /// </summary>
 sealed class ShelfMarkers : UIObject
 {
     const float GhostAlpha = 0.55f;
     const float GhostHeight = 0.86f;            // of the shelf's
+    const float MinReadableShelfHeight = 110;   // pixels
+    const float TitleGap = 44;                  // above the highest shelf, clear of the cursor's arrow
 
     readonly SolidRectangle ghost = new() { Anchor = new(Vector2.Zero, new(1, GhostHeight)) };
     readonly Image pointer = new("kit/pointer") { Anchor = Anchors.Top, Pivot = new(0.5f, 0.2f), Size = new(48, 58) };
-    readonly NameText countLabel = new() { FontSize = 24, WordWrap = false };
-    readonly Tag count;
-    (int Books, int Capacity) shownCount;
+    readonly NameText titleLabel = new() { FontSize = 24, WordWrap = false };
+    readonly Tag title;
+    readonly UIObject tagLayer = new("tags") { Anchor = Anchors.Fill };
+    readonly List<ShelfTag> tags = [];
+    (Genre Genre, int Id)? titledBook;
 
     public ShelfMarkers()
     {
         Anchor = Anchors.Fill;
         BlocksPointer = false;
-        count = Add(new Tag(countLabel) { Pivot = new(0.5f, 0.5f), Active = false });
+        Add(tagLayer);
+        title = Add(new Tag(titleLabel) { Name = "BookTitle", Active = false });
         CursorPicture = Add(new UIObject("ShelfCursor") { Active = false, Children = [ghost, pointer] });
         Add(new Updater(this));
     }
@@ -30,27 +35,47 @@ sealed class ShelfMarkers : UIObject
     /// <summary>The element that the scene's shelf cursor moves over the marked position.</summary>
     public UIObject CursorPicture { get; }
 
-    /// <summary>The shelf cursor of the current scene.</summary>
-    public ShelfCursor? Cursor { get; set; }
+    /// <summary>The bookcases of the current scene.</summary>
+    public BookcaseRow? Bookcases { get; set; }
 
     void Refresh()
     {
-        var book = Cursor.Alive?.MarkedBook;
-        count.Active = book is not null;
-        if (book?.shelf.ShelfData is not { } data) return;
+        var row = Bookcases.Alive;
+        var book = row?.Cursor.MarkedBook;
 
-        pointer.Active = Cursor!.HasFocus;
-        ghost.Active = !book.ShouldBeVisible && StockingScreen.SelectedGenre is not Genre.None;
+        pointer.Active = row is { Cursor.HasFocus: true };
+        ghost.Active = book is { ShouldBeVisible: false } && StockingScreen.SelectedGenre is not Genre.None;
+        ShowTags(row?.Bookshelf.Shelves ?? [], book?.shelf);
 
-        // On the board below the shelf's right end, where it hides none of the shelf's own books.
-        var bounds = book.shelf.GetViewportRect();
-        var corner = (bounds.BottomLeft + new Vector2(bounds.Width, 0)) * Screen.Size;
-        count.Offset = Canvas!.ScreenToCanvas(corner) - new Vector2(count.Width / 2 + 28, count.Height / 2 - 6);
+        title.Active = book is { ShouldBeVisible: true }
+            && book.GetViewportRect().Height * Screen.Size.Y < MinReadableShelfHeight;
+        if (title.Active) ShowTitle(book!, row!);
+    }
 
-        if (shownCount == (data.TotalBooks, data.capacity)) return;
+    void ShowTags(IReadOnlyList<Shelf> shelves, Shelf? marked)
+    {
+        while (tags.Count < shelves.Count) tags.Add(tagLayer.Add(new ShelfTag()));
 
-        shownCount = (data.TotalBooks, data.capacity);
-        countLabel.Text = Text.Key("Stocking_Count").With("$Fill", data.TotalBooks).With("$Total", data.capacity);
+        for (int i = 0; i < tags.Count; i++)
+        {
+            if (i < shelves.Count) tags[i].Show(shelves[i], showsCount: shelves[i] == marked);
+            else tags[i].Active = false;
+        }
+    }
+
+    /// <summary>Names a book above the bookcases, where the tag hides no other book.</summary>
+    void ShowTitle(BookInShelf book, BookcaseRow row)
+    {
+        var highest = row.Bookshelf.Shelves[^1].GetViewportRect();
+        var point = new Vector2(book.GetViewportRect().Centre.X, highest.BottomLeft.Y + highest.Height);
+        title.Offset = Canvas!.ScreenToCanvas(point * Screen.Size) + new Vector2(0, TitleGap);
+
+        // Towards an end of the row the tag reaches inwards, so that a long title stays clear of the UI beside it.
+        title.Pivot = new(0.5f + (book.GetPosition().X - row.Position.X) / row.Placement.TotalWidth, 0);
+        if (titledBook == (book.Genre, book.GetBookId)) return;
+
+        titledBook = (book.Genre, book.GetBookId);
+        titleLabel.Text = book.GetProfile() is { } profile ? Text.Computed(profile.GetTitleLocalized) : Text.None;
     }
 
     /// <summary>Updates the markers once a frame, and their colour when the selected genre changes.</summary>
@@ -58,9 +83,17 @@ sealed class ShelfMarkers : UIObject
     {
         SetupUpdatable<Colour>? genreColour;
 
-        protected override void OnEnabled() => genreColour = new SelectedGenreColor().Setup(TintGhost);
-        protected override void OnDisabled() => genreColour?.Dispose();
-        protected override void OnLateUpdate() => markers.Refresh();
+        protected override void OnEnabled()
+        {
+            genreColour = new SelectedGenreColor().Setup(TintGhost);
+            Frame.OnCamerasMoved += markers.Refresh;
+        }
+
+        protected override void OnDisabled()
+        {
+            genreColour?.Dispose();
+            Frame.OnCamerasMoved -= markers.Refresh;
+        }
 
         void TintGhost(Colour colour) => markers.ghost.Colour = colour with { A = GhostAlpha };
     }

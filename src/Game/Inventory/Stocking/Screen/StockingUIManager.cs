@@ -57,7 +57,7 @@ public sealed class StockingUIManager : LocalUIManager
                 backButton,
                 continueButton,
                 CreateReporter(FreeAreaBottomLeft, Anchors.BottomLeft, new(516, FloorLine)),
-                CreateReporter(FreeAreaTopRight, Anchors.TopRight, new(-456, -150)),
+                CreateReporter(FreeAreaTopRight, Anchors.TopRight, new(-456, -176)),
             ],
         });
         Add(new EscapeButton { Anchor = Anchors.TopRight, Offset = new(-Margin, -46) });
@@ -81,7 +81,7 @@ public sealed class StockingUIManager : LocalUIManager
             OutlinesShelf = true,
         };
         row.Cursor.getPointedBook = () => IsMouseOverWorld(row) ? row.GetBookAt(Pointer.Position) : null;
-        markers.Cursor = row.Cursor;
+        markers.Bookcases = row;
         return row;
     }
 

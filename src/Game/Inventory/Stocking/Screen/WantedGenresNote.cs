@@ -11,7 +11,7 @@ sealed class WantedGenresNote : PinnedNote
     const int RowCount = 3;
     const float MostShare = 0.45f, ManyShare = 0.3f;        // of the visitors
 
-    readonly NameText heading = new() { FontSize = 28 };
+    readonly NameText heading = new() { FontSize = 27 };
     readonly GenreRow[] rows = [.. Enumerable.Range(0, RowCount).Select(static _ => new GenreRow())];
     readonly SmallText warning = new() { FontSize = 24, Colour = UIColours.Warning, Active = false };
 
@@ -28,7 +28,7 @@ sealed class WantedGenresNote : PinnedNote
         Active = location is not null;
         if (location is null) return;
 
-        heading.Text = Text.Key("Stocking_Wants").With("$Place", Text.Key($"{location.name}_At"));
+        heading.Text = Text.Key($"{location.name}_Wants");
         foreach (var row in rows) row.Active = false;
         foreach (var (row, (genre, share)) in rows.Zip(LocationDemand.GetWantedGenres(location)))
             row.Show(genre, share);

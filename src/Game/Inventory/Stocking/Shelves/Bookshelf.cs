@@ -92,7 +92,7 @@ public sealed class Bookshelf : Component
 
     /// <summary>Returns the first listed shelf and its first position. Each is null if there is none.</summary>
     public (Shelf? Shelf, BookInShelf? Book) GetStartBook() =>
-        shelves is [var first, ..] ? (first, first.BooksInShelf.FirstOrDefault()) : default;
+        shelves is [var first, ..] ? (first, first.BooksInShelf is [var book, ..] ? book : null) : default;
 
     /// <summary>Returns the shelf listed after another. The last and an unlisted one give the first.</summary>
     public Shelf? GetNextShelf(Shelf shelf) =>
