@@ -5,6 +5,9 @@ namespace Engine;
 // Drawing laid-out text: glyphs, underlines and inline pictures.
 public sealed partial class UIBatcher
 {
+    // The laid-out names on key icons, so that drawing a button prompt allocates nothing.
+    readonly Dictionary<(InlinePicture, FontSettings, float Size), TextLayout> captionCache = [];
+
     // Below this font size in pixels, glyphs need subpixel positioning to look evenly spaced.
     const float SubpixelFontSizeLimit = 30;
 
@@ -101,10 +104,13 @@ public sealed partial class UIBatcher
         Draw(inline.Picture, bounds, Colour.White, scale: bounds.Height / inline.Picture.Size.Y);
         if (inline.Caption.Length == 0) return;
 
-        var caption = inline.LayOutCaption(settings, placed.Size);
+        var key = (inline, settings, placed.Size);
+        if (!captionCache.TryGetValue(key, out var caption))
+            captionCache[key] = caption = inline.LayOutCaption(settings, placed.Size);
+
         float baseline = bounds.Y + InlinePicture.CaptionBaseline * bounds.Height;
         var origin = Snap(new Vector2(bounds.Centre.X - caption.Width / 2, baseline));
-        foreach (var glyph in caption.Glyphs)
-            DrawGlyph(glyph, origin, InlinePicture.CaptionColour, GlyphLayer.Face, tilt: 0);
+        for (int i = 0; i < caption.Glyphs.Count; i++)
+            DrawGlyph(caption.Glyphs[i], origin, InlinePicture.CaptionColour, GlyphLayer.Face, tilt: 0);
     }
 }

@@ -39,6 +39,7 @@ public sealed class RecommendationScreen : LocalUIManager
     RecommendationSet? set;
     Tween? _fadeTween;
     double lastChangeTime;
+    long? requestFrame;         // the frame in which the request is to be shown
     bool isSelectionDirty;
 
     public RecommendationScreen() : base("Recommendation")
@@ -70,8 +71,17 @@ public sealed class RecommendationScreen : LocalUIManager
         return bookcases;
     }
 
-    /// <summary>Rasterizes all pictures of the screen. Call it behind a loading screen.</summary>
-    public Task Preload() => PicturePreloader.Preload(this);
+    /// <summary>Rasterizes the screen's pictures and letters. Call it behind a loading screen.</summary>
+    public Task Preload()
+    {
+        var letters = BookProfileMap.GetAllAvailableBooks()
+            .SelectMany(static book => book.GetDescriptionLocalized())
+            .Distinct();
+        var sample = Text.Verbatim(string.Concat(letters));
+        bubble.ShowSample(sample);
+        selectedBook.ShowSample(sample);
+        return PicturePreloader.Preload(this);
+    }
 
     /// <summary>Fades the screen in over a set, or out for null.</summary>
     public void HandleVisibility(RecommendationSet? shownSet)
@@ -101,7 +111,7 @@ public sealed class RecommendationScreen : LocalUIManager
         Manager.onStartRecommendation.AddListener(BeginRequest);
         Manager.onSelectedBookChanged += OnSelectionChanged;
         Manager.OnEmotion += ShowAnswer;
-        RecommendationManager.onRequestRefresh += ShowRequest;
+        RecommendationManager.onRequestRefresh += QueueRequest;
         RecommendationManager.onResultRefresh += DisplayTestResult;
 
         Alpha = 0;
@@ -114,7 +124,7 @@ public sealed class RecommendationScreen : LocalUIManager
         Manager.onStartRecommendation.RemoveListener(BeginRequest);
         Manager.onSelectedBookChanged -= OnSelectionChanged;
         Manager.OnEmotion -= ShowAnswer;
-        RecommendationManager.onRequestRefresh -= ShowRequest;
+        RecommendationManager.onRequestRefresh -= QueueRequest;
         RecommendationManager.onResultRefresh -= DisplayTestResult;
 
         AllowSelecting(false);
@@ -131,14 +141,25 @@ public sealed class RecommendationScreen : LocalUIManager
         buttons.ShowChoice();
     }
 
+    // Laying the text out waits for a later frame than the one in which the set opens.
+    void QueueRequest()
+    {
+        bubble.Active = false;
+        favourite.Active = false;
+        requestFrame = Clock.Frame + 2;
+    }
+
     void ShowRequest()
     {
+        requestFrame = null;
         bubble.ShowRequest(Manager.request!);
         favourite.UpdateDisplay(Manager.request!);
     }
 
     void ShowAnswer(RecommendationResultEmotion emotion)
     {
+        if (requestFrame is not null) ShowRequest();
+
         var result = Manager.testResult!;
         lastChangeTime = Clock.UnscaledTime;
         AllowSelecting(false);
@@ -196,6 +217,7 @@ public sealed class RecommendationScreen : LocalUIManager
         if (view.Target != set.UpdateTarget()) view.Target = set.Camera.Target;
         frame.Size = Vector2.Min(frameSize, new(Width, Height));
         corners.Mark(set.Bookcases.Cursor.MarkedBook, set.Camera);
+        if (Clock.Frame >= requestFrame) ShowRequest();
         if (isSelectionDirty) ApplyCurrentSelection();
     }
 

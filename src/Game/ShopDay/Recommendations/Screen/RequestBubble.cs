@@ -50,8 +50,15 @@ public sealed class RequestBubble : Image
         Say(result.reply);
     }
 
+    /// <summary>Fills the hidden bubble with a text whose letters are to be rasterized ahead of time.</summary>
+    public void ShowSample(Text sample)
+    {
+        Width = MaxWidth;
+        dialogOutput.Text = sample;
+    }
+
     /// <summary>Sizes the bubble for some rich text, unfolds it and writes the text out.</summary>
-    public void Say(string words)
+    void Say(string words)
     {
         Tween.FinishAll(this);
         Tween.FinishAll(dialogOutput);
