@@ -1,0 +1,32 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests advice as part of a whole shop day.</summary>
+public sealed class AdviceDayTests
+{
+    [Fact]
+    public void Offers_that_are_taken_up_and_answered_well_are_sold_and_the_day_still_ends()
+    {
+        using var game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        Rng.Source = new(2);
+        Date.Today.Add(2);
+        game.GoTo("MarketSquare").OpenShop();
+
+        int sold = 0;
+        while (Location.Current!.currentState < LocationStateType.ClosingPhase)
+        {
+            Assert.InRange(Clock.UnscaledTime, 0, 600);
+            game.Press(Key.R).Play(0.5f);
+            if (!TestAdvice.Manager.IsAwaitingAnswer) continue;
+
+            var best = TestAdvice.ShownBooks.MaxBy(TestAdvice.GetFit)!;
+            if (best.GetFit() >= 0) sold++;
+            game.Click(best).Click("Advice_Recommend").Play(0.5f).Click("Advice_Close");
+        }
+
+        Assert.InRange(sold, 1, 4);
+        Assert.Equal(sold, DayData.Today.SuccessfullRecommendations);
+    }
+}
