@@ -32,7 +32,12 @@ public abstract class PointerPlayer(GameHost game) : Player(game)
     protected override void Accept(OfferView offer)
     {
         UIObject target = offer.IsLarge ? offer.LargeCard.GetAll<TextButton>()[0] : offer.SmallButton;
-        Press(Host.WaitForRestingCentre(target));
+        var point = Host.WaitForRestingCentre(target);
+        Press(point);
+
+        // The offer may have made way for a neighbour just then.
+        bool hasMissed = offer.IsOpen && !RecommendationManager.Instance!.IsAwaitingAnswer;
+        if (hasMissed && Host.WaitForRestingCentre(target) != point) Accept(offer);
     }
 
     protected override void PointAt(BookInShelf book) => Press(book.GetScreenPoint());

@@ -64,6 +64,8 @@ public sealed class OfferView
         };
         LargeCard = new("LargeOffer") { Active = false, Children = [face] };
         largeButton.OnSubmit = Accept;
+        largeButton.Add(new SlippedClick(this, otherPart: face));
+        face.Add(new SlippedClick(this, otherPart: largeButton));
 
         // For keys and gamepad an offer is one control, the small button, even while the large card stands for it.
         face.Navigatable.navigatableConditional = IsTakingPointer;
@@ -164,6 +166,21 @@ public sealed class OfferView
 
     /// <summary>A button without a picture of its own, which makes whatever lies under it pressable.</summary>
     sealed class PlainButton(string name) : PaperButton(name);
+
+    /// <summary>
+    /// Accepts an offer when a press begins on its card and ends on the card's button, or the other way round. That is
+    /// no click on either, and it happens when the card makes way for a neighbour under a resting pointer.
+    /// </summary>
+    sealed class SlippedClick(OfferView view, Button otherPart) : Component, IPressHandler
+    {
+        void IPressHandler.OnPointerDown(PointerEvent e) { }
+
+        void IPressHandler.OnPointerUp(PointerEvent e)
+        {
+            bool hasSlipped = e.Target.Alive?.GetInParents<Button>() == otherPart;
+            if (hasSlipped && e.Button is PointerButton.Left && view.IsTakingPointer()) view.Accept();
+        }
+    }
 
     /// <summary>Hides an offer's button prompts while the player uses the touch screen.</summary>
     sealed class TouchWatcher(OfferView view) : Component
