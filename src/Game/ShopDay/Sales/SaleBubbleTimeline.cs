@@ -32,11 +32,11 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
         while (CanPing)
         {
             yield return Search();
-            yield return ShowResult();
+            yield return ShowResult(wasSearching: true);
             if (!Vis.RequestRecommendation) continue;
 
             yield return AwaitAdvice();
-            yield return ShowResult();
+            yield return ShowResult(wasSearching: false);
         }
 
         if (HasVisitor) yield return WrapUp();
@@ -61,7 +61,7 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
         if (CanPing) bubble.CheckForSale();
     }
 
-    IEnumerator ShowResult()
+    IEnumerator ShowResult(bool wasSearching)
     {
         var result = Vis.TakeResult();
         if (result == Result.None) yield break;
@@ -75,7 +75,8 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
         else
         {
             config.events.onShowBookFailed?.Invoke();
-            Card.ShowFailure(isSoldOut: Inventory.Instance.shelfManager.GetTotalGenreAmount(Context.Genre) <= 0);
+            int stock = Inventory.Instance.shelfManager.GetTotalGenreAmount(Context.Genre);
+            Card.ShowFailure(isSoldOut: wasSearching && stock <= 0);
         }
 
         yield return new Seconds(config.resultSeconds);
@@ -95,7 +96,8 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
 
         // The screen can be closed without an answer.
         if (Vis.RequestRecommendation) Vis.CompleteRecommendation(success: false);
-        Vis.ShowReply();
+        if (Vis.UserStartedRecommendation) Vis.ShowReply();
+        else Card.FadeIcon();
     }
 
     IEnumerator WrapUp()

@@ -24,7 +24,7 @@ public sealed class SaleBubbleVisualization(SaleBubbleView view, RecommendationB
 
     public SaleBubbleView View => view;
 
-    /// <summary>Whether the visitor has bought a book in this sale sequence, which goes into a bag at the end.</summary>
+    /// <summary>Whether the visitor has bought books in this sale sequence, which go into a bag.</summary>
     public bool HasStack { get; private set; }
 
     /// <summary>Whether a special step is current, whose icon the bubble shows instead of a search.</summary>
@@ -139,7 +139,8 @@ public sealed class SaleBubbleVisualization(SaleBubbleView view, RecommendationB
 
         // The screen keeps its last result, which is somebody else's if this offer ran out.
         var result = RecommendationManager.Instance?.testResult;
-        reply = UserStartedRecommendation && result?.context.requester == visitor ? Text.Plain(result!.reply) : null;
+        bool isForThisVisitor = UserStartedRecommendation && result?.context.requester == visitor;
+        reply = isForThisVisitor ? Text.Plain(LocalizedString.RemoveTags(result!.reply)) : null;
     }
 
     /// <summary>Returns the result that was last reported and not shown yet, and forgets it.</summary>

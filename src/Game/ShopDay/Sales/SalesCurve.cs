@@ -51,7 +51,8 @@ public sealed class SalesCurve : Asset
     }
 
     /// <summary>Rolls once against a genre's sale chance as the shelves are stocked now. Nothing is sold.</summary>
-    public bool SalesTest(Genre genre) => Evaluate(Inventory.Instance.shelfManager.GetTotalGenreAmount(genre), genre) > Dice.RollDX(100);
+    public bool SalesTest(Genre genre) =>
+        Evaluate(Inventory.Instance.shelfManager.GetTotalGenreAmount(genre), genre) > Dice.RollDX(100);
 
     /// <summary>Rolls many times against a genre's sale chance and logs the share of wins, to tune the curve.</summary>
     public void TestGenre(Genre genre)

@@ -90,7 +90,7 @@ public class BubbleLayoutTests
         Assert.Equal(expected, requests.Select(static request => request.CalloutRoom > 0));
     }
 
-    /// <summary>Returns visitors in a row as some camera might see them: near or far, on the screen or off it.</summary>
+    /// <summary>Returns visitors in a row as a camera might see them: near or far, on the screen or off it.</summary>
     static BubbleRequest[] CreateCrowd(Random random)
     {
         var middle = new Vector2(random.Next(-2500, 2500), random.Next(-900, 900));

@@ -21,7 +21,8 @@ public sealed class SaleBubbleTests : SalePointTest
         Browse();
         Game.Until(() => Served.Count > 0);
 
-        var sales = Enumerable.Repeat<string[]>(["StartSearching", "ShowBookSuccess"], purchases).SelectMany(one => one);
+        string[] sale = ["StartSearching", "ShowBookSuccess"];
+        var sales = Enumerable.Repeat(sale, purchases).SelectMany(static names => names);
         Assert.Equal([.. sales, "StartSearching", "ShowBookFailed", "SaleBubbleClosed"], events);
         Assert.Equal(seconds, Clock.Time - start, tolerance: 0.3);
     }

@@ -63,7 +63,7 @@ public abstract class SalePointTest : IDisposable
 
     protected void UseCreator(SaleTestCreator? creator) => provider.saleTest = creator;
 
-    /// <summary>Puts a sailor, who prefers Travel and then Crime, at the next of the four places at the shelves.</summary>
+    /// <summary>Puts a sailor, who prefers Travel and then Crime, at the next place at the shelves.</summary>
     protected Visitor CreateVisitor(string name = "Visitor")
     {
         var template = new VisitorTemplate

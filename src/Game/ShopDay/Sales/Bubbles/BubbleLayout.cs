@@ -9,7 +9,7 @@ namespace Game;
 /// <param name="Room">The fraction of its space that the bubble takes: less than 1 while it opens or closes.</param>
 /// <param name="CalloutSize">The size of the bark, offer or sum above the bubble.</param>
 /// <param name="CalloutRoom">The fraction of its space that the callout takes: 0 if there is none.</param>
-/// <param name="IsCalloutPinned">Whether the callout stays in place and makes others give way, as a button must.</param>
+/// <param name="IsCalloutPinned">Whether the callout stays in place while others give way, as a button must.</param>
 public readonly record struct BubbleRequest(
     Vector2 Head,
     Vector2 Size,
@@ -157,7 +157,8 @@ public static class BubbleLayout
         {
             ref var placement = ref placements[order[i]];
             var size = requests[order[i]].CalloutSize;
-            placement = placement with { Callout = new(new(row[i].Centre - size.X / 2, highestTop + CalloutGap), size) };
+            var bottomLeft = new Vector2(row[i].Centre - size.X / 2, highestTop + CalloutGap);
+            placement = placement with { Callout = new(bottomLeft, size) };
         }
     }
 }

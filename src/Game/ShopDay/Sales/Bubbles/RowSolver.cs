@@ -44,7 +44,7 @@ public static class RowSolver
         }
     }
 
-    /// <summary>A run of neighbouring items that touch, and so move as one to the weighted mean of their wishes.</summary>
+    /// <summary>A run of items that touch, and so move as one to the weighted mean of their positions.</summary>
     readonly record struct Pool(float Mean, float Weight, int Count)
     {
         public Pool MergeWith(Pool other)

@@ -115,8 +115,12 @@ public sealed class SaleBubbleCard : TailedBubble
         if (isSoldOut) Pop(soldOutBadge);
         else ShowMark(cross);
 
-        Tween.Run(icon, PopSeconds, progress => icon.Alpha = float.Lerp(1, FadedAlpha, progress), usesScaledTime: true);
+        FadeIcon();
     }
+
+    /// <summary>Lets the shown icon go pale, for something that the visitor has given up on.</summary>
+    public void FadeIcon() =>
+        Tween.Run(icon, PopSeconds, progress => icon.Alpha = float.Lerp(1, FadedAlpha, progress), usesScaledTime: true);
 
     /// <summary>Shows a question mark, for which the visitor puts the pile of books aside.</summary>
     public void ShowQuestion()

@@ -177,7 +177,7 @@ public sealed class SaleBubbleView : UIObject
         if (wantedCallout is null && isOfferDue) Want(Offer.LargeCard);
     }
 
-    /// <summary>Drops the wanted callout. A sum that has not been seen yet rises from the bubble's foot instead.</summary>
+    /// <summary>Drops the wanted callout. A sum not yet seen rises from the bubble's foot instead.</summary>
     void GiveUpCallout()
     {
         if (wantedCallout == takings && Callout != takings)

@@ -57,11 +57,12 @@ public sealed class BookRecommendation : ISaleState
     static void AwaitAnswer(RecommendationManager screen, SaleContext context)
     {
         var bubble = context.Bubble;
+        var visitor = context.Instance;
         int moneyBefore = Inventory.Instance.money;
         screen.onRecommend.AddOneTimeListener(() =>
         {
-            // The scene may have been left without an answer. Its context then belongs to another visitor by now.
-            if (bubble.Context != context) return;
+            // If the screen or the scene was left without an answer, this one is meant for a later visitor.
+            if (screen.source != visitor || bubble.Context?.Instance != visitor) return;
 
             context.Vis.AddTakings(Inventory.Instance.money - moneyBefore);
             CompleteRecommendation(context);

@@ -143,7 +143,8 @@ public sealed class OfferView
     {
         int seconds = (int)MathF.Ceiling(fraction * duration);
         bool isUrgent = seconds <= UrgentSeconds;
-        if (IsOldest && isUrgent && seconds > 0 && seconds < secondsLeft) SaleSounds.Play("sound_OfferTick", SmallButton);
+        bool isNewSecond = seconds > 0 && seconds < secondsLeft;
+        if (IsOldest && isUrgent && isNewSecond) SaleSounds.Play("sound_OfferTick", SmallButton);
 
         secondsLeft = seconds;
         smallRing.Show(fraction, seconds, isUrgent);

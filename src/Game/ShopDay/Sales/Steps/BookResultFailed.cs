@@ -23,7 +23,8 @@ public sealed class BookResultFailed : ISaleState
     /// </summary>
     public static bool ShouldShowRecommendation(SaleContext context)
     {
-        if (context.Instance.recommended || Inventory.Instance.shelfManager.GetTotalGenreAmount(Genre.All) <= 0) return false;
+        bool hasBooks = Inventory.Instance.shelfManager.GetTotalGenreAmount(Genre.All) > 0;
+        if (context.Instance.recommended || !hasBooks) return false;
 
         float lookAhead = context.Template is SpecialVisitorTemplate ? CharacterLookAhead : 0;
         return RecommendationRequestManager.Instance.MayRecommend(lookAhead, context.Instance.NormalizedVisitorIndex);

@@ -18,7 +18,9 @@ public sealed class BookSaleTestBase : SaleTest
     /// <summary>Returns the chance from 0 to 1 that the visitor finds a book, as the shelves are stocked now.</summary>
     public float GetCurrentChance(SaleContext context)
     {
-        int stock = context.Genre == Genre.None ? 0 : Inventory.Instance.shelfManager.GetTotalGenreAmount(context.Genre);
+        if (context.Genre == Genre.None) return 0;
+
+        int stock = Inventory.Instance.shelfManager.GetTotalGenreAmount(context.Genre);
         if (stock <= 0) return 0;
 
         float chance = SalesCurve.OfShop.EvaluateNormalized(stock, context.Genre);

@@ -66,5 +66,6 @@ public sealed class FixedRollBookSaleTestCreator : SaleTestCreator
         return _bookSaleTestBase;
     }
 
-    static bool CanSell(Genre genre) => SalesCurve.OfShop.Evaluate(Inventory.Instance.shelfManager.GetTotalGenreAmount(genre), genre) > 0;
+    static bool CanSell(Genre genre) =>
+        SalesCurve.OfShop.Evaluate(Inventory.Instance.shelfManager.GetTotalGenreAmount(genre), genre) > 0;
 }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A scripted step of a sale sequence, such as a rest on the bench, which shows an icon for one ping.</summary>
+/// <summary>A scripted step of a sale sequence, such as wrapping a present, which shows an icon for one ping.</summary>
 public sealed class SpecialSaleStep : SaleTest
 {
     /// <summary>Whether the visitor goes on to another sale test after this step, instead of leaving.</summary>
