@@ -126,7 +126,6 @@ public sealed class SaleBubbleTests : SalePointTest
         SimulatedInput.ResizeWindow(new(width, height));
         var loading = LocalizationManager.Setup(language);
         Game.Until(() => loading.IsCompleted).Play(0.1f);
-        Problems.Clear();
         TestShop.Fill();
         AllowOffers(true);
         Point.Manager.alwaysShowPrompts = true;

@@ -74,7 +74,10 @@ public abstract class SalePointTest : IDisposable
             visitorArchetype = CMSManager.Get<BaseArchetype>("archetype_Sailor"),
             barks = CMSManager.Get<BarkConfig>("barks_ShoreLeave"),
         };
-        var visitor = new Visitor { Template = template, NormalizedVisitorIndex = 1 };
+        var visitor = new Visitor
+        {
+            Template = template, NormalizedVisitorIndex = 1, animator = new(ModelLibrary.Clips),
+        };
         var position = new Vector3(-1.2f + 0.8f * (visitorCount++ % 4), 0.6f, -0.2f);
         Point.Add(new SceneObject(name) { LocalPosition = position, Components = [visitor] });
         return visitor;
@@ -90,7 +93,7 @@ public abstract class SalePointTest : IDisposable
 
     void CollectProblem(LogLevel level, string line)
     {
-        if (level >= LogLevel.Warning) Problems.Add(line);
+        if (level is LogLevel.Warning or LogLevel.Error or LogLevel.Exception) Problems.Add(line);
     }
 
     sealed class ScriptedCreator(BookSaleTestBase test, float[] rolls) : SaleTestCreator

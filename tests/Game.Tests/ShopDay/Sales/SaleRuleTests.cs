@@ -184,7 +184,6 @@ public sealed class SaleRuleTests : SalePointTest
     {
         Date.Today.Add(2 * Date.DAYS_PER_SEASON);
         WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Snow"));
-        Problems.Clear();
         UseRolls(0);
         CMSManager.Get<SaleTestProvider>("saleTest_Default").priority = 1;
         List<SaleContext> wrapped = [];

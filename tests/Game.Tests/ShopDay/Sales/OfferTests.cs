@@ -1,0 +1,170 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests how a visitor's request for a recommendation is offered, accepted and answered.</summary>
+public sealed class OfferTests : SalePointTest
+{
+    public OfferTests()
+    {
+        TestShop.Fill();
+        UseRolls();
+        AllowOffers(true);
+    }
+
+    static RecommendationManager Advice => RecommendationManager.Instance!;
+
+    static bool IsAdvising => RecommendationManager.GetRecommendationStateToggle().on;
+
+    [Theory]
+    [InlineData("click")]
+    [InlineData("click on the small bubble")]
+    [InlineData("tap")]
+    [InlineData("key")]
+    [InlineData("trigger")]
+    public void An_offer_is_accepted_by(string input)
+    {
+        using var gamepad = new SimulatedGamepad();
+        var visitor = Ask();
+        Game.Play(2.5f);
+
+        if (input == "click") Game.Click("Notice_Recommend");
+        if (input == "click on the small bubble") Game.Click("Offer");
+        if (input == "tap") Game.Tap("OfferCard");
+        if (input == "key") Game.Press(Key.R);
+        if (input == "trigger") gamepad.SetAxis(GamepadElement.RightTrigger, 1);
+        Game.Play(0.1f);
+
+        Assert.True(IsAdvising);
+        Assert.Same(visitor, Advice.source);
+        Assert.Equal(0, SaleBubbleVisualization.IdleRecommendationRequestsCount);
+    }
+
+    [Fact]
+    public void An_offer_shows_no_button_prompt_to_a_finger()
+    {
+        Ask();
+        Game.Play(2.5f);
+        Assert.Single(Point.BubbleLayer.GetAll<ButtonPrompt>(activeOnly: true));
+
+        Game.Tap("SaleBubbles");          // the middle of the screen, where no offer is
+        Assert.Empty(Point.BubbleLayer.GetAll<ButtonPrompt>(activeOnly: true));
+    }
+
+    [Fact]
+    public void The_oldest_offer_is_large_and_has_the_hotkey_while_the_others_wait()
+    {
+        var waiting = new NumberOfIdleRecommendationRequests().Setup(null);
+        Visitor[] visitors = [Ask(), Ask()];
+        Game.Play(2.5f);
+        var offers = Point.BubbleLayer.Views.Take(2).Select(static view => view.Offer).ToArray();
+        Assert.Equal([(true, true), (false, false)], offers.Select(GetState));
+        Assert.Equal(2, (float)waiting);
+
+        Game.Press(Key.R).Play(20);
+        Assert.Same(visitors[0], Advice.source);
+        Advice.Abort();
+        Advice.Close();
+        Game.Play(1);
+
+        Assert.Equal([(false, false), (true, true)], offers.Select(GetState));
+        Assert.Equal(1, (float)waiting);
+        Assert.True(CMSManager.Get<ScriptableToggle>("toggle_IsAnyOfferHotkeyed").on);
+
+        static (bool, bool) GetState(OfferView offer) => (offer.IsLarge, offer.Hotkey is not null);
+    }
+
+    [Theory]
+    [InlineData(null, 15)]
+    [InlineData(6f, 6)]
+    public void An_offer_runs_out_without_the_previous_visitors_reply(float? setting, float seconds)
+    {
+        Ask();
+        Game.Press(Key.R);
+        Advice.Abort();
+        Advice.Close();
+        Game.Until(() => Point.BubbleLayer.Views[0].Callout is BarkCard card && card.ShownText.Length > 0);
+        Game.Until(() => Served.Count == 1);
+        if (setting is { } value) SettingID.RecommendationBubbleDuration.TrySetValue(value);
+
+        Ask();
+        Game.Play(seconds - 0.2f);
+        Assert.True(Bubbles[0].saleBubbleVisualization.IsOfferWaiting);
+        Game.Play(1);
+
+        Assert.Null(Point.BubbleLayer.Views[0].Callout);
+        Assert.False(CMSManager.Get<ScriptableToggle>("toggle_IsAnyOfferOpen").on);
+        Game.Until(() => Served.Count == 2);
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Automatic_acceptance_decides_only_the_offer_with_the_hotkey(bool isAllowed)
+    {
+        SettingID.RecommendationAutoAccept.TrySetValue(true);
+        foreach (var timer in Point.GetAll<RecommendationBubble>()) timer.allowedToAutoComplete = (Condition)isAllowed;
+        Browse();
+        Browse();
+        Game.Until(static () => SaleBubbleVisualization.IdleRecommendationRequestsCount == 2).Play(2.9f);
+        Assert.Equal(2, SaleBubbleVisualization.IdleRecommendationRequestsCount);
+
+        Game.Until(static () => SaleBubbleVisualization.IdleRecommendationRequestsCount < 2);
+
+        Assert.Equal((isAllowed, 1), (IsAdvising, SaleBubbleVisualization.IdleRecommendationRequestsCount));
+    }
+
+    [Fact]
+    public void Good_advice_counts_as_a_sale_and_the_visitor_searches_on_but_never_asks_twice()
+    {
+        UseRolls(1, 0);
+        int money = Money;
+        int offers = 0;
+        CMSManager.Get<ScriptableEvent>("event_OnShowOffer").AddListener(() => offers++);
+        Ask();
+        Game.Press(Key.R).Play(1);
+
+        var book = TestAdvice.ShownBooks.MaxBy(TestAdvice.GetFit)!;
+        var genre = book.Genre;
+        Advice.SelectedBook = book;
+        Advice.Recommend();
+        Advice.Close();
+        var view = Point.BubbleLayer.Views[0];
+        Game.Until(() => view.Callout is TakingsTag);
+
+        Assert.Equal([genre.ToColor(), Genre.Crime.ToColor()], view.Card.Pile.Books.Select(static one => one.Colour));
+        Assert.Equal((money + 20, "+20", 1), (Money, view.Callout!.GetInChildren<Label>()!.ShownText, offers));
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void Nobody_asks_in_a_shop_without_books()
+    {
+        TestShop.Stock();
+        Browse();
+
+        Game.Play(Open + Ping + Result + WrapUp + 0.2f);
+
+        Assert.Single(Served);
+    }
+
+    [Fact]
+    public void A_prompt_is_chosen_by_the_visitors_archetype()
+    {
+        Ask();
+
+        var prompt = Point.BubbleLayer.Views[0].Offer.LargeCard.GetInChildren<NameText>()!;
+        Assert.Equal("Recomm_Prompt_Sailor", prompt.Text.Name);
+    }
+
+    /// <summary>Lets a new visitor search in vain, and returns when that visitor's offer is open.</summary>
+    Visitor Ask()
+    {
+        int waiting = SaleBubbleVisualization.IdleRecommendationRequestsCount;
+        var visitor = Browse();
+        Game.Until(() => SaleBubbleVisualization.IdleRecommendationRequestsCount > waiting).Play(0.05f);
+        return visitor;
+    }
+}
