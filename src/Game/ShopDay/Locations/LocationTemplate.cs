@@ -38,6 +38,10 @@ public sealed class LocationTemplate
     public LocalizedString description = new();
 
     public Picture? _sprite;
+
+    /// <summary>Icons that replace the location's own. The first whose condition holds is shown.</summary>
+    public SpriteOverride[] spriteOverrides = [];
+
     public Conditional hiddenConditional = (Condition)false;
     public Conditional lockedConditional = (Condition)false;
 
@@ -114,7 +118,9 @@ public sealed class LocationTemplate
         return new(GetName(), body);
     }
 
-    public Picture? GetSprite() => _sprite;
+    public Picture? GetSprite() =>
+        spriteOverrides.FirstOrDefault(static entry => entry.conditional.Evaluate())?.sprite ?? _sprite;
+
     public int GetPriority() => priority;
 
     public void SetupQuery(CMSDataTree root) => root.Enqueue(this, typeof(LocationTemplate), scene);
@@ -123,5 +129,12 @@ public sealed class LocationTemplate
     {
         hiddenConditional.Setup();
         lockedConditional.Setup();
+    }
+
+    /// <summary>An icon that a location has while a condition holds.</summary>
+    public sealed class SpriteOverride
+    {
+        public required Picture sprite;
+        public required Conditional conditional;
     }
 }
