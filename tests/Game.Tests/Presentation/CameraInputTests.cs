@@ -73,6 +73,36 @@ public sealed class CameraInputTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Up_raises_the_view_and_down_lowers_it(bool isGamepad)
+    {
+        using var gamepad = PlugInGamepad();
+        foreach (var (key, direction) in new[] { (Key.W, 1), (Key.S, -1) })
+        {
+            if (isGamepad) gamepad.SetAxis(GamepadElement.RightStickY, direction);
+            else SimulatedInput.Press(key);
+
+            game.Play(2);
+            SimulatedInput.Release(key);
+            Assert.Equal(direction, DragableCamera.normalizedOffset.Y, 0.001f);
+        }
+    }
+
+    [Fact]
+    public void The_trigger_zooms_while_it_is_pulled()
+    {
+        using var gamepad = PlugInGamepad();
+        gamepad.SetAxis(GamepadElement.LeftTrigger, 1);
+        game.Play(0.2f);
+        Assert.Equal(1, ZoomInOut.ZoomLevel);
+
+        gamepad.SetAxis(GamepadElement.LeftTrigger, -1);        // a virtual trigger rests at -1
+        game.Play(0.2f);
+        Assert.Equal(0, ZoomInOut.ZoomLevel);
+    }
+
+    [Theory]
     [InlineData(MouseControlType.DragOnly, false, true)]
     [InlineData(MouseControlType.CornerOnly, true, false)]
     [InlineData(MouseControlType.All, true, true)]
@@ -138,6 +168,14 @@ public sealed class CameraInputTests : IDisposable
 
         var wagon = ModelLibrary.Recipes.GetMarker("Harbour", "wagon").Position;
         Assert.Equal(0.3f, View.ToViewport(wagon).X, 0.005f);
+    }
+
+    // The first value that the system reads from an axis counts as its position at rest.
+    SimulatedGamepad PlugInGamepad()
+    {
+        var gamepad = new SimulatedGamepad();
+        game.Play(0.1f);
+        return gamepad;
     }
 
     // The system reports a first finger as the left mouse button too.
