@@ -14,7 +14,10 @@ sealed class MapScene : GameScene
         Add(new SaveCaller());
         Add(new SceneSound("music_Map"));
         Add(new LocationButtonWorldManager(Model));
-        Add(new SceneObject("Wagon") { Components = [new RecipeModel("map-wagon"), new MapWagon(Model)] });
+        Add(new SceneObject("Wagon")
+        {
+            Components = [new RecipeModel("map-wagon") { IsDynamic = true }, new MapWagon(Model)],
+        });
     }
 
     protected override Task BuildPlace()

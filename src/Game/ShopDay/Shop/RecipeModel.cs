@@ -11,6 +11,9 @@ sealed class RecipeModel(string recipe) : Component
     Stage? stage;
     Mood? mood;
 
+    /// <summary>Whether the model moves, and so must stay out of the renderer's cache of static scenery.</summary>
+    public bool IsDynamic { get; init; }
+
     /// <summary>Builds the models at and below an object on worker threads. Does nothing without a window.</summary>
     public static Task BuildAll(SceneObject root, Mood mood) => Window.IsOpen
         ? Task.WhenAll(root.GetAll<RecipeModel>().Select(model => model.Build(mood)))
@@ -22,14 +25,20 @@ sealed class RecipeModel(string recipe) : Component
     async Task Build(Mood light)
     {
         mood = light;
-        stage = Object.Add(await Task.Run(() => new Stage(recipe, light)));
+        Show(await Task.Run(() => new Stage(recipe, light)));
     }
 
     void Rebuild()
     {
-        if (mood is null) return;
+        if (mood is not null) Show(new(recipe, mood));
+    }
+
+    void Show(Stage built)
+    {
+        foreach (var renderer in built.GetAll<Renderer>()) renderer.IsDynamic |= IsDynamic;
+        built.Get<BlobShadowGroup>()?.IsDynamic = IsDynamic;
 
         stage?.Destroy();
-        stage = Object.Add(new Stage(recipe, mood));
+        stage = Object.Add(built);
     }
 }
