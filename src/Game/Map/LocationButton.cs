@@ -36,6 +36,7 @@ public sealed class LocationButton : CardButton
         Add(new PointerWatcher(this));
 
         this.Navigatable.navigatableConditional = () => !isLocked;
+        this.Navigatable.moveBehavior = MapUIManager.MoveBehavior;
         this.Navigatable.onSelected += ShowDetails;
         OnSubmit = Press;
     }

@@ -16,18 +16,24 @@ public sealed class MapUIManager : LocalUIManager
 
     public MapUIManager() : base("Map")
     {
+        var menu = new EscapeButton();
+        menu.Navigatable.moveBehavior = MoveBehavior;
+
         Add(buttons);
         Add(details);
         Add(date);
         Add(new Row
         {
             Anchor = Anchors.TopRight, Offset = new(-72, -46), Spacing = 16, Align = Anchors.Right,
-            Children = [new MoneyPlate(), new EscapeButton()],
+            Children = [new MoneyPlate(), menu],
         });
     }
 
     /// <summary>Raised when the details panel turns to another place.</summary>
     public static event Action<LocationTemplate>? OnPlaceShown;
+
+    /// <summary>How directions move the focus on the map: never around its edge, against the pressed way.</summary>
+    public static NavigationBehavior MoveBehavior { get; } = new GetNextDirection { wrapAround = false };
 
     /// <summary>The place whose details are shown, or null if there is none yet.</summary>
     public LocationTemplate? ShownPlace => details.Place;

@@ -17,7 +17,7 @@ public sealed class PlaceDetails : Panel
     readonly Image[] wantedGenres = [.. Enumerable.Range(0, WantedGenreCount).Select(static _ => CreateIcon())];
     readonly NumberText fee = new() { FontSize = 28, WordWrap = false };
     readonly NameText closed = new(Text.Key("Map_Closed")) { Colour = UIColours.Warning, FontSize = 28 };
-    readonly Row offer;
+    readonly Row pitch, offer;
 
     public PlaceDetails()
     {
@@ -30,26 +30,27 @@ public sealed class PlaceDetails : Panel
         var setUp = new TextButton(Text.Key("Map_Set_Up"))
         {
             IsPrimary = true, Icon = "confirm", OnSubmit = () => LocationButton.LoadLocation(Place!),
-            Navigatable = { Priority = 1 },
-        };
-        setUp.Add(new ButtonPrompt(InputActionIds.UISubmit) { Anchor = Anchors.BottomRight, Pivot = new(0.6f, 0.6f) });
+            Navigatable = { Priority = 1, moveBehavior = MapUIManager.MoveBehavior },
 
+            // Whatever is highlighted takes the press itself.
+            Hotkey = new(InputActionIds.UISubmit)
+            {
+                conditional = static () => NavigatableBase.currentElement.Alive is not { Selected: true },
+            },
+        };
+
+        pitch = new() { Align = Anchors.Left, Spacing = 10, Children = [CreateCaption("Map_Pitch"), fee] };
         offer = new()
         {
             Align = Anchors.Left, Spacing = 10,
-            Children =
-            [
-                CreateCaption("Map_Wanted"), .. wantedGenres, new UIObject { Width = 12 },
-                CreateCaption("Map_Pitch"), fee, new UIObject { Grow = 1 },
-                setUp,
-            ],
+            Children = [CreateCaption("Map_Wanted"), .. wantedGenres, new UIObject { Grow = 1 }, setUp],
         };
         Add(new Column
         {
             Anchor = Anchors.StretchHorizontal, Padding = new(32, 22), Spacing = 6, Align = Anchors.StretchTop,
             Children =
             [
-                new Row { Align = Anchors.Left, Spacing = 16, Children = [title, weatherIcon] },
+                new Row { Align = Anchors.Left, Spacing = 24, Children = [title, pitch, weatherIcon] },
                 busyTimes,
                 offer,
                 closed,
@@ -69,6 +70,7 @@ public sealed class PlaceDetails : Panel
         Place = place;
         title.Text = place.title;
         busyTimes.Text = Text.Key($"{place.name}_Busy");
+        pitch.Active = !place.IsLocked;
         offer.Active = !place.IsLocked;
         closed.Active = place.IsLocked;
 

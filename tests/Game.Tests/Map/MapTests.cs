@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Xunit;
 
@@ -57,24 +58,138 @@ public sealed class MapTests : IDisposable
         game.Tap("Park").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
     }
 
-    [Theory]
-    [InlineData("en")]
-    [InlineData("de")]
-    public void No_button_is_covered_by_another_or_by_the_details(string language)
+    [Fact]
+    public void Enter_sets_up_at_the_shown_place_as_its_prompt_says_wherever_the_mouse_is()
     {
+        GetPlace("Park").Unlock();
+        game.Play(0.1f).Hover("Park");
+        SimulatedInput.MoveMouseTo(Vector2.Zero);
+        game.Play(0.1f).Press(Key.Enter).UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
+        Assert.Equal("location_Park", GameState.Instance.selectedLocation);
+    }
+
+    [Fact]
+    public void The_focus_begins_on_the_last_place_and_stops_at_the_edge_of_the_map()
+    {
+        using var gamepad = new SimulatedGamepad();
+        GetPlace("Park").Unlock();
+        game.Play(0.1f).Click("Park").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE).Press(gamepad, GamepadElement.DPadUp);
+        game.GoTo(SceneLoader.MAP_SCENE).Play(0.1f);
+        Assert.Equal("Park", NavigatableBase.currentElement!.Object.Name);
+
+        game.Press(gamepad, GamepadElement.DPadLeft).Press(gamepad, GamepadElement.DPadDown);
+        Assert.Equal("Park", NavigatableBase.currentElement.Object.Name);
+    }
+
+    [Theory]
+    [InlineData(false, "Harbour")]
+    [InlineData(true, "Harbour")]
+    [InlineData(false, "Harbour Park")]
+    [InlineData(true, "Harbour Park University")]
+    [InlineData(true, "Harbour Park OldTheatre")]
+    [InlineData(false, "Harbour Park University OldTheatre")]
+    [InlineData(true, "Harbour Park University OldTheatre Wrenfold")]
+    public void Directions_lead_from_every_button_to_every_other_and_confirm_chooses(bool isGamepad, string places)
+    {
+        using var gamepad = new SimulatedGamepad();
+        (Key Key, GamepadElement Button)[] directions =
+        [
+            (Key.Left, GamepadElement.DPadLeft), (Key.Right, GamepadElement.DPadRight),
+            (Key.Up, GamepadElement.DPadUp), (Key.Down, GamepadElement.DPadDown),
+        ];
+        for (int day = 0; day < 4; day++) GameState.FinishDay();
+        foreach (string place in places.Split(' ')) GetPlace(place).Unlock();
+        game.Play(0.5f);
+        Press(directions[0]);
+
+        string[] buttons = [.. places.Split(' '), "MarketSquare", "Map_Set_Up", "Escape"];
+        var neighbours = buttons.ToDictionary(static name => name, name => directions.Select(Step(name)).ToList());
+        foreach (string start in buttons)
+        {
+            List<string> reached = [start];
+            for (int i = 0; i < reached.Count; i++) reached.AddRange([.. neighbours[reached[i]].Except(reached)]);
+            Assert.Equal(buttons.Order(), reached.Order());
+        }
+
+        Focus("Harbour");
+        Press((Key.Enter, GamepadElement.South));
+        game.UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
+        Assert.Equal("location_Harbour", GameState.Instance.selectedLocation);
+
+        void Press((Key Key, GamepadElement Button) input)
+        {
+            if (isGamepad) game.Press(gamepad, input.Button);
+            else game.Press(input.Key);
+        }
+
+        void Focus(string name)
+        {
+            GameHost.Find<UIObject>(name).Get<NavigatableElement>()!.SetSelected();
+            game.Play(0.05f);
+        }
+
+        Func<(Key, GamepadElement), string> Step(string from) => direction =>
+        {
+            Focus(from);
+            Press(direction);
+            return NavigatableBase.currentElement!.Object.Name;
+        };
+    }
+
+    [Theory]
+    [InlineData("en", "The Fold")]
+    [InlineData("de", "Der Falz")]
+    public void Nothing_on_the_map_names_Wrenfold_until_it_is_open(string language, string disguise)
+    {
+        var switching = LocalizationManager.Setup(language);
+        var place = GetPlace("Wrenfold");
+        place.Unlock();
+        game.Until(() => switching.IsCompleted).Play(0.1f).Hover("Wrenfold").Play(1.5f);
+        Assert.Equal(2, GetShownTexts().Count(text => text == disguise));
+        Assert.DoesNotContain(GetShownTexts(), static text => text.Contains("Wrenfold"));
+        Assert.Equal(disguise, place.GetTooltipData().H1);
+        Assert.Same((Picture)"icons/question", place.GetSprite());
+
+        game.Click("Wrenfold").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
+        Assert.DoesNotContain(GetShownTexts(), static text => text.Contains("Wrenfold"));
+
+        SimulatedInput.MoveMouseTo(Vector2.Zero);
+        GameState.SetBool("$wrenfoldOpen", true);
+        game.GoTo(SceneLoader.MAP_SCENE).Play(0.5f);
+        Assert.Equal(2, GetShownTexts().Count(static text => text == "Wrenfold"));
+        Assert.Same((Picture)"icons/place-wrenfold", place.GetSprite());
+
+        static IEnumerable<string> GetShownTexts() =>
+            World.GetAll<Label>(activeOnly: true).Select(static label => label.ShownText);
+    }
+
+    [Theory]
+    [InlineData("en", 1280, 720)]
+    [InlineData("de", 1280, 720)]
+    [InlineData("de", 1024, 768)]
+    [InlineData("de", 2560, 720)]
+    [InlineData("de", 3440, 720)]
+    public void No_button_is_covered_and_the_details_fit_their_panel(string language, int width, int height)
+    {
+        SimulatedInput.ResizeWindow(new(width, height));
         var switching = LocalizationManager.Setup(language);
         foreach (var place in LocationTemplate.All) place.Unlock();
         game.Until(() => switching.IsCompleted).Play(0.1f);
 
+        var details = World.Get<PlaceDetails>()!;
         var buttons = World.GetAll<LocationButton>();
         Assert.Equal(LocationTemplate.All.Count(), buttons.Count);
         foreach (var button in buttons)
         {
             game.Hover(button.Name).Play(0.5f);
-            UIObject[] others = [.. buttons.Where(other => other != button), World.Get<PlaceDetails>()!];
+            UIObject[] others = [.. buttons.Where(other => other != button), details];
             Assert.All(buttons, covered => Assert.DoesNotContain(others, other => Covers(other, covered)));
+
+            float rightEdge = details.GetAll<UIObject>(activeOnly: true).Max(GetRightEdge);
+            Assert.Equal(GetRightEdge(details), rightEdge, 0.0001f);
         }
 
+        static float GetRightEdge(UIObject element) => element.GetViewportBounds().Right;
         static bool Covers(UIObject a, UIObject b) => a != b && a.GetViewportBounds().Overlaps(b.GetViewportBounds());
     }
 
