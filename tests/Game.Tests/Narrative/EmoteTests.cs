@@ -1,8 +1,7 @@
 using System.Numerics;
 using Engine;
 using Xunit;
-using static Game.SetCutsceneCameraEmote;
-using static Game.SetCutsceneCameraEmote.TransitionType;
+using static Game.TransitionType;
 
 namespace Game.Tests;
 

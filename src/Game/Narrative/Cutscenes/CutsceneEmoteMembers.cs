@@ -4,6 +4,16 @@ using static Game.CutsceneCamera;
 
 namespace Game;
 
+/// <summary>
+/// The ways to change the camera: by a blend or a cut through black, to a cutscene camera or back to the player's.
+/// "Here" also places the player's camera where the view was.
+/// </summary>
+public enum TransitionType
+{
+    ToCutsceneCamera, ToCutsceneCameraHere, CutToCutsceneCamera, CutToCutsceneCameraHere,
+    ToGameplay, ToGameplayHere, CutToGameplay, CutToGameplayHere,
+}
+
 /// <summary>A piece of a scripted sequence that changes the camera, and can wait as long as the change takes.</summary>
 public sealed class SetCutsceneCameraEmote : IEmoteAction, ICompletionYielder
 {
@@ -55,16 +65,6 @@ public sealed class SetCutsceneCameraEmote : IEmoteAction, ICompletionYielder
         TransitionType.CutToGameplay => CutToGameplayCamera(),
         _ => CutToGameplayCameraHere(),
     };
-
-    /// <summary>
-    /// The ways to change the camera: by a blend or a cut through black, to a cutscene camera or back to the player's.
-    /// "Here" also places the player's camera where the view was.
-    /// </summary>
-    public enum TransitionType
-    {
-        ToCutsceneCamera, ToCutsceneCameraHere, CutToCutsceneCamera, CutToCutsceneCameraHere,
-        ToGameplay, ToGameplayHere, CutToGameplay, CutToGameplayHere,
-    }
 }
 
 /// <summary>A piece of a scripted sequence that plays a cutscene timeline, and can wait until it has stopped.</summary>
