@@ -97,6 +97,51 @@ public sealed class CrowdTests(ITestOutputHelper output) : VisitorDayTest
     }
 
     [Fact]
+    public void While_people_queue_a_place_at_the_shelves_changes_hands_within_seconds()
+    {
+        Arrive("Harbour");
+        var vacatedAt = new Dictionary<Vector3, double>();
+        List<double> gaps = [];
+        for (int i = 0; i < 16; i++)
+        {
+            var visitor = CMSManager.Get<VisitorTemplate>("visitor_Poet").SpawnInstanceOfThis()!;
+            visitor.OnVisitorStoppedBrowsing += () => vacatedAt[GetPlace(visitor)] = Clock.Time;
+            visitor.OnVisitorBeganBrowsing += () =>
+            {
+                if (vacatedAt.TryGetValue(GetPlace(visitor), out double time)) gaps.Add(Clock.Time - time);
+            };
+            Step(1.5f);
+        }
+        Step(70);
+
+        Assert.Equal(12, gaps.Count);
+        Assert.InRange(gaps.Average(), 2, 4.2);
+
+        static Vector3 GetPlace(Visitor visitor) => Vector3.Round(visitor.Object.Position * 10);
+    }
+
+    [Fact]
+    public void A_day_that_is_finished_in_full_trade_leaves_the_visitors_standing_and_brings_no_more()
+    {
+        Arrive("Harbour");
+        var spawner = Start(Crowd);
+        Step(30);
+
+        // The scene lingers, as it does behind a slow fade.
+        var fade = new TaskCompletionSource();
+        SceneLoader.AddAwaitedOperation(1, () => fade.Task);
+        int logStart = LogReceiver.GetLog().Length, spawned = Location.VisitorsSpawnedToday;
+        Location.Current!.FinishDay();
+        Step(30);
+
+        Assert.NotEmpty(spawner.Object.Children);
+        Assert.Equal(spawned, Location.VisitorsSpawnedToday);
+        Assert.DoesNotMatch("(?m)^(Error|Exception): ", LogReceiver.GetLog()[logStart..]);
+        fade.SetResult();
+        Host.UntilIn(SceneLoader.MAP_SCENE);
+    }
+
+    [Fact]
     public void Paths_begin_and_end_beyond_what_panning_shows_in_any_window()
     {
         foreach (string place in GameScenes.Places)

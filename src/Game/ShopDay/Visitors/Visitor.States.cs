@@ -92,7 +92,7 @@ public sealed partial class Visitor
 
         SaleManager.RequestSalesTestForVisitor(this, () =>
         {
-            if (IsRunning) stateMachine!.SetState(stateMachine.stateTurnAround);
+            if (IsRunning && IsDayRunning) stateMachine!.SetState(stateMachine.stateTurnAround);
         });
     }
 

@@ -69,6 +69,8 @@ public sealed partial class Visitor : AnimatedCharacter
     /// <summary>Whether the visitor is done with the shop and on the way out of sight.</summary>
     public bool HasLeftShop { get; private set; }
 
+    static bool IsDayRunning => Location.IsOnLocation && !GameResetter.isReloading;
+
     /// <summary>Announces that a visitor of an archetype bought a book of a genre.</summary>
     public static void RaiseVisitorBought(BaseArchetype? archetype, Genre genre) =>
         OnAnyVisitorBought.InvokeSafely(archetype, genre, nameof(Visitor));
@@ -114,7 +116,7 @@ public sealed partial class Visitor : AnimatedCharacter
     protected override void OnUpdate()
     {
         // While time stands still, the recommendation screen may have moved the visitor to its own set.
-        if (Clock.Delta > 0 && Location.IsOnLocation && !GameResetter.isReloading) stateMachine?.Update();
+        if (Clock.Delta > 0 && IsDayRunning) stateMachine?.Update();
     }
 
     protected override void OnDestroyed()

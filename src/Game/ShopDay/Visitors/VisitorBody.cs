@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Assembles the scene object of a visitor, without its looks.</summary>
 public static class VisitorBody
 {
-    const float MinSpeed = 1.2f, MaxSpeed = 1.38f;      // metres a second
+    const float MinSpeed = 1.3f, MaxSpeed = 1.42f;      // metres a second
     const float FootRadius = 0.05f;
 
     /// <summary>

@@ -71,8 +71,17 @@ public sealed class VisitorSpawner : Component
         while (Object.Children.Count > 0) Object.Children[^1].Destroy();
     }
 
-    protected override void OnEnabled() => Visitor.OnVisitorLeftShop += CheckForEnd;
-    protected override void OnDisabled() => Visitor.OnVisitorLeftShop -= CheckForEnd;
+    protected override void OnEnabled()
+    {
+        Visitor.OnVisitorLeftShop += CheckForEnd;
+        Location.OnLocationStopped += StopCoroutines;
+    }
+
+    protected override void OnDisabled()
+    {
+        Visitor.OnVisitorLeftShop -= CheckForEnd;
+        Location.OnLocationStopped -= StopCoroutines;
+    }
 
     static bool MustStopForRestart()
     {

@@ -16,9 +16,9 @@ public sealed class RightOfWayModule(PathFollower follower) : PathFollowerModule
     /// <summary>The least distance between two people in metres, and between two umbrellas in single file.</summary>
     public const float BodyClearance = 0.78f, UmbrellaClearance = 1.16f;
 
-    const float Acceleration = 2.2f, Deceleration = 1.6f;       // metres a second squared
+    const float Acceleration = 4, Deceleration = 3.5f;          // metres a second squared
     const float LookAhead = 0.9f;               // metres; more than it takes to stop
-    const float MinStart = 0.3f;                // metres; nobody sets off for less
+    const float MinStart = 0.15f;               // metres; nobody sets off for less
     const float Overshoot = 0.02f;              // metres; braking aims past the route's end, so as to reach it
     const float StopDistance = 0.005f;
 
