@@ -92,6 +92,7 @@ sealed class KindSamples
         ["nobody comes all day"] = StartDayWithoutVisitors,
         ["a visitor is given good advice"] = () => Advise(game),
         ["the advice ends"] = () => TestAdvice.Manager.Close(),
+        ["a character may come there"] = () => toggle.SetState(true),
         ["the shelves are stocked"] = () => WaitFor(SceneLoader.LoadScene(SceneLoader.STOCKING_SCREEN_SCENE), game),
     };
 

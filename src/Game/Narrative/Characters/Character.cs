@@ -30,13 +30,8 @@ public sealed class Character : BaseArchetype, IContentAtom, ISetupableAtom
         CMSManager.TryGetHighestPriorityAvailableAtom(out template, this);
 
     /// <summary>Finds the character's available appointment with the highest priority; the first on a tie.</summary>
-    public bool TryGetHighestPriorityAppearance([NotNullWhen(true)] out ICharacterLocationAppointment? appointment)
-    {
-        appointment = CMSManager.GetAtomsOfType<ICharacterLocationAppointment>(this)
-            .Where(static candidate => candidate is IContentAtom { IsAvailable: true })
-            .MaxBy(static candidate => (candidate as IPriorityAtom)?.GetPriority() ?? 0);
-        return appointment is not null;
-    }
+    public bool TryGetHighestPriorityAppearance([NotNullWhen(true)] out ICharacterLocationAppointment? appointment) =>
+        CMSManager.TryGetHighestPriorityAvailableAtom(out appointment, this);
 
     /// <summary>Returns whether the character's most important appointment of today allows a place.</summary>
     public bool IsCharacterAtLocation(LocationTemplate location) =>
