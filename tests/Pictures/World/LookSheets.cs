@@ -5,13 +5,13 @@ using SkiaSharp;
 namespace Game.Tests;
 
 /// <summary>Renders a sheet for each season with a row of random visitors for every look, and the characters.</summary>
-sealed class LookSheets(GameHost game, Action<SKBitmap, string> write)
+static class LookSheets
 {
     const int PeoplePerRow = 14;
     const float Spacing = 1.02f, RowHeight = 2.05f;     // metres
     const float FieldOfView = 6;                        // degrees
 
-    public void Render()
+    public static void Render(Album album)
     {
         ModelLibrary.Recipes.Load([("looks", "model LookSheet\npage 90 90 paper\nbox sky 60 30 .1 at 0 0 -1.6")]);
         var rows = CMSManager.GetAtomsOfType<VisitorTemplate>()
@@ -24,14 +24,14 @@ sealed class LookSheets(GameHost game, Action<SKBitmap, string> write)
         {
             Date.Today.SetDate(10, (int)season, 0);
             SetWeather(season == Date.SeasonEnum.Autumn ? Weather.Rain : Weather.Sunny);
-            write(RenderSheet(rows, season), $"Looks-{season}");
+            album.Write(RenderSheet(album, rows, season), $"Looks-{season}");
         }
     }
 
-    public static void SetWeather(Weather weather) =>
+    static void SetWeather(Weather weather) =>
         WeatherManager.SetWeatherTo(CMSManager.GetAtomsOfType<WeatherConfig>().First(day => day.weather == weather));
 
-    SKBitmap RenderSheet(VisitorTemplate[][] rows, Date.SeasonEnum season)
+    static SKBitmap RenderSheet(Album album, VisitorTemplate[][] rows, Date.SeasonEnum season)
     {
         World.Clear();
         var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear");
@@ -58,7 +58,8 @@ sealed class LookSheets(GameHost game, Action<SKBitmap, string> write)
             }
         }
 
-        game.Until(() => people.GetAll<Person>().TrueForAll(static person => person.Mesh is not null));
-        return game.Play(0.05f).TakeHighQualityScreenshot();
+        album.Game.Until(() => people.GetAll<Person>().TrueForAll(static person => person.Mesh is not null));
+        album.Game.Play(0.05f);
+        return album.TakeScreenshot();
     }
 }

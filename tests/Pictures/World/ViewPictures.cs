@@ -5,10 +5,9 @@ namespace Game.Tests;
 
 /// <summary>
 /// Takes screenshots of every place in the outermost views that the game can take: panned and zoomed to the limits,
-/// close up, and beside the day's sums. Look at them at 4:3 and at 32:9 as well.
+/// close up, and beside the day's sums. Look at them at 4:3 and at 32:9 as well. The filters are places and views.
 /// </summary>
-/// <param name="words">Filters: names of places or views.</param>
-sealed class ViewPictures(GameHost game, List<string> words, Action<SKBitmap, string> write)
+static class ViewPictures
 {
     const float FarAway = 100;                  // metres; beyond any bounds
     const float SettleSeconds = 2, FrameSeconds = 0.1f;
@@ -25,25 +24,21 @@ sealed class ViewPictures(GameHost game, List<string> words, Action<SKBitmap, st
         ("Sums", static () => ShopCameras.Current!.ShowSums()),
     ];
 
-    public void Render()
+    public static void Render(Album album)
     {
-        string[] viewNames = Choose(views.Select(static view => view.Name));
-        if (words.Except([.. GameScenes.Places, .. viewNames]).FirstOrDefault() is { } unknown)
-            throw new ArgumentException($"'{unknown}' is no place or view");
-
+        string[] viewNames = album.Choose(views.Select(static view => view.Name));
         PlacePictures.OpenWrenfold();
         Date.Today.SetDate(new(2, (int)Date.SeasonEnum.Summer, 2));
-        foreach (string place in Choose(GameScenes.Places))
+        foreach (string place in album.Choose(GameScenes.Places))
         {
             Date.Today.Add(1);                  // a date has only one shop day
             WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Sunny"));
-            game.FastForwardTo(place);
+            album.Game.FastForwardTo(place);
             UIManager.SetUI(null);
             foreach (var (name, show) in views.Where(view => viewNames.Contains(view.Name)))
             {
                 show();
-                using var picture = TakeOnceSettled();
-                write(picture, $"{place}-{Screen.Size.X}x{Screen.Size.Y}-{name}");
+                album.Write(TakeOnceSettled(album), $"{place}-{Screen.Size.X}x{Screen.Size.Y}-{name}");
 
                 SimulatedInput.Release(Key.Z);
                 World.GetAll<CameraRig>().Find(static rig => rig.Priority == CloseUpPriority)?.Object.Destroy();
@@ -84,14 +79,12 @@ sealed class ViewPictures(GameHost game, List<string> words, Action<SKBitmap, st
         });
     }
 
-    /// <summary>Returns the names that the filters mention, or all names if they mention none.</summary>
-    string[] Choose(IEnumerable<string> all) => all.Any(words.Contains) ? [.. all.Where(words.Contains)] : [.. all];
-
-    SKBitmap TakeOnceSettled()
+    static SKBitmap TakeOnceSettled(Album album)
     {
         for (float time = 0; time < SettleSeconds; time += FrameSeconds) Frame.Step(FrameSeconds);
 
         var ground = World.GetAll<PaintedGround>().Single();
-        return game.Until(() => !ground.IsRepainting).TakeHighQualityScreenshot();
+        album.Game.Until(() => !ground.IsRepainting);
+        return album.TakeScreenshot();
     }
 }

@@ -2,11 +2,28 @@ using Engine;
 
 namespace Game.Tests;
 
-/// <summary>Sets the stocking screen up for its pictures.</summary>
+/// <summary>Takes screenshots of the stocking screen, with each kind of device and number of bookcases.</summary>
 static class StockingPictures
 {
+    public static void Render(Album album)
+    {
+        var (game, gamepad) = (album.Game, album.Gamepad);
+        game.ShowStocking(bookcases: 2);
+        game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.DPadRight);
+        album.Take("Stocking-Gamepad");
+
+        game.ShowStocking(bookcases: 3).Press(Key.Digit5).Press(Key.Down);
+        album.Take("Stocking-Keyboard");
+
+        ControllerManager.SetController(RealControllerType.Touch);
+        album.Take("Stocking-Touch", after: 0.2f);
+
+        game.ShowStocking(bookcases: 4).Click("Kids").HoverBook();
+        album.Take("Stocking");
+    }
+
     /// <summary>Opens the stocking screen for the harbour, with a number of bookcases nearly filled.</summary>
-    public static GameHost ShowStocking(this GameHost game, int bookcases)
+    static GameHost ShowStocking(this GameHost game, int bookcases)
     {
         int books = 3 * bookcases;
         TestShop.Stock([.. GenreUtility.All.Select(genre => (genre, books))]);
@@ -16,18 +33,12 @@ static class StockingPictures
     }
 
     /// <summary>Moves the mouse over the last book on the shelves.</summary>
-    public static GameHost HoverBook(this GameHost game)
+    static GameHost HoverBook(this GameHost game)
     {
         var book = World.GetAll<Shelf>(activeOnly: true)
             .SelectMany(static shelf => shelf.BooksInShelf)
             .Last(static book => book.ShouldBeVisible);
         SimulatedInput.MoveMouseTo(book.GetViewportRect().Centre * Screen.Size);
-        return game.Play(0.1f);
-    }
-
-    public static GameHost SwitchToTouch(this GameHost game)
-    {
-        ControllerManager.SetController(RealControllerType.Touch);
         return game.Play(0.1f);
     }
 }

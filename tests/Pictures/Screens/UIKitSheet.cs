@@ -8,7 +8,7 @@ sealed class UIKitSheet : Canvas
 {
     readonly Panel page = new() { Size = new(1840, 1004) };
 
-    public UIKitSheet() : base("UIKit")
+    UIKitSheet() : base("UIKit")
     {
         Order = 1000;
         Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover });
@@ -20,6 +20,12 @@ sealed class UIKitSheet : Canvas
         AddFocus();
         AddSurfaces();
         AddGenres();
+    }
+
+    public static void Render(Album album)
+    {
+        World.Add(new UIKitSheet());
+        album.Take("UIKit", after: 1);
     }
 
     void AddButtons()

@@ -9,9 +9,9 @@ static class ModelPicture
 {
     const float FieldOfView = 20;               // degrees
 
-    public static SKBitmap Render(string model)
+    public static SKBitmap Render(string model, string language)
     {
-        LocalizationManager.Setup("en").Wait();
+        LocalizationManager.Setup(language).Wait();
         var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear");
         string scene = $"Alone-{model}";
         ModelLibrary.Recipes.Load([(model, $"model {scene}\npage 60 60 paper\nuse {model} turn -25")]);

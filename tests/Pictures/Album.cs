@@ -1,0 +1,48 @@
+using Engine;
+using SkiaSharp;
+
+namespace Game.Tests;
+
+/// <summary>What a command works with: a new game, the words that filter its pictures, and their folder.</summary>
+sealed class Album(GameHost game, SimulatedGamepad gamepad, List<string> words, PictureFolder folder)
+{
+    readonly HashSet<string> unknownWords = [.. words.Except(GameScenes.Places)];
+
+    public GameHost Game => game;
+
+    public SimulatedGamepad Gamepad => gamepad;
+
+    /// <summary>The place that the words name, or else the first one.</summary>
+    public string Place => Choose(GameScenes.Places)[0];
+
+    /// <summary>Returns the names that the words mention, or all names if they mention none.</summary>
+    public string[] Choose(IEnumerable<string> all)
+    {
+        unknownWords.ExceptWith(all);
+        return all.Any(words.Contains) ? [.. all.Where(words.Contains)] : [.. all];
+    }
+
+    /// <summary>Draws one frame at high quality. The frames between the pictures are drawn at low quality.</summary>
+    public SKBitmap TakeScreenshot()
+    {
+        SettingID.AA.TrySetValue(AASetting.MSAA4x);
+        Screen.Quality = RenderQuality.High;
+        var picture = game.TakeScreenshot();
+        Screen.Quality = RenderQuality.Low;
+        return picture;
+    }
+
+    /// <summary>Plays some seconds, and then writes a screenshot.</summary>
+    public void Take(string name, float after = 0.1f)
+    {
+        game.Play(after);
+        Write(TakeScreenshot(), name);
+    }
+
+    /// <summary>Writes a picture and disposes of it. Throws if there is a word that nothing was chosen by.</summary>
+    public void Write(SKBitmap picture, string name)
+    {
+        if (unknownWords.Count > 0) throw new ArgumentException($"'{unknownWords.First()}' is no command or filter");
+        folder.Write(picture, name);
+    }
+}

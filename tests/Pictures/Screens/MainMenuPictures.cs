@@ -1,0 +1,41 @@
+using Engine;
+
+namespace Game.Tests;
+
+/// <summary>Takes screenshots of the main menu without and with runs, and of the loading screen.</summary>
+static class MainMenuPictures
+{
+    public static void Render(Album album)
+    {
+        var game = album.Game;
+        album.Take("MainMenu-New", after: 1);
+
+        AddRuns(game).Hover("Slot_1");
+        album.Take("MainMenu");
+
+        game.Click("Delete_2");
+        album.Take("MainMenu-Delete", after: 0.6f);
+
+        game.Click("Cancel").Play(0.5f).Press(album.Gamepad, GamepadElement.DPadDown);
+        album.Take("MainMenu-Gamepad", after: 0.6f);
+
+        game.Click("Slot_1").Click("Slot_1");
+        game.Until(static () => SceneLoader.LoadingState == SceneLoader.SceneLoadingState.LoadingScene);
+        album.Take("Loading");
+    }
+
+    static GameHost AddRuns(GameHost game)
+    {
+        (int, Date, int)[] runs = [(1, new(11, 2, 1), 51_600), (2, new(0, 1, 0), 2_700)];
+        long savedAt = new DateTime(2026, 3, 5, 14, 7, 0).ToBinary();
+        foreach (var (id, date, seconds) in runs)
+        {
+            var save = TestShop.CreateRun(id, date, money: 1384);
+            save.secondsPlayed = seconds;
+            save.lastEdited = savedAt;
+            ManagedFileSystem.FileHandler.WriteFileAsync(GameSave.ToSaveFile(id), save.ToText);
+        }
+        var loading = SaveManager.LoadAllSaves();
+        return game.Until(() => loading.IsCompleted).Play(0.2f);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Game.Tests;
+
+/// <summary>Takes screenshots of the map with all its places, and of the escape menu.</summary>
+static class MapPictures
+{
+    public static void Render(Album album)
+    {
+        var game = album.Game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
+        foreach (var place in LocationTemplate.All) place.Unlock();
+        game.Play(1).Hover("Park");
+        album.Take("Map", after: 0.6f);
+
+        game.Click("Escape");
+        album.Take("EscapeMenu", after: 0.6f);
+    }
+}

@@ -1,0 +1,78 @@
+using Engine;
+
+namespace Game.Tests;
+
+/// <summary>Takes screenshots of the course of one shop day: the doors, the trade and the sums.</summary>
+static class ShopDayPictures
+{
+    const int Visitors = 12;
+
+    /// <summary>The sale bubbles that are on the screen.</summary>
+    public static List<SaleBubbleView> Bubbles => World.GetAll<SaleBubbleView>(activeOnly: true);
+
+    public static void Render(Album album)
+    {
+        var (game, gamepad) = (album.Game, album.Gamepad);
+        PrepareTrade(Visitors);
+        game.FastForwardTo(album.Place);
+        album.Take("Day-Doors", after: 0.6f);
+
+        game.Click("Open_left");
+        album.Take("Day-Doors-Swinging", after: 0.6f);
+
+        game.Press(gamepad, GamepadElement.DPadRight);
+        album.Take("Day-Doors-Gamepad", after: 0.5f);
+
+        game.Press(gamepad, GamepadElement.South);
+        TakeTrade(album);
+
+        game.Press(Key.Escape);
+        album.Take("Day-Menu", after: 0.4f);
+
+        game.Press(Key.Escape).SkipUntil(static () => !CMSManager.Get<ScriptableToggle>("toggle_BookshopOpen").on);
+        album.Take("Day-Closing", after: 0.4f);
+
+        game.CloseShop();
+        album.Take("Day-Sums-Counting", after: 1.4f);
+
+        game.Skip(2);
+        album.Take("Day-Sums");
+    }
+
+    /// <summary>Arranges a day with requests for advice, and with one genre missing for visitors to remark on.</summary>
+    public static void PrepareTrade(int visitors)
+    {
+        Rng.Source = new(3);
+        TestCrowd.Invite(visitors);
+        TestCrowd.PrepareDay(Weather.Sunny);
+        TestShop.Stock([.. GenreUtility.All.Select(static genre => (genre, genre == Genre.Classic ? 0 : 16))]);
+        RecommendationRequestManager.Instance.mayShowRecommendation = (Condition)true;
+    }
+
+    /// <summary>Takes a screenshot of each kind of bubble, in the order in which the day brings them.</summary>
+    static void TakeTrade(Album album)
+    {
+        List<(string Name, Predicate<SaleBubbleView> IsShown)> moments =
+        [
+            ("Bark", static view => view.Callout is BarkCard),
+            ("Takings", static view => view.Callout is TakingsTag),
+            ("Offer", static view => view.Offer.IsLarge),
+        ];
+        while (moments.Count > 0)
+        {
+            album.Game.SkipUntil(() => FindShown() >= 0);
+            int shown = FindShown();
+            string name = moments[shown].Name;
+            moments.RemoveAt(shown);
+
+            ControllerManager.SetController(RealControllerType.KeyboardAndMouse);
+            album.Take($"Day-{name}", after: 0.5f);
+            if (name != "Offer") continue;
+
+            album.Game.Press(album.Gamepad, GamepadElement.DPadUp);
+            album.Take("Day-Offer-Gamepad", after: 0.4f);
+        }
+
+        int FindShown() => moments.FindIndex(static moment => Bubbles.Exists(moment.IsShown));
+    }
+}

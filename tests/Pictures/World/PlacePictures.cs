@@ -1,0 +1,82 @@
+using SkiaSharp;
+
+namespace Game.Tests;
+
+/// <summary>
+/// Takes screenshots of every place in every season and light: at four hours, and behind the menu. The filters are
+/// names of places, seasons, lights and moments.
+/// </summary>
+static class PlacePictures
+{
+    const string Menu = "Menu";
+    const int Day = 9;                          // far from feasts and from the change of seasons
+    const int MaxYears = 1000;                  // enough for the rarest combination to come up
+    const int ThumbnailWidth = 480;
+
+    static readonly Dictionary<string, float> hours =
+        new() { ["Morning"] = 0, ["Noon"] = 0.45f, ["Dusk"] = 0.82f, ["Night"] = 1 };
+
+    /// <summary>Writes each screenshot, and for each place a contact sheet with one row per day.</summary>
+    public static void Render(Album album)
+    {
+        string[] places = album.Choose(GameScenes.Places);
+        string[] seasons = album.Choose(Enum.GetNames<Date.SeasonEnum>());
+        string[] moments = album.Choose([.. hours.Keys, Menu]);
+        string[] lights = album.Choose(CMSManager.GetAtomsOfType<LightGradients>().Select(NameOf));
+        var days = seasons.SelectMany(_ => lights, static (season, light) => (season, light));
+
+        OpenWrenfold();
+        foreach (string place in places)
+        {
+            var sheet = new ContactSheet(moments.Length, ThumbnailWidth);
+            foreach (var (season, light) in days)
+            {
+                if (!TryGoToDay(place, Enum.Parse<Date.SeasonEnum>(season), light)) continue;
+                foreach (var (i, moment) in moments.Index())
+                {
+                    if (moment == Menu) album.Game.FastForwardTo(SceneLoader.MAIN_MENU_SCENE);
+                    else if (i == 0) album.Game.FastForwardTo(place);
+
+                    var picture = Take(album, moment);
+                    sheet.Add(picture);
+                    album.Write(picture, $"{place}-{season}-{light}-{moment}");
+                }
+            }
+            if (sheet.Count > 1) album.Write(sheet.Finish(), $"{place}-Sheet");
+        }
+    }
+
+    /// <summary>Puts the village in the place of the Fold, as the end of the story does.</summary>
+    public static void OpenWrenfold()
+    {
+        GameState.SetBool("$wrenfoldOpen", true);
+        GameState.SetBool("$wagonHome", true);
+    }
+
+    static string NameOf(LightGradients light) => light.name["light_".Length..];
+
+    /// <summary>
+    /// Searches the years for a day whose random light and menu backdrop are the wanted ones, and makes it today.
+    /// Returns false for a combination that never occurs, such as snow in summer.
+    /// </summary>
+    static bool TryGoToDay(string place, Date.SeasonEnum season, string light)
+    {
+        for (int year = 1; year < MaxYears; year++)
+        {
+            Date.Today.SetDate(Day, (int)season, year);
+            if (GameScenes.PlaceOfToday == place && NameOf(LightGradients.currentGradient!) == light) return true;
+        }
+        return false;
+    }
+
+    static SKBitmap Take(Album album, string moment)
+    {
+        if (hours.TryGetValue(moment, out float time))
+        {
+            UIManager.SetUI(null);
+            GameWorldTimeManager.SetTime(time);
+        }
+        album.Game.Play(0.3f);
+        return album.TakeScreenshot();
+    }
+}
