@@ -104,6 +104,7 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
     {
         yield return WaitFor(BagAt);
         if (Vis.HasStack) Card.ShowBag();
+        else if (Vis.Aborted) Card.FadeIcon();
 
         yield return WaitFor(TakingsAt - BagAt);
         if (Vis.Takings > 0) Vis.View.ShowTakings(Vis.Takings);
