@@ -117,6 +117,53 @@ public sealed class OfferTests : SalePointTest
     }
 
     [Fact]
+    public void Automatic_acceptance_that_is_turned_on_in_the_menu_waits_until_the_game_goes_on()
+    {
+        var visitor = Ask();
+        Game.Play(4).Press(Key.Escape).Play(0.5f);
+
+        SettingID.RecommendationAutoAccept.TrySetValue(true);
+        Game.Play(1);
+        Assert.False(IsAdvising);
+
+        Game.Press(Key.Escape).Play(1);
+        Assert.Same(visitor, Advice.source);
+    }
+
+    [Fact]
+    public void Automatic_acceptance_goes_from_one_visitor_straight_to_the_next()
+    {
+        Visitor[] visitors = [Ask(), Ask()];
+        Game.Play(4);
+        SettingID.RecommendationAutoAccept.TrySetValue(true);
+
+        foreach (var visitor in visitors)
+        {
+            Game.Play(1);
+            Assert.Same(visitor, Advice.source);
+            Game.Click(TestAdvice.ShownBooks.MaxBy(TestAdvice.GetFit)!).Click("Advice_Recommend");
+            Game.Play(0.5f).Click("Advice_Close");
+        }
+
+        Game.Until(() => Served.Count == 2);
+        Assert.Equal(2, DayData.Today.SuccessfullRecommendations);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void An_offer_that_is_accepted_after_the_last_book_has_gone_can_be_declined_with_the_keys()
+    {
+        Ask();
+        TestShop.Stock();
+
+        Game.Press(Key.R).Play(1).Press(Key.Right).Press(Key.Enter);
+        Assert.True(Advice.IsAwaitingAnswer);
+        Game.Press(Key.Backspace).Play(1).Press(Key.Enter).Until(() => Served.Count == 1);
+
+        Assert.IsType<FailedAborted>(Advice.testResult);
+    }
+
+    [Fact]
     public void Good_advice_counts_as_a_sale_and_the_visitor_searches_on_but_never_asks_twice()
     {
         UseRolls(1, 0);

@@ -85,17 +85,21 @@ public sealed class RecommendationBubble(OfferView view) : Component
     protected override void OnUpdate()
     {
         view.IsOldest = RecommendationBubbleManager.Instance?.IsSelectedBubble(this) ?? false;
-        if (isDecided || !canRecommend.isTrue) return;
+
+        // Settings that change in a menu must not decide an offer behind it.
+        if (isDecided || GameTimeManager.IsPaused || !canRecommend.isTrue) return;
 
         passedTime += Clock.Delta;
         float progress = passedTime / Duration;
         SetRingColor(progress);
 
         bool isAutomatic = IsDueForAutoAccept;
-        if (isAutomatic && allowedToAutoComplete.Evaluate()) view.Submit();
+        bool isDropped = isAutomatic && !allowedToAutoComplete.Evaluate();
 
-        // An offer that could not be taken up is dropped, or its visitor would wait for ever.
-        isDecided = isAutomatic || progress >= 1;
+        // A tooltip can block the submission, which is then tried again until the time is up.
+        if (isAutomatic && !isDropped) view.Submit();
+
+        isDecided = isDropped || progress >= 1;
         if (isDecided && vis.IsOfferWaiting) vis.CompleteRecommendation(success: false);
     }
 }
