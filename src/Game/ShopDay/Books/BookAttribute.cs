@@ -28,8 +28,8 @@ public sealed class BookAttribute : Asset, ICrossValidatable
     public string GetSampleSentence()
     {
         var wish = new LocaTagRequest().Add(this).Add(LocaLutTags.Request_Pos);
-        var firstWish = new LocaTagRequest().Add(wish).Add(LocaLutTags.Severe);
-        if (!firstWish.TryGetMatch(out var match) && !wish.TryGetMatch(out match)) return "Empty";
+        var strongWish = new LocaTagRequest().Add(wish).Add(LocaLutTags.Severe);
+        if (!strongWish.TryGetMatch(out var match) && !wish.TryGetMatch(out match)) return "Empty";
 
         return match.Key.GetColonSeparatedStrings().MinBy(static phrase => phrase.Length)!;
     }

@@ -11,7 +11,7 @@ public sealed class RecommendationManager : Component
     public readonly ScriptableEvent onStartRecommendation = GetEvent("OnStartRecommendation");
 
     /// <summary>
-    /// Fires for every answer, also a refusal, after a sale was made and before the selection is cleared.
+    /// Raised for every answer, even if the player declines: after any sale, and before the selection is cleared.
     /// </summary>
     public readonly ScriptableEvent onRecommend = GetEvent("OnRecommend");
 
@@ -25,7 +25,7 @@ public sealed class RecommendationManager : Component
 
     readonly ScriptableToggle recommendationState = GetRecommendationStateToggle();
 
-    /// <summary>Raised for every answer to a request, also a refusal.</summary>
+    /// <summary>Raised for every answer to a request, even if the player declines.</summary>
     public static event Action? OnRecommendStatic;
 
     /// <summary>Raised for every successful recommendation, once today's statistics have counted it.</summary>

@@ -28,7 +28,7 @@ public sealed class RecommendedBookDisplay : AdviceNote
         Lines.Add(new UIObject { Height = 240, Children = [stamp] });
     }
 
-    /// <summary>Unfolds the note for a result, and brings the stamp down on it. A refusal has no note.</summary>
+    /// <summary>Unfolds the note for a result and stamps it. There is no note if the player declined.</summary>
     public void Present(RecommendationResult result)
     {
         if (!UpdateDisplay(result)) return;

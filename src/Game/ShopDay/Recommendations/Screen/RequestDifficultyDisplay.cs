@@ -25,9 +25,6 @@ public sealed class RequestDifficultyDisplay : Row
         }
     }
 
-    /// <summary>The number of dots that are filled by now.</summary>
-    public int ShownLevel => difficultyIcons.Count(static icon => icon.Active);
-
     public void UpdateDisplay(RecommendationRequest request)
     {
         int level = RequestDifficulty.GetLevel(request.source);

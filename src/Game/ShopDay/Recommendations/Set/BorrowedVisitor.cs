@@ -15,7 +15,11 @@ readonly record struct BorrowedVisitor(
     {
         var body = visitor.Object;
         var borrowed = new BorrowedVisitor(body, body.Position, body.Rotation, body.LocalScale, body.Layer);
-        new BorrowedVisitor(body, spot.Position, spot.Rotation, body.LocalScale * spot.LocalScale, spot.Layer).Return();
+
+        body.Position = spot.Position;
+        body.Rotation = spot.Rotation;
+        body.LocalScale *= spot.LocalScale;
+        body.Layer = spot.Layer;
         return borrowed;
     }
 
