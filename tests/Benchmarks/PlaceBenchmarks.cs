@@ -20,30 +20,6 @@ static class PlaceBenchmarks
         Figure.Report("    while the camera moves", moving, 1000 / 20, "ms");
     });
 
-    /// <summary>
-    /// Measures draw calls, triangles and the game's own CPU time, with a driver that accepts commands and draws
-    /// nothing. Runs long enough for every passer-by to appear.
-    /// </summary>
-    public static void MeasureSubmission() => ForEachPlace(static view =>
-    {
-        int calls = 0, triangles = 0;
-        double time = 0;
-        foreach (var quality in (RenderQuality[])[RenderQuality.High, RenderQuality.Medium, RenderQuality.Low])
-        {
-            Screen.Quality = quality;
-            double[] times = TimeFrames(4000, () =>
-            {
-                calls = Math.Max(calls, Gpu.DrawCalls);
-                triangles = Math.Max(triangles, Gpu.Triangles);
-            });
-            time = Math.Max(time, times.Order().ElementAt(3960));       // the 99th percentile
-        }
-
-        Figure.Report($"{view}: the most that a frame asks for, at any quality", calls, 60, "calls");
-        Figure.Report("    in all its passes", triangles, 250_000, "tris");
-        Figure.Report("    the game's own share of 99 frames in 100", time, 2, "ms");
-    });
-
     /// <summary>Measures the longest frame from the end of the loading screen until the lamps are lit.</summary>
     public static void MeasureArrival()
     {
@@ -84,11 +60,29 @@ static class PlaceBenchmarks
             GameState.Instance.selectedLocation = location.name;
             game.GoTo(SceneLoader.STOCKING_SCREEN_SCENE).Play(0.5f);
 
-            var loading = SceneLoader.LoadLocationScene();
-            double total = 0, last = 1000 / 60.0;
-            for (; !loading.IsCompleted; total += last) last = Figure.TimeDrawnFrame((float)last / 1000);
-            Figure.Report($"{location.scene}: from \"Open the shop\" to the place", total, 1200, "ms");
+            _ = SceneLoader.LoadLocationScene();
+            Figure.Report($"{location.scene}: from \"Open the shop\" to the place", TimeLoading(), 1200, "ms");
         }
+    }
+
+    /// <summary>Steps frames in real time until the running scene change has ended, and returns milliseconds.</summary>
+    public static double TimeLoading()
+    {
+        double total = 0, last = 1000 / 60.0;
+        for (; SceneLoader.isLoadingScene; total += last) last = Figure.TimeDrawnFrame((float)last / 1000);
+        return total;
+    }
+
+    /// <summary>Steps frames and returns the duration of each in milliseconds.</summary>
+    public static double[] TimeFrames(int frames, Action? afterFrame = null, int warmUp = 30)
+    {
+        double[] times = new double[frames];
+        for (int frame = -warmUp; frame < frames; frame++)
+        {
+            times[Math.Max(0, frame)] = Figure.TimeDrawnFrame();
+            if (frame >= -1) afterFrame?.Invoke();
+        }
+        return times;
     }
 
     static void OpenWrenfold()
@@ -113,17 +107,5 @@ static class PlaceBenchmarks
             GameWorldTimeManager.SetTime(Dusk);
             measure(scene);
         }
-    }
-
-    /// <summary>Steps frames and returns the duration of each in milliseconds.</summary>
-    static double[] TimeFrames(int frames, Action? afterFrame = null, int warmUp = 30)
-    {
-        double[] times = new double[frames];
-        for (int frame = -warmUp; frame < frames; frame++)
-        {
-            times[Math.Max(0, frame)] = Figure.TimeDrawnFrame();
-            if (frame >= -1) afterFrame?.Invoke();
-        }
-        return times;
     }
 }

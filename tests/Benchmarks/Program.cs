@@ -7,8 +7,10 @@ using Game;
 //
 //   dotnet run -c Release --project tests/Benchmarks        all subjects
 //   ... -- Startup Saves                                    the named subjects
+//
+// "dotnet run" compiles each method at its first call. The README says how to measure the game as players get it.
 const string InThisProcess = "--here";
-const string Submission = "Submission", Looks = "Looks", Openings = "Openings", Advice = "Advice";
+const string BusyDay = "BusyDay", OwnShare = "BusyDay.OwnShare", InSoftware = "BusyDay.InSoftware";
 
 Dictionary<string, Action> subjects = new()
 {
@@ -16,7 +18,6 @@ Dictionary<string, Action> subjects = new()
     ["Content"] = ContentBenchmarks.Run,
     ["Texts"] = TextBenchmarks.Run,
     ["Models"] = ModelBenchmarks.Run,
-    [Looks] = LookBenchmarks.Run,
     ["World"] = WorldBenchmarks.Run,
     ["Queries"] = QueryBenchmarks.Run,
     ["Sound"] = SoundBenchmarks.Run,
@@ -24,11 +25,10 @@ Dictionary<string, Action> subjects = new()
     ["Scenes"] = SceneBenchmarks.Run,
     ["Saves"] = SaveBenchmarks.Run,
     ["WholeDay"] = WholeDayBenchmarks.Run,
+    [OwnShare] = BusyDayBenchmarks.MeasureOwnShare,
+    [InSoftware] = BusyDayBenchmarks.MeasureInSoftware,
     ["Rendering"] = PlaceBenchmarks.MeasureRendering,
-    [Submission] = PlaceBenchmarks.MeasureSubmission,
-    [Advice] = AdviceBenchmarks.Run,
     ["Arrival"] = PlaceBenchmarks.MeasureArrival,
-    [Openings] = OpeningBenchmarks.Run,
     ["Loading"] = PlaceBenchmarks.MeasureLoading,
 };
 
@@ -40,13 +40,15 @@ if (args is [InThisProcess, var wanted])
     subjects[wanted]();
     return Figure.HasFailed ? 1 : 0;
 }
-return (args.Length > 0 ? args : [.. subjects.Keys]).Max(RunInOwnProcess);
+return (args.Length > 0 ? args : [.. subjects.Keys])
+    .SelectMany(static subject => subject is BusyDay ? [OwnShare, InSoftware] : new[] { subject })
+    .Max(RunInOwnProcess);
 
 // Every subject gets a new process, so that its "cold" figures really include JIT compilation.
 static int RunInOwnProcess(string subject)
 {
     var start = new ProcessStartInfo(Environment.ProcessPath!, [InThisProcess, subject]);
-    if (subject is Submission or Looks or Openings or Advice) start.Environment["GALLIUM_NOOP"] = "1";
+    if (subject is OwnShare) start.Environment["GALLIUM_NOOP"] = "1";
 
     using var process = Process.Start(start)!;
     process.WaitForExit();

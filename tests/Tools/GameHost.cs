@@ -34,6 +34,9 @@ public sealed class GameHost : IDisposable
         _ = GameInitializerManaged.Start();
     }
 
+    /// <summary>Raised before every frame that the host steps.</summary>
+    public event Action? OnFrameStarting;
+
     /// <summary>Raised after every frame that the host steps.</summary>
     public event Action? OnFrame;
 
@@ -215,6 +218,7 @@ public sealed class GameHost : IDisposable
         bool isNewRun = GameSave.Instance is { lastEdited: 0 };
         if (isNewRun && !BeginsAtFirstPlace) GameSave.Instance!.startScene = SceneLoader.MAP_SCENE;
 
+        OnFrameStarting?.Invoke();
         Frame.Step(FrameSeconds);
         OnFrame?.Invoke();
     }

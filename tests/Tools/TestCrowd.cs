@@ -3,6 +3,27 @@ namespace Game.Tests;
 /// <summary>Arranges shop days with a chosen number of visitors, for tests and pictures.</summary>
 public static class TestCrowd
 {
+    public const string BusiestPlace = "MarketSquare";
+
+    /// <summary>The number of visitors in view that makes a day busy.</summary>
+    public const int BusyVisitors = 12;
+
+    const int VisitorsOfBusyDay = 40;
+
+    /// <summary>Makes every following day bring a crowd, in which visitors ask for advice.</summary>
+    public static void InviteBusyDays()
+    {
+        Invite(VisitorsOfBusyDay);
+        RecommendationRequestManager.Instance.mayShowRecommendation = (Condition)true;
+    }
+
+    /// <summary>Steps frames until <see cref="BusyVisitors"/> visitors are in view.</summary>
+    public static GameHost UntilBusy(this GameHost game) => game.Until(static () => CountInView() >= BusyVisitors);
+
+    /// <summary>Returns the number of visitors whom the main camera sees.</summary>
+    public static int CountInView() => Location.Current?.VisitorSpawnerInstance?.Object.Children
+        .Count(static visitor => MainCamera.IsPointVisible(visitor.Position)) ?? 0;
+
     /// <summary>Makes every following day bring a number of ordinary visitors, of random kinds.</summary>
     public static void Invite(int count)
     {

@@ -1,0 +1,173 @@
+using System.Numerics;
+using Engine;
+using Game;
+using Game.Tests;
+using Sample = Game.Tests.FrameRecorder.Sample;
+
+namespace Benchmarks;
+
+/// <summary>
+/// Measures the busiest day of the real game in a hidden 1280 x 720 window: the market in the rain with 96 books, and
+/// a crowd in view with its bubbles and offers.
+/// </summary>
+static class BusyDayBenchmarks
+{
+    const double ShareLimit = 2, OpeningLimit = 4;      // milliseconds
+
+    /// <summary>
+    /// Measures the game's own work, with a driver that accepts commands and draws nothing. A player with a mouse plays
+    /// a day at the highest quality and one at the lowest. The first holds every first opening of the process.
+    /// </summary>
+    public static void MeasureOwnShare()
+    {
+        using var game = StartGame();
+        using var recorder = new FrameRecorder(game);
+        using var player = new MousePlayer(game);
+        Day[] days = [new(game, player, recorder), new(game, player, recorder)];
+        days[0].Play(RenderQuality.High);
+        days[1].Play(RenderQuality.Low);
+
+        List<Sample> trade = [.. days.SelectMany(static day => day.Trade)];
+        var crowded = trade.FindAll(static frame => frame.Visitors >= TestCrowd.BusyVisitors);
+        double share = crowded.Select(static frame => frame.Milliseconds).Order().ElementAt(crowded.Count * 99 / 100);
+        Figure.Report($"the game's own share of 99 in 100 of {crowded.Count} crowded frames", share, ShareLimit, "ms");
+
+        long bytes = FrameRecorder.GetSteadyAllocation([.. days.SelectMany(static day => day.AllFrames)]);
+        Figure.Report("allocated in a frame in which nothing begins or ends", bytes, 0, "bytes");
+        Figure.Report("the most draw calls of a frame", days.Max(static day => day.MostDrawCalls), 100, "calls");
+
+        foreach (var (moment, first) in days[0].LongestFrames)
+        {
+            Figure.Report($"the longest frame: {moment}", first, OpeningLimit, "ms");
+            Figure.Report("    on the second day", days[1].LongestFrames[moment], OpeningLimit, "ms");
+        }
+    }
+
+    /// <summary>Measures the way to the place and whole frames there, at low quality and rendered in software.</summary>
+    public static void MeasureInSoftware()
+    {
+        using var game = StartGame();
+        Screen.Quality = RenderQuality.Low;
+        ChooseMarket(game);
+
+        game.Click("Stocking_Open_Shop");
+        double loading = PlaceBenchmarks.TimeLoading();
+        Figure.Report("from \"Open the shop\" to the place", loading, 1200, "ms");
+
+        var camera = MainCamera.transform!.Get<MainCamera>()!;
+        game.OpenShop();
+        camera.SetCameraEnabled(false);         // drawing the wait for the crowd would take minutes
+        game.UntilBusy();
+        camera.SetCameraEnabled(true);
+
+        double resting = PlaceBenchmarks.TimeFrames(240).Average();
+        double moving = PlaceBenchmarks.TimeFrames(60, Drag).Average();
+        Figure.Report("a frame at low quality in software", resting, 1000 / 30.0, "ms");
+        Figure.Report("    while the camera moves", moving, 1000 / 20.0, "ms");
+
+        static void Drag() => DragableCamera.Instance!.Delta = Vector2.UnitX * 0.1f;
+    }
+
+    static GameHost StartGame()
+    {
+        GameHost.OpenWindow();
+        var game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE).GoTo(SceneLoader.MAP_SCENE);
+        Rng.Source = new(1);
+        TestCrowd.InviteBusyDays();
+        return game;
+    }
+
+    static void ChooseMarket(GameHost game)
+    {
+        TestCrowd.PrepareDay(Weather.Rain);
+        game.Click(TestCrowd.BusiestPlace).UntilIn(SceneLoader.STOCKING_SCREEN_SCENE).Play(0.5f);
+    }
+
+    /// <summary>One day from map to map, and the frames that it has shown at the place.</summary>
+    sealed class Day(GameHost game, Player player, FrameRecorder recorder)
+    {
+        const float TradeSeconds = 20;          // watched between the first crowd and the first advice
+
+        /// <summary>The frames in which the player only watches the visitors.</summary>
+        public List<Sample> Trade { get; } = [];
+
+        public List<Sample> AllFrames { get; } = [];
+
+        /// <summary>The longest frame of each moment of the day, in milliseconds.</summary>
+        public OrderedDictionary<string, double> LongestFrames { get; } = [];
+
+        public int MostDrawCalls => AllFrames.Max(static frame => frame.DrawCalls);
+
+        public void Play(RenderQuality quality)
+        {
+            Screen.Quality = quality;
+            ChooseMarket(game);
+            game.Click("Stocking_Open_Shop").UntilIn(TestCrowd.BusiestPlace);
+
+            Measure("the doors open", player.OpenDoors);
+            Watch(() => game.UntilBusy().Play(TradeSeconds));
+            Measure("the escape menu opens", () => game.Press(Key.Escape).Play(0.5f));
+            game.Press(Key.Escape);
+            GiveAdvice();
+            Watch(() => game.Until(static () => Location.Current!.IsTradeOver));
+
+            Measure("the doors close", player.CloseDoors);
+            Measure("the sums open", () => game.UntilPhase(LocationStateType.OutroPhase).Play(5));
+            Measure("a tooltip opens", ShowTooltip);
+            game.Click("Day_Turn_Page").UntilIn(SceneLoader.MAP_SCENE);
+        }
+
+        void GiveAdvice()
+        {
+            Watch(() => game.Until(static () => Player.Offer is not null));
+            Measure("the advice screen opens", () =>
+            {
+                while (!player.TryAcceptOffer()) game.Until(static () => Player.Offer is not null);
+            });
+
+            BookInShelf[] books = [.. Player.ShownPositions.OrderBy(TestAdvice.GetFit).TakeLast(5)];
+            Measure("a book is selected", () => Array.ForEach(books, player.Select));
+            Measure("a book is recommended", () => player.Recommend(books[^1]));
+            Measure("the advice screen closes", () =>
+            {
+                player.CloseAdvice();
+                game.Play(0.5f);
+            });
+        }
+
+        void ShowTooltip()
+        {
+            var icon = (UIObject)UIManager.locationUIManager.Sums.GetAll<Tooltip>()
+                .First(static tooltip => tooltip.Object.IsActiveInWorld).Object;
+            SimulatedInput.MoveMouseTo(game.WaitForRestingCentre(icon));
+            game.Until(TooltipManager.Instance!.IsShowingTooltip).Play(0.5f);
+        }
+
+        /// <summary>Records frames of the trade, and tells those in which a visitor is made from the others.</summary>
+        void Watch(Action play)
+        {
+            int first = recorder.Samples.Count;
+            HashSet<int> arrivals = [];
+            VisitorSpawner.OnVisitorSpawned += NoteArrival;
+            var frames = recorder.Record(play);
+            VisitorSpawner.OnVisitorSpawned -= NoteArrival;
+
+            Trade.AddRange(frames);
+            foreach (var (i, frame) in frames.Index())
+                Add(arrivals.Contains(i) ? "a visitor is made" : "bubbles, offers and sales", frame);
+
+            void NoteArrival(Visitor _) => arrivals.Add(recorder.Samples.Count - first);
+        }
+
+        void Measure(string moment, Action play)
+        {
+            foreach (var frame in recorder.Record(play)) Add(moment, frame);
+        }
+
+        void Add(string moment, Sample frame)
+        {
+            AllFrames.Add(frame);
+            LongestFrames[moment] = Math.Max(LongestFrames.GetValueOrDefault(moment), frame.Milliseconds);
+        }
+    }
+}
