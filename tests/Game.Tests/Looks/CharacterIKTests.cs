@@ -34,7 +34,8 @@ public sealed class CharacterIKTests(NavigationFixture fixture) : CharacterTest(
         var heights = Walk(visitor, speed: 0.7f, frames: 180).Select(_ => PositionOf(visitor, "hips").Y).ToList();
 
         Assert.Equal(0.54f, heights[^1] - heights[0], 0.05f);
-        Assert.All(heights.Zip(heights.Skip(1), static (a, b) => b - a), static rise => Assert.InRange(rise, -0.02f, 0.05f));
+        var rises = heights.Zip(heights.Skip(1), static (before, after) => after - before);
+        Assert.All(rises, static rise => Assert.InRange(rise, -0.02f, 0.05f));
     }
 
     [Theory]

@@ -16,7 +16,7 @@ public abstract class CharacterTest(NavigationFixture fixture) : NavigationTest(
         GC.SuppressFinalize(this);
     }
 
-    protected static VisitorTemplate Poet => CMSManager.GetAtomsOfType<VisitorTemplate>().First(v => v.name == "visitor_Poet");
+    protected static VisitorTemplate Poet => CMSManager.Get<VisitorTemplate>("visitor_Poet");
 
     /// <summary>Creates a poet who stands still, because the visit is never started.</summary>
     /// <param name="extras">The components of one more body part.</param>

@@ -113,8 +113,8 @@ public static class ControllerManager
     static bool IsRequestingFocus()
     {
         var player = InputPlayer.Instance!;
-        return player.Axis2D(UIHorizontal, UIVertical) != default
-            || player[UISubmit].WentDown && NavigatableBase.currentElement is not { Selected: true, IsPointerOver: true };
+        bool isPointingAtFocus = NavigatableBase.currentElement is { Selected: true, IsPointerOver: true };
+        return player.Axis2D(UIHorizontal, UIVertical) != default || player[UISubmit].WentDown && !isPointingAtFocus;
     }
 
     static void ApplyProfile()
