@@ -9,6 +9,7 @@ public abstract class GameTest : IDisposable
     protected GameTest()
     {
         StaticState.Reset();
+        Rng.Source = new(1);
         DataFolder.Use(PlayerFolder);
         GameSave.Instance = new();
         GameState.Instance.seed = 7;

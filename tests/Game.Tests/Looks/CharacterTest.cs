@@ -5,9 +5,12 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>Base class for tests of generated characters: the running game, and visitors who go nowhere.</summary>
-public abstract class CharacterTest(NavigationFixture fixture) : NavigationTest(fixture)
+public abstract class CharacterTest : NavigationTest
 {
     protected readonly SceneObject stage = World.Add(new SceneObject());
+
+    // The phase at which a character's clips begin is random.
+    protected CharacterTest(NavigationFixture fixture) : base(fixture) => Rng.Source = new(1);
 
     public override void Dispose()
     {

@@ -1,4 +1,3 @@
-using Engine;
 using Xunit;
 
 namespace Game.Tests;
@@ -8,7 +7,6 @@ public sealed class BarkTests : GameTest
     [Fact]
     public void Every_wording_of_every_available_line_is_equally_likely()
     {
-        Rng.Source = new(1);
         var pool = BarkPool.FromKeys("Barks_Purchase", "Weather_Fog", "Weather_Rain");      // three wordings, and one
         pool.barks[2].conditional = (Condition)false;
 
