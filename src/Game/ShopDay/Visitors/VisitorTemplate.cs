@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>An asset that defines a kind of visitor: looks, favourite genres, archetype, barks and paths.</summary>
-public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQuery
+public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQuery, IValidatable
 {
     public CharacterVisualizationTemplate? visualizationTemplate;
     public Genre preference01;
@@ -41,6 +41,12 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
 
         Log.Warning($"{name} does not have an assigned visitortype");
         return false;
+    }
+
+    public void Validate()
+    {
+        if (preference01 is Genre.All || preference02 is Genre.All)
+            throw new ContentError("a visitor's favourite genre cannot be 'All'");
     }
 
     /// <summary>Returns the favourite genre that is more likely to sell now; the second one on a tie.</summary>

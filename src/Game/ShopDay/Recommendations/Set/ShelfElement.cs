@@ -15,6 +15,17 @@ public sealed class ShelfElement : SceneObject
     /// <summary>Raised in every frame in which the page has moved.</summary>
     public event Action? OnPosed;
 
+    /// <summary>Raised when the page begins to appear, with whether it comes from the left.</summary>
+    public event Action<bool>? onShow;
+
+    /// <summary>Raised when the page begins to disappear, with whether it goes to the left.</summary>
+    public event Action<bool>? onHide;
+
+    /// <summary>
+    /// Whether the page slides by itself. Otherwise the listeners of its events move and deactivate it.
+    /// </summary>
+    public bool useScriptedAnimation { get; init; } = true;
+
     /// <summary>An optional condition without which the page is skipped.</summary>
     public Func<bool>? conditional { get; init; }
 
@@ -27,7 +38,8 @@ public sealed class ShelfElement : SceneObject
         Active = false;
         Pose(0, 1);
         Active = true;
-        if (UIMotion.IsReduced) return;
+        onShow?.Invoke(fromLeft);
+        if (!useScriptedAnimation || UIMotion.IsReduced) return;
 
         float start = fromLeft ? -SlideDistance : SlideDistance;
         Tween.Run(this, SlideSeconds, progress => Pose(start * (1 - progress), progress), Easing.OutCubic);
@@ -37,6 +49,9 @@ public sealed class ShelfElement : SceneObject
     public void Hide(bool toLeft)
     {
         Tween.StopAll(this);
+        onHide?.Invoke(toLeft);
+        if (!useScriptedAnimation) return;
+
         float end = toLeft ? -SlideDistance : SlideDistance;
         Tween.Run(this, UIMotion.IsReduced ? 0 : SlideSeconds, Apply, Easing.Linear, done: () => Active = false);
 
