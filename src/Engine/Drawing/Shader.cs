@@ -15,6 +15,7 @@ public sealed class Shader
     readonly uint id;
     readonly Dictionary<string, Uniform> uniforms = [];
     readonly List<(string Name, Uniform Uniform)> automaticUniforms = [];       // those filled from ShaderValues
+    (ShaderValues? Material, int MaterialGeneration, ShaderValues? Global, int GlobalGeneration) sharedSources;
 
     /// <summary>Compiles and links a shader program from two GLSL files.</summary>
     /// <param name="defines">Preprocessor lines to put before both sources.</param>
@@ -45,7 +46,18 @@ public sealed class Shader
     public void Use(ShaderValues? material, ShaderValues? renderer = null)
     {
         Use();
-        foreach (var (name, uniform) in automaticUniforms) Update(uniform, ShaderValues.Find(name, material, renderer));
+
+        // Most draws share their material, so its values and the global ones are looked up only when they differ.
+        var global = ShaderValues.Global;
+        var sources = (material, material?.Generation ?? 0, global, global.Generation);
+        if (sources != sharedSources)
+        {
+            sharedSources = sources;
+            foreach (var (name, uniform) in automaticUniforms)
+                uniform.SharedValue = ShaderValues.Find(name, material, renderer: null);
+        }
+
+        foreach (var (name, uniform) in automaticUniforms) Update(uniform, renderer?.Find(name) ?? uniform.SharedValue);
     }
 
     public void Set(string name, int value)
@@ -208,6 +220,7 @@ public sealed class Shader
         public readonly int TextureUnit = textureUnit;
 
         public float[] DefaultValue = [];       // the initializer in the GLSL source, used while no value is set
+        public ShaderValue? SharedValue;        // the last material's value, or else the global one
         public ShaderValue? UploadedValue;
         public int UploadedVersion;
     }

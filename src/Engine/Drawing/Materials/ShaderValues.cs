@@ -15,6 +15,9 @@ public sealed class ShaderValues : IEnumerable<string>
     /// <summary>The shader values that apply to every draw call unless a material or renderer overrides them.</summary>
     public static ShaderValues Global { get; } = [];
 
+    /// <summary>A counter that rises whenever a name enters or leaves this set, but not when a value changes.</summary>
+    internal int Generation { get; private set; }
+
     // For collection initializers.
     public void Add(string name, float value) => Set(name, value);
     public void Add(string name, Colour value) => Set(name, value);
@@ -58,8 +61,16 @@ public sealed class ShaderValues : IEnumerable<string>
         return new(vector.X, vector.Y, vector.Z, vector.W);
     }
 
-    public void Remove(string name) => values.Remove(name);
-    public void Clear() => values.Clear();
+    public void Remove(string name)
+    {
+        if (values.Remove(name)) Generation++;
+    }
+
+    public void Clear()
+    {
+        values.Clear();
+        Generation++;
+    }
 
     /// <summary>Copies all shader values from another set. Values that only this set has are kept.</summary>
     public void CopyFrom(ShaderValues other)
@@ -86,6 +97,7 @@ public sealed class ShaderValues : IEnumerable<string>
 
         value = new();
         values[name] = value;
+        Generation++;
         return value;
     }
 }

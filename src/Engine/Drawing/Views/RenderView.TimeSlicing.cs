@@ -114,12 +114,15 @@ sealed partial class RenderView
         while (passIndex < Passes.Length)
         {
             var pass = Passes[passIndex];
-            if (pass.SliceCount > 1) ScissorToStripe(pass.SliceCount);
+
+            // An invalid cache is filled within one frame, where stripes would only repeat the vertex work.
+            int stripeCount = isCacheValid ? pass.SliceCount : 1;
+            if (stripeCount > 1) ScissorToStripe(stripeCount);
             pass.Draw(this);
             Gpu.Gl.Disable(EnableCap.ScissorTest);
 
             sliceIndex++;
-            if (sliceIndex >= pass.SliceCount)
+            if (sliceIndex >= stripeCount)
             {
                 passIndex++;
                 sliceIndex = 0;
