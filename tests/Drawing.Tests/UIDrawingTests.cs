@@ -33,6 +33,15 @@ public class UIDrawingTests : DrawingTest
     }
 
     [Fact]
+    public void A_picture_that_was_not_preloaded_holds_up_no_fade_and_is_there_when_the_fade_ends()
+    {
+        canvas.Add(new Image("disc") { Size = new(77, 77), Alpha = 0.5f });
+
+        Assert.Equal(Colour.Black, PixelAt(0, 0));
+        Assert.NotEqual(Colour.Black, PixelAt(0, 0));
+    }
+
+    [Fact]
     public void A_destroyed_canvas_leaves_the_screen_although_nothing_else_changes()
     {
         canvas.Add(new SolidRectangle { Colour = red, Size = new(100, 100) });

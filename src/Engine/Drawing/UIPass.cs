@@ -18,10 +18,12 @@ sealed class UIPass
 
     public void Draw()
     {
+        if (batcher.Queue.Collect()) Canvas.NeedsRedraw = true;
         if (Canvas.NeedsRedraw || batcher.IsMoving || atlasGeneration != Atlas.Generation) RebuildQuads();
         if (batcher.Batches.Count == 0) return;
 
-        shader ??= new("engine/shaders/ui.vert", "engine/shaders/ui.frag");
+        int textureCount = UIBatcher.TexturesPerBatch;
+        shader ??= new("engine/shaders/ui.vert", "engine/shaders/ui.frag", $"#define TEXTURE_COUNT {textureCount}");
         RenderTarget.Window.Begin();
         Gpu.SetFullScreenState();
         Gpu.SetBlend(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
@@ -31,7 +33,7 @@ sealed class UIPass
         {
             shader.Set("canvasToClip", batch.Canvas.PixelsToClipSpace);
             shader.Set("ambientTint", GetAmbientTint(batch.Canvas));
-            for (int i = 0; i < UIBatcher.TexturesPerBatch; i++) shader.Set("textures", batcher.TextureOf(batch, i), i);
+            for (int i = 0; i < textureCount; i++) shader.Set("textures", batcher.TextureOf(batch, i), i);
             layout.SetAttributes(buffer, 0, UIQuad.AttributeSizes, isPerInstance: true, firstElement: batch.Start);
             Gpu.DrawProcedural(PrimitiveType.TriangleStrip, 4, batch.Count);
         }

@@ -6,7 +6,8 @@ namespace Engine;
 public partial class UIObject
 {
     // The state of the last draw.
-    float rasterScale, lastCanvasRasterScale;
+    float lastCanvasRasterScale;
+    float lastAlpha = 1;
     Matrix3x2 lastTransform;
 
     /// <summary>The opacity of this element and its descendants, from 0 to 1.</summary>
@@ -17,6 +18,12 @@ public partial class UIObject
 
     /// <summary>Whether the element's descendants are clipped to its rectangle, in drawing and hit testing.</summary>
     public bool ClipsChildren { get; set => SetAndRedraw(ref field, value); }
+
+    /// <summary>
+    /// The pixels per unit at which this UI element is rasterized. The value follows the element's scale on screen only
+    /// while it stands still, so that an animated element is stretched instead of rasterized in every frame.
+    /// </summary>
+    internal float DrawnScale { get; private set; }
 
     /// <summary>Draws the element's own graphics. Its children are drawn afterwards, on top.</summary>
     protected internal virtual void Draw(UIBatcher batcher) { }
@@ -44,31 +51,31 @@ public partial class UIObject
     }
 
     /// <summary>
-    /// Returns the pixels per unit at which to rasterize this UI element. The value follows the element's scale on
-    /// screen only while it stands still, so that an animated element is stretched instead of rasterized in every
-    /// frame.
+    /// Compares this draw of the element with its last one, and updates <see cref="DrawnScale"/>. Returns whether the
+    /// element is moving or fading. One that first appears scaled or translucent is taken to be.
     /// </summary>
+    /// <param name="alpha">The element's opacity multiplied by that of all its ancestors.</param>
     /// <param name="isAtRest">Whether the element stands still and was already rasterized at its true scale.</param>
-    internal float UpdateRasterScale(
-        in Matrix3x2 toScreen, float canvasScale, float canvasRasterScale, out bool isAtRest)
+    internal bool UpdateMotion(
+        in Matrix3x2 toScreen, float alpha, float canvasScale, float canvasRasterScale, out bool isAtRest)
     {
-        if (lastCanvasRasterScale != canvasRasterScale)
-        {
-            lastCanvasRasterScale = canvasRasterScale;
-            rasterScale = canvasRasterScale;
-            lastTransform = toScreen;
-        }
-
         float scaleX = new Vector2(toScreen.M11, toScreen.M12).Length();
         float scaleY = new Vector2(toScreen.M21, toScreen.M22).Length();
         float trueScale = MathF.Max(scaleX, scaleY) / canvasScale * canvasRasterScale;
 
-        bool isStill = AreNearlyEqual(lastTransform, toScreen);
-        isAtRest = isStill && MathF.Abs(rasterScale - trueScale) < 0.001f * trueScale;
-        if (isStill) rasterScale = trueScale;
+        bool isFirstDraw = lastCanvasRasterScale != canvasRasterScale;
+        if (isFirstDraw) DrawnScale = canvasRasterScale;
 
+        bool hasTrueScale = MathF.Abs(DrawnScale - trueScale) < 0.001f * trueScale;
+        bool isStill = isFirstDraw ? hasTrueScale : AreNearlyEqual(lastTransform, toScreen);
+        bool isFading = alpha != lastAlpha;
+        isAtRest = isStill && hasTrueScale;
+        if (isStill) DrawnScale = trueScale;
+
+        lastCanvasRasterScale = canvasRasterScale;
         lastTransform = toScreen;
-        return rasterScale;
+        lastAlpha = alpha;
+        return !isStill || isFading;
     }
 
     /// <summary>Compares two transforms to a hundredth of a pixel, as world-space ones have rounding noise.</summary>

@@ -53,8 +53,8 @@ public sealed partial class UIBatcher
 
         var outset = new Vector2(picture.Outset.Left, picture.Outset.Bottom);
         var bottomLeft = rectangle.Centre - scale * (picture.Size / 2 + outset);
-        var pixelSize = ToPixelSize(picture.FullSize * scale);
-        var region = GetRegion(picture, pixelSize);
+        var pixelSize = ToPixelSize(picture.FullSize * scale, Scale);
+        var region = GetStretchedRegion(picture, picture.FullSize * scale);
         AddQuad(region.Page, new(Snap(bottomLeft), pixelSize), region.FullUvRect, colour, radialFill);
     }
 
@@ -70,7 +70,7 @@ public sealed partial class UIBatcher
             rectangle.Y - outset.Bottom * scale,
             rectangle.Width + outset.TotalSize.X * scale,
             rectangle.Height + outset.TotalSize.Y * scale));
-        var region = GetRegion(picture, ToPixelSize(picture.FullSize * scale));
+        var region = GetRegion(GetKey(picture, picture.FullSize * scale, Scale));
 
         // The four cuts on each axis, in pixels from the top left.
         Span<float> sourceX = stackalloc float[4], targetX = stackalloc float[4];
@@ -116,7 +116,7 @@ public sealed partial class UIBatcher
     {
         ClipTo(rectangle);
         var area = Snap(rectangle);
-        var region = GetRegion(picture, ToPixelSize(picture.FullSize));
+        var region = GetRegion(GetKey(picture, picture.FullSize, Scale));
 
         for (float top = area.Top; top > area.Y; top -= region.Height)
         {
@@ -135,10 +135,4 @@ public sealed partial class UIBatcher
         FillDirection.Up => whole with { Height = whole.Height * fill },
         _ => whole with { Y = whole.Top - whole.Height * fill, Height = whole.Height * fill },
     };
-
-    AtlasRegion GetRegion(Picture picture, Vector2 pixelSize) =>
-        GetRegion(new RasterKey(picture, (int)pixelSize.X, pixelSize.Y), pixelSize);
-
-    /// <summary>Converts a size from units to whole pixels, at least 1, so that tiling always ends.</summary>
-    Vector2 ToPixelSize(Vector2 size) => Vector2.Max(Vector2.Round(size * Scale), Vector2.One);
 }

@@ -75,7 +75,7 @@ public sealed partial class UIBatcher
         int rise = (int)MathF.Round(placed.Rise * Scale);
 
         var key = new RasterKey(placed.Glyph.Face, placed.Glyph.Id, fontSize, subpixelOffset, layer, tilt);
-        var region = GetRegion(key);
+        var region = GetGlyphRegion(key);
         var bottomLeft = origin + new Vector2(wholeX - region.OriginX, rise + region.OriginY - region.Height);
         AddQuad(region.Page, new(bottomLeft, new(region.Width, region.Height)), region.FullUvRect, colour);
     }

@@ -12,9 +12,6 @@ namespace Engine;
 /// </remarks>
 public sealed partial class UIBatcher
 {
-    // Must match the UI shader. Kept small because software rendering samples every texture for every pixel.
-    internal const int TexturesPerBatch = 2;
-
     const float Epsilon = 0.0001f;
 
     readonly List<UIQuad> quads = [];
@@ -31,26 +28,25 @@ public sealed partial class UIBatcher
     Vector4 clip;                           // left, bottom, right, top in canvas pixels
     float alpha;
     bool isPixelSnapped;
+    bool isAnimating;
 
-    HashSet<RasterKey>? uncached;           // null except in FindUncached
+    /// <summary>
+    /// The number of textures that one draw call of the UI can use. It is small in software, which samples every
+    /// texture for every pixel.
+    /// </summary>
+    internal static int TexturesPerBatch => Gpu.IsSoftware ? 2 : 8;
 
     /// <summary>The pixels per unit at which the UI element being drawn rasterizes its pictures and glyphs.</summary>
     public float Scale { get; private set; }
 
     /// <summary>
-    /// Whether a UI element was moving when the UI's quads were last built, so that they must be built once more to
-    /// snap it to whole pixels.
+    /// Whether a UI element was moving or fading when the UI's quads were last built, so that they must be built once
+    /// more to snap it to whole pixels and to complete its images.
     /// </summary>
     internal bool IsMoving { get; private set; }
 
     internal ReadOnlySpan<UIQuad> Quads => CollectionsMarshal.AsSpan(quads);
     internal List<Batch> Batches => batches;
-
-    /// <summary>
-    /// Whether the UI batcher is in a dry run for preloading, in which it draws nothing and only collects the pictures
-    /// and glyphs that the texture atlas lacks.
-    /// </summary>
-    bool IsCollecting => uncached is not null;
 
     /// <summary>
     /// Returns the texture in one texture slot of a UI draw call, or a white texture if the slot is unused.
@@ -61,22 +57,6 @@ public sealed partial class UIBatcher
         return index < textures.Count ? textures[index] : Texture.White;
     }
 
-    /// <summary>
-    /// Returns the keys of all pictures and glyphs that a UI tree can show and the atlas lacks, largest first.
-    /// </summary>
-    internal static List<RasterKey> FindUncached(UIObject root)
-    {
-        var canvas = root.Canvas ?? (Canvas.All.Count > 0 ? Canvas.All[0] : new());
-        canvas.FitToScreen();
-        root.LayOut();
-
-        var batcher = new UIBatcher { uncached = [], Scale = canvas.Scale };
-        batcher.Visit(root);
-        return [.. batcher.uncached.OrderByDescending(PictureArea)];
-
-        static float PictureArea(RasterKey key) => key.Source is Picture ? key.WidthOrGlyph * key.HeightOrFontSize : 0;
-    }
-
     /// <summary>Rebuilds the quads and batches for the given canvases, which are ordered from back to front.</summary>
     internal void Build(IReadOnlyList<Canvas> canvases)
     {
@@ -85,6 +65,7 @@ public sealed partial class UIBatcher
         textures.Clear();
         IsMoving = false;
         alpha = 1;
+        missingGlyphs = 0;
 
         for (int i = 0; i < canvases.Count; i++)
         {
@@ -95,6 +76,7 @@ public sealed partial class UIBatcher
             clip = new(0, 0, canvas.Width * canvas.Scale, canvas.Height * canvas.Scale);
             Visit(canvas);
         }
+        Queue.Dispatch();
     }
 
     /// <summary>
@@ -191,28 +173,16 @@ public sealed partial class UIBatcher
             * Matrix3x2.CreateScale(canvasScale);
         if (MathF.Abs(unitsToScreen.GetDeterminant()) < Epsilon) return false;
 
-        Scale = element.UpdateRasterScale(unitsToScreen, canvasScale, canvasRasterScale, out bool isAtRest);
+        isAnimating = element.UpdateMotion(unitsToScreen, alpha, canvasScale, canvasRasterScale, out bool isAtRest);
+        Scale = element.DrawnScale;
         localToScreen = Matrix3x2.CreateScale(1 / Scale) * unitsToScreen;
         isPixelSnapped = isAtRest && IsPureTranslation(localToScreen);
-        IsMoving |= !isAtRest;
+        IsMoving |= isAnimating || !isAtRest;
         return true;
     }
 
     static bool IsPureTranslation(in Matrix3x2 m) =>
         MathF.Abs(m.M11 - 1) + MathF.Abs(m.M22 - 1) + MathF.Abs(m.M12) + MathF.Abs(m.M21) < Epsilon;
-
-    /// <summary>
-    /// Returns the texture atlas region of a UI picture or glyph. On a cache miss the image is rasterized at once or,
-    /// in a dry run for preloading, only noted as missing.
-    /// </summary>
-    AtlasRegion GetRegion(in RasterKey key, Vector2 placeholderSize = default)
-    {
-        if (Atlas.TryGet(key, out var cached)) return cached;
-        if (uncached is null) return Atlas.Add(key, RasterImage.Rasterize(key));
-
-        uncached.Add(key);
-        return new(null, 0, 0, (int)placeholderSize.X, (int)placeholderSize.Y);
-    }
 
     bool IsOutsideClip(Vector2 origin, Vector2 right, Vector2 up)
     {

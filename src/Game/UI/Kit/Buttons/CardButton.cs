@@ -11,6 +11,9 @@ public abstract class CardButton : PaperButton
     const float HoverLift = 3, PressedLift = -5;
     const float HalfThickness = 3;          // of the card's lower edge; the content is centred above that edge
 
+    // Joining a picture's name would allocate at every redraw.
+    static readonly Dictionary<(string Face, ControlState State), Picture> statePictures = [];
+
     Tween? liftTween;
     float lift;
 
@@ -92,8 +95,10 @@ public abstract class CardButton : PaperButton
         return from < 0 ? UIMotion.ReleaseSeconds : UIMotion.HoverSeconds;
     }
 
-    void Draw(UIBatcher batcher, ControlState state)
+    static Picture GetStatePicture(string face, ControlState state)
     {
+        if (statePictures.TryGetValue((face, state), out var picture)) return picture;
+
         string suffix = state switch
         {
             ControlState.Hover => "-hover",
@@ -101,10 +106,15 @@ public abstract class CardButton : PaperButton
             ControlState.Disabled => "-disabled",
             _ => "",
         };
+        return statePictures[(face, state)] = face + suffix;
+    }
 
+    void Draw(UIBatcher batcher, ControlState state)
+    {
         // Each state's picture already includes that state's lift.
         var bounds = Rectangle;
-        batcher.Draw(FacePicture + suffix, bounds with { Y = bounds.Y + lift - GetLift(state) }, Colour.White);
+        bounds = bounds with { Y = bounds.Y + lift - GetLift(state) };
+        batcher.Draw(GetStatePicture(FacePicture, state), bounds, Colour.White);
     }
 
     void SetLift(float value)
