@@ -77,7 +77,11 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
     }
 
     /// <summary>Fills the hidden note with a text whose letters are to be rasterized ahead of time.</summary>
-    public void ShowSample(Text sample) => descriptionTarget.Text = sample;
+    public void ShowSample(Text sample)
+    {
+        metadataTarget.Text = sample;
+        descriptionTarget.Text = sample;
+    }
 
     /// <summary>Tips the cover, so that a change of book is seen from the corner of the eye.</summary>
     void Nudge()

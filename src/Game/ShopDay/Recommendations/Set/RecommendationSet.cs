@@ -88,6 +88,13 @@ public sealed class RecommendationSet : SceneObject
     static bool HasBooks(SceneObject bookcase) =>
         bookcase.GetAll<Shelf>().Any(static shelf => shelf.shelfPartReference.ShelfData?.TotalBooks > 0);
 
+    /// <summary>Creates a skinned triangle without area, which is drawn with the same shaders as a visitor.</summary>
+    static SkinnedRenderer CreatePlaceholderBody() => new()
+    {
+        Mesh = new(new() { Vertices = { new Vertex() }, Indices = { 0, 0, 0 } }),
+        Bones = [Matrix4x4.Identity],
+    };
+
     void SetShown(bool isOn)
     {
         if (isOn == isShown) return;
@@ -166,7 +173,9 @@ public sealed class RecommendationSet : SceneObject
         LightGradients.IndoorMood = mood;
         Bookcases.Active = true;
         Bookcases.Bookshelf.Batch!.Rebuild();
+        var visitor = visitorSpot.Add(new SceneObject("placeholder") { Components = [CreatePlaceholderBody()] });
         Camera.WarmUp();
+        visitor.Destroy();
         Bookcases.Active = false;
         LightGradients.IndoorMood = null;
     }
