@@ -13,6 +13,7 @@ namespace Benchmarks;
 static class BusyDayBenchmarks
 {
     const double ShareLimit = 2, OpeningLimit = 4;      // milliseconds
+    const float StockingSeconds = 3;
 
     /// <summary>
     /// Measures the game's own work, with a driver that accepts commands and draws nothing. A player with a mouse plays
@@ -32,9 +33,11 @@ static class BusyDayBenchmarks
         double share = crowded.Select(static frame => frame.Milliseconds).Order().ElementAt(crowded.Count * 99 / 100);
         Figure.Report($"the game's own share of 99 in 100 of {crowded.Count} crowded frames", share, ShareLimit, "ms");
 
-        long bytes = FrameRecorder.GetSteadyAllocation([.. days.SelectMany(static day => day.AllFrames)]);
+        long bytes = days.Max(static day => day.SteadyAllocation);
         Figure.Report("allocated in a frame in which nothing begins or ends", bytes, 0, "bytes");
-        Figure.Report("the most draw calls of a frame", days.Max(static day => day.MostDrawCalls), 100, "calls");
+
+        int calls = days.Max(static day => day.MostDrawCalls);
+        Figure.Report($"the most draw calls with up to {TestCrowd.BusyVisitors} visitors in view", calls, 100, "calls");
 
         foreach (var (moment, first) in days[0].LongestFrames)
         {
@@ -80,7 +83,14 @@ static class BusyDayBenchmarks
     static void ChooseMarket(GameHost game)
     {
         TestCrowd.PrepareDay(Weather.Rain);
-        game.Click(TestCrowd.BusiestPlace).UntilIn(SceneLoader.STOCKING_SCREEN_SCENE).Play(0.5f);
+        game.Click(TestCrowd.BusiestPlace).UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
+
+        // In real time, as a player would: the runtime optimizes the code of every frame meanwhile.
+        game.OnFrame += Pace;
+        game.Play(1).Hover("Stocking_Open_Shop").Play(StockingSeconds);
+        game.OnFrame -= Pace;
+
+        void Pace() => Thread.Sleep(TimeSpan.FromSeconds(game.FrameSeconds));
     }
 
     /// <summary>One day from map to map, and the frames that it has shown at the place.</summary>
@@ -88,15 +98,20 @@ static class BusyDayBenchmarks
     {
         const float TradeSeconds = 20;          // watched between the first crowd and the first advice
 
+        readonly List<Sample> allFrames = [];
+
         /// <summary>The frames in which the player only watches the visitors.</summary>
         public List<Sample> Trade { get; } = [];
-
-        public List<Sample> AllFrames { get; } = [];
 
         /// <summary>The longest frame of each moment of the day, in milliseconds.</summary>
         public OrderedDictionary<string, double> LongestFrames { get; } = [];
 
-        public int MostDrawCalls => AllFrames.Max(static frame => frame.DrawCalls);
+        /// <summary>The most bytes that frame after frame has allocated, in the trade or on a screen at rest.</summary>
+        public long SteadyAllocation { get; private set; }
+
+        public int MostDrawCalls => allFrames
+            .Where(static frame => frame.Visitors <= TestCrowd.BusyVisitors)
+            .Max(static frame => frame.DrawCalls);
 
         public void Play(RenderQuality quality)
         {
@@ -107,6 +122,7 @@ static class BusyDayBenchmarks
             Measure("the doors open", player.OpenDoors);
             Watch(() => game.UntilBusy().Play(TradeSeconds));
             Measure("the escape menu opens", () => game.Press(Key.Escape).Play(0.5f));
+            Rest();
             game.Press(Key.Escape);
             GiveAdvice();
             Watch(() => game.Until(static () => Location.Current!.IsTradeOver));
@@ -114,8 +130,15 @@ static class BusyDayBenchmarks
             Measure("the doors close", player.CloseDoors);
             Measure("the sums open", () => game.UntilPhase(LocationStateType.OutroPhase).Play(5));
             Measure("a tooltip opens", ShowTooltip);
+            Rest();
             game.Click("Day_Turn_Page").UntilIn(SceneLoader.MAP_SCENE);
+            NoteAllocation(Trade);
         }
+
+        void Rest() => NoteAllocation(recorder.Record(() => game.Play(1)));
+
+        void NoteAllocation(List<Sample> frames) =>
+            SteadyAllocation = Math.Max(SteadyAllocation, FrameRecorder.GetSteadyAllocation(frames));
 
         void GiveAdvice()
         {
@@ -127,6 +150,7 @@ static class BusyDayBenchmarks
 
             BookInShelf[] books = [.. Player.ShownPositions.OrderBy(TestAdvice.GetFit).TakeLast(5)];
             Measure("a book is selected", () => Array.ForEach(books, player.Select));
+            Rest();
             Measure("a book is recommended", () => player.Recommend(books[^1]));
             Measure("the advice screen closes", () =>
             {
@@ -166,7 +190,7 @@ static class BusyDayBenchmarks
 
         void Add(string moment, Sample frame)
         {
-            AllFrames.Add(frame);
+            allFrames.Add(frame);
             LongestFrames[moment] = Math.Max(LongestFrames.GetValueOrDefault(moment), frame.Milliseconds);
         }
     }

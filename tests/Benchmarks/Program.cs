@@ -48,7 +48,12 @@ return (args.Length > 0 ? args : [.. subjects.Keys])
 static int RunInOwnProcess(string subject)
 {
     var start = new ProcessStartInfo(Environment.ProcessPath!, [InThisProcess, subject]);
-    if (subject is OwnShare) start.Environment["GALLIUM_NOOP"] = "1";
+    if (subject is OwnShare)
+    {
+        // A driver that draws nothing. With a thread of its own it would copy every uniform into freshly mapped memory.
+        start.Environment["GALLIUM_NOOP"] = "1";
+        start.Environment["GALLIUM_THREAD"] = "0";
+    }
 
     using var process = Process.Start(start)!;
     process.WaitForExit();
