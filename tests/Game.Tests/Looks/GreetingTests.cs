@@ -85,13 +85,20 @@ public sealed class GreetingTests : CharacterTest
     [InlineData(0, 0.4f)]
     [InlineData(1.02f, 0.4f)]
     [InlineData(0.5f, 0.9f)]
-    public void The_answer_stays_on_the_screen(float x, float y)
+    [InlineData(0.03f, 0.65f)]
+    public void The_answer_stays_on_the_screen_and_clear_of_the_HUD(float x, float y)
     {
         GreetingOf(AddVisitorAt(x, y)).OnClicked();
         game.Play(0.5f);
 
-        var bounds = Assert.Single(Answers).Card.GetViewportBounds();
-        Assert.All([bounds.X, bounds.Y, bounds.Right, bounds.Top], static edge => Assert.InRange(edge, 0, 1));
+        var card = Assert.Single(Answers).Card;
+        var area = LocationUIManager.GetAreaInsideHud(card.Canvas!.Rectangle);
+        Assert.All([card.Rectangle.BottomLeft, card.Rectangle.BottomLeft + card.Rectangle.Size], corner =>
+        {
+            var point = card.LocalToCanvas(corner);
+            Assert.InRange(point.X, area.X - 1, area.Right + 1);
+            Assert.InRange(point.Y, area.Y - 1, area.Top + 1);
+        });
     }
 
     static VisitorGreetingSystem GreetingOf(Visitor visitor) => visitor.Object.GetInChildren<VisitorGreetingSystem>()!;

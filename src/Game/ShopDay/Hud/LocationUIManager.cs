@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Game;
@@ -8,6 +9,9 @@ namespace Game;
 /// </summary>
 public sealed class LocationUIManager : LocalUIManager
 {
+    /// <summary>The strips along the screen's edges that belong to the HUD and to notices, in canvas units.</summary>
+    static readonly Edges hudMargins = new(Left: 216, Top: 136, Right: 150, Bottom: 160);
+
     public LocationUIManager() : base("Location")
     {
         Add(WorldLayer);
@@ -34,6 +38,10 @@ public sealed class LocationUIManager : LocalUIManager
 
     /// <summary>Returns a new watcher of whether the HUD shows, which it does while nothing covers the shop.</summary>
     public static Conditional CreateIsHudShown() => CreateWatcher("condition_ShowDayHud");
+
+    /// <summary>Returns the part of a screen-filling rectangle that the HUD and its notices leave to bubbles.</summary>
+    public static Rectangle GetAreaInsideHud(Rectangle screen) =>
+        new(screen.BottomLeft + new Vector2(hudMargins.Left, hudMargins.Bottom), screen.Size - hudMargins.TotalSize);
 
     protected override void OnHidden() => Sums.Active = false;
 

@@ -4,12 +4,11 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The speech bubble of a character in the world. It opens above the head, or below it where the edge of the screen or
-/// a sale's bubble is in the way, and never leaves the screen.
+/// The speech bubble of a character in the world. It opens above the head, or below it where the HUD or a sale's
+/// bubble is in the way, and never leaves the area inside the HUD.
 /// </summary>
 public sealed class SpeechBubbleDisplay : LocalBubbleDisplay
 {
-    const float ScreenMargin = 16;
     const float HatClearance = 18;              // from the top of the head up to the tip of the tail
     const float ChinClearance = 76;             // from the top of the head down to the tip of the tail
 
@@ -57,7 +56,7 @@ public sealed class SpeechBubbleDisplay : LocalBubbleDisplay
         }
 
         var rectangle = GetRectangle(side);
-        holder.Offset = CanvasToLocal(rectangle.Centre + GetPushOntoScreen(rectangle));
+        holder.Offset = CanvasToLocal(rectangle.Centre + GetPushOffHud(rectangle));
         Card.Mirror(side);
     }
 
@@ -70,12 +69,13 @@ public sealed class SpeechBubbleDisplay : LocalBubbleDisplay
         return Rectangle.FromCorners(LocalToCanvas(centre - size / 2), LocalToCanvas(centre + size / 2));
     }
 
-    bool IsFree(Rectangle rectangle) => GetPushOntoScreen(rectangle) == default && !SaleBubbleLayer.Overlaps(rectangle);
+    bool IsFree(Rectangle rectangle) => GetPushOffHud(rectangle) == default && !SaleBubbleLayer.Overlaps(rectangle);
 
-    /// <summary>Returns the shortest move that brings a rectangle of the canvas wholly onto the screen.</summary>
-    Vector2 GetPushOntoScreen(Rectangle rectangle)
+    /// <summary>Returns the shortest move that brings a rectangle of the canvas into the area inside the HUD.</summary>
+    Vector2 GetPushOffHud(Rectangle rectangle)
     {
-        var limit = Canvas!.Rectangle.Size / 2 - rectangle.Size / 2 - new Vector2(ScreenMargin);
-        return Vector2.Clamp(rectangle.Centre, -limit, limit) - rectangle.Centre;
+        var area = LocationUIManager.GetAreaInsideHud(Canvas!.Rectangle);
+        var slack = (area.Size - rectangle.Size) / 2;
+        return Vector2.Clamp(rectangle.Centre, area.Centre - slack, area.Centre + slack) - rectangle.Centre;
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace Game;
@@ -9,9 +8,6 @@ namespace Game;
 /// </summary>
 public sealed class SaleBubbleLayer : UIObject
 {
-    /// <summary>The strips along the screen's edges that belong to the HUD and to notices, in canvas units.</summary>
-    static readonly Edges hudMargins = new(Left: 216, Top: 136, Right: 150, Bottom: 160);
-
     static SaleBubbleLayer? current;
 
     readonly List<SaleBubbleView> openViews = [];
@@ -26,9 +22,7 @@ public sealed class SaleBubbleLayer : UIObject
     public IReadOnlyList<SaleBubbleView> Views { get; }
 
     /// <summary>The part of the layer that sale bubbles and their callouts never leave, in its local space.</summary>
-    public Rectangle FreeArea => new(
-        Rectangle.BottomLeft + new Vector2(hudMargins.Left, hudMargins.Bottom),
-        Rectangle.Size - hudMargins.TotalSize);
+    public Rectangle FreeArea => LocationUIManager.GetAreaInsideHud(Rectangle);
 
     /// <summary>
     /// Returns whether a rectangle in canvas space touches a sale bubble or a callout, so that other bubbles in the
