@@ -76,6 +76,35 @@ public sealed class CharacterIKTests(NavigationFixture fixture) : CharacterTest(
         Vector3 ToWorld(Vector3 point) => Vector3.Transform(point, visitor.Object.LocalToWorld);
     }
 
+    [Fact]
+    public void A_wheelchair_pitches_with_the_floor_and_keeps_the_feet_off_it()
+    {
+        AddFloor(new(-2, -1, -2), new(2, 0, 2));
+        AddFloor(new(-2, -1, 0.2f), new(2, 0.1f, 2));
+        AddFloor(new(-2, -1, -0.09f), new(0, 0.18f, 0.15f));        // a kerb under the left foot only
+        var visitor = AddVisitor(new WheelchairVisitorOverride());
+        Show(visitor);
+        game.Play(1);
+        Assert.Equal(PositionOf(visitor, "footR").Y, PositionOf(visitor, "footL").Y, 0.02f);
+
+        var rotation = visitor.pathFollower.GetModifiedRotation(Quaternion.Identity);
+        var heading = Vector3.Transform(Vector3.UnitZ, rotation);
+        Assert.Equal(0.1f / 0.4f, heading.Y / heading.Z, 0.01f);
+    }
+
+    [Fact]
+    public void A_part_that_hangs_on_a_bone_swings_with_it_however_the_name_is_cased()
+    {
+        AddFloor(new(-2, -1, -2), new(2, 0, 20));
+        var visitor = AddVisitor(new ConstraintCharacterPart { boneName = "RIG:righthand" });
+        var part = visitor.Object.GetInChildren<ConstraintCharacterPart>()!.Object;
+        Show(visitor);
+        Assert.EndsWith(" on rig:RightHand", visitor.characterVisualization!.Parts[^1].ToSkinnedPart().Recipe);
+
+        foreach (int _ in Walk(visitor, speed: 1.2f, frames: 30))
+            Assert.InRange(Vector3.Distance(PositionOf(visitor, "handR"), part.Position), 0, 0.001f);
+    }
+
     /// <summary>Moves a visitor along z on top of the floor, and yields after each frame.</summary>
     static IEnumerable<int> Walk(Visitor visitor, float speed, int frames)
     {

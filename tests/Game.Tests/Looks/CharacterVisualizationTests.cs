@@ -140,6 +140,44 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
         }
     }
 
+    [Theory]
+    [InlineData(Person.WalkState, "skate")]
+    [InlineData(Person.BrowseState, "read")]
+    [InlineData("idle", "sit")]
+    public void A_part_replaces_a_clip_of_its_own_visitor_only(string state, string clip)
+    {
+        var changed = AddInStep(state switch
+        {
+            Person.WalkState => new CharacterAnimationOverride { overrideWalkClip = clip },
+            Person.BrowseState => new CharacterAnimationOverride { overrideBrowseClip = clip },
+            _ => new CharacterAnimatorOverride { animatorOverrideController = { [state] = clip } },
+        });
+        var (expected, plain) = (AddInStep(), AddInStep());
+        expected.animator.OverrideClip(state, ModelLibrary.Clips[clip]);
+
+        Visitor[] visitors = [changed, expected, plain];
+        foreach (var visitor in visitors) Show(visitor);
+        foreach (var visitor in visitors)
+        {
+            visitor.animator.Rebind();
+            visitor.animator.Set("walkSpeed", state is Person.WalkState ? 1.2f : 0);
+            visitor.animator.Set(Visitor.ANIMATOR_SEARCHING, state is Person.BrowseState);
+        }
+        game.Play(0.8f);
+
+        Assert.InRange(GetHandDistanceTo(expected), 0, 0.001f);
+        Assert.True(GetHandDistanceTo(plain) > 0.02f);
+
+        float GetHandDistanceTo(Visitor other) =>
+            Vector3.Distance(PositionOf(changed, "handR"), PositionOf(other, "handR"));
+
+        Visitor AddInStep(params CharacterPart[] extras)
+        {
+            Rng.Source = new(1);                // decides where in their cycles the animations begin
+            return AddVisitor(extras);
+        }
+    }
+
     [Fact]
     public void A_scene_character_keeps_its_seeded_look_and_its_height_moves_the_head()
     {
