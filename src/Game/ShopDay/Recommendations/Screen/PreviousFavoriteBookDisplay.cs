@@ -16,7 +16,7 @@ public sealed class PreviousFavoriteBookDisplay : Tag
     PreviousFavoriteBookDisplay(Image icon, Label title) : base(icon, title)
     {
         Name = "FormerFavourite";
-        Height = 72;
+        Height = 80;
         imageTarget = icon;
         this.title = title;
         Add(tooltipTarget);

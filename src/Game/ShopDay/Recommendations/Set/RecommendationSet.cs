@@ -15,6 +15,7 @@ public sealed class RecommendationSet : SceneObject
 
     readonly RecommendationScreen screen = UIManager.recommendationScreen;
     readonly Mood mood = LightGradients.MixMood("noon", "clear", "indoors");
+    readonly SceneObject ornaments = new("ornaments") { Active = false };
     readonly SceneObject visitorSpot;
     readonly RecommendationTarget headMarker;
     BorrowedVisitor? borrowedVisitor;
@@ -44,6 +45,7 @@ public sealed class RecommendationSet : SceneObject
         Bookcases.Active = false;
         Bookcases.Bookshelf.camera = Camera;
         Bookcases.Add(Pages);
+        Bookcases.Add(ornaments);
         Bookcases.Add(new BookshelfInspectorControllerJoystick(Manager, Bookcases.Cursor));
     }
 
@@ -62,14 +64,16 @@ public sealed class RecommendationSet : SceneObject
 
     static bool IsShopEmpty => Inventory.Instance.shelfManager.totalBooksInShop == 0;
 
-    /// <summary>Builds the room on a worker thread, and rasterizes the pictures of the recommendation screen.</summary>
+    /// <summary>Builds the room on worker threads, and rasterizes the pictures of the recommendation screen.</summary>
     public async Task Build()
     {
         if (!Window.IsOpen) return;
 
         var room = Task.Run(() => Diorama.BuildAddition(Recipe, mood));
-        await Task.WhenAll(room, screen.Preload());
+        var things = Task.Run(() => Diorama.BuildAddition($"ornaments-{BookcasesPerPage}", mood));
+        await Task.WhenAll(room, things, screen.Preload());
         Add(room.Result);
+        ornaments.Add(things.Result);
     }
 
     /// <summary>Gives the camera an image of the size and quality of the game view, if it has none such.</summary>
@@ -152,11 +156,22 @@ public sealed class RecommendationSet : SceneObject
             foreach (var bookcase in bookcases) page.Add(bookcase).LocalPosition -= centre;
 
             ShelfPlacementManager.SetControllerSelection(bookcases[0]);
+            page.OnPosed += () => CarryOrnaments(page);
             page.OnPosed += RedrawBookcases;
             pages.Add(page);
         }
 
         Pages.shelves = pages;
+    }
+
+    /// <summary>Keeps the ornaments on top of the page that is shown, if it has enough bookcases for them.</summary>
+    void CarryOrnaments(ShelfElement page)
+    {
+        if (Pages.Index < 0 || page != Pages.shelves[Pages.Index]) return;
+
+        ornaments.Active = page.Children.Count == BookcasesPerPage;
+        ornaments.LocalPosition = page.LocalPosition;
+        ornaments.LocalScale = page.LocalScale;
     }
 
     void RedrawBookcases()
