@@ -100,6 +100,7 @@ public sealed class GenrePlate : Image
         Add(new AintTextTinterUI(books, count, soldOutToStocked) { max = 1 });
         Add(new AintBounceUI(books, this));
         Add(new SoldOutFader(books, icon));
+        Add(new Tooltip(new GenreTooltip(genre)) { tooltipType = TooltipType.Immediate });
     }
 
     /// <summary>Shows a genre's icon pale while its counter is zero.</summary>
