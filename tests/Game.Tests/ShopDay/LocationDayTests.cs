@@ -55,6 +55,40 @@ public sealed class LocationDayTests
     }
 
     [Fact]
+    public void The_notice_about_the_doors_uses_those_that_wait_and_the_view_returns_to_them_in_the_evening()
+    {
+        using var game = StartAtHarbour(money: 50);
+        game.Click("Open_right").Click("DoorNotice");
+        Assert.True(BookShop.Instance!.Open);
+
+        var camera = DragableCamera.Instance!;
+        camera.SetTargetPosition(camera.StartPoint + 100 * camera.Object.Right);
+        game.Play(3);
+        Assert.True(Vector3.Distance(camera.StartPoint, camera.Object.Position) > 1);
+
+        game.UntilPhase(ClosingPhase).Click("DoorNotice").Play(BookShop.Instance.delayBeforeClosing + 0.5f);
+        Assert.True(BookShop.Instance.Open, "the doors were closed on the last visitor");
+        Assert.InRange(Vector3.Distance(camera.StartPoint, camera.Object.Position), 0, 0.1f);
+
+        game.Click("DoorNotice");
+        Assert.False(BookShop.Instance.Open);
+    }
+
+    [Fact]
+    public void The_prompts_for_the_view_uncover_the_name_of_the_place_by_noon_and_are_back_the_next_morning()
+    {
+        using var game = StartAtHarbour(money: 50);
+        game.OpenShop().Play(1);
+        var prompts = GameHost.Find<UIObject>("ViewPrompts");
+
+        game.Until(static () => Location.Current!.locationTime.PassedTimePercent > LocationTime.NOON_BORDER);
+        Assert.False(prompts.Active);
+
+        game.CloseShop().TurnPage().GoTo("Harbour").OpenShop().Play(1);
+        Assert.True(prompts.Active);
+    }
+
+    [Fact]
     public void The_fee_is_paid_on_arrival_even_into_debt_and_a_day_finished_twice_counts_once()
     {
         using var game = StartAtHarbour(money: 5);

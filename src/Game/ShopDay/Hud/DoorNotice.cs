@@ -2,7 +2,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The line at the foot of a shop day's screen that says when the doors are to be opened or closed.</summary>
+/// <summary>
+/// The line at the foot of a shop day's screen that says when the doors are to be opened or closed. Clicking or tapping
+/// it does what it says.
+/// </summary>
 sealed class DoorNotice : Panel
 {
     // One label for each line, so that all are rasterized while the scene loads.
@@ -15,7 +18,6 @@ sealed class DoorNotice : Panel
         Kind = PanelKind.Night;
         Height = 76;
         Active = false;
-        IsHitTarget = false;
         Add(new Row
         {
             Anchor = Anchors.Fill, Align = Anchors.Centre, Padding = new(40, 0, 40, 4),
@@ -46,8 +48,8 @@ sealed class DoorNotice : Panel
         else if (day.currentState is LocationStateType.BeforeClosingPhase) Show(lastVisitorLine);
     }
 
-    /// <summary>Shows and hides the notice as the day goes on. It listens while the notice is hidden, too.</summary>
-    sealed class ShopListener(DoorNotice notice) : Component
+    /// <summary>Shows and hides the notice as the day goes on, and passes its clicks on to the doors.</summary>
+    sealed class ShopListener(DoorNotice notice) : Component, IClickHandler
     {
         readonly (ScriptableEvent Event, Action Response)[] responses =
         [
@@ -67,6 +69,11 @@ sealed class DoorNotice : Panel
         {
             Location.OnStateChanged -= notice.OnPhaseChanged;
             foreach (var (shopEvent, response) in responses) shopEvent.RemoveListener(response);
+        }
+
+        void IClickHandler.OnPointerClick(PointerEvent e)
+        {
+            if (e.Button is PointerButton.Left) BookShop.Instance?.UseWaitingDoors();
         }
     }
 }

@@ -70,6 +70,12 @@ public sealed class BookShop : Component
         foreach (var door in _doors) door.Enable();
     }
 
+    /// <summary>Uses every door that is waiting to be opened or closed.</summary>
+    public void UseWaitingDoors()
+    {
+        foreach (var door in _doors) door.Use();
+    }
+
     /// <summary>Counts a used door. The last one opens or closes the shop.</summary>
     public void DoorUsed()
     {
