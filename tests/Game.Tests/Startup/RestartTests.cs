@@ -7,6 +7,19 @@ namespace Game.Tests;
 public class RestartTests
 {
     [Fact]
+    public void Books_keep_the_titles_on_their_spines_after_a_restart()
+    {
+        using var game = new GameHost().UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
+        Assert.Equal(0, GetTitleIndexOfFirstBook());
+
+        game.Click("Escape").Click("Menu_To_Menu").Until(() => GameResetter.isReloading).UntilIn("MainMenu");
+        Assert.Equal(0, GetTitleIndexOfFirstBook());
+
+        static int GetTitleIndexOfFirstBook() =>
+            BookSpines.GetTitleIndex(CMSManager.AllAssets.OfType<BookProfile>().First());
+    }
+
+    [Fact]
     public void Returning_to_the_main_menu_saves_the_run_and_loads_it_again()
     {
         using var game = new GameHost();

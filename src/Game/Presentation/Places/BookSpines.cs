@@ -9,7 +9,7 @@ namespace Game;
 /// icons and titles for their spines. Each language has one atlas for the books that are only scenery, and one for the
 /// shop's stock, which has the titles of the whole catalogue.
 /// </summary>
-static class BookSpines
+public static class BookSpines
 {
     // The layout of an atlas, in texels: a row of icons, and the titles below. It must match content/shaders/book.frag.
     const int AtlasWidth = 2048;
@@ -19,12 +19,14 @@ static class BookSpines
     const float MaxRoundness = 0.99f;           // it travels in the fraction of the genre's number
 
     static readonly Lazy<Mesh> mesh = new(() => new(BookMesh.Build()));
-    static readonly Lazy<BookProfile[]> catalogue = new(() => [.. CMSManager.AllAssets.OfType<BookProfile>()]);
     static readonly Lazy<int[]> genrePaints = new(() => [.. GenreUtility.All.Select(FindPaint)]);
     static readonly ConcurrentDictionary<string, Material> stockMaterials = [];
 
     [OutlivesRestart("the titles stay the same")]
     static readonly ConcurrentDictionary<string, Material> sceneryMaterials = [];
+
+    // In a field that a restart resets, because the restart loads all books anew.
+    static BookProfile[] Catalogue => field ??= [.. CMSManager.AllAssets.OfType<BookProfile>()];
 
     /// <summary>Creates a renderer that draws a model's books in one draw call, in the current language.</summary>
     public static InstancedRenderer CreateRenderer(IReadOnlyList<MeshInstance> books)
@@ -46,13 +48,13 @@ static class BookSpines
     /// </summary>
     public static Material GetStockMaterial() => stockMaterials.GetOrAdd(
         LocalizationManager.currentLanguage,
-        static _ => CreateMaterial([.. catalogue.Value.Select(static book => book.GetTitleLocalized())]));
+        static _ => CreateMaterial([.. Catalogue.Select(static book => book.GetTitleLocalized())]));
 
     /// <summary>Draws the atlas for the shop's stock on a worker thread, unless there is no window.</summary>
     public static Task PrepareStock() => Window.IsOpen ? Task.Run(GetStockMaterial) : Task.CompletedTask;
 
     /// <summary>Returns the index of a book's title in the atlas of the shop's stock, or -1 for no book.</summary>
-    public static int GetTitleIndex(BookProfile? book) => Array.IndexOf(catalogue.Value, book);
+    public static int GetTitleIndex(BookProfile? book) => Array.IndexOf(Catalogue, book);
 
     /// <summary>Packs the look of one book into the four numbers that the book shader reads.</summary>
     public static Vector4 GetShaderData(Genre genre, float roundness, float cover, int titleIndex) =>
