@@ -16,7 +16,7 @@ public sealed class PreviousFavoriteBookDisplay : Tag
     PreviousFavoriteBookDisplay(Image icon, Label title) : base(icon, title)
     {
         Name = "FormerFavourite";
-        Height = 80;
+        Height = 76;
         imageTarget = icon;
         this.title = title;
         Add(tooltipTarget);

@@ -8,7 +8,7 @@ public sealed class RecommendedBookDisplay : AdviceNote
     const float StampDelay = 0.45f;             // seconds, so that the visitor reacts first
 
     readonly BookCover cover = new(CoverHeight);
-    readonly Image rays = new("kit/rays") { Size = new(380, 380), Colour = UIColours.Gilt };
+    readonly Image rays = new("kit/sunburst") { Size = new(360, 360), Colour = UIColours.Gilt };
     readonly Label bookTitleOutput = new NumberText { Align = Anchors.Top, LineSpacing = -5 };
     readonly Image stamp = new("kit/stamp") { Size = new(232, 232), LocalAngles = new(0, 0, 11) };
 
