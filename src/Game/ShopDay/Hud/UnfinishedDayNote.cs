@@ -8,13 +8,17 @@ namespace Game;
 /// </summary>
 sealed class UnfinishedDayNote : Column
 {
+    readonly NameText caption = new(Text.Key("Escape_Sold_So_Far")) { FontSize = 24 };
+    readonly DaySalesVisualizer sales = new();
+
     public UnfinishedDayNote()
     {
         Active = false;
         Spacing = 12;
         Align = Anchors.Top;
         Add(new SmallText(Text.Key("Escape_Day_Begins_Again")) { Width = 460, Align = Anchors.Top });
-        Add(new DaySalesVisualizer());
+        Add(caption);
+        Add(sales);
         Add(new DayStatisticsDisplay());
     }
 
@@ -23,5 +27,6 @@ sealed class UnfinishedDayNote : Column
     {
         Active = Location.Current is { IsTradeOver: false };
         if (Active) Get<DayStatisticsDisplay>()!.ShowOnDay(Date.Today);
+        caption.Active = sales.Active;
     }
 }
