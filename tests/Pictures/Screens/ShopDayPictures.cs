@@ -39,7 +39,7 @@ static class ShopDayPictures
         album.Take("Day-Sums");
     }
 
-    /// <summary>Arranges a day with requests for advice, and with one genre missing for visitors to remark on.</summary>
+    /// <summary>Arranges a day with requests for advice, and a missing genre for visitors to remark on.</summary>
     public static void PrepareTrade(int visitors)
     {
         Rng.Source = new(3);
