@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>
@@ -7,6 +9,7 @@ namespace Engine;
 public static class PicturePreloader
 {
     const int CoresLeftFree = 2;            // frames keep running while the workers rasterize
+    const double UploadMillisecondsPerFrame = 4;
 
     const string WarmUpSvg = """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8">
@@ -37,16 +40,25 @@ public static class PicturePreloader
         var keys = UIBatcher.FindUncached(root);
         var (unpacked, pages) = await Task.Run(() => RasterizeAll(keys));
 
+        var uploading = Stopwatch.StartNew();
         foreach (var (key, image) in unpacked)
         {
             Atlas.Add(key, image);
-            if (image.IsLarge) await new Frames(1);
+            await YieldIfFrameIsFull();
         }
 
         foreach (var page in pages)
         {
             Atlas.Add(page);
+            await YieldIfFrameIsFull();
+        }
+
+        async Task YieldIfFrameIsFull()
+        {
+            if (uploading.Elapsed.TotalMilliseconds < UploadMillisecondsPerFrame) return;
+
             await new Frames(1);
+            uploading.Restart();
         }
     }
 
