@@ -33,8 +33,9 @@ static class BusyDayBenchmarks
         double share = crowded.Select(static frame => frame.Milliseconds).Order().ElementAt(crowded.Count * 99 / 100);
         Figure.Report($"the game's own share of 99 in 100 of {crowded.Count} crowded frames", share, ShareLimit, "ms");
 
-        long bytes = days.Max(static day => day.SteadyAllocation);
-        Figure.Report("allocated in a frame in which nothing begins or ends", bytes, 0, "bytes");
+        // Precompiled code boxes the enums that it compares, until the runtime has optimized it early on the first day.
+        Figure.Report("allocated in a frame in which nothing begins or ends", days[0].SteadyAllocation, 0, "bytes");
+        Figure.Report("    on the second day", days[1].SteadyAllocation, 0, "bytes");
 
         int calls = days.Max(static day => day.MostDrawCalls);
         Figure.Report($"the most draw calls with up to {TestCrowd.BusyVisitors} visitors in view", calls, 100, "calls");
