@@ -27,8 +27,6 @@ public abstract class DragabeCameraControllerPointerBased(RealControllerType dev
     /// <summary>Whether the camera may be moved now, which it may not behind a modal layer.</summary>
     protected bool AcceptsInput => ModalStack.AcceptsInput(Object);
 
-    bool IsTouch => this is DragableCameraControllerTouch;
-
     /// <summary>Starts or stops the drag, as this frame's input asks.</summary>
     protected abstract void HandleDragState();
 
@@ -59,7 +57,7 @@ public abstract class DragabeCameraControllerPointerBased(RealControllerType dev
 
         previousPointerPosition = position;
         IsDragging = true;
-        ViewDraggingInteractionManager.BeginDrag(IsTouch);
+        ViewDraggingInteractionManager.BeginDrag(ControllerManager.IsTouch);
     }
 
     protected void StopDragging() => IsDragging = false;
