@@ -16,6 +16,7 @@ public sealed class EveryKindTests : IDisposable
         typeof(RandomCondition), typeof(RandomRange), typeof(RandomPaletteColor), typeof(TimeSinceCondition),
         typeof(ScreenWidth), typeof(ScreenHeight), typeof(SaveSlotTotalTimePlayed),
         typeof(LastReccomendedBookPageCount),
+        typeof(HasPreSplicesCondition), typeof(HasPostSplicesCondition), typeof(HasShortSplicesCondition),
     ];
 
     static readonly Type[] kindsThatNoSampleChanges =

@@ -212,6 +212,7 @@ sealed class KindSamples
         attribute,
         shop,
         new NewableItemReference { item = item },
+        new ScheduledEvent { conditional = new ScheduleCondition { schedule = new() { days = [1] } } },
         (Condition)toggle,
         new Conditional { condition = toggle },
         new GameStateInt { key = "Pears" },

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Game;
 
 /// <summary>A person of the story, who can visit the shop. A character is the archetype of their own visits.</summary>
-public sealed class Character : BaseArchetype, IContentAtom, ISetupableAtom
+public sealed partial class Character : BaseArchetype, IContentAtom, ISetupableAtom
 {
     // The names under which the playthrough's history records what a character did.
     public const string OC_MET = "Met";
@@ -12,6 +12,8 @@ public sealed class Character : BaseArchetype, IContentAtom, ISetupableAtom
     public const string OC_While_Walking_As_Visitor = "While Walking as Visitor";
     public const string OC_Spawned_As_Visitor = "Spawned as Visitor";
     public const string OC_Despawned_As_Visitor = "Despawned as Visitor";
+    public const string OC_PLAYER_PURCHASED_SOMETHING_FROM = "Purchased from Visitor";
+    public const string OC_OPENED_SHOP = "Opened Visitor Shop";
 
     /// <summary>The template that builds the character's look. A character without one never visits.</summary>
     public CharacterVisualizationTemplate? visualizationTemplate;
@@ -30,8 +32,13 @@ public sealed class Character : BaseArchetype, IContentAtom, ISetupableAtom
         CMSManager.TryGetHighestPriorityAvailableAtom(out template, this);
 
     /// <summary>Finds the character's available appointment with the highest priority; the first on a tie.</summary>
-    public bool TryGetHighestPriorityAppearance([NotNullWhen(true)] out ICharacterLocationAppointment? appointment) =>
-        CMSManager.TryGetHighestPriorityAvailableAtom(out appointment, this);
+    public bool TryGetHighestPriorityAppearance([NotNullWhen(true)] out ICharacterLocationAppointment? appointment)
+    {
+        appointment = CMSManager.GetAtomsOfType<ICharacterLocationAppointment>(this)
+            .Where(static candidate => candidate.IsAvailable && BringsToShop(candidate))
+            .MaxBy(static candidate => candidate.GetPriority());
+        return appointment is not null;
+    }
 
     /// <summary>Returns whether the character's most important appointment of today allows a place.</summary>
     public bool IsCharacterAtLocation(LocationTemplate location) =>
@@ -49,6 +56,10 @@ public sealed class Character : BaseArchetype, IContentAtom, ISetupableAtom
         ResetTalkedToToday();
         Date.Today.AddListener(ResetTalkedToToday);
     }
+
+    static bool BringsToShop(ICharacterLocationAppointment appointment) =>
+        appointment is not DialogSnippet snippet
+        || snippet.IsAvailableInContext(new(AppearTime.Any, DialogLayer.InShop));
 
     void ResetTalkedToToday() => this.ResetOccured(OC_TALKED_TO_TODAY);
 }

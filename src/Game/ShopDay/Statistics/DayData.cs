@@ -10,6 +10,9 @@ public sealed class DayData : IRangeChecked
     /// <summary>The script names of the characters that the player talked to.</summary>
     [FormerName("VisitorsTalkedTo")] public List<string> vistorNamesTalkedTo = [];
 
+    /// <summary>The names of the scheduled events that take place on the day.</summary>
+    [FormerName("Events")] public List<string> events = [];
+
     public LoadableList<EquipableItem> ItemsGained = new();
     public int MoneySpent;
     public int MoneyEarned;
@@ -52,9 +55,24 @@ public sealed class DayData : IRangeChecked
         return true;
     }
 
+    /// <summary>Records that an event takes place on the day. Returns false if that was recorded already.</summary>
+    public bool TryAddEvent(ScheduledEvent scheduledEvent)
+    {
+        if (events.Exists(name => IsNameOf(scheduledEvent, name))) return false;
+
+        events.Add(scheduledEvent.name);
+        return true;
+    }
+
+    public void RemoveEvent(ScheduledEvent scheduledEvent) =>
+        events.RemoveAll(name => IsNameOf(scheduledEvent, name));
+
     /// <summary>Returns the characters talked to on the day, in order, without those that no longer exist.</summary>
     public IEnumerable<Character> GetCharactersTalkedToToday() => vistorNamesTalkedTo
         .Select(static name => CMSManager.GetAtomsOfType<Character>().FirstOrDefault(character =>
             character.IsAvailable && character.CharacterName.Equals(name, StringComparison.OrdinalIgnoreCase)))
         .OfType<Character>();
+
+    static bool IsNameOf(ScheduledEvent scheduledEvent, string name) =>
+        name.Equals(scheduledEvent.name, StringComparison.OrdinalIgnoreCase);
 }

@@ -1,0 +1,40 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Looks up lines of dialogue in the texts of the current language. English lines may stand in the scripts alone; a line
+/// that another language lacks is marked in red.
+/// </summary>
+public sealed class LineProvider : ILineProvider
+{
+    const string ScriptLanguage = "en";
+
+    /// <summary>The dialogue line that was looked up last, or null.</summary>
+    public LocalizedLine? CurrentLine { get; private set; }
+
+    public LocalizedLine GetLocalizedLine(string lineId, IReadOnlyList<string> substitutions) =>
+        CurrentLine = Translate(lineId, substitutions);
+
+    /// <summary>Returns a dialogue line that is being shown in the language that is current now.</summary>
+    public static LocalizedLine UpdateLocalizedLine(LocalizedLine line) => Translate(line.Id, line.Substitutions);
+
+    static LocalizedLine Translate(string lineId, IReadOnlyList<string> substitutions) =>
+        new(lineId, GetText(lineId), substitutions, DialogueScripts.Project.GetTags(lineId));
+
+    static string GetText(string lineId)
+    {
+        if (LocalizationManager.TryGetValue(lineId, out var variants)) return variants[0];
+
+        bool isInScript = LocalizationManager.currentLanguage.Equals(ScriptLanguage, StringComparison.OrdinalIgnoreCase);
+        return isInScript ? DialogueScripts.Project.GetText(lineId) : GetErrorText(lineId);
+    }
+
+    /// <summary>Returns the untranslated line with a red mark between its speaker and its text.</summary>
+    static string GetErrorText(string lineId)
+    {
+        string mark = $": <color=red><Missing Dialogue Line {lineId}></color>";
+        string text = DialogueScripts.Project.GetText(lineId);
+        return text.Contains(':') ? text.Replace(":", mark) + "\n" : $"{mark}\n{text}\n";
+    }
+}

@@ -1,0 +1,47 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>An asset for an event that takes place on certain dates, such as Herring Night.</summary>
+public sealed class ScheduledEvent : Asset, ITooltip, IContentAtom, ISetupableAtom
+{
+    /// <summary>The picture of the card that announces the event in the newspaper, or null for the usual one.</summary>
+    public Picture? template;
+
+    public Picture? icon;
+    public LocalizedString body = new();
+
+    /// <summary>The explanation in the event's tooltip. Without a key, the event has none.</summary>
+    public LocalizedString tooltip = new();
+
+    /// <summary>Holds on the dates on which the event takes place.</summary>
+    public Conditional conditional = new();
+
+    /// <summary>The event's rank among those of the same day. The highest comes first.</summary>
+    public int priority = 1;
+
+    public bool IsAvailable => true;
+
+    public bool OccursOnDate(Date date) => conditional.EvaluateWithParameters(date);
+
+    public TooltipData GetTooltipData() => new("", tooltip.GetPropertyClean());
+    public Picture? GetSprite() => icon;
+
+    public void Setup()
+    {
+        Date.Today.AddListener(UpdateCondition);
+        conditional.Setup();
+        conditional.onValueChanged += OnValueChanged;
+    }
+
+    void UpdateCondition() => OnValueChanged(OccursOnDate(Date.Today));
+
+    /// <summary>Keeps the record of the current day up to date.</summary>
+    void OnValueChanged(bool takesPlaceToday)
+    {
+        if (!StatisticsData.HasInstance) return;
+
+        if (takesPlaceToday) DayData.Today.TryAddEvent(this);
+        else DayData.Today.RemoveEvent(this);
+    }
+}
