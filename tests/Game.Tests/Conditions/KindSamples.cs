@@ -64,6 +64,7 @@ sealed class KindSamples
         ["an item is gained"] = item.AddToOwned,
         ["an item is placed"] = () => item.PlaceAt(slot),
         ["its slot joins the shop"] = () => CMSManager.Get<EquipableItem>("item_Bookcase1").AddSubSlot(slot),
+        ["a layout is kept"] = () => ShopPresetManager.Instance.CreatePresetForCurrentShop(),
         ["storage runs out"] = () => TestShop.Store(),
         ["the shelves are emptied"] = () => TestShop.Stock(),
         ["another shop becomes current"] = () => new SlotReferenceCollection().SetAsCurrent(),

@@ -1,0 +1,69 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>The saved list of the layouts that the player has kept, of all shops.</summary>
+[Kind("Gameplay.ShopPresetSystem.ShopPresetManager")]
+public sealed class ShopPresetManager : SaveableSingleton<ShopPresetManager>
+{
+    public List<SaveablePreset> savedPresets = [];
+
+    static readonly LocalizedString defaultPresetName = "Preset_Name";
+
+    /// <summary>Raised when the number of layouts has changed.</summary>
+    public static event Action? OnPresetCountChanged;
+
+    /// <summary>The number of layouts of all shops at the last count.</summary>
+    public static int PresetCount { get; private set; }
+
+    /// <summary>Keeps the current shop's layout under a numbered name.</summary>
+    public SaveablePreset CreatePresetForCurrentShop()
+    {
+        string number = (savedPresets.Count + 1).ToString(LocalizationManager.cultureInfo);
+        string name = $"{defaultPresetName.GetPropertyClean()} {number}";
+        return Add(new() { name = name }, ShopManager.CurrentShopSlots);
+    }
+
+    /// <summary>Keeps a shop's layout without a name.</summary>
+    public SaveablePreset CreatePreset(SlotReferenceCollection? collection) => Add(new(), collection);
+
+    public void Remove(SaveablePreset preset)
+    {
+        savedPresets.RemoveAll(other => other == preset);
+        RefreshPresetCount();
+    }
+
+    /// <summary>Drops the layouts of shops that no longer exist, sorts the rest by name and returns them.</summary>
+    public List<SaveablePreset> GetListCleanAndOrdered()
+    {
+        var byName = StringComparer.Create(LocalizationManager.cultureInfo, ignoreCase: false);
+        var valid = savedPresets.Where(static preset => preset.Shop is not null);
+        return savedPresets = [.. valid.OrderBy(static preset => preset.name, byName)];
+    }
+
+    /// <summary>Counts the layouts anew and announces a change.</summary>
+    public void RefreshPresetCount()
+    {
+        int count = GetListCleanAndOrdered().Count;
+        if (count == PresetCount) return;
+
+        PresetCount = count;
+        OnPresetCountChanged.InvokeSafely(this);
+    }
+
+    /// <summary>Returns the number of layouts of one shop, or of all shops when given null.</summary>
+    public int GetPresetCountInShop(SlotReferenceCollection? collection) =>
+        collection is null ? PresetCount : savedPresets.Count(preset => preset.Shop == collection);
+
+    protected internal override void OnPostLoad() => RefreshPresetCount();
+
+    protected internal override void OnPreDispose() => PresetCount = 0;
+
+    SaveablePreset Add(SaveablePreset preset, SlotReferenceCollection? collection)
+    {
+        preset.SaveSelectedSlotsToThis(collection);
+        savedPresets.Add(preset);
+        RefreshPresetCount();
+        return preset;
+    }
+}
