@@ -40,6 +40,9 @@ public sealed class GameSave : IRangeChecked
     [field: CarriedOver("it is handed to the next start")]
     public static GameSave? ReloadGameSave { get; set; }
 
+    /// <summary>Raised before the run is copied for a save, while its objects may still change each other.</summary>
+    public static event Action? OnBeforeCapture;
+
     /// <summary>The full path of the file from which the save was read.</summary>
     public string FilePath { get; set; } = "UNKNOWN";
 
@@ -90,6 +93,8 @@ public sealed class GameSave : IRangeChecked
     /// </summary>
     public GameSave Capture()
     {
+        OnBeforeCapture.InvokeSafely(nameof(GameSave));
+
         // The newest copy is the one that gets loaded, so the time must advance even if the clock was set back.
         bool isClockAhead = DateTime.UtcNow > SavedAt.ToUniversalTime();
         lastEdited = (isClockAhead ? DateTime.Now : SavedAt.AddTicks(1)).ToBinary();

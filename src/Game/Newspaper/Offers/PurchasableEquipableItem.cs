@@ -1,0 +1,49 @@
+namespace Game;
+
+/// <summary>An offer that is an item for the shop. It never appears once the player owns the item.</summary>
+public sealed class PurchasableEquipableItem : PurchasableObjectTemplate
+{
+    public required EquipableItem item;
+
+    /// <summary>Whether the player owns the item after the purchase.</summary>
+    public bool addToOwned = true;
+
+    /// <summary>Whether the item is placed at once if a slot that accepts it is free.</summary>
+    public bool tryPlaceWhenPurchased;
+
+    /// <summary>Whether the item is placed at once, in place of another item if need be.</summary>
+    public bool forcePlaceWhenPurchased;
+
+    /// <summary>The slot in which the item is placed, or null for the best one.</summary>
+    public SlotReference? slotTarget;
+
+    /// <summary>The slots among which the best one is looked for, or null for those of the current shop.</summary>
+    public SlotReferenceCollection? preferredReferenceCollection;
+
+    public bool TriesToPlace => tryPlaceWhenPurchased || forcePlaceWhenPurchased;
+
+    /// <summary>Places the item after its purchase, if the offer says so and a slot accepts it.</summary>
+    public void TryPlace()
+    {
+        if (!TriesToPlace) return;
+
+        if (slotTarget is null) TryPlaceInShopCollection();
+        else if (item.CanBePlacedAt(slotTarget) && (slotTarget.isFree || forcePlaceWhenPurchased))
+            item.PlaceAt(slotTarget);
+    }
+
+    public override PurchasableObjectVisualization Get(int seed)
+    {
+        var visualization = base.Get(seed);
+        return visualization with
+        {
+            visual = visualization.visual with { picture = item.GetSprite() },
+            tooltip = item,
+        };
+    }
+
+    protected override bool MayAppear() => !item.IsOwned && base.MayAppear();
+
+    void TryPlaceInShopCollection() => (preferredReferenceCollection ?? ShopManager.CurrentShopSlots)
+        ?.PlaceItemAtFirstFreeMatchingSlot(item, onFailedPlaceAtAnySlot: forcePlaceWhenPurchased);
+}

@@ -1,0 +1,64 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>One offer on sale, with its price and age. It is saved in the slot that shows it.</summary>
+public sealed class PurchasableObjectInstance : IRangeChecked
+{
+    public LoadableElement<PurchasableObjectTemplate> template = new();
+    public int currentCost, originalCost;
+
+    /// <summary>Whether the offer has been bought, or the player got the item elsewhere.</summary>
+    public bool bought;
+
+    public Date dateOfInsertion = new(0);
+
+    /// <summary>Decides which of its template's pictures, colours and wordings the offer has.</summary>
+    public int seed;
+
+    /// <summary>Whether the offer leaves its slot at the next day change.</summary>
+    public bool shouldRemove;
+
+    /// <summary>Whether the offer has come today and can still be bought.</summary>
+    public bool IsNew => DaysInPaper() == 0 && !bought;
+
+    public byte LayoutOrder => GetTemplate()?.layourOrder ?? 0;
+
+    bool IRangeChecked.IsInRange => currentCost >= 0 && originalCost >= 0;
+
+    /// <summary>Returns the template of the offer, or null if the game no longer has it.</summary>
+    public PurchasableObjectTemplate? GetTemplate() => template.loadedElement;
+
+    /// <summary>Takes the price from the player's money, and marks the offer as sold. Does not check the money.</summary>
+    public void Purchase()
+    {
+        bought = true;
+        shouldRemove = true;
+        Inventory.Instance.money.Add(-currentCost);
+
+        if (GetTemplate() is not { } purchased) return;
+
+        purchased.SetOccured(PurchasableObjectTemplate.OC_PURCHASED);
+        purchased.GetType().SetOccured(PurchasableObjectTemplate.OC_PURCHASED_THIS_TYPE);
+        purchased.SetOccured(PurchasableObjectTemplate.OC_STOPPED_BEING_ON_SALE);
+    }
+
+    /// <summary>Lowers the price, but not below 0.</summary>
+    public void ReduceCost(int amount) => currentCost = Math.Max(0, currentCost - amount);
+
+    public int DaysInPaper() => dateOfInsertion.DistanceInDays(Date.Today);
+
+    /// <summary>Ages the offer by one day, as its template says.</summary>
+    public void Depreciate() => GetTemplate()?.Depreciate(this);
+
+    /// <summary>Returns since when the offer has been on sale, in the current language.</summary>
+    public string DateText() => DaysInPaper() switch
+    {
+        0 => "Today".Localize(),
+        1 => "Yesterday".Localize(),
+        _ => dateOfInsertion.ToString("Date_Format_Purchasable".Localize()),
+    };
+
+    /// <summary>Returns what the offer looks like. Call it only while the offer has a template.</summary>
+    public PurchasableObjectVisualization GetVisualization() => GetTemplate()!.Get(seed);
+}

@@ -1,0 +1,92 @@
+using System.Diagnostics.CodeAnalysis;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The saved record of what is on sale in every purchase slot, in the newspaper and in characters' shops.
+/// </summary>
+[Kind("Gameplay.Newspaper.ShopSystemData")]
+public sealed class ShopSystemData : SaveableSingleton<ShopSystemData>
+{
+    /// <summary>The slots by their key, which is made of the shop's character and the slot's name.</summary>
+    [SavedAs("keyPaths", "valuePaths")] public Dictionary<string, ShopSlotData> slotDatas = [];
+
+    readonly List<Delivery> deliveries = [];
+
+    public bool TryGet(string key, [NotNullWhen(true)] out ShopSlotData? data) => slotDatas.TryGetValue(key, out data);
+
+    /// <summary>Returns the record of a slot, and adds an empty one dated today if there is none.</summary>
+    public ShopSlotData GetOrCreate(string key)
+    {
+        if (TryGet(key, out var data)) return data;
+
+        return slotDatas[key] = new() { lastDate = new(Date.Today) };
+    }
+
+    /// <summary>Returns whether any slot has an offer, sold or not.</summary>
+    public bool IsOnSale(PurchasableObjectTemplate template) =>
+        slotDatas.Values.Any(data => data.instance?.GetTemplate() == template);
+
+    /// <summary>Marks all offers of an item as sold, because the player has got it by other means.</summary>
+    public void TryRemove(EquipableItem item)
+    {
+        foreach (var data in slotDatas.Values)
+        {
+            if (data.instance?.GetTemplate() is not PurchasableEquipableItem offer || offer.item != item) continue;
+
+            data.instance.bought = true;
+            data.instance.shouldRemove = true;
+        }
+    }
+
+    /// <summary>Ages all offers by one day, and empties the slots of those that were sold or have run out.</summary>
+    public void UpdateDay()
+    {
+        foreach (var (key, data) in slotDatas.ToArray())
+        {
+            data.instance?.Depreciate();
+            if (!data.IsEmpty && !data.instance.shouldRemove) continue;
+
+            if (data is { IsEmpty: false, instance.bought: false })
+                data.instance.GetTemplate()!.SetOccured(PurchasableObjectTemplate.OC_REMOVED_FROM_SALE_NO_PURCHASE);
+
+            slotDatas.Remove(key);
+        }
+    }
+
+    /// <summary>Takes charge of a delivery until it has arrived, and returns it.</summary>
+    public T Deliver<T>(T delivery) where T : Delivery
+    {
+        deliveries.Add(delivery);
+        return delivery;
+    }
+
+    protected internal override void OnPostLoad() => GameSave.OnBeforeCapture += HandOverDeliveries;
+
+    protected internal override void OnPreDispose()
+    {
+        GameSave.OnBeforeCapture -= HandOverDeliveries;
+        foreach (var delivery in deliveries) delivery.Cancel();
+        deliveries.Clear();
+    }
+
+    void HandOverDeliveries()
+    {
+        foreach (var delivery in deliveries) delivery.HandOverRest();
+        deliveries.Clear();
+    }
+}
+
+/// <summary>The saved record of one purchase slot.</summary>
+public sealed class ShopSlotData
+{
+    public Date lastDate = new(-100);
+
+    /// <summary>The offer in the slot, or null.</summary>
+    public PurchasableObjectInstance? instance;
+
+    /// <summary>Whether the slot has no offer, or one that the game no longer knows.</summary>
+    [MemberNotNullWhen(false, nameof(instance))]
+    public bool IsEmpty => instance?.GetTemplate() is null;
+}

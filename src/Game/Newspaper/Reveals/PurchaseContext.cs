@@ -1,0 +1,18 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>One purchase or gift on its way through a purchase window.</summary>
+public sealed class PurchaseContext(PurchasableObjectInstance instance)
+{
+    public PurchaseContext(PurchaseSlot slot) : this(slot.myPurchasableObjectInstance!) { }
+
+    public PurchasableObjectInstance instance => instance;
+    public PurchasableObjectTemplate? template { get; } = instance.GetTemplate();
+    public PurchaseDisplayTemplate? displayTemplate => template?.uiPurchasingHandlerTemplate;
+
+    /// <summary>The display that reveals the purchase, once the window has created it.</summary>
+    public PurchaseDisplayBase? currentState { get; set; }
+
+    public Colour GetKeyColor() => instance.GetVisualization().keyColor;
+}
