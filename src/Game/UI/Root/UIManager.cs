@@ -26,6 +26,7 @@ public sealed class UIManager : Canvas
         Add(new StockingUIManager());
         Add(new LocationUIManager());
         Add(new RecommendationScreen());
+        Add(new NewspaperUIManager());
         Add(new EscapeMenu());
         Add(new FocusIndicator());
         Add(new TooltipManager());
@@ -42,6 +43,7 @@ public sealed class UIManager : Canvas
     public static StockingUIManager stockingUIManager => FindScreen<StockingUIManager>();
     public static LocationUIManager locationUIManager => FindScreen<LocationUIManager>();
     public static RecommendationScreen recommendationScreen => FindScreen<RecommendationScreen>();
+    public static NewspaperUIManager newspaperUIManager => FindScreen<NewspaperUIManager>();
     public static EscapeMenu escapeMenu => FindScreen<EscapeMenu>();
     public static LoadingScreenUiManager loadingScreen => FindScreen<LoadingScreenUiManager>();
     public static FadeToBlackPanel fadeToBlackPanel => FindScreen<FadeToBlackPanel>();
