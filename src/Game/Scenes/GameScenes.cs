@@ -13,6 +13,7 @@ public static class GameScenes
         [SceneLoader.MAIN_MENU_SCENE] = static () => new MainMenuScene(),
         [SceneLoader.MAP_SCENE] = static () => new MapScene(),
         [SceneLoader.STOCKING_SCREEN_SCENE] = static () => new StockingScene(),
+        [SceneLoader.CUSTOMIZATION_SCREEN_SCENE] = static () => new CustomizationScene(),
     };
 
     public static IEnumerable<string> Addresses => GetAddresses(CMSManager.AllAssets);

@@ -79,6 +79,7 @@ sealed class KindSamples
         ["the UI is enlarged"] = () => SettingID.UpscaleUI.TrySetValue(true),
         ["a genre is recoloured"] = () => Genre.Crime.ToSettingID().TrySetValue(Colour.Red),
         ["another genre is selected"] = StockingScreen.NextGenre,
+        ["things are filtered"] = () => UIManager.CustomizationUIManager.SetMask(attribute),
         ["a colour slot is set"] = () => ColorManager.SetColor(CMSManager.Get<SlotReference>("slot_Walls"), Colour.Red),
         ["the window is resized"] = () => SimulatedInput.ResizeWindow(new(900, 900)),
         ["the camera starts to move"] = () => GameInitializerManaged.OnUpdate += MoveCamera,

@@ -36,6 +36,9 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
     /// <summary>The events to fire when the player gains or loses the item.</summary>
     public ScriptableEvent[] ownershipChanged = [];
 
+    /// <summary>The item's picture on the furnishing screen, which leaves its card during a drag, or null.</summary>
+    internal DragableObject? dragableObject;
+
     readonly List<SlotReference> occupiedSlots = [];
     readonly List<SlotReference> subSlots = [];
     bool isActive;
@@ -164,13 +167,20 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
         if (subSlots.Remove(slot)) SlotReferenceCollection.NotifySlotsChanged();
     }
 
-    /// <summary>Announces that the player has begun to drag the item.</summary>
-    public void BeginDrag() => ScriptableEvent.InvokeAll(onBeginDrag);
+    /// <summary>Announces that the player has begun to drag the item, and lifts its picture off its card.</summary>
+    public void BeginDrag()
+    {
+        ScriptableEvent.InvokeAll(onBeginDrag);
+        dragableObject.Alive?.BeginDrag();
+    }
 
-    /// <summary>Announces that a drag of the item has ended, unless a scene change cut it short.</summary>
+    /// <summary>Puts the item's picture back and announces that the drag has ended, unless the scene is changing.</summary>
     public void EndDrag()
     {
-        if (!SceneLoader.isLoadingScene) ScriptableEvent.InvokeAll(onEndDrag);
+        if (SceneLoader.isLoadingScene) return;
+
+        dragableObject.Alive?.Return();
+        ScriptableEvent.InvokeAll(onEndDrag);
     }
 
     public void Setup() => ShopManager.OnShopChanged += OnShopPlacementChanged;
@@ -179,6 +189,7 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
     internal void Dispose()
     {
         placementChanged = null;
+        dragableObject = null;
         occupiedSlots.Clear();
         Slots.MarkStateChanged();
         isActive = false;

@@ -24,6 +24,7 @@ public sealed class UIManager : Canvas
         Add(new MainMenuUI());
         Add(new MapUIManager());
         Add(new StockingUIManager());
+        Add(new CustomizationUIManager());
         Add(new LocationUIManager());
         Add(new RecommendationScreen());
         Add(new NewspaperUIManager());
@@ -41,6 +42,7 @@ public sealed class UIManager : Canvas
     public static MainMenuUI mainMenuUIManager => FindScreen<MainMenuUI>();
     public static MapUIManager mapUIManager => FindScreen<MapUIManager>();
     public static StockingUIManager stockingUIManager => FindScreen<StockingUIManager>();
+    public static CustomizationUIManager CustomizationUIManager => FindScreen<CustomizationUIManager>();
     public static LocationUIManager locationUIManager => FindScreen<LocationUIManager>();
     public static RecommendationScreen recommendationScreen => FindScreen<RecommendationScreen>();
     public static NewspaperUIManager newspaperUIManager => FindScreen<NewspaperUIManager>();

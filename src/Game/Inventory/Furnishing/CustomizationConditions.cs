@@ -1,0 +1,33 @@
+namespace Game;
+
+/// <summary>A condition that holds while the furnishing screen filters by an attribute.</summary>
+public sealed class AttributeFilterMaskCondition : Condition
+{
+    [NotASource] public required BoostableAttribute attribute;
+
+    protected override IEnumerable<IUpdatable> Sources => [CustomizationUIManager.MaskChanges];
+
+    protected override bool EvaluateNonNegated(Date date) => CustomizationUIManager.attributeMask.Contains(attribute);
+}
+
+/// <summary>
+/// A condition that holds while the furnishing screen filters by any, none or all of some attributes.
+/// </summary>
+public sealed class CurrentCustomizationScreenMaskCondition : Condition
+{
+    [NotASource] public BoostableAttribute[] attributes = [];
+    public CollectionComparison collectionComparison = CollectionComparison.All;
+
+    protected override IEnumerable<IUpdatable> Sources => [CustomizationUIManager.MaskChanges];
+
+    protected override bool EvaluateNonNegated(Date date) =>
+        Comparisons.Compare(collectionComparison, attributes, CustomizationUIManager.attributeMask.Contains);
+}
+
+/// <summary>A condition that holds while the furnishing screen filters by nothing, and so lists no item.</summary>
+public sealed class IsAttributeFilterMaskEmptyCondition : Condition
+{
+    protected override IEnumerable<IUpdatable> Sources => [CustomizationUIManager.MaskChanges];
+
+    protected override bool EvaluateNonNegated(Date date) => CustomizationUIManager.attributeMask.Count == 0;
+}

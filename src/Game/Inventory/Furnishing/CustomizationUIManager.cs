@@ -1,0 +1,141 @@
+namespace Game;
+
+/// <summary>
+/// The UI of the furnishing screen, on which the player drags items into the shop's slots. It owns the attribute mask:
+/// the attributes that an item must have to be listed.
+/// </summary>
+public sealed class CustomizationUIManager : LocalUIManager
+{
+    /// <summary>The attributes that filter the items, in the order in which they were added.</summary>
+    static readonly List<BoostableAttribute> mask = [];
+
+    /// <summary>The event assets that the screen fires. Sounds and other content listen to them.</summary>
+    public readonly ScriptableEvent
+        onItemSelected = GetEvent("event_OnItemSelected"),
+        onItemDeselected = GetEvent("event_OnItemDeselected"),
+        onItemDragged = GetEvent("event_OnItemDragged"),
+        onItemDropped = GetEvent("event_OnItemDropped"),
+        onItemRemoved = GetEvent("event_OnItemRemoved"),
+        onItemPlaced = GetEvent("event_OnItemPlaced"),
+        onAttributeMaskChangedAny = GetEvent("event_OnAttributeMaskChanged");
+
+    /// <summary>On while an item is being dragged.</summary>
+    public readonly ScriptableToggle isDragging = GetToggle("toggle_IsDraggingItem");
+
+    public readonly ScriptableToggle isCustomizationScreen = GetToggle("toggle_IsCustomizationScreen");
+
+    /// <summary>On while the attribute mask asks for paints.</summary>
+    public readonly ScriptableToggle colorModeToggle = GetToggle("toggle_CustomizationColorMode");
+
+    /// <summary>On while the attribute mask asks for the saved layouts.</summary>
+    public readonly ScriptableToggle presetModeToggle = GetToggle("toggle_CustomizationPresetMode");
+
+    readonly CustomizationConfig config = CMSManager.Get<CustomizationConfig>("customization");
+
+    public CustomizationUIManager() : base("Customization")
+    {
+    }
+
+    /// <summary>Raised with the attribute mask after every change of it.</summary>
+    public static event Action<IReadOnlyList<BoostableAttribute>>? onAttributeMaskChanged;
+
+    /// <summary>Raised after every change of the attribute mask, last of its events.</summary>
+    public static event Action? onAttributeMaskChangedNoValue;
+
+    /// <inheritdoc cref="mask"/>
+    public static IReadOnlyList<BoostableAttribute> attributeMask => mask;
+
+    /// <summary>The attribute mask as it was before it was last cleared, or null.</summary>
+    internal static BoostableAttribute[]? clearedMask { get; private set; }
+
+    /// <summary>A source of change notifications for conditions that read the attribute mask.</summary>
+    public static ChangeSource MaskChanges => new(
+        static changed => onAttributeMaskChangedNoValue += changed,
+        static changed => onAttributeMaskChangedNoValue -= changed);
+
+    BoostableAttribute[] defaultAttributes => config.defaultAttributes;
+    AttributeToggleManager? _toggleManager => GetInChildren<AttributeToggleManager>();
+
+    /// <summary>Adds an attribute to the mask. Does nothing if the mask has it.</summary>
+    public void AddToMask(BoostableAttribute attribute)
+    {
+        if (mask.Contains(attribute)) return;
+
+        mask.Add(attribute);
+        UpdateMask();
+    }
+
+    /// <summary>Takes an attribute out of the mask. Does nothing if the mask lacks it.</summary>
+    public void RemoveFromMask(BoostableAttribute attribute)
+    {
+        if (mask.Remove(attribute)) UpdateMask();
+    }
+
+    /// <summary>Replaces the whole mask. Its events are raised even if it stays the same.</summary>
+    public void SetMask(params BoostableAttribute[] attributes)
+    {
+        mask.Clear();
+        mask.AddRange(attributes);
+        UpdateMask();
+    }
+
+    /// <summary>Empties the mask, which hides every item. <see cref="RestoreMask"/> brings it back.</summary>
+    public void ClearMask()
+    {
+        clearedMask = [.. mask];
+        SetMask();
+    }
+
+    /// <summary>Returns to the mask with which the screen opens.</summary>
+    public void ResetMask()
+    {
+        clearedMask = null;
+        SetMask(defaultAttributes);
+    }
+
+    /// <summary>Hides the filters and brings a cleared mask back.</summary>
+    public void RestoreMask()
+    {
+        _toggleManager?.DisableToggles();
+        if (mask.Count == 0) SetMask(clearedMask ?? defaultAttributes);
+    }
+
+    /// <summary>Clears the mask and shows the filters to choose from.</summary>
+    public void ShowFilter()
+    {
+        ClearMask();
+        _toggleManager?.Show();
+    }
+
+    /// <summary>Returns whether the mask holds nothing but the first attributes of the default one.</summary>
+    public bool IsCurrentMaskDefault() =>
+        mask.Count <= defaultAttributes.Length && defaultAttributes.AsSpan(0, mask.Count).SequenceEqual([.. mask]);
+
+    protected override void OnShown()
+    {
+        isCustomizationScreen.SetState(true);
+        ResetMask();
+    }
+
+    protected override void OnHidden()
+    {
+        isCustomizationScreen.SetState(false);
+        ResetMask();
+    }
+
+    static ScriptableEvent GetEvent(string name) => CMSManager.Get<ScriptableEvent>(name);
+    static ScriptableToggle GetToggle(string name) => CMSManager.Get<ScriptableToggle>(name);
+
+    void UpdateMask()
+    {
+        // First, because the card that the dragged item belongs to may be about to go.
+        if (IDraggableSource.isDragging) IDraggableSource.currentSource!.StopDraggingThis();
+
+        colorModeToggle.SetState(config.attributesUsingColorLayout.Any(mask.Contains));
+        presetModeToggle.SetState(config.presetModeAttribute is { } preset && mask.Contains(preset));
+
+        onAttributeMaskChanged?.Invoke(mask);
+        onAttributeMaskChangedAny.Invoke();
+        onAttributeMaskChangedNoValue?.Invoke();
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>
+/// Something on the furnishing screen that offers an item to pick up: a card of the item list or a slot of the shop.
+/// The static members tell which item is selected and which is being dragged.
+/// </summary>
+public interface IDraggableSource
+{
+    /// <summary>Raised with the item, or null, when another item is selected.</summary>
+    static event Action<EquipableItem?>? onSelectedItem;
+
+    /// <summary>Raised with the source's item, or null, when the selection is cleared.</summary>
+    static event Action<EquipableItem?>? onDeselected;
+
+    /// <summary>The source whose item is being dragged, or null.</summary>
+    static IDraggableSource? currentSource { get; private set; }
+
+    /// <summary>The item that the player looks at or drags, or null.</summary>
+    static EquipableItem? currentlySelectedItem { get; private set; }
+
+    static EquipableItem? draggedItem => currentSource?.myItem;
+    static bool isDragging => draggedItem is not null;
+    static bool isSelecting => currentlySelectedItem is not null;
+
+    /// <summary>The screen on which items are dragged.</summary>
+    static CustomizationUIManager stockingManager => UIManager.CustomizationUIManager;
+
+    /// <summary>The item on offer, or null. Setting it replaces the source's item.</summary>
+    EquipableItem? myItem { get; set; }
+
+    /// <summary>Picks the source's item up, which also selects it. Does nothing if there is none.</summary>
+    void BeginDragging()
+    {
+        if (myItem is not { } item) return;
+
+        currentSource = this;
+        if (currentlySelectedItem != item) Select();
+        stockingManager.onItemDragged.Invoke();
+        item.BeginDrag();
+        stockingManager.isDragging.SetState(true);
+    }
+
+    /// <summary>
+    /// Drops the dragged item on a target. Without one, an item from a slot leaves that slot, and one from the list
+    /// stays where it was.
+    /// </summary>
+    void StopDragging(OnStopEventData data)
+    {
+        if (!isDragging || myItem is not { } item) return;
+
+        if (data.target is { } target)
+        {
+            bool endsDrag = this == currentSource && (item.onlyInOneSlot || !data.FromClick);
+            if (endsDrag) EndDrag(item);
+            target.Drop(item);
+            if (endsDrag) PutDown();
+            return;
+        }
+
+        EndDrag(item);
+        if (this is IDragTarget slot)
+        {
+            slot.Remove();
+        }
+        else
+        {
+            Deselect();
+            EquipedItemEffectTooltip.StopInspecting(item);
+        }
+        if (this == currentSource) PutDown();
+    }
+
+    /// <summary>Puts the dragged item back to where it was picked up.</summary>
+    void StopDraggingThis() => StopDragging(new(this as IDragTarget, FromClick: false));
+
+    /// <summary>Moves the item in hand to a position on the screen.</summary>
+    void OnDrag(DragEventData data) =>
+        DragAndDropManager.Instance?.SetPointerPositionFromScreenSpace(data.screenspacePosition);
+
+    void Deselect()
+    {
+        onDeselected?.Invoke(myItem);
+        currentlySelectedItem = null;
+        stockingManager.onItemDeselected.Invoke();
+    }
+
+    /// <summary>Selects the source's item, which is then no longer marked as new.</summary>
+    void Select()
+    {
+        var item = myItem;
+        if (item != currentlySelectedItem) onSelectedItem?.Invoke(item);
+        currentlySelectedItem = item;
+        item?.SetNotNew();
+        stockingManager.onItemSelected.Invoke();
+    }
+
+    private static void EndDrag(EquipableItem item)
+    {
+        stockingManager.onItemDropped.Invoke();
+        item.EndDrag();
+    }
+
+    private static void PutDown()
+    {
+        currentSource = null;
+        stockingManager.isDragging.SetState(false);
+    }
+
+    /// <param name="target">Where the drag ends, or null for nowhere.</param>
+    /// <param name="FromClick">
+    /// Whether the target was clicked while the item was in hand. An item that may stand in several slots then stays in
+    /// hand.
+    /// </param>
+    readonly record struct OnStopEventData(IDragTarget? target, bool FromClick);
+
+    /// <param name="screenspacePosition">In pixels from the bottom left of the window.</param>
+    readonly record struct DragEventData(Vector3 screenspacePosition);
+}
