@@ -17,3 +17,20 @@ public sealed class OnSale : TriggerCondition
         if (genre == Genre.All || genre == sold) Invoke();
     }
 }
+
+/// <summary>A trigger that fires when the storage runs out of a genre.</summary>
+public sealed class OnGenreEmpty : TriggerCondition
+{
+    public Genre genre;
+
+    public override string GetDescription() => "Condition_On_Genre_Empty".Localize(
+        new StaticReplacementPair("$Genre", genre is Genre.All ? "" : genre.ToGenreString()));
+
+    protected override void InternalSetup() => Inventory.OnGenreEmpty += Check;
+    protected override void InternalDisposing() => Inventory.OnGenreEmpty -= Check;
+
+    void Check(Genre emptied)
+    {
+        if (emptied == genre) Invoke();
+    }
+}

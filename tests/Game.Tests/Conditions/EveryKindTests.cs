@@ -23,9 +23,10 @@ public sealed class EveryKindTests : IDisposable
     [
         // Fixed while a run is loaded.
         typeof(ConstantValue), typeof(ConstantDynamicFloat), typeof(ConstantDynamicInt), typeof(ConstantColor),
-        typeof(ForcedPickFloat), typeof(ScriptableEventConditionTrigger), typeof(BuildFlag), typeof(SystemRAM),
-        typeof(SupportsComputeShaders), typeof(IsLowEndGPU), typeof(IsCurrentSave),
-        typeof(CurrentSaveReloadedFromFreshSave), typeof(TotalItemsWithAttribute),
+        typeof(ForcedPickFloat), typeof(ScriptableEventConditionTrigger), typeof(IsTriggerCondition),
+        typeof(UpdateConditionTriggerMechanism), typeof(BuildFlag), typeof(SystemRAM), typeof(SupportsComputeShaders),
+        typeof(IsLowEndGPU), typeof(IsCurrentSave), typeof(CurrentSaveReloadedFromFreshSave),
+        typeof(TotalItemsWithAttribute),
 
         // Driven by time or input, in tests of their own.
         typeof(TrueAfter), typeof(ConditionTrueSinceSetup), typeof(InputActionCondition), typeof(InputAxis),

@@ -223,6 +223,8 @@ sealed class KindSamples
         new TextVariable("DogName"),
         new OccurrenceReference { _asset = bell, occurrenceAction = ScriptableEvent.OC_OCCURED },
         new SpecificDate { days = [1] },
+        new OnEvent { _eventReceiver = bell },
+        new When { when = new OnEvent { _eventReceiver = bell } },
         Date.StartDate,
         new float[] { 1, 2, 3, 4, 5, 6, 7 },
         (SceneName)SceneLoader.MAIN_MENU_SCENE,

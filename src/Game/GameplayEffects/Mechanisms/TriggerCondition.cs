@@ -37,17 +37,3 @@ public abstract class TriggerCondition
 
     protected void Invoke() => callbacks?.Invoke();
 }
-
-/// <summary>The mechanism that starts its effects at every firing of a trigger, and never stops them.</summary>
-public sealed class When : TriggerMechanism
-{
-    public required TriggerCondition when;
-
-    protected override LocalizedString DefaultDescription => "Mechanism_When";
-
-    protected override BaseReplacementPair[] ReplacementPairs =>
-        [new DynamicReplacementPair("$when", when.GetDescription)];
-
-    protected override void OnSetup() => when.Setup(StartEffects);
-    protected override void OnDispose() => when.Dispose();
-}

@@ -27,6 +27,9 @@ public sealed class Location : Component
 
     public static event Action? OnTemplateChanged;
 
+    /// <summary>For whatever brings a visitor to the shop by word of mouth, to call with that visitor.</summary>
+    public static Action<VisitorTemplate>? WordOfMouthInvoked;
+
     /// <summary>The day that is being played, or null between days.</summary>
     public static Location? Current { get; private set; }
 
