@@ -31,7 +31,7 @@ public sealed class EveryKindTests : IDisposable
         // Driven by time or input, in tests of their own.
         typeof(TrueAfter), typeof(ConditionTrueSinceSetup), typeof(InputActionCondition), typeof(InputAxis),
         typeof(KeyboardSequenceCondition), typeof(GamePadSequenceCondition), typeof(TouchSequenceCondition),
-        typeof(NumberOfIdleRecommendationRequests),
+        typeof(NumberOfIdleRecommendationRequests), typeof(IsEditingAnyInputFieldCondition),
 
         // These would need the game to end, or a text that only one language has.
         typeof(SavingToQuitOrReload), typeof(LocalizedStringCondition),

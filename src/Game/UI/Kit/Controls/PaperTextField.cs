@@ -16,6 +16,9 @@ public class PaperTextField : TextField
         Placeholder = Add(new SmallText(placeholder) { Anchor = Anchors.Left, Offset = new(24, 0), WordWrap = false });
     }
 
+    /// <summary>Whether the text stands on an inset panel, as what can be edited does.</summary>
+    public bool ShowsBackground { get; set => SetAndRedraw(ref field, value); } = true;
+
     protected override void OnStateChanged()
     {
         // IsMultiline is set by an initializer, after the constructor has placed the placeholder.
@@ -24,5 +27,11 @@ public class PaperTextField : TextField
         Placeholder.Offset = new(24, -12);
     }
 
-    protected override void Draw(UIBatcher batcher) => batcher.Draw("kit/panel-inset", Rectangle, Colour.White);
+    protected override void Draw(UIBatcher batcher)
+    {
+        if (ShowsBackground) DrawAllStates(batcher);
+    }
+
+    protected override void DrawAllStates(UIBatcher batcher) =>
+        batcher.Draw("kit/panel-inset", Rectangle, Colour.White);
 }
