@@ -19,6 +19,7 @@ sealed class LocationScene : PlaceScene
         Add(new LookWarmUp());
         UIManager.locationUIManager.Sums.Prepare(Location.Template!);
 
+        Add(new CharacterGameplayEffectManager());
         Add(new Location { PathHandler = visitors.Paths, VisitorSpawnerInstance = visitors.Spawner });
         Add(new LocationEventListener
         {
