@@ -104,7 +104,7 @@ public sealed class GameplayEffect : IBoostSource, ISpriteDataSource, ITooltip, 
 
     /// <summary>Returns the part of the tooltip that names the visible attributes, or an empty text.</summary>
     public string GetFooter() => EffectGrammar.Footer(
-        string.Concat(from attribute in attributes where !attribute.hide select attribute.GetName() + " "));
+        string.Join(' ', from attribute in attributes where !attribute.hide select attribute.GetName()));
 
     /// <summary>Writes the tooltip to the log, for proofreading.</summary>
     public void LogDescription() => Log.Message(GetTooltipData().GetTooltipFormatted());

@@ -116,8 +116,8 @@ public class BoostablePropertyTests : GameTest
         Boost(crime, 5, new Item("Fern"));
         Boost(crime, 0, new Item("Rug"));
         Boost(crime, 20, new Item("Globe"));
-        Assert.Equal(new TooltipData("Crime +25", "Fact<br>+20 Globe<br>+5 Fern"), crime.GetTooltipData());
-        Assert.Equal("Crime sells +15", crime.DescribeSingleEffect(15));
+        Assert.Equal(new TooltipData("Crime: +25", "Fact<br>Globe: +20<br>Fern: +5"), crime.GetTooltipData());
+        Assert.Equal("Crime books sell 15 better", crime.DescribeSingleEffect(15));
         Assert.Equal(crime.GetTooltipData(), new BoostableAttribute { overrideProperty = crime }.GetTooltipData());
     }
 

@@ -18,7 +18,11 @@ public sealed class BoostableAttribute : BoostableProperty
     /// <summary>A gameplay stat whose tooltip is shown in place of this item trait's own, or null.</summary>
     [NoCycles] public BoostableProperty? overrideProperty;
 
-    public BoostableAttribute() => valueGetter = new MultiplierValue();
+    public BoostableAttribute()
+    {
+        valueGetter = new MultiplierValue();
+        propertyDescription = "Empty";
+    }
 
     public override bool IgnoreAttributes => true;
 

@@ -13,7 +13,7 @@ public partial class BoostableProperty
 
     public LocalizedString? propertyTitle, propertyName, propertyDescription;
     public LocalizedString propertyBehavior = "BoostableProperty_SaleBoost";
-    public LocalizedString externalEffectDescription = "Effect_Boost";
+    public LocalizedString externalEffectDescription = "Effect_Boost", externalLossDescription = "Effect_Loss";
     public LocalizedString incomingEffectsDescription = "Effect_Item_Entries";
     public LocalizedString singleIncomingEffectDescription = "Effect_Item_Entry";
 
@@ -34,12 +34,18 @@ public partial class BoostableProperty
     public string GetValueAsString() => FormatValue(boostSum);
 
     /// <summary>
-    /// Returns a localized sentence about one bonus to the gameplay stat, such as "Crime sells +15 %".
+    /// Returns a localized sentence about one bonus or penalty to the gameplay stat, such as "Crime books sell 15%
+    /// better". In it, "$Size" is the change without its sign.
     /// </summary>
-    public string DescribeSingleEffect(float change) => externalEffectDescription.GetModifiedProperty(
-        new StaticReplacementPair("$Amount", FormatValue(change)),
-        new StaticReplacementPair("$PropertyName", (propertyName ?? name).GetProperty()),
-        new StaticReplacementPair("$Behavior", propertyBehavior.GetProperty()));
+    public string DescribeSingleEffect(float change)
+    {
+        var sentence = change < 0 ? externalLossDescription : externalEffectDescription;
+        return sentence.GetModifiedProperty(
+            new StaticReplacementPair("$Amount", FormatValue(change)),
+            new StaticReplacementPair("$Size", FormatValue(MathF.Abs(change)).TrimStart('+')),
+            new StaticReplacementPair("$PropertyName", (propertyName ?? name).GetProperty()),
+            new StaticReplacementPair("$Behavior", propertyBehavior.GetProperty()));
+    }
 
     public virtual TooltipData GetTooltipData() => DescribeAllEffects();
 
