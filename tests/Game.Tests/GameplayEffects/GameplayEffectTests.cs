@@ -137,7 +137,8 @@ public sealed class GameplayEffectTests : GameTest
         effect.attributes = [deck, new() { name = "property_Floor" }];
 
         Assert.Equal(
-            new("Third bookcase", "Room for 8 books<br><b>While Drama</b><br>Crime books sell 10 better<br>Sorted under Deck"),
+            new("Third bookcase",
+                "Room for 8 books<br><b>While Drama</b><br>Crime books sell 10 better<br>Sorted under Deck"),
             effect.GetTooltipData());
 
         effect.hasDescription = true;
