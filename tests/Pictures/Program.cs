@@ -27,6 +27,7 @@ using Game.Tests;
     ("Day", ShopDayPictures.Render),
     ("Advice", AdvicePictures.Render),
     ("UIKit", UIKitSheet.Render),
+    ("Things", ThumbnailSheet.Render),
 ];
 (string Name, Action<Album> Render)[] others =
 [

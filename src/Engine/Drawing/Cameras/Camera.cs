@@ -59,6 +59,9 @@ public sealed class Camera : Component
     /// </summary>
     public RenderTarget? Target;
 
+    /// <summary>The camera's own render quality, or null to use that of the screen.</summary>
+    public RenderQuality? Quality;
+
     public Camera() => view = new(this);
 
     /// <summary>The enabled camera that renders into the window last, or null if there is none.</summary>

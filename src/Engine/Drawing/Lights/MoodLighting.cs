@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Applies a lighting mood (the colours of an hour, season and weather) to the global shader values.</summary>
@@ -15,13 +17,39 @@ public static class MoodLighting
     /// </summary>
     public static void ApplyBlend(Mood from, Mood to, float blend)
     {
+        SetUniforms(from, to, blend);
+        PaintPalette.SetBlend(from.Paints, to.Paints, blend);
+    }
+
+    /// <summary>
+    /// Renders something in the light of this mood, with still ink outlines and in the colours of the palette that no
+    /// paint has overridden. Then restores the light of the world.
+    /// </summary>
+    public static void ApplyDuring(this Mood mood, Action render)
+    {
+        var worldValues = new ShaderValues();
+        worldValues.CopyFrom(ShaderValues.Global);
+        try
+        {
+            SetUniforms(mood, mood, 0);
+            PaintPalette.SetTemporarily(mood.Paints);
+            ShaderValues.Global.Set("_Jitter", Vector2.Zero);
+            ShaderValues.Global.Set("_VignetteStrength", 0);
+            render();
+        }
+        finally
+        {
+            ShaderValues.Global.CopyFrom(worldValues);
+        }
+    }
+
+    static void SetUniforms(Mood from, Mood to, float blend)
+    {
         foreach (var (name, value) in from.Values)
         {
             bool isUniform = name[0] == '_';
             if (isUniform) SetBlended(name, value, to.Values.GetValueOrDefault(name, value), blend);
         }
-
-        PaintPalette.SetBlend(from.Paints, to.Paints, blend);
     }
 
     static void SetBlended(string name, float[] from, float[] to, float blend)

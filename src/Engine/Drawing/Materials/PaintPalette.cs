@@ -49,7 +49,17 @@ public static class PaintPalette
     internal static void SetBlend(IReadOnlyList<Colour> from, IReadOnlyList<Colour> to, float blend)
     {
         current = (from, to, blend);
+        Write(from, to, blend, overrides);
+    }
 
+    /// <summary>
+    /// Sets the colour palette to a list of colours without overridden entries. The next blend or override replaces it.
+    /// </summary>
+    internal static void SetTemporarily(IReadOnlyList<Colour> colours) => Write(colours, colours, 0, []);
+
+    static void Write(
+        IReadOnlyList<Colour> from, IReadOnlyList<Colour> to, float blend, Dictionary<int, Colour> overrides)
+    {
         Span<float> rgb = stackalloc float[MaxPaints * 3];
         for (int i = 0; i < from.Count; i++)
         {

@@ -94,6 +94,8 @@ sealed partial class RenderView(Camera camera)
 
     RenderTarget InkBuffer { get; set; } = new(1, 1);
 
+    RenderQuality WantedQuality => camera.Quality ?? Screen.Quality;
+
     // In pixels. Scales with the resolution, so that lines look the same on every screen.
     float LineHalfWidth => 0.95f * SceneBuffer.Height / 900;
 
@@ -116,7 +118,7 @@ sealed partial class RenderView(Camera camera)
             return;
         }
 
-        int samples = Screen.Quality.IsTimeSliced ? 1 : camera.Target?.Samples ?? 1;
+        int samples = WantedQuality.IsTimeSliced ? 1 : camera.Target?.Samples ?? 1;
         BeginImage(resolutionScale: MathF.Sqrt(samples));
         if (forceFullRedraw) shadowMapAge = Quality.ShadowMapInterval;
 
@@ -258,7 +260,7 @@ sealed partial class RenderView(Camera camera)
         int width = Math.Max(1, (int)(Output.Width * resolutionScale));
         int height = Math.Max(1, (int)(Output.Height * resolutionScale));
         bool hasSizeChanged = (SceneBuffer.Width, SceneBuffer.Height) != (width, height);
-        if (Quality != Screen.Quality || hasSizeChanged) CreateTargets(width, height);
+        if (Quality != WantedQuality || hasSizeChanged) CreateTargets(width, height);
 
         var values = ShaderValues.Global;
         LineJitter = values.GetVector("_Jitter");
@@ -280,7 +282,7 @@ sealed partial class RenderView(Camera camera)
     void CreateTargets(int width, int height)
     {
         ReleaseTargets();
-        Quality = Screen.Quality;
+        Quality = WantedQuality;
 
         SceneBuffer = CreateSceneBuffer(width, height);
         InkBuffer = new(width, height);

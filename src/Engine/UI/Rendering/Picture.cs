@@ -11,12 +11,12 @@ namespace Engine;
 /// An SVG vector picture, named by its path in <c>content/pictures</c>: <c>Picture panel = "kit/panel-paper"</c>.
 /// It is rasterized at the size at which it is shown. Can be used on any thread.
 /// </summary>
-public sealed class Picture
+public class Picture
 {
     [OutlivesRestart("picture files do not change")]
     static readonly ConcurrentDictionary<string, Picture> cache = new();
 
-    readonly Lazy<SKPicture> drawing;
+    readonly Lazy<SKPicture>? drawing;
     readonly Vector2 viewBoxOrigin;
     SKBitmap? hitMask;
 
@@ -39,6 +39,13 @@ public sealed class Picture
         FullSize = new(viewBox[2], viewBox[3]);
         SliceBorders = ParseEdges(reader.GetAttribute("data-slice"));
         Outset = ParseEdges(reader.GetAttribute("data-outset"));
+    }
+
+    /// <summary>Creates a picture that a derived class draws.</summary>
+    private protected Picture(string name, Vector2 size)
+    {
+        Name = name;
+        FullSize = size;
     }
 
     public string Name { get; }
@@ -87,8 +94,14 @@ public sealed class Picture
     {
         canvas.Scale(pixelSize.X / FullSize.X, pixelSize.Y / FullSize.Y);
         canvas.Translate(-viewBoxOrigin.X, -viewBoxOrigin.Y);
-        canvas.DrawPicture(drawing.Value);
+        Draw(canvas);
     }
+
+    /// <summary>Returns whether the picture can be rasterized at a height in pixels by now.</summary>
+    internal virtual bool IsReadyFor(float pixelHeight) => true;
+
+    /// <summary>Makes the picture ready for a height in pixels within some frames. Main thread only.</summary>
+    internal virtual void PrepareFor(float pixelHeight) { }
 
     /// <summary>Returns the picture's opacity at a point, from 0 to 1, for hit testing.</summary>
     /// <param name="normalized">The point as fractions of <see cref="Size"/>, from the bottom left.</param>
@@ -99,6 +112,9 @@ public sealed class Picture
         int y = (int)(Outset.Top + (1 - normalized.Y) * Size.Y) + RasterImage.Margin;
         return hitMask.GetPixel(x, y).Alpha / 255f;
     }
+
+    /// <summary>Draws the picture in canvas units.</summary>
+    private protected virtual void Draw(SKCanvas canvas) => canvas.DrawPicture(drawing!.Value);
 
     static Picture Load(string name)
     {

@@ -38,6 +38,7 @@ public static class PicturePreloader
         if (!Gpu.IsReady) return;
 
         var keys = UIBatcher.FindUncached(root);
+        await PreparePictures(keys);
         var (unpacked, pages) = await Task.Run(() => RasterizeAll(keys));
 
         var uploading = Stopwatch.StartNew();
@@ -59,6 +60,20 @@ public static class PicturePreloader
 
             await new Frames(1);
             uploading.Restart();
+        }
+    }
+
+    /// <summary>Waits until all pictures among some images can be rasterized.</summary>
+    static async Task PreparePictures(List<RasterKey> keys)
+    {
+        var pictures = keys.FindAll(static key => key.Source is RenderedPicture);
+        await new Until(() => pictures.Count(TryPrepare) == pictures.Count);
+
+        static bool TryPrepare(RasterKey key)
+        {
+            var picture = (Picture)key.Source;
+            picture.PrepareFor(key.HeightOrFontSize);
+            return picture.IsReadyFor(key.HeightOrFontSize);
         }
     }
 

@@ -10,10 +10,16 @@ sealed class RasterQueue
     readonly List<RasterKey> requested = [];
     readonly List<Task<(RasterKey Key, RasterImage Image)[]>> jobs = [];
 
-    /// <summary>Notes an image for the next <see cref="Dispatch"/>, unless it is already on its way.</summary>
+    /// <summary>
+    /// Notes an image for the next <see cref="Dispatch"/>, unless it is already on its way. A picture that is not ready
+    /// is only prepared; request it again when the UI is next redrawn.
+    /// </summary>
     public void Request(in RasterKey key)
     {
-        if (pending.Add(key)) requested.Add(key);
+        if (key.Source is Picture picture && !picture.IsReadyFor(key.HeightOrFontSize))
+            picture.PrepareFor(key.HeightOrFontSize);
+        else if (pending.Add(key))
+            requested.Add(key);
     }
 
     /// <summary>Hands the requested images to a worker thread.</summary>

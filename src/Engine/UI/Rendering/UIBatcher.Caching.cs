@@ -39,7 +39,7 @@ public sealed partial class UIBatcher
     /// <summary>
     /// Returns the texture atlas region of a UI picture or glyph. A missing image is rasterized at once for an element
     /// that stands still. One that moves or fades, as everything does that opens, goes without until a worker thread
-    /// has made it. A dry run for preloading only notes it.
+    /// has made it, and so does a picture that the game must render first. A dry run for preloading only notes it.
     /// </summary>
     AtlasRegion GetRegion(in RasterKey key)
     {
@@ -47,8 +47,9 @@ public sealed partial class UIBatcher
 
         bool isPicture = key.Source is Picture;
         bool isOverBudget = isPicture || ++missingGlyphs > MaxGlyphsAtOnce;
+        bool canWait = (isAnimating && isOverBudget) || key.Source is RenderedPicture;
         if (uncached is not null) uncached.Add(key);
-        else if (isAnimating && isOverBudget) Queue.Request(key);
+        else if (canWait) Queue.Request(key);
         else return Atlas.Add(key, RasterImage.Rasterize(key));
 
         return isPicture ? new(null, 0, 0, key.WidthOrGlyph, (int)key.HeightOrFontSize) : default;

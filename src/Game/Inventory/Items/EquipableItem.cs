@@ -71,7 +71,9 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
     public bool HasAttribute(BoostableProperty attribute) => Array.IndexOf(GetAttributes(), attribute) >= 0;
     public string GetTitle() => gameplayEffect.EffectTitle;
     public TooltipData GetTooltipData() => gameplayEffect.GetTooltipData();
-    public Picture? GetSprite() => icon;
+
+    /// <summary>Returns the icon, or else a picture of the model. An item without either has none.</summary>
+    public Picture? GetSprite() => icon ?? (template is null ? null : ModelThumbnails.Get(template.model));
 
     GameplayEffect IGameplayEffect.Get() => gameplayEffect;
 

@@ -1,0 +1,108 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+
+namespace Game;
+
+/// <summary>
+/// Pictures of 3D models for the UI. Each shows one model, cut out and as large as it fits into a square, and is
+/// rendered when it is first shown.
+/// </summary>
+public static class ModelThumbnails
+{
+    const float Size = 256;                             // canvas units
+    const float Turn = 14, Pitch = 11, FieldOfView = 10;        // degrees
+    const float Margin = 0.03f;                         // a fraction of the picture, for the ink outline
+
+    static readonly Vector3 studioPosition = new(-1000, 0, 0);          // far from any scene
+
+    static readonly RenderQuality quality = RenderQuality.High with { ShadowMapSize = 1024, ReflectionDownscale = 0 };
+
+    [OutlivesRestart("the models do not change")]
+    static readonly ConcurrentDictionary<string, Picture> cache = new();
+
+    static long lastRenderedFrame = -1;
+
+    /// <summary>Returns the picture of a model. Can be called on any thread.</summary>
+    public static Picture Get(ModelName model) => cache.GetOrAdd(
+        model.Name, static name => new RenderedPicture($"model/{name}", new(Size), height => Render(name, height)));
+
+    static async Task<SKBitmap> Render(string name, int height)
+    {
+        var light = ModelLibrary.Moods.CreateMood("noon", "summer", "clear", "indoors");
+        var model = await Task.Run(() => ModelLibrary.Recipes.Build(name, light));
+
+        // Many models in one frame would make it long.
+        await new Until(static () => lastRenderedFrame != Clock.Frame);
+        lastRenderedFrame = Clock.Frame;
+
+        var camera = new Camera
+        {
+            FieldOfView = FieldOfView,
+            LayerMask = 1u << Camera.PrivateLayer,
+            Quality = quality,
+            Enabled = false,
+        };
+        var studio = World.Add(CreateStudio(model, camera));
+        using var renderer = new CutoutRenderer(camera, height);
+        renderer.Render(light);
+        studio.Destroy();
+
+        await new Frames(1);
+        return await renderer.Read();
+    }
+
+    /// <summary>Creates a scene of its own for a model, with a camera that sees it whole.</summary>
+    static SceneObject CreateStudio(Model model, Camera camera)
+    {
+        var modelRotation = Rotations.FromDegrees(0, Turn, 0);
+        var cameraRotation = Rotations.FromDegrees(Pitch, 0, 0);
+        var modelToView = Quaternion.Inverse(cameraRotation) * modelRotation;
+        var points = model.Mesh.Vertices.ConvertAll(vertex => Vector3.Transform(vertex.Position, modelToView));
+        var (position, distance) = FitToView(points);
+
+        var subject = new SceneObject("model")
+        {
+            LocalRotation = modelRotation,
+            Components = [new MeshRenderer { Mesh = new(model.Mesh) }],
+        };
+        if (model.Instances.TryGetValue(BookVerbs.InstanceKind, out var books))
+            subject.Add(BookSpines.CreateRenderer(books));
+
+        camera.FocusDistance = distance;
+        camera.Near = distance * 0.12f;
+        camera.Far = distance + 110;
+        return new("thumbnail")
+        {
+            Layer = Camera.PrivateLayer,
+            LocalPosition = studioPosition,
+            Children =
+            [
+                subject,
+                new("camera")
+                {
+                    LocalPosition = Vector3.Transform(position, cameraRotation),
+                    LocalRotation = cameraRotation,
+                    Components = [camera],
+                },
+            ],
+        };
+    }
+
+    /// <summary>
+    /// Returns where a camera has to be for some points to just fit into its view, and its distance from their middle.
+    /// The points and the result are in the axes of the camera.
+    /// </summary>
+    static (Vector3 Position, float Distance) FitToView(List<Vector3> points)
+    {
+        var bounds = points.Aggregate(Bounds.Empty, static (sum, point) => sum.Including(point));
+        float slope = MathF.Tan(FieldOfView * MathF.PI / 360) * (1 - 2 * Margin);
+        float z = points.Min(point =>
+        {
+            var offset = Vector3.Abs(point - bounds.Centre);
+            return point.Z - MathF.Max(offset.X, offset.Y) / slope;
+        });
+        return (bounds.Centre with { Z = z }, bounds.Centre.Z - z);
+    }
+}
