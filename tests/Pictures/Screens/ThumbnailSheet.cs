@@ -10,7 +10,7 @@ sealed class ThumbnailSheet : Canvas
         Order = 1000;
         Add(new Panel { Size = new(1840, 1004) });
 
-        var things = ModelLibrary.Recipes.ModelNames.Where(static name => name.StartsWith("item-"));
+        var things = ModelLibrary.Recipes.ModelNames.Where(static name => name.Split('-')[0] == "item");
         Add(new Grid
         {
             Columns = 9,
