@@ -26,7 +26,13 @@ public class ContentLoaderTests : EngineTest
         [NoCycles] public Place[] parts = [];
     }
 
-    public class Tide : Asset;
+    public interface IWet;
+
+    public class Puddle : IWet;
+
+    public class Tide : Asset, IWet;
+
+    public class Coast : Asset { public IWet[] waters = []; }
 
     public class Pier : Asset
     {
@@ -163,6 +169,21 @@ public class ContentLoaderTests : EngineTest
             [ { "kind": "Pier", "name": "a", "tide": "Ebb" },
               { "kind": "Tide" "name": "Ebb" } ]
             """));
+
+    [Fact]
+    public void A_member_of_an_interface_takes_the_name_of_a_kind_or_of_an_asset()
+    {
+        var assets = Load("""
+            [ { "kind": "Tide", "name": "Ebb" }, { "kind": "Coast", "name": "Bay", "waters": ["Ebb", "Puddle"] } ]
+            """);
+
+        var waters = ((Coast)assets["Bay"]).waters;
+        Assert.Same(assets["Ebb"], waters[0]);
+        Assert.IsType<Puddle>(waters[1]);
+        Assert.Equal("x.json: Bay.waters[0]: there is no IWet 'Eb', did you mean 'Ebb'?", LoadError("""
+            [ { "kind": "Tide", "name": "Ebb" }, { "kind": "Coast", "name": "Bay", "waters": ["Eb"] } ]
+            """));
+    }
 
     [Fact]
     public void A_forbidden_cycle_is_an_error_but_two_paths_to_one_asset_are_not() =>

@@ -53,7 +53,9 @@ sealed partial class ContentReader
     }
 
     static bool IsWrittenAsString(Type type) =>
-        type == typeof(string) || type.IsEnum || type.IsAssignableTo(typeof(Asset));
+        type == typeof(string) || type.IsEnum || IsAsset(type);
+
+    static bool IsAsset(Type type) => type.IsAssignableTo(typeof(Asset));
 
     static bool ReadBool(Utf8JsonReader json) =>
         json.TokenType is Token.True or Token.False ? json.GetBoolean() : throw Mismatch(json, "true or false");

@@ -87,7 +87,7 @@ public sealed class GameplayEffect : IBoostSource, ISpriteDataSource, ITooltip, 
             new StaticReplacementPair("$Description", GetDescriptionOnly()),
             new StaticReplacementPair("$Effects", GetEffects()),
             new StaticReplacementPair("$Footer", GetFooter()));
-        return new(EffectTitle, body.StartsWith(LineBreak, StringComparison.Ordinal) ? body[LineBreak.Length..] : body);
+        return new(EffectTitle, TrimLineBreak(body));
     }
 
     /// <summary>Returns the hand-written part of the tooltip, or an empty text.</summary>
@@ -102,6 +102,9 @@ public sealed class GameplayEffect : IBoostSource, ISpriteDataSource, ITooltip, 
         return string.Concat(descriptions).Replace(LineBreak + LineBreak, LineBreak);
     }
 
+    /// <summary>Returns the same text for use inside the description of another gameplay effect.</summary>
+    public string GetNestedEffects() => TrimLineBreak(GetEffects());
+
     /// <summary>Returns the part of the tooltip that names the visible attributes, or an empty text.</summary>
     public string GetFooter() => EffectGrammar.Footer(
         string.Join(' ', from attribute in attributes where !attribute.hide select attribute.GetName()));
@@ -114,6 +117,10 @@ public sealed class GameplayEffect : IBoostSource, ISpriteDataSource, ITooltip, 
         if (attributes.Distinct().Count() < attributes.Length)
             throw new ContentError("names an attribute twice", $".{nameof(attributes)}");
     }
+
+    /// <summary>Removes the line break at the beginning of a text, if there is one.</summary>
+    static string TrimLineBreak(string text) =>
+        text.StartsWith(LineBreak, StringComparison.Ordinal) ? text[LineBreak.Length..] : text;
 
     /// <summary>The bar in which a running gameplay effect shows its icon, if any.</summary>
     public enum DisplayType { Hidden, Passive, Active, Permanent }

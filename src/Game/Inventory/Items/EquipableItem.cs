@@ -106,7 +106,7 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
         if (occupiedSlots.Contains(position)) return;
 
         SlotReference[] slotsToLeave = onlyInOneSlot ? [.. occupiedSlots] : [];
-        position.GetItem()?.RemoveFrom(position);
+        position.Clear();
 
         Slots.Instance.equipedItems[position] = this;
         Slots.MarkStateChanged();

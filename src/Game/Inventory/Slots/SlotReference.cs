@@ -25,6 +25,9 @@ public sealed class SlotReference : Asset
     /// <summary>Returns the item that stands in the slot, or null.</summary>
     public EquipableItem? GetItem() => Slots.Instance.GetItemAt(this);
 
+    /// <summary>Takes the item out of the slot, if there is one.</summary>
+    public void Clear() => GetItem()?.RemoveFrom(this);
+
     /// <summary>Returns whether the slot accepts an item with some attributes. A locked slot accepts none.</summary>
     public bool AttributesAreValid(BoostableAttribute[] attributes)
     {

@@ -135,7 +135,7 @@ public sealed class SlotReferenceCollection : Asset, IContentAtom, IPriorityAtom
     public void ClearAllSlots()
     {
         using var slots = GetAllSubSlots();
-        foreach (var slot in slots) slot.GetItem()?.RemoveFrom(slot);
+        foreach (var slot in slots) slot.Clear();
     }
 
     void IUpdatable.Setup(Action changed) => OnSlotsChanged += changed;

@@ -1,0 +1,82 @@
+namespace Game;
+
+/// <summary>An effect that sets or clears a flag of the run. Stopping it does the opposite.</summary>
+public sealed class SetBool : Effect, IStoppableEffect, IDescribable
+{
+    public required string id;
+    public bool value = true;
+    public LocalizedString? description;
+
+    public string GetDescription(GameplayEffect gameplayEffect) => description?.GetProperty() ?? "";
+
+    public void RemoveEffect(GameplayEffect gameplayEffect) => GameState.SetBool(id, !value);
+
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) => GameState.SetBool(id, value);
+}
+
+/// <summary>An effect that adds a fixed number to a variable of the run.</summary>
+public sealed class AddToInt : Effect
+{
+    public required string id;
+    public int addition = 1;
+
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) => GameState.AddToInt(id, addition);
+}
+
+/// <summary>An effect that adds a number to a variable of the run, computed from the game's state.</summary>
+public sealed class AddToIntDynamic : Effect
+{
+    public required string id;
+    public DynamicInt addition = 1;
+
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
+        GameState.AddToInt(id, addition.currentValue);
+}
+
+/// <summary>An effect that adds a fixed number to a variable of the run, and can set the variable back.</summary>
+public sealed class AddToIntResetable : Effect, IStoppableEffect, IResetableEffect
+{
+    public required string id;
+    public int addition = 1;
+
+    /// <summary>The variable's value after a stop or a reset.</summary>
+    public int resetTo;
+
+    public bool resetOnStop = true, resetOnReset = true;
+
+    public void RemoveEffect(GameplayEffect gameplayEffect)
+    {
+        if (resetOnStop) GameState.SetInt(id, resetTo);
+    }
+
+    public void ResetEffect(GameplayEffect gameplayEffect)
+    {
+        if (resetOnReset) GameState.SetInt(id, resetTo);
+    }
+
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) => GameState.AddToInt(id, addition);
+}
+
+/// <summary>
+/// An effect that adds a number to a variable of the run, which the carrier's attributes raise: by default the rounded
+/// product of their values.
+/// </summary>
+public sealed class AddToIntBoostable : Effect, IDescribable
+{
+    public required string id;
+
+    /// <summary>Turns the product of the attributes' values into the number, and formats it for the player.</summary>
+    public ValueGetter valueGetter = new NaturalNumberValue();
+
+    /// <summary>The description, with the token "$Value".</summary>
+    public LocalizedString? description;
+
+    public string GetDescription(GameplayEffect gameplayEffect) => description?.GetModifiedProperty(
+        new StaticReplacementPair("$Value", valueGetter.FormatValue(GetAddition(gameplayEffect)))) ?? "";
+
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
+        GameState.AddToInt(id, GetAddition(gameplayEffect));
+
+    int GetAddition(GameplayEffect gameplayEffect) =>
+        (int)MathF.Round(valueGetter.GetValue(gameplayEffect.GetModifiers()));
+}
