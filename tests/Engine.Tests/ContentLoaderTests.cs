@@ -180,7 +180,7 @@ public class ContentLoaderTests : EngineTest
         var waters = ((Coast)assets["Bay"]).waters;
         Assert.Same(assets["Ebb"], waters[0]);
         Assert.IsType<Puddle>(waters[1]);
-        Assert.Equal("x.json: Bay.waters[0]: there is no IWet 'Eb', did you mean 'Ebb'?", LoadError("""
+        Assert.Equal("x.json: Bay.waters[0]: there is no IWet 'Eb': did you mean 'Ebb'?", LoadError("""
             [ { "kind": "Tide", "name": "Ebb" }, { "kind": "Coast", "name": "Bay", "waters": ["Eb"] } ]
             """));
     }
