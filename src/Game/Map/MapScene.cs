@@ -23,6 +23,7 @@ sealed class MapScene : GameScene
     protected override Task BuildPlace()
     {
         var mood = LightGradients.MixMood("noon", "clear", "indoors");
+        Add(new SlottedItems("wagon-paint", mood));
         return Task.WhenAll(BuildDiorama(Model, shotName: "map", mood), RecipeModel.BuildAll(this, mood));
     }
 }

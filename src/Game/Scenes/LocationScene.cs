@@ -36,9 +36,9 @@ sealed class LocationScene : PlaceScene
     {
         GameWorldTimeManager.SetTime(0);
         var morning = WeatherManager.todaysLightGradients!.GetMoodAt(0);
-        wagon.Add(new SlottedItems("wagon", morning));
         return Task.WhenAll(
-            base.BuildPlace(), RecipeModel.BuildAll(wagon, morning), BookSpines.PrepareStock(), adviceSet.Build());
+            base.BuildPlace(), wagon.Build(morning, Slots.Instance.equipedItems.Values), BookSpines.PrepareStock(),
+            adviceSet.Build());
     }
 
     protected override Func<Viewpoint[]> SetUpCamera(Camera camera, CameraShot shot)

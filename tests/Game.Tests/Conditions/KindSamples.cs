@@ -19,7 +19,7 @@ sealed class KindSamples
     readonly Character guest = new() { name = "char_Sample" };
 
     readonly EquipableItem item = CMSManager.Get<EquipableItem>("item_Bookcase3");
-    readonly SlotReference slot = CMSManager.Get<SlotReference>("slot_Walls");
+    readonly SlotReference slot = CMSManager.Get<SlotReference>("slot_Ribbon");
     readonly BoostableAttribute attribute = CMSManager.Get<BoostableAttribute>("property_Bookcase");
     readonly SlotReferenceCollection shop = ShopManager.CurrentShopSlots!;
 
@@ -80,7 +80,7 @@ sealed class KindSamples
         ["a genre is recoloured"] = () => Genre.Crime.ToSettingID().TrySetValue(Colour.Red),
         ["another genre is selected"] = StockingScreen.NextGenre,
         ["things are filtered"] = () => UIManager.CustomizationUIManager.SetMask(attribute),
-        ["a colour slot is set"] = () => ColorManager.SetColor(CMSManager.Get<SlotReference>("slot_Walls"), Colour.Red),
+        ["a colour slot is set"] = () => ColorManager.SetColor(CMSManager.Get<SlotReference>("slot_Ribbon"), Colour.Red),
         ["the window is resized"] = () => SimulatedInput.ResizeWindow(new(900, 900)),
         ["the camera starts to move"] = () => GameInitializerManaged.OnUpdate += MoveCamera,
         ["the player pans and zooms"] = PanAndZoom,

@@ -22,7 +22,7 @@ public class ColourTests : GameTest
     [Fact]
     public void A_slot_override_recolours_its_paints_until_it_is_removed()
     {
-        var walls = Slot("slot_Walls");
+        var walls = Slot("slot_Paint1");
         var original = PaletteColourOf("walls");
         int calls = 0;
         ColorManager.Subscribe(walls, () => calls++);
@@ -51,12 +51,12 @@ public class ColourTests : GameTest
     [Fact]
     public void A_dynamic_colour_notifies_once_when_a_source_colour_changes()
     {
-        var roofColour = new ColorSlotColor { _slotReference = Slot("slot_Roof") };
+        var roofColour = new ColorSlotColor { _slotReference = Slot("slot_Paint2") };
         DynamicColor mixed = new BlendedColor { a = roofColour, b = Colour.White, factor = 0.5f };
         var received = new List<Colour>();
         var holder = mixed.Setup(received.Add);
-        ColorManager.SetColor(Slot("slot_Roof"), Colour.Black);
-        ColorManager.SetColor(Slot("slot_Roof"), Colour.Black);
+        ColorManager.SetColor(Slot("slot_Paint2"), Colour.Black);
+        ColorManager.SetColor(Slot("slot_Paint2"), Colour.Black);
         DirtyTrackedValue.RefreshAll();
         Assert.Equal(new Colour(0.5f, 0.5f, 0.5f), received[^1]);
         Assert.Equal(2, received.Count);
@@ -66,7 +66,7 @@ public class ColourTests : GameTest
     [Fact]
     public void A_change_is_announced_by_name_by_slot_and_once_to_each_subscriber()
     {
-        Assert.True(ColorManager.instance!.TryGetSlot("SLOT_ROOF", out var roof));
+        Assert.True(ColorManager.instance!.TryGetSlot("SLOT_PAINT2", out var roof));
         var received = new List<string>();
         Action subscriber = () => received.Add("own");
         ColorManager.Subscribe(roof, subscriber);
@@ -74,7 +74,7 @@ public class ColourTests : GameTest
         ColorManager.onColorChangedSlot += slot => received.Add(slot == roof ? "slot" : "another");
         ColorManager.onColorChanged += received.Add;
         ColorManager.SetColor(roof, blue);
-        Assert.Equal(["slot_Roof", "slot", "own"], received);
+        Assert.Equal(["slot_Paint2", "slot", "own"], received);
         Assert.Contains("is not a key", CaptureLog(static () => ColorManager.SetColor(new SlotReference(), blue)));
         Assert.Equal(3, received.Count);
     }
@@ -123,20 +123,20 @@ public class ColourTests : GameTest
         var sprite = new SpriteRenderer { Colour = Colour.White with { A = 0.3f } };
         var painter = new PainterlyObject();
         var oppositeHue = new HSLOffset { enabled = true, hueOffset = 0.5f };
-        ColorManager.SetColor(Slot("slot_Roof"), Colour.Red);
+        ColorManager.SetColor(Slot("slot_Paint2"), Colour.Red);
         var owner = World.Add(new SceneObject
         {
             Components =
             [
-                sprite, painter, new ColorListener { _slotReference = Slot("slot_Roof") },
-                new SpriteColorListener { _slotReference = Slot("slot_Roof"), adjust = oppositeHue },
+                sprite, painter, new ColorListener { _slotReference = Slot("slot_Paint2") },
+                new SpriteColorListener { _slotReference = Slot("slot_Paint2"), adjust = oppositeHue },
             ],
         });
         Assert.Equal((Colour.Red, new Colour(0, 1, 1, 0.3f)), (painter.baseColor.color, sprite.Colour));
-        ColorManager.SetColor(Slot("slot_Roof"), blue);
-        ColorManager.SetColor(Slot("slot_Walls"), Colour.Black);
+        ColorManager.SetColor(Slot("slot_Paint2"), blue);
+        ColorManager.SetColor(Slot("slot_Paint1"), Colour.Black);
         owner.Active = false;
-        ColorManager.SetColor(Slot("slot_Roof"), Colour.Black);
+        ColorManager.SetColor(Slot("slot_Paint2"), Colour.Black);
         Assert.Equal(blue, painter.baseColor.color);
     }
 }

@@ -45,7 +45,7 @@ public sealed class BookcaseTests : StockingTest
         Assert.Equal(96, GetShownBooks().Count);
 
         static List<BookVisualization> GetShownBooks() =>
-            World.GetAll<SlottedItems>().Single().GetAll<BookVisualization>(activeOnly: true);
+            World.GetAll<Wagon>().Single().GetAll<BookVisualization>(activeOnly: true);
     }
 
     [Fact]

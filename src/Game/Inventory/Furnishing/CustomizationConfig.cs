@@ -2,9 +2,14 @@ using Engine;
 
 namespace Game;
 
-/// <summary>An asset that says how the furnishing screen filters the player's items by their attributes.</summary>
+/// <summary>
+/// The asset that says how the furnishing screen filters the player's items by their attributes, and how items of
+/// each kind stand in the shop.
+/// </summary>
 public sealed class CustomizationConfig : Asset
 {
+    public const string Name = "customization";
+
     /// <summary>The filter with which the screen opens.</summary>
     public BoostableAttribute[] defaultAttributes = [];
 
@@ -13,4 +18,7 @@ public sealed class CustomizationConfig : Asset
 
     /// <summary>The filter that shows the saved layouts instead of things.</summary>
     public BoostableAttribute? presetModeAttribute;
+
+    /// <summary>The kinds of slots, by the attribute that an item needs for them.</summary>
+    public Dictionary<BoostableAttribute, SlotKind> slotKinds = [];
 }

@@ -30,7 +30,7 @@ public sealed class CustomizationUIManager : LocalUIManager
     /// <summary>On while the attribute mask asks for the saved layouts.</summary>
     public readonly ScriptableToggle presetModeToggle = GetToggle("toggle_CustomizationPresetMode");
 
-    readonly CustomizationConfig config = CMSManager.Get<CustomizationConfig>("customization");
+    readonly CustomizationConfig config = CMSManager.Get<CustomizationConfig>(CustomizationConfig.Name);
 
     public CustomizationUIManager() : base("Customization")
     {

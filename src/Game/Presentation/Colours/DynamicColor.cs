@@ -4,7 +4,7 @@ namespace Game;
 
 /// <summary>
 /// Base class of colours that are computed from the game state. Content writes a constant as <c>"#C8553D"</c>, and
-/// any other kind as <c>{ "kind": "ColorSlotColor", "_slotReference": "slot_Walls" }</c>.
+/// any other kind as <c>{ "kind": "ColorSlotColor", "_slotReference": "slot_Paint1" }</c>.
 /// </summary>
 public abstract class DynamicColor : Formula
 {

@@ -48,6 +48,9 @@ public sealed class GatefoldDoor : SceneObject
     /// <summary>The part of the door that turns on the hinge. What hangs or stands on the door is its child.</summary>
     public SceneObject Leaf { get; }
 
+    /// <summary>Opens the door at once, without a sound.</summary>
+    public void StandOpen() => swing.Finish(silently: true);
+
     /// <param name="reach">The signed distance in metres from the hinge to the far edge of the tappable box.</param>
     static SceneObject CreateHandle(string name, string verbKey, float reach)
     {

@@ -2,22 +2,12 @@ using Engine;
 
 namespace Game;
 
-/// <summary>
-/// The shop's wagon in a location's scene, with its two doors and the <see cref="BookShop"/>. What stands in or around
-/// the wagon is added as a child, in wagon space: the space of the wagon's recipe, with z and turns negated.
-/// </summary>
-public sealed class Wagon : SceneObject
+/// <summary>The wagon in a location's scene, as the <see cref="BookShop"/> that its doors open and close.</summary>
+public sealed class Wagon : FurnishedWagon
 {
     /// <param name="pitch">Where the wagon stands in its place.</param>
-    public Wagon(Marker pitch) : base("Wagon")
+    public Wagon(Marker pitch) : base(pitch)
     {
-        LocalPosition = pitch.Position;
-        LocalRotation = pitch.Rotation;
-
-        Add(new RecipeModel("wagon-body"));
-        Add(new GatefoldDoor("left"));
-        Add(new GatefoldDoor("right"));
-
         var cameraRequest = GetEvent("RequestMoveCameraToBookshop");
         Add(new BookShop
         {

@@ -74,6 +74,9 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     /// <summary>Whether the pointer is over the element or one of its children.</summary>
     public bool IsPointerOver { get; private set; }
 
+    /// <summary>Whether a pointer is in use and has left the element, which then only seems to have the focus.</summary>
+    public bool DeselectedByMouse => ControllerManager.IsUsingPointer && !IsPointerOver;
+
     /// <summary>Whether the element gained the focus in the current frame.</summary>
     public bool JustSelected => selectionFrame == Clock.Frame;
 

@@ -12,31 +12,77 @@ public sealed class ItemTemplate
     public required ModelName model;
     public ShelfTemplate[] shelves = [];
 
+    /// <summary>Whether the model is only for pictures of the item. A slot then shows the item without a model.</summary>
+    public bool isPictureOnly;
+
+    /// <summary>Further models that belong to the item. The effects below can show and hide them one by one.</summary>
+    public ModelName[] parts = [];
+
+    /// <summary>What the item does to its model or to the shop's colours in the slot that shows it.</summary>
+    public ILocalSlotEffect[] slotEffects = [];
+
     float? width;
+    PreparedModel? prepared;
 
     /// <summary>The horizontal extent of the item's model and its origin, in metres.</summary>
-    public float Width => width ??= Build(LightGradients.MixMood("noon", "clear", "indoors"))
-        .Mesh.ComputeBounds().Including(Vector3.Zero).Size.X;
+    public float Width => width ??= Build(model, LightGradients.MixMood("noon", "clear", "indoors"))
+        .Model.Mesh.ComputeBounds().Including(Vector3.Zero).Size.X;
 
     public static implicit operator ItemTemplate(string model) => new() { model = model };
+
+    /// <summary>
+    /// Builds the models of some items on a worker thread, so that <see cref="Instantiate"/> takes no time for the same
+    /// season and weather.
+    /// </summary>
+    public static Task Prepare(IEnumerable<EquipableItem> items, Mood mood)
+    {
+        var templates = items.Select(static item => item.template).OfType<ItemTemplate>().ToArray();
+        return Window.IsOpen
+            ? Task.Run(() => Parallel.ForEach(templates, template => template.GetModels(mood)))
+            : Task.CompletedTask;
+    }
 
     /// <summary>Creates the item's scene object with its shelves. Without a window it gets no mesh.</summary>
     /// <param name="mood">The season and weather for which the model is built.</param>
     public SceneObject Instantiate(Mood mood)
     {
         var item = new SceneObject(model.Name) { Children = [.. shelves.Select(static shelf => shelf.Instantiate())] };
-        if (!Window.IsOpen) return item;
+        foreach (var part in parts) item.Add(new SceneObject(part.Name));
+        if (!Window.IsOpen || isPictureOnly) return item;
 
-        var built = Build(mood);
-        item.Add(new MeshRenderer { Mesh = new(built.Mesh) });
-        if (built.Lamps.Count > 0) item.Add(new LampGroup(built.Lamps));
-        if (built.Instances.TryGetValue(BookVerbs.InstanceKind, out var books))
-            item.Add(BookSpines.CreateRenderer(books));
-
+        var models = GetModels(mood);
+        AddRenderers(item, models[0]);
+        foreach (var (i, part) in parts.Index()) AddRenderers(item.Find(part.Name)!, models[i + 1]);
         return item;
     }
 
-    Model Build(Mood mood) => ModelLibrary.Recipes.Build(model.Name, mood);
+    static void AddRenderers(SceneObject target, (Model Model, Mesh Mesh) built)
+    {
+        target.Add(new MeshRenderer { Mesh = built.Mesh });
+        if (built.Model.Lamps.Count > 0) target.Add(new LampGroup(built.Model.Lamps));
+        if (built.Model.BlobShadows.Count > 0) target.Add(new BlobShadowGroup(built.Model.BlobShadows));
+        if (built.Model.Instances.TryGetValue(BookVerbs.InstanceKind, out var books))
+            target.Add(BookSpines.CreateRenderer(books));
+    }
+
+    /// <summary>Returns the item's model and those of its parts, which are kept until another mood is asked for.</summary>
+    (Model Model, Mesh Mesh)[] GetModels(Mood mood)
+    {
+        if (prepared is not { } cached || cached.Mood != mood)
+        {
+            cached = new(mood, [.. parts.Prepend(model).Select(part => Build(part, mood))]);
+            prepared = cached;
+        }
+        return cached.Models;
+    }
+
+    static (Model Model, Mesh Mesh) Build(ModelName name, Mood mood)
+    {
+        var built = ModelLibrary.Recipes.Build(name.Name, mood);
+        return (built, new(built.Mesh));
+    }
+
+    sealed record PreparedModel(Mood Mood, (Model Model, Mesh Mesh)[] Models);
 }
 
 /// <summary>One shelf of a bookcase's model. Its measures are in metres, with the axes of the model's recipe.</summary>

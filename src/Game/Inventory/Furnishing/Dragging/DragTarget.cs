@@ -1,0 +1,97 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Lets the player drag items from and to one slot of the shop. While an item in hand is held over the slot, the slot
+/// shows it.
+/// </summary>
+public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableSource, IDragTarget
+{
+    /// <summary>Called after an item was dropped here.</summary>
+    public Action? onDrop;
+
+    bool _ispreviewing;
+
+    public SlotReference slotReference => slotDisplay.slotReference;
+
+    public EquipableItem? myItem
+    {
+        get => GetMyItem();
+        set
+        {
+            if (value is null) GetMyItem()?.RemoveFrom(slotReference);
+            else value.PlaceAt(slotReference);
+        }
+    }
+
+    IDraggableSource Source => this;
+
+    public EquipableItem? GetMyItem() => Slots.Instance.GetItemAt(slotReference);
+
+    /// <summary>Places the dragged item in the slot. The item that stood there becomes unplaced.</summary>
+    public void Drop(EquipableItem item)
+    {
+        if (!IDraggableSource.isDragging) return;
+
+        item.PlaceAt(slotReference);
+        IDraggableSource.stockingManager.onItemPlaced.Invoke();
+        slotDisplay.UpdateSlotDisplay();
+        _ispreviewing = false;
+        Source.Select();
+        onDrop?.Invoke();
+    }
+
+    /// <summary>Takes the item out of the slot.</summary>
+    public void Remove()
+    {
+        Source.Deselect();
+        var item = GetMyItem();
+        EquipedItemEffectTooltip.StopInspecting(item);
+        if (item is null) return;
+
+        item.RemoveFrom(slotReference);
+        IDraggableSource.stockingManager.onItemRemoved.Invoke();
+    }
+
+    protected override void OnCreated()
+    {
+        var focus = Object.Get<NavigatableElement>()!;
+        focus.onSelected += OnFocusGained;
+        focus.onDeselected += OnFocusLost;
+    }
+
+    void OnFocusGained()
+    {
+        if (IDraggableSource.draggedItem is { } dragged)
+        {
+            slotDisplay.ShowItem(dragged);
+            slotDisplay.PlayPreviewEffects();
+            dragged.dragableObject?.SetGhosting(true);
+            _ispreviewing = true;
+        }
+        else if (GetMyItem() is not null)
+        {
+            Source.Select();
+        }
+    }
+
+    void OnFocusLost()
+    {
+        if (IDraggableSource.draggedItem is { } dragged)
+        {
+            if (IDraggableSource.currentSource == this) slotDisplay.ShowItem(null);
+            else slotDisplay.UpdateSlotDisplay();
+            dragged.dragableObject?.SetGhosting(false);
+        }
+        else if (_ispreviewing)
+        {
+            slotDisplay.UpdateSlotDisplay();
+        }
+        else if (GetMyItem() is not null)
+        {
+            Source.Deselect();
+        }
+        _ispreviewing = false;
+    }
+}

@@ -1,0 +1,146 @@
+using System.Numerics;
+using Engine;
+using static Game.InputActionIds;
+
+namespace Game;
+
+/// <summary>
+/// Lets the mouse or a finger drag the item of the source on the same object: by holding the button, or with one click
+/// to pick the item up and another to put it down. The right button puts it back.
+/// </summary>
+public sealed class SlotDragControllerMouseKeyboard()
+    : DeviceSpecificController(RealControllerType.KeyboardAndMouse | RealControllerType.Touch),
+      IDragHandler, IClickHandler
+{
+    IDraggableSource _source = null!;
+    bool _hasSetupChecks, _isDraggingWithClick;
+
+    bool IsDraggingOwnItem => IDraggableSource.isDragging && IDraggableSource.currentSource == _source;
+
+    /// <summary>Returns the slot under the pointer, or null.</summary>
+    public static IDragTarget? GetTarget() =>
+        NavigatableBase.currentElement.Alive is { DeselectedByMouse: false } element
+            ? element.Object.Get<IDragTarget>()
+            : null;
+
+    void IDragHandler.OnBeginDrag(PointerEvent e)
+    {
+        if (e.Button is PointerButton.Left && !IDraggableSource.isDragging) BeginDragging(withClick: false);
+    }
+
+    void IDragHandler.OnDrag(PointerEvent e)
+    {
+        if (e.Button is PointerButton.Left) MoveTo(e.Position);
+    }
+
+    void IDragHandler.OnEndDrag(PointerEvent e)
+    {
+        if (e.Button is PointerButton.Left) StopDragging(GetTarget());
+    }
+
+    void IClickHandler.OnPointerClick(PointerEvent e)
+    {
+        if (ControllerManager.IsTouch && TooltipManager.Instance!.IsShowingTooltip()) return;
+
+        if (e.Button is PointerButton.Left) ClickLeft();
+        else if (e.Button is PointerButton.Right) ClickRight();
+    }
+
+    protected override void OnCreated()
+    {
+        _source = Object.Get<IDraggableSource>()!;
+        base.OnCreated();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isDraggingWithClick || !IsDraggingOwnItem) return;
+
+        MoveTo(Pointer.Position);
+        var player = InputPlayer.Instance!;
+        bool hasPressed = player[LeftClick].WentDown || Touches.Count > 0 && Touches.Get(0).Phase is TouchPhase.Began;
+
+        // A slot that is clicked takes the item by itself.
+        if (GetTarget() is not null) return;
+
+        if (hasPressed) StopDragging(null);
+        else if (player[RightClick].WentDown) StopDragging(_source as IDragTarget);
+    }
+
+    protected override void OnDisabled() => ApplyEdgeCaseChecks();
+
+    void ClickLeft()
+    {
+        if (!IDraggableSource.isDragging) BeginDragging(withClick: true);
+        else if (_source is IDragTarget slot) IDraggableSource.currentSource!.StopDragging(new(slot, FromClick: true));
+    }
+
+    void ClickRight()
+    {
+        if (IDraggableSource.isDragging)
+        {
+            IDraggableSource.currentSource!.StopDraggingThis();
+            Object.Get<SlotDisplay>()?.UpdateSlotDisplay();
+        }
+        else if (_source is IDragTarget slot)
+        {
+            slot.Remove();
+        }
+        else
+        {
+            _source.myItem?.RemoveFromAllSlots();
+        }
+    }
+
+    void BeginDragging(bool withClick)
+    {
+        if (_source.myItem is null) return;
+
+        _isDraggingWithClick = withClick;
+        MoveTo(Pointer.Position);
+        _source.BeginDragging();
+        SetupEdgeCaseChecks();
+    }
+
+    void StopDragging(IDragTarget? target)
+    {
+        if (!IsDraggingOwnItem) return;
+
+        _source.StopDragging(new(target, FromClick: false));
+        DisposeEdgeCaseChecks();
+        _isDraggingWithClick = false;
+    }
+
+    void MoveTo(Vector2 pixel) => _source.OnDrag(new(new(pixel, 0)));
+
+    void SetupEdgeCaseChecks()
+    {
+        if (_hasSetupChecks) return;
+
+        _hasSetupChecks = true;
+        Window.OnFocusChanged += ApplicationOnfocusChanged;
+    }
+
+    void DisposeEdgeCaseChecks()
+    {
+        _hasSetupChecks = false;
+        Window.OnFocusChanged -= ApplicationOnfocusChanged;
+    }
+
+    void ApplicationOnfocusChanged(bool hasFocus)
+    {
+        if (!hasFocus) ApplyEdgeCaseChecks();
+    }
+
+    /// <summary>Puts the item back if the drag can no longer be finished by the pointer.</summary>
+    void ApplyEdgeCaseChecks()
+    {
+        if (!_hasSetupChecks) return;
+
+        DisposeEdgeCaseChecks();
+        if (!IsDraggingOwnItem) return;
+
+        _source.StopDraggingThis();
+        _source.Deselect();
+    }
+}

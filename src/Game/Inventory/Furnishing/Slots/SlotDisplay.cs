@@ -1,0 +1,184 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Shows the item that stands in one slot of the shop, or the dragged item while it is tried there. The model is added
+/// beside the display's object, and stays when the display is disabled.
+/// </summary>
+/// <param name="mood">The season and weather for which the items' models are built.</param>
+/// <param name="prepareSlot">Called for each slot that a shown item brings along, before it enters the world.</param>
+public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDisplay>? prepareSlot = null)
+    : Component
+{
+    const float SettlingSeconds = 2;            // the longest animation of an item
+
+    readonly ScriptableEvent onItemDragged = IDraggableSource.stockingManager.onItemDragged;
+    IEquippableItemActivationEffect? _representationEffects;
+    ILocalSlotEffect[] _localSlotEffects = [];
+
+    public event Action? onItemChanged, onItemRemoved, onItemPreviewed, onItemPreviewEnded;
+    public event Action? onItemPlaced, onItemShowed, onItemHovered, onItemPickup;
+
+    public SlotReference slotReference => slot;
+
+    /// <summary>The object at which the model stands. Defaults to the display's own.</summary>
+    public SceneObject representationRoot { get => field ?? Object; init; }
+
+    /// <summary>The marker of the slot on the furnishing screen, or null.</summary>
+    public SceneObject? slotCircle { get; set; }
+
+    /// <summary>What lets the player drag items from and to the slot, or null outside the furnishing screen.</summary>
+    public DragTarget? myTarget => Object.Get<DragTarget>();
+
+    /// <summary>The model that is shown, or null.</summary>
+    public SceneObject? representation { get; private set; }
+
+    /// <summary>Shows an item's model in place of what was shown before, or nothing for null.</summary>
+    public void ShowItem(EquipableItem? item)
+    {
+        foreach (var effect in _localSlotEffects) effect.RemovedOrStoppedPreviewFrom(slotReference);
+        _localSlotEffects = [];
+
+        if (representation is not null)
+        {
+            foreach (var inner in representation.GetAll<SlotDisplay>()) inner.ShowItem(null);
+            DestroyVisualization();
+            onItemPreviewEnded?.Invoke();
+        }
+
+        if (item is null) return;
+
+        if (item.template is not { } template)
+        {
+            Log.Warning($"[EquipableItem]The template for {item.name} is null. Aborting Showing.");
+            return;
+        }
+        Show(item, template);
+    }
+
+    /// <summary>Shows the item that stands in the slot.</summary>
+    public void UpdateSlotDisplay() => ShowItem(slotReference.GetItem());
+
+    /// <summary>Removes the shown model.</summary>
+    public void DestroyVisualization()
+    {
+        if (representation.Alive is { } model)
+        {
+            if (_representationEffects is { } effects) effects.Destroy(model);
+            else model.Destroy();
+        }
+        representation = null;
+        _representationEffects = null;
+    }
+
+    public void PlayPreviewEffects()
+    {
+        Animate(static (effects, model) => effects.Preview(model));
+        onItemPreviewed?.Invoke();
+    }
+
+    public void PlayPickupEffects()
+    {
+        Animate(static (effects, model) => effects.Pickup(model));
+        onItemPickup?.Invoke();
+    }
+
+    public void PlayPlacementEffects()
+    {
+        var position = representationRoot.Position;
+        Animate((effects, model) => effects.Placement(model, position));
+        onItemPlaced?.Invoke();
+    }
+
+    public void PlayLocationEffects() => Animate(static (effects, model) => effects.Location(model));
+
+    /// <summary>Lets the item react to the pointer or the focus. Does nothing during a drag.</summary>
+    public void PlayHoverEffects()
+    {
+        if (IDraggableSource.isDragging) return;
+
+        Animate(static (effects, model) => effects.Hover(model));
+        onItemHovered?.Invoke();
+    }
+
+    /// <summary>Undoes <see cref="PlayHoverEffects"/>. Does nothing during a drag.</summary>
+    public void PlayUnHoverEffects()
+    {
+        if (!IDraggableSource.isDragging) Animate(static (effects, model) => effects.UnHover(model));
+    }
+
+    protected override void OnEnabled()
+    {
+        slotCircle?.Active = SceneLoader.IsCustomizationScene;
+
+        // An item in hand has left its slot for the eye, unless the slot is the one that it is held over.
+        if (myTarget is { } target && IDraggableSource.draggedItem is { } dragged && target.GetMyItem() == dragged)
+        {
+            bool isHeldHere = NavigatableBase.currentElement?.Object == Object;
+            ShowItem(isHeldHere ? dragged : null);
+            if (isHeldHere) PlayPreviewEffects();
+        }
+        else
+        {
+            UpdateSlotDisplay();
+        }
+
+        Slots.onSlotChanged += OnSlotChanged;
+        onItemDragged.AddListener(HandleBeginDrag);
+    }
+
+    protected override void OnDisabled()
+    {
+        Slots.onSlotChanged -= OnSlotChanged;
+        onItemDragged.RemoveListener(HandleBeginDrag);
+    }
+
+    void OnSlotChanged(SlotReference changed)
+    {
+        if (changed != slot) return;
+
+        UpdateSlotDisplay();
+        (slot.isFree ? onItemRemoved : onItemChanged)?.Invoke();
+    }
+
+    void HandleBeginDrag()
+    {
+        if (myTarget is { } target && target == IDraggableSource.currentSource) PlayPickupEffects();
+    }
+
+    /// <summary>
+    /// Plays an animation of the shown model, if it has any. Until the model has come to rest, it is drawn anew in every
+    /// frame.
+    /// </summary>
+    void Animate(Action<IEquippableItemActivationEffect, SceneObject> play)
+    {
+        if (_representationEffects is not { } effects || representation.Alive is not { } model) return;
+
+        SetDynamic(model, true);
+        play(effects, model);
+        Tween.Run(model, SettlingSeconds, static _ => { }, done: () => SetDynamic(model, false));
+    }
+
+    static void SetDynamic(SceneObject model, bool isDynamic)
+    {
+        foreach (var renderer in model.GetAll<MeshRenderer>()) renderer.IsDynamic = isDynamic;
+        MainCamera.camera?.InvalidateStaticCache();
+    }
+
+    void Show(EquipableItem item, ItemTemplate template)
+    {
+        representation = template.Instantiate(mood);
+        representation.Name = item.name;
+        representation.Add(new SlottedItems(template.model.Name, mood, prepareSlot));
+
+        var place = (representationRoot.Position, representationRoot.Rotation);
+        (Object.Parent ?? Object).Add(representation);
+        (representation.Position, representation.Rotation) = place;
+
+        _representationEffects = SlotKind.Of(item.GetAttributes())?.activationEffect;
+        _localSlotEffects = template.slotEffects;
+        foreach (var effect in _localSlotEffects) effect.PlacedOrPreviewedAt(representation, slotReference);
+        onItemShowed?.Invoke();
+    }
+}

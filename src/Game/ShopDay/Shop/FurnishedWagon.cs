@@ -1,0 +1,42 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The wagon with its two doors, its bookcases, and the things that stand in and around it. What is added as a child is
+/// in wagon space: the space of the wagon's recipe, with z and turns negated.
+/// </summary>
+public class FurnishedWagon : SceneObject
+{
+    readonly GatefoldDoor[] doors = [new("left"), new("right")];
+
+    /// <param name="pitch">Where the wagon stands in its place.</param>
+    public FurnishedWagon(Marker pitch) : base("Wagon")
+    {
+        LocalPosition = pitch.Position;
+        LocalRotation = pitch.Rotation;
+
+        Add(new RecipeModel("wagon-body"));
+        foreach (var door in doors) Add(door);
+    }
+
+    /// <summary>
+    /// Builds the models of the wagon and of some items, and adds the displays of all slots. What stands on a door
+    /// swings with it.
+    /// </summary>
+    /// <param name="items">The items that may be shown before anybody would wait for their models.</param>
+    /// <param name="prepareSlot">Called for each slot before it enters the world.</param>
+    public Task Build(Mood mood, IEnumerable<EquipableItem> items, Action<SlotDisplay>? prepareSlot = null)
+    {
+        Add(new SlottedItems("wagon", mood, prepareSlot) { Components = [new Bookshelf()] });
+        Add(new SlottedItems("wagon-paint", mood, prepareSlot));
+        foreach (var door in doors) door.Leaf.Add(new SlottedItems(door.Name, mood, prepareSlot));
+        return Task.WhenAll(RecipeModel.BuildAll(this, mood), ItemTemplate.Prepare(items, mood));
+    }
+
+    /// <summary>Opens both doors at once, without a sound.</summary>
+    public void StandOpen()
+    {
+        foreach (var door in doors) door.StandOpen();
+    }
+}
