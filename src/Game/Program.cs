@@ -16,6 +16,7 @@ static class Program
     /// "--seconds 5" ends the game after that time, for automated checks.
     /// "--add-line-ids" is a tool for writers, see content/dialogues/README.md.
     /// "--import-texts name sheet" is a tool for translators, see content/texts/README.md.
+    /// "--print-descriptions" is a tool for designers, see content/assets/EFFECTS.md.
     /// </param>
     static int Main(string[] arguments)
     {
@@ -29,6 +30,9 @@ static class Program
                 case ["--import-texts", var name, var sheet]:
                     int count = SheetImport.Run("content/texts", name, sheet).GetAwaiter().GetResult();
                     Console.WriteLine($"{count} texts were imported.");
+                    return 0;
+                case ["--print-descriptions"]:
+                    Console.WriteLine(DescriptionSheet.Create().GetAwaiter().GetResult());
                     return 0;
                 default:
                     return RunGame(GetOption("--data"), GetOption("--seconds"));
