@@ -20,7 +20,10 @@ public static class GenreUtility
     }
 
     /// <summary>Returns a genre's name in the current language.</summary>
-    public static string ToGenreString(this Genre genre) => $"Genre_{genre}".Localize();
+    public static string ToGenreString(this Genre genre) => genre.ToSpriteKey().Localize();
+
+    /// <summary>Returns the key under which a genre's name, and with it its icon, is found.</summary>
+    public static string ToSpriteKey(this Genre genre) => $"Genre_{genre}";
 
     /// <summary>Returns a genre's icon.</summary>
     public static Picture ToSprite(this Genre genre) => $"icons/genre-{genre.ToLowerName()}";

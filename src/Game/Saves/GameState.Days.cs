@@ -44,6 +44,8 @@ public sealed partial class GameState
 
         CurrentSingletonDate.SetDate(date);
         DirtyTrackedValue.RefreshAll();
+        Log.Guard(ShopSystemData.Instance, static shops => shops.UpdateDay());
+        NewspaperUIManager.RequestUpdate();
         return GameSave.Instance!.StageAndSaveAllLoadedInstances();
     }
 

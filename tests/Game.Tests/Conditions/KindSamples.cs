@@ -65,6 +65,7 @@ sealed class KindSamples
         ["an item is placed"] = () => item.PlaceAt(slot),
         ["its slot joins the shop"] = () => CMSManager.Get<EquipableItem>("item_Bookcase1").AddSubSlot(slot),
         ["a layout is kept"] = () => ShopPresetManager.Instance.CreatePresetForCurrentShop(),
+        ["an offer goes on sale"] = PutOnSale,
         ["storage runs out"] = () => TestShop.Store(),
         ["the shelves are emptied"] = () => TestShop.Stock(),
         ["another shop becomes current"] = () => new SlotReferenceCollection().SetAsCurrent(),
@@ -122,6 +123,12 @@ sealed class KindSamples
         var zoom = new ZoomInOut { zoomInCondition = new() };
         World.Add(new SceneObject(ShopCameras.ShopCameraName) { Components = [new CameraRig(), camera, zoom] });
         GameInitializerManaged.OnUpdate += () => camera.Delta = Vector2.One;
+    }
+
+    static void PutOnSale()
+    {
+        var shops = ShopSystemData.Instance;
+        shops.Fill(shops.GetOrCreate("Sample"), CMSManager.AllAssets.OfType<PurchasableObjectTemplate>().First());
     }
 
     static void StartDayWithoutVisitors()

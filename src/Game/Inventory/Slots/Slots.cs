@@ -67,6 +67,7 @@ public sealed class Slots : SaveableSingleton<Slots>, IDisposeOrder
 
         if (notify) Newable<EquipableItem>.Instance.Add(item);
         ownedItems.Add(item);
+        if (ShopSystemData.HasInstance) ShopSystemData.Instance.TryRemove(item);
 
         item.SetOccured(EquipableItem.OC_ADDED);
         foreach (var attribute in item.GetAttributes()) attribute.TrySetOccured(BoostableProperty.OC_ADDED_TO_OWNED);

@@ -16,6 +16,8 @@ public sealed class PurchasableBookBooster : PurchasableObjectTemplate
     /// <summary>Whether the reveal has the colour of the first element's genre.</summary>
     public bool mainColorIsTopGenre;
 
+    public PurchasableBookBooster() => uiPurchasingHandlerTemplate = new BookBoosterReveal();
+
     protected override bool OverridesColor => mainColorIsTopGenre && boosterElements.Length > 0;
 
     /// <summary>Rolls the content of one box, and returns the number of books of each genre.</summary>
@@ -35,6 +37,8 @@ public sealed class PurchasableBookBooster : PurchasableObjectTemplate
 
         return books;
     }
+
+    public override Delivery CreateDelivery() => new BookDelivery(Open());
 
     protected override Colour GetColor(Random generator) =>
         OverridesColor ? boosterElements[0].genre.ToColor() : base.GetColor(generator);

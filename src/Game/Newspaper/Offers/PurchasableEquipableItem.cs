@@ -20,6 +20,12 @@ public sealed class PurchasableEquipableItem : PurchasableObjectTemplate
     /// <summary>The slots among which the best one is looked for, or null for those of the current shop.</summary>
     public SlotReferenceCollection? preferredReferenceCollection;
 
+    public PurchasableEquipableItem()
+    {
+        visualizations = [new()];       // the item's own picture
+        uiPurchasingHandlerTemplate = new EquipableItemReveal();
+    }
+
     public bool TriesToPlace => tryPlaceWhenPurchased || forcePlaceWhenPurchased;
 
     /// <summary>Places the item after its purchase, if the offer says so and a slot accepts it.</summary>
@@ -42,7 +48,15 @@ public sealed class PurchasableEquipableItem : PurchasableObjectTemplate
         };
     }
 
+    public override Delivery CreateDelivery() => new(HandOver);
+
     protected override bool MayAppear() => !item.IsOwned && base.MayAppear();
+
+    void HandOver()
+    {
+        if (addToOwned) item.AddToOwned();
+        TryPlace();
+    }
 
     void TryPlaceInShopCollection() => (preferredReferenceCollection ?? ShopManager.CurrentShopSlots)
         ?.PlaceItemAtFirstFreeMatchingSlot(item, onFailedPlaceAtAnySlot: forcePlaceWhenPurchased);

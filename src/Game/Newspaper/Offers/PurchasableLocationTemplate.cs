@@ -5,5 +5,9 @@ public sealed class PurchasableLocationTemplate : PurchasableObjectTemplate
 {
     public required LocationTemplate location;
 
+    public PurchasableLocationTemplate() => uiPurchasingHandlerTemplate = new LocationReveal();
+
+    public override Delivery CreateDelivery() => new(() => Inventory.Instance.AddLocation(location));
+
     protected override bool MayAppear() => !Inventory.Instance.IsLocationUnlocked(location) && base.MayAppear();
 }

@@ -19,8 +19,16 @@ public sealed class PurchasableObjectInstance : IRangeChecked
     /// <summary>Whether the offer leaves its slot at the next day change.</summary>
     public bool shouldRemove;
 
+    Delivery? delivery;
+
     /// <summary>Whether the offer has come today and can still be bought.</summary>
     public bool IsNew => DaysInPaper() == 0 && !bought;
+
+    /// <summary>
+    /// Whether somebody will show the gift to the player. A listener of
+    /// <see cref="PurchasableObjectTemplate.onGifted"/> sets it; otherwise the gift arrives at once.
+    /// </summary>
+    public bool IsRevealPending { get; set; }
 
     public byte LayoutOrder => GetTemplate()?.layourOrder ?? 0;
 
@@ -29,19 +37,25 @@ public sealed class PurchasableObjectInstance : IRangeChecked
     /// <summary>Returns the template of the offer, or null if the game no longer has it.</summary>
     public PurchasableObjectTemplate? GetTemplate() => template.loadedElement;
 
-    /// <summary>Takes the price from the player's money, and marks the offer as sold. Does not check the money.</summary>
+    /// <summary>
+    /// Takes the price from the player's money, marks the offer as sold and begins its delivery. Does not check the
+    /// money. Call it only while the offer has a template.
+    /// </summary>
     public void Purchase()
     {
         bought = true;
         shouldRemove = true;
         Inventory.Instance.money.Add(-currentCost);
+        Deliver();
 
-        if (GetTemplate() is not { } purchased) return;
-
+        var purchased = GetTemplate()!;
         purchased.SetOccured(PurchasableObjectTemplate.OC_PURCHASED);
         purchased.GetType().SetOccured(PurchasableObjectTemplate.OC_PURCHASED_THIS_TYPE);
         purchased.SetOccured(PurchasableObjectTemplate.OC_STOPPED_BEING_ON_SALE);
     }
+
+    /// <summary>Begins to deliver what the offer brings, unless that has begun, and returns the delivery.</summary>
+    public Delivery Deliver() => delivery ??= ShopSystemData.Instance.Deliver(GetTemplate()!.CreateDelivery());
 
     /// <summary>Lowers the price, but not below 0.</summary>
     public void ReduceCost(int amount) => currentCost = Math.Max(0, currentCost - amount);

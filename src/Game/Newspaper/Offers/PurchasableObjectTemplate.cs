@@ -104,13 +104,16 @@ public abstract class PurchasableObjectTemplate : Asset, IContentAtom, IWeighted
         };
     }
 
-    /// <summary>Gives the offer to the player for free.</summary>
+    /// <summary>Gives the offer to the player for free, at once unless a listener wants to show it first.</summary>
     public virtual void GiftInstance()
     {
         var gift = CreatePurchasableObjectInstance();
         gift.currentCost = 0;
         gift.originalCost = 0;
+
+        var delivery = gift.Deliver();
         onGifted.InvokeSafely(gift, this);
+        if (!gift.IsRevealPending) delivery.HandOverRest();
     }
 
     /// <summary>Ages an instance of the offer by one day.</summary>
@@ -128,6 +131,9 @@ public abstract class PurchasableObjectTemplate : Asset, IContentAtom, IWeighted
             description = Cards.RandomEntry(description.GetColonSeparatedStrings(), generator)!,
         };
     }
+
+    /// <summary>Creates what the player gets for one purchase.</summary>
+    public abstract Delivery CreateDelivery();
 
     void IContentAtomQuery.SetupQuery(CMSDataTree root) => root.Enqueue(this, typeof(PurchasableObjectTemplate));
 

@@ -1,30 +1,206 @@
+using System.Diagnostics.CodeAnalysis;
+using Engine;
+
 namespace Game;
 
-/// <summary>A coupon that shows an offer of a character's shop and sells it.</summary>
+/// <summary>
+/// A coupon that sells one offer of a character's shop. It draws the offer by weight and keeps it until the day change
+/// that removes it. Pressing the coupon buys the offer, and the purchase window reveals what it brought.
+/// </summary>
 public sealed class PurchaseSlot : PaperButton
 {
-    readonly PurchaseWindowUIHandler purchaseWindow;
-    readonly Conditional myDisplayCondition;
+    /// <summary>
+    /// A slot ignores presses for so many seconds after it has appeared, as they were meant for the screen before.
+    /// </summary>
+    const float IgnoredSeconds = 0.5f;
 
-    /// <param name="name">The slot's name, by which its offer is saved.</param>
-    /// <param name="displayCondition">When the slot can be seen.</param>
+    readonly Conditional myDisplayCondition;
+    readonly PurchaseWindowUIHandler purchaseWindow;
+    readonly Coupon coupon = new();
+    readonly Tooltip tooltip = new();
+    string key = "";
+    double _enableTime = -1;
+
     /// <param name="purchaseWindow">The window that reveals what was bought.</param>
-    public PurchaseSlot(string name, Conditional displayCondition, PurchaseWindowUIHandler purchaseWindow) : base(name)
+    public PurchaseSlot(PurchaseSlotTemplate template, Character shopCharacter, PurchaseWindowUIHandler purchaseWindow)
+        : base(template.name)
     {
-        myDisplayCondition = displayCondition;
+        myDisplayCondition = template.myDisplayCondition.CopyForHolder();
+        typeRequirement = template.typeRequirement;
+        this.shopCharacter = shopCharacter;
         this.purchaseWindow = purchaseWindow;
+
+        Size = Coupon.CouponSize;
         OnSubmit = PurchaseClick;
+        Add(coupon);
+        Add(tooltip);
+        Add(new LifecycleRelay(this));
     }
 
-    /// <summary>Whose shop the slot belongs to.</summary>
-    public required Character shopCharacter { get; set; }
+    /// <summary>Whose shop the slot belongs to. In each character's shop it has an offer of its own.</summary>
+    public Character shopCharacter
+    {
+        get;
+        set
+        {
+            field = value;
+            key = GetKey(value);
+        }
+    }
 
     /// <summary>Which offers fit into the slot.</summary>
-    public TypeRequirement typeRequirement { get; init; } = TypeRequirement.Any;
+    public TypeRequirement typeRequirement { get; }
+
+    /// <summary>Whether the tooltip opens by itself for players with a gamepad.</summary>
+    public bool showTooltipIfEnabled { get; init; }
+
+    /// <summary>An event to fire after each purchase.</summary>
+    public ScriptableEvent? onPurchase { get; init; }
+
+    /// <summary>An event to fire after each press that bought nothing.</summary>
+    public ScriptableEvent? onPurchaseFailed { get; init; }
 
     /// <summary>The offer that the slot shows, or null.</summary>
     public PurchasableObjectInstance? myPurchasableObjectInstance { get; private set; }
 
-    /// <summary>Buys the offer, or refuses if the player cannot buy it.</summary>
-    public void PurchaseClick() => purchaseWindow.Click();
+    /// <summary>Whether the slot has an offer that has come today and can still be bought, shown or not.</summary>
+    public bool HasNewOffer =>
+        Active && ShopSystemData.Instance.TryGet(key, out var data) && data.instance is { IsNew: true };
+
+    /// <summary>Returns whether the slot would have something to sell in a character's shop.</summary>
+    public bool CouldSellSomething(Character character)
+    {
+        var data = ShopSystemData.Instance.GetOrCreate(GetKey(character));
+        return data.IsEmpty ? TryGetNextItem(character, out _) : !data.instance.bought;
+    }
+
+    /// <summary>Returns the slot's record, and fills it with a new offer if it is empty and one fits.</summary>
+    public ShopSlotData GetOrInitData()
+    {
+        var shops = ShopSystemData.Instance;
+        var data = shops.GetOrCreate(key);
+        if (data.IsEmpty && TryGetNextItem(shopCharacter, out var next)) shops.Fill(data, next);
+
+        return data;
+    }
+
+    /// <summary>Shows the slot's offer as it is now, or that there is none.</summary>
+    public void ApplyIfActive()
+    {
+        if (!IsActiveInWorld) return;
+
+        var data = GetOrInitData();
+        if (data.IsEmpty) ShowEmpty();
+        else ApplyItem(data.instance);
+    }
+
+    /// <summary>Buys the offer, or refuses if the player cannot buy it. An open reveal gets the press first.</summary>
+    public void PurchaseClick()
+    {
+        if (Clock.UnscaledTime <= _enableTime) return;
+
+        purchaseWindow.Click();
+        if (IsAbleToBuy(out var offer)) HandlePurchase(offer);
+        else HandlePurchaseFailed();
+    }
+
+    /// <summary>Lowers the price by a fraction, unless the offer is sold.</summary>
+    public void Discount(float fraction)
+    {
+        if (myPurchasableObjectInstance is not { bought: false } offer) return;
+
+        offer.currentCost = Math.Max(0, (int)MathF.Floor((1 - fraction) * offer.currentCost));
+        ApplyIfActive();
+    }
+
+    protected override void OnStateChanged()
+    {
+        base.OnStateChanged();
+        coupon.Visual?.SetSelect(State is ControlState.Hover or ControlState.Pressed);
+        RequestRedraw();
+    }
+
+    protected override void Draw(UIBatcher batcher) => batcher.Draw(GetFace(), Rectangle, Colour.White);
+
+    protected override void DrawAllStates(UIBatcher batcher)
+    {
+        foreach (var face in (Picture[])["kit/coupon", "kit/coupon-hover", "kit/coupon-sold"])
+            batcher.Draw(face, Rectangle, Colour.White);
+    }
+
+    Picture GetFace()
+    {
+        if (myPurchasableObjectInstance is not { bought: false }) return "kit/coupon-sold";
+        return State is ControlState.Normal ? "kit/coupon" : "kit/coupon-hover";
+    }
+
+    string GetKey(Character character) => $"{character.name} Slot: {Name}";
+
+    bool TryGetNextItem(Character character, [NotNullWhen(true)] out PurchasableObjectTemplate? next)
+    {
+        var slot = new SlotAvailabilityData(character, typeRequirement);
+        return CMSManager.TryGetRandomAtomFromWeight(out next, offer => offer.AllowedIn(slot) && offer.IsAvailable);
+    }
+
+    void ShowEmpty()
+    {
+        myPurchasableObjectInstance = null;
+        coupon.ShowEmpty();
+        tooltip.SetTooltipAsset(null);
+        RequestRedraw();
+    }
+
+    void ApplyItem(PurchasableObjectInstance offer)
+    {
+        myPurchasableObjectInstance = offer;
+        var visualization = offer.GetVisualization();
+        coupon.Show(offer, visualization);
+        tooltip.SetTooltipAsset(visualization.tooltip);
+        if (showTooltipIfEnabled && ControllerManager.IsGamePad) tooltip.ShowTooltipImmediate();
+
+        shopCharacter.SetOccured(Character.OC_OPENED_SHOP);
+        RequestRedraw();
+    }
+
+    bool IsAbleToBuy([NotNullWhen(true)] out PurchasableObjectInstance? offer)
+    {
+        offer = myPurchasableObjectInstance;
+        return offer is { bought: false }
+            && (offer.currentCost == 0 || Inventory.Instance.money >= offer.currentCost)
+            && purchaseWindow.IsReadyForNextPurchase;
+    }
+
+    void HandlePurchase(PurchasableObjectInstance offer)
+    {
+        coupon.Visual?.Purchase();
+        offer.Purchase();
+        onPurchase?.Invoke();
+        shopCharacter.SetOccured(Character.OC_PLAYER_PURCHASED_SOMETHING_FROM);
+
+        purchaseWindow.StartHandleSale(new(this));
+        coupon.MarkAsSold();
+        RequestRedraw();
+    }
+
+    void HandlePurchaseFailed()
+    {
+        coupon.Visual?.Click();
+        onPurchaseFailed?.Invoke();
+    }
+
+    /// <summary>Passes the lifecycle of a component on to the slot, which is none itself.</summary>
+    sealed class LifecycleRelay(PurchaseSlot slot) : SetupableBehaviour
+    {
+        protected override void Setup() => slot.myDisplayCondition.Setup(isShown => slot.Active = isShown);
+        protected override void Dispose() => slot.myDisplayCondition.Dispose();
+
+        protected override void OnEnabled()
+        {
+            slot._enableTime = Clock.UnscaledTime + IgnoredSeconds;
+            LocalizationManager.onLanguageChanged += slot.ApplyIfActive;
+            slot.ApplyIfActive();
+        }
+
+        protected override void OnDisabled() => LocalizationManager.onLanguageChanged -= slot.ApplyIfActive;
+    }
 }

@@ -14,6 +14,9 @@ public sealed class ShopSystemData : SaveableSingleton<ShopSystemData>
 
     readonly List<Delivery> deliveries = [];
 
+    /// <summary>Raised when an offer has entered or left a slot.</summary>
+    public static event Action? onOffersChanged;
+
     public bool TryGet(string key, [NotNullWhen(true)] out ShopSlotData? data) => slotDatas.TryGetValue(key, out data);
 
     /// <summary>Returns the record of a slot, and adds an empty one dated today if there is none.</summary>
@@ -22,6 +25,13 @@ public sealed class ShopSystemData : SaveableSingleton<ShopSystemData>
         if (TryGet(key, out var data)) return data;
 
         return slotDatas[key] = new() { lastDate = new(Date.Today) };
+    }
+
+    /// <summary>Puts an offer on sale in a slot at today's price.</summary>
+    public void Fill(ShopSlotData slot, PurchasableObjectTemplate offer)
+    {
+        slot.instance = offer.CreatePurchasableObjectInstance();
+        onOffersChanged.InvokeSafely(this);
     }
 
     /// <summary>Returns whether any slot has an offer, sold or not.</summary>
@@ -53,6 +63,8 @@ public sealed class ShopSystemData : SaveableSingleton<ShopSystemData>
 
             slotDatas.Remove(key);
         }
+
+        onOffersChanged.InvokeSafely(this);
     }
 
     /// <summary>Takes charge of a delivery until it has arrived, and returns it.</summary>
@@ -73,7 +85,8 @@ public sealed class ShopSystemData : SaveableSingleton<ShopSystemData>
 
     void HandOverDeliveries()
     {
-        foreach (var delivery in deliveries) delivery.HandOverRest();
+        // By index, because what arrives may bring something else along.
+        for (int i = 0; i < deliveries.Count; i++) Log.Guard(deliveries[i], static delivery => delivery.HandOverRest());
         deliveries.Clear();
     }
 }

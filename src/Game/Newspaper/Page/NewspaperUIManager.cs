@@ -17,6 +17,12 @@ public sealed class NewspaperUIManager : LocalUIManager
         Add(new RoundButton("close") { Anchor = Anchors.TopRight, Offset = new(-72, -46), OnSubmit = Close });
     }
 
+    /// <summary>Raised by the day change when the offers have been aged, to print the paper of the new day.</summary>
+    public static event Action? OnRequestUpdateNewspaperContent;
+
+    /// <summary>Prints the paper of a new day.</summary>
+    public static void RequestUpdate() => OnRequestUpdateNewspaperContent.InvokeSafely(nameof(NewspaperUIManager));
+
     /// <summary>Opens the newspaper in place of the current screen. Does nothing if it is open.</summary>
     public void Open()
     {

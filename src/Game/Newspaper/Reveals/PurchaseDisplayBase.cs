@@ -5,17 +5,41 @@ namespace Game;
 /// <summary>How far a display has got with revealing a purchase.</summary>
 public enum PurchaseDisplayState { Intro, SkippedIntro, Closable }
 
-/// <summary>Base class of the displays that reveal a purchase in a <see cref="PurchaseWindowUIHandler"/>.</summary>
-public abstract class PurchaseDisplayBase(string name) : UIObject(name)
+/// <summary>
+/// Base class of the displays that reveal a purchase on the card of a <see cref="PurchaseWindowUIHandler"/>, and hand it
+/// over. Whatever a display has not handed over by the time it goes away arrives then.
+/// </summary>
+public abstract class PurchaseDisplayBase : UIObject
 {
+    /// <summary>The distance from the display's lower edge to the top of the plank on which things stand.</summary>
+    public const float PlankTop = 8;
+
+    protected PurchaseDisplayBase(string name) : base(name)
+    {
+        Anchor = Anchors.Fill;
+        Add(new Finisher(this));
+    }
+
     public PurchaseDisplayState currentState { get; protected set; }
 
-    /// <summary>Whether the next click closes the window.</summary>
+    /// <summary>Whether the reveal is over, so that the next press closes the window.</summary>
     public bool IsComplete { get; protected set; }
 
-    /// <summary>Begins the reveal, and hands over what does not arrive piece by piece.</summary>
-    public virtual void StartState(PurchaseContext context) { }
+    /// <summary>The line in the foot of the card, which may change during the reveal.</summary>
+    public Label Caption { get; } = new BodyText { Name = "Caption", MinFontSize = 24, Align = Anchors.Left };
 
-    /// <summary>Reacts to a click, which skips the reveal to its end.</summary>
+    /// <summary>The purchase that is revealed. Set once the reveal has begun.</summary>
+    protected PurchaseContext? Context { get; private set; }
+
+    /// <summary>Begins the reveal.</summary>
+    public virtual void StartState(PurchaseContext context) => Context = context;
+
+    /// <summary>Reacts to a press of the player, which skips the reveal to its end.</summary>
     public virtual void UpdateState(PurchaseContext context) { }
+
+    /// <summary>Hands over the rest when the display goes away: closed, hidden with its screen, or destroyed.</summary>
+    sealed class Finisher(PurchaseDisplayBase display) : Component
+    {
+        protected override void OnDisabled() => display.Context?.delivery.HandOverRest();
+    }
 }

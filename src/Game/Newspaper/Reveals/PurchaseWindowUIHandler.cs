@@ -1,20 +1,62 @@
+using System.Numerics;
 using Engine;
 
 namespace Game;
 
 /// <summary>
-/// The card that reveals what the player has bought or been given. The first press skips the reveal to its end, and the
-/// next one closes the card.
+/// The card that reveals what the player has bought or been given, on any screen. The first press skips the reveal to
+/// its end, and the next one closes the card.
 /// </summary>
 public sealed class PurchaseWindowUIHandler : UIObject
 {
-    readonly UIObject root = new() { Anchor = Anchors.Fill };
+    const float FootHeight = 116, Border = 17, RaysAlpha = 0.09f;
+
+    static readonly Vector2 cardSize = new(1500, 728);
+
+    readonly Panel lootboxArea = new("Card") { Kind = PanelKind.Card, Anchor = Anchors.Fill };
+    readonly SolidRectangle image = new() { Anchor = Anchors.Fill };
+    readonly Ribbon ribbon = new(Text.None) { Anchor = Anchors.TopLeft, Offset = new(-24, -6) };
+    readonly Row caption = new() { Anchor = Anchors.BottomLeft, Height = FootHeight, Align = Anchors.Left };
+    readonly TextButton confirmButton;
+
+    readonly UIObject root = new("Reveal")
+    {
+        Anchor = Anchors.Fill, Size = new(-2 * Border, -Border - FootHeight), Offset = new(0, (FootHeight - Border) / 2),
+    };
 
     public PurchaseWindowUIHandler() : base("PurchaseWindow")
     {
+        Size = cardSize;
         Active = false;
-        Add(root);
+        Add(new Modal());
+        Add(new NavigatableGroup { resetLastOnDisable = true, onCancel = new(TryClose) });
+        Add(new Member(this));
+
+        var rays = new Image("kit/rays") { Anchor = Anchors.Fill, Fit = Fit.Cover, Alpha = RaysAlpha };
+        Add(lootboxArea);
+        lootboxArea.Add(new UIObject
+        {
+            Anchor = root.Anchor, Size = root.Size, Offset = root.Offset, ClipsChildren = true, Children = [image, rays],
+        });
+        lootboxArea.Add(root);
+        lootboxArea.Add(new Image("kit/plank")
+        {
+            Anchor = Anchors.StretchBottom, Pivot = new(0.5f, 1), Size = new(-16, 16), Offset = new(0, FootHeight),
+        });
+        lootboxArea.Add(ribbon);
+
+        caption.Offset = new(48, 0);
+        lootboxArea.Add(caption);
+        confirmButton = lootboxArea.Add(new TextButton(Text.Key("Continue"))
+        {
+            Anchor = Anchors.BottomRight, Offset = new(-52, 24), IsPrimary = true, Icon = "confirm",
+            Hotkey = new(InputActionIds.UISubmit) { onlyWhenSelected = true }, OnSubmit = Click,
+        });
+        confirmButton.Navigatable.selectOnEnable = true;
     }
+
+    /// <summary>A toggle that is on while the window is open.</summary>
+    public ScriptableToggle? lootboxPanelToggle { get; init; }
 
     /// <summary>The purchase that is being revealed, or null.</summary>
     public PurchaseContext? context { get; private set; }
@@ -22,42 +64,69 @@ public sealed class PurchaseWindowUIHandler : UIObject
     /// <summary>Whether no purchase is being revealed.</summary>
     public bool IsReadyForNextPurchase => context is null;
 
-    /// <summary>Opens the window and reveals a purchase that has been paid for.</summary>
+    /// <summary>Opens the window and reveals a purchase that has been paid for, or a gift.</summary>
     public void StartHandleSale(PurchaseContext purchase)
     {
-        context = purchase;
-        Active = true;
-        purchase.currentState = purchase.displayTemplate?.Instantiate();
-        if (purchase.currentState is not { } display) return;
+        if (purchase.displayTemplate is not { } template)
+        {
+            purchase.delivery.HandOverRest();       // with nothing to show
+            return;
+        }
 
-        root.Add(display);
+        context = purchase;
+        FadeIn(purchase);
+
+        var display = root.Add(template.Instantiate());
+        caption.Add(display.Caption);
+        purchase.currentState = display;
         display.StartState(purchase);
     }
 
     /// <summary>Skips the reveal to its end, or closes the window if it has got there. Ignored while closed.</summary>
     public void Click()
     {
-        if (context is null) return;
+        if (context?.currentState is not { } display) return;
 
-        context.currentState?.UpdateState(context);
-        if (context.currentState?.IsComplete != false) FadeOut();
-        else context.currentState.UpdateState(context);
+        display.UpdateState(context);
+        if (display.IsComplete) FadeOut();
+        else display.UpdateState(context);
     }
 
     /// <summary>Skips whatever is left of the reveal and closes the window.</summary>
     public void TryClose()
     {
-        while (context?.currentState is { IsComplete: false } display) display.UpdateState(context);
+        if (context?.currentState is not { } display) return;
+
+        while (!display.IsComplete) display.UpdateState(context);
         FadeOut();
     }
 
-    /// <summary>Redraws the window as a member of the newspaper page, which counts as a click.</summary>
-    public void UpdateDisplay() => Click();
+    void FadeIn(PurchaseContext purchase)
+    {
+        Tween.FinishAll(this);
+        image.Colour = UIColours.DarkenForCream(purchase.GetKeyColor());
+        ribbon.Title.Text = Text.Plain(purchase.instance.GetVisualization().title);
+        Alpha = 1;
+        this.Unfold();
+        lootboxPanelToggle?.SetState(true);
+    }
 
     void FadeOut()
     {
+        context?.currentState?.Caption.Destroy();
         context?.currentState?.Destroy();
         context = null;
-        Active = false;
+        lootboxPanelToggle?.SetState(false);
+        this.Fold();
+    }
+
+    /// <summary>
+    /// The window as a part of the newspaper page, which counts its redraw as a press. It closes with its screen.
+    /// </summary>
+    sealed class Member(PurchaseWindowUIHandler window) : NewspaperMember
+    {
+        public override void UpdateDisplay() => window.Click();
+
+        protected override void OnDisabled() => window.TryClose();
     }
 }

@@ -38,7 +38,7 @@ sealed class WantedGenresNote : PinnedNote
     public void ShowOutOfStock(Genre genre)
     {
         warning.Active = genre is not Genre.None;
-        if (warning.Active) warning.Text = Text.Key("Stocking_Out_Of_Stock").With("$Genre", Text.Key($"Genre_{genre}"));
+        if (warning.Active) warning.Text = Text.Key("Stocking_Out_Of_Stock").With("$Genre", Text.Key(genre.ToSpriteKey()));
     }
 
     /// <summary>A genre's icon and name, and below the name how many visitors want it.</summary>
@@ -65,7 +65,7 @@ sealed class WantedGenresNote : PinnedNote
         {
             Active = true;
             icon.Picture = genre.ToSprite();
-            genreName.Text = Text.Key($"Genre_{genre}");
+            genreName.Text = Text.Key(genre.ToSpriteKey());
             amount.Text = Text.Key(share switch
             {
                 >= MostShare => "Stocking_Wanted_Most",

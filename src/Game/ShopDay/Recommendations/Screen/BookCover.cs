@@ -33,6 +33,13 @@ public sealed class BookCover : Image
         title.Text = Text.Computed(book.GetTitleLocalized);
     }
 
+    /// <summary>Shows a genre instead of a book, with its name on the label.</summary>
+    public void ShowGenre(Genre genre, bool hasTitle = true)
+    {
+        Picture = GetDesign(genre, 0);
+        title.Text = hasTitle ? Text.Key(genre.ToSpriteKey()) : Text.None;
+    }
+
     protected override void DrawAllStates(UIBatcher batcher)
     {
         foreach (var genre in GenreUtility.All)

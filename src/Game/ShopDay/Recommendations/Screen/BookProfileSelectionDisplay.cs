@@ -67,7 +67,7 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
             .With([.. book.GetReplacementPairs()]);
         matureReadingIndicator.Active = book.IsMatureReading;
         iconTarget.Picture = genre.ToSprite();
-        genreName.Text = Text.Key($"Genre_{genre}");
+        genreName.Text = Text.Key(genre.ToSpriteKey());
         colorTarget.Colour = genre.ToColor();
         price.Text = Text.Number((int)Inventory.MoneyPerBook.GetValue());
         isCurrentBookFake.SetState(book.isFake);

@@ -20,7 +20,7 @@ public sealed class BarkConfig : Asset
     /// <summary>Returns the values of the placeholders that every bark may use: "$Genre" and "$Weather".</summary>
     public static BaseReplacementPair[] GetReplacementPairs(Genre genre) =>
     [
-        new DynamicReplacementPair(BaseReplacementPair.GENRE, () => Text.Key($"Genre_{genre}").GetProperty()),
+        new DynamicReplacementPair(BaseReplacementPair.GENRE, () => Text.Key(genre.ToSpriteKey()).GetProperty()),
         new DynamicReplacementPair(
             BaseReplacementPair.WEATHER,
             static () => Text.Key($"Weather_{WeatherManager.todaysWeather}").GetProperty()),

@@ -28,7 +28,7 @@ public class GenreButton : PaperButton
             Children =
             [
                 new Image("kit/roundel") { Size = new(60, 60), Children = [icon] },
-                new NameText(Text.Key($"Genre_{genre}"))
+                new NameText(Text.Key(genre.ToSpriteKey()))
                 {
                     Grow = 1, Align = Anchors.Left, Colour = textColour, MinFontSize = 24, WordWrap = false,
                 },

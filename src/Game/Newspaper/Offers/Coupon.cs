@@ -1,0 +1,153 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// What is printed on the coupon of a purchase slot: the offer's picture, texts and price, with marks for a new and for
+/// a sold offer.
+/// </summary>
+public sealed class Coupon : UIObject
+{
+    const float Margin = 14, TextLeft = 142, TextTop = 14, FootHeight = 42;
+    const float SoldTitleAlpha = 0.5f;
+    const float soldDelay = 1, StampSeconds = 0.1f, NewFadeSeconds = 0.5f;
+    const float PunchStrength = 0.15f, PunchSeconds = 0.3f;
+
+    /// <summary>The size of every coupon, in canvas units.</summary>
+    public static readonly Vector2 CouponSize = new(340, 218);
+
+    readonly UIObject unlockedRoot = new("Offer") { Anchor = Anchors.Fill };
+
+    readonly Label lockedRoot = new SmallText(Text.Key("Newspaper_No_Offer"))
+    {
+        Anchor = Anchors.Fill, Size = new(-64, -48), Align = Anchors.Centre, FontSize = 24,
+    };
+
+    readonly Image colorSensitiveImage = new("kit/dot") { Anchor = Anchors.Fill, Alpha = 0.3f };
+
+    readonly UIObject purchasableObjectAnchor = new()
+    {
+        Anchor = Anchors.TopLeft, Offset = new(22, -22), Size = new(108, 108),
+    };
+
+    readonly Label titleText = new NameText { Name = "Title", FontSize = 27, LineSpacing = -6 };
+    readonly Label bodyText = new SmallText { Name = "Body", FontSize = 24, LineSpacing = -4 };
+    readonly Label currentPriceText = new NumberText { Name = "Price", WordWrap = false };
+    readonly Label previousPriceText = new SmallText { Name = "PreviousPrice", FontSize = 24, WordWrap = false };
+    readonly Label dateText = new SmallText { Name = "Date", FontSize = 24, WordWrap = false };
+
+    readonly UIObject newGroup = new NewBadge(Text.Key("New")) { Anchor = Anchors.TopRight, Pivot = new(0.7f, 0.6f) };
+
+    readonly Image soldGroup = new("kit/stamp")
+    {
+        Anchor = Anchors.Right, Offset = new(-34, -14), Size = new(140, 140), LocalAngles = new(0, 0, 11),
+    };
+
+    readonly UIObject priceTag, foot;
+    PurchasableObjectInstance? shownOffer;
+
+    public Coupon()
+    {
+        Anchor = Anchors.Fill;
+        previousPriceText.Add(new SolidRectangle
+        {
+            Anchor = Anchors.StretchHorizontal, Size = new(6, 2), Colour = UIColours.Cloth,
+        });
+        soldGroup.Add(new NumberText(Text.Key("Newspaper_Sold"))
+        {
+            Width = 104, Align = Anchors.Centre, FontSize = 25, MinFontSize = 17, WordWrap = false,
+            Colour = UIColours.Stamp,
+        });
+        purchasableObjectAnchor.Add(colorSensitiveImage);
+
+        Add(lockedRoot);
+        Add(unlockedRoot);
+        unlockedRoot.Add(purchasableObjectAnchor);
+        unlockedRoot.Add(new Column
+        {
+            Name = "Texts", Anchor = Anchors.TopLeft, Offset = new(TextLeft, -TextTop),
+            Width = CouponSize.X - TextLeft - Margin, Align = Anchors.StretchTop, Children = [titleText, bodyText],
+        });
+        currentPriceText.Offset = new(20, 0);
+        priceTag = unlockedRoot.Add(new Image("kit/price-tag")
+        {
+            Anchor = Anchors.BottomLeft, Offset = new(6, 8), Size = new(128, 64), Children = [currentPriceText],
+        });
+        foot = unlockedRoot.Add(new Row
+        {
+            Anchor = Anchors.BottomRight, Offset = new(-Margin, 10), Spacing = 12, Align = Anchors.Right,
+            Children = [previousPriceText, dateText],
+        });
+        Add(soldGroup);
+        Add(newGroup);
+    }
+
+    /// <summary>The height that an offer's title and text can take together.</summary>
+    public static float TextHeight => CouponSize.Y - TextTop - FootHeight;
+
+    /// <summary>The picture of the offer, or null while there is none.</summary>
+    public PurchasableItemVisualizationInstance? Visual { get; private set; }
+
+    /// <summary>Shows an offer as it is now.</summary>
+    public void Show(PurchasableObjectInstance offer, PurchasableObjectVisualization visualization)
+    {
+        titleText.Text = Text.Plain(visualization.title);
+        bodyText.Text = Text.Plain(visualization.description);
+        dateText.Text = Text.Computed(offer.DateText);
+        dateText.Active = offer.DaysInPaper() > 0;
+        currentPriceText.Text = Text.Number(offer.currentCost);
+        previousPriceText.Text = Text.Number(offer.originalCost);
+        previousPriceText.Active = offer.currentCost != offer.originalCost;
+        colorSensitiveImage.Colour = visualization.keyColor;
+
+        Tween.FinishAll(soldGroup);
+        Tween.FinishAll(newGroup);
+        soldGroup.Alpha = offer.bought ? 1 : 0;
+        newGroup.Alpha = offer.IsNew ? 1 : 0;
+        SetForSale(!offer.bought);
+        SetOccupied(true);
+
+        if (shownOffer == offer) return;
+
+        shownOffer = offer;
+        Visual?.Destroy();
+        Visual = purchasableObjectAnchor.Add(new PurchasableItemVisualizationInstance(visualization.visual));
+        Visual.Init(isForSale: !offer.bought);
+    }
+
+    /// <summary>Shows that there is no offer.</summary>
+    public void ShowEmpty()
+    {
+        SetOccupied(false);
+        soldGroup.Alpha = 0;
+        newGroup.Alpha = 0;
+        shownOffer = null;
+        Visual?.Destroy();
+        Visual = null;
+    }
+
+    /// <summary>Takes the price off the coupon after a purchase, and stamps it a moment later.</summary>
+    public void MarkAsSold()
+    {
+        SetForSale(false);
+        Tween.Run(newGroup, NewFadeSeconds, progress => newGroup.Alpha = MathF.Min(newGroup.Alpha, 1 - progress));
+        Tween.Run(
+            soldGroup, StampSeconds, progress => soldGroup.Alpha = progress, delay: soldDelay,
+            done: () => soldGroup.Bounce(PunchStrength, PunchSeconds));
+    }
+
+    void SetOccupied(bool hasOffer)
+    {
+        unlockedRoot.Active = hasOffer;
+        lockedRoot.Active = !hasOffer;
+    }
+
+    void SetForSale(bool isForSale)
+    {
+        titleText.Alpha = isForSale ? 1 : SoldTitleAlpha;
+        bodyText.Active = isForSale;
+        priceTag.Active = isForSale;
+        foot.Active = isForSale;
+    }
+}

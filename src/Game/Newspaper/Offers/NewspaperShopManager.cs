@@ -1,0 +1,50 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>The offers of the newspaper: its purchase slots in two columns, each at a place of its own.</summary>
+public sealed class NewspaperShopManager : UIObject
+{
+    const int Columns = 2;
+
+    static readonly Vector2 spacing = new(16, 14);
+
+    /// <param name="purchaseWindow">The window that reveals what was bought.</param>
+    public NewspaperShopManager(PurchaseWindowUIHandler purchaseWindow) : base("Offers")
+    {
+        var shop = CMSManager.Get<ShopTemplate>("shop_Newspaper");
+        purchaseSlots = Array.ConvertAll(shop.slots, slot => new PurchaseSlot(slot, shop.shopCharacter, purchaseWindow));
+
+        var pitch = Coupon.CouponSize + spacing;
+        int rows = (purchaseSlots.Length + Columns - 1) / Columns;
+        Size = pitch * new Vector2(Columns, rows) - spacing;
+        foreach (var (i, slot) in purchaseSlots.Index())
+        {
+            slot.Anchor = Anchors.TopLeft;
+            slot.Offset = pitch * new Vector2(i % Columns, -(i / Columns));
+            Add(slot);
+        }
+
+        Add(new Member(this));
+    }
+
+    public PurchaseSlot[] purchaseSlots { get; }
+
+    /// <summary>The part of the page that draws the offers of a new day, so that they are saved with it.</summary>
+    sealed class Member(NewspaperShopManager shop) : NewspaperMember
+    {
+        public override void UpdateData()
+        {
+            foreach (var slot in shop.purchaseSlots)
+            {
+                if (slot.Active) slot.GetOrInitData();
+            }
+        }
+
+        public override void UpdateDisplay()
+        {
+            foreach (var slot in shop.purchaseSlots) slot.ApplyIfActive();
+        }
+    }
+}

@@ -1,0 +1,116 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Reveals a box of books: the box drops, shakes and opens, and one pile for each genre flies out, the smallest first.
+/// Each pile's books are in storage as soon as they have been counted.
+/// </summary>
+public sealed class BookBoosterPurchasingDisplay : PurchaseDisplayBase
+{
+    const float DropHeight = 260, DropSeconds = 0.3f, ShakeSeconds = 0.4f;
+    const float _delayBetweenGenres = 0.15f;
+
+    // The piles stand on an arc, which falls off with the square of the distance from the middle.
+    const float PileSpacing = 196, ArcTop = 150, ArcFall = 0.0005f, DegreesPerPile = -4.5f;
+
+    readonly Image box = new("icons/book-box")
+    {
+        Name = "Box", Anchor = Anchors.Bottom, Pivot = new(0.5f, 0), Offset = new(0, PlankTop), Size = new(240, 240),
+    };
+
+    readonly Tween opening;
+    BookIcon[] displayedIcons = [];
+
+    public BookBoosterPurchasingDisplay() : base("Box")
+    {
+        Caption.Alpha = 0;
+        opening = new(
+            box,
+            [
+                new(box, DropSeconds, Drop) { Ease = Easing.OutBounce },
+                new(box, ShakeSeconds, Shake) { Delay = DropSeconds, Ease = Easing.Linear, OnDone = OpenNext },
+            ]);
+    }
+
+    public override void StartState(PurchaseContext context)
+    {
+        base.StartState(context);
+        if (context.delivery is not BookDelivery delivery) return;
+
+        foreach (var genre in GenreUtility.All) Log.Message($"[{genre}] + {delivery.Books[(int)genre]}");
+
+        Caption.Text = Text.Key("Notice_In_Storage").With("$Count", delivery.Books.Sum());
+        displayedIcons = CreateIcons(delivery);
+        Add(box);
+        opening.Restart();
+    }
+
+    public override void UpdateState(PurchaseContext context)
+    {
+        if (currentState is PurchaseDisplayState.Closable) return;
+
+        if (currentState is PurchaseDisplayState.SkippedIntro)
+        {
+            IsComplete = true;
+            return;
+        }
+
+        currentState = PurchaseDisplayState.SkippedIntro;       // first, so that this press does not close the window
+        opening.Finish();
+        foreach (var icon in displayedIcons) icon.SkipToEnd();
+    }
+
+    /// <summary>Lets the piles fly out of the box.</summary>
+    public void OpenNext()
+    {
+        UISounds.Play("sound_Popup");
+        for (int i = 0; i < displayedIcons.Length; i++)
+        {
+            Add(displayedIcons[i]).SetNumberSmooth(origin: new(0, -DropHeight), delay: i * _delayBetweenGenres);
+        }
+
+        if (displayedIcons.Length == 0) CompleteDisplay();
+    }
+
+    BookIcon[] CreateIcons(BookDelivery delivery)
+    {
+        Genre[] genres = [.. GenreUtility.All.Where(HasBooks).OrderBy(genre => delivery.Books[(int)genre])];
+        return [.. genres.Select(CreateIcon)];
+
+        bool HasBooks(Genre genre) => delivery.Books[(int)genre] > 0;
+
+        BookIcon CreateIcon(Genre genre, int index)
+        {
+            float position = index - (genres.Length - 1) / 2f;
+            float x = position * PileSpacing;
+            return new(genre, delivery.Books[(int)genre])
+            {
+                Offset = new(x, ArcTop - ArcFall * x * x),
+                LocalAngles = new(0, 0, position * DegreesPerPile),
+                onComplete = () => OnCounted(delivery, genre),
+            };
+        }
+    }
+
+    void OnCounted(BookDelivery delivery, Genre genre)
+    {
+        delivery.HandOver(genre);
+        if (Array.TrueForAll(displayedIcons, static icon => icon.complete)) CompleteDisplay();
+    }
+
+    void CompleteDisplay()
+    {
+        UISounds.Play("sound_ShelfFull");
+        Caption.FadeIn(UIMotion.ReleaseSeconds);
+        if (currentState is not PurchaseDisplayState.Intro) return;
+
+        currentState = PurchaseDisplayState.Closable;
+        IsComplete = true;
+    }
+
+    void Drop(float progress) => box.Offset = new(0, PlankTop + DropHeight * (1 - progress));
+
+    void Shake(float progress) =>
+        box.LocalAngles = new(0, 0, 4 * MathF.Sin(progress * 2 * MathF.Tau) * (1 - progress));
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The pile of one genre that flies out of a box of books. It counts its books up in steps, and grows with each step.
+/// </summary>
+public sealed class BookIcon : UIObject
+{
+    const float CoverHeight = 242;
+    const float SmallScale = 0.84f, ScalePerBook = 0.04f;       // relative to the covers of a large pile
+    const int MaxCovers = 4;
+    const float bounceDuration = 0.1f, moveInDurationNormal = 0.35f;
+    const float NumberOffset = -142;
+
+    static readonly Vector2 coverShift = new(7, 4);
+    static readonly Ease overshoot = Easing.Elastic(amplitude: 2);
+
+    readonly UIObject pile = new("Pile");
+    readonly CardTitle numberOutput = new(size: 50) { Name = "Count", Offset = new(0, NumberOffset), Active = false };
+    readonly int _targetCount, _booksPerTick;
+    int _currentCount;
+    Tween? _tween, _moveTween;
+
+    public BookIcon(Genre genre, int count) : base($"{genre}")
+    {
+        _targetCount = count;
+        _booksPerTick = (int)MathF.Ceiling(count / (1 / bounceDuration));
+        Add(pile);
+        Add(numberOutput);
+
+        // The hindmost cover first. Only the one in front shows its genre.
+        for (int i = Math.Min(count, MaxCovers) - 1; i >= 0; i--)
+        {
+            var cover = new BookCover(CoverHeight) { Offset = i * coverShift, LocalAngles = new(0, 0, -1.5f * i) };
+            cover.ShowGenre(genre, hasTitle: i == 0);
+            pile.Add(cover);
+        }
+    }
+
+    /// <summary>Called when the last book has been counted.</summary>
+    public Action? onComplete { get; init; }
+
+    /// <summary>Whether all books have been counted.</summary>
+    public bool complete { get; private set; }
+
+    int Ticks => (_targetCount + _booksPerTick - 1) / _booksPerTick;
+
+    /// <summary>Flies the pile from the box to its place, and counts its books on the way.</summary>
+    /// <param name="origin">The offset at which the pile starts.</param>
+    public void SetNumberSmooth(Vector2 origin, float delay)
+    {
+        var place = Offset;
+        _moveTween = Tween.Run(this, moveInDurationNormal, MoveIn, Easing.OutCubic, delay, done: FinishedLocalMove);
+        _tween = Tween.Run(pile, (Ticks - 1) * bounceDuration, CountUp, Easing.Linear, delay, done: Complete);
+
+        void MoveIn(float progress)
+        {
+            Alpha = MathF.Min(4 * progress, 1);
+            Offset = Vector2.Lerp(origin, place, progress);
+        }
+    }
+
+    /// <summary>Brings the pile to its place and to its full count at once.</summary>
+    public void SkipToEnd()
+    {
+        if (complete) return;
+
+        _moveTween?.Finish();
+        _tween?.Finish();
+    }
+
+    void FinishedLocalMove() => numberOutput.Active = true;
+
+    void CountUp(float progress)
+    {
+        float ticks = progress * (Ticks - 1);
+        int passed = (int)ticks;
+        int next = Math.Min((passed + 2) * _booksPerTick, _targetCount);
+        SetNumber(Math.Min((passed + 1) * _booksPerTick, _targetCount));
+        pile.LocalScale = new(float.Lerp(GetScale(_currentCount), GetScale(next), overshoot(ticks - passed)));
+    }
+
+    void SetNumber(int count)
+    {
+        if (count == _currentCount) return;
+
+        _currentCount = count;
+        numberOutput.Text = Text.Plain($"+{count}");
+    }
+
+    void Complete()
+    {
+        complete = true;
+        onComplete?.Invoke();
+    }
+
+    static float GetScale(int count) => MathF.Min(SmallScale + ScalePerBook * (count - 1), 1);
+}
