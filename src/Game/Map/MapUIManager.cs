@@ -13,27 +13,35 @@ public sealed class MapUIManager : LocalUIManager
 
     readonly Ribbon date = new(Text.None, leftPadding: 96) { Anchor = Anchors.TopLeft, Offset = new(-24, -50) };
     readonly PlaceDetails details = new();
+    readonly ScreenCorner corner;
 
     public MapUIManager() : base("Map")
     {
-        var menu = new EscapeButton();
-        menu.Navigatable.moveBehavior = MoveBehavior;
+        corner = new()
+        {
+            Children =
+            [
+                new MoneyPlate(),
+                new NewspaperButton(hasWord: true) { Hotkey = new(InputActionIds.VariableInput) },
+                new FurnishingButton(hasWord: true),
+                new EscapeButton(),
+            ],
+        };
 
         Add(buttons);
         Add(details);
         Add(date);
-        Add(new Row
-        {
-            Anchor = Anchors.TopRight, Offset = new(-72, -46), Spacing = 16, Align = Anchors.Right,
-            Children = [new MoneyPlate(), menu],
-        });
+        Add(corner);
     }
 
     /// <summary>Raised when the details panel turns to another place.</summary>
     public static event Action<LocationTemplate>? OnPlaceShown;
 
-    /// <summary>How directions move the focus on the map: never around its edge, against the pressed way.</summary>
-    public static NavigationBehavior MoveBehavior { get; } = new GetNextDirection { wrapAround = false };
+    /// <summary>
+    /// How directions move the focus on the map: never around its edge, against the pressed way, and up from the
+    /// topmost places into the screen's corner.
+    /// </summary>
+    public static NavigationBehavior MoveBehavior { get; } = new MapNavigation();
 
     /// <summary>The place whose details are shown, or null if there is none yet.</summary>
     public LocationTemplate? ShownPlace => details.Place;
@@ -52,4 +60,16 @@ public sealed class MapUIManager : LocalUIManager
 
     protected override void OnShown() => date.Title.Text = Text.Date(Date.Today);
     protected override void OnHidden() => details.Hide();
+
+    /// <summary>Picks the nearest element in the pressed direction, and above the topmost one the corner.</summary>
+    sealed class MapNavigation : GetNextDirection
+    {
+        public MapNavigation() => wrapAround = false;
+
+        public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
+        {
+            bool isUp = NavigatableBase.CalculateMoveDirection(data.direction) is MoveDirection.Up;
+            return base.GetNextNavigatable(data) ?? (isUp ? UIManager.mapUIManager.corner.Buttons : null);
+        }
+    }
 }

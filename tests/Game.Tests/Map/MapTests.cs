@@ -102,7 +102,7 @@ public sealed class MapTests : IDisposable
         game.Play(0.5f);
         Press(directions[0]);
 
-        string[] buttons = [.. places.Split(' '), "MarketSquare", "Map_Set_Up", "Escape"];
+        string[] buttons = [.. places.Split(' '), "MarketSquare", "Map_Set_Up", "Paper", "Escape"];
         var neighbours = buttons.ToDictionary(static name => name, name => directions.Select(Step(name)).ToList());
         foreach (string start in buttons)
         {

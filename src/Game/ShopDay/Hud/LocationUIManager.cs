@@ -63,17 +63,13 @@ public sealed class LocationUIManager : LocalUIManager
         };
     }
 
-    static Row CreateCorner()
+    static ScreenCorner CreateCorner()
     {
         // Keys and gamepad have the button's own shortcut. With the focus on it, a stray press would open the menu.
         var menu = new EscapeButton();
         menu.Navigatable.navigatableConditional = static () => ControllerManager.IsUsingPointer;
 
-        return new()
-        {
-            Anchor = Anchors.TopRight, Offset = new(-72, -46), Spacing = 20, Align = Anchors.Right,
-            Children = [new DayProgress(), menu],
-        };
+        return new() { Children = [new DayProgress(), menu] };
     }
 
     static Column CreateViewPrompts() => new("ViewPrompts")

@@ -39,6 +39,9 @@ public sealed class BookcaseRow : SceneObject
     /// <summary>Called when the submit button is pressed while a shelf has the focus.</summary>
     public Action? OnSubmit { get; init; }
 
+    /// <summary>The UI element or group that gets the focus when the cursor leaves the highest shelf upwards.</summary>
+    public NavigatableBase? ElementAbove { get; init; }
+
     /// <summary>The UI element that gets the focus when the cursor leaves the lowest shelf downwards.</summary>
     public NavigatableBase? ElementBelow { get; init; }
 
@@ -55,7 +58,7 @@ public sealed class BookcaseRow : SceneObject
         var move = new ShelfMoveNavigationBehavior(shelf)
         {
             changeBooks = isStocking,
-            verticalBehaviour = new ShelfVerticalBehaviour { below = ElementBelow },
+            verticalBehaviour = new ShelfVerticalBehaviour { above = ElementAbove, below = ElementBelow },
             endBehaviour = new ShelfWrapBehaviour(),
         };
 

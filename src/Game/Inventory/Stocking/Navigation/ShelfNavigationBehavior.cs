@@ -45,8 +45,8 @@ public sealed class ShelfWrapBehaviour : ShelfNavigationBehavior
 /// <summary>A navigation strategy that picks the nearest shelf on the next level above or below.</summary>
 public sealed class ShelfVerticalBehaviour : ShelfNavigationBehavior
 {
-    /// <summary>What gets the focus below the lowest shelf, or null to stay there.</summary>
-    public NavigatableBase? below;
+    /// <summary>What gets the focus above the highest or below the lowest shelf, or null to stay there.</summary>
+    public NavigatableBase? above, below;
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
     {
@@ -59,6 +59,8 @@ public sealed class ShelfVerticalBehaviour : ShelfNavigationBehavior
             var nearest = GetShelvesAt(height).MinBy(other => MathF.Abs(other.GetViewportRect().Centre.X - x));
             if (nearest is not null) return nearest;
         }
-        return step < 0 && below is { IsNavigatableInParent: true } ? below : null;
+
+        var outside = step > 0 ? above : below;
+        return outside is { IsNavigatableInParent: true } ? outside : null;
     }
 }

@@ -25,6 +25,13 @@ public sealed class StockingUIManager : LocalUIManager
         Anchor = Anchors.BottomRight, Offset = new(-Margin, BottomMargin), Width = PinnedNote.NoteWidth,
     };
 
+    // No sign on the paper's button: the button for it takes a book back here.
+    readonly ScreenCorner corner = new()
+    {
+        Below = new SelectShelfCursor(),
+        Children = [new NewspaperButton(), new FurnishingButton(), new EscapeButton()],
+    };
+
     ScriptableToggle selectedGenreEmpty = null!;
 
     public StockingUIManager() : base("Stocking")
@@ -60,7 +67,7 @@ public sealed class StockingUIManager : LocalUIManager
                 CreateReporter(FreeAreaTopRight, Anchors.TopRight, new(-456, -176)),
             ],
         });
-        Add(new EscapeButton { Anchor = Anchors.TopRight, Offset = new(-Margin, -46) });
+        Add(corner);
     }
 
     /// <summary>An invisible element whose lower edge is that of the crate under the genre buttons.</summary>
@@ -77,6 +84,7 @@ public sealed class StockingUIManager : LocalUIManager
     {
         var row = new BookcaseRow(markers.CursorPicture, isStocking: true)
         {
+            ElementAbove = corner.Buttons,
             ElementBelow = continueButton.Navigatable,
             OutlinesShelf = true,
         };
@@ -159,13 +167,22 @@ public sealed class StockingUIManager : LocalUIManager
     /// <summary>Moves the focus from an exit button sideways to the other one, or up to the shelf cursor.</summary>
     sealed class ExitButtonNavigation(TextButton otherButton) : NavigationBehavior
     {
+        readonly SelectShelfCursor toShelves = new();
+
         public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
             NavigatableBase.CalculateMoveDirection(data.direction) switch
             {
                 MoveDirection.Left or MoveDirection.Right => otherButton.Navigatable,
-                MoveDirection.Up => BookInShelf.CurrentBookInShelf?.shelf.Object.Get<NavigatableElement>()
-                    ?? new LowestPriorityElement().GetNextNavigatable(data),
+                MoveDirection.Up => toShelves.GetNextNavigatable(data),
                 _ => null,
             };
+    }
+
+    /// <summary>Picks the shelf that the shelf cursor is on.</summary>
+    sealed class SelectShelfCursor : NavigationBehavior
+    {
+        public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
+            BookInShelf.CurrentBookInShelf?.shelf.Object.Get<NavigatableElement>()
+            ?? new LowestPriorityElement().GetNextNavigatable(data);
     }
 }

@@ -73,7 +73,7 @@ public abstract class CardButton : PaperButton
     }
 
     /// <summary>Adds the prompt of an input action to the button's bottom right corner.</summary>
-    protected ButtonPrompt AddPrompt(int action, bool hasRing = false) =>
+    protected virtual ButtonPrompt AddPrompt(int action, bool hasRing = false) =>
         Content.Add(new ButtonPrompt(action, hasRing) { Anchor = Anchors.BottomRight, Pivot = new(0.3f, 0.7f) });
 
     /// <summary>

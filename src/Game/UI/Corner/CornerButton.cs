@@ -1,0 +1,95 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// A button in a screen's upper right corner that leads to another screen, with a count of what is new there. It is
+/// absent until a condition holds, and then unfolds.
+/// </summary>
+public abstract class CornerButton : CardButton
+{
+    const float Margin = 28;
+    const float RoundSize = 72;
+
+    readonly bool hasWord;
+
+    /// <param name="word">The caption, or null for a round button with only the icon.</param>
+    /// <param name="condition">The condition container that says from when on the player has the button.</param>
+    protected CornerButton(string name, string icon, Text? word, string condition)
+        : base(new Row { Align = Anchors.Centre, Spacing = 12 }, name)
+    {
+        hasWord = word is not null;
+        Height = RoundSize;
+        Content.Add(new Image($"icons/{icon}") { Size = new(42, 42) });
+        if (word is not null) Content.Add(new NameText(word) { WordWrap = false });
+
+        var badge = Add(new CountBadge(0)
+        {
+            Anchor = Anchors.TopRight, Pivot = new(0.6f, 0.6f), IgnoresLayout = true, Active = false,
+        });
+        Add(new NewCounter(this, badge));
+
+        var container = CMSManager.Get<ScriptableConditionContainer>(condition);
+        Add(new UnfoldWhen(new ScriptableCondition { conditionContainer = container }));
+    }
+
+    protected override string FacePicture => hasWord ? "kit/button-secondary" : "kit/button-round-secondary";
+
+    /// <summary>Returns how many things behind the button the player has not seen yet.</summary>
+    protected abstract int CountNew();
+
+    protected override float MeasureWidth() => hasWord ? base.MeasureWidth() + 2 * Margin : RoundSize;
+
+    protected override ButtonPrompt AddPrompt(int action, bool hasRing = false) => Content.Add(
+        new ButtonPrompt(action, hasRing)
+        {
+            Anchor = Anchors.BottomRight, Pivot = new(1, 0.5f), Offset = new(34, -20), IgnoresLayout = true,
+        });
+
+    /// <summary>Keeps the count on the button up to date. Without anything new, there is none.</summary>
+    sealed class NewCounter(CornerButton button, CountBadge badge) : Component
+    {
+        int shownCount;
+
+        protected override void OnLateUpdate()
+        {
+            int count = button.CountNew();
+            if (count == shownCount) return;
+
+            shownCount = count;
+            badge.Number.Text = Text.Number(count);
+            badge.Active = count > 0;
+        }
+    }
+}
+
+/// <summary>The corner button that opens the newspaper over the current screen.</summary>
+public sealed class NewspaperButton : CornerButton
+{
+    public NewspaperButton(bool hasWord = false)
+        : base("Paper", "newspaper", hasWord ? Text.Key("Corner_Paper") : null, "condition_HasPaper") =>
+        OnSubmit = static () => UIManager.newspaperUIManager.Open();
+
+    protected override int CountNew()
+    {
+        int count = 0;
+        foreach (var slot in ShopSystemData.Instance.slotDatas.Values)
+        {
+            if (slot.instance is { IsNew: true }) count++;
+        }
+        return count;
+    }
+}
+
+/// <summary>The corner button that leads to the furnishing of the wagon.</summary>
+public sealed class FurnishingButton : CornerButton
+{
+    public FurnishingButton(bool hasWord = false)
+        : base("Furnish", "slot-floor", hasWord ? Text.Key("Corner_Furnish") : null, "condition_CanFurnish")
+    {
+        Hotkey = new(InputActionIds.CustomizationButton);
+        OnSubmit = static () => SceneLoader.LoadScene(SceneLoader.CUSTOMIZATION_SCREEN_SCENE);
+    }
+
+    protected override int CountNew() => Newable<EquipableItem>.Instance.newEntries.Count;
+}

@@ -1,0 +1,60 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The row in a screen's upper right corner, from where buttons lead to the other screens. It fades away while
+/// something asks for all of the player's attention.
+/// </summary>
+public sealed class ScreenCorner : Row
+{
+    public ScreenCorner() : base("Corner")
+    {
+        Anchor = Anchors.TopRight;
+        Offset = new(-72, -46);
+        Spacing = 20;
+        Align = Anchors.Right;
+
+        Buttons = new()
+        {
+            Priority = 1, onCancel = new() { Active = false }, moveBehavior = new CornerNavigation(this),
+            selectBehaviour = new SelectNearest(),
+        };
+        Add(Buttons);
+
+        var container = CMSManager.Get<ScriptableConditionContainer>("condition_ShowCorner");
+        Add(new ConditionalCanvas(new ScriptableCondition { conditionContainer = container }));
+    }
+
+    /// <summary>The focusable buttons. Selecting the group moves the focus to the one nearest to it.</summary>
+    public NavigatableGroup Buttons { get; }
+
+    /// <summary>Picks what gets the focus below the corner. By default it is the nearest element.</summary>
+    public NavigationBehavior Below { get; init; } = new GetNextDirection { wrapAround = false };
+
+    /// <summary>Moves the focus sideways from button to button, and down to the rest of the screen.</summary>
+    sealed class CornerNavigation(ScreenCorner corner) : NavigationBehavior
+    {
+        readonly GetNextInGroup sideways = new() { wrapAround = false };
+
+        public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
+            NavigatableBase.CalculateMoveDirection(data.direction) switch
+            {
+                MoveDirection.Left or MoveDirection.Right => sideways.GetNextNavigatable(data),
+                MoveDirection.Down => corner.Below.GetNextNavigatable(data),
+                _ => null,
+            };
+    }
+
+    /// <summary>Picks the member of a group that is nearest to the element which has the focus.</summary>
+    sealed class SelectNearest : NavigationBehavior
+    {
+        public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
+        {
+            float start = NavigatableBase.currentElement.Alive?.GetViewportRect().Centre.X ?? 1;
+            return data.Group?.GetNavigatables()
+                .Where(ShouldBeConsidered)
+                .MinBy(element => MathF.Abs(element.GetViewportRect().Centre.X - start));
+        }
+    }
+}

@@ -1,0 +1,99 @@
+using Engine;
+using Xunit;
+using static Engine.GamepadElement;
+
+namespace Game.Tests;
+
+/// <summary>Tests getting from screen to screen by the buttons in the upper right corner.</summary>
+public sealed class CornerTests : IDisposable
+{
+    readonly GameHost game = new();
+    readonly SimulatedGamepad gamepad = new();
+
+    public CornerTests() =>
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE).Play(0.5f);
+
+    static string? Focus => NavigatableBase.currentElement.Alive?.Object.Name;
+
+    public void Dispose()
+    {
+        gamepad.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void Each_button_is_absent_until_its_day()
+    {
+        var appearances = new List<string>();
+        for (int day = 1; day <= 6; day++)
+        {
+            var buttons = World.GetAll<CornerButton>(activeOnly: true).Select(static button => button.Name);
+            appearances.Add($"{day}: {string.Join(' ', buttons)}");
+            GameState.FinishDay();
+            game.Play(0.5f);
+        }
+
+        Assert.Equal(["1: ", "2: ", "3: ", "4: Paper", "5: Paper", "6: Paper Furnish"], appearances);
+    }
+
+    [Theory]
+    [InlineData(SceneLoader.MAP_SCENE)]
+    [InlineData(SceneLoader.STOCKING_SCREEN_SCENE)]
+    public void The_paper_and_the_furnishing_lead_back_to_where_one_came_from(string scene)
+    {
+        PassDays(5);
+        game.GoTo(scene).Play(0.5f).Click("Paper").Play(0.5f);
+        Assert.Equal(UIManager.newspaperUIManager, UIManager.currentLocalUIManager);
+
+        game.Press(Key.Backspace).Play(0.5f);
+        Assert.True(UIManager.currentLocalUIManager!.Active && SceneLoader.IsCurrentScene(scene));
+
+        game.Press(Key.C).UntilIn(SceneLoader.CUSTOMIZATION_SCREEN_SCENE);
+        _ = SceneLoader.TryLoadPreviousScene();
+        game.UntilIn(scene);
+    }
+
+    [Fact]
+    public void On_the_map_a_gamepad_opens_the_paper_by_its_sign()
+    {
+        PassDays(3);
+        game.Press(gamepad, West).Play(0.5f);
+        Assert.Equal(UIManager.newspaperUIManager, UIManager.currentLocalUIManager);
+    }
+
+    [Fact]
+    public void At_the_shelves_the_focus_goes_up_to_the_paper_and_down_again()
+    {
+        PassDays(5);
+        game.GoTo(SceneLoader.STOCKING_SCREEN_SCENE).Play(0.5f).Press(gamepad, DPadUp);
+        string? shelf = Focus;
+        Assert.StartsWith("shelf_", shelf);
+
+        game.Press(gamepad, DPadUp);
+        Assert.Equal("Paper", Focus);
+        game.Press(gamepad, DPadRight);
+        Assert.Equal("Furnish", Focus);
+        game.Press(gamepad, DPadDown);
+        Assert.Equal(shelf, Focus);
+    }
+
+    [Fact]
+    public void The_count_on_a_button_is_that_of_new_things()
+    {
+        PassDays(5);
+        CMSManager.Get<EquipableItem>("item_Fern").AddToOwned();
+        game.Play(0.1f);
+        var badge = GameHost.Find<UIObject>("Furnish").GetInChildren<CountBadge>()!;
+        Assert.Equal("1", badge.Number.ShownText);
+
+        CMSManager.Get<EquipableItem>("item_Fern").SetNotNew();
+        game.Play(0.1f);
+        Assert.False(badge.Active);
+    }
+
+    void PassDays(int count)
+    {
+        for (int day = 0; day < count; day++) GameState.FinishDay();
+        game.Play(0.5f);
+    }
+}
