@@ -8,6 +8,7 @@ static class StockingPictures
     public static void Render(Album album)
     {
         var (game, gamepad) = (album.Game, album.Gamepad);
+        Date.Today.Add(6);                      // by now the corner has all its buttons
         game.ShowStocking(bookcases: 2);
         game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.DPadRight);
         album.Take("Stocking-Gamepad");

@@ -39,7 +39,7 @@ public sealed class BookcaseRow : SceneObject
     /// <summary>Called when the submit button is pressed while a shelf has the focus.</summary>
     public Action? OnSubmit { get; init; }
 
-    /// <summary>The UI element or group that gets the focus when the cursor leaves the highest shelf upwards.</summary>
+    /// <summary>The UI element that gets the focus when the cursor leaves the highest shelf upwards.</summary>
     public NavigatableBase? ElementAbove { get; init; }
 
     /// <summary>The UI element that gets the focus when the cursor leaves the lowest shelf downwards.</summary>

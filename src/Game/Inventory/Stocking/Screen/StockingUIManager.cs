@@ -25,12 +25,8 @@ public sealed class StockingUIManager : LocalUIManager
         Anchor = Anchors.BottomRight, Offset = new(-Margin, BottomMargin), Width = PinnedNote.NoteWidth,
     };
 
-    // No sign on the paper's button: the button for it takes a book back here.
-    readonly ScreenCorner corner = new()
-    {
-        Below = new SelectShelfCursor(),
-        Children = [new NewspaperButton(), new FurnishingButton(), new EscapeButton()],
-    };
+    // Without a hotkey, whose button takes a book back here. The focus goes up to it instead.
+    readonly NewspaperButton newspaperButton = new();
 
     ScriptableToggle selectedGenreEmpty = null!;
 
@@ -67,7 +63,11 @@ public sealed class StockingUIManager : LocalUIManager
                 CreateReporter(FreeAreaTopRight, Anchors.TopRight, new(-456, -176)),
             ],
         });
-        Add(corner);
+        Add(new ScreenCorner
+        {
+            Below = new SelectShelfCursor(),
+            Children = [newspaperButton, new FurnishingButton(), new EscapeButton()],
+        });
     }
 
     /// <summary>An invisible element whose lower edge is that of the crate under the genre buttons.</summary>
@@ -84,7 +84,7 @@ public sealed class StockingUIManager : LocalUIManager
     {
         var row = new BookcaseRow(markers.CursorPicture, isStocking: true)
         {
-            ElementAbove = corner.Buttons,
+            ElementAbove = newspaperButton.Navigatable,
             ElementBelow = continueButton.Navigatable,
             OutlinesShelf = true,
         };
