@@ -19,7 +19,10 @@ public static partial class DescriptionSheet
     /// <summary>Loads the content, and returns the descriptions in every language, one after the other.</summary>
     public static async Task<string> Create()
     {
+        // Some numbers are 0 until a run is loaded.
         GameSave.Instance = new();
+        _ = GameState.Instance;
+
         await CMSManager.BuildCMSTree();
 
         var sheets = new List<string>();

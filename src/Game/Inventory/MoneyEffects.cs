@@ -10,6 +10,11 @@ public abstract class MoneyEffect : Effect, IDescribable
 
     public abstract string GetDescription(GameplayEffect gameplayEffect);
 
+    /// <summary>Returns a sentence about a sum that the player gets or, if it is negative, has to pay.</summary>
+    internal static string Describe(int sum) =>
+        (sum < 0 ? "Effect_Pay_Money" : "Effect_Get_Money").Localize(
+            new StaticReplacementPair("$Amount", Math.Abs(sum).ToMoneyString()));
+
     /// <summary>Returns a sum after the carrier's attributes have multiplied it, rounded half to even.</summary>
     protected int BoostedAmount(GameplayEffect gameplayEffect, int amount) =>
         boostable ? (int)MathF.Round(amount * gameplayEffect.GetModifiers()) : amount;
@@ -21,7 +26,7 @@ public sealed class AddMoney : MoneyEffect
     public int amount;
 
     public override string GetDescription(GameplayEffect gameplayEffect) =>
-        BoostedAmount(gameplayEffect, amount).ToMoneyString(showPlus: true);
+        Describe(BoostedAmount(gameplayEffect, amount));
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
         Inventory.Instance.money.Add(BoostedAmount(gameplayEffect, amount));
@@ -38,11 +43,11 @@ public sealed class AddMoneyRange : MoneyEffect
     public override string GetDescription(GameplayEffect gameplayEffect)
     {
         var (min, max) = GetBounds(gameplayEffect);
-        if (min == max) return min.ToMoneyString(showPlus: true);
+        if (min == max) return Describe(min);
 
         return minMaxCombiner.GetModifiedProperty(
-            new StaticReplacementPair("$valueMin", min.ToMoneyString(showPlus: true)),
-            new StaticReplacementPair("$valueMax", max.ToMoneyString(showPlus: true)));
+            new StaticReplacementPair("$valueMin", min.ToMoneyString()),
+            new StaticReplacementPair("$valueMax", max.ToMoneyString()));
     }
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect)
@@ -66,7 +71,7 @@ public sealed class AddMoneyDynamic : MoneyEffect
     public DynamicInt money = 1;
 
     public override string GetDescription(GameplayEffect gameplayEffect) =>
-        BoostedAmount(gameplayEffect, money.currentValue).ToMoneyString(showPlus: true);
+        Describe(BoostedAmount(gameplayEffect, money.currentValue));
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
         Inventory.Instance.money.Add(BoostedAmount(gameplayEffect, money.currentValue));
@@ -77,7 +82,7 @@ public sealed class RemoveMoney : Effect, IDescribable
 {
     public int amount;
 
-    public string GetDescription(GameplayEffect gameplayEffect) => amount.ToMoneyString(showPlus: true);
+    public string GetDescription(GameplayEffect gameplayEffect) => MoneyEffect.Describe(amount);
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect) => Inventory.Instance.money.Add(amount);
 }

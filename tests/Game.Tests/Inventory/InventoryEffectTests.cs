@@ -7,10 +7,10 @@ public sealed class InventoryEffectTests : ShopTest
     readonly BoostableAttribute deck = new() { name = "property_Deck", valueGetter = new MultiplierValue() };
 
     [Theory]
-    [InlineData(5, true, 8, "+8")]
-    [InlineData(3, true, 4, "+4")]
-    [InlineData(3, false, 3, "+3")]
-    [InlineData(0, true, 0, "+0")]
+    [InlineData(5, true, 8, "8")]
+    [InlineData(3, true, 4, "4")]
+    [InlineData(3, false, 3, "3")]
+    [InlineData(0, true, 0, "0")]
     public void Gifts_of_money_are_multiplied_by_the_attributes_and_say_so(
         int amount, bool boostable, int gain, string text)
     {
@@ -24,7 +24,7 @@ public sealed class InventoryEffectTests : ShopTest
 
         Assert.All(gifts, gift =>
         {
-            Assert.StartsWith($"{text}<", gift.GetDescription(carrier));
+            Assert.StartsWith($"You get {text}<", gift.GetDescription(carrier));
 
             int before = Stock.money;
             gift.Start(carrier);
@@ -47,7 +47,7 @@ public sealed class InventoryEffectTests : ShopTest
         }
 
         Assert.Equal([2, 3, 4], sums.Order());
-        Assert.Matches(@"^\+2<.*> to \+4<.*>$", gift.GetDescription(carrier));
+        Assert.Matches("^You get 2<.*> to 4<.*>$", gift.GetDescription(carrier));
     }
 
     [Theory]

@@ -17,10 +17,10 @@ public sealed class AddCustomers : Effect, IStoppableEffect, IDescribable
 
     public LocationVisitorTemplates[] locationVisitors = [];
 
-    /// <summary>The word for exactly one visitor.</summary>
+    /// <summary>What follows the number of exactly one visitor, such as "more visitor comes".</summary>
     public LocalizedString customerDescriptionSingluar = "Customer_Singular_";
 
-    /// <summary>The word for any other number of visitors.</summary>
+    /// <summary>What follows any other number of visitors.</summary>
     public LocalizedString customerDescription = "Customer_";
 
     GameplayEffect? carrier;
@@ -35,7 +35,7 @@ public sealed class AddCustomers : Effect, IStoppableEffect, IDescribable
             ? (customerDescriptionSingluar, customerDescription)
             : (customerDescription, customerDescriptionSingluar);
         return "Add_Customer_Effect_Format".Localize(
-            new StaticReplacementPair("$Amount", count.ToIntString(showPlus: true)),
+            new StaticReplacementPair("$Amount", count.ToIntString()),
             new StaticReplacementPair("$Customer", (word.Exists ? word : otherWord).GetProperty()));
     }
 
