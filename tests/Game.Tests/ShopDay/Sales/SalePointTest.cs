@@ -26,6 +26,9 @@ public abstract class SalePointTest : IDisposable
         provider.priority = int.MaxValue;
         AllowOffers(false);
         TestShop.Stock((Genre.Crime, 8), (Genre.Travel, 4));
+
+        // The weather and the season would change the chances.
+        foreach (var effect in CMSManager.GetAtomsOfType<ContentGameplayEffect>()) effect.gameplayEffect.Dispose();
     }
 
     protected GameHost Game { get; }
