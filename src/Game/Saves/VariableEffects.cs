@@ -1,3 +1,6 @@
+using System.ComponentModel.DataAnnotations;
+using Engine;
+
 namespace Game;
 
 /// <summary>An effect that sets or clears a flag of the run. Stopping it does the opposite.</summary>
@@ -79,4 +82,53 @@ public sealed class AddToIntBoostable : Effect, IDescribable
 
     int GetAddition(GameplayEffect gameplayEffect) =>
         (int)MathF.Round(valueGetter.GetValue(gameplayEffect.GetModifiers()));
+}
+
+/// <summary>An effect that keeps a variable of the run equal to a computed number until it is stopped.</summary>
+public sealed class SetGameStateIntDynamic : Effect, IStoppableEffect
+{
+    public required DynamicInt intSource;
+    public required string propertyName;
+
+    SetupUpdatable<int>? value;
+
+    public void RemoveEffect(GameplayEffect gameplayEffect)
+    {
+        value?.Dispose();
+        value = null;
+    }
+
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
+        value ??= intSource.Setup(current => GameState.SetInt(propertyName, current));
+}
+
+/// <summary>
+/// An effect that sets a variable of the run to the next day on which a condition holds, counted from the calendar's
+/// start.
+/// </summary>
+public sealed class ScheduleEventEffect : Effect
+{
+    public Conditional scheduleCondition = new();
+
+    /// <summary>How many days from today the search begins.</summary>
+    [Range(0, int.MaxValue)] public int minLookahead;
+
+    /// <summary>How many days are searched.</summary>
+    [Range(0, int.MaxValue)] public int maxLookahead = 28;
+
+    public required string gameStateintName;
+
+    protected override void ApplyEffect(GameplayEffect gameplayEffect)
+    {
+        int firstDay = Date.Today.TotalDays + minLookahead;
+        for (int day = firstDay; day < firstDay + maxLookahead; day++)
+        {
+            if (!scheduleCondition.EvaluateWithParameters(new(day))) continue;
+
+            GameState.SetInt(gameStateintName, day);
+            return;
+        }
+
+        Log.Error($"Could not schedule {gameStateintName}");
+    }
 }

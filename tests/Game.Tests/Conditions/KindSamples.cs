@@ -115,6 +115,17 @@ sealed class KindSamples
         }
     }
 
+    /// <summary>Returns a value for a field of a type: a sample that this class knows, or else a new object.</summary>
+    public object CreateValue(Type type)
+    {
+        if (GetKnownValues().FirstOrDefault(type.IsInstanceOfType) is { } known) return known;
+        if (type.GetElementType() is not { } elementType) return Activator.CreateInstance(type)!;
+
+        var array = Array.CreateInstance(elementType, 1);
+        array.SetValue(CreateValue(elementType), 0);
+        return array;
+    }
+
     static void MoveCamera() => MainCamera.transform?.Position += Vector3.UnitX;
 
     static void PanAndZoom()
@@ -197,16 +208,6 @@ sealed class KindSamples
         return formula;
     }
 
-    object CreateValue(Type type)
-    {
-        if (GetKnownValues().FirstOrDefault(type.IsInstanceOfType) is { } known) return known;
-        if (type.GetElementType() is not { } elementType) return Activator.CreateInstance(type)!;
-
-        var array = Array.CreateInstance(elementType, 1);
-        array.SetValue(CreateValue(elementType), 0);
-        return array;
-    }
-
     object[] GetKnownValues() =>
     [
         toggle,
@@ -232,6 +233,7 @@ sealed class KindSamples
         new SpecificDate { days = [1] },
         new OnEvent { _eventReceiver = bell },
         new When { when = new OnEvent { _eventReceiver = bell } },
+        new BoostAllOtherGenres { value = 10 },
         Date.StartDate,
         new float[] { 1, 2, 3, 4, 5, 6, 7 },
         (SceneName)SceneLoader.MAIN_MENU_SCENE,

@@ -5,11 +5,18 @@ public sealed class LockSlot : Effect, IStoppableEffect
 {
     public required SlotReference slotReference;
 
-    public void RemoveEffect(GameplayEffect gameplayEffect) => Slots.Instance.lockedSlots.Remove(slotReference);
+    bool isLocking;
+
+    public void RemoveEffect(GameplayEffect gameplayEffect)
+    {
+        isLocking = false;
+        Slots.Instance.lockedSlots.Remove(slotReference);
+    }
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect)
     {
-        Slots.Instance.lockedSlots.Add(slotReference);
+        if (!isLocking) Slots.Instance.lockedSlots.Add(slotReference);
+        isLocking = true;
         slotReference.Clear();
     }
 }

@@ -63,6 +63,7 @@ public sealed class SaveablePreset
         if (Shop is not { } shop) return;
 
         ClearOtherItems(shop);
+        AddSlot.ResetCachedSlots();
         foreach (var (slot, item) in loadableItems.ToArray())
         {
             // The slot may belong to an item that the player no longer has.

@@ -1,0 +1,9 @@
+namespace Game;
+
+/// <summary>An effect that clears a game event from the playthrough's history, as if it had never happened.</summary>
+public sealed class ResetOccuredEffect : Effect
+{
+    public required OccurrenceReference occurenceReference;
+
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) => occurenceReference.ResetOccured();
+}

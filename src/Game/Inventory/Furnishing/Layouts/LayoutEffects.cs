@@ -1,0 +1,50 @@
+namespace Game;
+
+/// <summary>
+/// An effect that sets up the saved layout which suits the chosen place: the last one whose name begins with "@" and
+/// contains a word of the place's title.
+/// </summary>
+public sealed class AutoLoadPreset : Effect
+{
+    const char Mark = '@';
+
+    protected override void ApplyEffect(GameplayEffect gameplayEffect)
+    {
+        if (!CMSManager.TryGetFirstByPath<LocationTemplate>(GameState.Instance.selectedLocation, out var location))
+            return;
+
+        string[] words = location.title.GetPropertyClean().Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        ShopPresetManager.Instance.savedPresets.FindLast(SuitsPlace)?.LoadThisToCurrent();
+
+        bool SuitsPlace(SaveablePreset preset) =>
+            preset.Shop is not null && preset.Shop == ShopManager.CurrentShopSlots
+            && preset.name.StartsWith(Mark) && words.Any(preset.name.Contains);
+    }
+}
+
+/// <summary>
+/// An effect that puts an item into the player's saved layouts, so that it stands there when one is set up again. The
+/// shop itself stays as it is.
+/// </summary>
+public sealed class TryAddInShopPreset : Effect
+{
+    public required SlotReference _slotReference;
+    public required EquipableItem _item;
+
+    /// <summary>Whether a layout keeps the item that it already has in the slot.</summary>
+    public bool onlyPlaceIfSlotIsEmpty = true;
+
+    /// <summary>The shop whose layouts are changed. Null changes those of all shops.</summary>
+    public SlotReferenceCollection? onlyTargetingThisReferenceCollection;
+
+    protected override void ApplyEffect(GameplayEffect gameplayEffect)
+    {
+        foreach (var preset in ShopPresetManager.Instance.GetListCleanAndOrdered())
+        {
+            if (onlyTargetingThisReferenceCollection is { } shop && shop != preset.Shop) continue;
+
+            if (onlyPlaceIfSlotIsEmpty) preset.loadableItems.TryAdd(_slotReference, _item);
+            else preset.loadableItems[_slotReference] = _item;
+        }
+    }
+}
