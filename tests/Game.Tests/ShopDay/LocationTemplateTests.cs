@@ -68,6 +68,34 @@ public sealed class LocationTemplateTests : GameTest
     }
 
     [Theory]
+    [InlineData(0.5f, true, true, 6, "+3 visitors")]
+    [InlineData(0.5f, true, false, 3, "+3 visitors")]
+    [InlineData(0.5f, false, true, 4, "+2 visitors")]
+    [InlineData(0.25f, false, false, 1, "+1 visitor")]
+    public void An_effect_brings_more_visitors_to_the_days_that_begin_before_it_is_stopped(
+        float share, bool byItem, bool byDay, int count, string description)
+    {
+        var more = new AddCustomers
+        {
+            percentage = share, boostedByItemEffects = byItem, boostedByExternalEffects = byDay,
+            locationVisitors = [new() { Template = new(), count = 3 }, new() { Template = new(), count = 1 }],
+        };
+        var carrier = new GameplayEffect
+        {
+            attributes = [new() { valueGetter = new MultiplierValue { baseMultiplier = 1.5f } }],
+        };
+        var stack = new VisitorStack();
+
+        more.Start(carrier);
+        stack.InitVisitorList(multiplier: 2);
+        Assert.Equal((count, description), (stack.VisitorsToday, more.GetDescription(carrier)));
+
+        more.Stop(carrier);
+        stack.InitVisitorList(multiplier: 2);
+        Assert.Equal(0, stack.VisitorsToday);
+    }
+
+    [Theory]
     [InlineData(5, 0, false)]
     [InlineData(5, 1, true)]        // the higher one holds only on Mondays
     [InlineData(-1, 0, true)]
