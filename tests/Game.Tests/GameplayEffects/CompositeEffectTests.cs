@@ -21,7 +21,7 @@ public sealed class CompositeEffectTests : GameTest
 
         both.Stop(carrier);
         Assert.Equal((0, 5), (crime.GetValue(), Inventory.Instance.money.Value));
-        Assert.Equal("Crime sells 10<br>", both.GetDescription(carrier));
+        Assert.Equal($"{Boost(10).GetDescription(carrier)}<br>", both.GetDescription(carrier));
     }
 
     [Fact]
@@ -54,17 +54,14 @@ public sealed class CompositeEffectTests : GameTest
             () => choice.Stop(carrier),
         ];
 
-        var values = steps.Select(step =>
+        var results = steps.Select(step =>
         {
             step();
             return (crime.GetValue(), choice.GetDescription(carrier));
         });
 
-        Assert.Equal(
-        [
-            (3, "Crime sells 3"), (3, "Crime sells 3"), (10, "Crime sells 10"), (10, "Crime sells 10"),
-            (0, "Crime sells 3"),
-        ], values);
+        string three = Boost(3).GetDescription(carrier), ten = Boost(10).GetDescription(carrier);
+        Assert.Equal([(3, three), (3, three), (10, ten), (10, ten), (0, three)], results);
     }
 
     [Theory]
@@ -81,7 +78,7 @@ public sealed class CompositeEffectTests : GameTest
         nested.Start(carrier);
         nested.Start(carrier);
         Assert.Equal((starts, 10), (started, crime.GetValue()));
-        Assert.Equal("Crime sells 10", nested.GetDescription(carrier));
+        Assert.Equal(Boost(10).GetDescription(carrier), nested.GetDescription(carrier));
 
         nested.Stop(carrier);
         Assert.Equal(0, crime.GetValue());

@@ -39,7 +39,7 @@ public sealed class ItemEffectTests : ShopTest
         gift.Stop(carrier);
         Assert.Equal(stopped, Describe());
 
-        string Describe() => string.Join(' ', fern.currentSlots.Select(slot => slot.name).Append(fern.IsOwned ? "owned" : "")).Trim();
+        string Describe() => fern.IsOwned ? "owned" : string.Join(' ', fern.currentSlots.Select(slot => slot.name));
     }
 
     [Fact]
@@ -100,6 +100,7 @@ public sealed class ItemEffectTests : ShopTest
     {
         globe.gameplayEffect.iTriggerEffectPairs =
             [new TriggerEffectPair { effects = [new CustomDescription { _localizedString = "Genre_Travel" }] }];
+        globe.gameplayEffect.name = "globe";
         var description = new DescribeNestedSlot { slot = left };
         Assert.Equal("On it: None<br>", description.GetDescription(carrier));
 

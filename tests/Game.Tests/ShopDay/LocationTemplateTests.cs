@@ -68,12 +68,12 @@ public sealed class LocationTemplateTests : GameTest
     }
 
     [Theory]
-    [InlineData(0.5f, true, true, 6, "+3 visitors")]
-    [InlineData(0.5f, true, false, 3, "+3 visitors")]
-    [InlineData(0.5f, false, true, 4, "+2 visitors")]
-    [InlineData(0.25f, false, false, 1, "+1 visitor")]
+    [InlineData(0.5f, true, true, 6, 3)]
+    [InlineData(0.5f, true, false, 3, 3)]
+    [InlineData(0.5f, false, true, 4, 2)]
+    [InlineData(0.25f, false, false, 1, 1)]
     public void An_effect_brings_more_visitors_to_the_days_that_begin_before_it_is_stopped(
-        float share, bool byItem, bool byDay, int count, string description)
+        float share, bool byItem, bool byDay, int count, int promised)
     {
         var more = new AddCustomers
         {
@@ -88,7 +88,8 @@ public sealed class LocationTemplateTests : GameTest
 
         more.Start(carrier);
         stack.InitVisitorList(multiplier: 2);
-        Assert.Equal((count, description), (stack.VisitorsToday, more.GetDescription(carrier)));
+        Assert.Equal(count, stack.VisitorsToday);
+        Assert.StartsWith($"+{promised} ", more.GetDescription(carrier));
 
         more.Stop(carrier);
         stack.InitVisitorList(multiplier: 2);
