@@ -23,6 +23,7 @@ using Game.Tests;
 [
     ("MainMenu", MainMenuPictures.Render),
     ("Map", MapPictures.Render),
+    ("Newspaper", NewspaperPictures.Render),
     ("Stocking", StockingPictures.Render),
     ("Day", ShopDayPictures.Render),
     ("Advice", AdvicePictures.Render),

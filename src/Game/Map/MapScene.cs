@@ -24,6 +24,9 @@ sealed class MapScene : GameScene
     {
         var mood = LightGradients.MixMood("noon", "clear", "indoors");
         Add(new SlottedItems("wagon-paint", mood));
-        return Task.WhenAll(BuildDiorama(Model, shotName: "map", mood), RecipeModel.BuildAll(this, mood));
+        return Task.WhenAll(
+            BuildDiorama(Model, shotName: "map", mood),
+            RecipeModel.BuildAll(this, mood),
+            UIManager.newspaperUIManager.Prepare());
     }
 }

@@ -44,7 +44,10 @@ sealed class StockingScene : GameScene
     protected override async Task BuildPlace()
     {
         var mood = LightGradients.MixMood("noon", "clear", "indoors");
-        await Task.WhenAll(BuildDiorama("stocking", "stocking", mood), BookSpines.PrepareStock());
+        await Task.WhenAll(
+            BuildDiorama("stocking", "stocking", mood),
+            BookSpines.PrepareStock(),
+            UIManager.newspaperUIManager.Prepare());
         if (!Window.IsOpen) return;
 
         var screen = UIManager.stockingUIManager;

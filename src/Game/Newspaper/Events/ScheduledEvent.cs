@@ -24,6 +24,9 @@ public sealed class ScheduledEvent : Asset, ITooltip, IContentAtom, ISetupableAt
 
     public bool OccursOnDate(Date date) => conditional.EvaluateWithParameters(date);
 
+    /// <summary>Adds the event's entry to a list.</summary>
+    public EventEntry CreateVisualization(UIObject parent) => parent.Add(new EventEntry(this));
+
     public TooltipData GetTooltipData() => new("", tooltip.GetPropertyClean());
     public Picture? GetSprite() => icon;
 

@@ -3,10 +3,17 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The newspaper, which opens over the map or the shelves and leads back there: weather, articles, events and offers.
+/// The screen of the newspaper: weather, two articles, the coming events and the offers. It opens over the map or the
+/// shelves and leads back there.
 /// </summary>
 public sealed class NewspaperUIManager : LocalUIManager
 {
+    /// <summary>The key of the page's entry in the record of offers, which says for which day it was made up.</summary>
+    public const string NEWSPAPER_ID = "Newspaper";
+
+    const float SecondsFolded = 0.15f;          // after it has been opened
+
+    readonly List<NewspaperMember> newspaperMembers;
     LocalUIManager? previousScreen;
 
     public NewspaperUIManager() : base("Newspaper")
@@ -14,11 +21,19 @@ public sealed class NewspaperUIManager : LocalUIManager
         IsHitTarget = true;
         Add(new Modal());
         Add(new NavigatableGroup { resetLastOnDisable = true, onCancel = new(Close) });
+        Add(new NewspaperSetter(new TrueAfter { duration = SecondsFolded, timescaleIndependent = true }));
+
+        Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
+        Add(new NewspaperSheet());
+        Add(new MoneyPlate { Anchor = Anchors.BottomRight, Offset = new(-58, 56) });
         Add(new RoundButton("close") { Anchor = Anchors.TopRight, Offset = new(-72, -46), OnSubmit = Close });
+        newspaperMembers = GetAll<NewspaperMember>();
     }
 
     /// <summary>Raised by the day change when the offers have been aged, to print the paper of the new day.</summary>
     public static event Action? OnRequestUpdateNewspaperContent;
+
+    static ScriptableToggle Folded => CMSManager.Get<ScriptableToggle>("toggle_Newspaper Open Unfolded");
 
     /// <summary>Prints the paper of a new day.</summary>
     public static void RequestUpdate() => OnRequestUpdateNewspaperContent.InvokeSafely(nameof(NewspaperUIManager));
@@ -28,6 +43,7 @@ public sealed class NewspaperUIManager : LocalUIManager
     {
         if (UIManager.currentLocalUIManager == this) return;
 
+        Folded.SetState(true);
         previousScreen = UIManager.currentLocalUIManager;
         UIManager.SetUI(this);
     }
@@ -35,6 +51,53 @@ public sealed class NewspaperUIManager : LocalUIManager
     /// <summary>Closes the newspaper and shows the screen from which it was opened.</summary>
     public void Close()
     {
-        if (UIManager.currentLocalUIManager == this) UIManager.SetUI(previousScreen);
+        if (UIManager.currentLocalUIManager != this) return;
+
+        UISounds.Play("sound_Back");
+        UIManager.SetUI(previousScreen);
+    }
+
+    /// <summary>
+    /// Prints today's newspaper, unless that is done, and rasterizes its letters and pictures. Call it behind a loading
+    /// screen, so that the newspaper can then open at once.
+    /// </summary>
+    public Task Prepare()
+    {
+        UpdateContents();
+        return PicturePreloader.Preload(this);
+    }
+
+    protected override void Setup()
+    {
+        OnRequestUpdateNewspaperContent += UpdateContents;
+        LocalizationManager.onLanguageChanged += UpdateMemberDisplay;
+    }
+
+    protected override void Dispose()
+    {
+        OnRequestUpdateNewspaperContent -= UpdateContents;
+        LocalizationManager.onLanguageChanged -= UpdateMemberDisplay;
+    }
+
+    protected override void OnHidden() =>
+        CMSManager.Get<ScriptableToggle>("toggle_Newspaper Open Close").SetState(false);
+
+    void UpdateContents()
+    {
+        bool isPrinted = ShopSystemData.Instance.TryGet(NEWSPAPER_ID, out var edition) && edition.lastDate.IsToday;
+        if (!isPrinted) UpdateData();
+        UpdateMemberDisplay();
+    }
+
+    /// <summary>Lets each part of the page choose what it prints today.</summary>
+    void UpdateData()
+    {
+        ShopSystemData.Instance.GetOrCreate(NEWSPAPER_ID).lastDate = new(Date.Today);
+        foreach (var member in newspaperMembers) member.UpdateData();
+    }
+
+    void UpdateMemberDisplay()
+    {
+        foreach (var member in newspaperMembers) member.UpdateDisplay();
     }
 }

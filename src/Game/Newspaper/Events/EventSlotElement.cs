@@ -1,0 +1,135 @@
+using System.Collections;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The scheduled events of one of the coming days. There is room for one; of several, each is shown in turn.
+/// </summary>
+public sealed class EventSlotElement : UIObject
+{
+    public const float WIDTH_PER_EVENT_ENTRY = 165;
+
+    const float HeadingHeight = 30, EntryHeight = 56;
+    const float MoveSeconds = 0.75f, MinSecondsBetweenMoves = 0.3f;
+    const float BounceStrength = 0.02f;
+
+    readonly int dateOffset;
+    readonly NameText dateText = new() { Anchor = Anchors.StretchTop, FontSize = 21 };
+    readonly SmallText noEntryText = new(Text.Key("Newspaper_No_Event"))
+    {
+        Anchor = Anchors.Fill, FontSize = 21, MinFontSize = 17, WordWrap = false,
+    };
+
+    readonly Row elementRoot = new("Entries") { Anchor = Anchors.StretchLeft, Align = Anchors.StretchLeft };
+    readonly List<EventEntry> _instantiatedEventEntries = [];
+    readonly Conditional autoAdvanceCondition;
+    Tween? _tween;
+
+    /// <param name="dateOffset">The number of days after today.</param>
+    public EventSlotElement(int dateOffset) : base("EventSlot")
+    {
+        this.dateOffset = dateOffset;
+        autoAdvanceCondition = new() { condition = new EventSlotMoreThanOneEntry(this) };
+        Size = new(WIDTH_PER_EVENT_ENTRY, HeadingHeight + EntryHeight);
+        Add(dateText);
+        Add(new UIObject
+        {
+            Anchor = Anchors.StretchBottom, Height = EntryHeight, ClipsChildren = true,
+            Children = [noEntryText, elementRoot],
+        });
+        Add(new AutoAdvance(this));
+    }
+
+    /// <summary>Raised when the day's events have been listed anew.</summary>
+    public event Action? onEntryCountChanged;
+
+    /// <summary>The seconds before the first event gives way to the next, in addition to the usual time.</summary>
+    public float autoAdvanceStartDelay { get; init; }
+
+    /// <summary>How long each event is shown, in seconds.</summary>
+    public float autoAdvanceHoldDuration { get; init; } = 5;
+
+    public bool HasMoreThanOneEntry => _instantiatedEventEntries.Count > 1;
+    public bool hasNoEntry => _instantiatedEventEntries.Count == 0;
+
+    /// <summary>Lists the events of the day anew.</summary>
+    public void UpdateVisuals()
+    {
+        Tween.FinishAll(elementRoot);
+        foreach (var entry in _instantiatedEventEntries) entry.Destroy();
+        _instantiatedEventEntries.Clear();
+
+        var date = new Date(Date.Today.TotalDays + dateOffset);
+        dateText.Text = Text.Key(dateOffset switch
+        {
+            0 => "Today",
+            1 => "Tomorrow",
+            _ => date.WeekdayAsEnum.ToString(),
+        });
+
+        var events = CMSManager.GetAtomsOfType<ScheduledEvent>()
+            .Where(scheduledEvent => scheduledEvent.OccursOnDate(date))
+            .OrderByDescending(static scheduledEvent => scheduledEvent.priority);
+        foreach (var scheduledEvent in events)
+            _instantiatedEventEntries.Add(scheduledEvent.CreateVisualization(elementRoot));
+
+        noEntryText.Active = hasNoEntry;
+        onEntryCountChanged.InvokeSafely(this);
+    }
+
+    /// <summary>Moves on to the day's next event. Does nothing so soon after the last time.</summary>
+    public void MoveToNextEntry()
+    {
+        bool isMoving = _tween is { IsDone: false };
+        if (!HasMoreThanOneEntry || (isMoving && _tween!.Elapsed <= MinSecondsBetweenMoves)) return;
+
+        if (isMoving) _tween!.Finish();
+        _tween = Tween.Run(
+            elementRoot, MoveSeconds, progress => elementRoot.Offset = new(-WIDTH_PER_EVENT_ENTRY * progress, 0),
+            done: ShowNextEntry);
+    }
+
+    void ShowNextEntry()
+    {
+        elementRoot.Children[0].SiblingIndex = elementRoot.Children.Count;
+        elementRoot.Offset = default;
+        elementRoot.LayOut();
+        elementRoot.Children[0].Bounce(BounceStrength);
+    }
+
+    /// <summary>Shows the day's events in turn for as long as the slot can be seen.</summary>
+    sealed class AutoAdvance(EventSlotElement slot) : Component
+    {
+        protected override void OnEnabled()
+        {
+            slot.autoAdvanceCondition.Setup();
+            StartCoroutine(Advance());
+        }
+
+        protected override void OnDisabled() => slot.autoAdvanceCondition.Dispose();
+
+        IEnumerator Advance()
+        {
+            yield return new RealSeconds(slot.autoAdvanceStartDelay);
+            while (true)
+            {
+                yield return new RealSeconds(slot.autoAdvanceHoldDuration + MoveSeconds);
+                if (slot.autoAdvanceCondition.Evaluate()) slot.MoveToNextEntry();
+            }
+        }
+    }
+}
+
+/// <summary>A condition that holds while a day in the newspaper has more than one event.</summary>
+public sealed class EventSlotMoreThanOneEntry(EventSlotElement eventSlot) : Condition
+{
+    protected override IEnumerable<IUpdatable> Sources =>
+    [
+        new ChangeSource(
+            changed => eventSlot.onEntryCountChanged += changed,
+            changed => eventSlot.onEntryCountChanged -= changed),
+    ];
+
+    protected override bool EvaluateNonNegated(Date date) => eventSlot.HasMoreThanOneEntry;
+}

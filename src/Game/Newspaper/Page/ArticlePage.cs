@@ -1,0 +1,114 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The left page of the newspaper: the front page's article with its engraving, the column, tomorrow's weather and the
+/// events of the coming days.
+/// </summary>
+public sealed class ArticlePage : Column
+{
+    const int EventDays = 4;                // from today on
+    const float HeadlineSize = 46, HeadlineSizeBesideEngraving = 32;
+    const float MinScale = 0.76f, ScaleStep = 0.04f;
+
+    readonly Image engraving = new() { Size = new(280, 165), IsHitTarget = false };
+    readonly Title headline = new() { WordWrap = true };
+    readonly SmallText subheading = new();
+    readonly BodyText article = new();
+    readonly SmallText author = new() { Align = Anchors.TopRight };
+    readonly Title columnHeading = new() { WordWrap = true };
+    readonly BodyText column = new();
+    readonly UIObject freeSpace = new() { Grow = 1 };
+
+    public ArticlePage() : base("Articles")
+    {
+        Align = Anchors.StretchTop;
+        Spacing = 12;
+
+        Add(CreateRow(engraving, CreateColumn(headline, subheading)));
+        Add(CreateColumn(article, author));
+        Add(freeSpace);
+        Add(CreateRule());
+        Add(CreateRow(CreateColumn(columnHeading, column), CreateForecast()));
+        Add(CreateRule());
+        Add(CreateEvents());
+
+        Add(new ArticleDisplayManager(
+            new GenericAdditiveDialogView
+            {
+                textTargets = { ["H1"] = headline, ["H2"] = subheading, ["Body"] = article, ["Author"] = author },
+            },
+            new NewspaperArticleDialogView { h1 = columnHeading, body = column })
+        {
+            onPrinted = FitOnPage,
+        });
+    }
+
+    /// <summary>Today's weather, for the head of the newspaper.</summary>
+    public WeatherDisplayElement TodaysWeather { get; } =
+        new(new NameText { FontSize = 25 }, "Weather_*", iconSize: 40);
+
+    static Column CreateColumn(params UIObject[] texts) =>
+        new() { Spacing = 4, Align = Anchors.StretchTop, Children = texts };
+
+    /// <summary>Creates a row in which a column of texts takes the width that the picture beside it leaves.</summary>
+    static Row CreateRow(UIObject left, UIObject right)
+    {
+        (left is Column ? left : right).Grow = 1;
+        return new() { Spacing = 24, Align = Anchors.TopLeft, Children = [left, right] };
+    }
+
+    static SolidRectangle CreateRule() => new() { Height = 2, Colour = UIColours.Ink };
+
+    UIObject CreateForecast()
+    {
+        var forecast = new WeatherDisplayElement(new SmallText { FontSize = 21, Grow = 1 }, "Weather_*_Forecast", 52);
+        Add(new WeatherDisplay(TodaysWeather, forecast));
+        return new Panel
+        {
+            Kind = PanelKind.Inset, Width = 250,
+            Children =
+            [
+                new Column
+                {
+                    Anchor = Anchors.Fill, Align = Anchors.StretchTop, Padding = new(18, 12), Spacing = 4,
+                    Children = [new NameText(Text.Key("Newspaper_Tomorrow")) { FontSize = 25 }, forecast],
+                },
+            ],
+        };
+    }
+
+    Row CreateEvents()
+    {
+        EventSlotElement[] slots = [.. Enumerable.Range(0, EventDays).Select(static day => new EventSlotElement(day))];
+        Add(new EventDisplay(slots));
+        return new() { Children = slots };
+    }
+
+    /// <summary>
+    /// Adds the engraving of the front page's article, and sets the texts in the largest type for which there is room.
+    /// </summary>
+    void FitOnPage(string mainArticle)
+    {
+        engraving.Picture = Engraving.FindPicture(mainArticle);
+        engraving.Active = engraving.Picture is not null;
+
+        for (float scale = 1; ; scale -= ScaleStep)
+        {
+            SetTextSizes(scale);
+            LayOut();
+            if (freeSpace.Height > 0 || scale <= MinScale) return;
+        }
+    }
+
+    void SetTextSizes(float scale)
+    {
+        headline.FontSize = scale * (engraving.Active ? HeadlineSizeBesideEngraving : HeadlineSize);
+        subheading.FontSize = scale * 26;
+        article.FontSize = scale * 28;
+        author.FontSize = scale * 24;
+        columnHeading.FontSize = scale * 25;
+        column.FontSize = scale * 25;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Game.Tests;
+
+/// <summary>Takes screenshots of the newspaper: early in the year, and with its longest articles.</summary>
+static class NewspaperPictures
+{
+    // The second day has the longest article, the third the longest column.
+    static readonly (string Name, Date Day)[] editions =
+    [
+        ("Newspaper", new(3, 1, 0)),
+        ("Newspaper-Article", new(15, 0, 1)),
+        ("Newspaper-Column", new(24, 0, 1)),
+    ];
+
+    public static void Render(Album album)
+    {
+        var game = album.Game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
+        foreach (var (name, day) in editions)
+        {
+            _ = GameState.SetDateTo(day);
+            game.GoTo(SceneLoader.MAP_SCENE);
+            UIManager.newspaperUIManager.Open();
+            album.Take(name, after: 1);
+            UIManager.newspaperUIManager.Close();
+        }
+    }
+}
