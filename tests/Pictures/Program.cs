@@ -25,6 +25,7 @@ using Game.Tests;
     ("Map", MapPictures.Render),
     ("Newspaper", NewspaperPictures.Render),
     ("Stocking", StockingPictures.Render),
+    ("Wagon", WagonPictures.Render),
     ("Day", ShopDayPictures.Render),
     ("Advice", AdvicePictures.Render),
     ("UIKit", UIKitSheet.Render),

@@ -1,17 +1,63 @@
+using Engine;
+
 namespace Game;
 
-/// <summary>The scene in which the player furnishes the wagon. Leaving it saves the run.</summary>
+/// <summary>
+/// The scene in which the player furnishes the wagon, which stands open on a meadow. Leaving it saves the run.
+/// </summary>
 sealed class CustomizationScene : GameScene
 {
+    const string Model = "furnishing", Inside = "inside", Outside = "outside";
+
+    readonly FurnishedWagon wagon = new(ModelLibrary.Recipes.GetMarker(Model, "wagon"));
+
     public CustomizationScene() : base(SceneLoader.CUSTOMIZATION_SCREEN_SCENE, UIManager.CustomizationUIManager)
     {
         Add(new SaveCaller());
         Add(new SceneSound("music_Map"));
+
+        var screen = UIManager.CustomizationUIManager;
+        AddSound(screen.onItemDragged, "sound_BookOut");
+        AddSound(screen.onItemDropped, "sound_Back");
+        AddSound(screen.onItemPlaced, "sound_BookIn");      // takes over from the drop
+        AddSound(screen.onItemRemoved, "sound_Back");
+
+        Add(wagon).StandOpen();
     }
 
     protected override Task BuildPlace()
     {
-        var mood = LightGradients.MixMood("noon", "clear", "outdoors");
-        return BuildDiorama("furnishing", "inside", mood);
+        var mood = LightGradients.MixMood("noon", "summer", "clear");
+        var markerLayer = UIManager.CustomizationUIManager.MarkerLayer;
+        return Task.WhenAll(
+            BuildDiorama(Model, Inside, mood),
+            wagon.Build(mood, Slots.Instance.ownedItems.Items, slot => FurnishingSlot.Prepare(slot, markerLayer)),
+            BookSpines.PrepareStock());
     }
+
+    protected override Func<Viewpoint[]> SetUpCamera(Camera camera, CameraShot shot)
+    {
+        var director = new CameraDirector();
+        director.SetBlend(CameraBlendStyle.EaseInOut, SideView.GlideSeconds);
+        camera.Object.Add(director);
+
+        var outside = ModelLibrary.Recipes.GetShots(Model).First(static shot => shot.Name == Outside);
+        Add(new SideView(CreateRig(shot), CreateRig(outside)));
+
+        var outsideCamera = Diorama.CreateCamera(outside).Get<Camera>()!;
+        return () => [camera.Viewpoint, outsideCamera.Viewpoint];
+    }
+
+    CameraRig CreateRig(CameraShot shot)
+    {
+        var rig = new CameraRig { FieldOfView = shot.FieldOfView, FocusDistance = shot.Distance };
+        Add(new SceneObject(shot.Name)
+        {
+            LocalPosition = shot.From, LocalRotation = shot.Rotation, Components = [rig],
+        });
+        return rig;
+    }
+
+    void AddSound(ScriptableEvent trigger, string sound) =>
+        Add(new ScriptableEventListener(trigger, () => UISounds.Play(sound)));
 }

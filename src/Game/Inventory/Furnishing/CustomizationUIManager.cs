@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>
@@ -6,6 +8,8 @@ namespace Game;
 /// </summary>
 public sealed class CustomizationUIManager : LocalUIManager
 {
+    const float Margin = 72, BottomMargin = 46;
+
     /// <summary>The attributes that filter the items, in the order in which they were added.</summary>
     static readonly List<BoostableAttribute> mask = [];
 
@@ -32,8 +36,20 @@ public sealed class CustomizationUIManager : LocalUIManager
 
     readonly CustomizationConfig config = CMSManager.Get<CustomizationConfig>(CustomizationConfig.Name);
 
+    readonly SideSwitch sideSwitch = new() { Anchor = Anchors.BottomLeft, Offset = new(Margin, BottomMargin) };
+
     public CustomizationUIManager() : base("Customization")
     {
+        var touchPlace = new UIObject("TouchPlace") { Anchor = Anchors.Top, Offset = new(0, -180), Size = new(152) };
+        Add(MarkerLayer);
+        Add(new Ribbon(Text.Key("Furnish_Title"), leftPadding: 72) { Anchor = Anchors.TopLeft, Offset = new(-24, -46) });
+        Add(new EscapeButton { Anchor = Anchors.TopRight, Offset = new(-Margin, -46) });
+        Add(sideSwitch);
+        Add(new FurnishingPrompts { Anchor = Anchors.Bottom, Offset = new(100, BottomMargin), Height = 72 });
+        Add(new CustomizationExitButton { Anchor = Anchors.BottomRight, Offset = new(-Margin, BottomMargin), Width = 300 });
+        Add(touchPlace);
+        Add(new DragAndDropManager { targetRect = touchPlace });
+        Add(new ToggleListener(isDragging) { onOn = () => TurnTo(IDraggableSource.draggedItem?.GetAttributes() ?? []) });
     }
 
     /// <summary>Raised with the attribute mask after every change of it.</summary>
@@ -53,7 +69,11 @@ public sealed class CustomizationUIManager : LocalUIManager
         static changed => onAttributeMaskChangedNoValue += changed,
         static changed => onAttributeMaskChangedNoValue -= changed);
 
-    BoostableAttribute[] defaultAttributes => config.defaultAttributes;
+    /// <summary>The layer behind all other parts of the screen for the markers of the shop's slots.</summary>
+    public UIObject MarkerLayer { get; } = new("SlotMarkers") { Anchor = Anchors.Fill, BlocksPointer = false };
+
+    internal BoostableAttribute[] defaultAttributes => config.defaultAttributes;
+
     AttributeToggleManager? _toggleManager => GetInChildren<AttributeToggleManager>();
 
     /// <summary>Adds an attribute to the mask. Does nothing if the mask has it.</summary>
@@ -137,5 +157,12 @@ public sealed class CustomizationUIManager : LocalUIManager
         onAttributeMaskChanged?.Invoke(mask);
         onAttributeMaskChangedAny.Invoke();
         onAttributeMaskChangedNoValue?.Invoke();
+        TurnTo([.. mask]);
+    }
+
+    /// <summary>Shows the side of the wagon on which items with some attributes stand, if they need a side.</summary>
+    void TurnTo(BoostableAttribute[] attributes)
+    {
+        if (SlotKind.Of(attributes) is { } kind) sideSwitch.Show(kind.isIndoor);
     }
 }

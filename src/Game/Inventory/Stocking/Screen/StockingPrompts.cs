@@ -7,7 +7,7 @@ sealed class StockingPrompts : Row
 {
     const float ExitButtonsWidth = 936;         // of both buttons beside the row, with their margins
 
-    readonly Prompt add = new(), takeBack = new(), fill = new();
+    readonly ActionPrompt add = new(), takeBack = new(), fill = new();
 
     // Two fingers are too coarse for a single book, so touch also gets an eraser.
     readonly TextButton eraser = new(Text.Key("Stocking_Take_Back"))
@@ -49,37 +49,6 @@ sealed class StockingPrompts : Row
     {
         float scale = Math.Clamp((((UIObject)Parent!).Width - ExitButtonsWidth) / MathF.Max(Width, 1), 0.5f, 1);
         if (LocalScale.X != scale) LocalScale = new(scale);
-    }
-
-    /// <summary>A plate with the glyphs of some buttons, or a hand for touch, and what they do.</summary>
-    sealed class Prompt : Tag
-    {
-        readonly Image hand;
-        readonly Label glyphs, verb;
-
-        public Prompt() : this(
-            new Image("icons/hand") { Size = new(36, 36) },
-            new BodyText { FontSize = 24, WordWrap = false },
-            new BodyText { FontSize = 26, WordWrap = false })
-        {
-        }
-
-        Prompt(Image hand, Label glyphs, Label verb) : base(hand, glyphs, verb)
-        {
-            this.hand = hand;
-            this.glyphs = glyphs;
-            this.verb = verb;
-            Height = 54;
-        }
-
-        /// <param name="buttons">A text with action tokens, or null for a finger.</param>
-        public void Show(string? buttons, string verbKey)
-        {
-            hand.Active = buttons is null;
-            glyphs.Active = buttons is not null;
-            glyphs.Text = Text.Plain(buttons ?? "");
-            verb.Text = Text.Key(verbKey);
-        }
     }
 
     /// <summary>Checks once a frame whether the prompts still fit the device, the genre and the space.</summary>

@@ -1,0 +1,39 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Goes one step back on the furnishing screen whenever the cancel button is pressed.</summary>
+/// <param name="leave">Called when the screen is as it opened, so that the step leads out of it.</param>
+public sealed class CustomizationBackButton(Action leave) : Component
+{
+    /// <summary>The condition under which a step back closes the view of the filters.</summary>
+    public Conditional? shouldResetFilter;
+
+    /// <summary>On while the view of the filters is open.</summary>
+    public ScriptableToggle? filterToggle;
+
+    bool wasDragging;
+
+    /// <summary>Closes the view of the filters, or else returns to the screen's first filter, or else leaves.</summary>
+    public void Do()
+    {
+        var screen = IDraggableSource.stockingManager;
+        if (shouldResetFilter?.Evaluate() == true) filterToggle?.SetState(false);
+        else if (screen.IsCurrentMaskDefault()) leave();
+        else screen.ResetMask();
+    }
+
+    protected override void OnEnabled() =>
+        InputPlayer.Instance![InputActionIds.UICancel].Subscribe(InputEventType.ButtonJustPressed, OnCancel);
+
+    protected override void OnDisabled() =>
+        InputPlayer.Instance![InputActionIds.UICancel].Unsubscribe(InputEventType.ButtonJustPressed, OnCancel);
+
+    protected override void OnLateUpdate() => wasDragging = IDraggableSource.isDragging;
+
+    void OnCancel(InputEvent e)
+    {
+        // The press that puts an item back does nothing else.
+        if (!wasDragging && !IDraggableSource.isDragging && ModalStack.AcceptsInput(Object)) Do();
+    }
+}

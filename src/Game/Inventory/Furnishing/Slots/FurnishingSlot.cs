@@ -1,0 +1,71 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Makes a slot of the shop usable on the furnishing screen: it can be pointed at, focused, filled and emptied.</summary>
+static class FurnishingSlot
+{
+    /// <summary>Adds what the player needs to a slot's display. Call it before the display enters the world.</summary>
+    /// <param name="markerLayer">The UI element, as large as the screen, to which the slot's marker is added.</param>
+    public static void Prepare(SlotDisplay display, UIObject markerLayer)
+    {
+        var slot = display.slotReference;
+        var kind = SlotKind.Of(slot.andAttributes) ?? new();
+        var box = kind.CreateCollider();
+        var target = new DragTarget(display) { onDrop = display.PlayPlacementEffects };
+        var focus = new NavigatableElement3D
+        {
+            collider = box,
+            selectOutsideOfScreenBounds = true,             // while the view glides to the other side
+            onVariableAction = { Active = true },
+            onSelected = display.PlayHoverEffects,
+            onDeselected = display.PlayUnHoverEffects,
+        };
+
+        var marker = markerLayer.Add(new SlotMarker(focus));
+        marker.Add(new IndoorOutdoorMaskListener { isIndoor = kind.isIndoor });
+        display.slotCircle = marker;
+        display.onItemPreviewed += () => marker.IsPreviewing = true;
+        display.onItemPreviewEnded += () => marker.IsPreviewing = false;
+
+        var layer = new SlotLayerMask(display)
+        {
+            baseAttribute = [.. IDraggableSource.stockingManager.defaultAttributes, .. slot.andAttributes],
+            colliders = [box],
+            navigatable = focus,
+            showSlot = marker.Show,
+            hideSlot = marker.Hide,
+        };
+        var presence = new SlotNavigationMask(new IsSlotInCurrentShop { reference = slot }, focus) { colliders = [box] };
+        focus.navigatableConditional = presence.Evaluate;
+
+        Component[] components =
+        [
+            box, focus, target,
+            new SlotDragControllerMouseKeyboard(),
+            new SlotDragControllerJoystick(target),
+            presence,
+            layer,
+            new IndoorOutdoorMaskListener
+            {
+                isIndoor = kind.isIndoor, setOwnStateToThatOfObservedState = false, _slotLayerMask = layer,
+            },
+            new SlotVisMask(new IsAnyItemEquippedInSlot { slotReference = slot })
+            {
+                showSlot = () => marker.IsTaken = true,
+                hideSlot = () => marker.IsTaken = false,
+            },
+            new MarkerOwner(marker),
+        ];
+        foreach (var component in components) display.Object.Add(component);
+
+        // What stands in front of the wagon would hide its inside.
+        if (!kind.isIndoor) display.Object.Parent!.Add(new IndoorOutdoorMaskListener { isIndoor = false });
+    }
+
+    /// <summary>Removes a slot's marker from the UI together with the slot.</summary>
+    sealed class MarkerOwner(SlotMarker marker) : Component
+    {
+        protected override void OnDestroyed() => marker.Destroy();
+    }
+}
