@@ -18,6 +18,7 @@ sealed class LocationScene : PlaceScene
         adviceSet = Add(new RecommendationSet());
         Add(new LookWarmUp());
         UIManager.locationUIManager.Sums.Prepare(Location.Template!);
+        UIManager.locationUIManager.PrepareEffectIcons();
 
         Add(new CharacterGameplayEffectManager());
         Add(new Location { PathHandler = visitors.Paths, VisitorSpawnerInstance = visitors.Spawner });

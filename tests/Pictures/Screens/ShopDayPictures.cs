@@ -14,6 +14,7 @@ static class ShopDayPictures
     {
         var (game, gamepad) = (album.Game, album.Gamepad);
         PrepareTrade(Visitors);
+        PlaceThingsToPress();
         game.FastForwardTo(album.Place);
         album.Take("Day-Doors", after: 0.6f);
 
@@ -24,6 +25,7 @@ static class ShopDayPictures
         album.Take("Day-Doors-Gamepad", after: 0.5f);
 
         game.Press(gamepad, GamepadElement.South);
+        TakeEffects(album);
         TakeTrade(album);
 
         game.Press(Key.Escape);
@@ -47,6 +49,28 @@ static class ShopDayPictures
         TestCrowd.PrepareDay(Weather.Sunny);
         TestShop.Stock([.. GenreUtility.All.Select(static genre => (genre, genre == Genre.Classic ? 0 : 16))]);
         RecommendationRequestManager.Instance.mayShowRecommendation = (Condition)true;
+    }
+
+    static void PlaceThingsToPress()
+    {
+        foreach (string name in (string[])["item_DeskBell", "item_MoonOnAString"])
+        {
+            var item = CMSManager.Get<EquipableItem>(name);
+            item.AddToOwnedSilent();
+            item.ForcePlaceAnywhereInShop();
+        }
+    }
+
+    /// <summary>Takes screenshots of a thing that runs beside one that is ready, of their wheel, and of its rest.</summary>
+    static void TakeEffects(Album album)
+    {
+        var game = album.Game;
+        album.Take("Day-Effects-Gamepad", after: 1);
+        game.Press(album.Gamepad, GamepadElement.LeftShoulder);
+        album.Take("Day-Effects-Running", after: 2);
+        game.Play(8);
+        ControllerManager.SetController(RealControllerType.KeyboardAndMouse);
+        album.Take("Day-Effects-Resting", after: 2);
     }
 
     /// <summary>Takes a screenshot of each kind of bubble, in the order in which the day brings them.</summary>

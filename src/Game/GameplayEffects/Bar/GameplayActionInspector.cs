@@ -9,6 +9,8 @@ namespace Game;
 /// </summary>
 public sealed class GameplayActionInspector : Component
 {
+    const int RingSteps = 240;          // few enough that most frames need not draw the UI again
+
     GameplayEffectActivationEvent? current;
 
     /// <summary>Raised with a gameplay effect's hash when the player presses its action icon.</summary>
@@ -20,7 +22,10 @@ public sealed class GameplayActionInspector : Component
     public Image? coolDownFill { get; init; }
 
     public Action? onEffectStarted { get; init; }
+
+    /// <summary>Called when the gameplay effect has run for its time or been stopped earlier.</summary>
     public Action? onEffectStopped { get; init; }
+
     public Action? onCoolDownStarted { get; init; }
     public Action? onCoolDownStopped { get; init; }
     public Action? onLocked { get; init; }
@@ -69,15 +74,16 @@ public sealed class GameplayActionInspector : Component
         ClearRings();
     }
 
-    protected override void OnUpdate()
+    // By now, the gameplay effects that end in this frame have announced whether they have to rest.
+    protected override void OnLateUpdate()
     {
         if (current is not { } activation) return;
 
         ShowRemainingTime(activation);
-        if (activation.GetNormalizedElapsedTime() < 1) return;
+        if (activation.GetRemainingTime() > 0) return;
 
         current = null;
-        if (activation.activationState is ActivationState.Stopped) onCoolDownStopped?.Invoke();
+        (activation.activationState is ActivationState.Activated ? onEffectStopped : onCoolDownStopped)?.Invoke();
     }
 
     void Subscribe()
@@ -92,9 +98,11 @@ public sealed class GameplayActionInspector : Component
 
     void Follow(GameplayEffectActivationEvent activation)
     {
-        current = activation;
+        bool hasTimeLeft = activation.GetRemainingTime() > 0;
+        current = hasTimeLeft ? activation : null;
         ClearRings();
         ShowRemainingTime(activation);
+
         if (activation.activationState is ActivationState.Activated)
         {
             onEffectStarted?.Invoke();
@@ -102,14 +110,14 @@ public sealed class GameplayActionInspector : Component
         }
 
         onEffectStopped?.Invoke();
-        if (activation.GetRemainingTime() > 0) onCoolDownStarted?.Invoke();
-        else current = null;
+        if (hasTimeLeft) onCoolDownStarted?.Invoke();
     }
 
     void ShowRemainingTime(GameplayEffectActivationEvent activation)
     {
         var ring = activation.activationState is ActivationState.Activated ? progressFill : coolDownFill;
-        ring?.FillAmount = Math.Clamp(1 - activation.GetNormalizedElapsedTime(), 0, 1);
+        float remainingShare = Math.Clamp(1 - activation.GetNormalizedElapsedTime(), 0, 1);
+        ring?.FillAmount = MathF.Ceiling(remainingShare * RingSteps) / RingSteps;
     }
 
     void ClearRings()

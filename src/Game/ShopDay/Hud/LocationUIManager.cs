@@ -12,6 +12,9 @@ public sealed class LocationUIManager : LocalUIManager
     /// <summary>The strips along the screen's edges that belong to the HUD and to notices, in canvas units.</summary>
     static readonly Edges hudMargins = new(Left: 216, Top: 136, Right: 150, Bottom: 160);
 
+    readonly ActionBar actionBar = new() { Anchor = Anchors.TopLeft, Offset = new(66, -578) };
+    readonly EffectColumn effectColumn = new() { Anchor = Anchors.TopRight, Offset = new(-74, -150) };
+
     public LocationUIManager() : base("Location")
     {
         Add(WorldLayer);
@@ -24,6 +27,8 @@ public sealed class LocationUIManager : LocalUIManager
             Children =
             [
                 CreateCorner(),
+                actionBar,
+                effectColumn,
                 new DoorNotice { Anchor = Anchors.Bottom, Offset = new(0, 30) },
                 CreateViewPrompts(),
             ],
@@ -42,6 +47,13 @@ public sealed class LocationUIManager : LocalUIManager
     /// <summary>Returns the part of a screen-filling rectangle that the HUD and its notices leave to bubbles.</summary>
     public static Rectangle GetAreaInsideHud(Rectangle screen) =>
         new(screen.BottomLeft + new Vector2(hudMargins.Left, hudMargins.Bottom), screen.Size - hudMargins.TotalSize);
+
+    /// <summary>Creates the icons of the gameplay effects with which the day begins, while the scene loads.</summary>
+    public void PrepareEffectIcons()
+    {
+        actionBar.Icons.Prepare();
+        effectColumn.Icons.Prepare();
+    }
 
     protected override void OnHidden() => Sums.Active = false;
 
