@@ -31,7 +31,7 @@ sealed class ActionBar : Column
     void AssignHotkeys()
     {
         foreach (var (icon, index) in ShownIcons.Select(static (icon, index) => (icon, index)))
-            icon.HotkeyAction = index < hotkeys.Length ? hotkeys[index] : Empty;
+            icon.HotkeyAction = index < hotkeys.Length ? hotkeys[index] : InputActionIds.Empty;
     }
 
     /// <summary>Presses the icon whose hotkey went down, unless something covers the bar.</summary>
