@@ -89,7 +89,7 @@ public sealed class LocationDayTests
     }
 
     [Fact]
-    public void The_fee_is_paid_on_arrival_even_into_debt_and_a_day_finished_twice_counts_once()
+    public void A_fee_may_leave_a_debt_until_the_evening_and_a_day_finished_twice_counts_once()
     {
         using var game = StartAtHarbour(money: 5);
         Assert.Equal((-5, 10), (Money, DayData.Today.MoneySpent));
@@ -100,6 +100,7 @@ public sealed class LocationDayTests
         day.FinishDay();
         game.UntilIn("Map").Play(1);
 
+        Assert.Equal(0, Money);         // the debt is on the slate
         Assert.Equal((today + 1, 1), (Date.DaysSinceStart, Harbour.GetData().daysAtLocation));
         Assert.Null(Location.Template);
     }
