@@ -26,6 +26,7 @@ using Game.Tests;
     ("Newspaper", NewspaperPictures.Render),
     ("Stocking", StockingPictures.Render),
     ("Wagon", WagonPictures.Render),
+    ("Furnishing", FurnishingPictures.Render),
     ("Day", ShopDayPictures.Render),
     ("Advice", AdvicePictures.Render),
     ("UIKit", UIKitSheet.Render),

@@ -13,6 +13,7 @@ sealed class CustomizationScene : GameScene
 
     public CustomizationScene() : base(SceneLoader.CUSTOMIZATION_SCREEN_SCENE, UIManager.CustomizationUIManager)
     {
+        UIManager.CustomizationUIManager.Prepare();
         Add(new SaveCaller());
         Add(new SceneSound("music_Map"));
 

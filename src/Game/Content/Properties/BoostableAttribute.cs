@@ -15,6 +15,9 @@ public sealed class BoostableAttribute : BoostableProperty
     public Conditional useAsFilterCondition = (Condition)false;
     public Conditional useAsItemIconCondition = (Condition)false;
 
+    /// <summary>Whether the filter is offered even while the player has no item with this trait.</summary>
+    public bool isAlwaysVisibleAsFilterInCustomization;
+
     /// <summary>A gameplay stat whose tooltip is shown in place of this item trait's own, or null.</summary>
     [NoCycles] public BoostableProperty? overrideProperty;
 
@@ -31,6 +34,9 @@ public sealed class BoostableAttribute : BoostableProperty
 
     /// <summary>Whether the icon of this item trait is currently shown on the items that have the trait.</summary>
     public bool UseAsItemIcon => icon is not null && useAsItemIconCondition.Evaluate();
+
+    /// <summary>Creates a UI element that shows the icon of this item trait.</summary>
+    public Image CreateIcon(float size) => new(icon) { Size = new(size), IsHitTarget = false };
 
     public override TooltipData GetTooltipData() => overrideProperty?.GetTooltipData() ?? DescribeAllEffects();
 

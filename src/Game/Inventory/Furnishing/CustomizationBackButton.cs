@@ -12,7 +12,9 @@ public sealed class CustomizationBackButton(Action leave) : Component
     /// <summary>On while the view of the filters is open.</summary>
     public ScriptableToggle? filterToggle;
 
-    bool wasDragging;
+    bool wasBusy;
+
+    static bool IsBusy => IDraggableSource.isDragging || InputFieldEditingExtension.IsCurrentlyEditingAnyInputField;
 
     /// <summary>Closes the view of the filters, or else returns to the screen's first filter, or else leaves.</summary>
     public void Do()
@@ -29,11 +31,11 @@ public sealed class CustomizationBackButton(Action leave) : Component
     protected override void OnDisabled() =>
         InputPlayer.Instance![InputActionIds.UICancel].Unsubscribe(InputEventType.ButtonJustPressed, OnCancel);
 
-    protected override void OnLateUpdate() => wasDragging = IDraggableSource.isDragging;
+    protected override void OnLateUpdate() => wasBusy = IsBusy;
 
     void OnCancel(InputEvent e)
     {
-        // The press that puts an item back does nothing else.
-        if (!wasDragging && !IDraggableSource.isDragging && ModalStack.AcceptsInput(Object)) Do();
+        // The press that puts an item back, or ends the renaming of a layout, does nothing else.
+        if (!wasBusy && !IsBusy && ModalStack.AcceptsInput(Object)) Do();
     }
 }

@@ -17,7 +17,7 @@ public sealed class CustomizationConfig : Asset
     public BoostableAttribute[] attributesUsingColorLayout = [];
 
     /// <summary>The filter that shows the saved layouts instead of things.</summary>
-    public BoostableAttribute? presetModeAttribute;
+    public required BoostableAttribute presetModeAttribute;
 
     /// <summary>The kinds of slots, by the attribute that an item needs for them.</summary>
     public Dictionary<BoostableAttribute, SlotKind> slotKinds = [];

@@ -35,13 +35,14 @@ public sealed class CustomizationUIManager : LocalUIManager
     public readonly ScriptableToggle presetModeToggle = GetToggle("toggle_CustomizationPresetMode");
 
     readonly CustomizationConfig config = CMSManager.Get<CustomizationConfig>(CustomizationConfig.Name);
-
+    readonly FurnishingTray tray;
     readonly SideSwitch sideSwitch = new() { Anchor = Anchors.BottomLeft, Offset = new(Margin, BottomMargin) };
 
     public CustomizationUIManager() : base("Customization")
     {
         var touchPlace = new UIObject("TouchPlace") { Anchor = Anchors.Top, Offset = new(0, -180), Size = new(152) };
         Add(MarkerLayer);
+        tray = Add(new FurnishingTray(this, config, presetModeToggle));
         Add(new Ribbon(Text.Key("Furnish_Title"), leftPadding: 72) { Anchor = Anchors.TopLeft, Offset = new(-24, -46) });
         Add(new EscapeButton { Anchor = Anchors.TopRight, Offset = new(-Margin, -46) });
         Add(sideSwitch);
@@ -131,6 +132,13 @@ public sealed class CustomizationUIManager : LocalUIManager
     public bool IsCurrentMaskDefault() =>
         mask.Count <= defaultAttributes.Length && defaultAttributes.AsSpan(0, mask.Count).SequenceEqual([.. mask]);
 
+    /// <summary>Fills the screen for the current run. Call it behind the loading cover.</summary>
+    public void Prepare()
+    {
+        ResetMask();
+        tray.Prepare();
+    }
+
     protected override void OnShown()
     {
         isCustomizationScreen.SetState(true);
@@ -152,7 +160,7 @@ public sealed class CustomizationUIManager : LocalUIManager
         if (IDraggableSource.isDragging) IDraggableSource.currentSource!.StopDraggingThis();
 
         colorModeToggle.SetState(config.attributesUsingColorLayout.Any(mask.Contains));
-        presetModeToggle.SetState(config.presetModeAttribute is { } preset && mask.Contains(preset));
+        presetModeToggle.SetState(mask.Contains(config.presetModeAttribute));
 
         onAttributeMaskChanged?.Invoke(mask);
         onAttributeMaskChangedAny.Invoke();

@@ -46,7 +46,7 @@ public sealed class DragableObject : UIObject
     {
         _canvasRectTransform = canvasRect;
         _equipableItem = item;
-        image.Picture = item.icon;
+        image.Picture = item.GetSprite();
         SetGhosting(GetRestingAlpha(item.IsPlaced));
         item.placementChanged += SetGhostingOnPlacementChanged;
     }

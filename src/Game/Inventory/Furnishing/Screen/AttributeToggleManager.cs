@@ -2,12 +2,113 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The row of filters by which the player narrows the item list.</summary>
-public sealed class AttributeToggleManager : Component
+/// <summary>
+/// Keeps the row of filters of the furnishing screen: one for each attribute that some owned item has and that content
+/// offers as a filter. Add it to the row.
+/// </summary>
+/// <param name="placedToggles">Filters with a place of their own on the screen. They come last.</param>
+public sealed class AttributeToggleManager(params AttributeFilterToggle[] placedToggles) : Component
 {
-    public bool IsShowingFilters { get; private set; }
+    readonly List<AttributeFilterToggle> toggles = [.. placedToggles];
+    readonly List<AttributeFilterToggle> visibleToggles = [];
 
-    public void Show() => IsShowingFilters = true;
+    /// <summary>The attributes whose filter conditions are watched.</summary>
+    readonly List<BoostableAttribute> _allAttributes = [];
 
-    public void DisableToggles() => IsShowingFilters = false;
+    bool _currentlyShowingFilters;
+
+    public void Show()
+    {
+        DisableToggles();
+        GenerateDisplay();
+    }
+
+    /// <summary>Hides all filters.</summary>
+    public void DisableToggles()
+    {
+        foreach (var toggle in toggles) toggle.Active = false;
+        visibleToggles.Clear();
+        _currentlyShowingFilters = false;
+    }
+
+    /// <summary>Chooses the filter to the right of the present one, and after the last the first.</summary>
+    public void ScrollRight() => Scroll(1);
+
+    /// <summary>Chooses the filter to the left of the present one, and after the first the last.</summary>
+    public void ScrollLeft() => Scroll(-1);
+
+    protected override void OnEnabled()
+    {
+        Slots.onAddedItemToOwned += OnItemAdded;
+        CustomizationUIManager.onAttributeMaskChangedNoValue += OnAttributeMaskChanged;
+        Show();
+    }
+
+    protected override void OnDisabled()
+    {
+        Slots.onAddedItemToOwned -= OnItemAdded;
+        CustomizationUIManager.onAttributeMaskChangedNoValue -= OnAttributeMaskChanged;
+        DisableToggles();
+        StopWatching();
+    }
+
+    void GenerateDisplay()
+    {
+        StopWatching();
+        var owned = Slots.Instance.ownedItems.Items.SelectMany(static item => item.GetAttributes());
+        var permanent = CMSManager.GetAtomsOfType<BoostableAttribute>()
+            .Where(static attribute => attribute.isAlwaysVisibleAsFilterInCustomization);
+        _allAttributes.AddRange(owned.Union(permanent));
+        foreach (var attribute in _allAttributes) attribute.useAsFilterCondition.Setup(OnAttributeConditionChanged);
+
+        var visible = _allAttributes
+            .Where(static attribute => attribute.UseAsFilter)
+            .OrderByDescending(static attribute => attribute.displayPriority)
+            .ThenBy(static attribute => attribute.name, StringComparer.Ordinal);
+        foreach (var (position, attribute) in visible.Index()) DisplayAttribute(attribute, position);
+        _currentlyShowingFilters = true;
+    }
+
+    void DisplayAttribute(BoostableAttribute attribute, int position)
+    {
+        var toggle = toggles.Find(toggle => toggle.Attribute == attribute);
+        if (toggle is null)
+        {
+            toggle = Object.Add(new AttributeFilterToggle(attribute) { IsCompact = true });
+            toggles.Add(toggle);
+        }
+
+        toggle.Active = true;
+        if (toggle.Parent == Object) toggle.SiblingIndex = position;
+        toggle.OnAttributeMaskChanged();
+        visibleToggles.Add(toggle);
+    }
+
+    void StopWatching()
+    {
+        foreach (var attribute in _allAttributes) attribute.useAsFilterCondition.Dispose();
+        _allAttributes.Clear();
+    }
+
+    void Scroll(int step)
+    {
+        int current = visibleToggles.FindIndex(static toggle => toggle.IsOn());
+        if (current < 0) return;
+
+        int next = (current + step + visibleToggles.Count) % visibleToggles.Count;
+        visibleToggles[next].Navigatable.HandleSubmitInput(ignoreMouse: true);
+    }
+
+    void OnItemAdded(EquipableItem item) => Regenerate();
+    void OnAttributeConditionChanged(bool isFilter) => Regenerate();
+
+    void Regenerate()
+    {
+        if (_currentlyShowingFilters) Show();
+    }
+
+    void OnAttributeMaskChanged()
+    {
+        foreach (var toggle in visibleToggles) toggle.OnAttributeMaskChanged();
+    }
 }

@@ -5,20 +5,30 @@ namespace Game;
 /// <summary>A tab button with a caption and an optional icon, drawn as an index divider behind a page.</summary>
 public class Tab : PaperButton
 {
-    const float Margin = 34;
+    const float CompactMargin = 16;
     const float Lift = 4;           // of the content, while the tab is active or not at rest
     const string NormalPicture = "kit/tab", HoverPicture = "kit/tab-hover", ActivePicture = "kit/tab-active";
 
-    readonly Row content;
     readonly NameText label;
 
-    public Tab(Text text, string icon = "") : base(text.Name)
+    public Tab(Text text, Picture? icon = null) : base(text.Name)
     {
         Height = 72;
-        content = Add(new Row { Align = Anchors.Left, Spacing = 12 });
-        if (icon.Length > 0) content.Add(new Image("icons/" + icon) { Size = new(42, 42) });
-        label = content.Add(new NameText(text));
+        Content = Add(new Row { Align = Anchors.Left, Spacing = 12 });
+        if (icon is not null) Content.Add(new Image(icon) { Size = new(42, 42) });
+        label = Content.Add(new NameText(text));
         UpdateContent();
+    }
+
+    /// <summary>Whether the tab shows only its icon while it is not the active one.</summary>
+    public bool IsCompact
+    {
+        get;
+        init
+        {
+            field = value;
+            UpdateContent();
+        }
     }
 
     /// <summary>Whether this tab is drawn as the one whose page is open.</summary>
@@ -32,6 +42,11 @@ public class Tab : PaperButton
         }
     }
 
+    protected Row Content { get; }
+
+    /// <summary>The space on each side of the caption.</summary>
+    protected virtual float Margin => 34;
+
     protected override string PressSound => "sound_Tab";
 
     protected override void OnStateChanged()
@@ -40,7 +55,7 @@ public class Tab : PaperButton
         UpdateContent();
     }
 
-    protected override float MeasureWidth() => base.MeasureWidth() + 2 * Margin;
+    protected override float MeasureWidth() => base.MeasureWidth() + 2 * (label.Active ? Margin : CompactMargin);
 
     protected override void Draw(UIBatcher batcher)
     {
@@ -61,8 +76,9 @@ public class Tab : PaperButton
 
     void UpdateContent()
     {
+        label.Active = IsActiveTab || !IsCompact;
         label.Colour = IsActiveTab ? UIColours.Ink : UIColours.SoftInk;
-        content.Offset = new(0, State == ControlState.Normal && !IsActiveTab ? 0 : Lift);
+        Content.Offset = new(0, State == ControlState.Normal && !IsActiveTab ? 0 : Lift);
         RequestRedraw();
     }
 }

@@ -2,14 +2,14 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A sheet of paper pinned to the wall beside the shelves, as high as its column of lines.</summary>
+/// <summary>A sheet of paper that is pinned up beside a screen's main part, as high as its column of lines.</summary>
 public abstract class PinnedNote : Panel
 {
     public const float NoteWidth = 364;
 
-    protected PinnedNote(string name) : base(name)
+    protected PinnedNote(string name, float width = NoteWidth) : base(name)
     {
-        Width = NoteWidth;
+        Width = width;
         Lines = Add(new Column
         {
             Anchor = Anchors.Fill, Align = Anchors.StretchTop, Spacing = 6, Padding = new(28, 26, 28, 26),

@@ -1,0 +1,28 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>The note that explains the layouts of the furnishing screen and the buttons on their cards.</summary>
+sealed class LayoutsNote : FurnishingNote
+{
+    public LayoutsNote() : base("LayoutsNote")
+    {
+        Heading.Text = Text.Key("Layouts_Title");
+        Lines.Add(new SmallText(Text.Key("Hint_Layout")));
+        Lines.Add(CreateRule());
+        Lines.Add(CreateLine(CreateEntry("confirm", "Layouts_Set_Up"), CreateEntry("save", "Layouts_Save_Over")));
+        Lines.Add(CreateLine(CreateEntry("rename", "Rename"), CreateEntry("delete", "Delete")));
+    }
+
+    static Row CreateLine(UIObject left, UIObject right) => new() { Align = Anchors.Left, Children = [left, right] };
+
+    static Row CreateEntry(string icon, string key) => new()
+    {
+        Width = 194, Align = Anchors.Left, Spacing = 10,
+        Children =
+        [
+            new Image($"icons/{icon}") { Size = new(34) },
+            new BodyText(Text.Key(key)) { FontSize = 25, MinFontSize = 20, Grow = 1, WordWrap = false },
+        ],
+    };
+}

@@ -1,0 +1,37 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>A row of cards in the tray of the furnishing screen, which scrolls sideways if they do not all fit.</summary>
+sealed class CardList : UIObject
+{
+    const float SideMargin = 6, CardMargin = 20;
+    const float Overhang = 30;          // of badges, above the tray's edge
+
+    public CardList(string name) : base(name)
+    {
+        Anchor = Anchors.Fill;
+        Cards = new()
+        {
+            Align = Anchors.TopLeft, Spacing = 12,
+            Padding = new(CardMargin - SideMargin, Overhang + CardMargin, CardMargin - SideMargin, 0),
+        };
+        View = Add(new ScrollView
+        {
+            Content = Cards, IsHorizontal = true, IsVertical = false, HitPadding = new(0, Overhang, 0, 0),
+            Anchor = Anchors.Fill, Size = new(-2 * SideMargin, Overhang), Offset = new(0, Overhang / 2),
+        });
+        Add(Group = new NavigatableGroupScrollRect(View) { vertical = false });
+    }
+
+    public Row Cards { get; }
+    public ScrollView View { get; }
+    public NavigatableGroup Group { get; }
+
+    /// <summary>Shows the first card, and gives it the focus unless a pointer is in use.</summary>
+    public void ReturnToStart()
+    {
+        View.NormalizedPosition = new(0, 1);
+        if (!ControllerManager.IsUsingPointer) Group.GetFirst()?.SetSelected();
+    }
+}

@@ -1,0 +1,83 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The lower part of the furnishing screen: a tray with a card for each of the player's items or layouts, the filters
+/// as tabs on it, and beside it the note that explains what the player looks at.
+/// </summary>
+sealed class FurnishingTray : UIObject
+{
+    const float Margin = 72, Foot = 136;
+    const float TrayHeight = 208;
+    const float NoteSpace = 28;
+    const float TabOverlap = 4;
+
+    readonly EquipableItemsView itemsView;
+    readonly AttributeToggleManager toggleManager;
+
+    /// <param name="canvasRoot">The element in which the picture of a dragged item moves.</param>
+    public FurnishingTray(UIObject canvasRoot, CustomizationConfig config, ScriptableToggle presetModeToggle)
+        : base("Furnishing tray")
+    {
+        Anchor = Anchors.Fill;
+
+        var items = new CardList("Items");
+        items.Add(itemsView = new(items, canvasRoot));
+
+        var layouts = new CardList("Layouts");
+        layouts.Add(new PresetEntryListViewer(layouts));
+
+        var layoutsTab = new AttributeFilterToggle(config.presetModeAttribute)
+        {
+            Anchor = Anchors.TopRight, Pivot = new(1, 0), Offset = new(-24, TabOverlap),
+        };
+        toggleManager = new(layoutsTab);
+
+        Add(new Panel("Tray")
+        {
+            Anchor = Anchors.StretchBottom, Pivot = default, Offset = new(Margin, Foot),
+            Size = new(-(2 * Margin + NoteSpace + FurnishingNote.NoteWidth), TrayHeight),
+            Children = [CreateFilters(layoutsTab), layoutsTab, items, layouts],
+        });
+
+        var itemNote = new EquipedItemEffectTooltip { Offset = new(-Margin, Foot) };
+        var layoutsNote = new LayoutsNote { Offset = new(-Margin, Foot) };
+        Add(itemNote);
+        Add(itemNote.CreateListener());
+        Add(layoutsNote);
+
+        Add(new ToggleListener(presetModeToggle) { onOn = () => ShowLayouts(true), onOff = () => ShowLayouts(false) });
+
+        void ShowLayouts(bool show)
+        {
+            items.Active = !show;
+            layouts.Active = show;
+            layoutsNote.Active = show;
+        }
+    }
+
+    /// <summary>
+    /// Creates the cards and the filters. Behind the loading cover, so that it takes no time when the screen opens.
+    /// </summary>
+    public void Prepare()
+    {
+        itemsView.LoadSlots();
+        toggleManager.Show();
+    }
+
+    Row CreateFilters(AttributeFilterToggle layoutsTab) => new()
+    {
+        Anchor = Anchors.TopLeft, Pivot = default, Offset = new(12, TabOverlap), Align = Anchors.BottomLeft, Spacing = 8,
+        Children =
+        [
+            new ButtonPrompt(InputActionIds.ScrollLeft) { Height = 62 },
+            new Row
+            {
+                Align = Anchors.BottomLeft, Spacing = 5,
+                Components = [toggleManager, new AttributeToggleManagerGPController(toggleManager, layoutsTab)],
+            },
+            new ButtonPrompt(InputActionIds.ScrollRight) { Height = 62 },
+        ],
+    };
+}
