@@ -1,0 +1,118 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public sealed class DragTests : FurnishingTest
+{
+    static readonly Vector2 meadow = new(640, 700);
+
+    [Theory]
+    [InlineData("drop on a free slot", "- Fern Globe")]
+    [InlineData("drop on a taken slot", "- Globe -")]
+    [InlineData("drop on its own slot", "Globe Fern -")]
+    [InlineData("drop on the meadow", "- Fern -")]
+    [InlineData("click a free slot", "- Fern Globe")]
+    [InlineData("click the meadow", "- Fern -")]
+    [InlineData("click right on the meadow", "Globe Fern -")]
+    [InlineData("click right on a slot", "Globe Fern -")]
+    [InlineData("change the filter", "Globe Fern -")]
+    public void The_mouse_moves_an_item_from_its_slot(string ending, string result)
+    {
+        if (ending.StartsWith("drop", StringComparison.Ordinal)) PickUpByPress();
+        else game.Click(PointAt("Top1"));
+
+        Assert.Same(GetItem("Globe"), IDraggableSource.draggedItem);
+        Action end = ending switch
+        {
+            "drop on a free slot" => () => ReleaseAt(PointAt("Top3")),
+            "drop on a taken slot" => () => ReleaseAt(PointAt("Top2")),
+            "drop on its own slot" => () => ReleaseAt(PointAt("Top1")),
+            "drop on the meadow" => () => ReleaseAt(meadow),
+            "click a free slot" => () => game.Click(PointAt("Top3")),
+            "click the meadow" => () => game.Click(meadow),
+            "click right on the meadow" => () => game.Click(meadow, PointerButton.Right),
+            "click right on a slot" => () => game.Click(PointAt("Top3"), PointerButton.Right),
+            _ => () => UIManager.CustomizationUIManager.SetMask(CMSManager.Get<BoostableAttribute>("property_Wall")),
+        };
+        end();
+
+        Assert.Equal(result, Spell("Top1", "Top2", "Top3"));
+        Assert.False(IDraggableSource.isDragging || UIManager.CustomizationUIManager.isDragging.on);
+    }
+
+    [Fact]
+    public void A_right_click_on_an_idle_slot_empties_it()
+    {
+        game.Click(PointAt("Top2"), PointerButton.Right);
+        Assert.Equal("Globe -", Spell("Top1", "Top2"));
+        Assert.False(GetItem("Fern").IsPlaced);
+    }
+
+    [Fact]
+    public void A_slot_under_the_item_in_hand_shows_it_and_then_its_own_item_again()
+    {
+        PickUpByPress();
+        MoveTo(PointAt("Top2"));
+        Assert.Equal("item_Globe", GetDisplay("Top2").representation?.Name);
+        Assert.Null(GetDisplay("Top1").representation);
+
+        MoveTo(meadow);
+        Assert.Equal("item_Fern", GetDisplay("Top2").representation?.Name);
+        Assert.Equal("Globe Fern", Spell("Top1", "Top2"));
+    }
+
+    [Fact]
+    public void The_gamepad_places_puts_back_and_removes()
+    {
+        using var gamepad = new SimulatedGamepad();
+        ControllerManager.SetController(RealControllerType.Joystick);
+        Focus("Top1");
+        game.Press(gamepad, GamepadElement.South);
+        Assert.Same(GetItem("Globe"), IDraggableSource.draggedItem);
+
+        Focus("Top2");
+        game.Press(gamepad, GamepadElement.East);
+        Assert.Equal("Globe Fern", Spell("Top1", "Top2"));
+        Assert.True(SceneLoader.IsCustomizationScene && !IDraggableSource.isDragging);
+
+        Focus("Top1");
+        game.Press(gamepad, GamepadElement.South);
+        Focus("Top4");
+        game.Press(gamepad, GamepadElement.South);
+        Assert.Equal("- Fern Globe", Spell("Top1", "Top2", "Top4"));
+
+        Focus("Top2");
+        game.Press(gamepad, GamepadElement.West);
+        Assert.Equal("- - Globe", Spell("Top1", "Top2", "Top4"));
+
+        void Focus(string slot)
+        {
+            GetDisplay(slot).Object.Get<NavigatableElement>()!.SetSelected();
+            game.Play(0.1f);
+        }
+    }
+
+    void PickUpByPress()
+    {
+        SimulatedInput.MoveMouseTo(PointAt("Top1"));
+        game.Play(0.05f);
+        SimulatedInput.Press(PointerButton.Left);
+        game.Play(0.05f);
+        MoveTo(PointAt("Top1") + new Vector2(0, 30));
+    }
+
+    void ReleaseAt(Vector2 position)
+    {
+        MoveTo(position);
+        SimulatedInput.Release(PointerButton.Left);
+        game.Play(0.1f);
+    }
+
+    void MoveTo(Vector2 position)
+    {
+        SimulatedInput.MoveMouseTo(position);
+        game.Play(0.1f);
+    }
+}
