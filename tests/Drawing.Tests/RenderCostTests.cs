@@ -37,7 +37,7 @@ public class RenderCostTests : DrawingTest
         int drawCalls = CountDrawCalls();
         var colour = ColourAt(-1.5f, 0);
 
-        StaticBatcher.Combine(root);
+        StaticBatch.Combine(root);
 
         Assert.True(CountDrawCalls() < drawCalls - 30);         // each wall cost two: the scene and the shadow map
         Assert.Equal(colour.R, ColourAt(-1.5f, 0).R, 0.05f);

@@ -38,8 +38,7 @@ sealed class LocationScene : PlaceScene
         GameWorldTimeManager.SetTime(0);
         var morning = WeatherManager.todaysLightGradients!.GetMoodAt(0);
         return Task.WhenAll(
-            base.BuildPlace(), wagon.Build(morning, Slots.Instance.equipedItems.Values), BookSpines.PrepareStock(),
-            adviceSet.Build());
+            base.BuildPlace(), wagon.BuildForDay(morning), BookSpines.PrepareStock(), adviceSet.Build());
     }
 
     protected override Func<Viewpoint[]> SetUpCamera(Camera camera, CameraShot shot)

@@ -27,5 +27,31 @@ public sealed class Wagon : FurnishedWagon
         Add(new BookshopJoystickController(LocationUIManager.CreateIsHudShown(), cameraRequest));
     }
 
+    /// <summary>
+    /// Builds the models, and hides the things until the shop opens. What cannot move, such as a bookcase or the paint,
+    /// is there from the beginning.
+    /// </summary>
+    public Task BuildForDay(Mood morning)
+    {
+        var building = Build(morning, Slots.Instance.equipedItems.Values);
+        SlotDisplay[] things =
+        [
+            .. from display in GetAll<SlotDisplay>()
+               where SlotKind.Of(display.slotReference.andAttributes) is { activationEffect: not null }
+               select display,
+        ];
+        foreach (var thing in things) thing.Object.Active = false;
+        foreach (var items in GetAll<SlottedItems>()) items.Add(new ItemBatcher());
+
+        Add(new DelayedSlotDisplay
+        {
+            activationEvent = GetEvent("BookshopOpened"),
+            deactivationEvent = GetEvent("BookshopClosed"),
+            itemsEnabled = CMSManager.Get<ScriptableToggle>("toggle_ItemsInView"),
+            _slotDisplays = things,
+        });
+        return building;
+    }
+
     static ScriptableEvent GetEvent(string name) => CMSManager.Get<ScriptableEvent>($"event_{name}");
 }

@@ -11,7 +11,8 @@ namespace Game;
 public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDisplay>? prepareSlot = null)
     : Component
 {
-    const float SettlingSeconds = 2;            // the longest animation of an item
+    /// <summary>The duration of the longest animation of an item.</summary>
+    public const float SettlingSeconds = 2;
 
     readonly ScriptableEvent onItemDragged = IDraggableSource.stockingManager.onItemDragged;
     IEquippableItemActivationEffect? _representationEffects;
@@ -65,6 +66,7 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     {
         if (representation.Alive is { } model)
         {
+            ReportChange();
             if (_representationEffects is { } effects) effects.Destroy(model);
             else model.Destroy();
         }
@@ -155,10 +157,13 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     {
         if (_representationEffects is not { } effects || representation.Alive is not { } model) return;
 
+        ReportChange();
         SetDynamic(model, true);
         play(effects, model);
         Tween.Run(model, SettlingSeconds, static _ => { }, done: () => SetDynamic(model, false));
     }
+
+    void ReportChange() => Object.GetInParents<ItemBatcher>()?.OnItemChanged();
 
     static void SetDynamic(SceneObject model, bool isDynamic)
     {
@@ -175,6 +180,7 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
         var place = (representationRoot.Position, representationRoot.Rotation);
         (Object.Parent ?? Object).Add(representation);
         (representation.Position, representation.Rotation) = place;
+        ReportChange();
 
         _representationEffects = SlotKind.Of(item.GetAttributes())?.activationEffect;
         _localSlotEffects = template.slotEffects;
