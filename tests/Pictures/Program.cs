@@ -27,6 +27,7 @@ using Game.Tests;
     ("Stocking", StockingPictures.Render),
     ("Wagon", WagonPictures.Render),
     ("Furnishing", FurnishingPictures.Render),
+    ("Notices", NoticePictures.Render),
     ("Day", ShopDayPictures.Render),
     ("Advice", AdvicePictures.Render),
     ("UIKit", UIKitSheet.Render),

@@ -96,6 +96,7 @@ sealed class SoakRun : IDisposable
         GameState.SetBool("$wrenfoldOpen", true);
         GameState.SetBool("$wagonHome", true);
         foreach (var place in LocationTemplate.All) place.Unlock();
+        game.ConfirmPopUps();
 
         var saving = GameState.SetDateTo(new(Date.Today.TotalDays + 1 + random.Next(Date.DAYS_PER_YEAR)));
         game.Until(() => saving.IsCompleted);

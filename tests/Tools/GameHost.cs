@@ -103,8 +103,25 @@ public sealed class GameHost : IDisposable
         return Click("Close_left").Click("Close_right").UntilPhase(LocationStateType.OutroPhase);
     }
 
-    /// <summary>Skips the counting of the day's sums, turns their page, and waits for the next morning's map.</summary>
-    public GameHost TurnPage() => Click("Day_Turn_Page").Click("Day_Turn_Page").UntilIn(SceneLoader.MAP_SCENE);
+    /// <summary>
+    /// Skips the counting of the day's sums, turns their page, waits for the next morning's map, and confirms what is
+    /// announced there.
+    /// </summary>
+    public GameHost TurnPage() =>
+        Click("Day_Turn_Page").Click("Day_Turn_Page").UntilIn(SceneLoader.MAP_SCENE).ConfirmPopUps();
+
+    /// <summary>Confirms all pop-ups that announce what the player has gained, until none is left.</summary>
+    public GameHost ConfirmPopUps()
+    {
+        if (PopUpDisplayManager.YieldCompleteQueue().IsDone) return this;
+
+        while (!PopUpDisplayManager.YieldCompleteQueue().IsDone)
+        {
+            foreach (var popUp in World.GetAll<FallbackPopUpDisplayBase>(activeOnly: true)) popUp.Confirm();
+            Play(FrameSeconds);
+        }
+        return Play(0.3f);                      // the last one fades out
+    }
 
     /// <summary>Returns the first active scene object of the given type and name. Throws if there is none.</summary>
     public static T Find<T>(string name) where T : SceneObject =>

@@ -84,7 +84,7 @@ sealed class KindSamples
         ["a colour slot is set"] = () => ColorManager.SetColor(CMSManager.Get<SlotReference>("slot_Ribbon"), Colour.Red),
         ["the window is resized"] = () => SimulatedInput.ResizeWindow(new(900, 900)),
         ["the camera starts to move"] = () => GameInitializerManaged.OnUpdate += MoveCamera,
-        ["the player pans and zooms"] = PanAndZoom,
+        ["the player pans and zooms"] = () => PanAndZoom(game),
         ["the language changes"] = () => WaitFor(LocalizationManager.Setup("de"), game),
         ["a save appears"] = () => WaitFor(SaveAndListSaves(), game),
         ["a scene starts to load"] = () => _ = SceneLoader.LoadScene(SceneLoader.MAP_SCENE),
@@ -128,8 +128,9 @@ sealed class KindSamples
 
     static void MoveCamera() => MainCamera.transform?.Position += Vector3.UnitX;
 
-    static void PanAndZoom()
+    static void PanAndZoom(GameHost game)
     {
+        game.ConfirmPopUps();                   // until then the game stands still
         var camera = new DragableCamera { minPosition = new(-50), maxPosition = new(50) };
         var zoom = new ZoomInOut { zoomInCondition = new() };
         World.Add(new SceneObject(ShopCameras.ShopCameraName) { Components = [new CameraRig(), camera, zoom] });

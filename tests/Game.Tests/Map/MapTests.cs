@@ -21,7 +21,7 @@ public sealed class MapTests : IDisposable
     {
         Assert.Equal(["Harbour (locked)", "MarketSquare"], Offered);
 
-        GetPlace("Park").Unlock();
+        Unlock("Park");
         for (int day = 0; day < 4; day++) GameState.FinishDay();
         game.Play(0.1f);
         Assert.Equal(["Harbour", "MarketSquare", "Park (new)"], Offered);
@@ -39,8 +39,8 @@ public sealed class MapTests : IDisposable
     public void A_place_can_be_chosen_without_the_money_for_its_fee_and_is_remembered_on_the_way_back()
     {
         Inventory.Instance.money.Set(0);
-        GetPlace("OldTheatre").Unlock();
-        game.Play(0.1f).Hover("OldTheatre").Click("Map_Set_Up").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
+        Unlock("OldTheatre");
+        game.Hover("OldTheatre").Click("Map_Set_Up").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
         Assert.Equal("location_OldTheatre", GameState.Instance.selectedLocation);
 
         game.GoTo(SceneLoader.MAP_SCENE);
@@ -50,8 +50,8 @@ public sealed class MapTests : IDisposable
     [Fact]
     public void The_first_tap_on_another_place_shows_its_details_and_the_second_chooses_it()
     {
-        GetPlace("Park").Unlock();
-        game.Play(0.1f).Tap("Park").Play(1);
+        Unlock("Park");
+        game.Tap("Park").Play(1);
         Assert.Equal(GetPlace("Park"), UIManager.mapUIManager.ShownPlace);
         Assert.True(SceneLoader.IsCurrentScene(SceneLoader.MAP_SCENE));
 
@@ -61,8 +61,8 @@ public sealed class MapTests : IDisposable
     [Fact]
     public void Enter_sets_up_at_the_shown_place_as_its_prompt_says_wherever_the_mouse_is()
     {
-        GetPlace("Park").Unlock();
-        game.Play(0.1f).Hover("Park");
+        Unlock("Park");
+        game.Hover("Park");
         SimulatedInput.MoveMouseTo(Vector2.Zero);
         game.Play(0.1f).Press(Key.Enter).UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
         Assert.Equal("location_Park", GameState.Instance.selectedLocation);
@@ -72,8 +72,8 @@ public sealed class MapTests : IDisposable
     public void The_focus_begins_on_the_last_place_and_stops_at_the_edge_of_the_map()
     {
         using var gamepad = new SimulatedGamepad();
-        GetPlace("Park").Unlock();
-        game.Play(0.1f).Click("Park").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE).Press(gamepad, GamepadElement.DPadUp);
+        Unlock("Park");
+        game.Click("Park").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE).Press(gamepad, GamepadElement.DPadUp);
         game.GoTo(SceneLoader.MAP_SCENE).Play(0.1f);
         Assert.Equal("Park", NavigatableBase.currentElement!.Object.Name);
 
@@ -98,8 +98,7 @@ public sealed class MapTests : IDisposable
             (Key.Up, GamepadElement.DPadUp), (Key.Down, GamepadElement.DPadDown),
         ];
         for (int day = 0; day < 4; day++) GameState.FinishDay();
-        foreach (string place in places.Split(' ')) GetPlace(place).Unlock();
-        game.Play(0.5f);
+        Unlock(places.Split(' '));
         Press(directions[0]);
 
         string[] buttons = [.. places.Split(' '), "MarketSquare", "Map_Set_Up", "Paper", "Escape"];
@@ -143,8 +142,9 @@ public sealed class MapTests : IDisposable
     {
         var switching = LocalizationManager.Setup(language);
         var place = GetPlace("Wrenfold");
-        place.Unlock();
-        game.Until(() => switching.IsCompleted).Play(0.1f).Hover("Wrenfold").Play(1.5f);
+        game.Until(() => switching.IsCompleted);
+        Unlock("Wrenfold");
+        game.Hover("Wrenfold").Play(1.5f);
         Assert.Equal(2, GetShownTexts().Count(text => text == disguise));
         Assert.DoesNotContain(GetShownTexts(), static text => text.Contains("Wrenfold"));
         Assert.Equal(disguise, place.GetTooltipData().H1);
@@ -173,8 +173,8 @@ public sealed class MapTests : IDisposable
     {
         SimulatedInput.ResizeWindow(new(width, height));
         var switching = LocalizationManager.Setup(language);
-        foreach (var place in LocationTemplate.All) place.Unlock();
-        game.Until(() => switching.IsCompleted).Play(0.1f);
+        game.Until(() => switching.IsCompleted);
+        Unlock([.. GameScenes.Places]);
 
         var details = World.Get<PlaceDetails>()!;
         var buttons = World.GetAll<LocationButton>();
@@ -191,6 +191,12 @@ public sealed class MapTests : IDisposable
 
         static float GetRightEdge(UIObject element) => element.GetViewportBounds().Right;
         static bool Covers(UIObject a, UIObject b) => a != b && a.GetViewportBounds().Overlaps(b.GetViewportBounds());
+    }
+
+    void Unlock(params string[] places)
+    {
+        foreach (string place in places) GetPlace(place).Unlock();
+        game.Play(0.1f).ConfirmPopUps();
     }
 
     static LocationTemplate GetPlace(string name) => CMSManager.Get<LocationTemplate>($"location_{name}");

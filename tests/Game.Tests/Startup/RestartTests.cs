@@ -59,7 +59,7 @@ public class RestartTests
                 _ = SceneLoader.LoadScene(scene);
                 game.UntilIn(scene);
             }
-            game.Click("Escape").Click("Menu_To_Menu").Until(() => GameResetter.isReloading);
+            game.ConfirmPopUps().Click("Escape").Click("Menu_To_Menu").Until(() => GameResetter.isReloading);
         }
         game.UntilIn("MainMenu");
         Assert.DoesNotMatch("(?m)^(Warning|Error|Exception): ", LogReceiver.GetLog());

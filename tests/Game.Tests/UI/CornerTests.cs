@@ -30,7 +30,7 @@ public sealed class CornerTests : IDisposable
             var buttons = World.GetAll<CornerButton>(activeOnly: true).Select(static button => button.Name);
             appearances.Add($"{day}: {string.Join(' ', buttons)}");
             GameState.FinishDay();
-            game.Play(0.5f);
+            game.Play(0.5f).ConfirmPopUps();
         }
 
         Assert.Equal(["1: ", "2: ", "3: ", "4: Paper", "5: Paper", "6: Paper Furnish"], appearances);
@@ -81,12 +81,12 @@ public sealed class CornerTests : IDisposable
     public void The_count_on_a_button_is_that_of_new_things()
     {
         PassDays(5);
-        CMSManager.Get<EquipableItem>("item_Fern").AddToOwned();
-        game.Play(0.1f);
+        CMSManager.Get<EquipableItem>("item_Globe").AddToOwned();
+        game.ConfirmPopUps();
         var badge = GameHost.Find<UIObject>("Furnish").GetInChildren<CountBadge>()!;
-        Assert.Equal("1", badge.Number.ShownText);
+        Assert.Equal("2", badge.Number.ShownText);          // the other one is the fern of the sixth day
 
-        CMSManager.Get<EquipableItem>("item_Fern").SetNotNew();
+        Newable<EquipableItem>.Instance.newEntries.Items.ToList().ForEach(static item => item.SetNotNew());
         game.Play(0.1f);
         Assert.False(badge.Active);
     }
@@ -94,6 +94,6 @@ public sealed class CornerTests : IDisposable
     void PassDays(int count)
     {
         for (int day = 0; day < count; day++) GameState.FinishDay();
-        game.Play(0.5f);
+        game.Play(0.5f).ConfirmPopUps();
     }
 }

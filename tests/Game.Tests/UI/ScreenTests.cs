@@ -58,6 +58,7 @@ public sealed class ScreenTests : IDisposable
         Press(South, South);
         game.UntilIn(SceneLoader.MAP_SCENE);
         CMSManager.Get<LocationTemplate>("location_OldTheatre").Unlock();
+        game.ConfirmPopUps();
         game.Play(0.1f);
         Press(DPadRight, East);                                     // there is nothing to go back from
         Assert.Equal("OldTheatre", Focus);

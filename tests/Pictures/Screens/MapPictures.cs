@@ -8,6 +8,7 @@ static class MapPictures
         var game = album.Game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
         Date.Today.Add(6);                      // by now there are all buttons
         foreach (var place in LocationTemplate.All) place.Unlock();
+        game.ConfirmPopUps();
         game.Play(1).Hover("Park");
         album.Take("Map", after: 0.6f);
 

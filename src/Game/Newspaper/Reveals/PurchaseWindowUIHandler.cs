@@ -56,7 +56,8 @@ public sealed class PurchaseWindowUIHandler : UIObject
     }
 
     /// <summary>A toggle that is on while the window is open.</summary>
-    public ScriptableToggle? lootboxPanelToggle { get; init; }
+    public ScriptableToggle lootboxPanelToggle { get; init; } =
+        CMSManager.Get<ScriptableToggle>("toggle_PurchaseWindow");
 
     /// <summary>The purchase that is being revealed, or null.</summary>
     public PurchaseContext? context { get; private set; }
@@ -108,7 +109,7 @@ public sealed class PurchaseWindowUIHandler : UIObject
         ribbon.Title.Text = Text.Plain(purchase.instance.GetVisualization().title);
         Alpha = 1;
         this.Unfold();
-        lootboxPanelToggle?.SetState(true);
+        lootboxPanelToggle.SetState(true);
     }
 
     void FadeOut()
@@ -116,7 +117,7 @@ public sealed class PurchaseWindowUIHandler : UIObject
         context?.currentState?.Caption.Destroy();
         context?.currentState?.Destroy();
         context = null;
-        lootboxPanelToggle?.SetState(false);
+        lootboxPanelToggle.SetState(false);
         this.Fold();
     }
 

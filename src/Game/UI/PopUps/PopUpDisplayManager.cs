@@ -11,11 +11,14 @@ public static class PopUpDisplayManager
     /// <summary>The flag that tells content files that a pop-up window is open.</summary>
     static ScriptableToggle myState => CMSManager.Get<ScriptableToggle>("toggle_PopUps");
 
-    /// <summary>Appends a pop-up window to the queue, and opens it at once if no other is open.</summary>
+    /// <summary>
+    /// Appends a pop-up window to the queue. It opens as soon as no other is open and no scene is being loaded.
+    /// </summary>
     public static void Queue(IPopUpDisplay display)
     {
         queuedManagers.Enqueue(display);
-        if (current is null) Next();
+        if (SceneLoader.IsReady) OpenFirst();
+        else OpenFirstOnceSceneIsLoaded();
     }
 
     /// <summary>
@@ -28,6 +31,17 @@ public static class PopUpDisplayManager
 
     /// <summary>Returns a wait that ends when all queued pop-ups have been confirmed.</summary>
     public static IWait YieldCompleteQueue() => new Until(static () => current is null && queuedManagers.Count == 0);
+
+    static async void OpenFirstOnceSceneIsLoaded()
+    {
+        await new Until(static () => SceneLoader.IsReady);
+        OpenFirst();
+    }
+
+    static void OpenFirst()
+    {
+        if (current is null && queuedManagers.Count > 0) Next();
+    }
 
     /// <summary>Shows the next queued announcement, if any. A window that is next in line again stays open.</summary>
     static void Next()

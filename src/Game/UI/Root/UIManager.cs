@@ -28,6 +28,9 @@ public sealed class UIManager : Canvas
         Add(new LocationUIManager());
         Add(new RecommendationScreen());
         Add(new NewspaperUIManager());
+        Add(new PopUpUIManager());
+        Add(new ItemPopUpDisplay());
+        Add(new LocationPopUpDisplay());
         Add(new EscapeMenu());
         Add(new FocusIndicator());
         Add(new TooltipManager());

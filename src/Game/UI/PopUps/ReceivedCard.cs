@@ -1,0 +1,69 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The card that hands something to the player: its picture on a sunburst, its texts, and a button for thanks. Its
+/// upper edge stays in place, and it grows downwards with the text.
+/// </summary>
+sealed class ReceivedCard : UIObject
+{
+    const float Border = 14, PictureHeight = 258, PictureMargin = 14;
+    const float RaysAlpha = 0.24f;
+
+    static readonly Colour ochre = "#F2B642";
+
+    readonly Image image = new()
+    {
+        Anchor = Anchors.Fill, Size = new(-2 * PictureMargin, -2 * PictureMargin), IsHitTarget = false,
+    };
+
+    readonly SmallText descriptionText = new() { Align = Anchors.Top };
+
+    public ReceivedCard() : base("ReceivedCard")
+    {
+        Size = new(440, 520);
+        Add(new Panel
+        {
+            Kind = PanelKind.Card, Anchor = Anchors.StretchTop,
+            Children =
+            [
+                new Column
+                {
+                    Anchor = Anchors.StretchHorizontal, Padding = new(Border, Border, Border, 30), Spacing = 22,
+                    Align = Anchors.StretchTop,
+                    Children = [CreatePictureFrame(), descriptionText, new UIObject { Children = [Button] }],
+                },
+                new Ribbon(Text.Key("Notice_For_You"), isTeal: true)
+                {
+                    Anchor = Anchors.TopLeft, Offset = new(-24, -26), IgnoresLayout = true,
+                },
+            ],
+        });
+    }
+
+    /// <summary>The button for thanks, which does nothing by itself.</summary>
+    public TextButton Button { get; } = new(Text.Key("Notice_Thanks"))
+    {
+        IsPrimary = true, Icon = "heart", Components = [new HotkeySubmitBehaviour(InputActionIds.UISubmit)],
+    };
+
+    /// <summary>Fills the card with a picture, or none, and the texts of something.</summary>
+    public void Show(ITooltip source)
+    {
+        image.Active = source.hasSprite;
+        image.Picture = source.GetSprite();
+        descriptionText.Text = Text.Plain(source.GetTooltipData().GetPopUpFormatted());
+    }
+
+    UIObject CreatePictureFrame() => new()
+    {
+        Height = PictureHeight, ClipsChildren = true,
+        Children =
+        [
+            new SolidRectangle { Anchor = Anchors.Fill, Colour = ochre },
+            new Image("kit/rays") { Anchor = Anchors.Fill, Fit = Fit.Cover, Alpha = RaysAlpha },
+            image,
+        ],
+    };
+}

@@ -1,0 +1,87 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests how the real game announces things and places that the player gains.</summary>
+public sealed class ReceivedPopUpTests : IDisposable
+{
+    readonly GameHost game = new();
+    readonly SimulatedGamepad gamepad = new();
+
+    public ReceivedPopUpTests() =>
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE).Play(0.5f);
+
+    static bool AnyIsOpen => !PopUpDisplayManager.YieldCompleteQueue().IsDone;
+
+    static string ShownText => GameHost.Find<UIObject>("ReceivedCard").GetInChildren<SmallText>()!.ShownText;
+
+    static EquipableItem Fern => CMSManager.Get<EquipableItem>("item_Fern");
+
+    public void Dispose()
+    {
+        gamepad.Dispose();
+        game.Dispose();
+    }
+
+    [Theory]
+    [InlineData("mouse")]
+    [InlineData("finger")]
+    [InlineData("keyboard")]
+    [InlineData("gamepad")]
+    public void One_press_confirms_a_card_with_every_device(string device)
+    {
+        Fern.AddToOwned();
+        game.Play(1);
+        Assert.StartsWith("Fern", ShownText);
+
+        _ = device switch
+        {
+            "mouse" => game.Click("Notice_Thanks"),
+            "finger" => game.Tap("Notice_Thanks"),
+            "keyboard" => game.Press(Key.Enter),
+            _ => game.Press(gamepad, GamepadElement.South),
+        };
+        Assert.False(AnyIsOpen);
+        Assert.True(SceneLoader.IsCurrentScene(SceneLoader.MAP_SCENE));
+    }
+
+    [Fact]
+    public void Several_gains_come_one_after_another_over_any_screen()
+    {
+        game.GoTo("MarketSquare").UntilPhase(LocationStateType.OpeningPhase);
+        Fern.AddToOwned();
+        CMSManager.Get<LocationTemplate>("location_Park").Unlock();
+        game.Play(1);
+        Assert.StartsWith("Fern", ShownText);
+
+        game.Press(Key.Enter).Play(1);
+        Assert.StartsWith("Park", ShownText);
+
+        game.Press(Key.Enter);
+        Assert.False(AnyIsOpen);
+    }
+
+    [Fact]
+    public void What_is_given_while_a_scene_loads_is_announced_when_the_scene_can_be_seen()
+    {
+        bool wasShownTooEarly = false;
+        SceneLoader.OnLocationLoadingStateChanged += state =>
+        {
+            if (state is SceneLoader.SceneLoadingState.LoadingScene) Fern.AddToOwned();
+            wasShownTooEarly |= World.Get<ItemPopUpDisplay>()!.Active;
+        };
+        game.GoTo(SceneLoader.STOCKING_SCREEN_SCENE).Play(1);
+        Assert.False(wasShownTooEarly);
+        Assert.StartsWith("Fern", ShownText);
+    }
+
+    [Fact]
+    public void What_the_purchase_window_reveals_is_not_announced_again()
+    {
+        CMSManager.Get<ScriptableToggle>("toggle_PurchaseWindow").SetState(true);
+        Fern.AddToOwned();
+        CMSManager.Get<LocationTemplate>("location_Park").Unlock();
+        Assert.False(AnyIsOpen);
+    }
+}
