@@ -38,6 +38,24 @@ public sealed class StartingShopTests : IDisposable
     }
 
     [Fact]
+    public void A_layout_with_the_name_of_the_chosen_place_is_set_up_at_the_shelves()
+    {
+        var globe = CMSManager.Get<EquipableItem>("item_Globe");
+        globe.AddToOwnedSilent();
+        globe.PlaceAnywhereInShop();
+        ShopPresetManager.Instance.CreatePresetForCurrentShop().name = "@Market";
+        globe.RemoveFromAllSlots();
+
+        GameState.Instance.selectedLocation = "location_MarketSquare";
+        game.GoTo(SceneLoader.MAP_SCENE);
+        Assert.False(globe.IsPlaced);
+
+        game.GoTo(SceneLoader.STOCKING_SCREEN_SCENE);
+        Assert.True(globe.IsPlaced);
+        Assert.Equal(48, Shelves.totalCapacity.Value);
+    }
+
+    [Fact]
     public void A_full_wagon_is_the_same_after_a_restart()
     {
         TestShop.Fill();
