@@ -6,10 +6,15 @@ using Soak;
 // a book or a mark that is not accounted for, statistics that disagree, input that does nothing, or a logged error.
 // Loading takes real time and so a varying number of frames, which lets two runs from one seed drift apart. A fault is
 // therefore printed with the moves that led to it.
-int days = args.Length > 0 ? Parse(args[0]) : 1000;
-int seed = args.Length > 1 ? Parse(args[1]) : 1;
+//
+// "-- Furnish 10000" instead makes 10,000 random placings, removals and layout changes; a seed may follow as well. Here
+// it is a fault if a thing is lost or doubled, if a boost is left over, or if a restart of the game changes the shop.
+bool isFurnishing = args is ["Furnish", ..];
+string[] numbers = isFurnishing ? args[1..] : args;
+int length = numbers.Length > 0 ? Parse(numbers[0]) : 1000;
+int seed = numbers.Length > 1 ? Parse(numbers[1]) : 1;
 
 using var run = new SoakRun(seed);
-return run.Play(days) ? 0 : 1;
+return (isFurnishing ? run.Furnish(length) : run.Play(length)) ? 0 : 1;
 
 static int Parse(string number) => int.Parse(number, CultureInfo.InvariantCulture);

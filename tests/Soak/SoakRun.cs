@@ -10,7 +10,7 @@ namespace Soak;
 /// One run of the real game over many days, played by a <see cref="RandomPlayer"/> and audited by a
 /// <see cref="Ledger"/>. It ends the game at random moments, in every way that a game can end, and starts it again.
 /// </summary>
-sealed class SoakRun : IDisposable
+sealed partial class SoakRun : IDisposable
 {
     /// <summary>The game time after which a day counts as endless. The most crowded ones take less than half.</summary>
     const float MaxDaySeconds = 600;
@@ -47,30 +47,15 @@ sealed class SoakRun : IDisposable
     }
 
     /// <summary>Plays a number of days to their end, and prints what happened. Returns false at a fault.</summary>
-    public bool Play(int days)
+    public bool Play(int days) => TryPlay(() => $"{ledger?.Days ?? 0} days, {ledger?.BooksSold ?? 0} books sold", () =>
     {
-        var watch = Stopwatch.StartNew();
-        try
+        BeginRun();
+        while (ledger.Days < days)
         {
-            BeginRun();
-            while (ledger.Days < days)
-            {
-                PlayDay();
-                if (ledger.Days % DaysPerReport == 0) output.WriteLine($"{ledger.Days} days");
-            }
+            PlayDay();
+            if (ledger.Days % DaysPerReport == 0) output.WriteLine($"{ledger.Days} days");
         }
-        catch (Exception fault)
-        {
-            foreach (string entry in diary.Latest) output.WriteLine($"    {entry}");
-            output.WriteLine($"FAULT after {ledger?.Days ?? 0} days, in {DescribeMoment()}: {fault}");
-            return false;
-        }
-
-        foreach (string line in diary.Summary) output.WriteLine(line);
-        foreach (var (warning, count) in warnings) output.WriteLine($"warned {count} times: {warning}");
-        output.WriteLine($"{days} days, {ledger.BooksSold} books sold, no fault, in {watch.Elapsed.TotalSeconds:0} s");
-        return true;
-    }
+    });
 
     public void Dispose()
     {
@@ -84,6 +69,27 @@ sealed class SoakRun : IDisposable
         if (!SceneLoader.IsReady) return "loading";
         if (RecommendationManager.Instance?.request is not null) return "advice";
         return Location.Current?.currentState.ToString() ?? SceneLoader.CurrentGameSceneAddress;
+    }
+
+    /// <summary>Plays, and prints what happened. Returns false at a fault.</summary>
+    bool TryPlay(Func<string> describeProgress, Action play)
+    {
+        var watch = Stopwatch.StartNew();
+        try
+        {
+            play();
+        }
+        catch (Exception fault)
+        {
+            foreach (string entry in diary.Latest) output.WriteLine($"    {entry}");
+            output.WriteLine($"FAULT after {describeProgress()}, in {DescribeMoment()}: {fault}");
+            return false;
+        }
+
+        foreach (string line in diary.Summary) output.WriteLine(line);
+        foreach (var (warning, count) in warnings) output.WriteLine($"warned {count} times: {warning}");
+        output.WriteLine($"{describeProgress()}, no fault, in {watch.Elapsed.TotalSeconds:0} s");
+        return true;
     }
 
     /// <summary>Starts a new game on a random date with every place open, and saves it.</summary>

@@ -43,6 +43,22 @@ public sealed class ItemEffectTests : ShopTest
     }
 
     [Fact]
+    public void A_gift_that_a_loaded_run_places_again_does_not_stand_in_two_slots()
+    {
+        var table = new SlotReference { name = "slot_Table" };
+        AddContent(table);
+        var crate = AddItem("crate", new AddItem { _item = fern, slotToPlaceItAt = left });
+        crate.PlaceAt(right);
+        fern.PlaceAt(table);
+
+        Reload();
+        Slots.Instance.PlaceSlots();
+
+        Assert.Equal([left], fern.currentSlots);
+        Assert.Equal([right, left], Slots.Instance.equipedItems.Keys);
+    }
+
+    [Fact]
     public void A_spoilt_item_is_announced_while_the_player_still_has_it()
     {
         fern.AddToOwned();

@@ -111,7 +111,8 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
         Slots.Instance.equipedItems[position] = this;
         Slots.MarkStateChanged();
         this.SetOccured(OC_EQUIPPED);
-        Place(position);
+        Occupy(position);
+        AnnounceOccupation();
         Slots.RaiseSlotChanged(position);
         ScriptableEvent.InvokeAll(onPlaced);
 
@@ -198,15 +199,17 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
         gameplayEffect.Dispose();
     }
 
-    /// <summary>Occupies a slot that <see cref="Slots.equipedItems"/> already assigns to this item.</summary>
-    internal void Place(SlotReference position)
+    /// <summary>Takes note that <see cref="Slots.equipedItems"/> assigns a slot to the item, but starts nothing.</summary>
+    internal void Occupy(SlotReference position)
     {
-        if (occupiedSlots.Contains(position)) return;
-
-        occupiedSlots.Add(position);
+        if (!occupiedSlots.Contains(position)) occupiedSlots.Add(position);
         Slots.MarkStateChanged();
+    }
 
-        placementChanged.InvokeSafely(true, this);
+    /// <summary>Announces the slots that the item occupies, which starts its effect.</summary>
+    internal void AnnounceOccupation()
+    {
+        placementChanged.InvokeSafely(IsPlaced, this);
         AnnouncePlacement();
         onEquipp.InvokeSafely(this);
     }

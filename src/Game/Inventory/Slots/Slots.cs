@@ -109,10 +109,10 @@ public sealed class Slots : SaveableSingleton<Slots>, IDisposeOrder
     public void PlaceSlots()
     {
         onOwnedItemsChanged.InvokeSafely(nameof(Slots));
-        foreach (var (slot, item) in equipedItems.ToArray())
-        {
-            if (GetItemAt(slot) == item) item.Place(slot);      // an earlier item's effect may have moved it
-        }
+
+        // All items stand in their slots before the first effect starts, because an effect may move other items.
+        foreach (var (slot, item) in equipedItems) item.Occupy(slot);
+        foreach (var item in equipedItems.Values.Distinct().ToArray()) item.AnnounceOccupation();
     }
 
     // Last of all: effects that stop may still change the other persistent objects.

@@ -1,0 +1,78 @@
+using Game;
+using Game.Tests;
+
+namespace Soak;
+
+// The other kind of run: the shop is furnished at random on the map, and the game is ended in between.
+sealed partial class SoakRun
+{
+    const int MovesPerReport = 1000;
+    const double ChanceOfRestart = 0.01;
+
+    /// <summary>Makes a number of random moves, and prints what happened. Returns false at a fault.</summary>
+    public bool Furnish(int moves)
+    {
+        int made = 0;
+        return TryPlay(() => $"{made} moves", () =>
+        {
+            Launch();
+            var furnisher = Enter();
+            while (made < moves)
+            {
+                furnisher.Move();
+                diary.Note("moves", furnisher.LastMove.Split(':')[0]);
+                made++;
+
+                if (made % MovesPerReport == 0) output.WriteLine($"{made} moves");
+                if (random.NextDouble() < ChanceOfRestart) furnisher = Restart(furnisher);
+            }
+        });
+    }
+
+    /// <summary>Goes to the map, where the run can be saved at any time.</summary>
+    RandomFurnisher Enter()
+    {
+        game.GoTo(SceneLoader.MAP_SCENE);
+        var furnisher = new RandomFurnisher(game, random);
+        furnisher.Check();
+        return furnisher;
+    }
+
+    /// <summary>Ends the game in one of the ways in which it can end, and compares the shop after its next start.</summary>
+    RandomFurnisher Restart(RandomFurnisher furnisher)
+    {
+        string way = random.Next(3) switch { 0 => "killed", 1 => "quit", _ => "to the menu" };
+        diary.Note("end", way);
+
+        string shop = RandomFurnisher.Describe();
+        string weather = WeatherManager.todaysConfig!.name;
+        if (way == "killed")
+        {
+            var saving = GameSave.TrySave();
+            game.Until(() => saving.IsCompleted);
+            for (int i = random.Next(10); i > 0; i--) furnisher.Move();         // lost with the game
+        }
+        else if (way == "quit")
+        {
+            GameInitializerManaged.SaveAndQuit();
+            game.Until(static () => !GameInitializerManaged.savingToQuitOrReset);
+        }
+
+        if (way == "to the menu")
+        {
+            GameInitializerManaged.SaveAndReset();
+            game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        }
+        else
+        {
+            game.Dispose();
+            Launch();
+        }
+
+        furnisher = Enter();
+        furnisher.TurnWeatherTo(weather);
+        FaultException.ThrowIf(
+            RandomFurnisher.Describe() != shop, $"the restart has changed the shop:\n{shop}\n---\n{RandomFurnisher.Describe()}");
+        return furnisher;
+    }
+}
