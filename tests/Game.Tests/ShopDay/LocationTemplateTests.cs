@@ -89,7 +89,7 @@ public sealed class LocationTemplateTests : GameTest
         more.Start(carrier);
         stack.InitVisitorList(multiplier: 2);
         Assert.Equal(count, stack.VisitorsToday);
-        Assert.StartsWith($"+{promised} ", more.GetDescription(carrier));
+        Assert.StartsWith($"{promised} ", more.GetDescription(carrier));
 
         more.Stop(carrier);
         stack.InitVisitorList(multiplier: 2);
