@@ -15,7 +15,7 @@ public sealed class VariableStorage : IVariableStorage
     public bool TryGetValue(string name, [MaybeNullWhen(false)] out object value)
     {
         int number = GameState.GetInt(name, -1);
-        string text = GameState.GetString(name);            // warns if there is a number of the same name
+        string text = GameState.ContainsString(name) ? GameState.GetString(name) : "";
         value = number != -1 ? (double)number : text != "" ? text : null;
         return value is not null;
     }

@@ -7,13 +7,17 @@ public sealed class EventEntry : Image
 {
     public EventEntry(ScheduledEvent scheduledEvent) : base(scheduledEvent.template, scheduledEvent.name)
     {
+        Width = EventSlotElement.WIDTH_PER_EVENT_ENTRY;
         Add(new Row
         {
-            Anchor = Anchors.Fill, Align = Anchors.Left, Spacing = 8,
+            Anchor = Anchors.Fill, Align = Anchors.StretchLeft, Spacing = 6,
             Children =
             [
-                new Image(scheduledEvent.icon) { Size = new(40, 40), IsHitTarget = false },
-                new NameText(scheduledEvent.body) { FontSize = 21, Grow = 1 },
+                new Image(scheduledEvent.icon) { Width = 36, IsHitTarget = false },
+                new NameText(scheduledEvent.body)
+                {
+                    Align = Anchors.Left, FontSize = 20, MinFontSize = 15, LineSpacing = -4, Grow = 1,
+                },
             ],
         });
         if (!scheduledEvent.tooltip.IsKeyNullOrEmpty) Add(Tooltip = new(scheduledEvent));

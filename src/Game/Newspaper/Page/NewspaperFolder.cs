@@ -26,8 +26,9 @@ public sealed class NewspaperFolder : Component
 
     void AdjustFold(bool fold)
     {
-        // A page that is out of sight has nothing to fade.
-        float seconds = rightPage.IsActiveInWorld || (!fold && Object.IsActiveInWorld) ? FadeSeconds : 0;
+        // A sheet that is out of sight changes at once and without a sound.
+        float seconds = Object.IsActiveInWorld ? FadeSeconds : 0;
+        if (seconds > 0) UISounds.Play(fold ? "sound_Fold" : "sound_Newspaper");
         if (fold) rightPage.FadeOut(seconds);
         else rightPage.FadeIn(seconds);
 

@@ -1,0 +1,61 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests opening and closing the newspaper in the running game, and that each day has its own.</summary>
+public sealed class NewspaperScreenTests : IDisposable
+{
+    readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE).GoTo(SceneLoader.MAP_SCENE);
+
+    static bool IsOpen => UIManager.newspaperUIManager is { Active: true, IsLeaving: false };
+
+    static string Article => GameState.GetString("MainNode");
+
+    public void Dispose() => game.Dispose();
+
+    void StartDay(int day)
+    {
+        _ = GameState.SetDateTo(new(Date.StartDate.TotalDays + day - 1));
+        game.GoTo(SceneLoader.MAP_SCENE).Play(1);
+    }
+
+    [Theory]
+    [InlineData(SceneLoader.MAP_SCENE)]
+    [InlineData(SceneLoader.STOCKING_SCREEN_SCENE)]
+    public void It_opens_over_the_map_and_the_shelves_and_leads_back_there(string scene)
+    {
+        StartDay(4);
+        game.GoTo(scene).Play(1);
+        var screen = UIManager.currentLocalUIManager;
+
+        foreach (var key in (Key[])[Key.Escape, Key.Backspace])
+        {
+            game.Click("Paper").Play(1);
+            Assert.True(IsOpen);
+            Assert.False(screen!.Active);
+
+            game.Press(key).Play(1);
+            Assert.False(IsOpen);
+            Assert.Same(screen, UIManager.currentLocalUIManager);
+            Assert.True(screen.Active);
+        }
+    }
+
+    [Fact]
+    public void Every_day_has_its_own_article_which_stays_all_day()
+    {
+        StartDay(4);
+        Assert.Equal("News_Summer04", Article);
+
+        // Another article would be chosen now, but the newspaper is printed.
+        GameState.SetInt("BookSoldTotal", 100);
+        game.GoTo(SceneLoader.STOCKING_SCREEN_SCENE);
+        Assert.Equal("News_Summer04", Article);
+
+        StartDay(8);
+        Assert.Equal("News_Sold100", Article);
+        StartDay(11);
+        Assert.Equal("News_Summer11", Article);
+    }
+}
