@@ -84,10 +84,13 @@ public sealed class PurchaseSlot : PaperButton
         return data;
     }
 
-    /// <summary>Shows the slot's offer as it is now, or that there is none.</summary>
+    /// <summary>
+    /// Prints the slot's offer as it is now, or that there is none. This also works ahead of time, while the screen is
+    /// hidden.
+    /// </summary>
     public void ApplyIfActive()
     {
-        if (!IsActiveInWorld) return;
+        if (!Active) return;
 
         var data = GetOrInitData();
         if (data.IsEmpty) ShowEmpty();
@@ -156,10 +159,11 @@ public sealed class PurchaseSlot : PaperButton
         var visualization = offer.GetVisualization();
         coupon.Show(offer, visualization);
         tooltip.SetTooltipAsset(visualization.tooltip);
-        if (showTooltipIfEnabled && ControllerManager.IsGamePad) tooltip.ShowTooltipImmediate();
-
-        shopCharacter.SetOccured(Character.OC_OPENED_SHOP);
         RequestRedraw();
+        if (!IsActiveInWorld) return;
+
+        if (showTooltipIfEnabled && ControllerManager.IsGamePad) tooltip.ShowTooltipImmediate();
+        shopCharacter.SetOccured(Character.OC_OPENED_SHOP);
     }
 
     bool IsAbleToBuy([NotNullWhen(true)] out PurchasableObjectInstance? offer)
