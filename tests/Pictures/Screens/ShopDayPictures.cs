@@ -61,15 +61,18 @@ static class ShopDayPictures
         }
     }
 
-    /// <summary>Takes screenshots of a thing that runs beside one that is ready, of their wheel, and of its rest.</summary>
+    /// <summary>Takes screenshots of a thing that runs, of the wheel of such things, and of one that rests.</summary>
     static void TakeEffects(Album album)
     {
         var game = album.Game;
-        album.Take("Day-Effects-Gamepad", after: 1);
-        game.Press(album.Gamepad, GamepadElement.LeftShoulder);
-        album.Take("Day-Effects-Running", after: 2);
-        game.Play(8);
-        ControllerManager.SetController(RealControllerType.KeyboardAndMouse);
+        game.Play(1).Press(album.Gamepad, GamepadElement.LeftShoulder);
+        album.Take("Day-Effects-Gamepad", after: 2);
+
+        game.Press(album.Gamepad, GamepadElement.RightStickButton);
+        album.Gamepad.SetAxis(GamepadElement.LeftStickY, -1);
+        album.Take("Day-Effects-Wheel", after: 0.4f);
+        album.Gamepad.SetAxis(GamepadElement.LeftStickY, 0);
+        game.Press(album.Gamepad, GamepadElement.South).Play(12).Hover("Press");
         album.Take("Day-Effects-Resting", after: 2);
     }
 

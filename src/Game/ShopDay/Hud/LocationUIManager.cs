@@ -29,6 +29,7 @@ public sealed class LocationUIManager : LocalUIManager
                 CreateCorner(),
                 actionBar,
                 effectColumn,
+                new ItemWheel(),
                 new DoorNotice { Anchor = Anchors.Bottom, Offset = new(0, 30) },
                 CreateViewPrompts(),
             ],

@@ -1,0 +1,132 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests the icons that a shop day's screen has for running gameplay effects.</summary>
+public sealed class EffectBarTests : VisitorDayTest
+{
+    static readonly int bellHash = "item_DeskBell".ToHash();
+
+    static ActionIcon BellIcon => World.GetAll<ActionIcon>(activeOnly: true)[0];
+
+    [Theory]
+    [InlineData("mouse")]
+    [InlineData("touch")]
+    [InlineData("keyboard")]
+    [InlineData("gamepad")]
+    [InlineData("wheel")]
+    public void Every_device_rings_the_desk_bell_which_then_runs_and_rests(string device)
+    {
+        using var gamepad = new SimulatedGamepad();
+        OpenShopWithBell();
+        float chance = Genre.Crime.ToSaleChance();
+
+        Ring();
+        Assert.Equal(ActivationState.Activated, GetState());
+        Assert.True(Genre.Crime.ToSaleChance() > chance);
+
+        Host.Play(9);
+        Assert.Equal(ActivationState.Stopped, GetState());
+        Assert.Equal(chance, Genre.Crime.ToSaleChance());
+
+        Ring();
+        Assert.Equal(ActivationState.Stopped, GetState());
+        Assert.True(NavigatableControllerGlobal.Instance!.IsRunning);
+
+        void Ring()
+        {
+            if (device is "mouse") Host.Click("Press");
+            if (device is "touch") Host.Tap("Press");
+            if (device is "keyboard") Host.Press(Key.Digit1);
+            if (device is "gamepad") Host.Press(gamepad, GamepadElement.LeftShoulder);
+            if (device is not "wheel") return;
+
+            Host.Press(gamepad, GamepadElement.RightStickButton);
+            Assert.False(NavigatableControllerGlobal.Instance!.IsRunning);
+            gamepad.SetAxis(GamepadElement.LeftStickY, 1);
+            Host.Play(0.1f);
+            gamepad.SetAxis(GamepadElement.LeftStickY, 0);
+            Host.Press(gamepad, GamepadElement.South);
+        }
+    }
+
+    [Fact]
+    public void The_desk_bell_is_locked_while_the_shop_is_closed()
+    {
+        PlaceBell();
+        Arrive("MarketSquare");
+        Host.Play(1).Press(Key.Digit1);
+
+        Assert.True(BellIcon.gameplayActionInspector!.isLocked);
+        Assert.Null(GetState());
+    }
+
+    [Fact]
+    public void A_menu_or_the_same_button_closes_the_wheel_and_gives_the_focus_back()
+    {
+        using var gamepad = new SimulatedGamepad();
+        OpenShopWithBell();
+
+        foreach (var button in (GamepadElement[])[GamepadElement.RightStickButton, GamepadElement.Start])
+        {
+            Host.Press(gamepad, GamepadElement.RightStickButton);
+            Assert.False(NavigatableControllerGlobal.Instance!.IsRunning);
+
+            Host.Press(gamepad, button).Play(0.5f);
+            Assert.True(NavigatableControllerGlobal.Instance.IsRunning);
+        }
+    }
+
+    [Fact]
+    public void Roundels_come_and_go_with_their_gameplay_effects_those_of_the_highest_priority_first()
+    {
+        Arrive("MarketSquare");
+        Host.Play(1);
+        int others = CountRoundels();
+        GameplayEffect first = Create(50), second = Create(100), third = Create(50), hidden = Create(200);
+        hidden.spriteData.displayType = GameplayEffect.DisplayType.Hidden;
+
+        foreach (var effect in (GameplayEffect[])[first, second, third, hidden, first]) effect.Start(this);
+        Assert.Equal([second, third, first], GetShown());
+
+        second.Dispose();
+        second.Start(this);
+        third.Dispose();
+        Assert.Equal([second, first], GetShown());
+
+        second.Dispose();
+        first.Dispose();
+        Assert.Equal(others, CountRoundels());
+
+        static GameplayEffect Create(int priority) => new()
+        {
+            spriteData = new() { displayType = GameplayEffect.DisplayType.Passive, priority = priority },
+        };
+
+        static int CountRoundels() => World.GetAll<EffectRoundel>(activeOnly: true).Count;
+
+        IEnumerable<ITooltip?> GetShown() => World.GetAll<EffectRoundel>(activeOnly: true)
+            .SkipLast(others)
+            .Select(static icon => icon.Get<Tooltip>()!.GetTooltip());
+    }
+
+    static ActivationState? GetState() =>
+        GameplayEffectActivationHandler.TryGetGameplayEffectActivationEvent(bellHash, out var current)
+            ? current.activationState
+            : null;
+
+    static void PlaceBell()
+    {
+        var bell = CMSManager.Get<EquipableItem>("item_DeskBell");
+        bell.AddToOwnedSilent();
+        bell.ForcePlaceAnywhereInShop();
+    }
+
+    void OpenShopWithBell()
+    {
+        PlaceBell();
+        Arrive("MarketSquare");
+        Host.OpenShop().UntilPhase(LocationStateType.VisitorPhase).Play(0.5f);
+    }
+}

@@ -1,0 +1,66 @@
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests during which time assets run their gameplay effects.</summary>
+public sealed class EffectStarterTests : VisitorDayTest
+{
+    readonly ScriptableToggle feast = new() { name = "toggle_Feast" };
+
+    [Fact]
+    public void An_asset_runs_its_gameplay_effect_while_its_condition_holds_and_records_that()
+    {
+        var asset = new ContentGameplayEffect { name = "effect_Feast", condition = feast, logOccurrence = true };
+        feast.SetState(true);
+
+        asset.Setup();
+        Assert.Contains(asset.gameplayEffect, GameplayEffect.activeEffects);
+        Assert.True(asset.HasOccured(ContentGameplayEffect.OC_WHILE_ACTIVE));
+
+        feast.SetState(false);
+        Host.Play(0.1f);
+        Assert.DoesNotContain(asset.gameplayEffect, GameplayEffect.activeEffects);
+        Assert.True(asset.HasOccured(ContentGameplayEffect.OC_STOPPED));
+        Assert.False(asset.HasOccured(ContentGameplayEffect.OC_WHILE_ACTIVE));
+    }
+
+    [Fact]
+    public void A_character_brings_the_best_available_gameplay_effect_for_as_long_as_the_visit_lasts()
+    {
+        var ada = CMSManager.Get<SpecialVisitorTemplate>("visitor_Ada");
+        var (calm, storm) = (Create("calm", priority: 3), Create("storm", priority: 3));
+        var absent = Create("feast", priority: 5);
+        absent.condition = feast;
+        CMSManager.BuildCMSTree([.. CMSManager.AllAssets, calm, storm, absent]);
+
+        Arrive("Harbour");
+        Host.FrameSeconds = 1 / 20f;
+        var manager = CharacterGameplayEffectManager.Instance!;
+        ada.SpawnInstanceOfThis();
+        manager.TryReplaceCharacterEffect(ada.Char!, storm);
+        Assert.Empty(GetRunning());
+
+        Host.Until(static () => Location.VisitorsInShopToday == 1);
+        Assert.Equal([calm], GetRunning());
+
+        manager.TryReplaceCharacterEffect(ada.Char!, storm);
+        Assert.Equal([storm], GetRunning());
+
+        bool hasLeft = false;
+        Visitor.OnVisitorLeftShop += _ => hasLeft = true;
+        Host.Until(() => hasLeft);
+        Assert.Empty(GetRunning());
+
+        ada.SpawnInstanceOfThis();
+        Host.Until(static () => Location.VisitorsInShopToday == 2);
+        Assert.Equal([calm], GetRunning());
+        manager.Object.Destroy();
+        Assert.Empty(GetRunning());
+
+        CharacterGameplayEffectAtom Create(string name, int priority) =>
+            new() { name = name, character = ada.Char!, priority = priority };
+
+        static CharacterGameplayEffectAtom[] GetRunning() =>
+            [.. GameplayEffect.activeEffects.Select(static effect => effect.source).OfType<CharacterGameplayEffectAtom>()];
+    }
+}
