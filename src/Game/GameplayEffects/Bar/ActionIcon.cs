@@ -9,7 +9,7 @@ namespace Game;
 public sealed class ActionIcon : GameplayIcon
 {
     const float Diameter = 132, ButtonDiameter = 104;
-    const float RingedScale = 0.78f, RestingAlpha = 0.4f, ReadyBounce = 0.15f;
+    const float RingedScale = 0.86f, RestingAlpha = 0.4f, ReadyBounce = 0.15f;
 
     readonly Image track = new("kit/progress-ring-track") { Anchor = Anchors.Fill, IsHitTarget = false };
     readonly PressButton button;
