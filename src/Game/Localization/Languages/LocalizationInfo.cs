@@ -39,6 +39,7 @@ public sealed class LocalizationInfo
             string name = CultureInfo.GetCultureInfo(cultureInfoID, predefinedOnly: true).Name;
             var culture = new CultureInfo(name, useUserOverride: false);
             if (!string.IsNullOrWhiteSpace(percentSign)) culture.NumberFormat.PercentSymbol = percentSign;
+            KeepPercentSignOnLine(culture.NumberFormat);
             return culture;
         }
         catch (CultureNotFoundException)
@@ -47,5 +48,15 @@ public sealed class LocalizationInfo
                       + $"the language {LanguageID} uses the invariant culture.");
             return CultureInfo.InvariantCulture;
         }
+    }
+
+    /// <summary>Where a space sets off the percent sign, makes it one at which no line breaks.</summary>
+    static void KeepPercentSignOnLine(NumberFormatInfo format)
+    {
+        const int WithSpace = 0, WithoutSpace = 1;
+        if (format.PercentPositivePattern != WithSpace) return;
+
+        format.PercentSymbol = '\u00A0' + format.PercentSymbol;
+        format.PercentPositivePattern = format.PercentNegativePattern = WithoutSpace;
     }
 }
