@@ -66,28 +66,27 @@ public sealed class DragTests : FurnishingTest
     [Fact]
     public void The_gamepad_places_puts_back_and_removes()
     {
-        using var gamepad = new SimulatedGamepad();
         ControllerManager.SetController(RealControllerType.Joystick);
-        Focus("Top1");
+        MoveFocus("Top1");
         game.Press(gamepad, GamepadElement.South);
         Assert.Same(GetItem("Globe"), IDraggableSource.draggedItem);
 
-        Focus("Top2");
+        MoveFocus("Top2");
         game.Press(gamepad, GamepadElement.East);
         Assert.Equal("Globe Fern", Spell("Top1", "Top2"));
         Assert.True(SceneLoader.IsCustomizationScene && !IDraggableSource.isDragging);
 
-        Focus("Top1");
+        MoveFocus("Top1");
         game.Press(gamepad, GamepadElement.South);
-        Focus("Top4");
+        MoveFocus("Top4");
         game.Press(gamepad, GamepadElement.South);
         Assert.Equal("- Fern Globe", Spell("Top1", "Top2", "Top4"));
 
-        Focus("Top2");
+        MoveFocus("Top2");
         game.Press(gamepad, GamepadElement.West);
         Assert.Equal("- - Globe", Spell("Top1", "Top2", "Top4"));
 
-        void Focus(string slot)
+        void MoveFocus(string slot)
         {
             GetDisplay(slot).Object.Get<NavigatableElement>()!.SetSelected();
             game.Play(0.1f);

@@ -10,6 +10,7 @@ namespace Game.Tests;
 public abstract class FurnishingTest : IDisposable
 {
     protected readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
+    protected readonly SimulatedGamepad gamepad = new();
 
     protected FurnishingTest()
     {
@@ -21,8 +22,12 @@ public abstract class FurnishingTest : IDisposable
         game.GoTo(SceneLoader.CUSTOMIZATION_SCREEN_SCENE).Play(0.6f);
     }
 
+    /// <summary>The name of the focused object, without its prefix.</summary>
+    protected static string? Focus => WithoutPrefix(NavigatableBase.currentElement?.Object.Name ?? "");
+
     public void Dispose()
     {
+        gamepad.Dispose();
         game.Dispose();
         GC.SuppressFinalize(this);
     }
@@ -40,4 +45,8 @@ public abstract class FurnishingTest : IDisposable
     /// <summary>Spells what stands in some slots: "Globe Fern -".</summary>
     protected static string Spell(params string[] slots) => string.Join(' ', slots.Select(static slot =>
         GetSlot(slot).GetItem()?.name.Replace("item_", "", StringComparison.Ordinal) ?? "-"));
+
+    protected static string WithoutPrefix(string name) => name[(name.IndexOf('_', StringComparison.Ordinal) + 1)..];
+
+    protected void Press(GamepadElement button) => game.Press(gamepad, button);
 }

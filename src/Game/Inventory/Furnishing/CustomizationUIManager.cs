@@ -40,14 +40,18 @@ public sealed class CustomizationUIManager : LocalUIManager
 
     public CustomizationUIManager() : base("Customization")
     {
+        var exitButton = new CustomizationExitButton
+        {
+            Anchor = Anchors.BottomRight, Offset = new(-Margin, BottomMargin), Width = 300,
+        };
         var touchPlace = new UIObject("TouchPlace") { Anchor = Anchors.Top, Offset = new(0, -180), Size = new(152) };
         Add(MarkerLayer);
-        tray = Add(new FurnishingTray(this, config, presetModeToggle));
+        tray = Add(new FurnishingTray(this, exitButton, config, presetModeToggle));
         Add(new Ribbon(Text.Key("Furnish_Title"), leftPadding: 72) { Anchor = Anchors.TopLeft, Offset = new(-24, -46) });
         Add(new EscapeButton { Anchor = Anchors.TopRight, Offset = new(-Margin, -46) });
         Add(sideSwitch);
         Add(new FurnishingPrompts { Anchor = Anchors.Bottom, Offset = new(100, BottomMargin), Height = 72 });
-        Add(new CustomizationExitButton { Anchor = Anchors.BottomRight, Offset = new(-Margin, BottomMargin), Width = 300 });
+        Add(exitButton);
         Add(touchPlace);
         Add(new DragAndDropManager { targetRect = touchPlace });
         Add(new ToggleListener(isDragging) { onOn = () => TurnTo(IDraggableSource.draggedItem?.GetAttributes() ?? []) });

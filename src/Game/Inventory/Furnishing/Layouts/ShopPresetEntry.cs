@@ -58,8 +58,10 @@ sealed class ShopPresetEntry : Panel
         entryNameOutput.Add(editing);
         entryNameOutput.Add(new InputFieldGamepadExtension());
         entryNameOutput.OnEndTyping = _ => Rename();
-        entryNameOutput.Navigatable.navigatableConditional = () => editing.IsCurrentlyEditingThisInputField;
-        entryNameOutput.Navigatable.onCancel = new(editing.StopEditingThis);
+        var fieldFocus = entryNameOutput.Navigatable;
+        fieldFocus.navigatableConditional = () => editing.IsCurrentlyEditingThisInputField;
+        fieldFocus.onCancel = new(editing.StopEditingThis);
+        fieldFocus.cancelBehavior = null;           // the rename button gets the focus back
         editing.OnChangedEditingThisInputField += ShowNameOrField;
     }
 

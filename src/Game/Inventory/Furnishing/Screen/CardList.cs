@@ -8,7 +8,8 @@ sealed class CardList : UIObject
     const float SideMargin = 6, CardMargin = 20;
     const float Overhang = 30;          // of badges, above the tray's edge
 
-    public CardList(string name) : base(name)
+    /// <param name="elementBelow">The element to which a press of "down" leads, wherever it lies.</param>
+    public CardList(string name, NavigatableElement elementBelow) : base(name)
     {
         Anchor = Anchors.Fill;
         Cards = new()
@@ -21,7 +22,11 @@ sealed class CardList : UIObject
             Content = Cards, IsHorizontal = true, IsVertical = false, HitPadding = new(0, Overhang, 0, 0),
             Anchor = Anchors.Fill, Size = new(-2 * SideMargin, Overhang), Offset = new(0, Overhang / 2),
         });
-        Add(Group = new NavigatableGroupScrollRect(View) { vertical = false });
+        Group = new NavigatableGroupScrollRect(View)
+        {
+            vertical = false, Priority = -1, moveBehavior = new CardNavigation(elementBelow),
+        };
+        Add(Group);
     }
 
     public Row Cards { get; }
@@ -33,5 +38,20 @@ sealed class CardList : UIObject
     {
         View.NormalizedPosition = new(0, 1);
         if (!ControllerManager.IsUsingPointer) Group.GetFirst()?.SetSelected();
+    }
+
+    /// <summary>Moves the focus sideways along the cards, up to the shop, and down to the button below the tray.</summary>
+    sealed class CardNavigation(NavigatableElement elementBelow) : NavigationBehavior
+    {
+        readonly GetNextInGroup sideways = new() { onlyVisible = false };
+        readonly GetNextDirection up = new() { wrapAround = false };
+
+        public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
+            NavigatableBase.CalculateMoveDirection(data.direction) switch
+            {
+                MoveDirection.Down => elementBelow,
+                MoveDirection.Up => up.GetNextNavigatable(data),
+                _ => sideways.GetNextNavigatable(data),
+            };
     }
 }

@@ -61,6 +61,7 @@ public sealed class EquipableItemUISlot : CardButton, IDraggableSource
 
         var focus = this.Navigatable;
         focus.onVariableAction.Active = true;
+        focus.submitBehavior = new SelectSlotForItemInHand();
         focus.onSelected = Select;
         focus.onDeselected = Deselect;
     }

@@ -17,15 +17,17 @@ sealed class FurnishingTray : UIObject
     readonly AttributeToggleManager toggleManager;
 
     /// <param name="canvasRoot">The element in which the picture of a dragged item moves.</param>
-    public FurnishingTray(UIObject canvasRoot, CustomizationConfig config, ScriptableToggle presetModeToggle)
-        : base("Furnishing tray")
+    /// <param name="exitButton">The button below the tray.</param>
+    public FurnishingTray(
+        UIObject canvasRoot, Control exitButton, CustomizationConfig config, ScriptableToggle presetModeToggle)
+        : base("Tray")
     {
         Anchor = Anchors.Fill;
 
-        var items = new CardList("Items");
-        items.Add(itemsView = new(items, canvasRoot));
+        var items = new CardList("Items", exitButton.Navigatable);
+        itemsView = new(items, canvasRoot);
 
-        var layouts = new CardList("Layouts");
+        var layouts = new CardList("Layouts", exitButton.Navigatable);
         layouts.Add(new PresetEntryListViewer(layouts));
 
         var layoutsTab = new AttributeFilterToggle(config.presetModeAttribute)
@@ -34,10 +36,13 @@ sealed class FurnishingTray : UIObject
         };
         toggleManager = new(layoutsTab);
 
-        Add(new Panel("Tray")
+        exitButton.Navigatable.moveBehavior = new ExitNavigation(items.Group, layouts.Group);
+
+        Add(new Panel
         {
             Anchor = Anchors.StretchBottom, Pivot = default, Offset = new(Margin, Foot),
             Size = new(-(2 * Margin + NoteSpace + FurnishingNote.NoteWidth), TrayHeight),
+            Components = [itemsView],           // not on the list, so that the cards outlast a look at the layouts
             Children = [CreateFilters(layoutsTab), layoutsTab, items, layouts],
         });
 
@@ -80,4 +85,13 @@ sealed class FurnishingTray : UIObject
             new ButtonPrompt(InputActionIds.ScrollRight) { Height = 62 },
         ],
     };
+
+    /// <summary>Moves the focus from the button below the tray up to the cards, and otherwise to what is nearest.</summary>
+    sealed class ExitNavigation(params NavigatableGroup[] lists) : GetNextDirection
+    {
+        public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
+            NavigatableBase.CalculateMoveDirection(data.direction) is MoveDirection.Up
+                ? Array.Find(lists, static list => list.IsRunning)?.LastOrDefaultOrFirst()
+                : base.GetNextNavigatable(data);
+    }
 }

@@ -1,0 +1,91 @@
+using Engine;
+using Xunit;
+using static Engine.GamepadElement;
+
+namespace Game.Tests;
+
+/// <summary>Tests the cards and the filters of the furnishing screen.</summary>
+public sealed class FurnishingTrayTests : FurnishingTest
+{
+    /// <summary>The names of the cards in the tray, from left to right.</summary>
+    static string Cards => string.Join(' ', World.GetAll<EquipableItemUISlot>(activeOnly: true)
+        .Select(static card => WithoutPrefix(card.Name)));
+
+    /// <summary>The names of the filters, from left to right.</summary>
+    static string Filters => string.Join(' ', World.GetAll<AttributeFilterToggle>(activeOnly: true)
+        .OrderBy(static filter => filter.GetViewportBounds().X)
+        .Select(static filter => WithoutPrefix(filter.Name)));
+
+    [Fact]
+    public void The_tray_follows_what_the_player_owns()
+    {
+        Assert.Equal("Globe Fern Teapot SeaChest Bench HarbourBlue", Cards);
+
+        GetItem("Globe").AddToOwned();
+        GetItem("CuckooClock").AddToOwned();
+        GetItem("Fern").RemoveFromOwned();
+
+        Assert.Equal("Globe Teapot SeaChest Bench HarbourBlue CuckooClock", Cards);
+    }
+
+    [Fact]
+    public void Each_kind_of_thing_that_the_player_has_is_a_filter()
+    {
+        Assert.Equal("AllItems Floor Top Outside Paint Bookcase", Filters);
+        game.Click("property_Top");
+        Assert.Equal("Globe Fern Teapot", Cards);
+
+        GetItem("CuckooClock").AddToOwned();
+        game.Play(0.05f);
+        Assert.Equal("AllItems Floor Top Wall Outside Paint Bookcase", Filters);
+
+        game.Press(Key.E);
+        Assert.Equal("CuckooClock", Cards);
+        game.Press(Key.Q).Press(Key.Q).Press(Key.Q).Press(Key.Q);
+        Assert.Equal("Bookcase1 Bookcase2", Cards);
+        game.Press(Key.E);
+        Assert.Equal("Globe Fern Teapot SeaChest Bench HarbourBlue CuckooClock", Cards);
+    }
+
+    [Fact]
+    public void The_gamepad_places_a_thing_from_the_tray_and_takes_it_back()
+    {
+        Press(North);
+        Assert.Equal("Globe", Focus);
+        Press(DPadRight);
+        Press(DPadRight);
+        Assert.Equal("Teapot", Focus);
+
+        Press(South);
+        Assert.Equal((GetItem("Teapot"), "Top3"), (IDraggableSource.draggedItem, Spot));
+        Press(East);
+        Assert.Equal((false, "Teapot"), (IDraggableSource.isDragging, Focus));
+
+        Press(South);
+        Press(South);
+        Assert.Equal("Teapot", Spell("Top3"));
+
+        Press(RightShoulder);
+        Press(RightShoulder);
+        Assert.Equal("Globe", Focus);
+        Press(West);
+        Assert.Equal("- Fern Teapot", Spell("Top1", "Top2", "Top3"));
+
+        Press(DPadDown);
+        Assert.Equal("Done", Focus);
+    }
+
+    [Fact]
+    public void The_note_describes_the_thing_that_the_player_points_at()
+    {
+        game.Hover("item_Teapot").Play(0.5f);
+        var lines = GameHost.Find<UIObject>("ItemNote").GetAll<Label>(activeOnly: true);
+        Assert.Contains("Teapot", lines.Select(static line => line.ShownText));
+
+        game.Hover("Furnish_Done").Play(0.5f);
+        Assert.Empty(World.GetAll<EquipedItemEffectTooltip>(activeOnly: true));
+    }
+
+    static string Spot => WithoutPrefix(
+        NavigatableBase.currentElement?.Object.Get<DragTarget>()?.slotReference.name ?? "_none");
+}

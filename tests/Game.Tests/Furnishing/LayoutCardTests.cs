@@ -1,0 +1,76 @@
+using Engine;
+using Xunit;
+using static Engine.GamepadElement;
+
+namespace Game.Tests;
+
+/// <summary>Tests the player's layouts on the furnishing screen.</summary>
+public sealed class LayoutCardTests : FurnishingTest
+{
+    public LayoutCardTests()
+    {
+        Assert.Empty(Tabs);
+        foreach (string name in (string[])["DeskBell", "TableLamp", "Armchair", "WallMap"]) GetItem(name).AddToOwned();
+        game.Play(0.1f);
+        Assert.Single(Tabs);
+    }
+
+    static string[] Names => [.. ShopPresetManager.Instance.savedPresets.Select(static preset => preset.name)];
+
+    static IEnumerable<AttributeFilterToggle> Tabs => World.GetAll<AttributeFilterToggle>(activeOnly: true)
+        .Where(static tab => tab.Name == "property_Layouts");
+
+    [Fact]
+    public void The_mouse_keeps_renames_replaces_sets_up_and_deletes_a_layout()
+    {
+        game.Click("property_Layouts").Click("KeepLayout").Click("rename");
+        SimulatedInput.Type("@Harbour <b>");
+        game.Play(0.05f).Press(Key.Enter);
+        Assert.Equal(["@Harbour <b>"], Names);
+        Assert.Contains("@Harbour <b>", World.GetAll<Label>(activeOnly: true).Select(static label => label.ShownText));
+
+        GetItem("Teapot").PlaceAt(GetSlot("Top1"));
+        game.Click("confirm");
+        Assert.Equal("Globe Fern", Spell("Top1", "Top2"));
+
+        GetItem("Teapot").PlaceAt(GetSlot("Top1"));
+        game.Click("save");
+        GetItem("Globe").PlaceAt(GetSlot("Top1"));
+        game.Click("confirm");
+        Assert.Equal("Teapot Fern", Spell("Top1", "Top2"));
+
+        game.Click("delete");
+        Assert.Empty(Names);
+    }
+
+    [Fact]
+    public void The_gamepads_back_button_ends_the_renaming_and_then_closes_the_layouts()
+    {
+        Press(North);
+        PullTrigger();
+        Assert.Equal("KeepLayout", Focus);
+
+        Press(South);
+        Assert.Equal("confirm", Focus);
+
+        Press(DPadRight);
+        Press(DPadRight);
+        Press(South);
+        SimulatedInput.Type("Pim");
+        game.Play(0.05f);
+        Press(East);
+        Assert.Equal(["Pim"], Names);
+        Assert.Equal("rename", Focus);
+
+        Press(East);
+        Assert.Equal("Globe", Focus);
+
+        void PullTrigger()
+        {
+            gamepad.SetAxis(LeftTrigger, 1);
+            game.Play(0.05f);
+            gamepad.SetAxis(LeftTrigger, -1);
+            game.Play(0.05f);
+        }
+    }
+}
