@@ -1,30 +1,34 @@
+using Engine;
+
 namespace Game.Tests;
 
-/// <summary>Takes screenshots of the furnishing screen: its cards and filters, a thing in hand, and the layouts.</summary>
+/// <summary>Takes screenshots of the furnishing screen with many things: its cards, one in hand, and the layouts.</summary>
 static class FurnishingPictures
 {
     public static void Render(Album album)
     {
-        var game = album.Game;
-        GiveThings(game);
-
+        var (game, gamepad) = (album.Game, album.Gamepad);
+        GiveThings();
         game.FastForwardTo(SceneLoader.CUSTOMIZATION_SCREEN_SCENE).Play(0.5f);
-        album.Take("Furnishing");
+        album.Take("Furnishing-All");
 
-        game.Click("property_Top").Hover("item_Teapot");
-        album.Take("Furnishing-Filter", after: 0.5f);
+        game.Click("property_Top").Click("item_JarOfHumbugs");
+        SimulatedInput.MoveMouseTo(Screen.Size * new System.Numerics.Vector2(0.6f, 0.64f));
+        album.Take("Furnishing", after: 0.5f);
 
-        game.Click("property_Layouts");
+        game.Click("property_Layouts").Press(gamepad, GamepadElement.DPadRight);
         album.Take("Furnishing-Layouts", after: 0.5f);
+
+        game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.South);
+        album.Take("Furnishing-Rename", after: 0.5f);
     }
 
-    static void GiveThings(GameHost game)
+    static void GiveThings()
     {
-        game.FastForwardTo(SceneLoader.MAP_SCENE);
         foreach (var item in CMSManager.GetAtomsOfType<EquipableItem>()) item.AddToOwnedSilent();
         Newable<EquipableItem>.Instance.Add(CMSManager.Get<EquipableItem>("item_TableLamp"));
-        foreach (string name in (string[])["item_Globe", "item_Teapot", "item_CuckooClock", "item_Armchair"])
-            CMSManager.Get<EquipableItem>(name).PlaceAnywhereInShop();
+        Newable<EquipableItem>.Instance.Add(CMSManager.Get<EquipableItem>("item_WallMap"));
+        WagonPictures.Furnish();
 
         foreach (string name in (string[])["Rainy days", "@Harbour", "For Pim"])
             ShopPresetManager.Instance.CreatePresetForCurrentShop().name = name;
