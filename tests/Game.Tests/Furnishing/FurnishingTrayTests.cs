@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Xunit;
 using static Engine.GamepadElement;
@@ -36,7 +37,7 @@ public sealed class FurnishingTrayTests : FurnishingTest
         Assert.Equal("Globe Fern Teapot", Cards);
 
         GetItem("CuckooClock").AddToOwned();
-        game.Play(0.05f);
+        game.Play(0.5f).Click("Notice_Thanks").Play(0.5f);
         Assert.Equal("AllItems Floor Top Wall Outside Paint Bookcase", Filters);
 
         game.Press(Key.E);
@@ -73,6 +74,31 @@ public sealed class FurnishingTrayTests : FurnishingTest
 
         Press(DPadDown);
         Assert.Equal("Done", Focus);
+    }
+
+    [Theory]
+    [InlineData(-300, 40, false)]
+    [InlineData(40, 300, true)]
+    public void A_finger_scrolls_the_cards_sideways_and_picks_one_up_upwards(float x, float y, bool isPickedUp)
+    {
+        foreach (string name in (string[])["DeskBell", "TableLamp"]) GetItem(name).AddToOwnedSilent();
+        game.GoTo(SceneLoader.MAP_SCENE).GoTo(SceneLoader.CUSTOMIZATION_SCREEN_SCENE).Play(0.5f).Tap(Screen.Size / 2);
+        var card = GameHost.Find<UIObject>("item_Teapot");
+        var start = game.WaitForRestingCentre(card);
+
+        Touch(start, TouchPhase.Began);
+        SimulatedInput.Press(PointerButton.Left);
+        for (int step = 1; step <= 10; step++) Touch(start + new Vector2(x, y) * step / 10, TouchPhase.Moved);
+
+        Assert.Equal(isPickedUp ? GetItem("Teapot") : null, IDraggableSource.draggedItem);
+        Assert.Equal(isPickedUp, start == game.WaitForRestingCentre(card));
+
+        void Touch(Vector2 position, TouchPhase phase)
+        {
+            SimulatedInput.Touch(0, position, phase);
+            SimulatedInput.MoveMouseTo(position);
+            game.Play(0.02f);
+        }
     }
 
     [Fact]

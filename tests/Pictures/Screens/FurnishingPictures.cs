@@ -16,7 +16,7 @@ static class FurnishingPictures
         SimulatedInput.MoveMouseTo(Screen.Size * new System.Numerics.Vector2(0.6f, 0.64f));
         album.Take("Furnishing", after: 0.5f);
 
-        game.Click("property_Layouts").Press(gamepad, GamepadElement.DPadRight);
+        game.Click("property_Layouts").Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.DPadRight);
         album.Take("Furnishing-Layouts", after: 0.5f);
 
         game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.South);

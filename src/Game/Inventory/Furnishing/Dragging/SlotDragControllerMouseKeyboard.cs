@@ -14,6 +14,7 @@ public sealed class SlotDragControllerMouseKeyboard()
 {
     IDraggableSource _source = null!;
     bool _hasSetupChecks, _isDraggingWithClick;
+    long pickUpFrame;
 
     bool IsDraggingOwnItem => IDraggableSource.isDragging && IDraggableSource.currentSource == _source;
 
@@ -25,7 +26,10 @@ public sealed class SlotDragControllerMouseKeyboard()
 
     void IDragHandler.OnBeginDrag(PointerEvent e)
     {
-        if (e.Button is PointerButton.Left && !IDraggableSource.isDragging) BeginDragging(withClick: false);
+        // A finger that moves sideways over a card scrolls the item list.
+        bool isSwipe = ControllerManager.IsTouch && _source is not IDragTarget
+            && MathF.Abs(e.Delta.X) > MathF.Abs(e.Delta.Y);
+        if (e.Button is PointerButton.Left && !IDraggableSource.isDragging && !isSwipe) BeginDragging(withClick: false);
     }
 
     void IDragHandler.OnDrag(PointerEvent e)
@@ -54,7 +58,8 @@ public sealed class SlotDragControllerMouseKeyboard()
 
     protected override void OnUpdate()
     {
-        if (!_isDraggingWithClick || !IsDraggingOwnItem) return;
+        // In a click that is shorter than a frame, the press that picked the item up would also put it down.
+        if (!_isDraggingWithClick || !IsDraggingOwnItem || Clock.Frame == pickUpFrame) return;
 
         MoveTo(Pointer.Position);
         var player = InputPlayer.Instance!;
@@ -97,6 +102,7 @@ public sealed class SlotDragControllerMouseKeyboard()
         if (_source.myItem is null) return;
 
         _isDraggingWithClick = withClick;
+        pickUpFrame = Clock.Frame;
         MoveTo(Pointer.Position);
         _source.BeginDragging();
         SetupEdgeCaseChecks();

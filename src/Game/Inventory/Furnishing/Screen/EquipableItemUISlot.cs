@@ -6,7 +6,7 @@ namespace Game;
 /// The card of one of the player's items on the furnishing screen. It shows the item's picture, what the item is good
 /// for, and whether it is new or placed, and the item can be picked up from it.
 /// </summary>
-public sealed class EquipableItemUISlot : CardButton, IDraggableSource
+public sealed class EquipableItemUISlot : CardButton, IDraggableSource, IDragHandler
 {
     const float FadeSeconds = 0.25f;
     const float IconSize = 34, CheckmarkSize = 44;
@@ -88,6 +88,13 @@ public sealed class EquipableItemUISlot : CardButton, IDraggableSource
     /// <summary>Shows the card exactly if the item has every attribute of a mask. An empty mask hides every card.</summary>
     public void OnAttributeMaskChanged(IReadOnlyList<BoostableAttribute> mask) =>
         Active = mask.Count > 0 && mask.All(EquipableItem.HasAttribute);
+
+    void IDragHandler.OnDrag(PointerEvent e)
+    {
+        // The card gets the drags that would otherwise scroll the list.
+        bool isSwipe = ControllerManager.IsTouch && !IDraggableSource.isDragging;
+        if (isSwipe) GetInParents<ScrollView>()?.Dispatch<IDragHandler>(view => view.OnDrag(e));
+    }
 
     protected override void Draw(UIBatcher batcher)
     {
