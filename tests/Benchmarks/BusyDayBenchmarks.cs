@@ -7,8 +7,8 @@ using Sample = Game.Tests.FrameRecorder.Sample;
 namespace Benchmarks;
 
 /// <summary>
-/// Measures the busiest day of the real game in a hidden 1280 x 720 window: the market in the rain with 96 books, and
-/// a crowd in view with its bubbles and offers.
+/// Measures the busiest day of the real game in a hidden 1280 x 720 window: the market in the rain, with 96 books, a
+/// thing in every slot, and a crowd in view with its bubbles and offers.
 /// </summary>
 static class BusyDayBenchmarks
 {
@@ -84,6 +84,7 @@ static class BusyDayBenchmarks
     static void ChooseMarket(GameHost game)
     {
         TestCrowd.PrepareDay(Weather.Rain);
+        TestShop.Furnish();
         game.Click(TestCrowd.BusiestPlace).UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
 
         // In real time, as a player would: the runtime optimizes the code of every frame meanwhile.

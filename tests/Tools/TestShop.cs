@@ -8,6 +8,15 @@ namespace Game.Tests;
 /// </summary>
 public static class TestShop
 {
+    static readonly (string Item, string Slot)[] things =
+    [
+        ("Armchair", "Floor1"), ("SeaChest", "Floor2"), ("TableLamp", "TopSeaChest"),
+        ("Globe", "Top1"), ("Fern", "Top2"), ("Teapot", "Top3"), ("DeskBell", "Top4"),
+        ("CuckooClock", "Wall1"), ("Barometer", "Wall2"), ("PortraitOfAColonel", "Wall3"),
+        ("MoonOnAString", "Hanging1"), ("PaperBirds", "Hanging2"), ("ShipsLantern", "Hanging3"),
+        ("Hopscotch", "Outside1"), ("HonestyBox", "Outside2"),
+    ];
+
     static ShelfManager Shelves => Inventory.Instance.shelfManager;
 
     /// <summary>Gives the wagon all its bookcases and fills every position, with about as many of each genre.</summary>
@@ -52,6 +61,17 @@ public static class TestShop
         objects.OfType<GameState>().Single().currentDate = date;
         objects.OfType<Inventory>().Single().money = money;
         return new GameSave { id = slot, currentDate = date, startScene = SceneLoader.MAP_SCENE }.WithObjects(objects);
+    }
+
+    /// <summary>Puts a thing into every slot in and around the wagon.</summary>
+    public static void Furnish()
+    {
+        foreach (var (item, slot) in things)
+        {
+            var thing = CMSManager.Get<EquipableItem>($"item_{item}");
+            thing.AddToOwnedSilent();
+            thing.PlaceAt(CMSManager.Get<SlotReference>($"slot_{slot}"));
+        }
     }
 
     /// <summary>Gives the wagon one more bookcase, which is empty. Returns false if it has them all.</summary>

@@ -8,6 +8,7 @@ namespace Game;
 /// </summary>
 public class FurnishedWagon : SceneObject
 {
+    readonly SceneObject body = new("body") { Components = [new RecipeModel("wagon-body")] };
     readonly GatefoldDoor[] doors = [new("left"), new("right")];
 
     /// <param name="pitch">Where the wagon stands in its place.</param>
@@ -16,7 +17,7 @@ public class FurnishedWagon : SceneObject
         LocalPosition = pitch.Position;
         LocalRotation = pitch.Rotation;
 
-        Add(new RecipeModel("wagon-body"));
+        Add(body);
         foreach (var door in doors) Add(door);
     }
 
@@ -28,10 +29,18 @@ public class FurnishedWagon : SceneObject
     /// <param name="prepareSlot">Called for each slot before it enters the world.</param>
     public Task Build(Mood mood, IEnumerable<EquipableItem> items, Action<SlotDisplay>? prepareSlot = null)
     {
-        Add(new SlottedItems("wagon", mood, prepareSlot) { Components = [new Bookshelf()] });
+        body.Add(new SlottedItems("wagon-bookcases", mood, prepareSlot) { Components = [new Bookshelf()] });
+        Add(new SlottedItems("wagon", mood, prepareSlot));
         Add(new SlottedItems("wagon-paint", mood, prepareSlot));
         foreach (var door in doors) door.Leaf.Add(new SlottedItems(door.Name, mood, prepareSlot));
         return Task.WhenAll(RecipeModel.BuildAll(this, mood), ItemTemplate.Prepare(items, mood));
+    }
+
+    /// <summary>Has the wagon drawn as one mesh while it rests. Its body and bookcases stay one when a thing moves.</summary>
+    protected void AddBatchers()
+    {
+        body.Add(new WagonBatcher());
+        Add(new WagonBatcher());
     }
 
     /// <summary>Opens both doors at once, without a sound.</summary>

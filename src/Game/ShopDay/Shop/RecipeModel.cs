@@ -38,6 +38,7 @@ sealed class RecipeModel(string recipe) : Component
         foreach (var renderer in built.GetAll<Renderer>()) renderer.IsDynamic |= IsDynamic;
         built.Get<BlobShadowGroup>()?.IsDynamic = IsDynamic;
 
+        WagonBatcher.ReportChange(Object);
         stage?.Destroy();
         stage = Object.Add(built);
     }

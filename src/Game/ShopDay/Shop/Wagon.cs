@@ -24,6 +24,7 @@ public sealed class Wagon : FurnishedWagon
             requestMoveCameraToBookshopEvent = cameraRequest,
         });
 
+        AddBatchers();
         Add(new BookshopJoystickController(LocationUIManager.CreateIsHudShown(), cameraRequest));
     }
 
@@ -41,7 +42,6 @@ public sealed class Wagon : FurnishedWagon
                select display,
         ];
         foreach (var thing in things) thing.Object.Active = false;
-        foreach (var items in GetAll<SlottedItems>()) items.Add(new ItemBatcher());
 
         Add(new DelayedSlotDisplay
         {

@@ -11,8 +11,8 @@ namespace Game;
 public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDisplay>? prepareSlot = null)
     : Component
 {
-    /// <summary>The duration of the longest animation of an item.</summary>
-    public const float SettlingSeconds = 2;
+    // How long an item moves when it appears or is pointed at, and when it was placed.
+    const float ShortMoveSeconds = 0.3f, LongMoveSeconds = 2;
 
     readonly ScriptableEvent onItemDragged = IDraggableSource.stockingManager.onItemDragged;
     IEquippableItemActivationEffect? _representationEffects;
@@ -66,7 +66,7 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     {
         if (representation.Alive is { } model)
         {
-            ReportChange();
+            WagonBatcher.ReportChange(Object);
             if (_representationEffects is { } effects) effects.Destroy(model);
             else model.Destroy();
         }
@@ -89,7 +89,7 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     public void PlayPlacementEffects()
     {
         var position = representationRoot.Position;
-        Animate((effects, model) => effects.Placement(model, position));
+        Animate((effects, model) => effects.Placement(model, position), LongMoveSeconds);
         onItemPlaced?.Invoke();
     }
 
@@ -149,25 +149,26 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
         if (myTarget is { } target && target == IDraggableSource.currentSource) PlayPickupEffects();
     }
 
-    /// <summary>
-    /// Plays an animation of the shown model, if it has any. Until the model has come to rest, it is drawn anew in every
-    /// frame.
-    /// </summary>
-    void Animate(Action<IEquippableItemActivationEffect, SceneObject> play)
+    /// <summary>Plays an animation of the shown model, if it has any.</summary>
+    /// <param name="seconds">When the model has come to rest.</param>
+    void Animate(Action<IEquippableItemActivationEffect, SceneObject> play, float seconds = ShortMoveSeconds)
     {
         if (_representationEffects is not { } effects || representation.Alive is not { } model) return;
 
-        ReportChange();
-        SetDynamic(model, true);
+        WagonBatcher.ReportChange(Object, seconds);
+        SetMoving(model, true);
         play(effects, model);
-        Tween.Run(model, SettlingSeconds, static _ => { }, done: () => SetDynamic(model, false));
+        Tween.Run(model, seconds, static _ => { }, done: () => SetMoving(model, false));
     }
 
-    void ReportChange() => Object.GetInParents<ItemBatcher>()?.OnItemChanged();
-
-    static void SetDynamic(SceneObject model, bool isDynamic)
+    /// <summary>Has a model drawn anew in every frame while it moves. It then casts no shadow, which saves time.</summary>
+    static void SetMoving(SceneObject model, bool isMoving)
     {
-        foreach (var renderer in model.GetAll<MeshRenderer>()) renderer.IsDynamic = isDynamic;
+        foreach (var renderer in model.GetAll<MeshRenderer>())
+        {
+            renderer.IsDynamic = isMoving;
+            renderer.CastsShadow = !isMoving;
+        }
         MainCamera.camera?.InvalidateStaticCache();
     }
 
@@ -180,7 +181,7 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
         var place = (representationRoot.Position, representationRoot.Rotation);
         (Object.Parent ?? Object).Add(representation);
         (representation.Position, representation.Rotation) = place;
-        ReportChange();
+        WagonBatcher.ReportChange(Object);
 
         _representationEffects = SlotKind.Of(item.GetAttributes())?.activationEffect;
         _localSlotEffects = template.slotEffects;
