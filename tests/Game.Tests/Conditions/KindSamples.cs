@@ -29,6 +29,11 @@ sealed class KindSamples
         public IReadOnlyList<BoostableAttribute> Attributes => [];
     }
 
+    sealed class Hand : IDraggableSource
+    {
+        public EquipableItem? myItem { get; set; }
+    }
+
     public KindSamples()
     {
         container.condition = toggle;
@@ -63,6 +68,9 @@ sealed class KindSamples
         ["books are bought"] = () => Inventory.Instance.AddGenreToStorage(Genre.Crime, 2),
         ["an item is gained"] = item.AddToOwned,
         ["an item is placed"] = () => item.PlaceAt(slot),
+        ["it is dragged"] = () => ((IDraggableSource)new Hand { myItem = item }).BeginDragging(),
+        ["it brings a slot along"] = () => item.AddSubSlot(CMSManager.Get<SlotReference>("slot_Bookcase4")),
+        ["it is put down"] = static () => IDraggableSource.currentSource!.StopDragging(default),
         ["its slot joins the shop"] = () => CMSManager.Get<EquipableItem>("item_Bookcase1").AddSubSlot(slot),
         ["a layout is kept"] = () => ShopPresetManager.Instance.CreatePresetForCurrentShop(),
         ["an offer goes on sale"] = PutOnSale,
@@ -97,6 +105,7 @@ sealed class KindSamples
         ["the advice ends"] = () => TestAdvice.Manager.Close(),
         ["a character may come there"] = () => toggle.SetState(true),
         ["the shelves are stocked"] = () => WaitFor(SceneLoader.LoadScene(SceneLoader.STOCKING_SCREEN_SCENE), game),
+        ["the wagon is furnished"] = () => WaitFor(SceneLoader.LoadScene(SceneLoader.CUSTOMIZATION_SCREEN_SCENE), game),
     };
 
     /// <summary>Returns a sample of a kind, and one more for each other setting of each of its simple fields.</summary>

@@ -31,3 +31,9 @@ public sealed class IsAttributeFilterMaskEmptyCondition : Condition
 
     protected override bool EvaluateNonNegated(Date date) => CustomizationUIManager.attributeMask.Count == 0;
 }
+
+/// <summary>A condition that holds while the furnishing screen is the current scene.</summary>
+public sealed class CustomizationScreenCondition : BaseSceneCondition
+{
+    protected override string GetSceneName() => SceneLoader.CUSTOMIZATION_SCREEN_SCENE;
+}
