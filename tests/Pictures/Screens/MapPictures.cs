@@ -6,7 +6,8 @@ static class MapPictures
     public static void Render(Album album)
     {
         var game = album.Game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
-        Date.Today.Add(6);                      // by now there are all buttons
+        Date.Today.Add(6);                      // by now the corner has all its buttons
+        game.FastForwardTo(SceneLoader.MAP_SCENE);
         foreach (var place in LocationTemplate.All) place.Unlock();
         game.ConfirmPopUps();
         game.Play(1).Hover("Park");

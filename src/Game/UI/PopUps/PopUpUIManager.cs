@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace Game;
@@ -12,12 +11,10 @@ public sealed class PopUpUIManager : LocalUIManager
     const float ShownSeconds = 4, SlideSeconds = 0.26f;
     const float Foot = 46;
 
-    static readonly Vector2 size = new(520, 108);
-
     readonly PopUpFilter filter = CMSManager.Get<PopUpFilter>("popUps_Notices");
     readonly List<ITooltip> queuedPopUps = [];
     readonly Image image = new() { Size = new(84, 84) };
-    readonly BodyText _text = new() { FontSize = 26, MinFontSize = 20, Grow = 1, Align = Anchors.Left };
+    readonly BodyText _text = new() { FontSize = 25, Grow = 1 };
     readonly Panel toolTipObject;
     Tween? delay;
 
@@ -25,12 +22,13 @@ public sealed class PopUpUIManager : LocalUIManager
     {
         toolTipObject = Add(new Panel
         {
-            Kind = PanelKind.Card, Anchor = Anchors.Bottom, Size = size, Components = [new CloseOnClick(this)],
+            Kind = PanelKind.Card, Anchor = Anchors.Bottom, Width = 520, MinSize = new(0, 108),
+            Components = [new CloseOnClick(this)],
             Children =
             [
                 new Row
                 {
-                    Anchor = Anchors.Fill, Padding = new(18, 10, 24, 14), Spacing = 18, Align = Anchors.Left,
+                    Anchor = Anchors.Fill, Padding = new(18, 12, 24, 16), Spacing = 18, Align = Anchors.Left,
                     Children = [image, _text],
                 },
             ],
@@ -87,6 +85,7 @@ public sealed class PopUpUIManager : LocalUIManager
         image.Picture = source.GetSprite();
         _text.Text = Text.Plain(source.GetTooltipData().GetTooltipFormatted());
 
+        toolTipObject.LayOut();
         Tween.StopAll(toolTipObject);
         Tween.Run(toolTipObject, SlideSeconds, Slide, Easing.OutBack);
         delay = Tween.Run(this, ShownSeconds, static _ => { }, done: RequestCloseOfPopUp);
@@ -100,7 +99,7 @@ public sealed class PopUpUIManager : LocalUIManager
     }
 
     /// <summary>Places the notice between below the screen's edge (0) and its place above it (1).</summary>
-    void Slide(float progress) => toolTipObject.Offset = new(0, float.Lerp(-size.Y - Foot, Foot, progress));
+    void Slide(float progress) => toolTipObject.Offset = new(0, float.Lerp(-toolTipObject.Height, Foot, progress));
 
     /// <summary>Closes the notice when its object is pressed. It is no button, so that it never takes the focus.</summary>
     sealed class CloseOnClick(PopUpUIManager notice) : Component, IClickHandler

@@ -8,14 +8,15 @@ namespace Game;
 /// </summary>
 sealed class ReceivedCard : UIObject
 {
-    const float Border = 14, PictureHeight = 258, PictureMargin = 14;
+    const float Border = 14, TextMargin = 22;
+    const float PictureHeight = 258, PictureTop = 62;       // below the ribbon
     const float RaysAlpha = 0.24f;
 
     static readonly Colour ochre = "#F2B642";
 
     readonly Image image = new()
     {
-        Anchor = Anchors.Fill, Size = new(-2 * PictureMargin, -2 * PictureMargin), IsHitTarget = false,
+        Anchor = Anchors.Fill, Size = new(0, -PictureTop), Offset = new(0, -PictureTop / 2), IsHitTarget = false,
     };
 
     readonly SmallText descriptionText = new() { Align = Anchors.Top };
@@ -32,7 +33,15 @@ sealed class ReceivedCard : UIObject
                 {
                     Anchor = Anchors.StretchHorizontal, Padding = new(Border, Border, Border, 30), Spacing = 22,
                     Align = Anchors.StretchTop,
-                    Children = [CreatePictureFrame(), descriptionText, new UIObject { Children = [Button] }],
+                    Children =
+                    [
+                        CreatePictureFrame(),
+                        new Column
+                        {
+                            Padding = new(TextMargin, 0), Align = Anchors.StretchTop, Children = [descriptionText],
+                        },
+                        new UIObject { Children = [Button] },
+                    ],
                 },
                 new Ribbon(Text.Key("Notice_For_You"), isTeal: true)
                 {
