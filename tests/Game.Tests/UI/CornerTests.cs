@@ -78,6 +78,18 @@ public sealed class CornerTests : IDisposable
     }
 
     [Fact]
+    public void The_count_of_new_offers_goes_once_the_paper_was_open()
+    {
+        PassDays(4);
+        game.GoTo(SceneLoader.MAP_SCENE).Play(0.5f);
+        var badge = GameHost.Find<UIObject>("Paper").GetInChildren<CountBadge>()!;
+        Assert.True(badge.Active);
+
+        game.Click("Paper").Play(0.5f).Press(Key.Backspace).Play(0.5f);
+        Assert.False(badge.Active);
+    }
+
+    [Fact]
     public void The_count_on_a_button_is_that_of_new_things()
     {
         PassDays(5);

@@ -76,6 +76,28 @@ public sealed class ReceivedPopUpTests : IDisposable
         Assert.StartsWith("Fern", ShownText);
     }
 
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    public void The_card_of_every_thing_and_place_fits_the_screen_at_the_largest_size_of_the_UI(string language)
+    {
+        var switching = LocalizationManager.Setup(language);
+        game.Until(() => switching.IsCompleted);
+        SettingID.UIScaling.TrySetValue(2f);
+        game.Play(0.1f);
+
+        ITooltip[] gains = [.. CMSManager.GetAtomsOfType<EquipableItem>(), .. LocationTemplate.All];
+        var popUp = World.Get<ItemPopUpDisplay>()!;
+        foreach (var gain in gains)
+        {
+            popUp.QueueElement(gain);
+            game.Play(0.5f);
+            var card = GameHost.Find<UIObject>("ReceivedCard").GetInChildren<Panel>()!.GetViewportBounds();
+            Assert.True(card is { Y: >= 0, Top: <= 1 }, $"{gain}: {card}");
+            game.ConfirmPopUps();
+        }
+    }
+
     [Fact]
     public void What_the_purchase_window_reveals_is_not_announced_again()
     {

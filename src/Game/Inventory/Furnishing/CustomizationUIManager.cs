@@ -48,7 +48,7 @@ public sealed class CustomizationUIManager : LocalUIManager
         Add(MarkerLayer);
         tray = Add(new FurnishingTray(this, exitButton, config, presetModeToggle));
         Add(new Ribbon(Text.Key("Furnish_Title"), leftPadding: 72) { Anchor = Anchors.TopLeft, Offset = new(-24, -46) });
-        Add(new EscapeButton { Anchor = Anchors.TopRight, Offset = new(-Margin, -46) });
+        Add(new ScreenCorner { Children = [new EscapeButton()] });
         Add(sideSwitch);
         Add(new FurnishingPrompts { Anchor = Anchors.Bottom, Offset = new(100, BottomMargin), Height = 72 });
         Add(exitButton);

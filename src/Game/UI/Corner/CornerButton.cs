@@ -66,12 +66,17 @@ public abstract class CornerButton : CardButton
 /// <summary>The corner button that opens the newspaper over the current screen.</summary>
 public sealed class NewspaperButton : CornerButton
 {
+    readonly ScriptableToggle isPaperOpen = CMSManager.Get<ScriptableToggle>("toggle_Newspaper Open Close");
+
     public NewspaperButton(bool hasWord = false)
         : base("Paper", "newspaper", hasWord ? Text.Key("Corner_Paper") : null, "condition_HasPaper") =>
         OnSubmit = static () => UIManager.newspaperUIManager.Open();
 
     protected override int CountNew()
     {
+        bool hasReadPaper = isPaperOpen.TryGetOccurence(ScriptableToggle.OC_TRUE, out var reading) && reading.OccuredToday;
+        if (hasReadPaper) return 0;
+
         int count = 0;
         foreach (var slot in ShopSystemData.Instance.slotDatas.Values)
         {

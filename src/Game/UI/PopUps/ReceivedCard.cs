@@ -4,13 +4,14 @@ namespace Game;
 
 /// <summary>
 /// The card that hands something to the player: its picture on a sunburst, its texts, and a button for thanks. Its
-/// upper edge stays in place, and it grows downwards with the text.
+/// upper edge stays in place, and it grows downwards with the text for as long as the screen has room.
 /// </summary>
 sealed class ReceivedCard : UIObject
 {
     const float Border = 14, TextMargin = 22;
     const float PictureHeight = 258, PictureTop = 62;       // below the ribbon
     const float RaysAlpha = 0.24f;
+    const float ScreenMargin = 30;                          // below a card with very much text
 
     static readonly Colour ochre = "#F2B642";
 
@@ -19,12 +20,13 @@ sealed class ReceivedCard : UIObject
         Anchor = Anchors.Fill, Size = new(0, -PictureTop), Offset = new(0, -PictureTop / 2), IsHitTarget = false,
     };
 
+    readonly Panel panel;
     readonly SmallText descriptionText = new() { Align = Anchors.Top };
 
     public ReceivedCard() : base("ReceivedCard")
     {
         Size = new(440, 520);
-        Add(new Panel
+        panel = Add(new Panel
         {
             Kind = PanelKind.Card, Anchor = Anchors.StretchTop,
             Children =
@@ -63,6 +65,10 @@ sealed class ReceivedCard : UIObject
         image.Active = source.hasSprite;
         image.Picture = source.GetSprite();
         descriptionText.Text = Text.Plain(source.GetTooltipData().GetPopUpFormatted());
+
+        panel.LayOut();
+        float roomBelowTop = (Canvas!.Height + Height) / 2 - ScreenMargin;
+        panel.Offset = new(0, MathF.Max(0, panel.Height - roomBelowTop));
     }
 
     UIObject CreatePictureFrame() => new()
