@@ -12,6 +12,10 @@ public sealed class BoostableAttribute : BoostableProperty
     public bool hide = true;
 
     public Picture? icon;
+
+    /// <summary>A tooltip that explains this item trait, in place of the list of its boosts, or null.</summary>
+    public TooltipAsset? tooltipAsset;
+
     public Conditional useAsFilterCondition = (Condition)false;
     public Conditional useAsItemIconCondition = (Condition)false;
 
@@ -38,7 +42,8 @@ public sealed class BoostableAttribute : BoostableProperty
     /// <summary>Creates a UI element that shows the icon of this item trait.</summary>
     public Image CreateIcon(float size) => new(icon) { Size = new(size), IsHitTarget = false };
 
-    public override TooltipData GetTooltipData() => overrideProperty?.GetTooltipData() ?? DescribeAllEffects();
+    public override TooltipData GetTooltipData() =>
+        overrideProperty?.GetTooltipData() ?? tooltipAsset?.GetTooltipData() ?? DescribeAllEffects();
 
     public override void SetupQuery(CMSDataTree root)
     {

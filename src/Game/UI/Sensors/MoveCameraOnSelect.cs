@@ -1,0 +1,18 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Moves the drag camera to its UI element, or to another object, when a gamepad selects the element.</summary>
+public sealed class MoveCameraOnSelect : Component, ISelectHandler
+{
+    /// <summary>The object that the camera moves to in place of the element.</summary>
+    public SceneObject? TransformOverride { get; set; }
+
+    void ISelectHandler.OnSelect(PointerEvent? e)
+    {
+        if (ControllerManager.IsGamePad)
+            DragableCamera.Instance?.SetTargetPosition((TransformOverride.Alive ?? Object).Position);
+    }
+
+    void ISelectHandler.OnDeselect(PointerEvent? e) { }
+}

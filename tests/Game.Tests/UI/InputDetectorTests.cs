@@ -1,0 +1,75 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests the components that turn sequences of buttons, and swipes, into callbacks.</summary>
+public class InputDetectorTests : GameTest
+{
+    static readonly Vector2 start = new(500, 500);
+
+    int detections;
+
+    public InputDetectorTests()
+    {
+        CMSManager.BuildCMSTree().Wait();
+        InputPlayer.Load("content/input/actions.json");
+    }
+
+    [Theory]
+    [InlineData("Enter Enter Backspace", 1)]
+    [InlineData("Enter Enter Backspace Enter Enter Backspace", 2)]
+    [InlineData("Enter Enter Enter Backspace", 0)]
+    [InlineData("Enter Enter C Backspace", 0)]
+    public void A_sequence_counts_only_without_any_other_button(string keys, int expected)
+    {
+        World.Add(new SceneObject
+        {
+            Components =
+            [
+                new InputSequenceDetector
+                {
+                    sequence = [InputActionIds.Confirm, InputActionIds.Confirm, InputActionIds.Back],
+                    onSequenceFinished = () => detections++,
+                },
+            ],
+        });
+        foreach (var key in keys.Split(' ').Select(Enum.Parse<Key>))
+        {
+            SimulatedInput.Press(key);
+            Play(0.02f);
+            SimulatedInput.Release(key);
+            Play(0.02f);
+        }
+        Assert.Equal(expected, detections);
+    }
+
+    [Theory]
+    [InlineData(100, 0, "right")]
+    [InlineData(-150, 20, "left")]
+    [InlineData(80, 80, "up")]
+    [InlineData(0, -100, "down")]
+    [InlineData(99, 0, "")]
+    public void A_swipe_is_reported_in_its_main_direction_if_it_is_long_enough(float x, float y, string expected)
+    {
+        string swipe = "";
+        ControllerManager.SetController(RealControllerType.Touch);
+        World.Add(new SceneObject
+        {
+            Components =
+            [
+                new SwipeDetector
+                {
+                    onSwipeRight = () => swipe += "right", onSwipeLeft = () => swipe += "left",
+                    onSwipeUp = () => swipe += "up", onSwipeDown = () => swipe += "down",
+                },
+            ],
+        });
+        SimulatedInput.Touch(0, start, TouchPhase.Began);
+        Play(0.05f);
+        SimulatedInput.Touch(0, start + new Vector2(x, y), TouchPhase.Ended);
+        Play(0.05f);
+        Assert.Equal(expected, swipe);
+    }
+}
