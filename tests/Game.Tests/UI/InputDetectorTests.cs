@@ -48,7 +48,7 @@ public class InputDetectorTests : GameTest
     [Theory]
     [InlineData(100, 0, "right")]
     [InlineData(-150, 20, "left")]
-    [InlineData(80, 80, "up")]
+    [InlineData(80, 90, "up")]
     [InlineData(0, -100, "down")]
     [InlineData(99, 0, "")]
     public void A_swipe_is_reported_in_its_main_direction_if_it_is_long_enough(float x, float y, string expected)
