@@ -175,16 +175,29 @@ public class ConditionKindTests : GameTest
             [.. Enumerable.Range(0, 32).Select(day => chance.Evaluate(new(day)))];
     }
 
-    [Fact]
-    public void An_event_trigger_makes_its_holder_evaluate_again()
+    [Theory]
+    [InlineData("""{ "kind": "ScriptableEventConditionTrigger", "scriptableEvent": "event_Bell" }""")]
+    [InlineData("""
+        { "kind": "IsTriggerCondition", "trigger": { "kind": "OnEvent", "_eventReceiver": "event_Bell" } }
+        """)]
+    [InlineData("""
+        { "kind": "UpdateConditionTriggerMechanism", "triggerMechanism":
+            { "kind": "When", "when": { "kind": "OnEvent", "_eventReceiver": "event_Bell" } } }
+        """)]
+    public void A_trigger_makes_each_of_its_holders_evaluate_again(string json)
     {
-        int asked = 0;
-        var trigger = Read("""{ "kind": "ScriptableEventConditionTrigger", "scriptableEvent": "event_Bell" }""");
-        var watched = new Conditional { condition = new Condition[] { trigger, new FuncCondition(() => ++asked > 1) } };
-        watched.Setup();
-        Assert.False(watched.Evaluate());
+        bool answer = false;
+        Condition condition = new[] { Read(json), new FuncCondition(() => answer) };
+        Conditional first = new() { condition = condition }, second = new() { condition = condition };
+        first.Setup();
+        second.Setup();
+        first.Dispose();
+        answer = true;
+        Frame.Step(0.02f);
+        Assert.False(second.Evaluate());
+
         changes["the bell rings"]();
         Frame.Step(0.02f);
-        Assert.True(watched.Evaluate());
+        Assert.True(second.Evaluate());
     }
 }

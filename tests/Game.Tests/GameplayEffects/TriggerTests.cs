@@ -65,6 +65,19 @@ public sealed class TriggerTests : VisitorDayTest
         Assert.Equal(expected, firedAt);
     }
 
+    [Theory]
+    [InlineData("en", "somebody comes in", "somebody (Scholar) leaves", "somebody (Parent) buys a book")]
+    [InlineData("de", "jemand hereinkommt", "jemand (Gelehrte) geht", "jemand (Elternteil) ein Buch kauft")]
+    public void Triggers_name_the_visitors_that_they_wait_for(
+        string language, string entry, string exit, string purchase)
+    {
+        LocalizationManager.Setup(language).Wait();
+
+        Assert.Equal(entry, new OnVisitorEntry().GetDescription());
+        Assert.Equal(exit, new OnVisitorExit { visitorArchetype = (VisitorArchetype)Scholar }.GetDescription());
+        Assert.Equal(purchase, new OnVisitorPurchase { visitorName = "Parent" }.GetDescription());
+    }
+
     void Watch(TriggerCondition trigger, int expected) => Watch(trigger, () => expected);
 
     void Watch(TriggerCondition trigger, Func<int> expected)

@@ -25,6 +25,6 @@ public readonly record struct GameplayEffectActivationEvent(
     public float GetElapsedTime() => (float)(Clock.Time - timeStamp);
     public float GetRemainingTime() => (float)(timeStamp + duration - Clock.Time);
 
-    /// <summary>Returns the passed share of the duration: 0 at the announcement, and 1 or more once it is over.</summary>
+    /// <summary>Returns the share of the duration that has passed, which exceeds 1 once it is over.</summary>
     public float GetNormalizedElapsedTime() => duration > 0 ? GetElapsedTime() / duration : 1;
 }

@@ -73,7 +73,10 @@ public sealed class ActionIcon : GameplayIcon
     void BecomeReady()
     {
         Show(null);
-        if (!UIMotion.IsReduced) this.Bounce(ReadyBounce);
+        if (UIMotion.IsReduced) return;
+
+        Tween.FinishAll(this);
+        this.Bounce(ReadyBounce);
     }
 
     /// <summary>Sets the gameplay effect off. Returns false if it ran or rested, and ignored that.</summary>

@@ -16,9 +16,10 @@ public sealed class GameplayActionInspector : Component
     /// <summary>Raised with a gameplay effect's hash when the player presses its action icon.</summary>
     public static event Action<int>? OnClick;
 
-    /// <summary>The ring that empties while the gameplay effect runs, and the one that empties while it rests.</summary>
+    /// <summary>The ring that empties while the gameplay effect runs.</summary>
     public Image? progressFill { get; init; }
 
+    /// <summary>The ring that empties while the gameplay effect rests.</summary>
     public Image? coolDownFill { get; init; }
 
     public Action? onEffectStarted { get; init; }

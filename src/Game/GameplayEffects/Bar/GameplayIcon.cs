@@ -6,7 +6,7 @@ namespace Game;
 public abstract class GameplayIcon(string name, Picture? backing, float signSize)
     : GameplayIconBase(name, backing, signSize)
 {
-    /// <summary>The component that lets the player set the gameplay effect off, or null if that is impossible.</summary>
+    /// <summary>The component that lets the player set the gameplay effect off, or null.</summary>
     public GameplayActionInspector? gameplayActionInspector { get; protected init; }
 
     protected override void InitInternal(ISpriteDataSource source, bool locked)

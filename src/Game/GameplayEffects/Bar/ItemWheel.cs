@@ -82,7 +82,7 @@ sealed class ItemWheel : UIObject
 
     void Cancel(InputEvent e) => Close();
 
-    /// <summary>Follows the stick. A menu that opens over the wheel closes it, because it needs the stick itself.</summary>
+    /// <summary>Follows the stick. A menu that opens over the wheel closes it, as it needs the stick.</summary>
     void Follow()
     {
         if (!IsOpen) return;
@@ -101,14 +101,22 @@ sealed class ItemWheel : UIObject
     {
         if (item == currentItem) return;
 
-        currentItem?.LocalScale = Vector3.One;
         currentItem?.Get<Tooltip>()!.RemoveTooltip();
+        SetScale(currentItem, 1);
         currentItem = item;
         if (item is null) return;
 
-        item.LocalScale = new(scaleUp);
+        SetScale(item, scaleUp);
         item.Get<Tooltip>()!.ShowTooltipImmediate();
         UISounds.Play("sound_Focus");
+    }
+
+    static void SetScale(ActionIcon? item, float scale)
+    {
+        if (item is null) return;
+
+        Tween.FinishAll(item);          // a bounce would end at the earlier scale
+        item.LocalScale = new(scale);
     }
 
     /// <summary>Returns the icon in a direction from the middle of the wheel, or null if none is near enough.</summary>

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>An asset that runs a gameplay effect while a condition holds, such as that of a season or a feast.</summary>
+/// <summary>An asset that runs a gameplay effect while a condition holds, such as that of a season.</summary>
 public sealed class ContentGameplayEffect : Asset, IContentAtom, ISetupableAtom, ITooltip, IGameplayEffect
 {
     public const string OC_STARTED = "Started", OC_STOPPED = "Stopped", OC_WHILE_ACTIVE = "While Active";

@@ -6,8 +6,14 @@ public abstract class VisitorTrigger : TriggerCondition
     /// <summary>The archetype for whose visitors the trigger fires, or null for all.</summary>
     public VisitorArchetype? visitorArchetype;
 
-    protected BaseReplacementPair VisitorPair =>
-        new StaticReplacementPair("$Visitor", visitorArchetype?.GetLocalizedName() ?? "Someone".Localize());
+    protected BaseReplacementPair VisitorPair => CreateVisitorPair(visitorArchetype);
+
+    /// <summary>Returns the substitution of "$Visitor" by "somebody", with the archetype if there is one.</summary>
+    internal static BaseReplacementPair CreateVisitorPair(BaseArchetype? archetype) => new StaticReplacementPair(
+        "$Visitor",
+        archetype is null
+            ? "Someone".Localize()
+            : "Someone_Of".Localize(new StaticReplacementPair("$Archetype", archetype.GetLocalizedName())));
 
     protected void Check(VisitorTemplate visitor)
     {
@@ -39,16 +45,20 @@ public sealed class OnVisitorPurchase : TriggerCondition
     /// <summary>A part of the asset name of the buyers' archetype, such as "Parent", or "Any" for everybody.</summary>
     public string visitorName = "";
 
-    public override string GetDescription() =>
-        "Condition_On_Visitor_Purchase".Localize(new StaticReplacementPair("$Visitor", visitorName));
+    public override string GetDescription()
+    {
+        var archetype = CMSManager.GetAtomsOfType<VisitorArchetype>().FirstOrDefault(IsNamed);
+        return "Condition_On_Visitor_Purchase".Localize(VisitorTrigger.CreateVisitorPair(archetype));
+    }
 
     protected override void InternalSetup() => Visitor.OnAnyVisitorBought += Check;
     protected override void InternalDisposing() => Visitor.OnAnyVisitorBought -= Check;
 
+    bool IsNamed(BaseArchetype archetype) => archetype.name.Contains(visitorName, StringComparison.Ordinal);
+
     void Check(BaseArchetype? archetype, Genre genre)
     {
-        bool matches = archetype?.name.Contains(visitorName, StringComparison.Ordinal) ?? false;
-        if (visitorName == "Any" || matches) Invoke();
+        if (visitorName == "Any" || (archetype is not null && IsNamed(archetype))) Invoke();
     }
 }
 
