@@ -71,11 +71,17 @@ public sealed class TriggerTests : VisitorDayTest
     public void Triggers_name_the_visitors_that_they_wait_for(
         string language, string entry, string exit, string purchase)
     {
-        LocalizationManager.Setup(language).Wait();
+        SetLanguage(language);
 
         Assert.Equal(entry, new OnVisitorEntry().GetDescription());
         Assert.Equal(exit, new OnVisitorExit { visitorArchetype = (VisitorArchetype)Scholar }.GetDescription());
         Assert.Equal(purchase, new OnVisitorPurchase { visitorName = "Parent" }.GetDescription());
+    }
+
+    void SetLanguage(string language)
+    {
+        var loading = LocalizationManager.Setup(language);
+        Host.Until(() => loading.IsCompleted);
     }
 
     void Watch(TriggerCondition trigger, int expected) => Watch(trigger, () => expected);
