@@ -30,6 +30,7 @@ using Game.Tests;
     ("Notices", NoticePictures.Render),
     ("Day", ShopDayPictures.Render),
     ("Advice", AdvicePictures.Render),
+    ("Offers", OfferPictures.Render),
     ("UIKit", UIKitSheet.Render),
     ("Things", ThumbnailSheet.Render),
 ];

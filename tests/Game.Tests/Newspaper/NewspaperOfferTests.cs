@@ -208,7 +208,7 @@ public sealed class NewspaperOfferTests : ShopTest
             Date.Today.Add(1);
         }
 
-        Assert.Equal(["Today", "Yesterday", "3 Summer"], texts);
+        Assert.Equal(["Today", "Yesterday", "The 3<sup>rd</sup>"], texts);
     }
 
     [Fact]

@@ -9,7 +9,7 @@ namespace Game;
 /// </summary>
 public sealed class Coupon : UIObject
 {
-    const float Margin = 14, TextLeft = 142, TextTop = 14, FootHeight = 42;
+    const float Margin = 14, TextLeft = 140, TextTop = 14;
     const float SoldTitleAlpha = 0.5f;
     const float soldDelay = 1, StampSeconds = 0.1f, NewFadeSeconds = 0.5f;
     const float PunchStrength = 0.15f, PunchSeconds = 0.3f;
@@ -28,23 +28,40 @@ public sealed class Coupon : UIObject
 
     readonly UIObject purchasableObjectAnchor = new()
     {
-        Anchor = Anchors.TopLeft, Offset = new(22, -22), Size = new(108, 108),
+        Anchor = Anchors.TopLeft, Offset = new(22, -34), Size = new(106, 106),
     };
 
     readonly Label titleText = new NameText { Name = "Title", FontSize = 27, LineSpacing = -6 };
     readonly Label bodyText = new SmallText { Name = "Body", FontSize = 24, LineSpacing = -4 };
     readonly Label currentPriceText = new NumberText { Name = "Price", WordWrap = false };
-    readonly Label previousPriceText = new SmallText { Name = "PreviousPrice", FontSize = 24, WordWrap = false };
-    readonly Label dateText = new SmallText { Name = "Date", FontSize = 24, WordWrap = false };
 
-    readonly UIObject newGroup = new NewBadge(Text.Key("New")) { Anchor = Anchors.TopRight, Pivot = new(0.7f, 0.6f) };
+    readonly Label previousPriceText = new SmallText
+    {
+        Name = "PreviousPrice", Offset = new(20, 14), FontSize = 24, WordWrap = false,
+    };
+
+    readonly Label dateText = new SmallText
+    {
+        Name = "Date", Anchor = Anchors.TopLeft, Pivot = new(0.5f, 1), Offset = new(TextLeft / 2 + 4, -6), FontSize = 24,
+        WordWrap = false,
+    };
+
+    readonly UIObject newGroup = new NewBadge(Text.Key("New"))
+    {
+        // On the left, where the date of an older offer stands: a long title needs the whole width.
+        Anchor = Anchors.TopLeft, Pivot = new(0.5f), Offset = new(18, -18),
+    };
 
     readonly Image soldGroup = new("kit/stamp")
     {
         Anchor = Anchors.Right, Offset = new(-34, -14), Size = new(140, 140), LocalAngles = new(0, 0, 11),
     };
 
-    readonly UIObject priceTag, foot;
+    readonly Image priceTag = new("kit/price-tag")
+    {
+        Anchor = Anchors.BottomLeft, Offset = new(6, 8), Size = new(128, 64),
+    };
+
     PurchasableObjectInstance? shownOffer;
 
     public Coupon()
@@ -56,7 +73,7 @@ public sealed class Coupon : UIObject
         });
         soldGroup.Add(new NumberText(Text.Key("Newspaper_Sold"))
         {
-            Width = 104, Align = Anchors.Centre, FontSize = 25, MinFontSize = 17, WordWrap = false,
+            Width = 112, Align = Anchors.Centre, FontSize = 32, MinFontSize = 21, WordWrap = false,
             Colour = UIColours.Stamp,
         });
         purchasableObjectAnchor.Add(colorSensitiveImage);
@@ -67,24 +84,20 @@ public sealed class Coupon : UIObject
         unlockedRoot.Add(new Column
         {
             Name = "Texts", Anchor = Anchors.TopLeft, Offset = new(TextLeft, -TextTop),
-            Width = CouponSize.X - TextLeft - Margin, Align = Anchors.StretchTop, Children = [titleText, bodyText],
+            Width = CouponSize.X - TextLeft - Margin, Align = Anchors.StretchTop,
+            Children = [titleText, bodyText],
         });
-        currentPriceText.Offset = new(20, 0);
-        priceTag = unlockedRoot.Add(new Image("kit/price-tag")
-        {
-            Anchor = Anchors.BottomLeft, Offset = new(6, 8), Size = new(128, 64), Children = [currentPriceText],
-        });
-        foot = unlockedRoot.Add(new Row
-        {
-            Anchor = Anchors.BottomRight, Offset = new(-Margin, 10), Spacing = 12, Align = Anchors.Right,
-            Children = [previousPriceText, dateText],
-        });
+        priceTag.Add(previousPriceText);
+        priceTag.Add(currentPriceText);
+        unlockedRoot.Add(priceTag);
+        unlockedRoot.Add(dateText);
+
         Add(soldGroup);
         Add(newGroup);
     }
 
     /// <summary>The height that an offer's title and text can take together.</summary>
-    public static float TextHeight => CouponSize.Y - TextTop - FootHeight;
+    public static float TextHeight => CouponSize.Y - TextTop - Margin;
 
     /// <summary>The picture of the offer, or null while there is none.</summary>
     public PurchasableItemVisualizationInstance? Visual { get; private set; }
@@ -99,6 +112,7 @@ public sealed class Coupon : UIObject
         currentPriceText.Text = Text.Number(offer.currentCost);
         previousPriceText.Text = Text.Number(offer.originalCost);
         previousPriceText.Active = offer.currentCost != offer.originalCost;
+        currentPriceText.Offset = new(20, previousPriceText.Active ? -10 : 0);
         colorSensitiveImage.Colour = visualization.keyColor;
 
         Tween.FinishAll(soldGroup);
@@ -148,6 +162,6 @@ public sealed class Coupon : UIObject
         titleText.Alpha = isForSale ? 1 : SoldTitleAlpha;
         bodyText.Active = isForSale;
         priceTag.Active = isForSale;
-        foot.Active = isForSale;
+        dateText.Alpha = isForSale ? 1 : 0;
     }
 }

@@ -63,10 +63,6 @@ public sealed class PurchaseSlot : PaperButton
     /// <summary>The offer that the slot shows, or null.</summary>
     public PurchasableObjectInstance? myPurchasableObjectInstance { get; private set; }
 
-    /// <summary>Whether the slot has an offer that has come today and can still be bought, shown or not.</summary>
-    public bool HasNewOffer =>
-        Active && ShopSystemData.Instance.TryGet(key, out var data) && data.instance is { IsNew: true };
-
     /// <summary>Returns whether the slot would have something to sell in a character's shop.</summary>
     public bool CouldSellSomething(Character character)
     {
@@ -201,10 +197,7 @@ public sealed class PurchaseSlot : PaperButton
         protected override void OnEnabled()
         {
             slot._enableTime = Clock.UnscaledTime + IgnoredSeconds;
-            LocalizationManager.onLanguageChanged += slot.ApplyIfActive;
             slot.ApplyIfActive();
         }
-
-        protected override void OnDisabled() => LocalizationManager.onLanguageChanged -= slot.ApplyIfActive;
     }
 }

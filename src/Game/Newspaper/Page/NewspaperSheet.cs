@@ -20,6 +20,7 @@ public sealed class NewspaperSheet : UIObject
         var purchaseWindow = new PurchaseWindowUIHandler();
         var articles = new ArticlePage();
         var offers = CreateOfferPage(purchaseWindow);
+        purchaseWindow.regularArticleArea = [articles, offers];
         var folded = CreateBackground(sheetSize with { X = sheetSize.X / 2 });
         var unfolded = CreateBackground(sheetSize);
         var head = new UIObject("Head") { Anchor = Anchors.Fill };

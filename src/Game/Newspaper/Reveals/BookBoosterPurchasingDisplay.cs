@@ -9,14 +9,18 @@ namespace Game;
 public sealed class BookBoosterPurchasingDisplay : PurchaseDisplayBase
 {
     const float DropHeight = 260, DropSeconds = 0.3f, ShakeSeconds = 0.4f;
+
+    // The pictures of the box are squares that it does not fill, more so with its lid open.
+    const float ShutSize = 300, OpenSize = 390, ShutBottom = -30, OpenBottom = -99;
+
     const float _delayBetweenGenres = 0.15f;
 
     // The piles stand on an arc, which falls off with the square of the distance from the middle.
     const float PileSpacing = 196, ArcTop = 150, ArcFall = 0.0005f, DegreesPerPile = -4.5f;
 
-    readonly Image box = new("icons/book-box")
+    readonly Image box = new(ModelThumbnails.Get("book-box"), "Box")
     {
-        Name = "Box", Anchor = Anchors.Bottom, Pivot = new(0.5f, 0), Offset = new(0, PlankTop), Size = new(240, 240),
+        Anchor = Anchors.Bottom, Pivot = new(0.5f, 0), Offset = new(0, PlankTop + ShutBottom), Size = new(ShutSize),
     };
 
     readonly Tween opening;
@@ -40,7 +44,8 @@ public sealed class BookBoosterPurchasingDisplay : PurchaseDisplayBase
 
         foreach (var genre in GenreUtility.All) Log.Message($"[{genre}] + {delivery.Books[(int)genre]}");
 
-        Caption.Text = Text.Key("Notice_In_Storage").With("$Count", delivery.Books.Sum());
+        Caption.Add(new Image("icons/storage") { Size = new(64, 64) });
+        Caption.Add(new BodyText(Text.Key("Notice_In_Storage").With("$Count", delivery.Books.Sum())));
         displayedIcons = CreateIcons(delivery);
         Add(box);
         opening.Restart();
@@ -65,6 +70,9 @@ public sealed class BookBoosterPurchasingDisplay : PurchaseDisplayBase
     public void OpenNext()
     {
         UISounds.Play("sound_Popup");
+        box.Picture = ModelThumbnails.Get("book-box-open");
+        box.Size = new(OpenSize);
+        box.Offset = new(0, PlankTop + OpenBottom);
         for (int i = 0; i < displayedIcons.Length; i++)
         {
             Add(displayedIcons[i]).SetNumberSmooth(origin: new(0, -DropHeight), delay: i * _delayBetweenGenres);
@@ -109,7 +117,7 @@ public sealed class BookBoosterPurchasingDisplay : PurchaseDisplayBase
         IsComplete = true;
     }
 
-    void Drop(float progress) => box.Offset = new(0, PlankTop + DropHeight * (1 - progress));
+    void Drop(float progress) => box.Offset = new(0, PlankTop + ShutBottom + DropHeight * (1 - progress));
 
     void Shake(float progress) =>
         box.LocalAngles = new(0, 0, 4 * MathF.Sin(progress * 2 * MathF.Tau) * (1 - progress));

@@ -14,7 +14,7 @@ public sealed class BookIcon : UIObject
     const float bounceDuration = 0.1f, moveInDurationNormal = 0.35f;
     const float NumberOffset = -142;
 
-    static readonly Vector2 coverShift = new(7, 4);
+    static readonly Vector2 coverShift = new(7, 4), labelOffset = new(5, -60);
     static readonly Ease overshoot = Easing.Elastic(amplitude: 2);
 
     readonly UIObject pile = new("Pile");
@@ -30,13 +30,15 @@ public sealed class BookIcon : UIObject
         Add(pile);
         Add(numberOutput);
 
-        // The hindmost cover first. Only the one in front shows its genre.
+        // The hindmost cover first.
         for (int i = Math.Min(count, MaxCovers) - 1; i >= 0; i--)
         {
             var cover = new BookCover(CoverHeight) { Offset = i * coverShift, LocalAngles = new(0, 0, -1.5f * i) };
-            cover.ShowGenre(genre, hasTitle: i == 0);
+            cover.ShowBlank(genre);
             pile.Add(cover);
         }
+
+        pile.Add(new Tag(Text.Key(genre.ToSpriteKey())) { Offset = labelOffset });
     }
 
     /// <summary>Called when the last book has been counted.</summary>

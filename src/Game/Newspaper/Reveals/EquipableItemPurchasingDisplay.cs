@@ -5,14 +5,15 @@ namespace Game;
 /// <summary>Reveals an item: its picture, its name and what it does.</summary>
 public sealed class EquipableItemPurchasingDisplay() : PurchaseDisplayBase("Item")
 {
+    const float NoteWidth = 400, NoteMargin = 64, EffectSize = 25;
+
     RevealedPicture? picture;
 
     public override void StartState(PurchaseContext context)
     {
         base.StartState(context);
         context.delivery.HandOverRest();
-        if (context.template is PurchasableEquipableItem offer)
-            Caption.Text = Text.Computed(() => offer.item.GetTooltipData().GetPopUpFormatted());
+        if (context.template is PurchasableEquipableItem offer) ShowTexts(offer.item);
 
         picture = Add(new RevealedPicture(context));
         picture.DropIn(SetCompleted);
@@ -32,6 +33,30 @@ public sealed class EquipableItemPurchasingDisplay() : PurchaseDisplayBase("Item
                 currentState = PurchaseDisplayState.Closable;
                 break;
         }
+    }
+
+    /// <summary>Writes the item's line into the foot of the card, and what it does on a note beside it.</summary>
+    void ShowTexts(EquipableItem item)
+    {
+        var effect = item.gameplayEffect;
+        Caption.Add(new BodyText(Text.Computed(effect.GetDescriptionOnly)));
+
+        var effects = new BodyText(Text.Computed(() => effect.GetNestedEffects() + effect.GetFooter()))
+        {
+            FontSize = EffectSize,
+        };
+        Add(new Panel("Effect")
+        {
+            Kind = PanelKind.Card, Anchor = Anchors.Right, Offset = new(-NoteMargin, 0), Width = NoteWidth,
+            Active = effects.CharacterCount > 0,
+            Children =
+            [
+                new Column
+                {
+                    Anchor = Anchors.Fill, Padding = new(28, 24), Align = Anchors.StretchTop, Children = [effects],
+                },
+            ],
+        });
     }
 
     /// <summary>Ends the reveal, unless the player is just skipping it.</summary>

@@ -10,7 +10,9 @@ public sealed class LocationPurchasableDisplay() : PurchaseDisplayBase("Location
         base.StartState(context);
         context.delivery.HandOverRest();
         Add(new RevealedPicture(context));
-        if (context.template is PurchasableLocationTemplate offer) Caption.Text = Text.Computed(offer.location.GetName);
+        if (context.template is PurchasableLocationTemplate offer)
+            Caption.Add(new BodyText(Text.Key("Notice_New_Place").With("$Place", offer.location.title)));
+
         IsComplete = true;
     }
 }

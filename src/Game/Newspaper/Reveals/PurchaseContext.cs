@@ -7,7 +7,7 @@ public sealed class PurchaseContext(PurchasableObjectInstance instance)
 {
     public PurchaseContext(PurchaseSlot slot) : this(slot.myPurchasableObjectInstance!) { }
 
-    public PurchasableObjectInstance instance => instance;
+    public PurchasableObjectInstance instance { get; } = instance;
     public PurchasableObjectTemplate template { get; } = instance.GetTemplate()!;
     public PurchaseDisplayTemplate? displayTemplate => template.uiPurchasingHandlerTemplate;
 

@@ -25,8 +25,8 @@ public abstract class PurchaseDisplayBase : UIObject
     /// <summary>Whether the reveal is over, so that the next press closes the window.</summary>
     public bool IsComplete { get; protected set; }
 
-    /// <summary>The line in the foot of the card, which may change during the reveal.</summary>
-    public Label Caption { get; } = new BodyText { Name = "Caption", MinFontSize = 24, Align = Anchors.Left };
+    /// <summary>What stands in the foot of the card.</summary>
+    public Row Caption { get; } = new("Caption") { Spacing = 24, Align = Anchors.Left };
 
     /// <summary>The purchase that is revealed. Set once the reveal has begun.</summary>
     protected PurchaseContext? Context { get; private set; }

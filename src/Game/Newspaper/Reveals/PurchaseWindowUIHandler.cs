@@ -10,13 +10,14 @@ namespace Game;
 public sealed class PurchaseWindowUIHandler : UIObject
 {
     const float FootHeight = 116, Border = 17, RaysAlpha = 0.09f;
+    const float CaptionLeft = 48, CoverSeconds = 0.25f;
 
     static readonly Vector2 cardSize = new(1500, 728);
 
     readonly Panel lootboxArea = new("Card") { Kind = PanelKind.Card, Anchor = Anchors.Fill };
     readonly SolidRectangle image = new() { Anchor = Anchors.Fill };
     readonly Ribbon ribbon = new(Text.None) { Anchor = Anchors.TopLeft, Offset = new(-24, -6) };
-    readonly Row caption = new() { Anchor = Anchors.BottomLeft, Height = FootHeight, Align = Anchors.Left };
+    readonly UIObject foot = new("Foot") { Anchor = Anchors.StretchBottom, Height = FootHeight };
     readonly TextButton confirmButton;
 
     readonly UIObject root = new("Reveal")
@@ -45,8 +46,7 @@ public sealed class PurchaseWindowUIHandler : UIObject
         });
         lootboxArea.Add(ribbon);
 
-        caption.Offset = new(48, 0);
-        lootboxArea.Add(caption);
+        lootboxArea.Add(foot);
         confirmButton = lootboxArea.Add(new TextButton(Text.Key("Continue"))
         {
             Anchor = Anchors.BottomRight, Offset = new(-52, 24), IsPrimary = true, Icon = "confirm",
@@ -54,6 +54,9 @@ public sealed class PurchaseWindowUIHandler : UIObject
         });
         confirmButton.Navigatable.selectOnEnable = true;
     }
+
+    /// <summary>What the card covers. It fades out while the window is open, so that nothing shows at the edges.</summary>
+    public UIObject[] regularArticleArea { get; set; } = [];
 
     /// <summary>A toggle that is on while the window is open.</summary>
     public ScriptableToggle lootboxPanelToggle { get; init; } =
@@ -78,7 +81,9 @@ public sealed class PurchaseWindowUIHandler : UIObject
         FadeIn(purchase);
 
         var display = root.Add(template.Instantiate());
-        caption.Add(display.Caption);
+        display.Caption.Anchor = Anchors.Left;
+        display.Caption.Offset = new(CaptionLeft, 0);
+        foot.Add(display.Caption);
         purchase.currentState = display;
         display.StartState(purchase);
     }
@@ -109,6 +114,7 @@ public sealed class PurchaseWindowUIHandler : UIObject
         ribbon.Title.Text = Text.Plain(purchase.instance.GetVisualization().title);
         Alpha = 1;
         this.Unfold();
+        FadeArticles(alpha: 0);
         lootboxPanelToggle.SetState(true);
     }
 
@@ -119,6 +125,16 @@ public sealed class PurchaseWindowUIHandler : UIObject
         context = null;
         lootboxPanelToggle.SetState(false);
         this.Fold();
+        FadeArticles(alpha: 1);
+    }
+
+    void FadeArticles(float alpha)
+    {
+        foreach (var area in regularArticleArea)
+        {
+            float start = area.Alpha;
+            Tween.Run(this, CoverSeconds, progress => area.Alpha = float.Lerp(start, alpha, progress));
+        }
     }
 
     /// <summary>

@@ -6,6 +6,7 @@ namespace Game;
 sealed class RevealedPicture : UIObject
 {
     const float PictureSize = 420, DropHeight = 260, DropSeconds = 0.35f;
+    const float RoundelMargin = 60, IconMargin = 200;
 
     Tween? drop;
 
@@ -14,7 +15,16 @@ sealed class RevealedPicture : UIObject
         Anchor = Anchors.Bottom;
         Pivot = new(0.5f, 0);
         Size = new(PictureSize, PictureSize);
-        Add(new PurchasableItemVisualizationInstance(context.instance.GetVisualization().visual));
+
+        // An icon is too simple to stand alone at this size.
+        var visual = new PurchasableItemVisualizationInstance(context.instance.GetVisualization().visual);
+        if (visual.Picture is not RenderedPicture)
+        {
+            Add(new Image("kit/dot") { Anchor = Anchors.Fill, Size = new(-RoundelMargin), Colour = UIColours.Cream });
+            visual.Size = new(-IconMargin);
+        }
+
+        Add(visual);
     }
 
     /// <summary>Lets the picture fall onto the plank.</summary>

@@ -33,12 +33,8 @@ public sealed class BookCover : Image
         title.Text = Text.Computed(book.GetTitleLocalized);
     }
 
-    /// <summary>Shows a genre instead of a book, with its name on the label.</summary>
-    public void ShowGenre(Genre genre, bool hasTitle = true)
-    {
-        Picture = GetDesign(genre, 0);
-        title.Text = hasTitle ? Text.Key(genre.ToSpriteKey()) : Text.None;
-    }
+    /// <summary>Shows a genre's first design without a title.</summary>
+    public void ShowBlank(Genre genre) => Picture = GetDesign(genre, 0);
 
     protected override void DrawAllStates(UIBatcher batcher)
     {

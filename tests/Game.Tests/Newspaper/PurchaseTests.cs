@@ -1,0 +1,201 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Buys offers on the newspaper's page in the real game, and interrupts the reveals of what they brought.</summary>
+public sealed class PurchaseTests : IDisposable
+{
+    const float RevealSeconds = 3;
+
+    // It outlives the game that a test ends.
+    readonly string folder = Directory.CreateTempSubdirectory("wrenfold").FullName;
+
+    GameHost game;
+
+    public PurchaseTests()
+    {
+        game = StartGame();
+        Rng.Source = new(1);
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
+    }
+
+    /// <summary>The ways in which a reveal can end before it is over. The game is on the map before and after.</summary>
+    public static TheoryData<string, float> Interruptions => new()
+    {
+        { "Skip", 0.25f }, { "Close", 0.25f }, { "Redraw", 0.25f }, { "Leave the paper", 0.25f },
+        { "Change the language", 0.5f }, { "Change the scene", 0.8f }, { "Return to the menu", 1.1f },
+    };
+
+    static NewspaperUIManager Page => UIManager.newspaperUIManager;
+    static PurchaseWindowUIHandler Window => Page.GetInChildren<PurchaseWindowUIHandler>()!;
+    static int Books => Inventory.Instance.TotalBooks();
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_player_with_no_marks_and_no_books_is_trading_again_the_next_morning()
+    {
+        PassDays(4);
+        GoBroke();
+        PassDays(1);
+
+        OpenPaper();
+        game.Click("Box1").Click("Continue").Click("Continue").Play(0.5f);
+
+        Assert.Equal((24, 0), (Books, Inventory.Instance.money.Value));
+        Assert.All(GenreUtility.All, static genre => Assert.True(Inventory.Instance.storage[(int)genre] >= 3));
+    }
+
+    [Fact]
+    public void A_coupon_is_sold_once_and_only_to_those_who_can_pay()
+    {
+        PassDays(11);
+        OpenPaper();
+        var offer = GameHost.Find<PurchaseSlot>("Thing1").myPurchasableObjectInstance!;
+        Inventory.Instance.money.Set(offer.currentCost - 1);
+        game.Click("Thing1");
+        Assert.False(offer.bought);
+
+        Inventory.Instance.money.Set(offer.currentCost + 1000);
+        game.Click("Thing1").Play(0.5f).Press(Key.Escape).Play(0.5f).Click("Thing1").Play(0.5f);
+
+        Assert.True(offer.bought && Window.IsReadyForNextPurchase);
+        Assert.Equal(1000, Inventory.Instance.money.Value);
+        Assert.True(CMSManager.Get<LocationTemplate>("location_Park").IsUnlocked);
+    }
+
+    [Theory]
+    [MemberData(nameof(Interruptions))]
+    public void Paid_books_arrive_exactly_once_whenever_their_reveal_is_interrupted(string way, float interval)
+    {
+        for (float time = 0; time < RevealSeconds; time += interval)
+        {
+            OpenPaper();
+            int expected = Books + BuyBox();
+            game.Play(time);
+            Interrupt(way);
+            Assert.True(expected == Books, $"{way} after {time} s: {Books} instead of {expected} books");
+
+            game.Play(RevealSeconds);
+            Assert.Equal(expected, Books);
+            Page.Close();
+            Window.TryClose();
+        }
+    }
+
+    [Fact]
+    public void A_save_during_a_reveal_has_the_books_that_it_has_been_paid_for()
+    {
+        OpenPaper();
+        int expected = Books + BuyBox();
+        for (float time = 0; time < RevealSeconds; time += 0.1f)
+        {
+            var saved = SaveJson.Read<GameSave>(GameSave.Instance!.Capture().ToText())!;
+            string inventory = saved._saveStringDict["Gameplay.InventorySystem.Inventory"];
+            Assert.Equal(SaveJson.Write(Inventory.Instance), inventory);
+            Assert.Equal(expected, Books);
+
+            game.Play(0.1f);
+            expected += BuyBox();
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_game_that_ends_during_a_reveal_keeps_both_the_money_and_the_books_or_neither(bool hasSaved)
+    {
+        PassDays(4);
+        OpenPaper();
+        var before = (Books, Inventory.Instance.money.Value);
+        int bought = BuyBox();
+        var after = (before.Books + bought, Inventory.Instance.money.Value);
+        game.Play(1.2f);
+        var saving = hasSaved ? GameSave.TrySave() : Task.CompletedTask;
+        game.Until(() => saving.IsCompleted);
+
+        game.Dispose();
+        game = StartGame().UntilIn(SceneLoader.MAIN_MENU_SCENE);
+
+        Assert.Equal(hasSaved ? after : before, (Books, Inventory.Instance.money.Value));
+    }
+
+    static void GoBroke()
+    {
+        Inventory.Instance.money.Set(0);
+        TestShop.Stock();
+        TestShop.Store();
+    }
+
+    /// <summary>Buys a mixed box for 80 marks or so, opens its reveal, and returns the number of its books.</summary>
+    static int BuyBox()
+    {
+        var box = CMSManager.Get<PurchasableBookBooster>("offer_MysteryBox").CreatePurchasableObjectInstance();
+        box.Purchase();
+        Window.StartHandleSale(new(box));
+        return ((BookDelivery)box.Deliver()).Books.Sum();
+    }
+
+    GameHost StartGame() => new(folder) { FrameSeconds = 1 / 20f };
+
+    void Interrupt(string way)
+    {
+        switch (way)
+        {
+            case "Skip":
+                Window.Click();
+                break;
+
+            case "Close":
+                game.Press(Key.Escape);
+                break;
+
+            case "Redraw":
+                Window.GetInChildren<NewspaperMember>()!.UpdateDisplay();
+                break;
+
+            case "Leave the paper":
+                Page.Close();
+                game.Play(0.5f);
+                break;
+
+            case "Change the language":
+                var loading = LocalizationManager.Setup(LocalizationManager.currentLanguage == "en" ? "de" : "en");
+                game.Until(() => loading.IsCompleted).Play(RevealSeconds);
+                break;
+
+            case "Change the scene":
+                game.GoTo(SceneLoader.STOCKING_SCREEN_SCENE).GoTo(SceneLoader.MAP_SCENE);
+                break;
+
+            case "Return to the menu":
+                _ = GameSave.TrySave();
+                GameResetter.ReloadGame(SceneLoader.MAP_SCENE);
+                game.Until(static () => GameResetter.isReloading).UntilIn(SceneLoader.MAP_SCENE);
+                break;
+        }
+    }
+
+    void PassDays(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var change = GameState.FinishDay();
+            game.Until(() => change.IsCompleted);
+        }
+    }
+
+    void OpenPaper()
+    {
+        var isReceiving = CMSManager.Get<ScriptableToggle>("toggle_PopUps");
+        while (isReceiving.on) game.Press(Key.Enter).Play(0.5f);
+
+        Page.Open();
+        game.Play(1);
+    }
+}
