@@ -28,7 +28,7 @@ static class FurnishingPictures
         foreach (var item in CMSManager.GetAtomsOfType<EquipableItem>()) item.AddToOwnedSilent();
         Newable<EquipableItem>.Instance.Add(CMSManager.Get<EquipableItem>("item_TableLamp"));
         Newable<EquipableItem>.Instance.Add(CMSManager.Get<EquipableItem>("item_WallMap"));
-        WagonPictures.Furnish();
+        TestShop.Furnish();
 
         foreach (string name in (string[])["Rainy days", "@Harbour", "For Pim"])
             ShopPresetManager.Instance.CreatePresetForCurrentShop().name = name;
