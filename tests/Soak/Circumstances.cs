@@ -5,7 +5,7 @@ namespace Soak;
 
 /// <summary>
 /// Brings about at random what a player of a soak run cannot do on the screen: deliveries of books, bills, more
-/// bookcases, and days with no visitors or far too many. It lasts until the game is restarted.
+/// bookcases and things, and days with no visitors or far too many. It lasts until the game is restarted.
 /// </summary>
 sealed class Circumstances(Random random, Diary diary, Ledger ledger)
 {
@@ -23,6 +23,7 @@ sealed class Circumstances(Random random, Diary diary, Ledger ledger)
         if (Inventory.Instance.TotalBooks() < WellStocked && random.Next(3) == 0) DeliverBooks();
         if (random.Next(10) == 0) TakeAllMoney();
         if (random.Next(150) == 0 && TestShop.TryAddBookcase()) diary.Note("morning", "new bookcase");
+        if (random.Next(5) == 0) BringThing();
         DrawTurnout();
 
         return GameSave.TrySave();
@@ -45,6 +46,24 @@ sealed class Circumstances(Random random, Diary diary, Ledger ledger)
         int marks = Math.Max(0, Inventory.Instance.money);
         Inventory.Instance.money.Add(-marks);
         ledger.BookBill(marks);
+    }
+
+    /// <summary>Gives the player a thing and places it, if need be instead of another one.</summary>
+    void BringThing()
+    {
+        EquipableItem[] things = [.. CMSManager.GetAtomsOfType<EquipableItem>().Where(IsEligible)];
+        if (things.Length == 0) return;
+
+        diary.Note("morning", "new thing");
+        var thing = things[random.Next(things.Length)];
+        thing.AddToOwnedSilent();
+        thing.ForcePlaceAnywhereInShop();
+
+        // The ledger cannot tell the books that replace sold ones from books that come from nowhere.
+        static bool IsEligible(EquipableItem item) =>
+            !item.IsPlaced && item.template is not { shelves.Length: > 0 }
+            && !item.gameplayEffect.iTriggerEffectPairs.Any(static pair =>
+                pair.GetEffects().OfType<ReplenishPurchasedBooks>().Any());
     }
 
     /// <summary>Sets the share of every profile's visitors that comes, or gives the profiles their own back.</summary>

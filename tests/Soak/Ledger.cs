@@ -20,7 +20,7 @@ sealed class Ledger
 
     int date = Date.Today.TotalDays;
     int[] boughtToday = new int[GenreUtility.All.Length];
-    int paidToday;
+    int paidToday, earnedToday;
     ShopDay? shopDay;
 
     /// <summary>The number of days that have been finished since the ledger was opened.</summary>
@@ -35,6 +35,7 @@ sealed class Ledger
         Location.OnStateChanged += NoteEndOfTrade;
         SaleManager.onSaleSuccess += BookPurchase;
         RecommendationManager.OnRecommendStatic += BookAdvice;
+        AuditedGift.WrapAll(this);
     }
 
     public void BookDelivery(Genre genre, int count)
@@ -49,6 +50,36 @@ sealed class Ledger
         paidToday += marks;
     }
 
+    /// <summary>Lets an effect give the player marks or books, and books them.</summary>
+    public void BookGift(Action give)
+    {
+        if (Date.Today.TotalDays != date) CloseDay();
+
+        int marks = Inventory.Instance.money;
+        int[] owned = Array.ConvertAll(GenreUtility.All, CountOwned);
+        int[] stored = Array.ConvertAll(Inventory.Instance.storage, static books => books.Value);
+        give();
+
+        marks = Inventory.Instance.money - marks;
+        if (shopDay is not null)
+        {
+            shopDay.Gifts += marks;
+        }
+        else
+        {
+            morningMoney += marks;
+            earnedToday += marks;
+        }
+
+        int[] books = shopDay?.Given ?? morningBooks;
+        int[] bought = shopDay?.Bought ?? boughtToday;
+        foreach (var genre in GenreUtility.All)
+        {
+            books[(int)genre] += CountOwned(genre) - owned[(int)genre];
+            bought[(int)genre] += Inventory.Instance.storage[(int)genre] - stored[(int)genre];
+        }
+    }
+
     /// <summary>Compares date, marks and books with the game's. Call it after every frame.</summary>
     public void Audit()
     {
@@ -57,7 +88,7 @@ sealed class Ledger
         ThrowIfDifferent(morningMoney + (shopDay?.Profit ?? 0), Inventory.Instance.money, "marks");
         foreach (var genre in GenreUtility.All)
         {
-            int books = morningBooks[(int)genre] - (shopDay?.Sold[(int)genre] ?? 0);
+            int books = morningBooks[(int)genre] + (shopDay?.GetGrowth(genre) ?? 0);
             ThrowIfDifferent(books, CountOwned(genre), genreNames[(int)genre]);
         }
     }
@@ -148,7 +179,7 @@ sealed class Ledger
         foreach (var genre in GenreUtility.All)
         {
             int sold = day.Sold[(int)genre];
-            morningBooks[(int)genre] -= sold;
+            morningBooks[(int)genre] += day.GetGrowth(genre);
             soldAtPlace[(day.Place, genre)] = soldAtPlace.GetValueOrDefault((day.Place, genre)) + sold;
         }
 
@@ -156,7 +187,7 @@ sealed class Ledger
         Days++;
         shopDay = null;
         boughtToday = new int[GenreUtility.All.Length];
-        paidToday = 0;
+        paidToday = earnedToday = 0;
 
         AuditRecord(DayData.Today, new());
         AuditTotals();
@@ -165,7 +196,7 @@ sealed class Ledger
     void AuditRecord(DayData record, ShopDay day)
     {
         ThrowIfDifferent(date, record.Day.TotalDays, "the date of the day's record");
-        ThrowIfDifferent(day.Takings, record.MoneyEarned, "marks earned on the day");
+        ThrowIfDifferent(day.Takings + day.Gifts + earnedToday, record.MoneyEarned, "marks earned on the day");
         ThrowIfDifferent(day.Fee + paidToday, record.MoneySpent, "marks spent on the day");
         ThrowIfDifferent(day.GoodAdvice, record.SuccessfullRecommendations, "good advice on the day");
 
@@ -175,7 +206,9 @@ sealed class Ledger
         foreach (var genre in GenreUtility.All)
         {
             ThrowIfDifferent(day.Sold[(int)genre], record.BooksSold[(int)genre], $"{genre} sold on the day");
-            ThrowIfDifferent(boughtToday[(int)genre], record.BooksBought[(int)genre], $"{genre} bought on the day");
+
+            int bought = boughtToday[(int)genre] + day.Bought[(int)genre];
+            ThrowIfDifferent(bought, record.BooksBought[(int)genre], $"{genre} bought on the day");
         }
     }
 
@@ -207,10 +240,22 @@ sealed class Ledger
 
         public int[] Sold { get; } = new int[GenreUtility.All.Length];
         public int Takings { get; set; }
+
+        /// <summary>The marks that effects have given to the player.</summary>
+        public int Gifts { get; set; }
+
+        /// <summary>The books that effects have given to the player.</summary>
+        public int[] Given { get; } = new int[GenreUtility.All.Length];
+
+        /// <summary>Those of them that went into storage, which alone count as bought.</summary>
+        public int[] Bought { get; } = new int[GenreUtility.All.Length];
+
         public int GoodAdvice { get; set; }
         public bool IsTradeOver { get; set; }
         public bool MustBeKept { get; set; }
 
-        public int Profit => Takings - Fee;
+        public int Profit => Takings + Gifts - Fee;
+
+        public int GetGrowth(Genre genre) => Given[(int)genre] - Sold[(int)genre];
     }
 }
