@@ -49,13 +49,17 @@ public abstract class Player(GameHost game) : IDisposable
     /// <summary>Greets a visitor if they can be reached. Whatever covers them gets the press instead.</summary>
     public abstract void Greet(Visitor visitor);
 
-    /// <summary>Says thanks for what is announced on the map, and then chooses a place there, which begins the change to the stocking screen.</summary>
+    /// <summary>
+    /// Says thanks for what is announced on the map, and then chooses a place there, which begins the change to the
+    /// stocking screen.
+    /// </summary>
     public void ChoosePlace(LocationTemplate place)
     {
         while (!PopUpDisplayManager.YieldCompleteQueue().IsDone)
         {
             game.Play(GlanceSeconds);
             Press("Notice_Thanks");
+            game.Play(GlanceSeconds);
         }
 
         Press(place.scene);
