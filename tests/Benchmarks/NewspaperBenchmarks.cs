@@ -17,7 +17,7 @@ static class NewspaperBenchmarks
         foreach (int day in (int[])[8, 9])
         {
             _ = GameState.SetDateTo(new(Date.StartDate.TotalDays + day));
-            game.GoTo(SceneLoader.MAP_SCENE).Play(1);
+            game.GoTo(SceneLoader.MAP_SCENE).Play(1).Press(Key.Enter).Play(1);          // closes what the day brings
 
             double opening = recorder.Record(() => game.Press(Key.V).Play(2)).Max(static frame => frame.Milliseconds);
             Figure.Report($"the longest frame while the newspaper opens on day {day}", opening, OpeningLimit, "ms");

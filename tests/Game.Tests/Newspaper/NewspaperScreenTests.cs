@@ -43,6 +43,20 @@ public sealed class NewspaperScreenTests : IDisposable
     }
 
     [Fact]
+    public void It_unfolds_also_when_it_is_opened_again_at_once()
+    {
+        StartDay(4);
+        var offers = UIManager.newspaperUIManager.GetInChildren<NewspaperShopManager>()!;
+        for (int i = 0; i < 2; i++)
+        {
+            UIManager.newspaperUIManager.Open();
+            game.Play(1);
+            Assert.True(offers.IsActiveInWorld);
+            UIManager.newspaperUIManager.Close();
+        }
+    }
+
+    [Fact]
     public void Every_day_has_its_own_article_which_stays_all_day()
     {
         StartDay(4);

@@ -1,9 +1,11 @@
+using Engine;
+
 namespace Game.Tests;
 
 /// <summary>Takes screenshots of the newspaper: early in the year, and with its longest articles.</summary>
 static class NewspaperPictures
 {
-    // The second day has the longest article, the third the longest column.
+    // The second edition has the longest article, the third the longest column.
     static readonly (string Name, Date Day)[] editions =
     [
         ("Newspaper", new(3, 1, 0)),
@@ -17,10 +19,14 @@ static class NewspaperPictures
         foreach (var (name, day) in editions)
         {
             _ = GameState.SetDateTo(day);
-            game.GoTo(SceneLoader.MAP_SCENE);
+            game.GoTo(SceneLoader.MAP_SCENE).Play(1).Press(Key.Enter).Play(1);     // thanks for what the day brings
             UIManager.newspaperUIManager.Open();
             album.Take(name, after: 1);
             UIManager.newspaperUIManager.Close();
         }
+
+        game.Press(album.Gamepad, GamepadElement.DPadDown);
+        UIManager.newspaperUIManager.Open();
+        album.Take("Newspaper-Gamepad", after: 1);
     }
 }

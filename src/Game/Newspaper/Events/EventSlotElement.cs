@@ -10,7 +10,7 @@ public sealed class EventSlotElement : UIObject
 {
     public const float WIDTH_PER_EVENT_ENTRY = 165;
 
-    const float HeadingHeight = 30, EntryHeight = 56;
+    const float HeadingHeight = 30, EntryHeight = 56, Margin = 6;
     const float MoveSeconds = 0.75f, MinSecondsBetweenMoves = 0.3f;
     const float BounceStrength = 0.02f;
 
@@ -18,7 +18,7 @@ public sealed class EventSlotElement : UIObject
     readonly NameText dateText = new() { Anchor = Anchors.StretchTop, FontSize = 21 };
     readonly SmallText noEntryText = new(Text.Key("Newspaper_No_Event"))
     {
-        Anchor = Anchors.Fill, FontSize = 21, MinFontSize = 17, WordWrap = false,
+        Anchor = Anchors.Fill, Size = new(-2 * Margin, 0), Pivot = new(0, 0.5f), FontSize = 21, LineSpacing = -4,
     };
 
     readonly Row elementRoot = new("Entries") { Anchor = Anchors.StretchLeft, Align = Anchors.StretchLeft };

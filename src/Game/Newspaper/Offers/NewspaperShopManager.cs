@@ -26,6 +26,7 @@ public sealed class NewspaperShopManager : UIObject
             Add(slot);
         }
 
+        purchaseSlots[0].Navigatable.selectOnEnable = true;
         Add(new Member(this));
     }
 

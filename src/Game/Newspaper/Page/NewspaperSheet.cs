@@ -4,73 +4,88 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The newspaper on the desk: a sheet of paper with its head above the pages. A purchase opens its card over the pages.
+/// The newspaper on the desk: a sheet of paper with its head above two pages. A purchase opens its card over the pages.
 /// </summary>
 public sealed class NewspaperSheet : UIObject
 {
-    const float LineY = 204;                        // of the line with date, motto and price
+    const float HeadLine = 204;                 // from the top of the screen to the line with date, motto and price
+    const float LeftEdge = 142, Crease = 882, RightEdge = 1620;
 
-    static readonly Vector2 canvasSize = new(1920, 1080);
-    static readonly Vector2 sheetCorner = new(62, 20), sheetSize = new(1640, 1040);
+    static readonly Vector2 screenSize = new(1920, 1080), paperSize = new(1640, 1040);
 
     public NewspaperSheet() : base("Sheet")
     {
-        Size = canvasSize;
-
+        Size = screenSize;
         var purchaseWindow = new PurchaseWindowUIHandler();
-        var articles = new ArticlePage();
-        var offers = CreateOfferPage(purchaseWindow);
-        purchaseWindow.regularArticleArea = [articles, offers];
-        var folded = CreateBackground(sheetSize with { X = sheetSize.X / 2 });
-        var unfolded = CreateBackground(sheetSize);
-        var head = new UIObject("Head") { Anchor = Anchors.Fill };
-        var foldedHead = new UIObject("Folded head") { Anchor = Anchors.Fill };
+        var articles = new ArticlePage { Size = new(672, 742) };
+        var folder = new NewspaperFolder
+        {
+            rightPage = CreateOfferPage(purchaseWindow),
+            backgroundFolded = CreatePaper(paperSize with { X = paperSize.X / 2 }),
+            backgroundUnFolded = CreatePaper(paperSize),
+            foregroundFolded = CreateFoldedHead(),
+            foregroundUnFolded = CreateHead(),
+        };
+        purchaseWindow.regularArticleArea = [articles, folder.rightPage];
 
-        Add(Place(new Image("mug") { IsHitTarget = false }, 1716, 560, 320, 280));
-        Add(folded);
-        Add(unfolded);
-        Add(Place(articles, 142, 262, 672, 742));
-        Add(Place(offers, 924, 260, 696, 754));
-        Add(head);
-        Add(foldedHead);
-        Add(Place(purchaseWindow, 132, 266, 1500, 728));
-
-        Add(Place(new NameText { FontSize = 25, Components = [new NewspaperDateDisplay()] }, 142, LineY));
-        Add(Place(articles.TodaysWeather, 480, LineY - 4));
-        head.Add(new Title(Text.Key("Newspaper_Title"), size: 82)
-        {
-            Anchor = Anchors.TopLeft, Pivot = new(0.5f, 1), Offset = new(882, -60),
-        });
-        head.Add(new SmallText(Text.Key("Newspaper_Motto"))
-        {
-            Anchor = Anchors.TopLeft, Pivot = new(0.5f, 1), Offset = new(882, -LineY),
-        });
-        head.Add(new NameText(Text.Key("Newspaper_Price"))
-        {
-            Anchor = Anchors.TopLeft, Pivot = new(1, 1), Offset = new(1620, -LineY), FontSize = 25,
-        });
-        foldedHead.Add(new Title(Text.Key("Newspaper_Title"), size: 56)
-        {
-            Anchor = Anchors.TopLeft, Pivot = new(0.5f, 1), Offset = new(478, -80),
-        });
-
-        Add(new NewspaperFolder
-        {
-            rightPage = offers,
-            backgroundFolded = folded, foregroundFolded = foldedHead,
-            backgroundUnFolded = unfolded, foregroundUnFolded = head,
-        });
+        Place(new Image("mug") { Size = new(320, 280), IsHitTarget = false }, 1716, 560);
+        Place(folder.backgroundFolded, 62, 20);
+        Place(folder.backgroundUnFolded, 62, 20);
+        Add(folder.foregroundFolded);
+        Add(folder.foregroundUnFolded);
+        Place(new NameText { FontSize = 25, Components = [new NewspaperDateDisplay()] }, LeftEdge, HeadLine);
+        Place(articles.TodaysWeather, 480, HeadLine - 4);
+        Place(articles, LeftEdge, 262);
+        Place(folder.rightPage, 924, 260);
+        Place(purchaseWindow, 132, 266);
+        Add(folder);
         Add(new CanvasFitter(this));
     }
 
-    static UIObject CreateBackground(Vector2 visibleSize) => new("Background")
+    /// <summary>Shrinks the sheet on a canvas that is too small for it.</summary>
+    public void FitOnCanvas()
     {
-        Anchor = Anchors.TopLeft, Offset = sheetCorner * new Vector2(1, -1), Size = visibleSize, ClipsChildren = true,
-        Children = [new Image("newspaper") { Anchor = Anchors.TopLeft, Size = sheetSize, IsHitTarget = false }],
+        var room = Canvas!.Rectangle.Size / screenSize;
+        float scale = MathF.Min(1, MathF.Min(room.X, room.Y));
+        if (LocalScale.X != scale) LocalScale = new(scale);
+    }
+
+    static UIObject CreatePaper(Vector2 visibleSize) => new("Paper")
+    {
+        Size = visibleSize, ClipsChildren = true,
+        Children = [new Image("newspaper") { Anchor = Anchors.TopLeft, Size = paperSize, IsHitTarget = false }],
+    };
+
+    static UIObject CreateHead() => new("Head")
+    {
+        Anchor = Anchors.Fill,
+        Children =
+        [
+            CreateTitle(size: 82, centre: Crease, top: 60),
+            new SmallText(Text.Key("Newspaper_Motto"))
+            {
+                Anchor = Anchors.TopLeft, Pivot = new(0.5f, 1), Offset = new(Crease, -HeadLine),
+            },
+            new NameText(Text.Key("Newspaper_Price"))
+            {
+                Anchor = Anchors.TopLeft, Pivot = new(1, 1), Offset = new(RightEdge, -HeadLine), FontSize = 25,
+            },
+        ],
+    };
+
+    static UIObject CreateFoldedHead() => new("Folded head")
+    {
+        Anchor = Anchors.Fill, Children = [CreateTitle(size: 52, centre: (LeftEdge + Crease) / 2, top: 84)],
+    };
+
+    static Title CreateTitle(float size, float centre, float top) => new(Text.Key("Newspaper_Title"), size)
+    {
+        Anchor = Anchors.TopLeft, Pivot = new(0.5f, 1), Offset = new(centre, -top),
     };
 
     static UIObject CreateOfferPage(PurchaseWindowUIHandler purchaseWindow) => new("Offer page")
     {
+        Size = new(696, 754),
         Children =
         [
             new Title(Text.Key("Newspaper_For_Sale"), size: 31) { Anchor = Anchors.TopLeft, Offset = new(0, -4) },
@@ -87,25 +102,18 @@ public sealed class NewspaperSheet : UIObject
         ],
     };
 
-    /// <summary>Places an element by its upper left corner, in units of the whole screen.</summary>
-    static T Place<T>(T element, float x, float y, float width = Auto, float height = Auto) where T : UIObject
+    /// <summary>Adds an element with its upper left corner at a point of the screen, counted from the top left.</summary>
+    void Place(UIObject element, float x, float y)
     {
         element.Anchor = Anchors.TopLeft;
         element.Offset = new(x, -y);
-        element.Size = new(width, height);
-        return element;
+        Add(element);
     }
 
-    /// <summary>Shrinks the sheet on a canvas that is too small for it.</summary>
+    /// <summary>Keeps the sheet on the canvas when the window is resized.</summary>
     sealed class CanvasFitter(NewspaperSheet sheet) : Component
     {
-        protected override void OnEnabled() => OnUpdate();
-
-        protected override void OnUpdate()
-        {
-            var room = sheet.Canvas!.Rectangle.Size / canvasSize;
-            float scale = MathF.Min(1, MathF.Min(room.X, room.Y));
-            if (sheet.LocalScale.X != scale) sheet.LocalScale = new(scale);
-        }
+        protected override void OnEnabled() => sheet.FitOnCanvas();
+        protected override void OnUpdate() => sheet.FitOnCanvas();
     }
 }

@@ -13,6 +13,7 @@ public sealed class NewspaperUIManager : LocalUIManager
 
     const float SecondsFolded = 0.15f;          // after it has been opened
 
+    readonly NewspaperSheet sheet = new();
     readonly List<NewspaperMember> newspaperMembers;
     LocalUIManager? previousScreen;
 
@@ -24,7 +25,7 @@ public sealed class NewspaperUIManager : LocalUIManager
         Add(new NewspaperSetter(new TrueAfter { duration = SecondsFolded, timescaleIndependent = true }));
 
         Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
-        Add(new NewspaperSheet());
+        Add(sheet);
         Add(new MoneyPlate { Anchor = Anchors.BottomRight, Offset = new(-58, 56) });
         Add(new RoundButton("close") { Anchor = Anchors.TopRight, Offset = new(-72, -46), OnSubmit = Close });
         newspaperMembers = GetAll<NewspaperMember>();
@@ -35,6 +36,12 @@ public sealed class NewspaperUIManager : LocalUIManager
 
     static ScriptableToggle Folded => CMSManager.Get<ScriptableToggle>("toggle_Newspaper Open Unfolded");
 
+    /// <summary>Whether today's newspaper has been printed in the loaded run.</summary>
+    static bool IsPrinted =>
+        ShopSystemData.HasInstance
+        && ShopSystemData.Instance.TryGet(NEWSPAPER_ID, out var edition)
+        && edition.lastDate.IsToday;
+
     /// <summary>Prints the paper of a new day.</summary>
     public static void RequestUpdate() => OnRequestUpdateNewspaperContent.InvokeSafely(nameof(NewspaperUIManager));
 
@@ -43,7 +50,7 @@ public sealed class NewspaperUIManager : LocalUIManager
     {
         if (UIManager.currentLocalUIManager == this) return;
 
-        Folded.SetState(true);
+        if (!Active) Folded.SetState(true);         // while it is still closing, it simply comes back
         previousScreen = UIManager.currentLocalUIManager;
         UIManager.SetUI(this);
     }
@@ -64,19 +71,20 @@ public sealed class NewspaperUIManager : LocalUIManager
     public Task Prepare()
     {
         UpdateContents();
+        sheet.FitOnCanvas();
         return PicturePreloader.Preload(this);
     }
 
     protected override void Setup()
     {
         OnRequestUpdateNewspaperContent += UpdateContents;
-        LocalizationManager.onLanguageChanged += UpdateMemberDisplay;
+        LocalizationManager.onLanguageChanged += Translate;
     }
 
     protected override void Dispose()
     {
         OnRequestUpdateNewspaperContent -= UpdateContents;
-        LocalizationManager.onLanguageChanged -= UpdateMemberDisplay;
+        LocalizationManager.onLanguageChanged -= Translate;
     }
 
     protected override void OnHidden() =>
@@ -84,9 +92,13 @@ public sealed class NewspaperUIManager : LocalUIManager
 
     void UpdateContents()
     {
-        bool isPrinted = ShopSystemData.Instance.TryGet(NEWSPAPER_ID, out var edition) && edition.lastDate.IsToday;
-        if (!isPrinted) UpdateData();
+        if (!IsPrinted) UpdateData();
         UpdateMemberDisplay();
+    }
+
+    void Translate()
+    {
+        if (IsPrinted) UpdateMemberDisplay();
     }
 
     /// <summary>Lets each part of the page choose what it prints today.</summary>
