@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Xunit;
 
 namespace Engine.Tests;
@@ -39,6 +40,29 @@ public class UIDrawingTests : DrawingTest
 
         Assert.Equal(Colour.Black, PixelAt(0, 0));
         Assert.NotEqual(Colour.Black, PixelAt(0, 0));
+    }
+
+    [Fact]
+    public void A_picture_that_the_game_renders_appears_when_it_is_done_and_again_when_it_must_be_larger()
+    {
+        MainThread.Install();
+        var renderedHeights = new List<int>();
+        var image = canvas.Add(new Image(new RenderedPicture("red", new(64), Render)) { Size = new(100, 100) });
+        Assert.Equal(Colour.Black, PixelAt(0, 0));
+
+        Assert.True(SpinWait.SpinUntil(() => PixelAt(0, 0) == red, TimeSpan.FromSeconds(10)));
+        image.Size = new(400, 400);
+        Assert.True(SpinWait.SpinUntil(() => PixelAt(0, 80) == red, TimeSpan.FromSeconds(10)));
+        Assert.Equal([320, 640], renderedHeights);
+        SynchronizationContext.SetSynchronizationContext(null);
+
+        Task<SKBitmap> Render(int height)
+        {
+            renderedHeights.Add(height);
+            var bitmap = new SKBitmap(height, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+            bitmap.Erase(SKColors.Red);
+            return Task.FromResult(bitmap);
+        }
     }
 
     [Fact]

@@ -92,11 +92,9 @@ public sealed unsafe class RenderTarget : IDisposable
         var alphaType = isWindow ? SKAlphaType.Opaque : SKAlphaType.Premul;
         var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, alphaType);
 
-        for (int row = 0; row < height; row++)
-        {
-            byte* flippedRow = (byte*)bitmap.GetPixels() + (height - 1 - row) * bitmap.RowBytes;
-            Gpu.Gl.ReadPixels(x, y + row, (uint)width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, flippedRow);
-        }
+        void* pixels = (void*)bitmap.GetPixels();
+        Gpu.Gl.ReadPixels(x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        FlipRows(bitmap);
         return bitmap;
     }
 
@@ -127,6 +125,20 @@ public sealed unsafe class RenderTarget : IDisposable
         framebuffer = null;
         foreach (var texture in ColourTextures) texture.Dispose();
         DepthTexture?.Dispose();
+    }
+
+    static void FlipRows(SKBitmap bitmap)
+    {
+        var pixels = bitmap.GetPixelSpan();
+        Span<byte> copy = new byte[bitmap.RowBytes];
+        for (int top = 0, bottom = bitmap.Height - 1; top < bottom; top++, bottom--)
+        {
+            var topRow = pixels.Slice(top * bitmap.RowBytes, bitmap.RowBytes);
+            var bottomRow = pixels.Slice(bottom * bitmap.RowBytes, bitmap.RowBytes);
+            topRow.CopyTo(copy);
+            bottomRow.CopyTo(topRow);
+            copy.CopyTo(bottomRow);
+        }
     }
 
     void Bind(FramebufferTarget binding) => Gpu.Gl.BindFramebuffer(binding, Id);

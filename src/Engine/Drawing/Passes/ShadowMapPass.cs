@@ -15,7 +15,9 @@ sealed class ShadowMapPass : RenderPass
         // The map is centred on the ground a little behind the focus, and is somewhat wider than the view there.
         var camera = view.Camera;
         float radius = Math.Clamp(camera.FocusDistance * camera.HalfViewSize.X * 1.35f, MinRadius, MaxRadius);
-        var centre = (camera.FocusPoint with { Y = 0 }) + (camera.Object.Forward with { Y = 0 }) * radius * 0.15f;
+        var focus = camera.FocusPoint;
+        float groundHeight = focus.Y > -radius ? 0 : focus.Y;       // an off-screen set-up may stand far below the world
+        var centre = (focus with { Y = groundHeight }) + (camera.Object.Forward with { Y = 0 }) * radius * 0.15f;
         if (!view.TryBeginShadowMapUpdate(centre, radius)) return;
 
         view.WorldToShadowMap = CreateSunViewProjection(centre, radius);
