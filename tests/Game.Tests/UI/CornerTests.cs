@@ -53,6 +53,24 @@ public sealed class CornerTests : IDisposable
         game.UntilIn(scene);
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    [InlineData(2560, 1080)]
+    public void On_the_map_the_corner_leaves_room_for_the_longest_date(int width, int height)
+    {
+        SimulatedInput.ResizeWindow(new(width, height));
+        SettingID.UIScaling.TrySetValue(2f);
+        var switching = LocalizationManager.Setup("de");
+        game.Until(() => switching.IsCompleted);
+        Inventory.Instance.money.Set(123_456);
+        Date.Today.SetDate(new(1, (int)Date.SeasonEnum.Spring, Date.DAYS_PER_SEASON - 4));
+        game.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
+
+        float dateEnd = UIManager.mapUIManager.GetInChildren<Ribbon>()!.GetViewportBounds().Right;
+        Assert.True(dateEnd < GameHost.Find<UIObject>("Money").GetViewportBounds().X, $"{dateEnd}");
+    }
+
     [Fact]
     public void On_the_map_a_gamepad_opens_the_paper_by_its_sign()
     {
