@@ -28,7 +28,8 @@ public sealed class CouponTests : GameTest
                     coupon.Show(instance, offer.Get(0) with { title = title, description = description });
                     coupon.LayOut();
                     count++;
-                    if (texts.Height > Coupon.TextHeight || texts.GetAll<Label>().Exists(static label => label.IsOverflowing))
+                    bool isCut = texts.GetAll<Label>().Exists(static label => label.IsOverflowing);
+                    if (isCut || texts.Height > Coupon.TextHeight)
                         faults.Add($"{texts.Height}: {offer.name}: {title} / {description}");
                 }
             }

@@ -117,7 +117,8 @@ public sealed class NewspaperOfferTests : ShopTest
 
     [Theory]
     [MemberData(nameof(Ageing))]
-    public void An_offer_gets_cheaper_or_leaves(string how, DepreciationBehavior ageing, int roll, int price, bool leaves)
+    public void An_offer_gets_cheaper_or_leaves(
+        string how, DepreciationBehavior ageing, int roll, int price, bool leaves)
     {
         var offer = PutOnSale(Offer("offer", ageing));
         Date.Today.Add(1);

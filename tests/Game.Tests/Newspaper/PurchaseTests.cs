@@ -192,9 +192,7 @@ public sealed class PurchaseTests : IDisposable
 
     void OpenPaper()
     {
-        var isReceiving = CMSManager.Get<ScriptableToggle>("toggle_PopUps");
-        while (isReceiving.on) game.Press(Key.Enter).Play(0.5f);
-
+        game.ConfirmPopUps();
         Page.Open();
         game.Play(1);
     }

@@ -14,7 +14,7 @@ static class OfferPictures
         _ = GameState.SetDateTo(new(11, 1, 0));
         Age(ShopSystemData.Instance.slotDatas["char_Newspaper Slot: Box3"].instance!);
         Age(ShopSystemData.Instance.slotDatas["char_Newspaper Slot: Thing1"].instance!);
-        game.GoTo(SceneLoader.MAP_SCENE);
+        game.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
 
         UIManager.newspaperUIManager.Open();
         game.Play(1).Hover("Box2");

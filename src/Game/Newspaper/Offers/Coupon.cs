@@ -42,8 +42,8 @@ public sealed class Coupon : UIObject
 
     readonly Label dateText = new SmallText
     {
-        Name = "Date", Anchor = Anchors.TopLeft, Pivot = new(0.5f, 1), Offset = new(TextLeft / 2 + 4, -6), FontSize = 24,
-        WordWrap = false,
+        Name = "Date", Anchor = Anchors.TopLeft, Pivot = new(0.5f, 1), Offset = new(TextLeft / 2 + 4, -6),
+        FontSize = 24, WordWrap = false,
     };
 
     readonly UIObject newGroup = new NewBadge(Text.Key("New"))

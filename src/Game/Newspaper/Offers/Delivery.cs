@@ -28,7 +28,8 @@ public class Delivery(params Action[] parts)
 
 /// <summary>A delivery of books to the storage, with one part for each genre.</summary>
 /// <param name="books">The number of books of each genre.</param>
-public sealed class BookDelivery(int[] books) : Delivery([.. GenreUtility.All.Select(genre => CreatePart(genre, books))])
+public sealed class BookDelivery(int[] books)
+    : Delivery([.. GenreUtility.All.Select(genre => CreatePart(genre, books))])
 {
     public IReadOnlyList<int> Books => books;
 

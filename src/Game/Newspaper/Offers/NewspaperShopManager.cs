@@ -14,7 +14,8 @@ public sealed class NewspaperShopManager : UIObject
     public NewspaperShopManager(PurchaseWindowUIHandler purchaseWindow) : base("Offers")
     {
         var shop = CMSManager.Get<ShopTemplate>("shop_Newspaper");
-        purchaseSlots = Array.ConvertAll(shop.slots, slot => new PurchaseSlot(slot, shop.shopCharacter, purchaseWindow));
+        purchaseSlots =
+            Array.ConvertAll(shop.slots, slot => new PurchaseSlot(slot, shop.shopCharacter, purchaseWindow));
 
         var pitch = Coupon.CouponSize + spacing;
         int rows = (purchaseSlots.Length + Columns - 1) / Columns;
@@ -27,13 +28,13 @@ public sealed class NewspaperShopManager : UIObject
         }
 
         purchaseSlots[0].Navigatable.selectOnEnable = true;
-        Add(new Member(this));
+        Add(new Member(this, purchaseWindow));
     }
 
     public PurchaseSlot[] purchaseSlots { get; }
 
     /// <summary>The part of the page that draws the offers of a new day, so that they are saved with it.</summary>
-    sealed class Member(NewspaperShopManager shop) : NewspaperMember
+    sealed class Member(NewspaperShopManager shop, PurchaseWindowUIHandler purchaseWindow) : NewspaperMember
     {
         public override void UpdateData()
         {
@@ -46,6 +47,10 @@ public sealed class NewspaperShopManager : UIObject
         public override void UpdateDisplay()
         {
             foreach (var slot in shop.purchaseSlots) slot.ApplyIfActive();
+            purchaseWindow.Prepare(
+                from slot in shop.purchaseSlots
+                where slot.myPurchasableObjectInstance is { bought: false }
+                select slot.myPurchasableObjectInstance);
         }
     }
 }

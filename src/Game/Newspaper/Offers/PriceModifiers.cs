@@ -62,7 +62,7 @@ public sealed class AdjustPriceStatic : IPriceModifier
         context.price = roundingBehavior.Round(mathOperation.Operate(context.price, value));
 }
 
-/// <summary>A price modifier that keeps the offer's start price the same for some days, also if it is drawn anew.</summary>
+/// <summary>A price modifier that keeps an offer's start price for some days, even if it is drawn anew.</summary>
 public sealed class LockPriceFor : IPriceModifier
 {
     public int days = 5;

@@ -37,6 +37,23 @@ public sealed class BookBoosterPurchasingDisplay : PurchaseDisplayBase
             ]);
     }
 
+    public override void Prepare(PurchasableObjectInstance offer)
+    {
+        if (offer.GetTemplate() is not PurchasableBookBooster booster) return;
+
+        Add(box);
+        Add(new Image(ModelThumbnails.Get("book-box-open")) { Size = new(OpenSize) });
+        ShowTotal(1234567890);
+
+        var genres = booster.boosterElements.Select(static element => element.genre).Distinct().ToArray();
+        foreach (var genre in genres)
+        {
+            // A box of one genre always makes a large pile.
+            for (int count = genres.Length > 1 ? 1 : BookIcon.LargePile; count <= BookIcon.LargePile; count++)
+                Add(new BookIcon(genre, count)).Prepare();
+        }
+    }
+
     public override void StartState(PurchaseContext context)
     {
         base.StartState(context);
@@ -44,8 +61,7 @@ public sealed class BookBoosterPurchasingDisplay : PurchaseDisplayBase
 
         foreach (var genre in GenreUtility.All) Log.Message($"[{genre}] + {delivery.Books[(int)genre]}");
 
-        Caption.Add(new Image("icons/storage") { Size = new(64, 64) });
-        Caption.Add(new BodyText(Text.Key("Notice_In_Storage").With("$Count", delivery.Books.Sum())));
+        ShowTotal(delivery.Books.Sum());
         displayedIcons = CreateIcons(delivery);
         Add(box);
         opening.Restart();
@@ -79,6 +95,12 @@ public sealed class BookBoosterPurchasingDisplay : PurchaseDisplayBase
         }
 
         if (displayedIcons.Length == 0) CompleteDisplay();
+    }
+
+    void ShowTotal(int books)
+    {
+        Caption.Add(new Image("icons/storage") { Size = new(64, 64) });
+        Caption.Add(new BodyText(Text.Key("Notice_In_Storage").With("$Count", books)));
     }
 
     BookIcon[] CreateIcons(BookDelivery delivery)

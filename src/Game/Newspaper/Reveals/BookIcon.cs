@@ -8,6 +8,9 @@ namespace Game;
 /// </summary>
 public sealed class BookIcon : UIObject
 {
+    /// <summary>From this number of books on, all piles are equally large.</summary>
+    public const int LargePile = 5;
+
     const float CoverHeight = 242;
     const float SmallScale = 0.84f, ScalePerBook = 0.04f;       // relative to the covers of a large pile
     const int MaxCovers = 4;
@@ -29,11 +32,12 @@ public sealed class BookIcon : UIObject
         _booksPerTick = (int)MathF.Ceiling(count / (1 / bounceDuration));
         Add(pile);
         Add(numberOutput);
+        float coverHeight = CoverHeight * GetScale(count);
 
         // The hindmost cover first.
         for (int i = Math.Min(count, MaxCovers) - 1; i >= 0; i--)
         {
-            var cover = new BookCover(CoverHeight) { Offset = i * coverShift, LocalAngles = new(0, 0, -1.5f * i) };
+            var cover = new BookCover(coverHeight) { Offset = i * coverShift, LocalAngles = new(0, 0, -1.5f * i) };
             cover.ShowBlank(genre);
             pile.Add(cover);
         }
@@ -64,6 +68,9 @@ public sealed class BookIcon : UIObject
         }
     }
 
+    /// <summary>Shows every digit on the hidden pile, so that it can be rasterized ahead of time.</summary>
+    public void Prepare() => numberOutput.Text = Text.Plain("+0123456789");
+
     /// <summary>Brings the pile to its place and to its full count at once.</summary>
     public void SkipToEnd()
     {
@@ -81,7 +88,8 @@ public sealed class BookIcon : UIObject
         int passed = (int)ticks;
         int next = Math.Min((passed + 2) * _booksPerTick, _targetCount);
         SetNumber(Math.Min((passed + 1) * _booksPerTick, _targetCount));
-        pile.LocalScale = new(float.Lerp(GetScale(_currentCount), GetScale(next), overshoot(ticks - passed)));
+        float scale = float.Lerp(GetScale(_currentCount), GetScale(next), overshoot(ticks - passed));
+        pile.LocalScale = new(scale / GetScale(_targetCount));
     }
 
     void SetNumber(int count)

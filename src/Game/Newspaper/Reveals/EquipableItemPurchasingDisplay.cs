@@ -9,14 +9,18 @@ public sealed class EquipableItemPurchasingDisplay() : PurchaseDisplayBase("Item
 
     RevealedPicture? picture;
 
+    public override void Prepare(PurchasableObjectInstance offer)
+    {
+        if (offer.GetTemplate() is PurchasableEquipableItem { item: var item }) ShowTexts(item);
+        picture = Add(new RevealedPicture(offer));
+    }
+
     public override void StartState(PurchaseContext context)
     {
         base.StartState(context);
         context.delivery.HandOverRest();
-        if (context.template is PurchasableEquipableItem offer) ShowTexts(offer.item);
-
-        picture = Add(new RevealedPicture(context));
-        picture.DropIn(SetCompleted);
+        Prepare(context.instance);
+        picture?.DropIn(SetCompleted);
     }
 
     public override void UpdateState(PurchaseContext context)
@@ -39,7 +43,7 @@ public sealed class EquipableItemPurchasingDisplay() : PurchaseDisplayBase("Item
     void ShowTexts(EquipableItem item)
     {
         var effect = item.gameplayEffect;
-        Caption.Add(new BodyText(Text.Computed(effect.GetDescriptionOnly)));
+        Caption.Add(new BodyText(effect.description));
 
         var effects = new BodyText(Text.Computed(() => effect.GetNestedEffects() + effect.GetFooter()))
         {

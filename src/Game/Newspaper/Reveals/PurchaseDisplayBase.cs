@@ -6,8 +6,8 @@ namespace Game;
 public enum PurchaseDisplayState { Intro, SkippedIntro, Closable }
 
 /// <summary>
-/// Base class of the displays that reveal a purchase on the card of a <see cref="PurchaseWindowUIHandler"/>, and hand it
-/// over. Whatever a display has not handed over by the time it goes away arrives then.
+/// Base class of the displays that reveal a purchase on the card of a <see cref="PurchaseWindowUIHandler"/>, and hand
+/// it over. Whatever a display has not handed over by the time it goes away arrives then.
 /// </summary>
 public abstract class PurchaseDisplayBase : UIObject
 {
@@ -30,6 +30,12 @@ public abstract class PurchaseDisplayBase : UIObject
 
     /// <summary>The purchase that is revealed. Set once the reveal has begun.</summary>
     protected PurchaseContext? Context { get; private set; }
+
+    /// <summary>
+    /// Fills the hidden display with all that the reveal of an offer can show, so that it can be rasterized ahead of
+    /// time.
+    /// </summary>
+    public abstract void Prepare(PurchasableObjectInstance offer);
 
     /// <summary>Begins the reveal.</summary>
     public virtual void StartState(PurchaseContext context) => Context = context;

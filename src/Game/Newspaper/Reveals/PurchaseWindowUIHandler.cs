@@ -22,8 +22,11 @@ public sealed class PurchaseWindowUIHandler : UIObject
 
     readonly UIObject root = new("Reveal")
     {
-        Anchor = Anchors.Fill, Size = new(-2 * Border, -Border - FootHeight), Offset = new(0, (FootHeight - Border) / 2),
+        Anchor = Anchors.Fill, Size = new(-2 * Border, -Border - FootHeight),
+        Offset = new(0, (FootHeight - Border) / 2),
     };
+
+    UIObject? samples;
 
     public PurchaseWindowUIHandler() : base("PurchaseWindow")
     {
@@ -37,7 +40,8 @@ public sealed class PurchaseWindowUIHandler : UIObject
         Add(lootboxArea);
         lootboxArea.Add(new UIObject
         {
-            Anchor = root.Anchor, Size = root.Size, Offset = root.Offset, ClipsChildren = true, Children = [image, rays],
+            Anchor = root.Anchor, Size = root.Size, Offset = root.Offset, ClipsChildren = true,
+            Children = [image, rays],
         });
         lootboxArea.Add(root);
         lootboxArea.Add(new Image("kit/plank")
@@ -55,7 +59,7 @@ public sealed class PurchaseWindowUIHandler : UIObject
         confirmButton.Navigatable.selectOnEnable = true;
     }
 
-    /// <summary>What the card covers. It fades out while the window is open, so that nothing shows at the edges.</summary>
+    /// <summary>What the card covers. It fades out while the window is open, as it would show at the edges.</summary>
     public UIObject[] regularArticleArea { get; set; } = [];
 
     /// <summary>A toggle that is on while the window is open.</summary>
@@ -67,6 +71,27 @@ public sealed class PurchaseWindowUIHandler : UIObject
 
     /// <summary>Whether no purchase is being revealed.</summary>
     public bool IsReadyForNextPurchase => context is null;
+
+    /// <summary>
+    /// Fills a hidden part of the window with all that the reveals of some offers can show, so that it is rasterized
+    /// with the rest of the screen.
+    /// </summary>
+    public void Prepare(IEnumerable<PurchasableObjectInstance> offers)
+    {
+        samples?.Destroy();
+        samples = lootboxArea.Add(new UIObject("Samples") { Anchor = Anchors.Fill, Active = false });
+        foreach (var offer in offers)
+        {
+            samples.Add(new Ribbon(Text.Plain(offer.GetVisualization().title)));
+            if (offer.GetTemplate()?.uiPurchasingHandlerTemplate?.Instantiate() is not { } display) continue;
+
+            display.Prepare(offer);
+            samples.Add(display);
+            samples.Add(display.Caption);
+        }
+
+        samples.LayOut();
+    }
 
     /// <summary>Opens the window and reveals a purchase that has been paid for, or a gift.</summary>
     public void StartHandleSale(PurchaseContext purchase)

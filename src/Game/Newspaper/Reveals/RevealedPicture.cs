@@ -10,14 +10,14 @@ sealed class RevealedPicture : UIObject
 
     Tween? drop;
 
-    public RevealedPicture(PurchaseContext context)
+    public RevealedPicture(PurchasableObjectInstance offer)
     {
         Anchor = Anchors.Bottom;
         Pivot = new(0.5f, 0);
         Size = new(PictureSize, PictureSize);
 
         // An icon is too simple to stand alone at this size.
-        var visual = new PurchasableItemVisualizationInstance(context.instance.GetVisualization().visual);
+        var visual = new PurchasableItemVisualizationInstance(offer.GetVisualization().visual);
         if (visual.Picture is not RenderedPicture)
         {
             Add(new Image("kit/dot") { Anchor = Anchors.Fill, Size = new(-RoundelMargin), Colour = UIColours.Cream });
