@@ -32,6 +32,7 @@ public class ShippedContentTests : GameTest
     [Theory]
     [InlineData("README.md")]
     [InlineData("CONDITIONS.md")]
+    [InlineData("DIALOGUES.md")]
     public void The_examples_that_designers_read_can_be_loaded(string name)
     {
         Assert.NotEmpty(Examples(name));
