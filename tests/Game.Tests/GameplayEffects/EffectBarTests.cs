@@ -52,14 +52,15 @@ public sealed class EffectBarTests : VisitorDayTest
     }
 
     [Fact]
-    public void The_desk_bell_is_locked_while_the_shop_is_closed()
+    public void The_desk_bell_can_be_read_about_but_not_rung_while_the_shop_is_closed()
     {
         PlaceBell();
         Arrive("MarketSquare");
-        Host.Play(1).Press(Key.Digit1);
+        Host.Play(1).Press(Key.Digit1).Hover("Press").Play(2);
 
         Assert.True(BellIcon.gameplayActionInspector!.isLocked);
         Assert.Null(GetState());
+        Assert.True(BellIcon.Get<Tooltip>()!.IsShowingThisTooltip());
     }
 
     [Fact]

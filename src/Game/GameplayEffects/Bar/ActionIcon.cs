@@ -19,6 +19,7 @@ public sealed class ActionIcon : GameplayIcon
     public ActionIcon() : base("Action", backing: null, signSize: 80)
     {
         Size = new(Diameter);
+        tooltip.tooltipType = TooltipType.Hint;         // or it would open at every press
         var progress = CreateRing("kit/progress-ring-fill");
         var coolDown = CreateRing("kit/progress-ring-rest");
         button = new(this);
