@@ -52,6 +52,21 @@ public sealed class EffectBarTests : VisitorDayTest
     }
 
     [Fact]
+    public void The_desk_bell_can_be_rung_again_once_it_has_rested()
+    {
+        OpenShopWithBell();
+        Host.FrameSeconds = 1 / 10f;
+        Host.Press(Key.Digit1).Play(8 + 44);
+        Assert.Equal(ActivationState.Stopped, GetState());
+
+        Host.Play(2);
+        Assert.Null(GetState());
+
+        Host.Press(Key.Digit1);
+        Assert.Equal(ActivationState.Activated, GetState());
+    }
+
+    [Fact]
     public void The_desk_bell_can_be_read_about_but_not_rung_while_the_shop_is_closed()
     {
         PlaceBell();
