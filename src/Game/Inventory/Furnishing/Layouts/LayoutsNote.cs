@@ -10,15 +10,20 @@ sealed class LayoutsNote : FurnishingNote
         Heading.Text = Text.Key("Layouts_Title");
         Lines.Add(new SmallText(Text.Key("Hint_Layout")));
         Lines.Add(CreateRule());
-        Lines.Add(CreateLine(CreateEntry("confirm", "Layouts_Set_Up"), CreateEntry("save", "Layouts_Save_Over")));
-        Lines.Add(CreateLine(CreateEntry("rename", "Rename"), CreateEntry("delete", "Delete")));
+        Lines.Add(new Row
+        {
+            Spacing = 12,
+            Children =
+            [
+                new Column { Children = [CreateEntry("confirm", "Layouts_Set_Up"), CreateEntry("rename", "Rename")] },
+                new Column { Children = [CreateEntry("save", "Layouts_Save_Over"), CreateEntry("delete", "Delete")] },
+            ],
+        });
     }
-
-    static Row CreateLine(UIObject left, UIObject right) => new() { Align = Anchors.Left, Children = [left, right] };
 
     static Row CreateEntry(string icon, string key) => new()
     {
-        Width = 194, Align = Anchors.Left, Spacing = 10,
+        Size = new(188, 40), Align = Anchors.Left, Spacing = 10,
         Children =
         [
             new Image($"icons/{icon}") { Size = new(34) },

@@ -108,8 +108,8 @@ sealed class ShopPresetEntry : Panel
 
     void StartRenaming()
     {
-        editing.StartEditingThis();
         if (!ControllerManager.IsUsingPointer) entryNameOutput.Navigatable.SetSelected();
+        editing.StartEditingThis();
     }
 
     void Rename()

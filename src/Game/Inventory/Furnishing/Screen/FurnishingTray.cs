@@ -11,7 +11,7 @@ sealed class FurnishingTray : UIObject
     const float Margin = 72, Foot = 136;
     const float TrayHeight = 208;
     const float NoteSpace = 28;
-    const float TabOverlap = 4;
+    const float TabOverlap = 4, TabMargin = 24;
 
     readonly EquipableItemsView itemsView;
     readonly AttributeToggleManager toggleManager;
@@ -32,9 +32,10 @@ sealed class FurnishingTray : UIObject
 
         var layoutsTab = new AttributeFilterToggle(config.presetModeAttribute)
         {
-            Anchor = Anchors.TopRight, Pivot = new(1, 0), Offset = new(-24, TabOverlap),
+            Anchor = Anchors.TopRight, Pivot = new(1, 0), Offset = new(-TabMargin, TabOverlap),
         };
         toggleManager = new(layoutsTab);
+        var filters = CreateFilters(layoutsTab);
 
         exitButton.Navigatable.moveBehavior = new ExitNavigation(items.Group, layouts.Group);
 
@@ -42,8 +43,12 @@ sealed class FurnishingTray : UIObject
         {
             Anchor = Anchors.StretchBottom, Pivot = default, Offset = new(Margin, Foot),
             Size = new(-(2 * Margin + NoteSpace + FurnishingNote.NoteWidth), TrayHeight),
-            Components = [itemsView],           // not on the list, so that the cards outlast a look at the layouts
-            Children = [CreateFilters(layoutsTab), layoutsTab, items, layouts],
+            Components =
+            [
+                itemsView,          // not on its list, so that the cards outlast a look at the layouts
+                new FilterFitter(filters, layoutsTab),
+            ],
+            Children = [filters, layoutsTab, items, layouts],
         });
 
         var itemNote = new EquipedItemEffectTooltip { Offset = new(-Margin, Foot) };
@@ -85,6 +90,19 @@ sealed class FurnishingTray : UIObject
             new ButtonPrompt(InputActionIds.ScrollRight) { Height = 62 },
         ],
     };
+
+    /// <summary>Scales the row of filters down if it would reach the tab of the layouts, as in a large UI.</summary>
+    sealed class FilterFitter(Row filters, AttributeFilterToggle layoutsTab) : Component
+    {
+        protected override void OnLateUpdate()
+        {
+            float room = ((UIObject)Object).Width - 2 * TabMargin;
+            if (layoutsTab.Active) room -= layoutsTab.Width;
+
+            float scale = Math.Clamp(room / MathF.Max(filters.Width, 1), 0.5f, 1);
+            if (filters.LocalScale.X != scale) filters.LocalScale = new(scale);
+        }
+    }
 
     /// <summary>Moves the focus from the button below the tray up to the cards, and otherwise to what is nearest.</summary>
     sealed class ExitNavigation(params NavigatableGroup[] lists) : GetNextDirection
