@@ -90,10 +90,11 @@ sealed class ShopPresetEntry : Panel
         return paint;
     }
 
-    static RoundButton CreateButton(string icon, string tooltip, Action submit) => new(icon)
+    static RoundButton CreateButton(string icon, string verb, Action submit) => new(icon)
     {
         Size = new(ButtonSize), OnSubmit = submit,
-        Components = [new Tooltip(new TextTooltip(Text.Key(tooltip), Text.None))],
+        Navigatable = { InteractionInfo = new() { SubmitVerb = Text.Key(verb) } },
+        Components = [new Tooltip(new TextTooltip(Text.Key(verb), Text.None))],
     };
 
     void Load() => _myPreset?.LoadThisToCurrent();

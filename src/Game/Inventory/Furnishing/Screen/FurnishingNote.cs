@@ -5,9 +5,9 @@ namespace Game;
 /// <summary>Base class of the notes beside the tray of the furnishing screen. They stand on its foot and grow upwards.</summary>
 public abstract class FurnishingNote : PinnedNote
 {
-    public new const float NoteWidth = 444;
+    public const float FixedWidth = 444;
 
-    protected FurnishingNote(string name) : base(name, NoteWidth)
+    protected FurnishingNote(string name) : base(name, FixedWidth)
     {
         Anchor = Anchors.BottomRight;
         Heading = Lines.Add(new NameText());
@@ -16,8 +16,9 @@ public abstract class FurnishingNote : PinnedNote
     protected NameText Heading { get; }
 
     /// <summary>Creates the line between two parts of a note.</summary>
-    protected static UIObject CreateRule() => new() { Height = 14, Children = [new SolidRectangle
+    protected static UIObject CreateRule()
     {
-        Anchor = Anchors.StretchHorizontal, Height = 2, Colour = UIColours.Kraft,
-    }] };
+        var line = new SolidRectangle { Anchor = Anchors.StretchHorizontal, Height = 2, Colour = UIColours.Kraft };
+        return new() { Height = 14, Children = [line] };
+    }
 }

@@ -3,13 +3,13 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The row of button prompts that says what the current device does with the item in hand, or with the one that is
-/// pointed at.
+/// The row of button prompts that says what the current device does with the item in hand, with the one that is pointed
+/// at, or with a layout.
 /// </summary>
 sealed class FurnishingPrompts : Row
 {
     readonly ActionPrompt submit = new(), putBack = new();
-    (RealControllerType Device, bool IsUsingPointer, EquipableItem? Dragged, EquipableItem? Selected, bool IsPlaced) shown;
+    State shown;
 
     public FurnishingPrompts()
     {
@@ -25,22 +25,44 @@ sealed class FurnishingPrompts : Row
     void Refresh()
     {
         var selected = IDraggableSource.currentlySelectedItem;
-        bool isPointing = ControllerManager.IsUsingPointer;
-        var state = (ControllerManager.CurrentControllerType, isPointing,
-            IDraggableSource.draggedItem, selected, selected is { IsPlaced: true });
+        var state = new State(
+            ControllerManager.CurrentControllerType, ControllerManager.IsUsingPointer,
+            IDraggableSource.isDragging, selected is not null, selected is { IsPlaced: true }, GetFocusedVerb());
         if (state == shown) return;
 
         shown = state;
-        bool isDragging = IDraggableSource.isDragging;
-        submit.Active = selected is not null;
-        submit.Show(
-            ControllerManager.IsTouch ? null : isPointing ? "!LeftClick" : "!UISubmit",
-            isDragging ? "Furnish_Place" : "Furnish_Pick_Up");
-
-        putBack.Active = !ControllerManager.IsTouch && (isDragging || selected is { IsPlaced: true });
-        putBack.Show(
-            isPointing ? "!RightClick" : isDragging ? "!UICancel" : "!VariableInput", "Furnish_Put_Back");
+        if (state is { HasItem: false, FocusedVerb: { } verb }) ShowForButton(verb);
+        else ShowForItem(state);
     }
+
+    /// <summary>Returns the key of what the focused button does, if it has one. A pointer needs no such help.</summary>
+    static string? GetFocusedVerb() => ControllerManager.IsUsingPointer
+        ? null
+        : NavigatableBase.currentElement.Alive is { Selected: true } focus ? focus.InteractionInfo?.SubmitVerb.Name : null;
+
+    void ShowForButton(string verb)
+    {
+        submit.Active = true;
+        submit.Show("!UISubmit", verb);
+        putBack.Active = true;
+        putBack.Show("!UICancel", "Back");
+    }
+
+    void ShowForItem(State state)
+    {
+        submit.Active = state.HasItem;
+        submit.Show(
+            ControllerManager.IsTouch ? null : state.IsPointing ? "!LeftClick" : "!UISubmit",
+            state.IsDragging ? "Furnish_Place" : "Furnish_Pick_Up");
+
+        putBack.Active = !ControllerManager.IsTouch && (state.IsDragging || state.IsPlaced);
+        putBack.Show(
+            state.IsPointing ? "!RightClick" : state.IsDragging ? "!UICancel" : "!VariableInput", "Furnish_Put_Back");
+    }
+
+    /// <summary>All that the prompts depend on.</summary>
+    readonly record struct State(
+        RealControllerType Device, bool IsPointing, bool IsDragging, bool HasItem, bool IsPlaced, string? FocusedVerb);
 
     /// <summary>Checks once a frame whether the prompts still fit the device and the selected item.</summary>
     sealed class Updater(FurnishingPrompts prompts) : Component

@@ -42,7 +42,7 @@ sealed class FurnishingTray : UIObject
         Add(new Panel
         {
             Anchor = Anchors.StretchBottom, Pivot = default, Offset = new(Margin, Foot),
-            Size = new(-(2 * Margin + NoteSpace + FurnishingNote.NoteWidth), TrayHeight),
+            Size = new(-(2 * Margin + NoteSpace + FurnishingNote.FixedWidth), TrayHeight),
             Components =
             [
                 itemsView,          // not on its list, so that the cards outlast a look at the layouts
