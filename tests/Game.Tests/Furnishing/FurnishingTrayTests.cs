@@ -76,6 +76,19 @@ public sealed class FurnishingTrayTests : FurnishingTest
         Assert.Equal("Done", Focus);
     }
 
+    [Fact]
+    public void A_thing_in_hand_lies_on_its_card_again_when_the_player_comes_back()
+    {
+        Press(North);
+        Press(South);
+        Assert.True(IDraggableSource.isDragging);
+
+        game.GoTo(SceneLoader.MAP_SCENE).GoTo(SceneLoader.CUSTOMIZATION_SCREEN_SCENE).Play(0.5f);
+
+        Assert.False(IDraggableSource.isDragging);
+        Assert.Equal(World.GetAll<EquipableItemUISlot>().Count, World.GetAll<DragableObject>().Count);
+    }
+
     [Theory]
     [InlineData(-300, 40, false)]
     [InlineData(40, 300, true)]

@@ -10,7 +10,8 @@ public sealed class LayoutCardTests : FurnishingTest
     public LayoutCardTests()
     {
         Assert.Empty(Tabs);
-        foreach (string name in (string[])["DeskBell", "TableLamp", "Armchair", "WallMap"]) GetItem(name).AddToOwnedSilent();
+        foreach (string name in (string[])["DeskBell", "TableLamp", "Armchair", "WallMap"])
+            GetItem(name).AddToOwnedSilent();
         game.Play(0.1f);
         Assert.Single(Tabs);
     }

@@ -98,7 +98,7 @@ public sealed class ShopPresetTests : ShopTest
     [Fact]
     public void A_saved_layout_keeps_its_name_its_things_and_the_first_three_paints()
     {
-        SlotReference[] painted = [.. Enumerable.Range(0, 5).Select(static i => new SlotReference { name = $"wall{i}" })];
+        var painted = Enumerable.Range(0, 5).Select(static i => new SlotReference { name = $"wall{i}" }).ToArray();
         shop._slots = [left, .. painted];
         var colours = new ColorManager { name = ColorManager.PATH };
         foreach (var (i, slot) in painted.Index())

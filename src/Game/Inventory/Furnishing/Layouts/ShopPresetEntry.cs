@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The card of one layout on the furnishing screen: its name, its paints, and buttons to set it up, save over it, rename
-/// it and delete it.
+/// The card of one layout on the furnishing screen: its name, its paints, and buttons to set it up, save over it,
+/// rename it and delete it.
 /// </summary>
 sealed class ShopPresetEntry : Panel
 {

@@ -49,7 +49,7 @@ public sealed class AttributeFilterToggle : Tab
         boostText.Active = IsActiveTab && Attribute.IsBoosted;
         if (boostText.Active) boostText.Text = Text.Plain(Attribute.GetValueAsString());
 
-        // The cards of the chosen filter have badges of their own, and the filter for all items would only add them up.
+        // The cards of the chosen filter have badges of their own, and that for all items would only add them up.
         bool countsNewItems = !IsActiveTab && !UIManager.CustomizationUIManager.defaultAttributes.Contains(Attribute);
         int newItems = !countsNewItems ? 0 : Newable<EquipableItem>.Instance.newEntries.Items.Count(HasThisAttribute);
         badge.Active = newItems > 0;
@@ -58,7 +58,7 @@ public sealed class AttributeFilterToggle : Tab
         bool HasThisAttribute(EquipableItem item) => item.HasAttribute(Attribute);
     }
 
-    /// <summary>Refreshes a filter when its attribute is boosted, or an item is marked as new or no longer so.</summary>
+    /// <summary>Refreshes a filter when its attribute is boosted, or an item gains or loses its new mark.</summary>
     sealed class ChangeListener(AttributeFilterToggle filter) : Component
     {
         Newable<EquipableItem> marks = null!;

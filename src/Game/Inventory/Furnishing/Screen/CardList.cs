@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A row of cards in the tray of the furnishing screen, which scrolls sideways if they do not all fit.</summary>
+/// <summary>A row of cards in the tray of the furnishing screen. It scrolls sideways if they do not all fit.</summary>
 sealed class CardList : UIObject
 {
     const float SideMargin = 6, CardMargin = 20;
@@ -40,7 +40,7 @@ sealed class CardList : UIObject
         if (!ControllerManager.IsUsingPointer) Group.GetFirst()?.SetSelected();
     }
 
-    /// <summary>Moves the focus sideways along the cards, up to the shop, and down to the button below the tray.</summary>
+    /// <summary>Moves the focus sideways along the cards, up to the shop, and down to the screen's exit.</summary>
     sealed class CardNavigation(NavigatableElement elementBelow) : NavigationBehavior
     {
         readonly GetNextInGroup sideways = new() { onlyVisible = false };

@@ -51,7 +51,11 @@ public sealed class EquipableItemUISlot : CardButton, IDraggableSource, IDragHan
         Content.Add(checkmark);
         var badge = Content.Add(new NewBadge(Text.Key("New")) { Anchor = Anchors.TopRight, Offset = new(20, 18) });
 
-        Add(new NewableEquipableItem(item) { onNew = () => badge.Active = true, onNotNew = () => badge.Active = false });
+        Add(new NewableEquipableItem(item)
+        {
+            onNew = () => badge.Active = true,
+            onNotNew = () => badge.Active = false,
+        });
         Add(new PlacementListener(this));
         Add(new SlotDragControllerMouseKeyboard());
         Add(new UISlotDragControllerJoystick(this));
@@ -85,7 +89,7 @@ public sealed class EquipableItemUISlot : CardButton, IDraggableSource, IDragHan
 
     protected override string FacePicture => "kit/button-secondary";
 
-    /// <summary>Shows the card exactly if the item has every attribute of a mask. An empty mask hides every card.</summary>
+    /// <summary>Shows the card if the item has every attribute of a mask. An empty mask hides every card.</summary>
     public void OnAttributeMaskChanged(IReadOnlyList<BoostableAttribute> mask) =>
         Active = mask.Count > 0 && mask.All(EquipableItem.HasAttribute);
 
@@ -122,7 +126,7 @@ public sealed class EquipableItemUISlot : CardButton, IDraggableSource, IDragHan
         else checkmark.FadeOut(FadeSeconds);
     }
 
-    /// <summary>Keeps a card up to date about whether its item stands in a slot, also while the card is hidden.</summary>
+    /// <summary>Keeps a card's tick up to date, also while the card is hidden.</summary>
     sealed class PlacementListener(EquipableItemUISlot card) : Component
     {
         protected override void OnCreated()
@@ -131,6 +135,10 @@ public sealed class EquipableItemUISlot : CardButton, IDraggableSource, IDragHan
             card.ShowCheckmark(card.EquipableItem.IsPlaced);
         }
 
-        protected override void OnDestroyed() => card.EquipableItem.placementChanged -= card.ShowCheckmark;
+        protected override void OnDestroyed()
+        {
+            card.EquipableItem.placementChanged -= card.ShowCheckmark;
+            card.dragableObject.Destroy();          // during a drag it is elsewhere on the screen
+        }
     }
 }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Fills a list of the furnishing screen with a card for each item that the player owns, oldest first.</summary>
+/// <summary>Fills a list of the furnishing screen with a card for each of the player's items, oldest first.</summary>
 sealed class EquipableItemsView(CardList list, UIObject canvasRoot) : Component
 {
     readonly List<EquipableItemUISlot> _equipableItemUISlots = [];

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Base class of the notes beside the tray of the furnishing screen. They stand on its foot and grow upwards.</summary>
+/// <summary>Base class of the notes beside the tray of the furnishing screen. They grow upwards.</summary>
 public abstract class FurnishingNote : PinnedNote
 {
     public const float FixedWidth = 444;

@@ -36,9 +36,11 @@ sealed class FurnishingPrompts : Row
     }
 
     /// <summary>Returns the key of what the focused button does, if it has one. A pointer needs no such help.</summary>
-    static string? GetFocusedVerb() => ControllerManager.IsUsingPointer
-        ? null
-        : NavigatableBase.currentElement.Alive is { Selected: true } focus ? focus.InteractionInfo?.SubmitVerb.Name : null;
+    static string? GetFocusedVerb()
+    {
+        var focus = ControllerManager.IsUsingPointer ? null : NavigatableBase.currentElement.Alive;
+        return focus is { Selected: true } ? focus.InteractionInfo?.SubmitVerb.Name : null;
+    }
 
     void ShowForButton(string verb)
     {

@@ -78,7 +78,8 @@ sealed class FurnishingTray : UIObject
 
     Row CreateFilters(AttributeFilterToggle layoutsTab) => new()
     {
-        Anchor = Anchors.TopLeft, Pivot = default, Offset = new(12, TabOverlap), Align = Anchors.BottomLeft, Spacing = 8,
+        Anchor = Anchors.TopLeft, Pivot = default, Offset = new(12, TabOverlap),
+        Align = Anchors.BottomLeft, Spacing = 8,
         Children =
         [
             new ButtonPrompt(InputActionIds.ScrollLeft) { Height = 62 },
@@ -104,7 +105,7 @@ sealed class FurnishingTray : UIObject
         }
     }
 
-    /// <summary>Moves the focus from the button below the tray up to the cards, and otherwise to what is nearest.</summary>
+    /// <summary>Moves the focus from the screen's exit up to the cards, and otherwise to what is nearest.</summary>
     sealed class ExitNavigation(params NavigatableGroup[] lists) : GetNextDirection
     {
         public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
