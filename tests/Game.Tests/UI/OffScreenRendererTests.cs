@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Tests how the renderers of objects in the UI share the frames. Without a window they draw nothing.</summary>
+/// <summary>Tests how off-screen renderers share the frames. Without a window they draw nothing.</summary>
 public class OffScreenRendererTests : GameTest
 {
     const float FrameSeconds = 1 / 60f;

@@ -16,7 +16,7 @@ sealed class ShadowMapPass : RenderPass
         var camera = view.Camera;
         float radius = Math.Clamp(camera.FocusDistance * camera.HalfViewSize.X * 1.35f, MinRadius, MaxRadius);
         var focus = camera.FocusPoint;
-        float groundHeight = focus.Y > -radius ? 0 : focus.Y;       // an off-screen set-up may stand far below the world
+        float groundHeight = focus.Y > -radius ? 0 : focus.Y;       // off-screen set-ups stand far below the world
         var centre = (focus with { Y = groundHeight }) + (camera.Object.Forward with { Y = 0 }) * radius * 0.15f;
         if (!view.TryBeginShadowMapUpdate(centre, radius)) return;
 

@@ -11,9 +11,12 @@ namespace Game;
 /// </summary>
 public static class ModelThumbnails
 {
-    const float Size = 256;                             // canvas units
+    const float Size = 256;                                     // canvas units
     const float Turn = 14, Pitch = 11, FieldOfView = 10;        // degrees
-    const float Margin = 0.03f;                         // a fraction of the picture, for the ink outline
+    const float Margin = 0.03f;                                 // a fraction of the picture, for the ink outline
+
+    // In a frame. Several would make it long, so without a loading screen there is only one.
+    const int MaxRendersBehindLoadingScreen = 4;
 
     static readonly Vector3 studioPosition = new(-1000, 0, 0);          // far from any scene
 
@@ -22,7 +25,11 @@ public static class ModelThumbnails
     [OutlivesRestart("the models do not change")]
     static readonly ConcurrentDictionary<string, Picture> cache = new();
 
-    static long lastRenderedFrame = -1;
+    static long lastRenderFrame = -1;
+    static int rendersInLastFrame;
+
+    static bool CanRenderNow => lastRenderFrame != Clock.Frame
+        || (InputBlocker.IsGameBusy && rendersInLastFrame < MaxRendersBehindLoadingScreen);
 
     /// <summary>Returns the picture of a model. Can be called on any thread.</summary>
     public static Picture Get(ModelName model) => cache.GetOrAdd(
@@ -33,9 +40,9 @@ public static class ModelThumbnails
         var light = ModelLibrary.Moods.CreateMood("noon", "summer", "clear", "indoors");
         var model = await Task.Run(() => ModelLibrary.Recipes.Build(name, light));
 
-        // Many models in one frame would make it long.
-        await new Until(static () => lastRenderedFrame != Clock.Frame);
-        lastRenderedFrame = Clock.Frame;
+        await new Until(static () => CanRenderNow);
+        rendersInLastFrame = lastRenderFrame == Clock.Frame ? rendersInLastFrame + 1 : 1;
+        lastRenderFrame = Clock.Frame;
 
         var camera = new Camera
         {

@@ -67,6 +67,7 @@ public abstract class CornerButton : CardButton
 public sealed class NewspaperButton : CornerButton
 {
     readonly ScriptableToggle isPaperOpen = CMSManager.Get<ScriptableToggle>("toggle_Newspaper Open Close");
+    PurchaseSlot[]? slots;
 
     public NewspaperButton(bool hasWord = false)
         : base("Paper", "newspaper", hasWord ? Text.Key("Corner_Paper") : null, "condition_HasPaper") =>
@@ -74,13 +75,14 @@ public sealed class NewspaperButton : CornerButton
 
     protected override int CountNew()
     {
-        bool hasReadPaper = isPaperOpen.TryGetOccurence(ScriptableToggle.OC_TRUE, out var reading) && reading.OccuredToday;
-        if (hasReadPaper) return 0;
+        bool hasBeenOpen = isPaperOpen.TryGetOccurence(ScriptableToggle.OC_TRUE, out var opening);
+        if (hasBeenOpen && opening!.OccuredToday) return 0;
 
         int count = 0;
-        foreach (var slot in ShopSystemData.Instance.slotDatas.Values)
+        slots ??= UIManager.newspaperUIManager.GetInChildren<NewspaperShopManager>()!.purchaseSlots;
+        foreach (var slot in slots)
         {
-            if (slot.instance is { IsNew: true }) count++;
+            if (slot.myPurchasableObjectInstance is { IsNew: true }) count++;
         }
         return count;
     }

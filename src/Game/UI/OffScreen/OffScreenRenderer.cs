@@ -74,7 +74,7 @@ public sealed class OffScreenRenderer : Component
         return new(FallbackSize);
     }
 
-    /// <summary>Returns how many renders a frame of the present length has to make for all renderers together.</summary>
+    /// <summary>Returns how many renders all renderers need together in a frame of the present length.</summary>
     public static int GetRendersPerFrame() => (int)MathF.Ceiling(_totalFrameRate * Clock.UnscaledDelta);
 
     /// <summary>Returns the target that the renderer renders into, for a <see cref="RawImage"/> to show.</summary>
@@ -114,7 +114,9 @@ public sealed class OffScreenRenderer : Component
         return this;
     }
 
-    /// <summary>Sets the colour behind the object, and that of a painted object named "Background" if there is one.</summary>
+    /// <summary>
+    /// Sets the colour behind the object, and that of the camera's painted child named "Background", if there is one.
+    /// </summary>
     public OffScreenRenderer SetBackgroundColor(Colour colour)
     {
         _renderTextureCamera.Background = colour;

@@ -46,7 +46,8 @@ public abstract class FallbackPopUpDisplayBase : PopUpDisplayBase<ITooltip>
 /// <summary>The pop-up that announces an item which the player has received.</summary>
 public sealed class ItemPopUpDisplay() : FallbackPopUpDisplayBase("ItemPopUp", "popUps_Items")
 {
-    protected override bool CanDisplayThis(ITooltip source) => source is EquipableItem item && Filter.AllowsTagsOf(item);
+    protected override bool CanDisplayThis(ITooltip source) =>
+        source is EquipableItem item && Filter.AllowsTagsOf(item);
 }
 
 /// <summary>The pop-up that announces a place at which the shop can open from now on.</summary>

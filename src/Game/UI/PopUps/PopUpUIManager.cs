@@ -101,7 +101,7 @@ public sealed class PopUpUIManager : LocalUIManager
     /// <summary>Places the notice between below the screen's edge (0) and its place above it (1).</summary>
     void Slide(float progress) => toolTipObject.Offset = new(0, float.Lerp(-toolTipObject.Height, Foot, progress));
 
-    /// <summary>Closes the notice when its object is pressed. It is no button, so that it never takes the focus.</summary>
+    /// <summary>Closes the notice when it is pressed. It is no button, so that it never takes the focus.</summary>
     sealed class CloseOnClick(PopUpUIManager notice) : Component, IClickHandler
     {
         void IClickHandler.OnPointerClick(PointerEvent e) => notice.RequestCloseOfPopUp();

@@ -2,10 +2,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Moves the drag camera to its UI element, or to another object, when a gamepad selects the element.</summary>
+/// <summary>Moves the drag camera to its object, or to another one, when a gamepad selects the object.</summary>
 public sealed class MoveCameraOnSelect : Component, ISelectHandler
 {
-    /// <summary>The object that the camera moves to in place of the element.</summary>
+    /// <summary>The object that the camera moves to in place of the selected one.</summary>
     public SceneObject? TransformOverride { get; set; }
 
     void ISelectHandler.OnSelect(PointerEvent? e)

@@ -8,7 +8,7 @@ public sealed class SpriteAnimator(Image image) : Component
     public bool playFirstAnimationOnStart;
     public SpriteAnimation[] _spriteAnimations = [];
 
-    /// <summary>The component to refresh when the picture changes, or null if every part of the image can be hit.</summary>
+    /// <summary>The component to refresh when the picture changes, or null if all of the image can be hit.</summary>
     public SetAlphaHitThreshold? _alphaHitThreshold;
 
     /// <summary>The animation that is playing or was played last, or null.</summary>

@@ -28,7 +28,10 @@ public class RoundButton : CardButton
 
     // At the button's edge, clear of the icon.
     protected override ButtonPrompt AddPrompt(int action, bool hasRing = false) => Content.Add(
-        new ButtonPrompt(action, hasRing) { Anchor = Anchors.BottomRight, Pivot = new(1, 0.5f), Offset = new(34, -20) });
+        new ButtonPrompt(action, hasRing)
+        {
+            Anchor = Anchors.BottomRight, Pivot = new(1, 0.5f), Offset = new(34, -20),
+        });
 
     void UpdateIcon() => ((Image)Content).Picture = GetIconPicture(isPrimary, icon);
 }
