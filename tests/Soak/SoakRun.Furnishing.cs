@@ -38,7 +38,7 @@ sealed partial class SoakRun
         return furnisher;
     }
 
-    /// <summary>Ends the game in one of the ways in which it can end, and compares the shop after its next start.</summary>
+    /// <summary>Ends the game in a random way, and compares the shop after the next start.</summary>
     RandomFurnisher Restart(RandomFurnisher furnisher)
     {
         string way = random.Next(3) switch { 0 => "killed", 1 => "quit", _ => "to the menu" };
@@ -71,8 +71,9 @@ sealed partial class SoakRun
 
         furnisher = Enter();
         furnisher.TurnWeatherTo(weather);
+        string reloadedShop = RandomFurnisher.Describe();
         FaultException.ThrowIf(
-            RandomFurnisher.Describe() != shop, $"the restart has changed the shop:\n{shop}\n---\n{RandomFurnisher.Describe()}");
+            reloadedShop != shop, $"the restart has changed the shop. Before:\n{shop}\nAfter:\n{reloadedShop}");
         return furnisher;
     }
 }

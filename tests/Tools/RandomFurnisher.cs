@@ -32,16 +32,19 @@ public sealed class RandomFurnisher
     static List<SaveablePreset> Layouts => ShopPresetManager.Instance.savedPresets;
 
     /// <summary>Describes where everything stands and what it does. A restart of the game must not change it.</summary>
-    public static string Describe() => string.Join('\n',
-    [
-        .. Slots.Instance.ownedItems.Items.Select(static item => $"owns {item.name}").Order(),
-        .. Slots.Instance.equipedItems.Select(static pair => $"{pair.Key.name} has {pair.Value.name}").Order(),
-        .. Shop.GetAllSubSlots().Select(static slot => $"the shop has {slot.name}").Order(),
-        .. CMSManager.GetAtomsOfType<BoostableProperty>()
-            .Select(static property => $"{property.name} is {property.GetValue()}"),
-        .. Inventory.Instance.shelfManager.equippedShelves
-            .Select(static shelf => $"{shelf.Key.name} holds {string.Join(' ', shelf.Value.distribution)}").Order(),
-    ]);
+    public static string Describe()
+    {
+        using var slots = Shop.GetAllSubSlots();
+        return string.Join('\n',
+        [
+            .. Slots.Instance.ownedItems.Items.Select(static item => $"owns {item.name}").Order(),
+            .. slots.Select(static slot => $"{slot.name} has {slot.GetItem()?.name ?? "nothing"}").Order(),
+            .. CMSManager.GetAtomsOfType<BoostableProperty>()
+                .Select(static property => $"{property.name} is {property.GetValue()}"),
+            .. Inventory.Instance.shelfManager.equippedShelves
+                .Select(static shelf => $"{shelf.Key.name} holds {string.Join(' ', shelf.Value.distribution)}").Order(),
+        ]);
+    }
 
     /// <summary>Turns the weather to one by its name, as after a restart, which draws the day's weather anew.</summary>
     public void TurnWeatherTo(string weather)

@@ -24,11 +24,15 @@ public sealed class LayoutEffectTests : ShopTest
     [InlineData("@ of another shop, Harbour", "globe")]
     public void The_last_layout_that_names_the_chosen_place_is_set_up(string name, string placed)
     {
-        AddContent(new LocationTemplate { name = "location_Harbour", scene = "Harbour", title = "location_Harbour_Title" });
+        AddContent(new LocationTemplate
+        {
+            name = "location_Harbour", scene = "Harbour", title = "location_Harbour_Title",
+        });
         GameState.Instance.selectedLocation = "location_Harbour";
         Keep("@Harbour", globe);
         Keep(name, fern);
-        if (name.Contains("another")) Layouts.savedPresets[^1].targetSlotReferenceCollection = new SlotReferenceCollection();
+        if (name.Contains("another"))
+            Layouts.savedPresets[^1].targetSlotReferenceCollection = new SlotReferenceCollection();
 
         new AutoLoadPreset().Start(new());
 

@@ -199,7 +199,7 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
         gameplayEffect.Dispose();
     }
 
-    /// <summary>Takes note that <see cref="Slots.equipedItems"/> assigns a slot to the item, but starts nothing.</summary>
+    /// <summary>Notes that <see cref="Slots.equipedItems"/> assigns a slot to the item, but starts nothing.</summary>
     internal void Occupy(SlotReference position)
     {
         if (!occupiedSlots.Contains(position)) occupiedSlots.Add(position);

@@ -10,7 +10,7 @@ public sealed class AddItem : Effect, IStoppableEffect, IDescribable
     /// <summary>The slot in which to place the item, or null.</summary>
     public SlotReference? slotToPlaceItAt;
 
-    /// <summary>Whether to place the item in the best slot of the current shop instead, if it is not there yet.</summary>
+    /// <summary>Whether to place the item anywhere in the current shop instead, unless it is there already.</summary>
     public bool forcePlace;
 
     /// <summary>Whether the player comes to own the item.</summary>

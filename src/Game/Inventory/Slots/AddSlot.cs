@@ -16,7 +16,7 @@ public sealed class AddSlot : Effect
 
     EquipableItem? root;
 
-    /// <summary>Forgets the items that were to return with their slots. Call it when a saved layout is loaded.</summary>
+    /// <summary>Forgets the items that were to return with their slots, as when a saved layout is set up.</summary>
     public static void ResetCachedSlots() => cachedSlots.Clear();
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect)
