@@ -58,6 +58,21 @@ public sealed class LayoutEffectTests : ShopTest
         Assert.True(left.isFree);
     }
 
+    [Theory]
+    [InlineData(true, "slot_Left")]
+    [InlineData(false, "slot_Right")]
+    public void An_item_is_not_put_into_two_slots_of_one_layout(bool onlyPlaceIfSlotIsEmpty, string slot)
+    {
+        Keep("A", globe);
+
+        new TryAddInShopPreset
+        {
+            _slotReference = right, _item = globe, onlyPlaceIfSlotIsEmpty = onlyPlaceIfSlotIsEmpty,
+        }.Start(new());
+
+        Assert.Equal(slot, Layouts.savedPresets[0].loadableItems.Single().Key.name);
+    }
+
     void Keep(string name, EquipableItem? item)
     {
         item?.PlaceAt(left);

@@ -31,7 +31,7 @@ public sealed class TryAddInShopPreset : Effect
     public required SlotReference _slotReference;
     public required EquipableItem _item;
 
-    /// <summary>Whether a layout keeps the item that it already has in the slot.</summary>
+    /// <summary>Whether a layout stays as it is if it has something in the slot, or the item elsewhere.</summary>
     public bool onlyPlaceIfSlotIsEmpty = true;
 
     /// <summary>The shop whose layouts are changed. Null changes those of all shops.</summary>
@@ -43,8 +43,13 @@ public sealed class TryAddInShopPreset : Effect
         {
             if (onlyTargetingThisReferenceCollection is { } shop && shop != preset.Shop) continue;
 
-            if (onlyPlaceIfSlotIsEmpty) preset.loadableItems.TryAdd(_slotReference, _item);
-            else preset.loadableItems[_slotReference] = _item;
+            var items = preset.loadableItems;
+            bool isElsewhere = _item.onlyInOneSlot && items.ContainsValue(_item);
+            if (onlyPlaceIfSlotIsEmpty && (isElsewhere || items.ContainsKey(_slotReference))) continue;
+
+            if (isElsewhere) items = new(items.Where(pair => pair.Value != _item));
+            items[_slotReference] = _item;
+            preset.loadableItems = items;
         }
     }
 }
