@@ -8,11 +8,12 @@ static class FastForward
     const float LoadingFrameSeconds = 0.25f, FrameSeconds = 0.1f;
     const float MaxSeconds = 600;               // longer than any shop day
 
+    /// <summary>Loads a scene in few frames, and confirms what is announced there.</summary>
     public static GameHost FastForwardTo(this GameHost game, string scene)
     {
         var loading = SceneLoader.LoadScene(scene);
         while (!loading.IsCompleted) Frame.Step(LoadingFrameSeconds);
-        return game.UntilIn(scene);
+        return game.UntilIn(scene).ConfirmPopUps();
     }
 
     /// <summary>Plays some seconds without drawing the world.</summary>
