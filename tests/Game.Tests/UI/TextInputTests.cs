@@ -49,6 +49,26 @@ public sealed class TextInputTests : NavigationTest
         }
     }
 
+    [Fact]
+    public void Conditions_and_values_follow_the_typing()
+    {
+        Conditional any = new IsEditingAnyInputFieldCondition(), own = new IsEditingThisInputFieldCondition(editing);
+        any.Setup();
+        own.Setup();
+        var idleSeconds = new TimeSinceLastEditingThis(editing);
+
+        editing.StartEditingThis();
+        game.Play(1);
+        Assert.Equal((true, true, 0), (any.Evaluate(), own.Evaluate(), (int)(idleSeconds.currentValue + 0.1f)));
+
+        editing.StopEditingThis();
+        game.Play(2);
+        Assert.Equal((false, false, 2), (any.Evaluate(), own.Evaluate(), (int)(idleSeconds.currentValue + 0.1f)));
+
+        any.Dispose();
+        own.Dispose();
+    }
+
     [Theory]
     [InlineData("new", false, "new")]
     [InlineData("new", true, "old")]
