@@ -18,6 +18,7 @@ public sealed class GameHost : IDisposable
     readonly SynchronizationContext? previousContext = SynchronizationContext.Current;
     readonly Vector2 previousWindowSize = Screen.Size;
     readonly bool ownsFolder;
+    SynchronizationContext? gameContext, contextOfTest;
 
     /// <param name="folder">The data folder of an earlier game. By default a temporary one is created.</param>
     /// <param name="systemLanguage">The operating system's language, which a new player gets.</param>
@@ -54,6 +55,19 @@ public sealed class GameHost : IDisposable
     /// <summary>Opens a hidden window, in which all later games of this process are drawn.</summary>
     public static void OpenWindow(int width = 1280, int height = 720) =>
         Window.Open("Wrenfold", width, height, hidden: true);
+
+    /// <summary>
+    /// Makes the calling thread the game's main thread. Tests that share a game need it, because they may run on another
+    /// thread than the one that started the game. Call <see cref="Detach"/> at the end of the test.
+    /// </summary>
+    public void Attach()
+    {
+        contextOfTest = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(gameContext);
+    }
+
+    /// <summary>Ends what <see cref="Attach"/> has begun.</summary>
+    public void Detach() => SynchronizationContext.SetSynchronizationContext(contextOfTest);
 
     /// <summary>Steps frames until the given unscaled time has passed.</summary>
     public GameHost Play(float seconds)
@@ -237,6 +251,7 @@ public sealed class GameHost : IDisposable
 
         OnFrameStarting?.Invoke();
         Frame.Step(FrameSeconds);
+        gameContext = SynchronizationContext.Current;
         OnFrame?.Invoke();
     }
 }

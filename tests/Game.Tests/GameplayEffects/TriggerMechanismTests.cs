@@ -4,13 +4,20 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>Tests when mechanisms start, stop and reset their effects during a shop day.</summary>
-public sealed class TriggerMechanismTests(TriggerMechanismTests.Day day) : IClassFixture<TriggerMechanismTests.Day>
+public sealed class TriggerMechanismTests : IClassFixture<TriggerMechanismTests.Day>, IDisposable
 {
     const float FrameSeconds = 1 / 8f;          // exact in binary, so that the frames meet whole seconds
 
     readonly ScriptableEvent bell = new(), drum = new();
     readonly GameplayEffect effect = new() { name = "effect_Bell" };
     readonly List<string> calls = [];
+    readonly GameHost game;
+
+    public TriggerMechanismTests(Day day)
+    {
+        game = day.Host;
+        game.Attach();
+    }
 
     OnEvent Bell => new() { _eventReceiver = bell };
     OnEvent Drum => new() { _eventReceiver = drum };
@@ -26,6 +33,8 @@ public sealed class TriggerMechanismTests(TriggerMechanismTests.Day day) : IClas
         ["WhenReset"] = new WhenReset { when = Bell, reset = Drum },
         ["When"] = new When { when = Bell },
     };
+
+    public void Dispose() => game.Detach();
 
     /// <summary>The seconds at which the bell and the drum sound, and what follows until second 16.</summary>
     [Theory]
@@ -49,7 +58,7 @@ public sealed class TriggerMechanismTests(TriggerMechanismTests.Day day) : IClas
         {
             if (bells.Split(' ').Contains($"{second}")) bell.Invoke();
             if (drums.Split(' ').Contains($"{second}")) drum.Invoke();
-            day.Host.Play(1);
+            game.Play(1);
         }
 
         mechanism.Dispose();
@@ -93,7 +102,7 @@ public sealed class TriggerMechanismTests(TriggerMechanismTests.Day day) : IClas
             bell.Invoke();
             bell.Invoke();
             drum.Invoke();
-            day.Host.Play(8);
+            game.Play(8);
             Assert.True(calls is ["start"] or ["start", "stop"], $"{name}: {string.Join(", ", calls)}");
         }
     }

@@ -6,8 +6,18 @@ namespace Game.Tests;
 /// <summary>
 /// Shows for each of the 36 things that it does what its description says, and that nothing of it stays in the shop.
 /// </summary>
-public sealed class ThingEffectTests(ThingFixture shop) : IClassFixture<ThingFixture>
+public sealed class ThingEffectTests : IClassFixture<ThingFixture>, IDisposable
 {
+    readonly ThingFixture shop;
+
+    public ThingEffectTests(ThingFixture shop)
+    {
+        this.shop = shop;
+        shop.Attach();
+    }
+
+    public void Dispose() => shop.Detach();
+
     /// <param name="atOnce">What changes when the thing is placed.</param>
     /// <param name="occasion">What has to happen in the shop for the rest, if anything.</param>
     /// <param name="then">What the thing changes then.</param>

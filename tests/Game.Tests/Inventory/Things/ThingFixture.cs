@@ -40,6 +40,11 @@ public sealed class ThingFixture : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>Lets a test run the game on its own thread, until <see cref="Detach"/>.</summary>
+    public void Attach() => game.Attach();
+
+    public void Detach() => game.Detach();
+
     public void Play(float seconds) => game.Play(seconds);
 
     /// <summary>Lets something happen in the shop, such as "Rain", "Kids sold" or "evening".</summary>
