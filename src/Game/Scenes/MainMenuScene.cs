@@ -15,6 +15,7 @@ sealed class MainMenuScene() : PlaceScene(
     {
         GameWorldTimeManager.SetTime(DuskTime);
         Add(new Nightfall());
+        Add(new SlottedItems("wagon-paint", WeatherManager.todaysLightGradients!.GetMoodAt(DuskTime)));
 
         // A new run leaves the main menu before it is seen, so it needs no diorama.
         return SaveInitialization.reloadedFromFreshSave ? Task.CompletedTask : base.BuildPlace();

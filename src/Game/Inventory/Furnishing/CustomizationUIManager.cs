@@ -47,14 +47,20 @@ public sealed class CustomizationUIManager : LocalUIManager
         var touchPlace = new UIObject("TouchPlace") { Anchor = Anchors.Top, Offset = new(0, -180), Size = new(152) };
         Add(MarkerLayer);
         tray = Add(new FurnishingTray(this, exitButton, config, presetModeToggle));
-        Add(new Ribbon(Text.Key("Furnish_Title"), leftPadding: 72) { Anchor = Anchors.TopLeft, Offset = new(-24, -46) });
+        Add(new Ribbon(Text.Key("Furnish_Title"), leftPadding: Margin)
+        {
+            Anchor = Anchors.TopLeft, Offset = new(-24, -46),
+        });
         Add(new ScreenCorner { Children = [new EscapeButton()] });
         Add(sideSwitch);
         Add(new FurnishingPrompts { Anchor = Anchors.Bottom, Offset = new(100, BottomMargin), Height = 72 });
         Add(exitButton);
         Add(touchPlace);
         Add(new DragAndDropManager { targetRect = touchPlace });
-        Add(new ToggleListener(isDragging) { onOn = () => TurnTo(IDraggableSource.draggedItem?.GetAttributes() ?? []) });
+        Add(new ToggleListener(isDragging)
+        {
+            onOn = () => TurnTo(IDraggableSource.draggedItem?.GetAttributes() ?? []),
+        });
     }
 
     /// <summary>Raised with the attribute mask after every change of it.</summary>

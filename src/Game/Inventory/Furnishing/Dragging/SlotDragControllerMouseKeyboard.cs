@@ -105,6 +105,11 @@ public sealed class SlotDragControllerMouseKeyboard()
         pickUpFrame = Clock.Frame;
         MoveTo(Pointer.Position);
         _source.BeginDragging();
+
+        // A fast pointer is already over a slot, which could not take the focus until now.
+        if (PointerEvents.Hovered?.Get<NavigatableElement>() is { IsNavigatableInParent: true, Selected: false } slot)
+            slot.SetSelected();
+
         SetupEdgeCaseChecks();
     }
 

@@ -10,7 +10,7 @@ namespace Game;
 public sealed class SlotMarker : UIObject
 {
     const float FreeSize = 112;
-    const float RingScale = 1.15f;              // of what it surrounds
+    const float RingScale = 1.02f;              // of the room for the item
     const float PopSeconds = 0.25f, PopInterval = 0.04f, HideSeconds = 0.1f;
 
     static long popFrame;
@@ -80,8 +80,8 @@ public sealed class SlotMarker : UIObject
             var canvasSize = marker.Canvas!.Rectangle.Size;
             var slot = marker.slot.GetViewportRect();
             var offset = (slot.Centre - new Vector2(0.5f)) * canvasSize;
-            float size = FreeSize;
-            if (marker.IsTaken) size = MathF.Max(size, MathF.Max(slot.Width * canvasSize.X, slot.Height * canvasSize.Y) * RingScale);
+            var itemSize = new Vector2(slot.Width, slot.Height) * canvasSize;
+            float size = marker.IsTaken ? MathF.Max(FreeSize, MathF.Max(itemSize.X, itemSize.Y) * RingScale) : FreeSize;
 
             if (marker.Offset != offset) marker.Offset = offset;
             if (marker.Width != size) marker.Size = new(size);

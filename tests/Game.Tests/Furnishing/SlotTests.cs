@@ -1,0 +1,144 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+public sealed class SlotTests : FurnishingTest
+{
+    static CustomizationUIManager Screen => UIManager.CustomizationUIManager;
+
+    [Fact]
+    public void Only_the_places_of_a_dragged_thing_can_be_reached_and_the_view_turns_to_them()
+    {
+        Assert.True(IndoorOutdoorMask.isIndoor);
+        Screen.SetMask(GetAttribute("Floor"));
+        Assert.Equal("Floor1 Floor2", GetReachableSlots());
+
+        Screen.ResetMask();
+        IDraggableSource card = GetCard("Bench");
+        card.BeginDragging();
+        Assert.False(IndoorOutdoorMask.isIndoor);
+        Assert.Equal("Outside1 Outside2", GetReachableSlots());
+
+        card.StopDraggingThis();
+        card = GetCard("Teapot");
+        card.BeginDragging();
+        game.Play(0.5f);
+        Assert.Equal("Top1 Top2 Top3 Top4", GetReachableSlots());
+
+        static string GetReachableSlots() => string.Join(' ', World.GetAll<SlotDisplay>()
+            .Where(static display => display.Object.IsActiveInWorld && display.Object.Get<Collider>()!.Enabled)
+            .Select(static display => display.slotReference.name["slot_".Length..])
+            .Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
+    public void A_card_is_dragged_into_a_slot_and_a_pot_of_paint_stays_in_hand()
+    {
+        SimulatedInput.MoveMouseTo(game.WaitForRestingCentre(GetCard("Teapot")));
+        game.Play(0.05f);
+        SimulatedInput.Press(PointerButton.Left);
+        game.Play(0.05f);
+        SimulatedInput.MoveMouseTo(PointAt("Top3"));
+        game.Play(0.2f);
+        SimulatedInput.Release(PointerButton.Left);
+        game.Play(0.2f);
+        Assert.Equal("Globe Fern Teapot", Spell("Top1", "Top2", "Top3"));
+
+        game.Click("property_Paint").Play(0.6f);
+        game.Click("item_HarbourBlue").Click(PointAt("Paint1")).Click(PointAt("Paint2"));
+        Assert.Equal("HarbourBlue HarbourBlue -", Spell("Paint1", "Paint2", "Paint3"));
+        Assert.Same(GetItem("HarbourBlue"), IDraggableSource.draggedItem);
+        Assert.True(ColorManager.IsSame(ColorManager.GetColor(GetSlot("Paint2")), "#3D5A80"));
+
+        game.Click(PointAt("Paint3"), PointerButton.Right).Click(PointAt("Paint1"), PointerButton.Right);
+        Assert.Equal("- HarbourBlue", Spell("Paint1", "Paint2"));
+        Assert.False(ColorManager.IsSame(ColorManager.GetColor(GetSlot("Paint1")), "#3D5A80"));
+    }
+
+    [Fact]
+    public void A_mask_that_was_cleared_comes_back_unless_it_was_reset()
+    {
+        var wall = GetAttribute("Wall");
+        int changes = 0;
+        CustomizationUIManager.onAttributeMaskChangedNoValue += () => changes++;
+        Screen.SetMask(wall);
+        Screen.AddToMask(wall);
+        Assert.Equal(1, changes);
+        Assert.False(Screen.IsCurrentMaskDefault());
+
+        Screen.ClearMask();
+        Assert.True(Screen.IsCurrentMaskDefault());
+        Screen.RestoreMask();
+        Assert.Equal([wall], CustomizationUIManager.attributeMask);
+
+        Screen.ClearMask();
+        Screen.ResetMask();
+        Screen.RestoreMask();
+        Assert.Equal([GetAttribute("AllItems")], CustomizationUIManager.attributeMask);
+    }
+
+    [Fact]
+    public void Things_come_into_view_when_the_shop_opens_and_the_doors_carry_theirs()
+    {
+        GetItem("Teapot").PlaceAt(GetSlot("Top3"));
+        game.GoTo("MarketSquare").UntilPhase(LocationStateType.OpeningPhase);
+        Assert.Null(GetDisplay("Top1").representation);
+        Assert.NotNull(GetDisplay("Bookcase1").representation);
+
+        var toggle = CMSManager.Get<ScriptableToggle>("toggle_ItemsInView");
+        game.OpenShop().Until(() => toggle.on).Play(1.5f);
+        Assert.Equal("item_Globe", GetDisplay("Top1").representation?.Name);
+
+        // The place in the open wagon that its plan names, in the space of the wagon.
+        var wagon = World.GetAll<Wagon>().Single();
+        Matrix4x4.Invert(wagon.LocalToWorld, out var toWagon);
+        var teapot = Vector3.Transform(GetDisplay("Top3").representation!.Position, toWagon);
+        Assert.Equal(0, Vector3.Distance(new(-3.1f, 1.3f, -1.5f), teapot), 0.02f);
+    }
+
+    [Fact]
+    public void Effects_of_a_slot_move_and_turn_the_model_there_only()
+    {
+        var (here, elsewhere) = (GetSlot("Top1"), GetSlot("Top2"));
+        var quarterTurn = new RotateAtSlot
+        {
+            slotReferences = new() { list = [here] }, rotation = new(0, 90, 0), pivot = Vector3.UnitX,
+        };
+        var model = new SceneObject();
+        quarterTurn.PlacedOrPreviewedAt(model, elsewhere);
+        Assert.Equal(Vector3.Zero, model.Position);
+
+        quarterTurn.PlacedOrPreviewedAt(model, here);
+        Assert.Equal(0, Vector3.Distance(new(1, 0, 1), model.Position), 0.001f);
+        Assert.Equal(90, MathF.Abs(model.LocalAngles.Y), 0.01f);
+
+        var box = new MeshData();
+        foreach (var corner in (Vector3[])[new(0, 0, 0), new(2, 4, 6)]) box.Vertices.Add(new() { Position = corner });
+        var shifted = new SceneObject { Components = [new MeshRenderer { Mesh = new(box) }] };
+        new OffsetIfSlot
+        {
+            slotReferences = new() { list = [here] }, boundsOffsetMultiplierTarget = new(0.5f, -1, 7),
+        }.PlacedOrPreviewedAt(shifted, here);
+        Assert.Equal(new(1, 0, 6), shifted.Position);
+    }
+
+    [Fact]
+    public void The_wagon_keeps_its_paint_on_the_map_and_after_a_restart()
+    {
+        GetItem("HarbourBlue").PlaceAt(GetSlot("Paint2"));
+        game.GoTo(SceneLoader.MAP_SCENE);
+        Assert.True(IsPainted());
+
+        // As at the next start, when no slot has shown its paint yet.
+        ColorManager.SetColor(GetSlot("Paint2"), null);
+        game.GoTo(SceneLoader.MAIN_MENU_SCENE);
+        Assert.True(IsPainted());
+
+        static bool IsPainted() => ColorManager.IsSame(ColorManager.GetColor(GetSlot("Paint2")), "#3D5A80");
+    }
+
+    static BoostableAttribute GetAttribute(string name) => CMSManager.Get<BoostableAttribute>($"property_{name}");
+    static EquipableItemUISlot GetCard(string item) => GameHost.Find<EquipableItemUISlot>($"item_{item}");
+}
