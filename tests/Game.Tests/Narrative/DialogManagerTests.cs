@@ -18,7 +18,7 @@ public class DialogManagerTests : GameTest
         if AllowPostOnly()
             Ada: Hello.
         node Both
-        if AllowPre() and AllowPostOnly()
+        if AllowPreOnly() and AllowPostOnly()
             Ada: Hello.
         """;
 

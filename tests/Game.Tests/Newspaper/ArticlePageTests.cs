@@ -15,6 +15,7 @@ public class ArticlePageTests : GameTest
 
     public ArticlePageTests()
     {
+        InputPlayer.Load("content/input/actions.json");
         Task.WhenAll(CMSManager.BuildCMSTree(), DialogueScripts.InitAsync()).Wait();
         AddMissingSnippets();
 
