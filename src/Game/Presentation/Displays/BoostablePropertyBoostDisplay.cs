@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Shows the value of a boostable property by something that moves, and explains the property by a tooltip.</summary>
+/// <summary>
+/// Shows the value of a boostable property by something that moves, and explains the property by a tooltip.
+/// </summary>
 public sealed class BoostablePropertyBoostDisplay : Component
 {
     public required BoostableProperty _boostableProperty;

@@ -36,7 +36,9 @@ public class FurnishedWagon : SceneObject
         return Task.WhenAll(RecipeModel.BuildAll(this, mood), ItemTemplate.Prepare(items, mood));
     }
 
-    /// <summary>Has the wagon drawn as one mesh while it rests. Its body and bookcases stay one when a thing moves.</summary>
+    /// <summary>
+    /// Has the wagon drawn as one mesh while it rests. Its body and bookcases stay one when a thing moves.
+    /// </summary>
     protected void AddBatchers()
     {
         body.Add(new WagonBatcher());

@@ -13,7 +13,9 @@ sealed class WagonBatcher : Component
     StaticBatch? batch;
     int changeCount;
 
-    /// <summary>Draws the parts of a wagon one by one from now on, until something in it has long been at rest.</summary>
+    /// <summary>
+    /// Draws the parts of a wagon one by one from now on, until something in it has long been at rest.
+    /// </summary>
     /// <param name="part">An object in the wagon. Outside a wagon with a batcher, nothing happens.</param>
     /// <param name="seconds">How long the part will move.</param>
     public static void ReportChange(SceneObject part, float seconds = 0) =>

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Follows a toggle of the UI: calls one of two callbacks when it starts, and whenever the toggle switches.</summary>
+/// <summary>
+/// Follows a toggle of the UI: calls one of two callbacks when it starts, and whenever the toggle switches.
+/// </summary>
 public class UIToggleComponentListener(Toggle _toggle) : Component
 {
     public Action? onOn, onOff;

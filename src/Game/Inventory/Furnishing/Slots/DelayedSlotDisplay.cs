@@ -18,7 +18,9 @@ public sealed class DelayedSlotDisplay : Component
     /// <summary>The displays of the slots, in the order in which they appear. Their objects begin inactive.</summary>
     public required IReadOnlyList<SlotDisplay> _slotDisplays;
 
-    /// <summary>Seconds of game time from one item to the next. Read once, when the component is first enabled.</summary>
+    /// <summary>
+    /// Seconds of game time from one item to the next. Read once, when the component is first enabled.
+    /// </summary>
     public float delayPerSpawn = 0.05f;
 
     /// <summary>On while all items are in view.</summary>

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Makes a slot of the shop usable on the furnishing screen: it can be pointed at, focused, filled and emptied.</summary>
+/// <summary>
+/// Makes a slot of the shop usable on the furnishing screen: it can be pointed at, focused, filled and emptied.
+/// </summary>
 static class FurnishingSlot
 {
     /// <summary>Adds what the player needs to a slot's display. Call it before the display enters the world.</summary>
@@ -36,7 +38,10 @@ static class FurnishingSlot
             showSlot = marker.Show,
             hideSlot = marker.Hide,
         };
-        var presence = new SlotNavigationMask(new IsSlotInCurrentShop { reference = slot }, focus) { colliders = [box] };
+        var presence = new SlotNavigationMask(new IsSlotInCurrentShop { reference = slot }, focus)
+        {
+            colliders = [box],
+        };
         focus.navigatableConditional = presence.Evaluate;
 
         Component[] components =

@@ -161,7 +161,9 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
         Tween.Run(model, seconds, static _ => { }, done: () => SetMoving(model, false));
     }
 
-    /// <summary>Has a model drawn anew in every frame while it moves. It then casts no shadow, which saves time.</summary>
+    /// <summary>
+    /// Has a model drawn anew in every frame while it moves. It then casts no shadow, which saves time.
+    /// </summary>
     static void SetMoving(SceneObject model, bool isMoving)
     {
         foreach (var renderer in model.GetAll<MeshRenderer>())

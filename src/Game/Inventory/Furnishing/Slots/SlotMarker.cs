@@ -4,8 +4,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Marks a slot on the furnishing screen while it is a place for the selected item: by a plate with a plus, or by a ring
-/// round the item that would have to go. Markers that are shown together pop up one after another.
+/// Marks a slot on the furnishing screen while it is a place for the selected item: by a plate with a plus, or by a
+/// ring round the item that would have to go. Markers that are shown together pop up one after another.
 /// </summary>
 public sealed class SlotMarker : UIObject
 {

@@ -9,7 +9,7 @@ namespace Game;
 public sealed class SlottedItems : SceneObject
 {
     /// <param name="mood">The season and weather for which the items' models are built.</param>
-    /// <param name="prepareSlot">Called for each slot before it enters the world, also for those on shown items.</param>
+    /// <param name="prepareSlot">Called for each slot before it enters the world, also for those on items.</param>
     public SlottedItems(string model, Mood mood, Action<SlotDisplay>? prepareSlot = null) : base("items")
     {
         foreach (string name in ModelLibrary.Recipes.GetMarkerNames(model))

@@ -19,7 +19,9 @@ public sealed class SlotLayerMask(SlotDisplay slotDisplay) : Component
     /// <summary>Called when the slot is to be marked, and when not.</summary>
     public Action? showSlot, hideSlot;
 
-    /// <summary>Called when the item in the slot is selected, wherever that happens, and when it no longer is.</summary>
+    /// <summary>
+    /// Called when the item in the slot is selected, wherever that happens, and when it no longer is.
+    /// </summary>
     public Action? onItemInSlotSelected, onItemInSlotDeselected;
 
     bool displayIfNoSlotSelected = true;
