@@ -45,7 +45,8 @@ public sealed class PurchaseTests : IDisposable
         PassDays(1);
 
         OpenPaper();
-        game.Click("Box1").Click("Continue").Click("Continue").Play(0.5f);
+        game.Click("Box1").Play(0.5f).Click("Continue").Press(Key.Enter).Play(0.5f);
+        Assert.True(Window.IsReadyForNextPurchase);
 
         Assert.Equal((24, 0), (Books, Inventory.Instance.money.Value));
         Assert.All(GenreUtility.All, static genre => Assert.True(Inventory.Instance.storage[(int)genre] >= 3));

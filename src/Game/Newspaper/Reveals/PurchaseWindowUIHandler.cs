@@ -54,7 +54,7 @@ public sealed class PurchaseWindowUIHandler : UIObject
         confirmButton = lootboxArea.Add(new TextButton(Text.Key("Continue"))
         {
             Anchor = Anchors.BottomRight, Offset = new(-52, 24), IsPrimary = true, Icon = "confirm",
-            Hotkey = new(InputActionIds.UISubmit) { onlyWhenSelected = true }, OnSubmit = Click,
+            Hotkey = new(InputActionIds.UISubmit), OnSubmit = Click,
         });
         confirmButton.Navigatable.selectOnEnable = true;
     }
