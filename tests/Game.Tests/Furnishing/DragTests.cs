@@ -67,30 +67,122 @@ public sealed class DragTests : FurnishingTest
     public void The_gamepad_places_puts_back_and_removes()
     {
         ControllerManager.SetController(RealControllerType.Joystick);
-        MoveFocus("Top1");
+        FocusOn("Top1");
         game.Press(gamepad, GamepadElement.South);
         Assert.Same(GetItem("Globe"), IDraggableSource.draggedItem);
 
-        MoveFocus("Top2");
+        FocusOn("Top2");
         game.Press(gamepad, GamepadElement.East);
         Assert.Equal("Globe Fern", Spell("Top1", "Top2"));
+        Assert.Equal("item_Fern", GetDisplay("Top2").representation?.Name);
         Assert.True(SceneLoader.IsCustomizationScene && !IDraggableSource.isDragging);
 
-        MoveFocus("Top1");
+        FocusOn("Top1");
         game.Press(gamepad, GamepadElement.South);
-        MoveFocus("Top4");
+        FocusOn("Top4");
         game.Press(gamepad, GamepadElement.South);
         Assert.Equal("- Fern Globe", Spell("Top1", "Top2", "Top4"));
 
-        MoveFocus("Top2");
+        FocusOn("Top2");
         game.Press(gamepad, GamepadElement.West);
         Assert.Equal("- - Globe", Spell("Top1", "Top2", "Top4"));
+    }
 
-        void MoveFocus(string slot)
-        {
-            GetDisplay(slot).Object.Get<NavigatableElement>()!.SetSelected();
-            game.Play(0.1f);
-        }
+    [Fact]
+    public void A_finger_drags_a_card_onto_a_slot()
+    {
+        var card = game.WaitForRestingCentre(GameHost.Find<UIObject>("item_Teapot"));
+        Touch(TouchPhase.Began, card);
+        foreach (float progress in (float[])[0.1f, 0.5f, 1])
+            Touch(TouchPhase.Moved, Vector2.Lerp(card, PointAt("Top3"), progress));
+        Assert.Same(GetItem("Teapot"), IDraggableSource.draggedItem);
+        Assert.Equal("item_Teapot", GetDisplay("Top3").representation?.Name);
+
+        Touch(TouchPhase.Ended, PointAt("Top3"));
+        Assert.Equal("Globe Fern Teapot", Spell("Top1", "Top2", "Top3"));
+        Assert.False(IDraggableSource.isDragging);
+    }
+
+    [Theory]
+    [InlineData("item_Teapot", "Top3", "Globe Fern Teapot -")]
+    [InlineData("Top1", "Top4", "- Fern - Globe")]
+    [InlineData("Top1", "meadow", "- Fern - -")]
+    public void A_finger_taps_an_item_and_then_its_new_place(string source, string target, string result)
+    {
+        if (source.StartsWith("item", StringComparison.Ordinal)) game.Tap(source);
+        else game.Tap(PointAt(source));
+        game.Play(0.3f);
+        Assert.True(IDraggableSource.isDragging);
+
+        game.Tap(target == "meadow" ? meadow : PointAt(target)).Play(0.3f);
+        Assert.Equal(result, Spell("Top1", "Top2", "Top3", "Top4"));
+        Assert.False(IDraggableSource.isDragging);
+    }
+
+    [Theory]
+    [InlineData("holds a button")]
+    [InlineData("clicks")]
+    public void The_mouse_puts_the_item_in_hand_back_when_the_window_loses_the_focus(string player)
+    {
+        if (player == "clicks") game.Click(PointAt("Top1"));
+        else PickUpByPress();
+        Assert.Same(GetItem("Globe"), IDraggableSource.draggedItem);
+
+        SimulatedInput.SetWindowFocus(false);
+        game.Play(0.1f);
+        SimulatedInput.SetWindowFocus(true);
+        AssertIsPutBack();
+    }
+
+    [Fact]
+    public void An_unplugged_gamepad_puts_the_item_in_hand_back()
+    {
+        Press(GamepadElement.DPadUp);
+        FocusOn("Top1");
+        Press(GamepadElement.South);
+        FocusOn("Top2");
+        Assert.Same(GetItem("Globe"), IDraggableSource.draggedItem);
+
+        gamepad.Dispose();
+        game.Until(static () => !ControllerManager.IsGamePad).Play(0.1f);
+        AssertIsPutBack();
+    }
+
+    [Fact]
+    public void The_mouse_takes_over_what_the_keyboard_has_picked_up()
+    {
+        game.Press(Key.Up);
+        FocusOn("Top1");
+        game.Press(Key.Enter);
+        Assert.Same(GetItem("Globe"), IDraggableSource.draggedItem);
+
+        game.Click(meadow);
+        Assert.Equal("- Fern", Spell("Top1", "Top2"));
+        Assert.False(IDraggableSource.isDragging);
+    }
+
+    void AssertIsPutBack()
+    {
+        Assert.False(IDraggableSource.isDragging || UIManager.CustomizationUIManager.isDragging.on);
+        Assert.Null(IDraggableSource.currentlySelectedItem);
+        Assert.Equal("Globe Fern", Spell("Top1", "Top2"));
+        Assert.Equal("item_Globe", GetDisplay("Top1").representation?.Name);
+        Assert.Equal("item_Fern", GetDisplay("Top2").representation?.Name);
+    }
+
+    void FocusOn(string slot)
+    {
+        GetDisplay(slot).Object.Get<NavigatableElement>()!.SetSelected();
+        game.Play(0.1f);
+    }
+
+    void Touch(TouchPhase phase, Vector2 position)
+    {
+        SimulatedInput.Touch(0, position, phase);
+        SimulatedInput.MoveMouseTo(position);
+        if (phase is TouchPhase.Began) SimulatedInput.Press(PointerButton.Left);
+        if (phase is TouchPhase.Ended) SimulatedInput.Release(PointerButton.Left);
+        game.Play(0.1f);
     }
 
     void PickUpByPress()

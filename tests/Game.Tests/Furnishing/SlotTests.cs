@@ -99,6 +99,28 @@ public sealed class SlotTests : FurnishingTest
     }
 
     [Fact]
+    public void Conditions_follow_the_slot_of_a_display()
+    {
+        var (display, wagon) = (GetDisplay("Top3"), ShopManager.CurrentShopSlots!);
+        var annexe = new SlotReferenceCollection();
+        Conditional[] conditionals =
+        [
+            new IsAnyItemInSlotDisplay(display),
+            new IsSlotDisplayInCurrentShop(display),
+            new IsSlotDisplayInSlotCollection(display, wagon),
+            new IsSlotDisplayInSlotCollection(display, annexe),
+        ];
+        bool[] answers = new bool[conditionals.Length];
+        foreach (var (i, conditional) in conditionals.Index()) conditional.Setup(holds => answers[i] = holds);
+        Assert.Equal([false, true, true, false], answers);
+
+        GetItem("Teapot").PlaceAt(GetSlot("Top3"));
+        annexe.SetAsCurrent();
+        game.Play(0.05f);
+        Assert.Equal([true, false, true, false], answers);
+    }
+
+    [Fact]
     public void Effects_of_a_slot_move_and_turn_the_model_there_only()
     {
         var (here, elsewhere) = (GetSlot("Top1"), GetSlot("Top2"));

@@ -9,9 +9,9 @@ namespace Engine;
 /// <summary>A virtual gamepad for tests, which the game detects and reads like a real one.</summary>
 public sealed unsafe class SimulatedGamepad : IDisposable
 {
-    readonly GCHandle selfHandle;
     readonly SDL_JoystickID id;
     readonly SDL_Joystick* joystick;
+    GCHandle selfHandle;
 
     /// <summary>Plugs in a virtual gamepad. The USB vendor and product ids decide which model it reports.</summary>
     public SimulatedGamepad(ushort vendor = 0, ushort product = 0)
@@ -52,6 +52,8 @@ public sealed unsafe class SimulatedGamepad : IDisposable
     /// <summary>Unplugs the virtual gamepad.</summary>
     public void Dispose()
     {
+        if (!selfHandle.IsAllocated) return;
+
         SDL_CloseJoystick(joystick);
         SDL_DetachVirtualJoystick(id);
         selfHandle.Free();

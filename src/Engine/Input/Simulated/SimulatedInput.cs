@@ -68,6 +68,13 @@ public static unsafe class SimulatedInput
         SDL_SetWindowSize(Window.Handle, (int)points.X, (int)points.Y);
     }
 
+    /// <summary>Gives the window the input focus, or takes it away, as if the player had changed programs.</summary>
+    public static void SetWindowFocus(bool hasFocus)
+    {
+        var type = hasFocus ? SDL_EVENT_WINDOW_FOCUS_GAINED : SDL_EVENT_WINDOW_FOCUS_LOST;
+        Send(new() { window = new() { type = type } });
+    }
+
     static void SendKey(Key key, bool isDown)
     {
         var type = isDown ? SDL_EVENT_KEY_DOWN : SDL_EVENT_KEY_UP;

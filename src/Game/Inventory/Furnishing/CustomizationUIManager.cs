@@ -61,6 +61,7 @@ public sealed class CustomizationUIManager : LocalUIManager
         {
             onOn = () => TurnTo(IDraggableSource.draggedItem?.GetAttributes() ?? []),
         });
+        Add(new ToggleListener(GetToggle("toggle_IsGamepad")) { onOff = PutItemBack });
     }
 
     /// <summary>Raised with the attribute mask after every change of it.</summary>
@@ -159,6 +160,16 @@ public sealed class CustomizationUIManager : LocalUIManager
     {
         isCustomizationScreen.SetState(false);
         ResetMask();
+    }
+
+    /// <summary>Puts back what the gamepad has picked up, which no other device shows in hand.</summary>
+    static void PutItemBack()
+    {
+        if (!IDraggableSource.isDragging) return;
+
+        var source = IDraggableSource.currentSource!;
+        source.StopDraggingThis();
+        source.Deselect();
     }
 
     static ScriptableEvent GetEvent(string name) => CMSManager.Get<ScriptableEvent>(name);

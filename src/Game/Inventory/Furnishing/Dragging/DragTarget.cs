@@ -61,6 +61,9 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         focus.onDeselected += OnFocusLost;
     }
 
+    protected override void OnEnabled() => IDraggableSource.stockingManager.isDragging.onOff += EndPreview;
+    protected override void OnDisabled() => IDraggableSource.stockingManager.isDragging.onOff -= EndPreview;
+
     void OnFocusGained()
     {
         if (IDraggableSource.draggedItem is { } dragged)
@@ -84,14 +87,19 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
             else slotDisplay.UpdateSlotDisplay();
             dragged.dragableObject?.SetGhosting(false);
         }
-        else if (_ispreviewing)
-        {
-            slotDisplay.UpdateSlotDisplay();
-        }
         else if (GetMyItem() is not null)
         {
             Source.Deselect();
         }
         _ispreviewing = false;
+    }
+
+    /// <summary>Shows the slot's own item again if the drag has ended elsewhere, as by a press that cancels it.</summary>
+    void EndPreview()
+    {
+        if (!_ispreviewing) return;
+
+        _ispreviewing = false;
+        slotDisplay.UpdateSlotDisplay();
     }
 }

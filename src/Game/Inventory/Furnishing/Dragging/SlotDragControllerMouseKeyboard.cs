@@ -58,6 +58,9 @@ public sealed class SlotDragControllerMouseKeyboard()
 
     protected override void OnUpdate()
     {
+        // What the keyboard has picked up goes over to the mouse as soon as the player moves that.
+        if (IsDraggingOwnItem && !_hasSetupChecks && ControllerManager.IsUsingPointer) TakeInHand(withClick: true);
+
         // In a click that is shorter than a frame, the press that picked the item up would also put it down.
         if (!_isDraggingWithClick || !IsDraggingOwnItem || Clock.Frame == pickUpFrame) return;
 
@@ -82,34 +85,28 @@ public sealed class SlotDragControllerMouseKeyboard()
 
     void ClickRight()
     {
-        if (IDraggableSource.isDragging)
-        {
-            IDraggableSource.currentSource!.StopDraggingThis();
-            Object.Get<SlotDisplay>()?.UpdateSlotDisplay();
-        }
-        else if (_source is IDragTarget slot)
-        {
-            slot.Remove();
-        }
-        else
-        {
-            _source.myItem?.RemoveFromAllSlots();
-        }
+        if (IDraggableSource.isDragging) IDraggableSource.currentSource!.StopDraggingThis();
+        else if (_source is IDragTarget slot) slot.Remove();
+        else _source.myItem?.RemoveFromAllSlots();
     }
 
     void BeginDragging(bool withClick)
     {
         if (_source.myItem is null) return;
 
-        _isDraggingWithClick = withClick;
-        pickUpFrame = Clock.Frame;
-        MoveTo(Pointer.Position);
+        TakeInHand(withClick);
         _source.BeginDragging();
 
         // A fast pointer is already over a slot, which could not take the focus until now.
         if (PointerEvents.Hovered?.Get<NavigatableElement>() is { IsNavigatableInParent: true, Selected: false } slot)
             slot.SetSelected();
+    }
 
+    void TakeInHand(bool withClick)
+    {
+        _isDraggingWithClick = withClick;
+        pickUpFrame = Clock.Frame;
+        MoveTo(Pointer.Position);
         SetupEdgeCaseChecks();
     }
 

@@ -38,7 +38,7 @@ static class FurnishingSlot
             showSlot = marker.Show,
             hideSlot = marker.Hide,
         };
-        var presence = new SlotNavigationMask(new IsSlotInCurrentShop { reference = slot }, focus)
+        var presence = new SlotNavigationMask(new IsSlotDisplayInCurrentShop(display), focus)
         {
             colliders = [box],
         };
@@ -55,7 +55,7 @@ static class FurnishingSlot
             {
                 isIndoor = kind.isIndoor, setOwnStateToThatOfObservedState = false, _slotLayerMask = layer,
             },
-            new SlotVisMask(new IsAnyItemEquippedInSlot { slotReference = slot })
+            new SlotVisMask(new IsAnyItemInSlotDisplay(display))
             {
                 showSlot = () => marker.IsTaken = true,
                 hideSlot = () => marker.IsTaken = false,
