@@ -33,6 +33,7 @@ using Game.Tests;
     ("Offers", OfferPictures.Render),
     ("UIKit", UIKitSheet.Render),
     ("Things", ThumbnailSheet.Render),
+    ("Live", LivePictures.Render),
 ];
 (string Name, Action<Album> Render)[] others =
 [

@@ -10,13 +10,13 @@ public class OffScreenRendererTests : GameTest
     const float FrameSeconds = 1 / 60f;
 
     [Fact]
-    public void Set_ups_stand_apart_and_go_with_their_objects()
+    public void Set_ups_stand_apart_and_leave_their_places_to_the_next()
     {
         var renderers = Enumerable.Range(0, 3).Select(static _ => Create()).ToList();
         Assert.Equal([-950, -900, -850], renderers.Select(static renderer => renderer.Object.Position.X));
 
-        renderers[0].Object.Destroy();
-        Assert.Equal(-850, Create().Object.Position.X);
+        renderers[1].Object.Destroy();
+        Assert.Equal([-900, -800], [Create().Object.Position.X, Create().Object.Position.X]);
     }
 
     [Fact]
@@ -46,7 +46,7 @@ public class OffScreenRendererTests : GameTest
         Assert.Equal(1, renderer.RenderedImages);
 
         Clock.Scale = 1;
-        renderer.Stop();
+        renderer.Stop().SetFrameRate(30);
         Play(1);
         Assert.Equal(1, renderer.RenderedImages);
         Assert.Equal(0, OffScreenRenderer.GetRendersPerFrame());

@@ -47,6 +47,17 @@ public sealed class ReceivedPopUpTests : IDisposable
     }
 
     [Fact]
+    public void One_press_of_a_key_confirms_a_card_when_the_gamepad_has_been_pulled_out()
+    {
+        game.Press(gamepad, GamepadElement.North);
+        Fern.AddToOwned();
+        game.Play(1);
+        gamepad.Dispose();
+        game.Play(0.1f).Press(Key.Enter);
+        Assert.False(AnyIsOpen);
+    }
+
+    [Fact]
     public void Several_gains_come_one_after_another_over_any_screen()
     {
         game.GoTo("MarketSquare").UntilPhase(LocationStateType.OpeningPhase);
@@ -74,6 +85,25 @@ public sealed class ReceivedPopUpTests : IDisposable
         game.GoTo(SceneLoader.STOCKING_SCREEN_SCENE).Play(1);
         Assert.False(wasShownTooEarly);
         Assert.StartsWith("Fern", ShownText);
+    }
+
+    [Fact]
+    public void A_card_waits_behind_the_loading_screen_of_a_scene_that_is_left_at_once()
+    {
+        Fern.AddToOwned();
+        _ = SceneLoader.LoadScene(SceneLoader.STOCKING_SCREEN_SCENE);
+        game.Play(0.1f).Press(Key.Enter).Press(Key.Enter);
+        game.UntilIn(SceneLoader.STOCKING_SCREEN_SCENE).Play(0.5f);
+        Assert.StartsWith("Fern", ShownText);
+    }
+
+    [Fact]
+    public void Another_run_announces_a_gain_once()
+    {
+        game.GoTo(SceneLoader.MAIN_MENU_SCENE).Click("Slot_2").UntilIn(SceneLoader.MAP_SCENE).Play(0.5f);
+        Fern.AddToOwned();
+        game.Play(1).Press(Key.Enter);
+        Assert.False(AnyIsOpen);
     }
 
     [Theory]

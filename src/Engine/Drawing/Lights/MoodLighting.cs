@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>Applies a lighting mood (the colours of an hour, season and weather) to the global shader values.</summary>
 public static class MoodLighting
 {
+    /// <summary>The global shader values of the world while something else is rendered.</summary>
+    static readonly ShaderValues worldValues = [];
+
     /// <summary>
     /// Sets the global shader values and the world's colour palette from one lighting mood (the preset for a time of
     /// day, season and weather).
@@ -27,8 +30,7 @@ public static class MoodLighting
     /// </summary>
     public static void ApplyDuring(this Mood mood, Action render)
     {
-        var worldValues = new ShaderValues();
-        worldValues.CopyFrom(ShaderValues.Global);
+        worldValues.ReplaceWith(ShaderValues.Global);
         try
         {
             SetUniforms(mood, mood, 0);

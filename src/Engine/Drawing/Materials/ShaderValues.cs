@@ -72,6 +72,17 @@ public sealed class ShaderValues : IEnumerable<string>
         Generation++;
     }
 
+    /// <summary>Makes this set equal to another set, by copying its values and removing all others.</summary>
+    public void ReplaceWith(ShaderValues other)
+    {
+        foreach (string name in values.Keys)
+        {
+            if (!other.Has(name)) Remove(name);
+        }
+
+        CopyFrom(other);
+    }
+
     /// <summary>Copies all shader values from another set. Values that only this set has are kept.</summary>
     public void CopyFrom(ShaderValues other)
     {

@@ -19,7 +19,7 @@ public sealed class BoostableAttribute : BoostableProperty
     public Conditional useAsFilterCondition = (Condition)false;
     public Conditional useAsItemIconCondition = (Condition)false;
 
-    /// <summary>Whether the filter is offered even while the player has no item with this trait.</summary>
+    /// <summary>Whether the filter is shown at all times, even while the player has no item with this trait.</summary>
     public bool isAlwaysVisibleAsFilterInCustomization;
 
     /// <summary>A gameplay stat whose tooltip is shown in place of this item trait's own, or null.</summary>

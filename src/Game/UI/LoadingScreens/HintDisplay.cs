@@ -10,6 +10,9 @@ public sealed class HintDisplay : BodyText
 {
     [CarriedOver("the loading screen continues across a restart")] static Text lastHint = Text.None;
 
+    /// <summary>Called when a new hint is shown.</summary>
+    public Action? onShowingHint;
+
     /// <param name="continuesPrevious">Shows the previous hint instead of a new one, to bridge a restart.</param>
     public HintDisplay(bool continuesPrevious = false) => Add(new HintPicker(this, continuesPrevious));
 
@@ -32,6 +35,7 @@ public sealed class HintDisplay : BodyText
 
             lastHint = hint.GetText();
             display.Text = lastHint;
+            display.onShowingHint.InvokeSafely(display);
         }
     }
 }

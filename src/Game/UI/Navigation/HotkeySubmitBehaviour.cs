@@ -57,7 +57,10 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
             if (conditional?.Invoke() == false) return false;
 
             // The submit button reaches the focused element anyway; as a hotkey it would submit a second time.
-            return element.Selected ? action != InputActionIds.UISubmit : !onlyWhenSelected;
+            bool isFocused = element is { Selected: true, DeselectedByMouse: false };
+            if (isFocused && action == InputActionIds.UISubmit) return false;
+
+            return element.Selected || !onlyWhenSelected;
         }
     }
 

@@ -15,16 +15,27 @@ public sealed class OffScreenRenderer : Component
 
     static readonly Vector3 firstPosition = new(-950, -1000, 0);
 
-    static int _offscreenRenderers;
+    /// <summary>The renderers by the places of their set-ups. A free place is null.</summary>
+    static readonly List<OffScreenRenderer?> _offscreenRenderers = [];
+
     static int _totalFrameRate;                     // of all renderers that play
     static int _rendersThisFrame;
 
     readonly Camera _renderTextureCamera;
+    readonly Action render;
+    bool isPlaying;
     int _myFrameRate;                               // 0 while the renderer does not play
     float secondsBetweenRenders;
     double nextRenderTime;
 
-    OffScreenRenderer(Camera camera) => _renderTextureCamera = camera;
+    OffScreenRenderer(Camera camera)
+    {
+        _renderTextureCamera = camera;
+        render = camera.Render;
+    }
+
+    /// <summary>The light of the set-up, or null for that of the current scene, which may be a dark one.</summary>
+    public Mood? Light { get; set; }
 
     /// <summary>How many images the renderer has rendered.</summary>
     public int RenderedImages { get; private set; }
@@ -51,13 +62,12 @@ public sealed class OffScreenRenderer : Component
 
         rendererTemplate.Name = $"{renderedObject.Name} Renderer";
         rendererTemplate.Layer = Camera.PrivateLayer;
-        rendererTemplate.LocalPosition = firstPosition + new Vector3(Spacing * _offscreenRenderers, 0, 0);
         rendererTemplate.Add(renderedObject);
 
         var renderer = new OffScreenRenderer(camera);
+        rendererTemplate.LocalPosition = firstPosition + new Vector3(Spacing * OccupyPlace(renderer), 0, 0);
         rendererTemplate.Add(renderer);
         renderer.SetResolutionToThis(resolution);
-        _offscreenRenderers++;
         World.Add(rendererTemplate);
         return renderer;
     }
@@ -83,7 +93,7 @@ public sealed class OffScreenRenderer : Component
     /// <summary>Renders from now on, with a number of images per second of game time.</summary>
     public OffScreenRenderer Play(float frameRate)
     {
-        Stop();
+        isPlaying = true;
         SetFrameRate(frameRate);
         RenderAndWait();
         return this;
@@ -91,13 +101,17 @@ public sealed class OffScreenRenderer : Component
 
     public OffScreenRenderer Stop()
     {
+        isPlaying = false;
         _totalFrameRate -= _myFrameRate;
         _myFrameRate = 0;
         return this;
     }
 
+    /// <summary>Changes the frame rate of a renderer that plays.</summary>
     public OffScreenRenderer SetFrameRate(float frameRate)
     {
+        if (!isPlaying) return this;
+
         _totalFrameRate -= _myFrameRate;
         _myFrameRate = (int)MathF.Ceiling(frameRate);
         _totalFrameRate += _myFrameRate;
@@ -110,7 +124,8 @@ public sealed class OffScreenRenderer : Component
     {
         _rendersThisFrame++;
         RenderedImages++;
-        _renderTextureCamera.Render();
+        if (Light is null) render();
+        else Light.ApplyDuring(render);
         return this;
     }
 
@@ -137,7 +152,7 @@ public sealed class OffScreenRenderer : Component
 
     protected override void OnUpdate()
     {
-        if (_myFrameRate == 0 || Clock.Time < nextRenderTime) return;
+        if (!isPlaying || Clock.Time < nextRenderTime) return;
 
         // A render beyond the budget waits for a later frame.
         if (_rendersThisFrame < GetRendersPerFrame()) RenderAndWait();
@@ -149,7 +164,21 @@ public sealed class OffScreenRenderer : Component
     {
         Stop();
         _renderTextureCamera.Target?.Dispose();
-        _offscreenRenderers--;
+        _offscreenRenderers[_offscreenRenderers.IndexOf(this)] = null;
+    }
+
+    /// <summary>Gives a renderer's set-up the first free place, and returns its number.</summary>
+    static int OccupyPlace(OffScreenRenderer renderer)
+    {
+        int place = _offscreenRenderers.IndexOf(null);
+        if (place < 0)
+        {
+            place = _offscreenRenderers.Count;
+            _offscreenRenderers.Add(null);
+        }
+
+        _offscreenRenderers[place] = renderer;
+        return place;
     }
 
     void RenderAndWait()

@@ -22,7 +22,7 @@ public sealed class AttributeFilterToggle : Tab
 
         Add(badge);
         Add(new ChangeListener(this));
-        Add(new Tooltip(new TextTooltip(Text.Computed(attribute.GetTitle), Text.None)));
+        Add(new Tooltip(attribute));
 
         // The gamepad and the keyboard have buttons of their own for the filters, so the focus stays on the cards.
         this.Navigatable.navigatableConditional = static () => ControllerManager.IsUsingPointer;

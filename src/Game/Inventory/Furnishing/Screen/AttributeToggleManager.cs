@@ -4,9 +4,11 @@ namespace Game;
 
 /// <summary>
 /// Keeps the row of filters of the furnishing screen: one for each attribute that some owned item has and that content
-/// offers as a filter. Add it to the row.
+/// offers as a filter, and those that content always shows. Add it to the row.
 /// </summary>
-/// <param name="placedToggles">Filters with a place of their own on the screen. They come last.</param>
+/// <param name="placedToggles">
+/// Filters with a place of their own on the screen. Content offers them whatever the player owns.
+/// </param>
 public sealed class AttributeToggleManager(params AttributeFilterToggle[] placedToggles) : Component
 {
     readonly List<AttributeFilterToggle> toggles = [.. placedToggles];
@@ -56,13 +58,14 @@ public sealed class AttributeToggleManager(params AttributeFilterToggle[] placed
     {
         StopWatching();
         var owned = Slots.Instance.ownedItems.Items.SelectMany(static item => item.GetAttributes());
-        var permanent = CMSManager.GetAtomsOfType<BoostableAttribute>()
-            .Where(static attribute => attribute.isAlwaysVisibleAsFilterInCustomization);
-        _allAttributes.AddRange(owned.Union(permanent));
+        _allAttributes.AddRange(owned.Union(placedToggles.Select(static toggle => toggle.Attribute)));
         foreach (var attribute in _allAttributes) attribute.useAsFilterCondition.Setup(OnAttributeConditionChanged);
 
+        var permanent = CMSManager.GetAtomsOfType<BoostableAttribute>()
+            .Where(static attribute => attribute.isAlwaysVisibleAsFilterInCustomization);
         var visible = _allAttributes
             .Where(static attribute => attribute.UseAsFilter)
+            .Union(permanent)
             .OrderByDescending(static attribute => attribute.displayPriority)
             .ThenBy(static attribute => attribute.name, StringComparer.Ordinal);
         foreach (var (position, attribute) in visible.Index()) DisplayAttribute(attribute, position);
