@@ -25,6 +25,11 @@ public sealed class AndEffect : Effect, IStoppableEffect, IResetableEffect, IDes
         // One of them may have stopped this effect, as by using up its item, before the later ones had started.
         if (!isActive) RemoveEffect(gameplayEffect);
     }
+
+    protected override void ResumeEffect(GameplayEffect gameplayEffect)
+    {
+        foreach (var effect in effects) effect.Resume(gameplayEffect);
+    }
 }
 
 /// <summary>An effect that does what another one does, without a line in the tooltip.</summary>
@@ -36,6 +41,7 @@ public sealed class HiddenEffect : Effect, IStoppableEffect, IResetableEffect
     public void ResetEffect(GameplayEffect gameplayEffect) => effect.Reset(gameplayEffect);
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect) => effect.Start(gameplayEffect);
+    protected override void ResumeEffect(GameplayEffect gameplayEffect) => effect.Resume(gameplayEffect);
 }
 
 /// <summary>
@@ -66,6 +72,12 @@ public sealed class ConditionalEffect : Effect, IStoppableEffect, IDescribable
         RemoveEffect(gameplayEffect);
         current = Choice;
         current?.Start(gameplayEffect);
+    }
+
+    protected override void ResumeEffect(GameplayEffect gameplayEffect)
+    {
+        current = Choice;
+        current?.Resume(gameplayEffect);
     }
 }
 

@@ -16,6 +16,13 @@ public abstract class Effect
         ApplyEffect(gameplayEffect);
     }
 
+    /// <summary>Goes on with the effect in a run that was saved while it was active and has now been loaded.</summary>
+    public void Resume(GameplayEffect gameplayEffect)
+    {
+        isActive = true;
+        ResumeEffect(gameplayEffect);
+    }
+
     /// <summary>Undoes the effect if it is active and of a kind that can be undone.</summary>
     public void Stop(GameplayEffect gameplayEffect)
     {
@@ -34,6 +41,18 @@ public abstract class Effect
     /// <summary>Does what the kind is for. Called at every start, also twice without a stop between.</summary>
     /// <param name="gameplayEffect">The gameplay effect that this effect is part of.</param>
     protected abstract void ApplyEffect(GameplayEffect gameplayEffect);
+
+    /// <summary>Brings back what the effect does that is not saved. By default, that is everything.</summary>
+    protected virtual void ResumeEffect(GameplayEffect gameplayEffect) => ApplyEffect(gameplayEffect);
+}
+
+/// <summary>
+/// Base class of the effects whose result is saved with the run, such as money. Loading the run does not apply them
+/// again.
+/// </summary>
+public abstract class LastingEffect : Effect
+{
+    protected sealed override void ResumeEffect(GameplayEffect gameplayEffect) { }
 }
 
 /// <summary>An <see cref="Effect"/> that can be undone.</summary>

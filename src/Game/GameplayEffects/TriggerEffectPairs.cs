@@ -27,7 +27,11 @@ public sealed class TriggerEffectPair : ITriggerEffectPair
 
         void StartEffects()
         {
-            foreach (var effect in effects) effect.Start(gameplayEffect);
+            foreach (var effect in effects)
+            {
+                if (SaveInitialization.IsRestoringRun) effect.Resume(gameplayEffect);
+                else effect.Start(gameplayEffect);
+            }
 
             // An effect may have ended this very pair, as by using up its item, before the later ones had started.
             if (!triggerMechanism.IsSetup) StopEffects();

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>Base class of the effects that change the player's money and name the sum in the tooltip.</summary>
-public abstract class MoneyEffect : Effect, IDescribable
+public abstract class MoneyEffect : LastingEffect, IDescribable
 {
     /// <summary>Whether the attributes of the effect's carrier multiply the sum.</summary>
     public bool boostable = true;
@@ -78,7 +78,7 @@ public sealed class AddMoneyDynamic : MoneyEffect
 }
 
 /// <summary>An effect that changes the player's money by a fixed sum, which is negative to take money away.</summary>
-public sealed class RemoveMoney : Effect, IDescribable
+public sealed class RemoveMoney : LastingEffect, IDescribable
 {
     public int amount;
 

@@ -46,6 +46,9 @@ public sealed class GameSave : IRangeChecked
     /// <summary>The full path of the file from which the save was read.</summary>
     public string FilePath { get; set; } = "UNKNOWN";
 
+    /// <summary>Whether the run has never been saved.</summary>
+    public bool IsNew => lastEdited == 0;
+
     public DateTime SavedAt => DateTime.FromBinary(lastEdited);
     public bool IsFromDemo => gameVersion.Contains("Demo", StringComparison.Ordinal);
 

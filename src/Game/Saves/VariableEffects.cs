@@ -4,7 +4,7 @@ using Engine;
 namespace Game;
 
 /// <summary>An effect that sets or clears a flag of the run. Stopping it does the opposite.</summary>
-public sealed class SetBool : Effect, IStoppableEffect, IDescribable
+public sealed class SetBool : LastingEffect, IStoppableEffect, IDescribable
 {
     public required string id;
     public bool value = true;
@@ -18,7 +18,7 @@ public sealed class SetBool : Effect, IStoppableEffect, IDescribable
 }
 
 /// <summary>An effect that adds a fixed number to a variable of the run.</summary>
-public sealed class AddToInt : Effect
+public sealed class AddToInt : LastingEffect
 {
     public required string id;
     public int addition = 1;
@@ -27,7 +27,7 @@ public sealed class AddToInt : Effect
 }
 
 /// <summary>An effect that adds a number to a variable of the run, computed from the game's state.</summary>
-public sealed class AddToIntDynamic : Effect
+public sealed class AddToIntDynamic : LastingEffect
 {
     public required string id;
     public DynamicInt addition = 1;
@@ -37,7 +37,7 @@ public sealed class AddToIntDynamic : Effect
 }
 
 /// <summary>An effect that adds a fixed number to a variable of the run, and can set the variable back.</summary>
-public sealed class AddToIntResetable : Effect, IStoppableEffect, IResetableEffect
+public sealed class AddToIntResetable : LastingEffect, IStoppableEffect, IResetableEffect
 {
     public required string id;
     public int addition = 1;
@@ -64,7 +64,7 @@ public sealed class AddToIntResetable : Effect, IStoppableEffect, IResetableEffe
 /// An effect that adds a number to a variable of the run, which the carrier's attributes raise: by default the rounded
 /// product of their values.
 /// </summary>
-public sealed class AddToIntBoostable : Effect, IDescribable
+public sealed class AddToIntBoostable : LastingEffect, IDescribable
 {
     public required string id;
 
@@ -106,7 +106,7 @@ public sealed class SetGameStateIntDynamic : Effect, IStoppableEffect
 /// An effect that sets a variable of the run to the next day on which a condition holds, counted from the calendar's
 /// start.
 /// </summary>
-public sealed class ScheduleEventEffect : Effect
+public sealed class ScheduleEventEffect : LastingEffect
 {
     public Conditional scheduleCondition = new();
 

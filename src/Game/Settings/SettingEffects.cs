@@ -9,20 +9,19 @@ public abstract class SettingEffect<T> : Effect, IStoppableEffect where T : stru
     public T targetValue;
     public SettingsChangeResetBehavior behaviorOnStop;
 
-    T? previous;
+    BaseSettingValue<T>? Behavior => setting.GetBehavior<BaseSettingValue<T>>();
 
     public void RemoveEffect(GameplayEffect gameplayEffect)
     {
         if (behaviorOnStop == SettingsChangeResetBehavior.ResetToTemplate) SettingsManager.Instance?.TryReset(setting);
-        if (behaviorOnStop == SettingsChangeResetBehavior.ResetToPrevious && previous is { } value)
-            setting.TrySetValue(value);
-        previous = null;
+        Behavior?.EndOverride(this);
     }
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect)
     {
-        previous ??= setting.TryGetValue<T>(out var value) ? value : null;
-        if (previous is null || !setting.TrySetValue(targetValue)) Log.Warning($"Unable to set setting {setting}");
+        if (Behavior is not { HasValue: true } behavior) Log.Warning($"Unable to set setting {setting}");
+        else if (behaviorOnStop == SettingsChangeResetBehavior.DontResetOnStop) behavior.Value = targetValue;
+        else behavior.Override(this, targetValue);
     }
 }
 

@@ -19,6 +19,13 @@ public static class SaveInitialization
     /// </summary>
     public static bool reloadedFromFreshSave { get; private set; }
 
+    /// <summary>
+    /// Whether start-up is restoring a saved run, and has not reached the first scene. Whatever begins now had begun
+    /// before the run was saved.
+    /// </summary>
+    public static bool IsRestoringRun =>
+        GameInitializerManaged.initializing && SceneLoader.IsReady && GameSave.Instance is { IsNew: false };
+
     public static async Task InitAsync()
     {
         Log.Message($"[SaveInitialization] Trying to get save for id {SaveSlotToLoadID}.");

@@ -73,7 +73,7 @@ public sealed class EveryEffectKindTests : IDisposable
         .. Slots.Instance.ownedItems.Items.Select(static item => $"owns {item}").Order(),
         .. Slots.Instance.equipedItems.Select(static pair => $"{pair.Value} in {pair.Key}").Order(),
         .. GameState.Instance.intDictionary.Select(static pair => $"{pair.Key} = {pair.Value}").Order(),
-        .. SettingsManager.Instance!.behaviors.Select(static pair => $"{pair.Key} {pair.Value.ToSavableString()}"),
+        .. SettingsManager.Instance!.behaviors.Select(static pair => $"{pair.Key} {((dynamic)pair.Value).Value}"),
         .. CMSManager.GetAtomsOfType<ScriptableToggle>().Select(static toggle => $"{toggle} {toggle.on}"),
         .. CMSManager.GetAtomsOfType<BoostableProperty>()
             .Select(static property => $"{property} {property.Boosts.Count} {property.GetValue()}"),

@@ -161,6 +161,36 @@ public sealed class SettingsTests : GameTest
     }
 
     [Fact]
+    public async Task An_effect_changes_a_setting_until_it_stops_and_never_in_the_file()
+    {
+        await Start(Defaults);
+        FloatSettingEffect quiet = Create(0.2f), silent = Create(0);
+        quiet.Start(GameplayEffect.None);
+        silent.Start(GameplayEffect.None);
+        Assert.Equal(0, SettingID.MasterVolume.GetValue(1f));
+
+        SettingID.SkipTutorial.TrySetValue(true);
+        await SettingsManager.Instance!.Save();
+        Assert.Contains("""{"id":10,"savedValue":"0.5"}""", File.ReadAllText(FilePath));
+
+        quiet.Stop(GameplayEffect.None);
+        Assert.Equal(0, SettingID.MasterVolume.GetValue(1f));
+        silent.Stop(GameplayEffect.None);
+        Assert.Equal(0.5f, SettingID.MasterVolume.GetValue(1f));
+
+        quiet.Start(GameplayEffect.None);
+        SettingID.MasterVolume.TrySetValue(0.8f);                           // by the player
+        quiet.Stop(GameplayEffect.None);
+        Assert.Equal(0.8f, SettingID.MasterVolume.GetValue(1f));
+
+        static FloatSettingEffect Create(float volume) => new()
+        {
+            setting = SettingID.MasterVolume, targetValue = volume,
+            behaviorOnStop = SettingsChangeResetBehavior.ResetToPrevious,
+        };
+    }
+
+    [Fact]
     public async Task Conditions_follow_a_setting()
     {
         await Start(Defaults);

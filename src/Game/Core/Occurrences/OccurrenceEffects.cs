@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>An effect that clears a game event from the playthrough's history, as if it had never happened.</summary>
-public sealed class ResetOccuredEffect : Effect
+public sealed class ResetOccuredEffect : LastingEffect
 {
     public required OccurrenceReference occurenceReference;
 

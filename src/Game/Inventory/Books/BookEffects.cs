@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>An effect that gives the player new books of one genre.</summary>
-public sealed class AddBooks : Effect, IDescribable
+public sealed class AddBooks : LastingEffect, IDescribable
 {
     public Genre _genre;
     public int amount;
@@ -33,7 +33,7 @@ public sealed class AddBooks : Effect, IDescribable
 /// An effect that now and then gives the player one book. Its chance is that of the property "Book Return Chance",
 /// multiplied by the carrier's attributes.
 /// </summary>
-public sealed class ReturnBooks : Effect, IDescribable
+public sealed class ReturnBooks : LastingEffect, IDescribable
 {
     const string ChanceProperty = "property_Book Return Chance";
 

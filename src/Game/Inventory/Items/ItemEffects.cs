@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>An effect that gives an item to the player, places it in the shop, or both.</summary>
-public sealed class AddItem : Effect, IStoppableEffect, IDescribable
+public sealed class AddItem : LastingEffect, IStoppableEffect, IDescribable
 {
     public required EquipableItem _item;
 
@@ -51,7 +51,7 @@ public sealed class AddItem : Effect, IStoppableEffect, IDescribable
 }
 
 /// <summary>An effect that takes an item out of all its slots.</summary>
-public sealed class RemoveItem : Effect
+public sealed class RemoveItem : LastingEffect
 {
     public required EquipableItem _item;
 
@@ -66,7 +66,7 @@ public sealed class RemoveItem : Effect
 }
 
 /// <summary>An effect that takes a used-up item away from the player, such as a herring after three days.</summary>
-public sealed class SpoilItem : Effect
+public sealed class SpoilItem : LastingEffect
 {
     public required EquipableItem itemToSpoil;
 

@@ -22,7 +22,7 @@ public sealed class LockSlot : Effect, IStoppableEffect
 }
 
 /// <summary>An effect that takes the item out of a slot.</summary>
-public sealed class ClearSlot : Effect
+public sealed class ClearSlot : LastingEffect
 {
     public required SlotReference slot;
 
@@ -30,7 +30,7 @@ public sealed class ClearSlot : Effect
 }
 
 /// <summary>An effect that takes every item out of a slot collection.</summary>
-public sealed class ClearSlotCollection : Effect
+public sealed class ClearSlotCollection : LastingEffect
 {
     public required SlotReferenceCollection collection;
 

@@ -3,26 +3,43 @@ namespace Game;
 /// <summary>A player setting with a typed value, which is applied when first assigned and on every change.</summary>
 public abstract class BaseSettingValue<T> : BaseSettingBehavior
 {
+    readonly List<(object Owner, T Value)> overrides = [];
+
     /// <summary>Whether start-up has assigned the setting its first value.</summary>
     public bool HasValue { get; private set; }
 
+    /// <summary>The value in effect. Assigning one makes it the player's choice, and ends all overrides.</summary>
     public T Value
     {
-        get;
+        get => overrides is [.., var latest] ? latest.Value : ChosenValue;
         set
         {
             var valid = Validate(value);
-            if (HasValue && EqualityComparer<T>.Default.Equals(valid, field)) return;
+            bool isApplied = HasValue && AreEqual(valid, Value);
+            if (!HasValue || !AreEqual(valid, ChosenValue)) SettingsManager.SettingsChanged = true;
 
-            field = valid;
+            overrides.Clear();
+            ChosenValue = valid;
             HasValue = true;
-            SettingsManager.SettingsChanged = true;
-            OnValueChanged();
-            InvokeChange();
+            if (!isApplied) Apply();
         }
-    } = default!;
+    }
 
-    public sealed override string ToSavableString() => Format(Value);
+    /// <summary>The player's own value, which is the one that is saved.</summary>
+    protected T ChosenValue { get; private set; } = default!;
+
+    /// <summary>Changes the setting for a time, without changing what the player has chosen. The latest one wins.</summary>
+    /// <param name="owner">The object that ends the override.</param>
+    public void Override(object owner, T value) => ChangeOverrides(() =>
+    {
+        overrides.RemoveAll(entry => entry.Owner == owner);
+        overrides.Add((owner, Validate(value)));
+    });
+
+    /// <summary>Ends an override. Does nothing if the player has changed the setting in the meantime.</summary>
+    public void EndOverride(object owner) => ChangeOverrides(() => overrides.RemoveAll(entry => entry.Owner == owner));
+
+    public sealed override string ToSavableString() => Format(ChosenValue);
 
     public sealed override bool TryAssignFromString(string text)
     {
@@ -34,7 +51,7 @@ public abstract class BaseSettingValue<T> : BaseSettingBehavior
 
     public sealed override bool IsCurrentValue(string text) =>
         TryParse(text, out var value)
-        && Format(Validate(value)).Equals(ToSavableString(), StringComparison.OrdinalIgnoreCase);
+        && Format(Validate(value)).Equals(Format(Value), StringComparison.OrdinalIgnoreCase);
 
     protected abstract string Format(T value);
     protected abstract bool TryParse(string text, out T value);
@@ -52,5 +69,20 @@ public abstract class BaseSettingValue<T> : BaseSettingBehavior
 
         HasValue = false;
         Value = value;
+    }
+
+    static bool AreEqual(T a, T b) => EqualityComparer<T>.Default.Equals(a, b);
+
+    void ChangeOverrides(Action change)
+    {
+        var previous = Value;
+        change();
+        if (!AreEqual(previous, Value)) Apply();
+    }
+
+    void Apply()
+    {
+        OnValueChanged();
+        InvokeChange();
     }
 }

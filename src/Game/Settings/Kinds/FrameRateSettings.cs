@@ -36,10 +36,10 @@ public sealed class TargetFrameRateSetting : FloatBaseSettingValue
     /// </summary>
     void AdaptToDisplay()
     {
-        bool wasAtMaximum = Value == max;
+        bool wasAtMaximum = ChosenValue == max;
         float rate = MathF.Round(Display.Current.RefreshRate);
         max = rate > 0 ? rate : FallbackRefreshRate;
-        Reassign(wasAtMaximum ? max : Value);
+        Reassign(wasAtMaximum ? max : ChosenValue);
     }
 }
 

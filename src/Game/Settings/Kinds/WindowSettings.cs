@@ -43,7 +43,7 @@ public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
     public override void Setup() => Display.OnChanged += AdaptToDisplay;
 
     /// <summary>Applies the resolution again, together with the current window mode setting.</summary>
-    public void ApplyWindowMode() => Reassign(Value);
+    public void ApplyWindowMode() => Reassign(ChosenValue);
 
     protected override void OnValueChanged()
     {
@@ -76,6 +76,6 @@ public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
     void AdaptToDisplay()
     {
         availableResolutions = null;
-        if (IsExclusive) Reassign(Value);
+        if (IsExclusive) Reassign(ChosenValue);
     }
 }

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>An effect that puts a place on the player's map.</summary>
-public sealed class UnlockLocation : Effect, IDescribable
+public sealed class UnlockLocation : LastingEffect, IDescribable
 {
     public required LocationTemplate _locationTemplate;
     public LocalizedString? description;

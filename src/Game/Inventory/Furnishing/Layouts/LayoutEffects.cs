@@ -26,7 +26,7 @@ public sealed class AutoLoadPreset : Effect
 /// An effect that puts an item into the player's saved layouts, so that it stands there when one is set up again. The
 /// shop itself stays as it is.
 /// </summary>
-public sealed class TryAddInShopPreset : Effect
+public sealed class TryAddInShopPreset : LastingEffect
 {
     public required SlotReference _slotReference;
     public required EquipableItem _item;
