@@ -161,6 +161,20 @@ public sealed class SlotTests : FurnishingTest
         static bool IsPainted() => ColorManager.IsSame(ColorManager.GetColor(GetSlot("Paint2")), "#3D5A80");
     }
 
+    [Fact]
+    public void Paint_goes_on_and_off_while_the_screen_shows_the_inside()
+    {
+        Assert.True(IndoorOutdoorMask.isIndoor);
+        var unpainted = ColorManager.GetColor(GetSlot("Paint2"));
+        GetItem("HarbourBlue").PlaceAt(GetSlot("Paint2"));
+        Assert.True(ColorManager.IsSame(ColorManager.GetColor(GetSlot("Paint2")), "#3D5A80"));
+        Assert.False(GetDisplay("Paint2").Object.Get<NavigatableElement>()!.IsNavigatable);
+
+        GetItem("HarbourBlue").RemoveFromAllSlots();
+        game.GoTo(SceneLoader.MAP_SCENE);
+        Assert.Equal(unpainted, ColorManager.GetColor(GetSlot("Paint2")));
+    }
+
     static BoostableAttribute GetAttribute(string name) => CMSManager.Get<BoostableAttribute>($"property_{name}");
     static EquipableItemUISlot GetCard(string item) => GameHost.Find<EquipableItemUISlot>($"item_{item}");
 }

@@ -42,7 +42,7 @@ static class FurnishingSlot
         {
             colliders = [box],
         };
-        focus.navigatableConditional = presence.Evaluate;
+        focus.navigatableConditional = () => box.Enabled && presence.Evaluate();
 
         Component[] components =
         [
@@ -64,8 +64,9 @@ static class FurnishingSlot
         ];
         foreach (var component in components) display.Object.Add(component);
 
-        // What stands in front of the wagon would hide its inside.
-        if (!kind.isIndoor) display.Object.Parent!.Add(new IndoorOutdoorMaskListener { isIndoor = false });
+        // What stands in front of the wagon would hide its inside. Paint stays on.
+        bool standsInFront = kind is { isIndoor: false, activationEffect: not null };
+        if (standsInFront) display.Object.Parent!.Add(new IndoorOutdoorMaskListener { isIndoor = false });
     }
 
     /// <summary>Removes a slot's marker from the UI together with the slot.</summary>
