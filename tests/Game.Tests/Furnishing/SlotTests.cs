@@ -121,6 +121,24 @@ public sealed class SlotTests : FurnishingTest
     }
 
     [Fact]
+    public void The_moon_is_full_while_it_works()
+    {
+        GetItem("MoonOnAString").AddToOwnedSilent();
+        GetItem("MoonOnAString").PlaceAt(GetSlot("Hanging1"));
+        game.GoTo("MarketSquare").OpenShop().Play(1);
+        Assert.Equal("item-moon-on-a-string", GetShownPart());
+
+        new GameplayActionInspector { ActionHash = "item_MoonOnAString".ToHash() }.Click();
+        game.Play(0.1f);
+        Assert.Equal("item-moon-full", GetShownPart());
+        game.Play(15);
+        Assert.Equal("item-moon-on-a-string", GetShownPart());
+
+        static string GetShownPart() => GetDisplay("Hanging1").representation!.Children
+            .Single(static part => part.Active && part.Name.StartsWith("item-", StringComparison.Ordinal)).Name;
+    }
+
+    [Fact]
     public void Effects_of_a_slot_move_and_turn_the_model_there_only()
     {
         var (here, elsewhere) = (GetSlot("Top1"), GetSlot("Top2"));

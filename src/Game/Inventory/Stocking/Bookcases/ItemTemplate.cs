@@ -15,7 +15,9 @@ public sealed class ItemTemplate
     /// <summary>Whether the model is only for pictures of the item. A slot then shows the item without a model.</summary>
     public bool isPictureOnly;
 
-    /// <summary>Further models that belong to the item. The effects below can show and hide them one by one.</summary>
+    /// <summary>
+    /// Further models that belong to the item. The effects below can show and hide them, and the first model, one by one.
+    /// </summary>
     public ModelName[] parts = [];
 
     /// <summary>What the item does to its model or to the shop's colours in the slot that shows it.</summary>
@@ -47,12 +49,12 @@ public sealed class ItemTemplate
     public SceneObject Instantiate(Mood mood)
     {
         var item = new SceneObject(model.Name) { Children = [.. shelves.Select(static shelf => shelf.Instantiate())] };
-        foreach (var part in parts) item.Add(new SceneObject(part.Name));
+        SceneObject[] targets = parts.Length == 0
+            ? [item]
+            : [.. parts.Prepend(model).Select(part => item.Add(new SceneObject(part.Name)))];
         if (!Window.IsOpen || isPictureOnly) return item;
 
-        var models = GetModels(mood);
-        AddRenderers(item, models[0]);
-        foreach (var (i, part) in parts.Index()) AddRenderers(item.Find(part.Name)!, models[i + 1]);
+        foreach (var (target, built) in targets.Zip(GetModels(mood))) AddRenderers(target, built);
         return item;
     }
 

@@ -43,7 +43,7 @@ public sealed class OffsetIfSlot : SlotModelEffect
 
     protected override void Apply(SceneObject model)
     {
-        if (model.Get<MeshRenderer>()?.Mesh is not { } mesh) return;
+        if (model.GetInChildren<MeshRenderer>()?.Mesh is not { } mesh) return;
 
         var target = Vector3.Clamp(boundsOffsetMultiplierTarget, Vector3.Zero, Vector3.One);
         var point = mesh.Bounds.Min + mesh.Bounds.Size * target;

@@ -1,0 +1,37 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Shows one part of an item's model in place of another while a gameplay effect runs for a time, such as a full moon
+/// for a crescent.
+/// </summary>
+public sealed class ShowPartAtWork : ILocalSlotEffect
+{
+    /// <summary>The identifier of the gameplay effect, which is the item's name.</summary>
+    public required string gameplayEffectName;
+
+    /// <summary>The name of the part that is shown while the gameplay effect does not run.</summary>
+    public required string atRest;
+
+    /// <summary>The name of the part that is shown while the gameplay effect runs.</summary>
+    public required string atWork;
+
+    public void PlacedOrPreviewedAt(SceneObject model, SlotReference slot)
+    {
+        Show(isAtWork: false);
+        model.Add(new GameplayActionInspector
+        {
+            ActionHash = gameplayEffectName.ToHash(),
+            onEffectStarted = () => Show(isAtWork: true),
+            onEffectStopped = () => Show(isAtWork: false),
+        });
+
+        void Show(bool isAtWork)
+        {
+            model.Find(atRest)?.Active = !isAtWork;
+            model.Find(atWork)?.Active = isAtWork;
+            WagonBatcher.ReportChange(model);
+        }
+    }
+}
