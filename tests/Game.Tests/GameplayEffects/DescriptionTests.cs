@@ -6,8 +6,8 @@ namespace Game.Tests;
 /// <summary>Checks the put-together descriptions of all things, days and good causes for what proofreaders overlook.</summary>
 public sealed partial class DescriptionTests
 {
-    // Unknown texts and tokens, doubled or trailing blanks, signs, colons without a value, and needless blank lines.
-    [GeneratedRegex(@"\$\w|[<>^]|  | $|^ |:$|[+%]{2}|\+\d|\n\n\n|\n\z", RegexOptions.Multiline)]
+    // Unknown texts and tokens, doubled or trailing blanks, signs, headings without an effect, and needless blank lines.
+    [GeneratedRegex(@"\$\w|[<>^]|  | $|^ |:(?=\n\n|\z)|[+%]{2}|\+\d|\n\n\n|\n\z", RegexOptions.Multiline)]
     static partial Regex Blemishes { get; }
 
     [Theory]

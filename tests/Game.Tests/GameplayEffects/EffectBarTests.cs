@@ -95,6 +95,27 @@ public sealed class EffectBarTests : VisitorDayTest
     }
 
     [Fact]
+    public void The_wheel_closes_when_the_gamepad_is_unplugged_or_the_mouse_has_pressed_an_icon_on_it()
+    {
+        using (var gamepad = new SimulatedGamepad())
+        {
+            OpenShopWithBell();
+            Host.Press(gamepad, GamepadElement.RightStickButton);
+            Assert.False(NavigatableControllerGlobal.Instance!.IsRunning);
+        }
+        Host.Play(0.1f);
+        Assert.True(NavigatableControllerGlobal.Instance.IsRunning);
+
+        Host.Press(Key.Tab).Play(0.1f);
+        Assert.False(NavigatableControllerGlobal.Instance.IsRunning);
+
+        var icon = World.GetAll<ActionIcon>(activeOnly: true)[^1];
+        Host.Click(Host.WaitForRestingCentre(icon));
+        Assert.Equal(ActivationState.Activated, GetState());
+        Assert.True(NavigatableControllerGlobal.Instance.IsRunning);
+    }
+
+    [Fact]
     public void Roundels_come_and_go_with_their_gameplay_effects_those_of_the_highest_priority_first()
     {
         Arrive("MarketSquare");

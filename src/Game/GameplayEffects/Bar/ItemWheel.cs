@@ -11,15 +11,12 @@ namespace Game;
 /// </summary>
 sealed class ItemWheel : UIObject
 {
-    const float Diameter = 560, IconDistance = 176;
+    const float Diameter = 456, IconDistance = 176;
     const float scaleUp = 1.3f;                 // of the icon at which the stick points
     const float maxAngleDiff = 30;              // in degrees, between the stick and that icon
     const float sqrDeadzone = 0.4f;             // squared length that the stick's deflection must reach
 
-    readonly Image disc = new("kit/dot")
-    {
-        Anchor = Anchors.Fill, Colour = UIColours.Ink with { A = 0.5f }, Active = false, IsHitTarget = false,
-    };
+    readonly Image disc = new("kit/wheel") { Anchor = Anchors.Fill, Active = false, IsHitTarget = false };
 
     ActionIcon[] items = [];
     ActionIcon? currentItem;
@@ -27,14 +24,17 @@ sealed class ItemWheel : UIObject
     public ItemWheel() : base(nameof(ItemWheel))
     {
         Size = new(Diameter);
-        Add(disc).Add(new GameplayEffectDisplayManager(GameplayEffect.DisplayType.Active, static () => new ActionIcon())
+        Icons = new(GameplayEffect.DisplayType.Active, static () => new ActionIcon())
         {
             fadeCanvasGroup = false,
             areItemsInteractable = CMSManager.Get<ScriptableToggle>("toggle_BookshopOpen"),
             OnDisplayChanged = Arrange,
-        });
+        };
+        Add(disc).Add(Icons);
         Add(new Controls(this));
     }
+
+    public GameplayEffectDisplayManager Icons { get; }
 
     public bool IsOpen => disc.Active;
 
@@ -153,16 +153,33 @@ sealed class ItemWheel : UIObject
     /// <summary>Lets the player open the wheel while the HUD is shown, and steer it.</summary>
     sealed class Controls(ItemWheel wheel) : Component
     {
-        protected override void OnEnabled() => Player[ItemWheelRight].Subscribe(ButtonJustPressed, Toggle);
+        protected override void OnEnabled()
+        {
+            Player[ItemWheelRight].Subscribe(ButtonJustPressed, Toggle);
+            ControllerManager.OnControllerTypeChanged += CheckDevice;
+            GameplayActionInspector.OnClick += CloseAfterClick;
+        }
 
         protected override void OnDisabled()
         {
             Player[ItemWheelRight].Unsubscribe(ButtonJustPressed, Toggle);
+            ControllerManager.OnControllerTypeChanged -= CheckDevice;
+            GameplayActionInspector.OnClick -= CloseAfterClick;
             wheel.Close();
         }
 
         protected override void OnUpdate() => wheel.Follow();
 
         void Toggle(InputEvent e) => wheel.ToggleWheel();
+
+        /// <summary>Closes the wheel if the gamepad that opened it was unplugged.</summary>
+        void CheckDevice(RealControllerType type)
+        {
+            bool wasOnGamepad = LastController.Kind is ControllerKind.Joystick;
+            if (wasOnGamepad && type is not RealControllerType.Joystick) wheel.Close();
+        }
+
+        // A mouse can press the icons directly.
+        void CloseAfterClick(int hash) => wheel.Close();
     }
 }

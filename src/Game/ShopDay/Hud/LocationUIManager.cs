@@ -14,6 +14,7 @@ public sealed class LocationUIManager : LocalUIManager
 
     readonly ActionBar actionBar = new() { Anchor = Anchors.TopLeft, Offset = new(66, -578) };
     readonly EffectColumn effectColumn = new() { Anchor = Anchors.TopRight, Offset = new(-74, -150) };
+    readonly ItemWheel itemWheel = new();
 
     public LocationUIManager() : base("Location")
     {
@@ -29,7 +30,7 @@ public sealed class LocationUIManager : LocalUIManager
                 CreateCorner(),
                 actionBar,
                 effectColumn,
-                new ItemWheel(),
+                itemWheel,
                 new DoorNotice { Anchor = Anchors.Bottom, Offset = new(0, 30) },
                 CreateViewPrompts(),
             ],
@@ -54,6 +55,7 @@ public sealed class LocationUIManager : LocalUIManager
     {
         actionBar.Icons.Prepare();
         effectColumn.Icons.Prepare();
+        itemWheel.Icons.Prepare();
     }
 
     protected override void OnHidden() => Sums.Active = false;
