@@ -37,18 +37,23 @@ public sealed class PurchaseTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    [Fact]
-    public void A_player_with_no_marks_and_no_books_is_trading_again_the_next_morning()
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(-80, 0)]
+    [InlineData(124, 11)]
+    public void A_player_with_hardly_any_marks_and_books_is_trading_again_the_next_morning(int marks, int books)
     {
         PassDays(4);
-        GoBroke();
+        Inventory.Instance.money.Set(marks);
+        TestShop.Stock();
+        TestShop.Store((Genre.Fact, books));
         PassDays(1);
 
         OpenPaper();
         game.Click("Box1").Play(0.5f).Click("Continue").Press(Key.Enter).Play(0.5f);
         Assert.True(Window.IsReadyForNextPurchase);
 
-        Assert.Equal((24, 0), (Books, Inventory.Instance.money.Value));
+        Assert.Equal((books + 24, marks), (Books, Inventory.Instance.money.Value));
         Assert.All(GenreUtility.All, static genre => Assert.True(Inventory.Instance.storage[(int)genre] >= 3));
     }
 
@@ -124,13 +129,6 @@ public sealed class PurchaseTests : IDisposable
         game = StartGame().UntilIn(SceneLoader.MAIN_MENU_SCENE);
 
         Assert.Equal(hasSaved ? after : before, (Books, Inventory.Instance.money.Value));
-    }
-
-    static void GoBroke()
-    {
-        Inventory.Instance.money.Set(0);
-        TestShop.Stock();
-        TestShop.Store();
     }
 
     /// <summary>Buys a mixed box for 80 marks or so, opens its reveal, and returns the number of its books.</summary>

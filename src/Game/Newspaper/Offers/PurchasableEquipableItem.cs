@@ -41,9 +41,10 @@ public sealed class PurchasableEquipableItem : PurchasableObjectTemplate
     public override PurchasableObjectVisualization Get(int seed)
     {
         var visualization = base.Get(seed);
+        var visual = visualization.visual;
         return visualization with
         {
-            visual = visualization.visual with { picture = item.GetSprite() },
+            visual = visual with { picture = item.GetSprite(), model = visual.model ?? item.template?.model },
             tooltip = item,
         };
     }

@@ -11,6 +11,9 @@ public sealed record PurchasableItemVisualization
     /// <summary>The picture, or null for the icon of the offered item.</summary>
     public Picture? picture;
 
+    /// <summary>The model that the reveal shows, or null for that of the offered item, or else the picture.</summary>
+    public ModelName? model;
+
     public AudioEffect? purchase, noPurchase;
 
     public static implicit operator PurchasableItemVisualization(string picture) => new() { picture = picture };

@@ -45,8 +45,8 @@ public sealed class PurchasableObjectInstance : IRangeChecked
     {
         bought = true;
         shouldRemove = true;
+        Deliver();                  // before the payment, whose listeners may save the run
         Inventory.Instance.money.Add(-currentCost);
-        Deliver();
 
         var purchased = GetTemplate()!;
         purchased.SetOccured(PurchasableObjectTemplate.OC_PURCHASED);

@@ -16,17 +16,16 @@ public sealed class NewspaperSheet : UIObject
     public NewspaperSheet() : base("Sheet")
     {
         Size = screenSize;
-        var purchaseWindow = new PurchaseWindowUIHandler();
         var articles = new ArticlePage { Size = new(672, 742) };
         var folder = new NewspaperFolder
         {
-            rightPage = CreateOfferPage(purchaseWindow),
+            rightPage = CreateOfferPage(PurchaseWindow),
             backgroundFolded = CreatePaper(paperSize with { X = paperSize.X / 2 }),
             backgroundUnFolded = CreatePaper(paperSize),
             foregroundFolded = CreateFoldedHead(),
             foregroundUnFolded = CreateHead(),
         };
-        purchaseWindow.regularArticleArea = [articles, folder.rightPage];
+        PurchaseWindow.regularArticleArea = [articles, folder.rightPage];
 
         Place(new Image("mug") { Size = new(320, 280), IsHitTarget = false }, 1716, 560);
         Place(folder.backgroundFolded, 62, 20);
@@ -37,10 +36,13 @@ public sealed class NewspaperSheet : UIObject
         Place(articles.TodaysWeather, 480, HeadLine - 4);
         Place(articles, LeftEdge, 262);
         Place(folder.rightPage, 924, 260);
-        Place(purchaseWindow, 132, 266);
+        Place(PurchaseWindow, 132, 266);
         Add(folder);
         Add(new CanvasFitter(this));
     }
+
+    /// <summary>The window that reveals what was bought.</summary>
+    public PurchaseWindowUIHandler PurchaseWindow { get; } = new();
 
     /// <summary>Shrinks the sheet on a canvas that is too small for it.</summary>
     public void FitOnCanvas()

@@ -27,7 +27,11 @@ public sealed class NewspaperUIManager : LocalUIManager
         Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
         Add(sheet);
         Add(new MoneyPlate { Anchor = Anchors.BottomRight, Offset = new(-58, 56) });
-        Add(new RoundButton("close") { Anchor = Anchors.TopRight, Offset = new(-72, -46), OnSubmit = Close });
+        var closeButton = Add(new RoundButton("close")
+        {
+            Anchor = Anchors.TopRight, Offset = new(-72, -46), OnSubmit = Close,
+        });
+        sheet.PurchaseWindow.regularArticleArea = [.. sheet.PurchaseWindow.regularArticleArea, closeButton];
         newspaperMembers = GetAll<NewspaperMember>();
     }
 

@@ -96,6 +96,7 @@ public sealed class BookIcon : UIObject
     {
         if (count == _currentCount) return;
 
+        if (_currentCount == 0) UISounds.Play("sound_BookOut");     // it leaves the box
         _currentCount = count;
         numberOutput.Text = Text.Plain($"+{count}");
     }

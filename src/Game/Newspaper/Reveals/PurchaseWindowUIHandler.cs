@@ -59,7 +59,7 @@ public sealed class PurchaseWindowUIHandler : UIObject
         confirmButton.Navigatable.selectOnEnable = true;
     }
 
-    /// <summary>What the card covers. It fades out while the window is open, as it would show at the edges.</summary>
+    /// <summary>What the player cannot use while the window is open. It fades out, as the card may not cover it.</summary>
     public UIObject[] regularArticleArea { get; set; } = [];
 
     /// <summary>A toggle that is on while the window is open.</summary>
@@ -136,7 +136,7 @@ public sealed class PurchaseWindowUIHandler : UIObject
     {
         Tween.FinishAll(this);
         image.Colour = UIColours.DarkenForCream(purchase.GetKeyColor());
-        ribbon.Title.Text = Text.Plain(purchase.instance.GetVisualization().title);
+        ribbon.Title.Text = Text.Computed(() => purchase.instance.GetVisualization().title);
         Alpha = 1;
         this.Unfold();
         FadeArticles(alpha: 0);

@@ -16,8 +16,11 @@ sealed class RevealedPicture : UIObject
         Pivot = new(0.5f, 0);
         Size = new(PictureSize, PictureSize);
 
+        var template = offer.GetVisualization().visual;
+        if (template.model is { } model) template = template with { picture = ModelThumbnails.GetStanding(model) };
+        var visual = new PurchasableItemVisualizationInstance(template);
+
         // An icon is too simple to stand alone at this size.
-        var visual = new PurchasableItemVisualizationInstance(offer.GetVisualization().visual);
         if (visual.Picture is not RenderedPicture)
         {
             Add(new Image("kit/dot") { Anchor = Anchors.Fill, Size = new(-RoundelMargin), Colour = UIColours.Cream });

@@ -23,7 +23,7 @@ public static class ModelThumbnails
     static readonly RenderQuality quality = RenderQuality.High with { ShadowMapSize = 1024, ReflectionDownscale = 0 };
 
     [OutlivesRestart("the models do not change")]
-    static readonly ConcurrentDictionary<string, Picture> cache = new();
+    static readonly ConcurrentDictionary<(string Name, bool IsStanding), Picture> cache = new();
 
     static long lastRenderFrame = -1;
     static int rendersInLastFrame;
@@ -31,11 +31,20 @@ public static class ModelThumbnails
     static bool CanRenderNow => lastRenderFrame != Clock.Frame
         || (InputBlocker.IsGameBusy && rendersInLastFrame < MaxRendersBehindLoadingScreen);
 
-    /// <summary>Returns the picture of a model. Can be called on any thread.</summary>
-    public static Picture Get(ModelName model) => cache.GetOrAdd(
-        model.Name, static name => new RenderedPicture($"model/{name}", new(Size), height => Render(name, height)));
+    /// <summary>Returns the picture of a model, in its middle. Can be called on any thread.</summary>
+    public static Picture Get(ModelName model) => Get(model, isStanding: false);
 
-    static async Task<SKBitmap> Render(string name, int height)
+    /// <summary>Returns the picture of a model that stands on its lower edge. Can be called on any thread.</summary>
+    public static Picture GetStanding(ModelName model) => Get(model, isStanding: true);
+
+    static Picture Get(ModelName model, bool isStanding) => cache.GetOrAdd(
+        (model.Name, isStanding),
+        static key => new RenderedPicture(
+            $"model/{key.Name}{(key.IsStanding ? "/standing" : "")}",
+            new(Size),
+            height => Render(key.Name, key.IsStanding, height)));
+
+    static async Task<SKBitmap> Render(string name, bool isStanding, int height)
     {
         var light = ModelLibrary.Moods.CreateMood("noon", "summer", "clear", "indoors");
         var model = await Task.Run(() => ModelLibrary.Recipes.Build(name, light));
@@ -51,7 +60,7 @@ public static class ModelThumbnails
             Quality = quality,
             Enabled = false,
         };
-        var studio = World.Add(CreateStudio(model, camera));
+        var studio = World.Add(CreateStudio(model, isStanding, camera));
         using var renderer = new CutoutRenderer(camera, height);
         renderer.Render(light);
         studio.Destroy();
@@ -61,13 +70,13 @@ public static class ModelThumbnails
     }
 
     /// <summary>Creates a scene of its own for a model, with a camera that sees it whole.</summary>
-    static SceneObject CreateStudio(Model model, Camera camera)
+    static SceneObject CreateStudio(Model model, bool isStanding, Camera camera)
     {
         var modelRotation = Rotations.FromDegrees(0, Turn, 0);
         var cameraRotation = Rotations.FromDegrees(Pitch, 0, 0);
         var modelToView = Quaternion.Inverse(cameraRotation) * modelRotation;
         var points = model.Mesh.Vertices.ConvertAll(vertex => Vector3.Transform(vertex.Position, modelToView));
-        var (position, distance) = FitToView(points);
+        var (position, distance) = FitToView(points, isStanding);
 
         var subject = new SceneObject("model")
         {
@@ -101,7 +110,8 @@ public static class ModelThumbnails
     /// Returns where a camera has to be for some points to just fit into its view, and its distance from their middle.
     /// The points and the result are in the axes of the camera.
     /// </summary>
-    static (Vector3 Position, float Distance) FitToView(List<Vector3> points)
+    /// <param name="isStanding">Whether the lowest point is at the lower edge, and not the middle in the middle.</param>
+    static (Vector3 Position, float Distance) FitToView(List<Vector3> points, bool isStanding)
     {
         var bounds = points.Aggregate(Bounds.Empty, static (sum, point) => sum.Including(point));
         float slope = MathF.Tan(FieldOfView * MathF.PI / 360) * (1 - 2 * Margin);
@@ -110,6 +120,7 @@ public static class ModelThumbnails
             var offset = Vector3.Abs(point - bounds.Centre);
             return point.Z - MathF.Max(offset.X, offset.Y) / slope;
         });
-        return (bounds.Centre with { Z = z }, bounds.Centre.Z - z);
+        float y = isStanding ? points.Min(point => point.Y + slope * (point.Z - z)) : bounds.Centre.Y;
+        return (new(bounds.Centre.X, y, z), bounds.Centre.Z - z);
     }
 }
