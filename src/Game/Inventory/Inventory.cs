@@ -119,6 +119,8 @@ public sealed class Inventory : SaveableSingleton<Inventory>, IRangeChecked
 
         Newable<LocationTemplate>.Instance.Add(location);
         UnlockedLocations.Add(location);
+        if (ShopSystemData.HasInstance) ShopSystemData.Instance.TryRemove(location);
+
         OnLocationUnlocked.InvokeSafely(location.name, nameof(Inventory));
         OnLocationUnlockedTemplate.InvokeSafely(location, nameof(Inventory));
         location.SetOccured(LocationTemplate.OC_UNLOCKED);

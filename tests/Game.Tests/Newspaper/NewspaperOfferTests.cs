@@ -186,15 +186,18 @@ public sealed class NewspaperOfferTests : ShopTest
     }
 
     [Fact]
-    public void An_item_that_the_player_gets_elsewhere_is_sold_in_every_shop()
+    public void What_the_player_gets_elsewhere_is_sold_in_every_shop()
     {
         var fern = AddItem("item_Fern");
-        var offer = PutOnSale(AddOffer(new PurchasableEquipableItem { name = "offer_Fern", item = fern }));
+        var park = new LocationTemplate { name = "location_Park", scene = "Park" };
+        var thing = PutOnSale(AddOffer(new PurchasableEquipableItem { name = "offer_Fern", item = fern }));
+        var pitch = PutOnSale(AddOffer(new PurchasableLocationTemplate { name = "offer_Park", location = park }));
 
         fern.AddToOwned();
-        Shops.UpdateDay();
+        Stock.AddLocation(park);
+        Assert.True(thing.bought && pitch.bought);
 
-        Assert.True(offer.bought);
+        Shops.UpdateDay();
         Assert.Empty(Shops.slotDatas);
     }
 

@@ -14,6 +14,7 @@ public sealed class PurchaseSlot : PaperButton
     /// </summary>
     const float IgnoredSeconds = 0.5f;
 
+    readonly PurchaseSlotTemplate template;
     readonly Conditional myDisplayCondition;
     readonly PurchaseWindowUIHandler purchaseWindow;
     readonly Coupon coupon = new();
@@ -25,8 +26,8 @@ public sealed class PurchaseSlot : PaperButton
     public PurchaseSlot(PurchaseSlotTemplate template, Character shopCharacter, PurchaseWindowUIHandler purchaseWindow)
         : base(template.name)
     {
+        this.template = template;
         myDisplayCondition = template.myDisplayCondition.CopyForHolder();
-        typeRequirement = template.typeRequirement;
         this.shopCharacter = shopCharacter;
         this.purchaseWindow = purchaseWindow;
 
@@ -49,16 +50,7 @@ public sealed class PurchaseSlot : PaperButton
     }
 
     /// <summary>Which offers fit into the slot.</summary>
-    public TypeRequirement typeRequirement { get; }
-
-    /// <summary>Whether the tooltip opens by itself for players with a gamepad.</summary>
-    public bool showTooltipIfEnabled { get; init; }
-
-    /// <summary>An event to fire after each purchase.</summary>
-    public ScriptableEvent? onPurchase { get; init; }
-
-    /// <summary>An event to fire after each press that bought nothing.</summary>
-    public ScriptableEvent? onPurchaseFailed { get; init; }
+    public TypeRequirement typeRequirement => template.typeRequirement;
 
     /// <summary>The offer that the slot shows, or null.</summary>
     public PurchasableObjectInstance? myPurchasableObjectInstance { get; private set; }
@@ -158,7 +150,7 @@ public sealed class PurchaseSlot : PaperButton
         RequestRedraw();
         if (!IsActiveInWorld) return;
 
-        if (showTooltipIfEnabled && ControllerManager.IsGamePad) tooltip.ShowTooltipImmediate();
+        if (template.showTooltipIfEnabled && ControllerManager.IsGamePad) tooltip.ShowTooltipImmediate();
         shopCharacter.SetOccured(Character.OC_OPENED_SHOP);
     }
 
@@ -174,7 +166,7 @@ public sealed class PurchaseSlot : PaperButton
     {
         coupon.Visual?.Purchase();
         offer.Purchase();
-        onPurchase?.Invoke();
+        template.onPurchase?.Invoke();
         shopCharacter.SetOccured(Character.OC_PLAYER_PURCHASED_SOMETHING_FROM);
 
         purchaseWindow.StartHandleSale(new(this));
@@ -185,7 +177,7 @@ public sealed class PurchaseSlot : PaperButton
     void HandlePurchaseFailed()
     {
         coupon.Visual?.Click();
-        onPurchaseFailed?.Invoke();
+        template.onPurchaseFailed?.Invoke();
     }
 
     /// <summary>Passes the lifecycle of a component on to the slot, which is none itself.</summary>

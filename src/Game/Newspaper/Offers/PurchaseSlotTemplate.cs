@@ -20,4 +20,13 @@ public sealed class PurchaseSlotTemplate
 
     /// <summary>While this does not hold, the slot is hidden.</summary>
     public Conditional myDisplayCondition = new();
+
+    /// <summary>An event to fire after each purchase.</summary>
+    public ScriptableEvent? onPurchase;
+
+    /// <summary>An event to fire after each press that bought nothing.</summary>
+    public ScriptableEvent? onPurchaseFailed;
+
+    /// <summary>Whether the tooltip opens by itself for players with a gamepad.</summary>
+    public bool showTooltipIfEnabled;
 }

@@ -39,16 +39,12 @@ public sealed class ShopSystemData : SaveableSingleton<ShopSystemData>
         slotDatas.Values.Any(data => data.instance?.GetTemplate() == template);
 
     /// <summary>Marks all offers of an item as sold, because the player has got it by other means.</summary>
-    public void TryRemove(EquipableItem item)
-    {
-        foreach (var data in slotDatas.Values)
-        {
-            if (data.instance?.GetTemplate() is not PurchasableEquipableItem offer || offer.item != item) continue;
+    public void TryRemove(EquipableItem item) =>
+        MarkAsSold(offer => offer is PurchasableEquipableItem { item: var offered } && offered == item);
 
-            data.instance.bought = true;
-            data.instance.shouldRemove = true;
-        }
-    }
+    /// <summary>Marks all offers of a place as sold, because it has been unlocked by other means.</summary>
+    public void TryRemove(LocationTemplate location) =>
+        MarkAsSold(offer => offer is PurchasableLocationTemplate { location: var offered } && offered == location);
 
     /// <summary>Ages all offers by one day, and empties the slots of those that were sold or have run out.</summary>
     public void UpdateDay()
@@ -81,6 +77,17 @@ public sealed class ShopSystemData : SaveableSingleton<ShopSystemData>
         GameSave.OnBeforeCapture -= HandOverDeliveries;
         foreach (var delivery in deliveries) delivery.Cancel();
         deliveries.Clear();
+    }
+
+    void MarkAsSold(Predicate<PurchasableObjectTemplate> isSold)
+    {
+        foreach (var data in slotDatas.Values)
+        {
+            if (data.IsEmpty || !isSold(data.instance.GetTemplate()!)) continue;
+
+            data.instance.bought = true;
+            data.instance.shouldRemove = true;
+        }
     }
 
     void HandOverDeliveries()
