@@ -26,8 +26,15 @@ sealed class DialogueVirtualMachine(DialogueRunner runner, DialogueNode startNod
     {
         foreach (var view in runner.Views.ToArray()) Log.Guard(view, static view => view.DialogueStarted());
 
+        Enter(Node);
         while (runner.IsCurrent(this))
         {
+            if (!runner.LineProvider.LinesAvailable)
+            {
+                yield return null;
+                continue;
+            }
+
             var instruction = Node.Instructions[programCounter];
             programCounter++;
 
@@ -188,8 +195,14 @@ sealed class DialogueVirtualMachine(DialogueRunner runner, DialogueNode startNod
             return;
         }
 
+        Enter(node);
+    }
+
+    void Enter(DialogueNode node)
+    {
         Node = node;
         programCounter = 0;
+        runner.LineProvider.PrepareForLines(node.Lines.Select(static line => line.Id));
     }
 
     void Abort(Instruction instruction, string problem)

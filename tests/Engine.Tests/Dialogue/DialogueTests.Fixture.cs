@@ -58,6 +58,19 @@ public partial class DialogueTests
             TryGetValue(name, out value) && value is not -1;
     }
 
+    /// <summary>A line provider whose lines are available once a test says so after they were prepared.</summary>
+    class SlowLines : ILineProvider
+    {
+        public readonly List<string> Prepared = [];
+
+        public bool LinesAvailable { get => field || Prepared.Count == 0; set; }
+
+        public void PrepareForLines(IEnumerable<string> lineIds) => Prepared.AddRange(lineIds);
+
+        public LocalizedLine GetLocalizedLine(string lineId, IReadOnlyList<string> substitutions) =>
+            runner!.Project.GetLocalizedLine(lineId, substitutions);
+    }
+
     /// <summary>A dialogue view that records its calls, and finishes each line at once unless it is slow.</summary>
     class RecordingView(params int[] choices) : DialogueView
     {

@@ -133,6 +133,19 @@ public partial class DialogueTests : EngineTest
     }
 
     [Fact]
+    public void A_dialogue_waits_until_the_lines_of_its_node_are_loaded()
+    {
+        var lines = new SlowLines();
+        Start("node Start\nAddItem fern\n-> Next\nnode Next\n: next #line:0a1b2c3d", new RecordingView());
+        runner!.LineProvider = lines;
+        AssertOutput("fern! put away", () => Frame.Step(0.02f));
+        Assert.Equal(["line:0a1b2c3d"], lines.Prepared);
+
+        lines.LinesAvailable = true;
+        AssertOutput("next )", () => Frame.Step(0.02f));
+    }
+
+    [Fact]
     public void Stopping_or_disabling_the_runner_cancels_the_command_and_the_rest_of_the_script()
     {
         int completed = 0;

@@ -56,6 +56,19 @@ public sealed class NewspaperScreenTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(4, 2)]
+    [InlineData(8, 6)]
+    public void The_space_of_coupons_that_come_later_is_printed_as_free(int day, int coupons)
+    {
+        StartDay(day);
+        var offers = UIManager.newspaperUIManager.GetInChildren<NewspaperShopManager>()!;
+        var printed = offers.Children.OfType<UIObject>().Where(static child => child.Active).ToList();
+        Assert.Equal(coupons, printed.OfType<PurchaseSlot>().Count());
+        Assert.Equal(6, printed.DistinctBy(static child => child.Offset).Count());
+        Assert.Equal(6, printed.Count);
+    }
+
     [Fact]
     public void Every_day_has_its_own_article_which_stays_all_day()
     {

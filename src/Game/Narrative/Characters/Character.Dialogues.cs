@@ -27,23 +27,27 @@ public sealed partial class Character
     public ShortSpliceDialogSnippet? GetShortSplice(DialogContext context) =>
         GetBest<ShortSpliceDialogSnippet>(context);
 
-    /// <summary>
-    /// Returns the better of the character's pre and post splices, or null. On a tie, chance decides between the two.
-    /// </summary>
-    public DialogSnippetSplice? GetSplice(DialogContext context)
+    /// <summary>Returns the better of the character's pre and post splices for a context, or null.</summary>
+    public DialogSnippetSplice? GetSplice(DialogContext context) =>
+        GetSpliceWithHigherPriority(GetPreSplice(context), GetPostSplice(context));
+
+    /// <summary>Returns the splice with the higher priority, or null. On a tie, chance decides.</summary>
+    public static DialogSnippetSplice? GetSpliceWithHigherPriority(DialogSnippetSplice? pre, DialogSnippetSplice? post)
     {
-        var pre = GetPreSplice(context);
-        var post = GetPostSplice(context);
-        if (pre is null || post is null) return (DialogSnippetSplice?)pre ?? post;
+        if (pre is null || post is null) return pre ?? post;
 
         bool prefersPost = pre.priority == post.priority ? Rng.Float() > 0.5f : post.priority > pre.priority;
         return prefersPost ? post : pre;
     }
+
+    /// <summary>Returns whether a dialogue or splice may be played now, at the context's time and occasion.</summary>
+    public static bool IsDialogSnippetAvailableInCurrentContext(DialogSnippetBase snippet, DialogContext context) =>
+        snippet.IsAvailableInContext(context) && snippet.IsAvailable;
 
     T? GetBest<T>(DialogContext context) where T : DialogSnippetBase =>
         GetAvailable<T>(context).MaxBy(static snippet => snippet.GetPriority());
 
     IEnumerable<T> GetAvailable<T>(DialogContext context) where T : DialogSnippetBase =>
         CMSManager.GetAtomsOfType<T>(this)
-            .Where(snippet => snippet.IsAvailableInContext(context) && snippet.IsAvailable);
+            .Where(snippet => IsDialogSnippetAvailableInCurrentContext(snippet, context));
 }

@@ -4,7 +4,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Starts the story characters' dialogues on a scene's dialogue runner, chooses the splices that each may be extended
+/// Starts the story characters' dialogues on the dialogue runner that all scenes share, chooses the splices that each may be extended
 /// with, and records what was played.
 /// </summary>
 public sealed class DialogManager : Component
@@ -23,7 +23,7 @@ public sealed class DialogManager : Component
     /// <summary>Raised when a dialogue has ended and was recorded, so that the next one can start.</summary>
     public static event Action? onDialogComplete;
 
-    /// <summary>The dialogue manager of the current scene, or null.</summary>
+    /// <summary>The game's dialogue manager, or null while the UI is not loaded.</summary>
     public static DialogManager? Instance { get => field.Alive; private set; }
 
     /// <summary>The snippet of the running dialogue, or null.</summary>
@@ -59,7 +59,7 @@ public sealed class DialogManager : Component
     /// <inheritdoc cref="TryStartDialog"/>
     public static void StartDialog(DialogSnippet? snippet, Character? character = null)
     {
-        if (!WarnIfRunning()) TryStartDialog(snippet, character);
+        if (CanStart(snippet)) TryStartDialog(snippet, character);
     }
 
     /// <summary>Starts a dialogue with given splices. Logs a warning if another one is running.</summary>
@@ -70,7 +70,7 @@ public sealed class DialogManager : Component
         DialogSnippetSplice? mainSplice,
         ShortSpliceDialogSnippet? shortSplice)
     {
-        if (WarnIfRunning() || !TryBegin(snippet, character)) return;
+        if (!CanStart(snippet) || !TryBegin(snippet, character)) return;
 
         Instance!.mainSplice = mainSplice;
         Instance.shortSplice = shortSplice;
@@ -116,10 +116,12 @@ public sealed class DialogManager : Component
 
     protected override void OnDestroyed() => dialogueRunner.onDialogueComplete -= OnDialogueComplete;
 
-    static bool WarnIfRunning()
+    /// <summary>Returns whether a dialogue is given and no other one is running. Logs a warning if not.</summary>
+    static bool CanStart([NotNullWhen(true)] DialogSnippet? snippet)
     {
         if (IsDialogRunning) Log.Warning("Dialog is already running, can't start new Node");
-        return IsDialogRunning;
+        else if (snippet is null) Log.Warning("Dialog Snippet that should be played was null.");
+        return !IsDialogRunning && snippet is not null;
     }
 
     /// <summary>Records the start of a dialogue, unless it cannot be played.</summary>

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine;
 
 namespace Game;
@@ -72,6 +73,13 @@ public sealed class DialogNodePlayer : Component
 
     /// <summary>Returns the character's best dialogue for this moment, or null.</summary>
     public DialogSnippet? GetNode() => character?.GetDialogSnippet(GetContext());
+
+    /// <summary>Finds the character's best dialogue for this moment. Returns false if there is none.</summary>
+    public bool TryGetNode([NotNullWhen(true)] out DialogSnippet? snippet)
+    {
+        snippet = GetNode();
+        return snippet is not null;
+    }
 
     protected override void OnDestroyed() => RemoveListener();
 

@@ -17,6 +17,17 @@ public static class DialogueScripts
     /// </summary>
     public static async Task InitAsync() => Project = await Task.Run(Compile);
 
+    /// <summary>
+    /// Creates a runner for the game's dialogues, with the variables of the run and the texts of the player's language.
+    /// </summary>
+    public static DialogueRunner CreateRunner(params DialogueView[] views) => new()
+    {
+        Project = Project,
+        Variables = new VariableStorage(),
+        LineProvider = new LineProvider(),
+        Views = views,
+    };
+
     static DialogueProject Compile()
     {
         var registry = new DialogueRegistry(typeof(DialogueScripts).Assembly);

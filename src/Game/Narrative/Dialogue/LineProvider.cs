@@ -13,6 +13,8 @@ public sealed class LineProvider : ILineProvider
     /// <summary>The dialogue line that was looked up last, or null.</summary>
     public LocalizedLine? CurrentLine { get; private set; }
 
+    public string LocaleCode => SettingID.Language.GetValue("en-GB");
+
     public LocalizedLine GetLocalizedLine(string lineId, IReadOnlyList<string> substitutions) =>
         CurrentLine = Translate(lineId, substitutions);
 

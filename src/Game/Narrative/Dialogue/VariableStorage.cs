@@ -35,4 +35,9 @@ public sealed class VariableStorage : IVariableStorage
                 break;
         }
     }
+
+    /// <summary>Removes nothing: the variables belong to the run, not to its dialogues.</summary>
+    public void Clear() => Log.Message("A run's variables cannot be cleared by its dialogues.");
+
+    public bool Contains(string name) => GameState.Contains(name);
 }

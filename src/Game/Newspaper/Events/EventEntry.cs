@@ -10,7 +10,8 @@ public sealed class EventEntry : Image
         Width = EventSlotElement.WIDTH_PER_EVENT_ENTRY;
         Add(new Row
         {
-            Anchor = Anchors.Fill, Align = Anchors.StretchLeft, Spacing = 6,
+            Anchor = Anchors.Fill, Size = new(-EventSlotElement.TextMargin, 0), Pivot = new(0, 0.5f),
+            Align = Anchors.StretchLeft, Spacing = 6,
             Children =
             [
                 new Image(scheduledEvent.icon) { Width = 36, IsHitTarget = false },

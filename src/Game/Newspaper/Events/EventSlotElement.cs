@@ -10,7 +10,10 @@ public sealed class EventSlotElement : UIObject
 {
     public const float WIDTH_PER_EVENT_ENTRY = 165;
 
-    const float HeadingHeight = 30, EntryHeight = 56, Margin = 6;
+    /// <summary>The free space between the texts of two days.</summary>
+    public const float TextMargin = 20;
+
+    const float HeadingHeight = 30, EntryHeight = 56;
     const float MoveSeconds = 0.75f, MinSecondsBetweenMoves = 0.3f;
     const float BounceStrength = 0.02f;
 
@@ -18,7 +21,8 @@ public sealed class EventSlotElement : UIObject
     readonly NameText dateText = new() { Anchor = Anchors.StretchTop, FontSize = 21 };
     readonly SmallText noEntryText = new(Text.Key("Newspaper_No_Event"))
     {
-        Anchor = Anchors.Fill, Size = new(-2 * Margin, 0), Pivot = new(0, 0.5f), FontSize = 21, LineSpacing = -4,
+        Anchor = Anchors.Fill, Size = new(-TextMargin, 0), Pivot = new(0, 0.5f), Align = Anchors.Left,
+        FontSize = 21, LineSpacing = -4,
     };
 
     readonly Row elementRoot = new("Entries") { Anchor = Anchors.StretchLeft, Align = Anchors.StretchLeft };

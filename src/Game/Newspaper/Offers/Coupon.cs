@@ -19,10 +19,7 @@ public sealed class Coupon : UIObject
 
     readonly UIObject unlockedRoot = new("Offer") { Anchor = Anchors.Fill };
 
-    readonly Label lockedRoot = new SmallText(Text.Key("Newspaper_No_Offer"))
-    {
-        Anchor = Anchors.Fill, Size = new(-64, -48), Align = Anchors.Centre, FontSize = 24,
-    };
+    readonly Label lockedRoot = CreateEmptyText(NoOffer);
 
     readonly Image colorSensitiveImage = new("kit/dot") { Anchor = Anchors.Fill, Alpha = 0.3f };
 
@@ -49,7 +46,7 @@ public sealed class Coupon : UIObject
     readonly UIObject newGroup = new NewBadge(Text.Key("New"))
     {
         // On the left, where the date of an older offer stands: a long title needs the whole width.
-        Anchor = Anchors.TopLeft, Pivot = new(0.5f), Offset = new(18, -18),
+        Anchor = Anchors.TopLeft, Pivot = new(0.5f), Offset = new(50, -18),
     };
 
     readonly Image soldGroup = new("kit/stamp")
@@ -96,11 +93,20 @@ public sealed class Coupon : UIObject
         Add(newGroup);
     }
 
+    /// <summary>What a coupon without an offer says, in several wordings.</summary>
+    public static Text NoOffer => Text.Key("Newspaper_No_Offer");
+
     /// <summary>The height that an offer's title and text can take together.</summary>
     public static float TextHeight => CouponSize.Y - TextTop - Margin;
 
     /// <summary>The picture of the offer, or null while there is none.</summary>
     public PurchasableItemVisualizationInstance? Visual { get; private set; }
+
+    /// <summary>Creates the text that stands on a coupon without an offer.</summary>
+    public static Label CreateEmptyText(Text text) => new SmallText(text)
+    {
+        Anchor = Anchors.Fill, Size = new(-64, -48), Align = Anchors.Centre, FontSize = 24,
+    };
 
     /// <summary>Shows an offer as it is now.</summary>
     public void Show(PurchasableObjectInstance offer, PurchasableObjectVisualization visualization)

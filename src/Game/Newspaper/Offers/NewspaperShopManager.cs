@@ -10,21 +10,30 @@ public sealed class NewspaperShopManager : UIObject
 
     static readonly Vector2 spacing = new(16, 14);
 
+    readonly UIObject[] freeSpaces;             // printed in place of the slots that are still hidden
+
     /// <param name="purchaseWindow">The window that reveals what was bought.</param>
     public NewspaperShopManager(PurchaseWindowUIHandler purchaseWindow) : base("Offers")
     {
         var shop = CMSManager.Get<ShopTemplate>("shop_Newspaper");
         purchaseSlots =
             Array.ConvertAll(shop.slots, slot => new PurchaseSlot(slot, shop.shopCharacter, purchaseWindow));
+        freeSpaces = [.. Enumerable.Range(0, purchaseSlots.Length).Select(CreateFreeSpace)];
 
         var pitch = Coupon.CouponSize + spacing;
         int rows = (purchaseSlots.Length + Columns - 1) / Columns;
         Size = pitch * new Vector2(Columns, rows) - spacing;
         foreach (var (i, slot) in purchaseSlots.Index())
         {
-            slot.Anchor = Anchors.TopLeft;
-            slot.Offset = pitch * new Vector2(i % Columns, -(i / Columns));
-            Add(slot);
+            Place(slot);
+            Place(freeSpaces[i]);
+
+            void Place(UIObject element)
+            {
+                element.Anchor = Anchors.TopLeft;
+                element.Offset = pitch * new Vector2(i % Columns, -(i / Columns));
+                Add(element);
+            }
         }
 
         purchaseSlots[0].Navigatable.selectOnEnable = true;
@@ -32,6 +41,13 @@ public sealed class NewspaperShopManager : UIObject
     }
 
     public PurchaseSlot[] purchaseSlots { get; }
+
+    /// <summary>Creates a coupon without an offer. Neighbours have different wordings.</summary>
+    static Image CreateFreeSpace(int index) => new("kit/coupon-sold")
+    {
+        Size = Coupon.CouponSize, IsHitTarget = false,
+        Children = [Coupon.CreateEmptyText(Text.Computed(() => Coupon.NoOffer.Resolve(index)))],
+    };
 
     /// <summary>The part of the page that draws the offers of a new day, so that they are saved with it.</summary>
     sealed class Member(NewspaperShopManager shop, PurchaseWindowUIHandler purchaseWindow) : NewspaperMember
@@ -46,7 +62,12 @@ public sealed class NewspaperShopManager : UIObject
 
         public override void UpdateDisplay()
         {
-            foreach (var slot in shop.purchaseSlots) slot.ApplyIfActive();
+            foreach (var (slot, freeSpace) in shop.purchaseSlots.Zip(shop.freeSpaces))
+            {
+                slot.ApplyIfActive();
+                freeSpace.Active = !slot.Active;
+            }
+
             purchaseWindow.Prepare(
                 from slot in shop.purchaseSlots
                 where slot.myPurchasableObjectInstance is { bought: false }

@@ -40,6 +40,9 @@ public sealed class NewspaperUIManager : LocalUIManager
 
     static ScriptableToggle Folded => CMSManager.Get<ScriptableToggle>("toggle_Newspaper Open Unfolded");
 
+    /// <summary>The saved entry that says for which day the newspaper was printed last.</summary>
+    static ShopSlotData myData => ShopSystemData.Instance.GetOrCreate(NEWSPAPER_ID);
+
     /// <summary>Whether today's newspaper has been printed in the loaded run.</summary>
     static bool IsPrinted =>
         ShopSystemData.HasInstance
@@ -108,7 +111,7 @@ public sealed class NewspaperUIManager : LocalUIManager
     /// <summary>Lets each part of the page choose what it prints today.</summary>
     void UpdateData()
     {
-        ShopSystemData.Instance.GetOrCreate(NEWSPAPER_ID).lastDate = new(Date.Today);
+        myData.lastDate = new(Date.Today);
         foreach (var member in newspaperMembers) member.UpdateData();
     }
 

@@ -48,19 +48,13 @@ public sealed class ArticleDisplayManager : NewspaperMember
 
     static void Choose(DialogNodePlayer player, string variable, string article)
     {
-        if (player.GetNode() is { } snippet) GameState.SetString(variable, snippet.nodeName);
+        if (player.TryGetNode(out var snippet)) GameState.SetString(variable, snippet.nodeName);
         else Log.Warning($"Could not find a {article} snippet for dialogue, reusing the previous one.");
     }
 
     DialogNodePlayer CreatePlayer(DialogueView article, DialogLayer layer)
     {
-        var runner = new DialogueRunner
-        {
-            Project = DialogueScripts.Project,
-            Variables = new VariableStorage(),
-            LineProvider = new LineProvider(),
-            Views = [article],
-        };
+        var runner = DialogueScripts.CreateRunner(article);
         var player = new DialogNodePlayer
         {
             character = CMSManager.Get<Character>("char_Newspaper"),
