@@ -122,6 +122,9 @@ public sealed class SaleBubbleTests : SalePointTest
     [InlineData(2560, 720, "en")]
     public void In_a_crowd_nothing_hides_anything_leaves_the_free_area_or_jumps(int width, int height, string language)
     {
+        // Neighbours that open together push a bubble by up to 45 a frame. One that jumps moves by half its width, 78.
+        const float MaxGlide = 60;
+
         var windowSize = Screen.Size;
         SimulatedInput.ResizeWindow(new(width, height));
         var loading = LocalizationManager.Setup(language);
@@ -149,7 +152,7 @@ public sealed class SaleBubbleTests : SalePointTest
                 Assert.DoesNotContain(shown, other => other.Key != element && other.Value.Overlaps(bounds));
                 Assert.True(SaleBubbleLayer.Overlaps(bounds));
                 if (lastPositions.TryGetValue(element, out var last) && element is SaleBubbleCard)
-                    Assert.InRange(Vector2.Distance(last, element.Offset), 0, 36);
+                    Assert.InRange(Vector2.Distance(last, element.Offset), 0, MaxGlide);
             }
 
             lastPositions = shown.Keys.ToDictionary(static element => element, static element => element.Offset);
