@@ -102,6 +102,8 @@ sealed class KindSamples
         ["a book is sold there"] = SellBook,
         ["nobody comes all day"] = StartDayWithoutVisitors,
         ["a visitor is given good advice"] = () => Advise(game),
+        ["a character is talked to"] =
+            () => DialogManager.StartDialog(CMSManager.Get<DialogSnippet>("snippet_News_Summer04"), guest),
         ["the advice ends"] = () => TestAdvice.Manager.Close(),
         ["a character may come there"] = () => toggle.SetState(true),
         ["the shelves are stocked"] = () => WaitFor(SceneLoader.LoadScene(SceneLoader.STOCKING_SCREEN_SCENE), game),

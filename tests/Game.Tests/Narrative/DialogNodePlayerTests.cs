@@ -12,13 +12,7 @@ public class DialogNodePlayerTests : GameTest
     public DialogNodePlayerTests()
     {
         Task.WhenAll(CMSManager.BuildCMSTree(), DialogueScripts.InitAsync()).Wait();
-        var runner = new DialogueRunner
-        {
-            Project = DialogueScripts.Project,
-            Variables = new VariableStorage(),
-            LineProvider = new LineProvider(),
-            Views = [new NewspaperArticleDialogView { h1 = headline }],
-        };
+        var runner = DialogueScripts.CreateRunner(new NewspaperArticleDialogView { h1 = headline });
         player = new()
         {
             character = CMSManager.Get<Character>("char_Newspaper"),
@@ -70,5 +64,14 @@ public class DialogNodePlayerTests : GameTest
         storage.SetValue("$pears", written);
         Assert.Equal(read is not null, storage.TryGetValue("$pears", out object? value));
         Assert.Equal(read, value);
+    }
+
+    [Fact]
+    public void Dialogues_cannot_clear_the_variables_of_the_run()
+    {
+        var storage = new VariableStorage();
+        storage.SetValue("$isWet", false);
+        CaptureLog(storage.Clear);
+        Assert.True(storage.Contains("$isWet"));
     }
 }

@@ -73,6 +73,12 @@ public sealed class DayData : IRangeChecked
             character.IsAvailable && character.CharacterName.Equals(name, StringComparison.OrdinalIgnoreCase)))
         .OfType<Character>();
 
+    /// <summary>Returns the events that take place on the day, in order, without those that no longer exist.</summary>
+    public IEnumerable<ScheduledEvent> GetEventsToday() => events
+        .Select(static name => CMSManager.GetAtomsOfType<ScheduledEvent>().FirstOrDefault(
+            scheduledEvent => IsNameOf(scheduledEvent, name)))
+        .OfType<ScheduledEvent>();
+
     static bool IsNameOf(ScheduledEvent scheduledEvent, string name) =>
         name.Equals(scheduledEvent.name, StringComparison.OrdinalIgnoreCase);
 }

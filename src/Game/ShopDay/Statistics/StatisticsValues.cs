@@ -13,6 +13,24 @@ public sealed class BooksSold : DynamicFloat
         StatisticsData.Instance.TryGet(date, out var day) ? day.GetBooksSold(genre) : 0;
 }
 
+/// <summary>A dynamic number that counts the characters with whom the player talked on a day.</summary>
+public sealed class TalkedToOnDay : DynamicFloat
+{
+    /// <summary>The day relative to today, whichever day is asked; -1 is yesterday.</summary>
+    public int dayOffset;
+
+    protected override IEnumerable<IUpdatable> Sources =>
+    [
+        Date.Today,
+        new ChangeSource(
+            static changed => DialogManager.onDialogComplete += changed,
+            static changed => DialogManager.onDialogComplete -= changed),
+    ];
+
+    protected override float Calculate(Date date) =>
+        StatisticsData.Instance.TryGetOffset(dayOffset, out var day) ? day.vistorNamesTalkedTo.Count : 0;
+}
+
 /// <summary>
 /// Base class of dynamic numbers that count something in the records of today and the days before it, whichever day is
 /// asked.

@@ -19,6 +19,7 @@ public sealed class UIManager : Canvas
         Add(new SetUpUiComponents());
         Add(new UIScaler());
         Add(new NavigatableControllerGlobal());
+        AddDialogManager();
 
         // From back to front. Of two open modal layers, the later one here gets the input, whichever opened first.
         Add(new MainMenuUI());
@@ -88,6 +89,14 @@ public sealed class UIManager : Canvas
     {
         Instance.BlocksPointer = true;
         Instance.FadeIn(FadeSeconds);
+    }
+
+    /// <summary>Adds the manager of the dialogues, which all scenes share, as the UI shows them.</summary>
+    void AddDialogManager()
+    {
+        var runner = DialogueScripts.CreateRunner();
+        Add(runner);
+        Add(new DialogManager { dialogueRunner = runner });
     }
 
     static T FindScreen<T>() where T : LocalUIManager => Instance.GetInChildren<T>()!;
