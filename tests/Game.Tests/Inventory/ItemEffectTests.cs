@@ -43,6 +43,18 @@ public sealed class ItemEffectTests : ShopTest
     }
 
     [Fact]
+    public void What_the_player_had_before_is_not_taken_back()
+    {
+        var gift = new AddItem { _item = fern, addToOwned = true, removeOnStop = true };
+        fern.AddToOwned();
+
+        gift.Start(carrier);
+        gift.Stop(carrier);
+
+        Assert.True(fern.IsOwned);
+    }
+
+    [Fact]
     public void A_gift_that_a_loaded_run_places_again_does_not_stand_in_two_slots()
     {
         var table = new SlotReference { name = "slot_Table" };

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>An effect that gives an item to the player, places it in the shop, or both.</summary>
-public sealed class AddItem : LastingEffect, IStoppableEffect, IDescribable
+public sealed class AddItem : Effect, IStoppableEffect, IDescribable
 {
     public required EquipableItem _item;
 
@@ -24,19 +24,23 @@ public sealed class AddItem : LastingEffect, IStoppableEffect, IDescribable
 
     public LocalizedString? description;
 
+    bool isGift;            // false if the player had the item before
+
     public string GetDescription(GameplayEffect gameplayEffect) => description?.GetProperty() ?? "";
 
     public void RemoveEffect(GameplayEffect gameplayEffect)
     {
         if (!removeOnStop) return;
 
-        if (addToOwned) _item.RemoveFromOwned();
+        if (isGift) _item.RemoveFromOwned();
         else if (forcePlace) _item.RemoveFromAllSlots();
         else if (slotToPlaceItAt is not null) _item.RemoveFrom(slotToPlaceItAt);
+        isGift = false;
     }
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect)
     {
+        isGift |= addToOwned && !_item.IsOwned;
         if (forcePlace)
         {
             if (!_item.IsPlacedInShop) _item.ForcePlaceAnywhereInShop();
@@ -48,6 +52,9 @@ public sealed class AddItem : LastingEffect, IStoppableEffect, IDescribable
 
         if (addToOwned) Slots.Instance.AddToOwned(_item, notify: withPopUp);
     }
+
+    // The item and its place are saved with the run.
+    protected override void ResumeEffect(GameplayEffect gameplayEffect) => isGift = addToOwned;
 }
 
 /// <summary>An effect that takes an item out of all its slots.</summary>
