@@ -8,8 +8,11 @@ namespace Game;
 /// </summary>
 public sealed class UnfoldWhen(Conditional conditional) : GenericConditionListener(conditional)
 {
+    bool holds;
+
     protected override void UpdateState(bool state)
     {
+        holds = state;
         var element = (UIObject)Object;
         if (state && !SceneLoader.LoadingFromEmptyScene) UnfoldOnceVisible(element);
         else element.Active = state;
@@ -20,6 +23,6 @@ public sealed class UnfoldWhen(Conditional conditional) : GenericConditionListen
     async void UnfoldOnceVisible(UIObject element)
     {
         await new Until(static () => !InputBlocker.IsGameBusy);
-        if (!IsDestroyed) _ = element.Unfold();
+        if (holds && !IsDestroyed) _ = element.Unfold();
     }
 }
