@@ -49,6 +49,14 @@ public sealed class FurnishingTrayTests : FurnishingTest
     }
 
     [Fact]
+    public void Only_the_filter_for_all_things_is_left_when_the_player_has_none()
+    {
+        foreach (var item in Slots.Instance.ownedItems.Items.ToArray()) item.RemoveFromOwned();
+        game.GoTo(SceneLoader.MAP_SCENE).GoTo(SceneLoader.CUSTOMIZATION_SCREEN_SCENE).Play(0.1f);
+        Assert.Equal(("", "AllItems"), (Cards, Filters));
+    }
+
+    [Fact]
     public void The_gamepad_places_a_thing_from_the_tray_and_takes_it_back()
     {
         Press(North);

@@ -14,6 +14,7 @@ sealed class FurnishingTray : UIObject
     const float TabOverlap = 4, TabMargin = 24;
 
     readonly EquipableItemsView itemsView;
+    readonly PresetEntryListViewer layoutsView;
     readonly AttributeToggleManager toggleManager;
 
     /// <param name="canvasRoot">The element in which the picture of a dragged item moves.</param>
@@ -28,7 +29,8 @@ sealed class FurnishingTray : UIObject
         itemsView = new(items, canvasRoot);
 
         var layouts = new CardList("Layouts", exitButton.Navigatable);
-        layouts.Add(new PresetEntryListViewer(layouts));
+        layoutsView = new(layouts);
+        layouts.Add(layoutsView);
 
         var layoutsTab = new AttributeFilterToggle(config.presetModeAttribute)
         {
@@ -68,11 +70,12 @@ sealed class FurnishingTray : UIObject
     }
 
     /// <summary>
-    /// Creates the cards and the filters. Behind the loading cover, so that it takes no time when the screen opens.
+    /// Creates the cards and the filters. Behind the loading cover, so that it takes no time when they are first shown.
     /// </summary>
     public void Prepare()
     {
         itemsView.LoadSlots();
+        layoutsView.UpdateVisualization();
         toggleManager.Show();
     }
 
