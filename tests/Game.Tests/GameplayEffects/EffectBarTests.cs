@@ -16,6 +16,7 @@ public sealed class EffectBarTests : VisitorDayTest
     [InlineData("keyboard")]
     [InlineData("gamepad")]
     [InlineData("wheel")]
+    [InlineData("wheel by keyboard")]
     public void Every_device_rings_the_desk_bell_which_then_runs_and_rests(string device)
     {
         using var gamepad = new SimulatedGamepad();
@@ -40,6 +41,7 @@ public sealed class EffectBarTests : VisitorDayTest
             if (device is "touch") Host.Tap("Press");
             if (device is "keyboard") Host.Press(Key.Digit1);
             if (device is "gamepad") Host.Press(gamepad, GamepadElement.LeftShoulder);
+            if (device is "wheel by keyboard") Host.Press(Key.Tab).Press(Key.Up).Press(Key.Enter);
             if (device is not "wheel") return;
 
             Host.Press(gamepad, GamepadElement.RightStickButton);
