@@ -69,6 +69,29 @@ public sealed class EffectBarTests : VisitorDayTest
     }
 
     [Fact]
+    public void A_day_left_while_the_desk_bell_runs_begins_again_without_its_boost_and_with_a_bell_to_ring()
+    {
+        Host.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
+        PlaceBell();
+        var saving = GameSave.TrySave();
+        Host.Until(() => saving.IsCompleted);
+        OpenShop();
+        float chance = Genre.Crime.ToSaleChance();
+        Host.Press(Key.Digit1);
+        Assert.True(Genre.Crime.ToSaleChance() > chance);
+
+        GameInitializerManaged.SaveAndReset();
+        Host.Until(static () => GameResetter.isReloading).UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        Host.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
+        OpenShop();
+        Assert.Null(GetState());
+        Assert.Equal(chance, Genre.Crime.ToSaleChance());
+
+        Host.Press(Key.Digit1);
+        Assert.Equal(ActivationState.Activated, GetState());
+    }
+
+    [Fact]
     public void The_desk_bell_can_be_read_about_but_not_rung_while_the_shop_is_closed()
     {
         PlaceBell();
@@ -165,6 +188,11 @@ public sealed class EffectBarTests : VisitorDayTest
     void OpenShopWithBell()
     {
         PlaceBell();
+        OpenShop();
+    }
+
+    void OpenShop()
+    {
         Arrive("MarketSquare");
         Host.OpenShop().UntilPhase(LocationStateType.VisitorPhase).Play(0.5f);
     }
