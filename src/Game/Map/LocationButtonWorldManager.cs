@@ -32,7 +32,8 @@ public sealed class LocationButtonWorldManager(string mapModel) : Component
 
     static IEnumerator ShowDefaultPlace()
     {
-        yield return null;                  // until the buttons are there
+        UIManager.mapUIManager.HideDetails();       // they are of another day
+        yield return null;                          // until the buttons are there
         if (DefaultPlace is { } place) UIManager.mapUIManager.ShowDetails(place);
     }
 }

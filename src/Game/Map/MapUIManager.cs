@@ -58,8 +58,10 @@ public sealed class MapUIManager : LocalUIManager
         OnPlaceShown?.Invoke(place);
     }
 
+    /// <summary>Hides the details panel until a place is shown.</summary>
+    public void HideDetails() => details.Hide();
+
     protected override void OnShown() => date.Title.Text = Text.Date(Date.Today);
-    protected override void OnHidden() => details.Hide();
 
     /// <summary>Picks the nearest element in the pressed direction, and above the topmost one the corner.</summary>
     sealed class MapNavigation : GetNextDirection

@@ -59,6 +59,15 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void The_details_come_back_with_the_map_when_the_newspaper_closes()
+    {
+        for (int day = 0; day < 4; day++) GameState.FinishDay();
+        game.Hover("Harbour").Click("Paper").Play(1).Press(Key.Escape).Play(1);
+        Assert.Equal(GetPlace("Harbour"), UIManager.mapUIManager.ShownPlace);
+        Assert.True(GameHost.Find<TextButton>("Map_Set_Up").IsActiveInWorld);
+    }
+
+    [Fact]
     public void Enter_sets_up_at_the_shown_place_as_its_prompt_says_wherever_the_mouse_is()
     {
         Unlock("Park");

@@ -70,6 +70,14 @@ public sealed class NewspaperScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_first_arrow_key_focuses_the_first_offer()
+    {
+        StartDay(4);
+        game.Click("Paper").Play(1).Press(Key.Right);
+        Assert.Equal("Box1", NavigatableBase.currentElement!.Object.Name);
+    }
+
+    [Fact]
     public void Every_day_has_its_own_article_which_stays_all_day()
     {
         StartDay(4);

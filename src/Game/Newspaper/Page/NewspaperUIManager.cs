@@ -21,7 +21,12 @@ public sealed class NewspaperUIManager : LocalUIManager
     {
         IsHitTarget = true;
         Add(new Modal());
-        Add(new NavigatableGroup { resetLastOnDisable = true, onCancel = new(Close) });
+        Add(new NavigatableGroup
+        {
+            defaultElement = sheet.GetInChildren<PurchaseSlot>()!.Navigatable,
+            resetLastOnDisable = true,
+            onCancel = new(Close),
+        });
         Add(new NewspaperSetter(new TrueAfter { duration = SecondsFolded, timescaleIndependent = true }));
 
         Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
