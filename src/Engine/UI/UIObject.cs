@@ -76,15 +76,15 @@ public partial class UIObject(string name = "") : SceneObject(name)
     /// <summary>The UI element's actual width. Setting it changes <see cref="Size"/> and keeps the anchors.</summary>
     public float Width
     {
-        get => slotWidth ?? ResolveLength(ParentSize.X, anchor.Span.X, size.X, preferredSize.X);
-        set => Size = size with { X = value - ParentSize.X * anchor.Span.X };
+        get => slotWidth ?? StretchedWidth + ResolveSize(anchor.Span.X, size.X, preferredSize.X);
+        set => Size = size with { X = value - StretchedWidth };
     }
 
     /// <summary>The UI element's actual height. Setting it changes <see cref="Size"/> and keeps the anchors.</summary>
     public float Height
     {
-        get => slotHeight ?? ResolveLength(ParentSize.Y, anchor.Span.Y, size.Y, preferredSize.Y);
-        set => Size = size with { Y = value - ParentSize.Y * anchor.Span.Y };
+        get => slotHeight ?? StretchedHeight + ResolveSize(anchor.Span.Y, size.Y, preferredSize.Y);
+        set => Size = size with { Y = value - StretchedHeight };
     }
 
     /// <summary>The UI element's rectangle in its local space, whose origin is the pivot.</summary>
@@ -151,7 +151,10 @@ public partial class UIObject(string name = "") : SceneObject(name)
     /// <summary>The nearest canvas at or above this element, or null if there is none.</summary>
     public Canvas? Canvas => GetInParents<Canvas>();
 
-    Vector2 ParentSize => Parent is UIObject parent ? new(parent.Width, parent.Height) : default;
+    // The part of each length that the anchors take from the parent. A length never asks for the other axis: if it did,
+    // every level of stretched elements would double the work.
+    float StretchedWidth => anchor.Span.X > 0 && Parent is UIObject parent ? parent.Width * anchor.Span.X : 0;
+    float StretchedHeight => anchor.Span.Y > 0 && Parent is UIObject parent ? parent.Height * anchor.Span.Y : 0;
 
     /// <summary>
     /// The position that anchors or layout give the UI element's pivot, before its offset is added, relative to the
@@ -164,10 +167,11 @@ public partial class UIObject(string name = "") : SceneObject(name)
             if (Parent is not UIObject parent) return default;
 
             var ownPivot = Pivot;
-            var position = ParentSize * (anchor.Min + anchor.Span * ownPivot);
+            var parentSize = new Vector2(parent.Width, parent.Height);
+            var position = parentSize * (anchor.Min + anchor.Span * ownPivot);
             if (slotWidth is { } width) position.X = slotPosition.X + ownPivot.X * width;
             if (slotHeight is { } height) position.Y = slotPosition.Y + ownPivot.Y * height;
-            return position - ParentSize * parent.Pivot;
+            return position - parentSize * parent.Pivot;
         }
     }
 
@@ -212,13 +216,11 @@ public partial class UIObject(string name = "") : SceneObject(name)
         Canvas.NeedsRedraw = true;
     }
 
-    /// <summary>
-    /// Returns the width or height of a UI element that no layout group has placed, from its anchors and size.
-    /// </summary>
-    static float ResolveLength(float parentLength, float anchorSpan, float size, float preferredSize)
+    /// <summary>Returns the part of a UI element's width or height that does not stretch with its parent.</summary>
+    static float ResolveSize(float anchorSpan, float size, float preferredSize)
     {
-        if (float.IsNaN(size)) size = anchorSpan > 0 ? 0 : preferredSize;
-        return parentLength * anchorSpan + size;
+        if (!float.IsNaN(size)) return size;
+        return anchorSpan > 0 ? 0 : preferredSize;
     }
 
     void NotifyInteractableChanged()
