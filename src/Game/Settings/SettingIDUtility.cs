@@ -46,5 +46,5 @@ public static class SettingIDUtility
 
     /// <summary>Returns the object that implements a setting, or null if it is not of the given type.</summary>
     public static T? GetBehavior<T>(this SettingID id) where T : class =>
-        SettingsManager.Instance?.behaviors.GetValueOrDefault(id) as T;
+        SettingsManager.Instance?.Find(id) as T;
 }

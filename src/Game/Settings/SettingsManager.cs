@@ -12,6 +12,10 @@ public sealed class SettingsManager : Asset
 
     public Dictionary<SettingID, BaseSettingBehavior> behaviors = [];
 
+    // The same by number. Some settings are read every frame, and precompiled code allocates whenever a dictionary
+    // compares an enum.
+    Dictionary<int, BaseSettingBehavior> behaviorsByNumber = [];
+
     SettingsMask[] masks = [];
     SettingsTemplate[] templates = [];
     SettingsSave? save;
@@ -44,6 +48,9 @@ public sealed class SettingsManager : Asset
         save.Update(Instance);
         keptForRestart = save;
     }
+
+    /// <summary>Returns the object that implements a setting, or null if there is none.</summary>
+    public BaseSettingBehavior? Find(SettingID id) => behaviorsByNumber.GetValueOrDefault((int)id);
 
     /// <summary>Returns whether the player can see and change a setting. Hidden settings are not saved.</summary>
     public bool IsVisible(SettingID id)
@@ -81,6 +88,7 @@ public sealed class SettingsManager : Asset
 
     void Apply(SettingsSave stored)
     {
+        behaviorsByNumber = behaviors.ToDictionary(static pair => (int)pair.Key, static pair => pair.Value);
         masks = GetActiveLayers<SettingsMask>();
         templates = GetActiveLayers<SettingsTemplate>();
 

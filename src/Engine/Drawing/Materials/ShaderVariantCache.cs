@@ -8,7 +8,8 @@ sealed class ShaderVariantCache
 {
     [OutlivesRestart(WorldShaders.StayValid)] static readonly Dictionary<string, ShaderVariantCache> byFile = [];
 
-    readonly Dictionary<(ShaderVariant Variant, int KeywordMask), Shader> shaders = [];
+    // The variant is kept as a number, because precompiled code allocates whenever a dictionary compares an enum.
+    readonly Dictionary<(int Variant, int KeywordMask), Shader> shaders = [];
     readonly string fragmentFile;
     readonly (string Define, string ValueName)[] keywords;
 
@@ -40,10 +41,11 @@ sealed class ShaderVariantCache
             if (ShaderValues.Find(keywords[i].ValueName, material, renderer) is not null) keywordMask |= 1 << i;
         }
 
-        if (!shaders.TryGetValue((variant, keywordMask), out var shader))
+        var key = ((int)variant, keywordMask);
+        if (!shaders.TryGetValue(key, out var shader))
         {
             shader = Compile(variant, keywordMask);
-            shaders[(variant, keywordMask)] = shader;
+            shaders[key] = shader;
         }
 
         shader.Use(material, renderer);

@@ -11,7 +11,10 @@ public static class PointerEvents
     const float DragThreshold = 0.008f;         // fraction of the screen height
 
     static readonly PointerButton[] buttons = Enum.GetValues<PointerButton>();
-    static readonly Dictionary<PointerButton, Press> presses = [];
+
+    // By the number of the button, because precompiled code allocates whenever a dictionary compares an enum.
+    static readonly Dictionary<int, Press> presses = [];
+
     static readonly List<SceneObject> hits = [];
     static readonly List<SceneObject> hoverChain = [];      // the hovered object and its unblocked ancestors
     static readonly List<SceneObject> entered = [];         // objects that got an enter event and no exit event yet
@@ -108,12 +111,12 @@ public static class PointerEvents
     static void UpdateButton(PointerButton button, Vector2 movement)
     {
         bool wentDown = IsEnabled && Pointer.WentDown(button);
-        if (!presses.TryGetValue(button, out var press))
+        if (!presses.TryGetValue((int)button, out var press))
         {
             if (!wentDown) return;
 
             press = new();
-            presses[button] = press;
+            presses[(int)button] = press;
         }
 
         bool isGesture = IsHoverSuspended?.Invoke() == true || Touches.Count > 1;

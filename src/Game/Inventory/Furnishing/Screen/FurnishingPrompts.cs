@@ -26,7 +26,7 @@ sealed class FurnishingPrompts : Row
     {
         var selected = IDraggableSource.currentlySelectedItem;
         var state = new State(
-            ControllerManager.CurrentControllerType, ControllerManager.IsUsingPointer,
+            ControllerManager.IsTouch, ControllerManager.IsUsingPointer,
             IDraggableSource.isDragging, selected is not null, selected is { IsPlaced: true }, GetFocusedVerb());
         if (state == shown) return;
 
@@ -54,17 +54,17 @@ sealed class FurnishingPrompts : Row
     {
         submit.Active = state.HasItem;
         submit.Show(
-            ControllerManager.IsTouch ? null : state.IsPointing ? "!LeftClick" : "!UISubmit",
+            state.IsTouch ? null : state.IsPointing ? "!LeftClick" : "!UISubmit",
             state.IsDragging ? "Furnish_Place" : "Furnish_Pick_Up");
 
-        putBack.Active = !ControllerManager.IsTouch && (state.IsDragging || state.IsPlaced);
+        putBack.Active = !state.IsTouch && (state.IsDragging || state.IsPlaced);
         putBack.Show(
             state.IsPointing ? "!RightClick" : state.IsDragging ? "!UICancel" : "!VariableInput", "Furnish_Put_Back");
     }
 
     /// <summary>All that the prompts depend on.</summary>
     readonly record struct State(
-        RealControllerType Device, bool IsPointing, bool IsDragging, bool HasItem, bool IsPlaced, string? FocusedVerb);
+        bool IsTouch, bool IsPointing, bool IsDragging, bool HasItem, bool IsPlaced, string? FocusedVerb);
 
     /// <summary>Checks once a frame whether the prompts still fit the device and the selected item.</summary>
     sealed class Updater(FurnishingPrompts prompts) : Component
