@@ -24,7 +24,7 @@ public sealed class RouteClaim
     public RouteClaim(params RouteLeg[] legs)
     {
         this.legs = legs;
-        Length = legs.Sum(static leg => leg.Length);
+        foreach (var leg in legs) Length += leg.Length;
 
         samples = new Vector3[(int)MathF.Ceiling(Length / Spacing) + 1];
         for (int i = 0; i < samples.Length; i++) samples[i] = PointAt(MathF.Min(i * Spacing, Length));

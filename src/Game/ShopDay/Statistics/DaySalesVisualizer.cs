@@ -8,30 +8,48 @@ namespace Game;
 /// </summary>
 public sealed class DaySalesVisualizer : Row, IDataVisualization
 {
-    readonly NumberText[] genres = [.. GenreUtility.All.Select(static _ => new NumberText { FontSize = 25 })];
+    readonly GenreSales[] genres = [.. GenreUtility.All.Select(static genre => new GenreSales(genre))];
 
     public DaySalesVisualizer()
     {
         Spacing = 12;
-        foreach (var genre in GenreUtility.All)
-        {
-            var icon = new Image(genre.ToSprite()) { Size = new(36, 36) };
-            Add(new Row($"{genre}") { Spacing = 2, Align = Anchors.Left, Children = [icon, genres[(int)genre]] });
-        }
+        foreach (var genre in genres) Add(genre);
     }
 
     public void Apply(DayData data)
     {
         Active = data.GetBooksSold(Genre.All) > 0;
-        foreach (var (rank, genre) in GenreUtility.All.OrderBy(data.GetBooksSold).Reverse().Index())
+
+        int rank = 0;
+        foreach (var sales in genres.OrderBy(sales => data.GetBooksSold(sales.Genre)).Reverse())
         {
-            int sold = data.GetBooksSold(genre);
-            var label = genres[(int)genre];
-            label.Text = Text.Number(sold);
-            label.Parent!.SiblingIndex = rank;
-            label.Parent.Active = sold > 0;
+            sales.SiblingIndex = rank++;
+            sales.Show(data.GetBooksSold(sales.Genre));
         }
     }
 
     public void Hide() => Active = false;
+
+    /// <summary>One genre's icon and the number of its books that were sold. It is hidden if there are none.</summary>
+    sealed class GenreSales : Row
+    {
+        readonly NumberText number = new() { FontSize = 25 };
+
+        public GenreSales(Genre genre) : base($"{genre}")
+        {
+            Genre = genre;
+            Spacing = 2;
+            Align = Anchors.Left;
+            Add(new Image(genre.ToSprite()) { Size = new(36, 36) });
+            Add(number);
+        }
+
+        public Genre Genre { get; }
+
+        public void Show(int sold)
+        {
+            number.Text = Text.Number(sold);
+            Active = sold > 0;
+        }
+    }
 }

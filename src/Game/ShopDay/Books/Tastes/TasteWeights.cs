@@ -36,16 +36,18 @@ public readonly struct TasteWeights
     public float MatrixMultiplication(ReadOnlySpan<float> bookWeights)
     {
         ReadOnlySpan<float> ifPresent = pos, ifAbsent = neg;
-        var sums = Vector256<float>.Zero;
-        for (int slot = 0; slot < BookAttribute.SlotCount; slot += Vector256<float>.Count)
+
+        // Vectors of 128 bits, because code with wider ones is not compiled beforehand.
+        var sums = Vector128<float>.Zero;
+        for (int slot = 0; slot < BookAttribute.SlotCount; slot += Vector128<float>.Count)
         {
-            var absent = Vector256.Create(ifAbsent[slot..]);
-            sums += absent + Vector256.Create(bookWeights[slot..]) * (Vector256.Create(ifPresent[slot..]) - absent);
+            var absent = Vector128.Create(ifAbsent[slot..]);
+            sums += absent + Vector128.Create(bookWeights[slot..]) * (Vector128.Create(ifPresent[slot..]) - absent);
         }
 
         // The lanes are added in order, so that a fit on the edge of 0 rounds the same way on every machine.
         float fit = 0;
-        for (int lane = 0; lane < Vector256<float>.Count; lane++) fit += sums[lane];
+        for (int lane = 0; lane < Vector128<float>.Count; lane++) fit += sums[lane];
         return fit;
     }
 
