@@ -69,11 +69,11 @@ public class BezierPath : Component
 
     /// <summary>Transforms a vector from the spline's local space to world space, dropping its height.</summary>
     public Vector3 DirectionToWorld(Vector3 direction) =>
-        Vector3.Transform(Flatten(direction), Heading) * Object.MaxWorldScale;
+        Heading.Rotate(Flatten(direction)) * Object.MaxWorldScale;
 
     /// <summary>Transforms a vector from world space to the spline's local space, dropping its height.</summary>
     public Vector3 DirectionToLocal(Vector3 direction) =>
-        Vector3.Transform(Flatten(direction), Quaternion.Inverse(Heading)) / Object.MaxWorldScale;
+        Quaternion.Inverse(Heading).Rotate(Flatten(direction)) / Object.MaxWorldScale;
 
     static Vector3 Flatten(Vector3 point) => point with { Y = 0 };
 

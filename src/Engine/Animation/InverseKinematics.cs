@@ -75,13 +75,13 @@ public sealed class InverseKinematics
 
         // Knees bend forwards and elbows backwards, unless the animation clearly bends them another way.
         var upperRotation = GetModelRotation(pose, upper);
-        var hinge = Vector3.Transform(limb <= Limb.RightFoot ? Vector3.UnitX : -Vector3.UnitX, upperRotation);
+        var hinge = upperRotation.Rotate(limb <= Limb.RightFoot ? Vector3.UnitX : -Vector3.UnitX);
         var direction = Vector3.Normalize(target);
         var pole = Reject(joint, Vector3.Normalize(tip)) + Vector3.Cross(direction, hinge) * BendBias;
 
         var newJoint = PlaceJoint(target, Reject(pole, direction), joint.Length(), Vector3.Distance(joint, tip));
         var upperTurn = Rotations.FromTo(joint, newJoint);
-        var lowerTurn = Rotations.FromTo(Vector3.Transform(tip - joint, upperTurn), target - newJoint) * upperTurn;
+        var lowerTurn = Rotations.FromTo(upperTurn.Rotate(tip - joint), target - newJoint) * upperTurn;
 
         var lowerRotation = lowerTurn * GetModelRotation(pose, lower);
         var endRotation = Quaternion.Slerp(GetModelRotation(pose, end), goal.Rotation, goal.Weight);

@@ -99,7 +99,7 @@ public sealed class CameraRig : Component
         for (int i = 0; i < Group.Count; i++)
         {
             var member = Group[i];
-            if (member.Exists()) bounds = bounds.Including(Vector3.Transform(member.Position, inverseRotation));
+            if (member.Exists()) bounds = bounds.Including(inverseRotation.Rotate(member.Position));
         }
         if (bounds.IsEmpty) return Object.Position;
 
@@ -114,6 +114,6 @@ public sealed class CameraRig : Component
 
         var slack = (new Vector2(frontDistance) - distanceToFit) * halfAreaSize;
         var offset = (GroupViewportPosition * 2 - Vector2.One) * halfViewSize * distance + GroupAlignment * slack;
-        return Vector3.Transform(bounds.Centre - new Vector3(offset, distance), rotation);
+        return rotation.Rotate(bounds.Centre - new Vector3(offset, distance));
     }
 }

@@ -14,7 +14,7 @@ public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation, V
     public Ray GetRay(Vector2 viewportPosition)
     {
         var direction = new Vector3((viewportPosition * 2 - Vector2.One) * HalfViewSize, 1);
-        return new(Position, Vector3.Normalize(Vector3.Transform(direction, Rotation)));
+        return new(Position, Vector3.Normalize(Rotation.Rotate(direction)));
     }
 
     /// <summary>
@@ -23,7 +23,7 @@ public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation, V
     /// </summary>
     public Vector3 ToViewport(Vector3 worldPosition)
     {
-        var local = Vector3.Transform(worldPosition - Position, Quaternion.Conjugate(Rotation));
+        var local = Quaternion.Conjugate(Rotation).Rotate(worldPosition - Position);
         return new(local.AsVector2() / (HalfViewSize * local.Z * 2) + new Vector2(0.5f), local.Z);
     }
 

@@ -37,6 +37,17 @@ public static class Rotations
         return new(Vector3.Normalize(axis), 0);
     }
 
+    /// <summary>Rotates a vector about the origin. The rotation must have a length of 1.</summary>
+    /// <remarks>
+    /// <c>Vector3.Transform</c> would do the same, but the runtime rejects the precompiled code of every method that
+    /// calls it with a quaternion, and compiles the method again in the middle of a frame.
+    /// </remarks>
+    public static Vector3 Rotate(this Quaternion rotation, Vector3 vector)
+    {
+        var axis = new Vector3(rotation.X, rotation.Y, rotation.Z);
+        return vector + 2 * Vector3.Cross(axis, Vector3.Cross(axis, vector) + rotation.W * vector);
+    }
+
     /// <summary>
     /// Converts a rotation to Euler angles from -180 to 180 degrees. In gimbal lock, looking straight up or down, the
     /// roll is 0 and the yaw takes the whole turn.

@@ -72,13 +72,13 @@ public partial class SceneObject
     public float MaxWorldScale => LocalToWorld.MaxScale;
 
     /// <summary>The direction of the object's local x axis in world space.</summary>
-    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+    public Vector3 Right => Rotation.Rotate(Vector3.UnitX);
 
     /// <summary>The direction of the object's local y axis in world space.</summary>
-    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+    public Vector3 Up => Rotation.Rotate(Vector3.UnitY);
 
     /// <summary>The direction in which the object faces: its local z axis in world space.</summary>
-    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+    public Vector3 Forward => Rotation.Rotate(Vector3.UnitZ);
 
     /// <summary>The matrix from the object's local space to world space. It is cached until the object moves.</summary>
     public Matrix4x4 LocalToWorld

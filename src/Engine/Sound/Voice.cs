@@ -71,7 +71,7 @@ public sealed class Voice : Component
     {
         var offset = Object.Position;
         if (Mixer.Listener is { } listener)
-            offset = Vector3.Transform(offset - listener.Position, Quaternion.Inverse(listener.Rotation));
+            offset = Quaternion.Inverse(listener.Rotation).Rotate(offset - listener.Position);
 
         float distance = offset.Length();
         distanceAttenuation = FullVolumeDistance / MathF.Max(distance, FullVolumeDistance);

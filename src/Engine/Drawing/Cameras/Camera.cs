@@ -137,7 +137,7 @@ public sealed class Camera : Component
         float depth = viewportPosition.Z;
         var normalized = new Vector2(viewportPosition.X * 2 - 1, viewportPosition.Y * 2 - 1);
         var offset = normalized * HalfViewSize * (OrthographicHalfHeight is null ? depth : 1);
-        return Object.Position + Vector3.Transform(new Vector3(offset, depth), Object.Rotation);
+        return Object.Position + Object.Rotation.Rotate(new(offset, depth));
     }
 
     /// <summary>Returns the world-space ray through a viewport position, starting on the near plane.</summary>

@@ -161,7 +161,7 @@ public sealed class ParticleEmitter : TransparentRenderer
         var transform = Object.LocalToWorld;
         var inUnitBox = new Vector3(Rng.Float(-0.5f, 0.5f), Rng.Float(-0.5f, 0.5f), Rng.Float(-0.5f, 0.5f));
         var spread = Rotations.FromDegrees(Rng.Float(0, SpreadAngle), Rng.Float(0, 360), 0);
-        var direction = Vector3.Transform(Vector3.UnitY, spread);
+        var direction = spread.Rotate(Vector3.UnitY);
 
         particles.Add(new Particle
         {

@@ -39,9 +39,9 @@ public readonly record struct GroundProjection(Vector3 X, Vector3 Y, Vector3 W, 
     {
         var position = view.Position;
         var pixelsPerUnit = view.PixelSize / (2 * view.HalfViewSize);
-        var depth = GetDistanceAlong(Vector3.Transform(Vector3.UnitZ, view.Rotation));
-        var right = GetDistanceAlong(Vector3.Transform(Vector3.UnitX, view.Rotation));
-        var up = GetDistanceAlong(Vector3.Transform(Vector3.UnitY, view.Rotation));
+        var depth = GetDistanceAlong(view.Rotation.Rotate(Vector3.UnitZ));
+        var right = GetDistanceAlong(view.Rotation.Rotate(Vector3.UnitX));
+        var up = GetDistanceAlong(view.Rotation.Rotate(Vector3.UnitY));
         return new(
             depth * view.PixelSize.X / 2 + right * pixelsPerUnit.X,
             depth * view.PixelSize.Y / 2 - up * pixelsPerUnit.Y,

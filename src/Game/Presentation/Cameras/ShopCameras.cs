@@ -73,7 +73,7 @@ public sealed class ShopCameras : SceneObject
     Viewpoint GetShotView() =>
         new(shot.From, shot.Rotation, camera.GetHalfViewSize(shot.FieldOfView), camera.PixelSize);
 
-    Vector3 GetPositionAt(Vector2 offset) => shot.From + Vector3.Transform(new Vector3(offset, 0), shot.Rotation);
+    Vector3 GetPositionAt(Vector2 offset) => shot.From + shot.Rotation.Rotate(new(offset, 0));
 
     DragableCamera AddShopCamera()
     {
@@ -106,7 +106,7 @@ public sealed class ShopCameras : SceneObject
 
     DragableCamera AddSumsCamera(Vector3 wagon)
     {
-        var local = Vector3.Transform(wagon - shot.From, Quaternion.Conjugate(shot.Rotation));
+        var local = Quaternion.Conjugate(shot.Rotation).Rotate(wagon - shot.From);
         float frameWidth = 2 * local.Z * MathF.Tan(shot.FieldOfView * MathF.PI / 360) * Diorama.ShotAspect;
         var position = GetPositionAt(new(local.X + (0.5f - template.wagonBesideSums) * frameWidth, 0));
 

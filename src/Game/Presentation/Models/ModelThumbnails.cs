@@ -75,7 +75,7 @@ public static class ModelThumbnails
         var modelRotation = Rotations.FromDegrees(0, Turn, 0);
         var cameraRotation = Rotations.FromDegrees(Pitch, 0, 0);
         var modelToView = Quaternion.Inverse(cameraRotation) * modelRotation;
-        var points = model.Mesh.Vertices.ConvertAll(vertex => Vector3.Transform(vertex.Position, modelToView));
+        var points = model.Mesh.Vertices.ConvertAll(vertex => modelToView.Rotate(vertex.Position));
         var (position, distance) = FitToView(points, isStanding);
 
         var subject = new SceneObject("model")
@@ -98,7 +98,7 @@ public static class ModelThumbnails
                 subject,
                 new("camera")
                 {
-                    LocalPosition = Vector3.Transform(position, cameraRotation),
+                    LocalPosition = cameraRotation.Rotate(position),
                     LocalRotation = cameraRotation,
                     Components = [camera],
                 },

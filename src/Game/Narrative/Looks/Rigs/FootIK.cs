@@ -35,5 +35,5 @@ public abstract class FootIK(Person body) : Component
 
     /// <summary>Converts a world position to the space of the person's unscaled root object.</summary>
     protected Vector3 ToLocal(Vector3 position) =>
-        Vector3.Transform(position - Object.Position, Quaternion.Inverse(Object.Rotation));
+        Quaternion.Inverse(Object.Rotation).Rotate(position - Object.Position);
 }

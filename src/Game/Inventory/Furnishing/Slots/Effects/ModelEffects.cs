@@ -78,7 +78,7 @@ public sealed class RotateAtSlot : SlotModelEffect
 
         var centre = Vector3.Transform(localPivot, model.LocalToWorld);
         var turn = Quaternion.CreateFromAxisAngle(rotation / degrees, float.DegreesToRadians(degrees));
-        model.Position = centre + Vector3.Transform(model.Position - centre, turn);
+        model.Position = centre + turn.Rotate(model.Position - centre);
         model.Rotation = turn * model.Rotation;
     }
 }
