@@ -105,22 +105,19 @@ public sealed class BookBoosterPurchasingDisplay : PurchaseDisplayBase
 
     BookIcon[] CreateIcons(BookDelivery delivery)
     {
-        Genre[] genres = [.. GenreUtility.All.Where(HasBooks).OrderBy(genre => delivery.Books[(int)genre])];
-        return [.. genres.Select(CreateIcon)];
-
-        bool HasBooks(Genre genre) => delivery.Books[(int)genre] > 0;
-
-        BookIcon CreateIcon(Genre genre, int index)
+        var genres = GenreUtility.All.Where(genre => delivery.Books[(int)genre] > 0);
+        BookIcon[] icons = [.. genres.Select(CreateIcon).OrderBy(static icon => icon.TargetCount)];
+        for (int i = 0; i < icons.Length; i++)
         {
-            float position = index - (genres.Length - 1) / 2f;
+            float position = i - (icons.Length - 1) / 2f;
             float x = position * PileSpacing;
-            return new(genre, delivery.Books[(int)genre])
-            {
-                Offset = new(x, ArcTop - ArcFall * x * x),
-                LocalAngles = new(0, 0, position * DegreesPerPile),
-                onComplete = () => OnCounted(delivery, genre),
-            };
+            icons[i].Offset = new(x, ArcTop - ArcFall * x * x);
+            icons[i].LocalAngles = new(0, 0, position * DegreesPerPile);
         }
+        return icons;
+
+        BookIcon CreateIcon(Genre genre) =>
+            new(genre, delivery.Books[(int)genre]) { onComplete = () => OnCounted(delivery, genre) };
     }
 
     void OnCounted(BookDelivery delivery, Genre genre)

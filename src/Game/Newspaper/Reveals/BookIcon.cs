@@ -22,13 +22,13 @@ public sealed class BookIcon : UIObject
 
     readonly UIObject pile = new("Pile");
     readonly CardTitle numberOutput = new(size: 50) { Name = "Count", Offset = new(0, NumberOffset), Active = false };
-    readonly int _targetCount, _booksPerTick;
+    readonly int _booksPerTick;
     int _currentCount;
     Tween? _tween, _moveTween;
 
     public BookIcon(Genre genre, int count) : base($"{genre}")
     {
-        _targetCount = count;
+        TargetCount = count;
         _booksPerTick = (int)MathF.Ceiling(count / (1 / bounceDuration));
         Add(pile);
         Add(numberOutput);
@@ -45,13 +45,16 @@ public sealed class BookIcon : UIObject
         pile.Add(new Tag(Text.Key(genre.ToSpriteKey())) { Offset = labelOffset });
     }
 
+    /// <summary>The number of books on the pile, to which it counts.</summary>
+    public int TargetCount { get; }
+
     /// <summary>Called when the last book has been counted.</summary>
     public Action? onComplete { get; init; }
 
     /// <summary>Whether all books have been counted.</summary>
     public bool complete { get; private set; }
 
-    int Ticks => (_targetCount + _booksPerTick - 1) / _booksPerTick;
+    int Ticks => (TargetCount + _booksPerTick - 1) / _booksPerTick;
 
     /// <summary>Flies the pile from the box to its place, and counts its books on the way.</summary>
     /// <param name="origin">The offset at which the pile starts.</param>
@@ -86,10 +89,10 @@ public sealed class BookIcon : UIObject
     {
         float ticks = progress * (Ticks - 1);
         int passed = (int)ticks;
-        int next = Math.Min((passed + 2) * _booksPerTick, _targetCount);
-        SetNumber(Math.Min((passed + 1) * _booksPerTick, _targetCount));
+        int next = Math.Min((passed + 2) * _booksPerTick, TargetCount);
+        SetNumber(Math.Min((passed + 1) * _booksPerTick, TargetCount));
         float scale = float.Lerp(GetScale(_currentCount), GetScale(next), overshoot(ticks - passed));
-        pile.LocalScale = new(scale / GetScale(_targetCount));
+        pile.LocalScale = new(scale / GetScale(TargetCount));
     }
 
     void SetNumber(int count)
