@@ -109,8 +109,7 @@ public sealed class RecommendationRequest
         List<BookTasteEntry> entries =
         [
             .. mentionable
-                .OrderByDescending(entry => entry == lead)
-                .ThenByDescending(static entry => entry.SortMagnitude)
+                .OrderByDescending(entry => entry == lead ? float.PositiveInfinity : entry.SortMagnitude)
                 .Take(count),
         ];
 
