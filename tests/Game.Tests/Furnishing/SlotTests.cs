@@ -15,6 +15,9 @@ public sealed class SlotTests : FurnishingTest
         Screen.SetMask(GetAttribute("Floor"));
         Assert.Equal("Floor1 Floor2", GetReachableSlots());
 
+        Screen.SetMask(GetAttribute("Paint"));
+        Assert.Equal("Paint1 Paint2 Paint3", GetReachableSlots());
+
         Screen.ResetMask();
         IDraggableSource card = GetCard("Bench");
         card.BeginDragging();
@@ -189,6 +192,19 @@ public sealed class SlotTests : FurnishingTest
         Assert.False(GetDisplay("Paint2").Object.Get<NavigatableElement>()!.IsNavigatable);
 
         GetItem("HarbourBlue").RemoveFromAllSlots();
+        game.GoTo(SceneLoader.MAP_SCENE);
+        Assert.Equal(unpainted, ColorManager.GetColor(GetSlot("Paint2")));
+    }
+
+    [Fact]
+    public void Paint_that_was_only_tried_is_gone_when_the_player_leaves()
+    {
+        var unpainted = ColorManager.GetColor(GetSlot("Paint2"));
+        game.Click("property_Paint").Play(0.6f).Click("item_HarbourBlue");
+        SimulatedInput.MoveMouseTo(PointAt("Paint2"));
+        game.Play(0.1f);
+        Assert.NotEqual(unpainted, ColorManager.GetColor(GetSlot("Paint2")));
+
         game.GoTo(SceneLoader.MAP_SCENE);
         Assert.Equal(unpainted, ColorManager.GetColor(GetSlot("Paint2")));
     }

@@ -6,11 +6,16 @@ namespace Game;
 /// <param name="leave">Called when the screen is as it opened, so that the step leads out of it.</param>
 public sealed class CustomizationBackButton(Action leave) : Component
 {
+    const float FadeSeconds = 0.25f;
+
     /// <summary>The condition under which a step back closes the view of the filters.</summary>
     public Conditional? shouldResetFilter;
 
     /// <summary>On while the view of the filters is open.</summary>
     public ScriptableToggle? filterToggle;
+
+    /// <summary>The cards of the items, which fade in when the screen returns to its first filter.</summary>
+    public UIObject? dynamicGrid;
 
     bool wasBusy;
 
@@ -20,9 +25,19 @@ public sealed class CustomizationBackButton(Action leave) : Component
     public void Do()
     {
         var screen = IDraggableSource.stockingManager;
-        if (shouldResetFilter?.Evaluate() == true) filterToggle?.SetState(false);
-        else if (screen.IsCurrentMaskDefault()) leave();
-        else screen.ResetMask();
+        if (shouldResetFilter?.Evaluate() == true)
+        {
+            filterToggle?.SetState(false);
+        }
+        else if (screen.IsCurrentMaskDefault())
+        {
+            leave();
+        }
+        else
+        {
+            screen.ResetMask();
+            dynamicGrid?.FadeIn(FadeSeconds);
+        }
     }
 
     protected override void OnEnabled() =>

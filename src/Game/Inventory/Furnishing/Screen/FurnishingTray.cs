@@ -27,6 +27,7 @@ sealed class FurnishingTray : UIObject
 
         var items = new CardList("Items", exitButton.Navigatable);
         itemsView = new(items, canvasRoot);
+        exitButton.Get<CustomizationBackButton>()!.dynamicGrid = items.Cards;
 
         var layouts = new CardList("Layouts", exitButton.Navigatable);
         layoutsView = new(layouts);
