@@ -9,7 +9,7 @@ public class CutoutTests : DrawingTest
         new MoodTable("moods", "paints\n brick #D04020\nalways\n _AmbientTint #FFFFFF").CreateMood();
 
     [Fact]
-    public async Task Only_the_object_is_opaque_and_the_light_of_the_world_returns()
+    public void Only_the_object_is_opaque_and_the_light_of_the_world_returns()
     {
         Spawn(WallRenderer(), scale: 2);
         ShaderValues.Global.Set("_AmbientTint", Colour.Black);
@@ -17,7 +17,7 @@ public class CutoutTests : DrawingTest
 
         using var renderer = new CutoutRenderer(Camera, 64);
         renderer.Render(light);
-        using var image = await renderer.Read();
+        using var image = PlayUntilDone(renderer.Read());
 
         Assert.Equal(255, image.GetPixel(32, 32).Alpha);
         Assert.Equal(0, image.GetPixel(3, 32).Alpha);

@@ -13,6 +13,8 @@ public abstract class DrawingTest : IDisposable
 {
     static readonly string? skipReason = OpenWindow();
 
+    readonly SynchronizationContext? previousContext = SynchronizationContext.Current;
+
     /// <summary>
     /// An orthographic camera that looks at the origin along +z, and shows 4 by 4 metres in 64 by 64 pixels.
     /// </summary>
@@ -30,6 +32,7 @@ public abstract class DrawingTest : IDisposable
     {
         Assert.SkipWhen(skipReason is not null, skipReason ?? "");
         Window.MakeContextCurrent();
+        MainThread.Install();
         Screen.Quality = RenderQuality.High;
 
         World.Add(new SceneObject("camera") { LocalPosition = new(0, 0, -5), Components = [Camera] });
@@ -43,7 +46,18 @@ public abstract class DrawingTest : IDisposable
         World.Clear();
         StaticState.Reset();
         if (skipReason is null) Window.ReleaseContext();
+        SynchronizationContext.SetSynchronizationContext(previousContext);
         GC.SuppressFinalize(this);
+    }
+
+    /// <summary>
+    /// Lets frames pass until a task is done, and returns its result. A test that awaits the task instead would go on
+    /// in another thread, which has no OpenGL.
+    /// </summary>
+    protected static T PlayUntilDone<T>(Task<T> task)
+    {
+        while (!task.IsCompleted) Frame.Step(0.02f);
+        return task.Result;
     }
 
     /// <summary>Returns the mesh data of a square of one metre that faces the camera.</summary>

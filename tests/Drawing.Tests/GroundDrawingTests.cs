@@ -15,7 +15,6 @@ public class GroundDrawingTests : DrawingTest
 
     public GroundDrawingTests()
     {
-        MainThread.Install();
         Screen.Quality = RenderQuality.Medium with { AntiAliasing = AntiAliasingMode.None };
         ShaderValues.Global.Set("_SunDirection", Vector3.UnitY);
         Camera.Target = null;

@@ -45,7 +45,6 @@ public class UIDrawingTests : DrawingTest
     [Fact]
     public void A_picture_that_the_game_renders_appears_when_it_is_done_and_again_when_it_must_be_larger()
     {
-        MainThread.Install();
         var renderedHeights = new List<int>();
         var image = canvas.Add(new Image(new RenderedPicture("red", new(64), Render)) { Size = new(100, 100) });
         Assert.Equal(Colour.Black, PixelAt(0, 0));
@@ -54,7 +53,6 @@ public class UIDrawingTests : DrawingTest
         image.Size = new(400, 400);
         Assert.True(SpinWait.SpinUntil(() => PixelAt(0, 80) == red, TimeSpan.FromSeconds(10)));
         Assert.Equal([320, 640], renderedHeights);
-        SynchronizationContext.SetSynchronizationContext(null);
 
         Task<SKBitmap> Render(int height)
         {
@@ -125,14 +123,11 @@ public class UIDrawingTests : DrawingTest
     [Fact]
     public void A_large_picture_that_is_drawn_while_it_is_preloaded_can_be_evicted_later()
     {
-        var outer = SynchronizationContext.Current;
-        MainThread.Install();
         var image = canvas.Add(WideImage(1200));
         canvas.Add(WideImage(1300, y: 20));             // is preloaded first, which takes a frame
 
         var preloading = PicturePreloader.Preload(canvas);
         while (!preloading.IsCompleted) Frame.Step(0.02f);
-        SynchronizationContext.SetSynchronizationContext(outer);
 
         // Each new width is a new texture, so the first one is evicted long before the end.
         for (int i = 0; i < 30; i++)
