@@ -19,7 +19,7 @@ static class NewspaperPictures
         foreach (var (name, day) in editions)
         {
             _ = GameState.SetDateTo(day);
-            game.GoTo(SceneLoader.MAP_SCENE).Play(1).Press(Key.Enter).Play(1);     // thanks for what the day brings
+            game.GoTo(SceneLoader.MAP_SCENE).Play(1).ConfirmPopUps();
             UIManager.newspaperUIManager.Open();
             album.Take(name, after: 1);
             UIManager.newspaperUIManager.Close();
