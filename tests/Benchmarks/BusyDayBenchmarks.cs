@@ -47,7 +47,9 @@ static class BusyDayBenchmarks
         }
     }
 
-    /// <summary>Measures the way to the place and whole frames there, at low quality and rendered in software.</summary>
+    /// <summary>
+    /// Measures the way to the place and whole frames there, at low quality and rendered in software.
+    /// </summary>
     public static void MeasureInSoftware()
     {
         using var game = StartGame();

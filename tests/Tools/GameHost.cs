@@ -57,8 +57,8 @@ public sealed class GameHost : IDisposable
         Window.Open("Wrenfold", width, height, hidden: true);
 
     /// <summary>
-    /// Makes the calling thread the game's main thread. Tests that share a game need it, because they may run on another
-    /// thread than the one that started the game. Call <see cref="Detach"/> at the end of the test.
+    /// Makes the calling thread the game's main thread. Tests that share a game need it, because they may run on
+    /// another thread than the one that started the game. Call <see cref="Detach"/> at the end of the test.
     /// </summary>
     public void Attach()
     {

@@ -10,6 +10,13 @@ public readonly record struct FontSettings(
     float LineSpacing = 0,
     float LetterSpacing = 0)
 {
+    // Written out with the weight as a number, because precompiled code allocates whenever a record compares an enum.
+    public bool Equals(FontSettings other) =>
+        (Font, Size, (int)Weight, LineSpacing, LetterSpacing)
+        == (other.Font, other.Size, (int)other.Weight, other.LineSpacing, other.LetterSpacing);
+
+    public override int GetHashCode() => HashCode.Combine(Font, Size, (int)Weight, LineSpacing, LetterSpacing);
+
     /// <summary>
     /// Returns the glyph of a styled character. A bold tag raises the font weight, but never lowers it.
     /// </summary>

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Base class of the effects that change a player setting, and can change it back when they are stopped.</summary>
+/// <summary>
+/// Base class of the effects that change a player setting, and can change it back when they are stopped.
+/// </summary>
 public abstract class SettingEffect<T> : Effect, IStoppableEffect where T : struct
 {
     public required SettingID setting;

@@ -89,7 +89,8 @@ sealed class KindSamples
         ["a genre is recoloured"] = () => Genre.Crime.ToSettingID().TrySetValue(Colour.Red),
         ["another genre is selected"] = StockingScreen.NextGenre,
         ["things are filtered"] = () => UIManager.CustomizationUIManager.SetMask(attribute),
-        ["a colour slot is set"] = () => ColorManager.SetColor(CMSManager.Get<SlotReference>("slot_Ribbon"), Colour.Red),
+        ["a colour slot is set"] = () =>
+            ColorManager.SetColor(CMSManager.Get<SlotReference>("slot_Ribbon"), Colour.Red),
         ["the window is resized"] = () => SimulatedInput.ResizeWindow(new(900, 900)),
         ["the camera starts to move"] = () => GameInitializerManaged.OnUpdate += MoveCamera,
         ["the player pans and zooms"] = () => PanAndZoom(game),

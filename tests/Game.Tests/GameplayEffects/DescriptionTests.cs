@@ -3,7 +3,9 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Checks the put-together descriptions of all things, days and good causes for what proofreaders overlook.</summary>
+/// <summary>
+/// Checks the put-together descriptions of all things, days and good causes for what proofreaders overlook.
+/// </summary>
 public sealed partial class DescriptionTests
 {
     // Unknown texts and tokens, doubled or trailing blanks, signs, headings without an effect, and needless blank lines.

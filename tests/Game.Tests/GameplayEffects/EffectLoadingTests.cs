@@ -20,8 +20,8 @@ public sealed class EffectLoadingTests : IDisposable
     }
 
     /// <summary>
-    /// Goes on with the start-up, and lets it start an effect like those of things and seasons. Returns what it has paid,
-    /// and by how much it has raised the price of books.
+    /// Goes on with the start-up, and lets it start an effect like those of things and seasons. Returns what it has
+    /// paid, and by how much it has raised the price of books.
     /// </summary>
     (int Paid, float Raised) StartEffectWithTheRun()
     {

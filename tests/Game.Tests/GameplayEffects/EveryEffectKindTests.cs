@@ -62,7 +62,9 @@ public sealed class EveryEffectKindTests : IDisposable
         }
     }
 
-    /// <summary>Writes down the state that effects can change, and the number of listeners of each static event.</summary>
+    /// <summary>
+    /// Writes down the state that effects can change, and the number of listeners of each static event.
+    /// </summary>
     static string DescribeGame() => string.Join('\n',
     [
         $"money {Inventory.Instance.money}",

@@ -3,7 +3,9 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Buys offers on the newspaper's page in the real game, and interrupts the reveals of what they brought.</summary>
+/// <summary>
+/// Buys offers on the newspaper's page in the real game, and interrupts the reveals of what they brought.
+/// </summary>
 public sealed class PurchaseTests : IDisposable
 {
     const float RevealSeconds = 3;
@@ -20,7 +22,9 @@ public sealed class PurchaseTests : IDisposable
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
     }
 
-    /// <summary>The ways in which a reveal can end before it is over. The game is on the map before and after.</summary>
+    /// <summary>
+    /// The ways in which a reveal can end before it is over. The game is on the map before and after.
+    /// </summary>
     public static TheoryData<string, float> Interruptions => new()
     {
         { "Skip", 0.25f }, { "Close", 0.25f }, { "Redraw", 0.25f }, { "Leave the paper", 0.25f },

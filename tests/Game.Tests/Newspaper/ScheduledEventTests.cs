@@ -3,7 +3,9 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Tests the events of certain dates: the record of the day, their condition, and the newspaper's list.</summary>
+/// <summary>
+/// Tests the events of certain dates: the record of the day, their condition, and the newspaper's list.
+/// </summary>
 public class ScheduledEventTests : GameTest
 {
     readonly ScheduledEvent fair = CreateEvent("day_Fair", day: 2);

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game.Tests;
 
-/// <summary>Takes screenshots of the furnishing screen with many things: its cards, one in hand, and the layouts.</summary>
+/// <summary>
+/// Takes screenshots of the furnishing screen with many things: its cards, one in hand, and the layouts.
+/// </summary>
 static class FurnishingPictures
 {
     public static void Render(Album album)
@@ -16,7 +18,8 @@ static class FurnishingPictures
         SimulatedInput.MoveMouseTo(Screen.Size * new System.Numerics.Vector2(0.6f, 0.64f));
         album.Take("Furnishing", after: 0.5f);
 
-        game.Click("property_Layouts").Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.DPadRight);
+        game.Click("property_Layouts");
+        game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.DPadRight);
         album.Take("Furnishing-Layouts", after: 0.5f);
 
         game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.South);

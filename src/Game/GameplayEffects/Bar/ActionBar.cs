@@ -30,8 +30,8 @@ sealed class ActionBar : Column
 
     void AssignHotkeys()
     {
-        foreach (var (icon, index) in ShownIcons.Select(static (icon, index) => (icon, index)))
-            icon.HotkeyAction = index < hotkeys.Length ? hotkeys[index] : InputActionIds.Empty;
+        foreach (var (i, icon) in ShownIcons.Index())
+            icon.HotkeyAction = i < hotkeys.Length ? hotkeys[i] : InputActionIds.Empty;
     }
 
     /// <summary>Presses the icon whose hotkey went down, unless something covers the bar.</summary>

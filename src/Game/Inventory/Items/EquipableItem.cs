@@ -177,7 +177,9 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
         dragableObject.Alive?.BeginDrag();
     }
 
-    /// <summary>Puts the item's picture back and announces that the drag has ended, unless the scene is changing.</summary>
+    /// <summary>
+    /// Puts the item's picture back and announces that the drag has ended, unless the scene is changing.
+    /// </summary>
     public void EndDrag()
     {
         if (SceneLoader.isLoadingScene) return;

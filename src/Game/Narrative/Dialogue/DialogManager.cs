@@ -4,8 +4,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Starts the story characters' dialogues on the dialogue runner that all scenes share, chooses the splices that each may be extended
-/// with, and records what was played.
+/// Starts the story characters' dialogues on the dialogue runner that all scenes share, chooses the splices that each
+/// may be extended with, and records what was played.
 /// </summary>
 public sealed class DialogManager : Component
 {

@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Looks up lines of dialogue in the texts of the current language. English lines may stand in the scripts alone; a line
-/// that another language lacks is marked in red.
+/// Looks up lines of dialogue in the texts of the current language. English lines may stand in the scripts alone; a
+/// line that another language lacks is marked in red.
 /// </summary>
 public sealed class LineProvider : ILineProvider
 {
@@ -28,7 +28,8 @@ public sealed class LineProvider : ILineProvider
     {
         if (LocalizationManager.TryGetValue(lineId, out var variants)) return variants[0];
 
-        bool isInScript = LocalizationManager.currentLanguage.Equals(ScriptLanguage, StringComparison.OrdinalIgnoreCase);
+        string language = LocalizationManager.currentLanguage;
+        bool isInScript = language.Equals(ScriptLanguage, StringComparison.OrdinalIgnoreCase);
         return isInScript ? DialogueScripts.Project.GetText(lineId) : GetErrorText(lineId);
     }
 

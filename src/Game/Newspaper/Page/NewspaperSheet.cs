@@ -104,7 +104,9 @@ public sealed class NewspaperSheet : UIObject
         ],
     };
 
-    /// <summary>Adds an element with its upper left corner at a point of the screen, counted from the top left.</summary>
+    /// <summary>
+    /// Adds an element with its upper left corner at a point of the screen, counted from the top left.
+    /// </summary>
     void Place(UIObject element, float x, float y)
     {
         element.Anchor = Anchors.TopLeft;

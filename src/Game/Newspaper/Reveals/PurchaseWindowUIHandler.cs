@@ -59,7 +59,9 @@ public sealed class PurchaseWindowUIHandler : UIObject
         confirmButton.Navigatable.selectOnEnable = true;
     }
 
-    /// <summary>What the player cannot use while the window is open. It fades out, as the card may not cover it.</summary>
+    /// <summary>
+    /// What the player cannot use while the window is open. It fades out, as the card may not cover it.
+    /// </summary>
     public UIObject[] regularArticleArea { get; set; } = [];
 
     /// <summary>A toggle that is on while the window is open.</summary>

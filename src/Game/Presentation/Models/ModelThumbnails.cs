@@ -110,7 +110,7 @@ public static class ModelThumbnails
     /// Returns where a camera has to be for some points to just fit into its view, and its distance from their middle.
     /// The points and the result are in the axes of the camera.
     /// </summary>
-    /// <param name="isStanding">Whether the lowest point is at the lower edge, and not the middle in the middle.</param>
+    /// <param name="isStanding">Whether the lowest point is at the lower edge, and the view is not centred.</param>
     static (Vector3 Position, float Distance) FitToView(List<Vector3> points, bool isStanding)
     {
         var bounds = points.Aggregate(Bounds.Empty, static (sum, point) => sum.Including(point));

@@ -28,7 +28,9 @@ public abstract class BaseSettingValue<T> : BaseSettingBehavior
     /// <summary>The player's own value, which is the one that is saved.</summary>
     protected T ChosenValue { get; private set; } = default!;
 
-    /// <summary>Changes the setting for a time, without changing what the player has chosen. The latest one wins.</summary>
+    /// <summary>
+    /// Changes the setting for a time, without changing what the player has chosen. The latest one wins.
+    /// </summary>
     /// <param name="owner">The object that ends the override.</param>
     public void Override(object owner, T value) => ChangeOverrides(() =>
     {

@@ -55,7 +55,9 @@ public sealed class OnRecommendation : TriggerCondition
         (!caresAboutArchetype || archetypes.Compare(result.IsArchetype))
         && (!caresAboutEmotion || emotions.Compare(result.emotion));
 
-    /// <summary>Returns whether the recommended book passes the filters. No book passes only if there are none.</summary>
+    /// <summary>
+    /// Returns whether the recommended book passes the filters. No book passes only if there are none.
+    /// </summary>
     bool MatchesBook(BookProfile? book)
     {
         if (book is null)

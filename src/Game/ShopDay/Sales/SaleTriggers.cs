@@ -85,8 +85,13 @@ public sealed class OnSaleTestDetailed : TriggerCondition
         if (MatchesGenre(context) && MatchesArchetype(context) && MatchesCount(context)) Invoke();
     }
 
-    bool MatchesGenre(SaleContext context) => !caresAboutGenre
-        || (context.LastTest is BookSaleTestBase && genres.Compare(genre => genre is Genre.All || genre == context.Genre));
+    bool MatchesGenre(SaleContext context)
+    {
+        if (!caresAboutGenre) return true;
+
+        return context.LastTest is BookSaleTestBase
+            && genres.Compare(genre => genre is Genre.All || genre == context.Genre);
+    }
 
     bool MatchesArchetype(SaleContext context) =>
         !caresAboutArchetype || archetypes.Compare(context.Template.IsArchetype);

@@ -74,7 +74,9 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     /// <summary>Whether the pointer is over the element or one of its children.</summary>
     public bool IsPointerOver { get; private set; }
 
-    /// <summary>Whether a pointer is in use and has left the element, which then only seems to have the focus.</summary>
+    /// <summary>
+    /// Whether a pointer is in use and has left the element, which then only seems to have the focus.
+    /// </summary>
     public bool DeselectedByMouse => ControllerManager.IsUsingPointer && !IsPointerOver;
 
     /// <summary>Whether the element gained the focus in the current frame.</summary>
@@ -106,8 +108,7 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     public void HandleSubmitInput(bool ignoreMouse = false)
     {
         bool isSpent = submitOnce && isSubmitted;
-        bool isPointerElsewhere = ControllerManager.IsUsingPointer && !IsPointerOver;
-        if (!onSubmit.Active || isSpent || isPointerElsewhere && !ignoreMouse) return;
+        if (!onSubmit.Active || isSpent || DeselectedByMouse && !ignoreMouse) return;
         if (TooltipManager.IsTooltipBlockingTouch) return;
 
         if (Object is UIObject { IsInteractable: false })

@@ -94,7 +94,9 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         _ispreviewing = false;
     }
 
-    /// <summary>Shows the slot's own item again if the drag has ended elsewhere, as by a press that cancels it.</summary>
+    /// <summary>
+    /// Shows the slot's own item again if the drag has ended elsewhere, as by a press that cancels it.
+    /// </summary>
     void EndPreview()
     {
         if (!_ispreviewing) return;

@@ -12,11 +12,14 @@ public sealed class ItemTemplate
     public required ModelName model;
     public ShelfTemplate[] shelves = [];
 
-    /// <summary>Whether the model is only for pictures of the item. A slot then shows the item without a model.</summary>
+    /// <summary>
+    /// Whether the model is only for pictures of the item. A slot then shows the item without a model.
+    /// </summary>
     public bool isPictureOnly;
 
     /// <summary>
-    /// Further models that belong to the item. The effects below can show and hide them, and the first model, one by one.
+    /// Further models that belong to the item. The effects below can show and hide them, and the first model, one by
+    /// one.
     /// </summary>
     public ModelName[] parts = [];
 
@@ -67,7 +70,9 @@ public sealed class ItemTemplate
             target.Add(BookSpines.CreateRenderer(books));
     }
 
-    /// <summary>Returns the item's model and those of its parts, which are kept until another mood is asked for.</summary>
+    /// <summary>
+    /// Returns the item's model and those of its parts, which are kept until another mood is asked for.
+    /// </summary>
     (Model Model, Mesh Mesh)[] GetModels(Mood mood)
     {
         if (prepared is not { } cached || cached.Mood != mood)

@@ -38,7 +38,9 @@ sealed class WantedGenresNote : PinnedNote
     public void ShowOutOfStock(Genre genre)
     {
         warning.Active = genre is not Genre.None;
-        if (warning.Active) warning.Text = Text.Key("Stocking_Out_Of_Stock").With("$Genre", Text.Key(genre.ToSpriteKey()));
+        if (!warning.Active) return;
+
+        warning.Text = Text.Key("Stocking_Out_Of_Stock").With("$Genre", Text.Key(genre.ToSpriteKey()));
     }
 
     /// <summary>A genre's icon and name, and below the name how many visitors want it.</summary>

@@ -7,7 +7,9 @@ namespace Game;
 /// </summary>
 public sealed class ArticleDisplayManager : NewspaperMember
 {
-    /// <summary>The variables with the nodes of the day's articles, which are the same after the run is loaded.</summary>
+    /// <summary>
+    /// The variables with the nodes of the day's articles, which are the same after the run is loaded.
+    /// </summary>
     const string MainNode = "MainNode", SecondNode = "SecondNode";
 
     readonly DialogNodePlayer mainArticlePlayer, secondArticlePlayer;

@@ -11,8 +11,9 @@ public abstract class CardButton : PaperButton
     const float HoverLift = 3, PressedLift = -5;
     const float HalfThickness = 3;          // of the card's lower edge; the content is centred above that edge
 
-    // Joining a picture's name would allocate at every redraw.
-    static readonly Dictionary<(string Face, ControlState State), Picture> statePictures = [];
+    // Joining a picture's name would allocate at every redraw. So would a state that is not kept as a number, because
+    // precompiled code allocates whenever a dictionary compares an enum.
+    static readonly Dictionary<(string Face, int State), Picture> statePictures = [];
 
     Tween? liftTween;
     float lift;
@@ -97,7 +98,7 @@ public abstract class CardButton : PaperButton
 
     static Picture GetStatePicture(string face, ControlState state)
     {
-        if (statePictures.TryGetValue((face, state), out var picture)) return picture;
+        if (statePictures.TryGetValue((face, (int)state), out var picture)) return picture;
 
         string suffix = state switch
         {
@@ -106,7 +107,7 @@ public abstract class CardButton : PaperButton
             ControlState.Disabled => "-disabled",
             _ => "",
         };
-        return statePictures[(face, state)] = face + suffix;
+        return statePictures[(face, (int)state)] = face + suffix;
     }
 
     void Draw(UIBatcher batcher, ControlState state)
