@@ -103,8 +103,7 @@ sealed class KindSamples
         ["a book is sold there"] = SellBook,
         ["nobody comes all day"] = StartDayWithoutVisitors,
         ["a visitor is given good advice"] = () => Advise(game),
-        ["a character is talked to"] =
-            () => DialogManager.StartDialog(CMSManager.Get<DialogSnippet>("snippet_News_Summer04"), guest),
+        ["a character is talked to"] = () => TalkTo(guest),
         ["the advice ends"] = () => TestAdvice.Manager.Close(),
         ["a character may come there"] = () => toggle.SetState(true),
         ["the shelves are stocked"] = () => WaitFor(SceneLoader.LoadScene(SceneLoader.STOCKING_SCREEN_SCENE), game),
@@ -159,6 +158,12 @@ sealed class KindSamples
     {
         VisitorStack.OnCollectVisitors += static (visitors, _) => visitors.Clear();
         Location.Current!.VisitorSpawnerInstance!.StartSpawning(Location.Template!);
+    }
+
+    static void TalkTo(Character character)
+    {
+        DialogManager.StartDialog(CMSManager.Get<DialogSnippet>("snippet_News_Summer04"), character);
+        DialogManager.Instance!.dialogueRunner.Stop();
     }
 
     static void WaitFor(Task task, GameHost game) => game.Until(() => task.IsCompleted);

@@ -29,6 +29,7 @@ public sealed class UIManager : Canvas
         Add(new LocationUIManager());
         Add(new RecommendationScreen());
         Add(new NewspaperUIManager());
+        Add(new DialogBox());
         Add(new PopUpUIManager());
         Add(new ItemPopUpDisplay());
         Add(new LocationPopUpDisplay());
@@ -53,6 +54,9 @@ public sealed class UIManager : Canvas
     public static EscapeMenu escapeMenu => FindScreen<EscapeMenu>();
     public static LoadingScreenUiManager loadingScreen => FindScreen<LoadingScreenUiManager>();
     public static FadeToBlackPanel fadeToBlackPanel => FindScreen<FadeToBlackPanel>();
+
+    /// <summary>The view that shows the story's dialogues.</summary>
+    public static DialogViewMain DialogViewMain => Instance.GetInChildren<DialogViewMain>()!;
 
     /// <summary>Whether the whole UI is hidden, between <see cref="HideAllUI"/> and <see cref="ShowUI"/>.</summary>
     public static bool IsHidden => Instance.IsLeaving;
