@@ -6,16 +6,15 @@ namespace Game;
 /// <summary>
 /// The newspaper on the desk: a sheet of paper with its head above two pages. A purchase opens its card over the pages.
 /// </summary>
-public sealed class NewspaperSheet : UIObject
+public sealed class NewspaperSheet : ScreenSheet
 {
     const float HeadLine = 204;                 // from the top of the screen to the line with date, motto and price
     const float LeftEdge = 142, Crease = 882, RightEdge = 1620;
 
-    static readonly Vector2 screenSize = new(1920, 1080), paperSize = new(1640, 1040);
+    static readonly Vector2 paperSize = new(1640, 1040);
 
     public NewspaperSheet() : base("Sheet")
     {
-        Size = screenSize;
         var articles = new ArticlePage { Size = new(672, 742) };
         var folder = new NewspaperFolder
         {
@@ -38,19 +37,10 @@ public sealed class NewspaperSheet : UIObject
         Place(folder.rightPage, 924, 260);
         Place(PurchaseWindow, 132, 266);
         Add(folder);
-        Add(new CanvasFitter(this));
     }
 
     /// <summary>The window that reveals what was bought.</summary>
     public PurchaseWindowUIHandler PurchaseWindow { get; } = new();
-
-    /// <summary>Shrinks the sheet on a canvas that is too small for it.</summary>
-    public void FitOnCanvas()
-    {
-        var room = Canvas!.Rectangle.Size / screenSize;
-        float scale = MathF.Min(1, MathF.Min(room.X, room.Y));
-        if (LocalScale.X != scale) LocalScale = new(scale);
-    }
 
     static UIObject CreatePaper(Vector2 visibleSize) => new("Paper")
     {
@@ -103,21 +93,4 @@ public sealed class NewspaperSheet : UIObject
             new NewspaperShopManager(purchaseWindow) { Anchor = Anchors.Bottom },
         ],
     };
-
-    /// <summary>
-    /// Adds an element with its upper left corner at a point of the screen, counted from the top left.
-    /// </summary>
-    void Place(UIObject element, float x, float y)
-    {
-        element.Anchor = Anchors.TopLeft;
-        element.Offset = new(x, -y);
-        Add(element);
-    }
-
-    /// <summary>Keeps the sheet on the canvas when the window is resized.</summary>
-    sealed class CanvasFitter(NewspaperSheet sheet) : Component
-    {
-        protected override void OnEnabled() => sheet.FitOnCanvas();
-        protected override void OnUpdate() => sheet.FitOnCanvas();
-    }
 }

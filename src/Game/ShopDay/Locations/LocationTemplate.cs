@@ -39,6 +39,9 @@ public sealed class LocationTemplate
 
     public Picture? _sprite;
 
+    /// <summary>The place's page in the journal, or null for the page with the place's own name.</summary>
+    public JournalPageTemplate? journalPage;
+
     /// <summary>Icons that replace the location's own. The first whose condition holds is shown.</summary>
     public SpriteOverride[] spriteOverrides = [];
 
@@ -67,6 +70,9 @@ public sealed class LocationTemplate
 
     /// <summary>Returns the location's name in the current language.</summary>
     public string GetName() => title.GetFirstClean();
+
+    /// <summary>Returns the name of the location's page in the journal.</summary>
+    public string GetJournalPagePath() => journalPage?.name ?? name;
 
     /// <summary>Returns the entry fee with travel cost and discount, rounded half to even and never negative.</summary>
     public int GetPriceOfAttendance()

@@ -30,6 +30,7 @@ public sealed class UIManager : Canvas
         Add(new RecommendationScreen());
         Add(new NewspaperUIManager());
         Add(new DialogBox());
+        Add(new JournalUIManager());
         Add(new PopUpUIManager());
         Add(new ItemPopUpDisplay());
         Add(new LocationPopUpDisplay());
@@ -51,12 +52,16 @@ public sealed class UIManager : Canvas
     public static LocationUIManager locationUIManager => FindScreen<LocationUIManager>();
     public static RecommendationScreen recommendationScreen => FindScreen<RecommendationScreen>();
     public static NewspaperUIManager newspaperUIManager => FindScreen<NewspaperUIManager>();
+    public static JournalUIManager journalUIManager => FindScreen<JournalUIManager>();
     public static EscapeMenu escapeMenu => FindScreen<EscapeMenu>();
     public static LoadingScreenUiManager loadingScreen => FindScreen<LoadingScreenUiManager>();
     public static FadeToBlackPanel fadeToBlackPanel => FindScreen<FadeToBlackPanel>();
 
     /// <summary>The view that shows the story's dialogues.</summary>
     public static DialogViewMain DialogViewMain => Instance.GetInChildren<DialogViewMain>()!;
+
+    /// <summary>Whether the UI exists. It is created during start-up, once the content is loaded.</summary>
+    public static bool IsLoaded => instance.Exists();
 
     /// <summary>Whether the whole UI is hidden, between <see cref="HideAllUI"/> and <see cref="ShowUI"/>.</summary>
     public static bool IsHidden => Instance.IsLeaving;

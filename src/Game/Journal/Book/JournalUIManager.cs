@@ -1,0 +1,285 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The screen of the journal, a book of which one page is open. It lies over any other screen, pauses the game, and
+/// leads back to where it was opened.
+/// </summary>
+public sealed class JournalUIManager : LocalUIManager
+{
+    const float FadeSeconds = 0.25f;
+    const float _TIME_THRESHOLD = 0.3f;         // seconds between two turns
+
+    /// <summary>On while there is a page to turn back, or forward, to.</summary>
+    public readonly ScriptableToggle
+        canFoldLeftTrueFalse = CMSManager.Get<ScriptableToggle>("toggle_CanFoldLeft"),
+        canFoldRightTrueFalse = CMSManager.Get<ScriptableToggle>("toggle_CanFoldRight");
+
+    /// <summary>Fired when the journal does not turn to another page, because it has just done so.</summary>
+    public readonly ScriptableEvent onTriedToFoldButCant = CMSManager.Get<ScriptableEvent>("event_TriedToFoldButCant");
+
+    /// <summary>Fired after the journal has turned to another page.</summary>
+    public readonly ScriptableEvent onFolded = CMSManager.Get<ScriptableEvent>("event_Folded");
+
+    readonly ScriptableToggle isOpen = CMSManager.Get<ScriptableToggle>("toggle_Journal");
+    readonly JournalBook book;
+    double _lastTimeOfOpeningAPage = double.NegativeInfinity;       // the earliest time of the next turn
+
+    public JournalUIManager() : base("Journal")
+    {
+        pages = [.. CMSManager.GetAtomsOfType<JournalPageTemplate>().Select(static template => template.CreatePage())];
+        CurrentPage = pages[0];
+        IsHitTarget = true;
+        Add(new Modal());
+        Add(new NavigatableGroup { resetLastOnDisable = true, onCancel = new(Close) });
+        Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
+        book = Add(new JournalBook(this));
+    }
+
+    /// <summary>Raised whenever <see cref="CurrentPage"/> is set.</summary>
+    public static event Action? OnCurrentPageChanged;
+
+    /// <summary>All pages in book order.</summary>
+    public IReadOnlyList<JournalPage> pages { get; }
+
+    /// <summary>The first page that the player may see of each chapter, in book order.</summary>
+    public IReadOnlyList<JournalPage> chapterPages =>
+        [.. pages.Where(static page => page.IsAvailable).DistinctBy(static page => page.Chapter)];
+
+    /// <summary>The page at which the journal is open, or at which it opens next.</summary>
+    public JournalPage CurrentPage
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshCurrentPage();
+        }
+    }
+
+    /// <summary>The page that was open before <see cref="CurrentPage"/>, or null.</summary>
+    public JournalPage? previousPage { get; private set; }
+
+    /// <summary>Opens the journal over the current screen, at the page where it was left.</summary>
+    public void Open()
+    {
+        if (isOpen.on) return;
+
+        isOpen.SetState(true);
+        this.FadeIn(FadeSeconds);
+    }
+
+    /// <summary>Closes the journal and uncovers the screen from which it was opened.</summary>
+    public void Close()
+    {
+        if (!isOpen.on) return;
+
+        isOpen.SetState(false);
+        this.FadeOut(FadeSeconds);
+    }
+
+    /// <summary>Turns to the page with a name. Does nothing if there is none.</summary>
+    public void SetCurrentPage(string pageName) =>
+        SetCurrentPageIfAny(pages.FirstOrDefault(page => page.Name == pageName));
+
+    /// <summary>Turns to the page of a place, whatever the case of its name. Does nothing if there is none.</summary>
+    public void SetCurrentPage(LocationTemplate location)
+    {
+        string path = location.GetJournalPagePath();
+        SetCurrentPageIfAny(pages.FirstOrDefault(page => page.Name.Equals(path, StringComparison.OrdinalIgnoreCase)));
+    }
+
+    /// <summary>Turns to a page. While the journal is closed, it is simply the page at which it opens next.</summary>
+    public void SetCurrentPage(JournalPage page)
+    {
+        if (!page.IsAvailable) Log.Warning($"Set a page which is not available yet... {page.Name}");
+
+        if (Active)
+        {
+            OpenPage(page);
+            return;
+        }
+
+        CurrentPage.Active = false;
+        page.Active = true;
+        CurrentPage = page;
+    }
+
+    /// <summary>Turns to a page. Refuses if it has done so less than 0.3 seconds ago.</summary>
+    public void OpenPage(JournalPage page)
+    {
+        if (page == CurrentPage)
+        {
+            book.ShowAtOnce(page);
+            return;
+        }
+
+        if (_lastTimeOfOpeningAPage > Clock.UnscaledTime)
+        {
+            onTriedToFoldButCant.Invoke();
+            return;
+        }
+
+        _lastTimeOfOpeningAPage = Clock.UnscaledTime + _TIME_THRESHOLD;
+        int distance = GetPagesDistance(CurrentPage, page);
+        book.FinishTurning();
+        previousPage = CurrentPage;
+        CurrentPage = page;
+        if (distance > 0) RightFlip(fast: distance > 1);
+        else if (distance < 0) LeftFlip(fast: distance < -1);
+        onFolded.Invoke();
+    }
+
+    /// <summary>Turns to the next page that the player may see; from the last one to the first.</summary>
+    public void OpenNextPage()
+    {
+        if (TryGetNextIndex(out int index)) OpenPage(pages[index]);
+        else onTriedToFoldButCant.Invoke();
+    }
+
+    /// <summary>Turns to the previous page that the player may see; from the first one to the last.</summary>
+    public void OpenPreviousPage()
+    {
+        if (TryGetPreviousIndex(out int index)) OpenPage(pages[index]);
+        else onTriedToFoldButCant.Invoke();
+    }
+
+    /// <summary>Turns to the beginning of the next chapter; from the last one to the first.</summary>
+    public void OpenNextChapter()
+    {
+        int current = GetIndexOfPage(CurrentPage);
+        var chapters = chapterPages;
+        if (chapters.Count == 0) return;
+
+        OpenPage(chapters.FirstOrDefault(page => GetIndexOfPage(page) > current) ?? chapters[0]);
+    }
+
+    /// <summary>Turns to the beginning of this chapter, or from there to that of the previous one.</summary>
+    public void OpenPreviousChapter()
+    {
+        int current = GetIndexOfPage(CurrentPage);
+        var chapters = chapterPages;
+        if (chapters.Count == 0) return;
+
+        OpenPage(chapters.LastOrDefault(page => GetIndexOfPage(page) < current) ?? chapters[^1]);
+    }
+
+    /// <summary>Turns to the beginning of a chapter, by its place among those that the player may see.</summary>
+    public void OpenChapter(int index) => OpenPage(chapterPages[index]);
+
+    /// <summary>Returns the first page of the chapter at which the journal is open.</summary>
+    public JournalPage? GetCurrentChapter()
+    {
+        int current = GetIndexOfPage(CurrentPage);
+        var chapters = chapterPages;
+        return chapters.LastOrDefault(page => GetIndexOfPage(page) <= current) ?? (chapters.Count > 0 ? chapters[0] : null);
+    }
+
+    /// <summary>Finds the page that follows the current one, among those that the player may see.</summary>
+    public bool TryGetNextIndex(out int index)
+    {
+        int start = GetIndexOfPage(CurrentPage);
+        return TryFindAvailable(Enumerable.Range(start + 1, pages.Count), out index);
+    }
+
+    /// <summary>Finds the page that precedes the current one, among those that the player may see.</summary>
+    public bool TryGetPreviousIndex(out int index)
+    {
+        int start = GetIndexOfPage(CurrentPage) + pages.Count;
+        return TryFindAvailable(Enumerable.Range(1, pages.Count).Select(step => start - step), out index);
+    }
+
+    /// <summary>Returns a page's place in the book, or a fallback for one that is not in it.</summary>
+    public int GetIndexOfPage(JournalPage? page, int fallback = 0)
+    {
+        for (int i = 0; i < pages.Count; i++)
+        {
+            if (pages[i] == page) return i;
+        }
+        return fallback;
+    }
+
+    /// <summary>Returns how many leaves lie between two pages: positive towards the end of the book.</summary>
+    public int GetPagesDistance(JournalPage from, JournalPage to)
+    {
+        int direction = 0;
+        int sum = 0;
+        foreach (var page in pages.Where(static page => page.IsAvailable))
+        {
+            sum += direction;
+            if (page == from)
+            {
+                if (direction != 0) break;
+                direction = 1;
+            }
+            if (page == to)
+            {
+                if (direction != 0) break;
+                direction = -1;
+            }
+        }
+        return sum;
+    }
+
+    /// <summary>Turns a leaf towards the end of the book.</summary>
+    public void RightFlip(bool fast) => book.Turn(forwards: true, fast);
+
+    /// <summary>Turns a leaf towards the beginning of the book.</summary>
+    public void LeftFlip(bool fast) => book.Turn(forwards: false, fast);
+
+    /// <summary>
+    /// Brings all pages up to date, and rasterizes their letters and pictures. Call it behind a loading screen, so that
+    /// the journal can then open and turn at once.
+    /// </summary>
+    public Task Prepare()
+    {
+        foreach (var page in pages.Where(static page => page.IsAvailable)) page.ApplyContent();
+        book.FitOnCanvas();
+        return PicturePreloader.Preload(this);
+    }
+
+    protected override void OnShown()
+    {
+        RefreshCurrentPage();
+        if (CurrentPage.IsAvailable) OpenPage(CurrentPage);
+        else OpenNextPage();
+        LocalizationManager.onLanguageChanged += OnLanguageChanged;
+    }
+
+    protected override void OnHidden()
+    {
+        LocalizationManager.onLanguageChanged -= OnLanguageChanged;
+        book.FinishTurning();
+        CurrentPage.Active = false;
+        previousPage?.Active = false;
+        isOpen.SetState(false);
+    }
+
+    /// <summary>Says whether there are pages to turn to on either side, and tells the listeners.</summary>
+    void RefreshCurrentPage()
+    {
+        canFoldLeftTrueFalse.SetState(TryGetPreviousIndex(out _));
+        canFoldRightTrueFalse.SetState(TryGetNextIndex(out _));
+        OnCurrentPageChanged.InvokeSafely(this);
+    }
+
+    void SetCurrentPageIfAny(JournalPage? page)
+    {
+        if (page is not null) SetCurrentPage(page);
+    }
+
+    void OnLanguageChanged() => CurrentPage.ApplyContent();
+
+    /// <summary>Finds the first available page among places in the book, which count on past its end.</summary>
+    bool TryFindAvailable(IEnumerable<int> places, out int index)
+    {
+        foreach (int place in places)
+        {
+            index = place % pages.Count;
+            if (pages[index].IsAvailable) return true;
+        }
+        index = 0;
+        return false;
+    }
+}

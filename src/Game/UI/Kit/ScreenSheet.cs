@@ -1,0 +1,44 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// A UI element of 1920 x 1080 units, whose parts lie where the design of a screen has them. On a canvas that is too
+/// small for it, it shrinks as a whole.
+/// </summary>
+public class ScreenSheet : UIObject
+{
+    static readonly Vector2 screenSize = new(1920, 1080);
+
+    public ScreenSheet(string name) : base(name)
+    {
+        Size = screenSize;
+        Add(new CanvasFitter(this));
+    }
+
+    /// <summary>Shrinks the sheet on a canvas that is too small for it.</summary>
+    public void FitOnCanvas()
+    {
+        var room = Canvas!.Rectangle.Size / screenSize;
+        float scale = MathF.Min(1, MathF.Min(room.X, room.Y));
+        if (LocalScale.X != scale) LocalScale = new(scale);
+    }
+
+    /// <summary>
+    /// Adds an element with its upper left corner at a point of the screen, counted from the top left.
+    /// </summary>
+    protected T Place<T>(T element, float x, float y) where T : UIObject
+    {
+        element.Anchor = Anchors.TopLeft;
+        element.Offset = new(x, -y);
+        return Add(element);
+    }
+
+    /// <summary>Keeps the sheet on the canvas when the window is resized.</summary>
+    sealed class CanvasFitter(ScreenSheet sheet) : Component
+    {
+        protected override void OnEnabled() => sheet.FitOnCanvas();
+        protected override void OnUpdate() => sheet.FitOnCanvas();
+    }
+}
