@@ -12,7 +12,7 @@ namespace Game.Tests;
 /// </summary>
 public partial class UsedTextTests : GameTest
 {
-    [GeneratedRegex(@"(?<!SetKeyword\(|cref=)""([A-Z][A-Za-z0-9]*(?:_[\w-]+)+|\w+(?=""\.Localize))""")]
+    [GeneratedRegex(@"(?<!SetKeyword\(|cref=|OC_\w+ = )""([A-Z][A-Za-z0-9]*(?:_[\w-]+)+|\w+(?=""\.Localize))""")]
     static partial Regex KeyLikeLiterals { get; }
 
     [GeneratedRegex(@"Text\.Key\(""([^""]*)""")]

@@ -101,6 +101,7 @@ public sealed class Location : Component
         Inventory.Instance.money.Add(-template.GetPriceOfAttendance());
         DayData.Today.AddLocationVisited(template);
         Data = template.GetData();
+        template.StartMyChallenges();
         locationTime.Init(template);
 
         OnLocationStarted.InvokeSafely(this);
@@ -165,6 +166,7 @@ public sealed class Location : Component
     void RecordFinishedDay()
     {
         var template = Template!;
+        template.StopMyChallenges();
         StopCoroutines();
         GameSave.Instance!.startScene = SceneLoader.MAP_SCENE;
         GameTimeManager.SetGameSpeed(1);

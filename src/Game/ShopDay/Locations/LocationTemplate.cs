@@ -116,6 +116,23 @@ public sealed class LocationTemplate
         if (Inventory.HasInstance) Inventory.Instance.AddLocation(this);
     }
 
+    /// <summary>Lets the progress of the active challenges of this location count.</summary>
+    public void StartMyChallenges()
+    {
+        foreach (var challenge in GetMyActiveChallenges()) challenge.StartTesting();
+    }
+
+    public void StopMyChallenges()
+    {
+        foreach (var challenge in GetMyActiveChallenges()) challenge.StopTesting();
+    }
+
+    /// <summary>Lets the progress of a challenge count if the shop is at this location.</summary>
+    public void TryStartChallenge(Challenge challenge)
+    {
+        if (Location.Template == this) challenge.StartTesting();
+    }
+
     public TooltipData GetTooltipData()
     {
         string body = description.GetModifiedProperty(
@@ -136,6 +153,9 @@ public sealed class LocationTemplate
         hiddenConditional.Setup();
         lockedConditional.Setup();
     }
+
+    Challenge[] GetMyActiveChallenges() =>
+        [.. ChallengeData.Instance.activeChallenges.Items.Where(challenge => challenge.location == this)];
 
     /// <summary>An icon that a location has while a condition holds.</summary>
     public sealed class SpriteOverride

@@ -14,6 +14,10 @@ public sealed class DayData : IRangeChecked
     [FormerName("Events")] public List<string> events = [];
 
     public LoadableList<EquipableItem> ItemsGained = new();
+
+    /// <summary>The challenges whose stamp was collected on the day.</summary>
+    public LoadableList<Challenge> ChallengesCompleted = new();
+
     public int MoneySpent;
     public int MoneyEarned;
     public int SuccessfullRecommendations;

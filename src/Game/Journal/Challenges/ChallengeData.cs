@@ -1,0 +1,60 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The persistent object that keeps the state of every challenge, as membership in its lists. A challenge in none of
+/// them is hidden. Only <see cref="Challenge"/> changes the lists, because every change has to be announced.
+/// </summary>
+[Kind("Gameplay.Journal.ChallengeData")]
+public sealed class ChallengeData : SaveableSingleton<ChallengeData>
+{
+    /// <summary>The active challenges, in the order in which they began.</summary>
+    public LoadableList<Challenge> activeChallenges = new();
+
+    public LoadableList<Challenge> lockedChallenges = new();
+
+    /// <summary>The completed challenges, with or without their stamp.</summary>
+    public LoadableList<Challenge> completedChallenges = new();
+
+    [FormerName("fullyCompletedChallenges")] public LoadableList<Challenge> stampCollectedChallenges = new();
+
+    internal void SetActive(Challenge challenge) => Move(challenge, activeChallenges);
+    internal void SetLocked(Challenge challenge) => Move(challenge, lockedChallenges);
+    internal void SetCompleted(Challenge challenge) => Move(challenge, completedChallenges);
+
+    internal void CollectStampFor(Challenge challenge)
+    {
+        Move(challenge, completedChallenges);
+        stampCollectedChallenges.Add(challenge);
+    }
+
+    internal void ResetChallenge(Challenge challenge)
+    {
+        Move(challenge, null);
+        stampCollectedChallenges.Remove(challenge);
+    }
+
+    protected internal override void OnPostLoad()
+    {
+        // Resuming a challenge can complete it, which moves it to another list.
+        Challenge[] challenges = [.. activeChallenges.Items, .. completedChallenges.Items, .. lockedChallenges.Items];
+        foreach (var challenge in challenges) challenge.Resume();
+    }
+
+    protected internal override void OnPreDispose()
+    {
+        foreach (var challenge in activeChallenges.Items.ToArray()) challenge.StopTesting();
+    }
+
+    /// <summary>Takes a challenge out of the lists of the open and completed ones, and puts it into one of them.</summary>
+    void Move(Challenge challenge, LoadableList<Challenge>? target)
+    {
+        LoadableList<Challenge>[] lists = [activeChallenges, lockedChallenges, completedChallenges];
+        foreach (var list in lists)
+        {
+            if (list != target) list.Remove(challenge);
+        }
+        target?.Add(challenge);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Game;
+
+/// <summary>Progress that counts the books sold today, towards as many as the shelves hold.</summary>
+public sealed class SoldOutProgressTrigger : IChallengeProgressProvider
+{
+    /// <summary>While this does not hold, the progress is 0.</summary>
+    public Conditional conditional = new();
+
+    Action? onUpdate, onComplete;
+
+    static aint Capacity => Inventory.Instance.shelfManager.totalCapacity;
+
+    public void Setup(Action onUpdate, Action onComplete)
+    {
+        this.onUpdate += onUpdate;
+        this.onComplete += onComplete;
+
+        conditional.Setup();
+        conditional.onValueChanged += ((Action)Update).IgnoreArgument;
+        Inventory.OnSale += ((Action)Update).IgnoreArgument;
+        Capacity.OnValueChanged += ((Action)Update).IgnoreArgument;
+        Date.Today.AddListener(Update);
+    }
+
+    public void Dispose()
+    {
+        onUpdate = onComplete = null;
+
+        Date.Today.RemoveListener(Update);
+        Inventory.OnSale -= ((Action)Update).IgnoreArgument;
+        if (Inventory.HasInstance) Capacity.OnValueChanged -= ((Action)Update).IgnoreArgument;
+        conditional.Dispose();
+    }
+
+    public int GetTotal() => Capacity;
+    public int GetProgress() => conditional.Evaluate() && Capacity > 0 ? DayData.Today.GetBooksSold(Genre.All) : 0;
+    public bool IsComplete() => GetTotal() > 0 && GetProgress() >= GetTotal();
+
+    void Update()
+    {
+        onUpdate?.Invoke();
+        if (IsComplete()) onComplete?.Invoke();
+    }
+}
