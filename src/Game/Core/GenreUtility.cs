@@ -65,7 +65,7 @@ public static class GenreUtility
     /// <summary>Returns whether a text is the exact, case-sensitive name of one of the seven real genres.</summary>
     public static bool IsGenre(string name) => All.Any(genre => name == $"{genre}");
 
-    /// <summary>Parses a genre's name, ignoring case. An unknown name gives <c>Crime</c>.</summary>
-    public static Genre ToGenre(string name) => Enum.GetValues<Genre>()
-        .FirstOrDefault(genre => name.Equals($"{genre}", StringComparison.OrdinalIgnoreCase), Genre.Crime);
+    /// <summary>Parses a genre's name, ignoring case. An unknown name gives the fallback.</summary>
+    public static Genre ToGenre(string name, Genre fallback = Genre.Crime) => Enum.GetValues<Genre>()
+        .FirstOrDefault(genre => name.Equals($"{genre}", StringComparison.OrdinalIgnoreCase), fallback);
 }

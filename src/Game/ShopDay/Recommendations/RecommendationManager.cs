@@ -89,6 +89,12 @@ public sealed class RecommendationManager : Component
         source.Alive?.animator.UsesScaledTime = false;
     }
 
+    /// <summary>Forgets the last answer, as before a request that may turn out to be impossible.</summary>
+    public void ForgetResult()
+    {
+        if (request is null) testResult = null;
+    }
+
     /// <summary>Answers the request with the selected book. Does nothing without one, or after an answer.</summary>
     public void Recommend()
     {

@@ -1,0 +1,29 @@
+using Engine;
+
+namespace Game;
+
+// Money and sales.
+public static partial class DialogueCommands
+{
+    [DialogueFunction]
+    public static int GetMoney() => Inventory.Instance.money;
+
+    [DialogueFunction]
+    public static int GetMoneyTotal() => GameState.GetInt(GameState.MoneyEarnedTotalName);
+
+    [DialogueFunction]
+    public static int GetMoneyToday() => GameState.GetInt(GameState.MoneyEarnedTodayName);
+
+    [DialogueFunction]
+    public static int GetBooksSoldTotal() => GameState.GetInt(GameState.BooksSoldTotalName);
+
+    [DialogueFunction]
+    public static int GetBooksSoldToday() => GameState.GetInt(GameState.BooksSoldTodayName);
+
+    [DialogueCommand]
+    public static void AddMoney(int amount) => Inventory.Instance.money.Add(amount);
+
+    /// <summary>Takes money from the player, who may end up in debt.</summary>
+    [DialogueCommand]
+    public static void SubMoney(int amount) => Inventory.Instance.money.Add(-amount);
+}

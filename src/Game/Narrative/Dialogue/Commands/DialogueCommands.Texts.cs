@@ -1,0 +1,21 @@
+using Engine;
+
+namespace Game;
+
+// Texts and named conditions.
+public static partial class DialogueCommands
+{
+    /// <summary>Returns the text of a key in the player's language.</summary>
+    [DialogueFunction]
+    public static string Localize(string topic) => topic.Localize();
+
+    /// <summary>Returns what the glossary says about a topic, in the player's language.</summary>
+    [DialogueFunction]
+    public static string Ref(string topic) => $"Ref_{topic}".Localize();
+
+    /// <summary>Returns whether a named condition holds today. A name that content lacks is false.</summary>
+    [DialogueFunction]
+    public static bool IsConditionTrue(string name) =>
+        TryFindIgnoringCase<ScriptableConditionContainer>(name, out var condition)
+        && condition.EvaluateNonNegated(Date.Today);
+}
