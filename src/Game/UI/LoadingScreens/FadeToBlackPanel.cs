@@ -26,8 +26,14 @@ public sealed class FadeToBlackPanel : LocalUIManager
     /// <summary>A coroutine that fades the black screen back to clear, from its current opacity.</summary>
     public IEnumerator FadeFromBlackRoutine()
     {
+        yield return FadeFromBlack();
+    }
+
+    /// <summary>Fades the black screen back to clear, from its current opacity.</summary>
+    public Tween FadeFromBlack()
+    {
         float from = Active ? Alpha : 0;
-        yield return Fade(OutDuration, progress => from * (1 - progress));
+        return Fade(OutDuration, progress => from * (1 - progress));
     }
 
     /// <summary>Fades the screen to black, holds it briefly and fades back.</summary>

@@ -1,0 +1,96 @@
+using System.Collections;
+using Engine;
+
+namespace Game;
+
+// The small shop that a character can open in a dialogue, and the character's purchases from the player.
+public static partial class DialogueCommands
+{
+    static Character? Speaker => DialogManager.Instance?.character;
+    static DialogShopManager? Shop => DialogShopManager.dialogShopManager;
+
+    /// <summary>Returns whether the character of the dialogue would have anything to sell.</summary>
+    [DialogueFunction]
+    public static bool HasSomethingToSell() => HasSomethingToSell(Speaker);
+
+    [DialogueFunction]
+    public static bool HasSomethingToSellChar(string characterPath) => HasSomethingToSell(FindCharacter(characterPath));
+
+    /// <summary>Returns whether the player has bought from the character since their shop last opened.</summary>
+    [DialogueFunction]
+    public static bool HasPlayerBoughtSomethingInThisShop() => HasPlayerBoughtSomethingInShop(Speaker);
+
+    /// <inheritdoc cref="HasPlayerBoughtSomethingInThisShop"/>
+    [DialogueFunction]
+    public static bool HasPlayerBoughtSomethingInThisShopChar(string characterPath) =>
+        HasPlayerBoughtSomethingInShop(FindCharacter(characterPath));
+
+    /// <summary>Sets how many offers the next shop in a dialogue has, or -1 for the usual number.</summary>
+    [DialogueCommand]
+    public static void SetShopSlotLimit(int limit) => Shop?.SetSlotCountOverride(limit);
+
+    /// <summary>Opens the shop of the character of the dialogue, and waits until the player closes it.</summary>
+    [DialogueCommand]
+    public static IEnumerator OpenShop() => OpenShop(Speaker);
+
+    /// <inheritdoc cref="OpenShop()"/>
+    [DialogueCommand]
+    public static IEnumerator OpenShopChar(string characterName) => OpenShop(FindCharacter(characterName));
+
+    /// <summary>Has the character of the dialogue, as a visitor, look for a book on the shelves and perhaps buy it.</summary>
+    [DialogueCommand]
+    public static IEnumerator StartSalesTest()
+    {
+        if (Speaker is not { } character || FindVisitor(character) is not { } visitor) yield break;
+
+        yield return View.HideWithWait();
+        if (!SaleManager.TryGetSaleManager(visitor, out var salePoint)) yield break;
+
+        bool isFinished = false;
+        salePoint.RequestSalesTest(visitor, () => isFinished = true);
+        yield return new Until(() => isFinished || !SaleManager.TryGetSaleManager(visitor, out _));
+    }
+
+    static Character? FindCharacter(string path) =>
+        CMSManager.TryGetFirstByPath<Character>(path, out var character) ? character : null;
+
+    static bool HasSomethingToSell(Character? character) =>
+        character is not null && Shop?.CouldCharacterSellSomething(character) == true;
+
+    static bool HasPlayerBoughtSomethingInShop(Character? character) =>
+        character is not null
+        && character.TryGetOccurence(Character.OC_OPENED_SHOP, out var opening)
+        && character.TryGetOccurence(Character.OC_PLAYER_PURCHASED_SOMETHING_FROM, out var purchase)
+        && opening.OccuredToday
+        && purchase.OccuredToday
+        && purchase.realWorldticks > opening.realWorldticks;
+
+    static IEnumerator OpenShop(Character? character)
+    {
+        if (character is null || Shop is not { } shop) yield break;
+
+        if (!shop.CouldCharacterSellSomething(character))
+        {
+            Log.Message("Nothing to sell, aborting Shop");
+            SetShopSlotLimit(-1);
+            yield break;
+        }
+
+        try
+        {
+            shop.SetupShop(character);
+            View.SetBubbleType(showPortrait: true);
+            View.HidePortrait();
+            shop.dialogShopOpenClosed.SetState(true);
+            yield return new Until(() => !shop.dialogShopOpenClosed.on);
+            yield return null;
+            yield return PopUpDisplayManager.YieldCompleteQueue();
+        }
+        finally
+        {
+            // Also when the dialogue is stopped while the player is still looking.
+            shop.dialogShopOpenClosed.SetState(false);
+            shop.DisposeShop();
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using System.Collections;
+using Engine;
+
+namespace Game;
+
+// The dialogue box, the speaker's portrait, fades of the whole screen, and scripted sequences of the scene's objects.
+// Waits are in seconds of game time.
+public static partial class DialogueCommands
+{
+    static DialogViewMain View => UIManager.DialogViewMain;
+
+    /// <summary>Chooses the emotion with which the speaker's portrait appears from the next line on.</summary>
+    [DialogueCommand]
+    public static void SetEmotion(string emotion) => CharacterPortrait.ScheduleEmotion(emotion);
+
+    /// <summary>Has the dialogue choose the splice to play at its end anew, as the script has changed things.</summary>
+    [DialogueCommand]
+    public static void RefreshPost() => DialogManager.Instance?.TryRepollPostSplice();
+
+    /// <summary>Hides the dialogue box until the next line.</summary>
+    [DialogueCommand]
+    public static void HideDialog() => View.Hide();
+
+    /// <summary>Hides the dialogue box until the next line, and waits until it is gone.</summary>
+    [DialogueCommand]
+    public static IEnumerator HideDialogAwaited() => View.HideWithWait();
+
+    /// <inheritdoc cref="HideDialogAwaited"/>
+    [DialogueCommand]
+    public static IEnumerator AwaitHideDialog() => View.HideWithWait();
+
+    /// <summary>Hides the dialogue box until the next line, and waits.</summary>
+    [DialogueCommand]
+    public static IEnumerator HideDialogAndWait(float duration)
+    {
+        View.Hide();
+        yield return new Seconds(duration);
+    }
+
+    /// <summary>Hides the dialogue box and fades the screen to black. It clears at the latest when the dialogue ends.</summary>
+    [DialogueCommand]
+    public static IEnumerator FadeOut()
+    {
+        yield return View.HideWithWait();
+
+        DialogManager.onDialogComplete -= ClearScreen;
+        DialogManager.onDialogComplete += ClearScreen;
+        yield return UIManager.fadeToBlackPanel.FadeToBlackRoutine();
+    }
+
+    /// <summary>Fades the screen from black.</summary>
+    [DialogueCommand]
+    public static IEnumerator FadeIn()
+    {
+        DialogManager.onDialogComplete -= ClearScreen;
+        yield return UIManager.fadeToBlackPanel.FadeFromBlackRoutine();
+    }
+
+    /// <summary>Hides the dialogue box and starts the sequences of a name, without waiting for them.</summary>
+    [DialogueCommand]
+    public static void Emote(string name)
+    {
+        View.Hide();
+        EmoteManager.TriggerEmoteInstant(name);
+    }
+
+    /// <summary>Hides the dialogue box and plays the sequences of a name to their end.</summary>
+    [DialogueCommand]
+    public static IEnumerator AwaitEmote(string name)
+    {
+        yield return View.HideWithWait();
+        yield return EmoteManager.TriggerEmote(name);
+    }
+
+    [DialogueCommand]
+    public static void StopEmote(string name) => EmoteManager.StopEmote(name);
+
+    static void ClearScreen()
+    {
+        DialogManager.onDialogComplete -= ClearScreen;
+        UIManager.fadeToBlackPanel.FadeFromBlack();
+    }
+}
