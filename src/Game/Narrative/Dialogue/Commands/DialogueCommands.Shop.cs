@@ -37,7 +37,9 @@ public static partial class DialogueCommands
     [DialogueCommand]
     public static IEnumerator OpenShopChar(string characterName) => OpenShop(FindCharacter(characterName));
 
-    /// <summary>Has the character of the dialogue, as a visitor, look for a book on the shelves and perhaps buy it.</summary>
+    /// <summary>
+    /// Has the character of the dialogue, as a visitor, look for books as the others do, and waits until they are done.
+    /// </summary>
     [DialogueCommand]
     public static IEnumerator StartSalesTest()
     {
@@ -48,7 +50,8 @@ public static partial class DialogueCommands
 
         bool isFinished = false;
         salePoint.RequestSalesTest(visitor, () => isFinished = true);
-        yield return new Until(() => isFinished || !SaleManager.TryGetSaleManager(visitor, out _));
+        yield return new Until(() =>
+            isFinished || !visitor.Exists() || !SaleManager.TryGetSaleManager(visitor, out _));
     }
 
     static Character? FindCharacter(string path) =>

@@ -37,7 +37,9 @@ public static partial class DialogueCommands
         yield return new Seconds(duration);
     }
 
-    /// <summary>Hides the dialogue box and fades the screen to black. It clears at the latest when the dialogue ends.</summary>
+    /// <summary>
+    /// Hides the dialogue box and fades the screen to black. It clears at the latest when the dialogue is over.
+    /// </summary>
     [DialogueCommand]
     public static IEnumerator FadeOut()
     {

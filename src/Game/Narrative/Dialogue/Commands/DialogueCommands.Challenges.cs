@@ -1,0 +1,122 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+using Engine;
+
+namespace Game;
+
+// Challenges. Questions about their texts and their progress ignore the case of the name.
+public static partial class DialogueCommands
+{
+    [DialogueFunction]
+    public static bool IsChallengeActive(string challengePath) => FindChallenge(challengePath)?.IsActive == true;
+
+    [DialogueFunction]
+    public static bool IsChallengeCompleted(string challengePath) => FindChallenge(challengePath)?.IsCompleted == true;
+
+    /// <summary>Returns whether the goal of a challenge has been reached before the challenge began.</summary>
+    [DialogueFunction]
+    public static bool IsChallengeCompletableButNotActive(string challengePath) =>
+        FindChallenge(challengePath)?.IsCompletableButNotActive == true;
+
+    [DialogueFunction]
+    public static bool IsChallengeStampCollected(string challengePath) =>
+        FindChallenge(challengePath)?.WasStampCollected == true;
+
+    [DialogueFunction]
+    public static bool IsChallengeLocked(string challengePath) => FindChallenge(challengePath)?.IsLocked == true;
+
+    [DialogueFunction]
+    public static string GetChallengeTitle(string challengePath) =>
+        Describe(challengePath, static challenge => challenge.GetTitle());
+
+    /// <summary>Returns what the journal says about a challenge in its present state.</summary>
+    [DialogueFunction]
+    public static string GetChallengeDescription(string challengePath) =>
+        Describe(challengePath, static challenge => challenge.GetDescriptionWithoutTitle());
+
+    [DialogueFunction]
+    public static string GetChallengeShortTaskDescription(string challengePath) =>
+        Describe(challengePath, static challenge => challenge.GetShortTaskDescription());
+
+    /// <summary>Returns the progress of a challenge as "2 / 5", or "" if the total is below 2.</summary>
+    [DialogueFunction]
+    public static string GetChallengeCounterText(string challengePath) =>
+        Describe(challengePath, static challenge => challenge.GetCounterText());
+
+    [DialogueFunction]
+    public static int GetChallengeProgress(string challengePath) =>
+        (int)Measure(challengePath, static challenge => challenge.Progress);
+
+    [DialogueFunction]
+    public static int GetChallengeTotal(string challengePath) =>
+        (int)Measure(challengePath, static challenge => challenge.GetTotal());
+
+    /// <summary>Returns the progress of a challenge as a fraction from 0 to 1.</summary>
+    [DialogueFunction]
+    public static float GetChallengeProgressNormalized(string challengePath) =>
+        Measure(challengePath, static challenge => challenge.GetProgressNormalized(clamped01: true));
+
+    /// <summary>Begins a challenge, and waits until the player has read of it.</summary>
+    [DialogueCommand]
+    public static IEnumerator AddChallenge(string path)
+    {
+        if (!TryFindChallenge(path, out var challenge) || challenge.IsActive) yield break;
+
+        challenge.SetActive();
+        yield return PopUpDisplayManager.YieldCompleteQueue();
+    }
+
+    /// <summary>Stops an active challenge until it is begun again.</summary>
+    [DialogueCommand]
+    public static void LockChallenge(string path)
+    {
+        if (TryFindChallenge(path, out var challenge) && challenge.IsActive) challenge.SetLocked();
+    }
+
+    /// <summary>Completes a challenge. If that earns its stamp, it waits until the player has seen it.</summary>
+    [DialogueCommand]
+    public static IEnumerator CompleteChallenge(string path)
+    {
+        if (!TryFindChallenge(path, out var challenge)) yield break;
+
+        challenge.SetCompleted();
+        if (challenge.WasStampCollected) yield return PopUpDisplayManager.YieldCompleteQueue();
+    }
+
+    /// <summary>Gives the player the stamp of a challenge, and waits until they have seen it.</summary>
+    [DialogueCommand]
+    public static IEnumerator CollectChallengeStamp(string path)
+    {
+        if (!TryFindChallenge(path, out var challenge) || challenge.WasStampCollected) yield break;
+
+        challenge.SetStampCollected();
+        yield return PopUpDisplayManager.YieldCompleteQueue();
+    }
+
+    /// <summary>Announces an active challenge once more, and waits until the player has read it.</summary>
+    [DialogueCommand]
+    public static IEnumerator RemindChallenge(string path)
+    {
+        if (!TryFindChallenge(path, out var challenge) || !challenge.IsActive) yield break;
+
+        challenge.PingOnChallengeActive();
+        yield return PopUpDisplayManager.YieldCompleteQueue();
+    }
+
+    static Challenge? FindChallenge(string path) =>
+        CMSManager.TryGetFirstByPath<Challenge>(path, out var challenge) ? challenge : null;
+
+    static bool TryFindChallenge(string path, [NotNullWhen(true)] out Challenge? challenge) =>
+        TryFindOrWarn("challenge at path", path, out challenge);
+
+    static string Describe(string path, Func<Challenge, string> describe) =>
+        TryFindIgnoringCase<Challenge>(path, out var challenge) ? describe(challenge) : $"{path} could not be found";
+
+    static float Measure(string path, Func<Challenge, float> measure)
+    {
+        if (TryFindIgnoringCase<Challenge>(path, out var challenge)) return measure(challenge);
+
+        Log.Warning($"Challenge {path} not found");
+        return 0;
+    }
+}
