@@ -18,6 +18,12 @@ sealed class KindSamples
     readonly LocationTemplate park = CMSManager.Get<LocationTemplate>("location_Park");
     readonly Character guest = new() { name = "char_Sample" };
 
+    readonly Challenge challenge = new()
+    {
+        name = "challenge_Sample",
+        challengeProgressProvider = new GameStateIntProgress { valueName = "Pears", total = 9 },
+    };
+
     readonly EquipableItem item = CMSManager.Get<EquipableItem>("item_Bookcase3");
     readonly SlotReference slot = CMSManager.Get<SlotReference>("slot_Ribbon");
     readonly BoostableAttribute attribute = CMSManager.Get<BoostableAttribute>("property_Bookcase");
@@ -48,6 +54,7 @@ sealed class KindSamples
         };
         CMSManager.BuildCMSTree([.. CMSManager.AllAssets, guest, appointment]);
         appointment.Setup();
+        challenge.SetActive();
     }
 
     public static IEnumerable<Type> Kinds =>
@@ -61,6 +68,7 @@ sealed class KindSamples
         ["a toggle goes on"] = () => toggle.SetState(true),
         ["an event fires"] = bell.Invoke,
         ["a number is set"] = () => GameState.SetInt("Pears", 3),
+        ["a stamp is collected"] = challenge.SetStampCollected,
         ["a text is set"] = () => GameState.SetString("DogName", "Comma"),
         ["a property is boosted"] = () => property.AddBoost(new(10, new Fern(), property)),
         ["a property collapses"] = () => property.AddBoost(new(-200, new Fern(), property)),
@@ -221,8 +229,8 @@ sealed class KindSamples
         foreach (var field in GetFields(kind))
         {
             bool canChange = (field.FieldType.GetElementType() ?? field.FieldType).IsAssignableTo(typeof(IUpdatable));
-            bool namesPlaces = field.FieldType == typeof(ComparableCollection<LocationTemplate>);
-            if (canChange || namesPlaces || field.IsDefined(typeof(RequiredMemberAttribute)))
+            bool isPick = field.FieldType.Name == typeof(ComparableCollection<>).Name;
+            if (canChange || isPick || field.IsDefined(typeof(RequiredMemberAttribute)))
                 field.SetValue(formula, CreateValue(field.FieldType));
         }
 
@@ -237,7 +245,9 @@ sealed class KindSamples
         container,
         park,
         guest,
+        challenge,
         new ComparableCollection<LocationTemplate> { list = [park] },
+        new ComparableCollection<BoostableProperty> { comparison = CollectionComparison.None },
         item,
         slot,
         attribute,

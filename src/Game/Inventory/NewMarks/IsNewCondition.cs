@@ -37,3 +37,6 @@ public sealed class NewableLocationReference : GenericNewableReference<LocationT
 
 /// <summary>A reference to the "new" mark of an event asset.</summary>
 public sealed class NewableEventReference : GenericNewableReference<ScriptableEvent>;
+
+/// <summary>A reference to the "new" mark of a challenge.</summary>
+public sealed class NewableChallengeReference : GenericNewableReference<Challenge>;

@@ -48,3 +48,9 @@ public sealed class ScriptableEventToggle : INewableToggle<ScriptableEvent>
         awaitedEvent?.AddListener(MarkThisAsNotNew);
     }
 }
+
+/// <summary>A badge component that shows while one challenge is marked as new.</summary>
+public sealed class NewableChallenge : INewableToggle<Challenge>
+{
+    public NewableChallenge(Challenge? challenge = null) => Setup(challenge);
+}

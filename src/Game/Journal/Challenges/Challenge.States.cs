@@ -137,24 +137,11 @@ public sealed partial class Challenge
         onChallengeStoppedTesting.InvokeSafely(this, this);
     }
 
+    /// <summary>Begins to follow the game, once it has started: whatever a stamp earns must be able to arrive.</summary>
     public void Setup()
     {
-        startCondition.Setup(AdjustActiveState);
-        lockCondition?.Setup(AdjustLockedState);
-        allowStampCollectionCondition.Setup(CollectStampIfAllowed);
-    }
-
-    /// <summary>Announces the states that a loaded run has saved, and lets the active challenge's progress count.</summary>
-    internal void Resume()
-    {
-        if (!IsActive)
-        {
-            OnStateUpdated();
-            return;
-        }
-
-        PingOnChallengeActive();
-        StartTestingIfPossible();
+        if (GameInitializerManaged.initializing) GameInitializerManaged.OnApplicationInitialized += Begin;
+        else Begin();
     }
 
     /// <summary>Lets progress count now, unless it counts only at a location where the shop is not open.</summary>
@@ -162,6 +149,15 @@ public sealed partial class Challenge
     {
         if (location is null) StartTesting();
         else location.TryStartChallenge(this);
+    }
+
+    void Begin()
+    {
+        if (IsActive) StartTestingIfPossible();
+
+        startCondition.Setup(AdjustActiveState);
+        lockCondition?.Setup(AdjustLockedState);
+        allowStampCollectionCondition.Setup(CollectStampIfAllowed);
     }
 
     void AdjustActiveState(bool shouldBeActive)

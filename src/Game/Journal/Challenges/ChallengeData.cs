@@ -35,13 +35,6 @@ public sealed class ChallengeData : SaveableSingleton<ChallengeData>
         stampCollectedChallenges.Remove(challenge);
     }
 
-    protected internal override void OnPostLoad()
-    {
-        // Resuming a challenge can complete it, which moves it to another list.
-        Challenge[] challenges = [.. activeChallenges.Items, .. completedChallenges.Items, .. lockedChallenges.Items];
-        foreach (var challenge in challenges) challenge.Resume();
-    }
-
     protected internal override void OnPreDispose()
     {
         foreach (var challenge in activeChallenges.Items.ToArray()) challenge.StopTesting();
