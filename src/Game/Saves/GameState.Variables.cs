@@ -17,6 +17,13 @@ public sealed partial class GameState
 
     public static int GetInt(string key, int fallback = 0) => Instance.intDictionary.GetValueOrDefault(key, fallback);
 
+    /// <summary>Reads a number variable of the run. Returns false if it is not set, or if no run is loaded.</summary>
+    public static bool TryGetIntSave(string key, out int value)
+    {
+        value = 0;
+        return IsSetup && Instance.intDictionary.TryGetValue(key, out value);
+    }
+
     public static bool GetBool(string key, bool fallback = false)
     {
         WarnIfAmbiguous(key, ContainsString(key));

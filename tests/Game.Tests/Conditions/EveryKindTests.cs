@@ -17,6 +17,7 @@ public sealed class EveryKindTests : IDisposable
         typeof(ScreenWidth), typeof(ScreenHeight), typeof(SaveSlotTotalTimePlayed),
         typeof(LastReccomendedBookPageCount),
         typeof(HasPreSplicesCondition), typeof(HasPostSplicesCondition), typeof(HasShortSplicesCondition),
+        typeof(HasCharacterSomethingToSay), typeof(CharacterShopCondition),
     ];
 
     static readonly Type[] kindsThatNoSampleChanges =

@@ -30,7 +30,7 @@ public sealed class GameStateIntProgress : ChallengeProgress
         base.Setup(onUpdate, onComplete);
     }
 
-    public override int GetProgress() => GameState.IsSetup ? GameState.GetInt(valueName.Key) : 0;
+    public override int GetProgress() => GameState.TryGetIntSave(valueName.Key, out int value) ? value : 0;
 
     protected override void DisposeInternal() => GameState.UnSubscribeAction(valueName.Key, OnVariableChanged);
 
@@ -57,7 +57,7 @@ public sealed class ChallengeProgressTriggerCondition : ChallengeProgress
         base.Setup(onUpdate, onComplete);
     }
 
-    public override int GetProgress() => GameState.IsSetup ? GameState.GetInt(id) : 0;
+    public override int GetProgress() => GameState.TryGetIntSave(id, out int count) ? count : 0;
 
     protected override void DisposeInternal() => triggerMechanism.Dispose();
 
