@@ -13,6 +13,8 @@ public class GenericConditionListener(Conditional conditional) : Component
     /// </summary>
     public Action<bool>? OnValueChanged { get; init; }
 
+    protected Conditional Conditional => conditional;
+
     protected override void OnCreated() => conditional.Setup(UpdateState);
     protected override void OnDestroyed() => conditional.Dispose();
 

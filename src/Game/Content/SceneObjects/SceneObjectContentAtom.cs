@@ -1,10 +1,11 @@
+using System.Collections;
 using Engine;
 
 namespace Game;
 
 /// <summary>
 /// An asset that is a conditional prop of a scene, such as a stall on a feast day. Its model is spawned in the scene
-/// while its condition holds. Dialogue commands can also spawn and despawn it.
+/// while its condition holds. Dialogue commands can also spawn and despawn it. Models are built on a worker thread.
 /// </summary>
 public sealed class SceneObjectContentAtom : Asset, IContentAtom
 {
@@ -20,6 +21,7 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
 
     SceneObjectSpawner? spawner;
     SceneObject? instance;
+    bool shouldBeSpawned, isLoading;
 
     public bool IsSpawned => instance.Exists();
 
@@ -43,20 +45,43 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
         conditional.Dispose();
         spawner = null;
         instance = null;
+        shouldBeSpawned = false;
     }
 
-    /// <summary>Adds the prop's model to its scene, unless it is already there or the scene is not loaded.</summary>
-    public void Spawn()
+    /// <summary>
+    /// Adds the prop's model to its scene, unless it is already there or the scene is not loaded. The task completes
+    /// when the model is there.
+    /// </summary>
+    public async Task Spawn()
     {
-        if (IsSpawned || !spawner.Exists()) return;
+        shouldBeSpawned = true;
+        if (isLoading || IsSpawned || !spawner.Exists()) return;
 
-        instance = spawner.SpawnModel(model.Name);
-        if (logOccurrence) this.SetOccured(OC_OCCURRED);
-        Log.Message($"[SceneObject] Spawned {name}.");
+        isLoading = true;
+        SceneObjectLoadingFence.AddLoadingProcess();
+        try
+        {
+            // The prop may have to go, or its scene may be left, while its model is being built.
+            while (shouldBeSpawned && !IsSpawned && spawner.Alive is { } scene)
+            {
+                var built = await scene.BuildAsync(model.Name);
+                if (!shouldBeSpawned || scene != spawner) continue;
+
+                Place(built);
+                if (logOccurrence) this.SetOccured(OC_OCCURRED);
+                Log.Message($"[SceneObject] Spawned {name}.");
+            }
+        }
+        finally
+        {
+            isLoading = false;
+            SceneObjectLoadingFence.RemoveLoadingProcess();
+        }
     }
 
     public void Despawn()
     {
+        shouldBeSpawned = false;
         if (!IsSpawned) return;
 
         instance!.Destroy();
@@ -69,26 +94,39 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
         if (!IsSpawned) return;
 
         instance!.Destroy();
-        instance = spawner!.SpawnModel(model.Name);
+        Place(spawner!.Build(model.Name));
     }
 
+    /// <summary>Spawns a prop, whatever its condition says, and waits until it is there.</summary>
     [DialogueCommand]
-    static void SpawnSceneObject(string sceneObjectName)
+    static IEnumerator SpawnSceneObject(string sceneObjectName)
     {
-        if (FindOrWarn(sceneObjectName) is not { } atom) return;
+        if (FindOrWarn(sceneObjectName) is not { } atom) yield break;
 
-        if (atom.IsSpawned) Log.Message($"[Scene Object] {atom.name} is already spawned");
-        else if (atom.spawner.Exists()) atom.Spawn();
-        else Log.Warning($"[Scene Object] {atom.name} belongs to {atom.sceneName.Address}, which is not loaded");
+        if (atom.IsSpawned)
+        {
+            Log.Message($"[Scene Object] {atom.name} is already spawned");
+        }
+        else if (!atom.spawner.Exists())
+        {
+            Log.Warning($"[Scene Object] {atom.name} belongs to {atom.sceneName.Address}, which is not loaded");
+        }
+        else
+        {
+            _ = atom.Spawn();
+            yield return SceneObjectLoadingFence.LoadingFence();
+        }
     }
 
+    /// <summary>Removes a prop, whatever its condition says.</summary>
     [DialogueCommand]
-    static void DespawnSceneObject(string sceneObjectName)
+    static IEnumerator DespawnSceneObject(string sceneObjectName)
     {
-        if (FindOrWarn(sceneObjectName) is not { } atom) return;
+        if (FindOrWarn(sceneObjectName) is not { } atom) yield break;
 
-        if (atom.IsSpawned) atom.Despawn();
-        else Log.Message($"[Scene Object] {atom.name} is not spawned");
+        if (!atom.IsSpawned) Log.Message($"[Scene Object] {atom.name} is not spawned");
+        atom.Despawn();
+        yield return SceneObjectLoadingFence.LoadingFence();
     }
 
     static SceneObjectContentAtom? FindOrWarn(string path)
@@ -99,9 +137,15 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
         return null;
     }
 
+    void Place(SceneObject built)
+    {
+        built.Add(new SceneObjectBehaviour(this));
+        instance = spawner!.Object.Add(built);
+    }
+
     void OnConditionChanged(bool holds)
     {
-        if (holds) Spawn();
+        if (holds) _ = Spawn();
         else Despawn();
     }
 }

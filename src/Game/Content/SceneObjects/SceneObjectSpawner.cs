@@ -11,11 +11,17 @@ namespace Game;
 /// <param name="light">The lighting that the props' models are built with.</param>
 public sealed class SceneObjectSpawner(string address, Mood light) : Component
 {
+    const int LoadingPriority = 1;
+
     SceneObjectContentAtom[] atoms = [];
 
-    /// <summary>Builds a model by name and adds it to the scene. Without a window it is an empty object.</summary>
-    public SceneObject SpawnModel(string model) =>
-        Object.Add(Window.IsOpen ? Diorama.BuildAddition(model, light) : new SceneObject(model));
+    /// <summary>Builds a model by name for this scene, on any thread. Without a window it is an empty object.</summary>
+    public SceneObject Build(string model) =>
+        Window.IsOpen ? Diorama.BuildAddition(model, light) : new SceneObject(model);
+
+    /// <summary>Builds a model by name for this scene on a worker thread, or at once without a window.</summary>
+    public Task<SceneObject> BuildAsync(string model) =>
+        Window.IsOpen ? Task.Run(() => Build(model)) : Task.FromResult(Build(model));
 
     protected override void OnCreated()
     {
@@ -40,6 +46,7 @@ public sealed class SceneObjectSpawner(string address, Mood light) : Component
     {
         OnLocationLoadingStateChanged -= AttachInNextState;
         AttachAll();
+        AddAwaitedOperation(LoadingPriority, static async () => await SceneObjectLoadingFence.WhenLoaded());
     }
 
     void AttachAll()

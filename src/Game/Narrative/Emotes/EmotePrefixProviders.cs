@@ -49,7 +49,12 @@ public sealed class CustomPrefixProvider : IEmoteActorPrefixProvider
 /// <summary>Prefixes an object's scripted sequences with the asset name of a conditional scene prop.</summary>
 public sealed class SceneObjectPrefixProvider : IEmoteActorPrefixProvider
 {
+    /// <summary>The prop, or null for the one that the object is a part of.</summary>
     public SceneObjectContentAtom? sceneObjectContentAtom;
 
-    public string Get(EmoteActor actor) => sceneObjectContentAtom?.name ?? "";
+    public string Get(EmoteActor actor)
+    {
+        var atom = sceneObjectContentAtom ?? actor.Alive?.Object.GetInParents<SceneObjectBehaviour>()?.ContentAtom;
+        return atom?.name ?? "";
+    }
 }
