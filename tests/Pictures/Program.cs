@@ -31,6 +31,7 @@ using Game.Tests;
     ("Day", ShopDayPictures.Render),
     ("Advice", AdvicePictures.Render),
     ("Offers", OfferPictures.Render),
+    ("Dialogue", DialoguePictures.Render),
     ("UIKit", UIKitSheet.Render),
     ("Things", ThumbnailSheet.Render),
     ("Live", LivePictures.Render),

@@ -54,6 +54,12 @@ public sealed class Camera : Component
     public Colour? Background;
 
     /// <summary>
+    /// Whether the camera's image is transparent where it shows nothing, for solid objects that are drawn into the UI.
+    /// The image has premultiplied alpha.
+    /// </summary>
+    public bool IsCutout;
+
+    /// <summary>
     /// The camera's render target, or null for the window. A target without colour textures receives only the depth
     /// of static, shadow-casting mesh renderers.
     /// </summary>

@@ -272,6 +272,7 @@ sealed partial class RenderView(Camera camera)
         values.Set("_HalfViewSize", camera.HalfViewSize);
         values.Set("_FocusDistance", camera.FocusDistance);
         values.Set("_Background", camera.Background ?? Colour.Clear);
+        values.Set("_BackgroundOpacity", camera.IsCutout ? 0 : 1);
         values.SetKeyword("SOFT_SHADOWS_ON", Quality.HasSoftShadows);
 
         DefaultTextures.SetMissing(values);

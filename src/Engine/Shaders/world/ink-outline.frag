@@ -19,6 +19,7 @@ uniform float _HazeStrength;
 uniform float _VignetteStrength;
 uniform vec4 _LineJitter;               // xy: noise offset; changes a few times a second, so that the lines boil
 uniform float _GlobalSquiggelRemovalFactor;     // 1 turns the wobble of the lines off
+uniform float _BackgroundOpacity;       // 0 leaves only the objects and their lines
 
 layout(location = 0) out vec4 outColour;
 
@@ -128,5 +129,7 @@ void main()
     vec2 fromCentre = uv - 0.5;
     float vignette = _VignetteStrength * smoothstep(0.15, 0.62, dot(fromCentre, fromCentre) * 1.6);
     colour *= mix(vec3(1), _ShadowColorTop * 1.05, vignette);
-    outColour = vec4(colour, 1);
+
+    float opacity = max(1.0 - isSky * (1.0 - clamp(ink, 0.0, 1.0)), _BackgroundOpacity);
+    outColour = vec4(colour * opacity, opacity);
 }

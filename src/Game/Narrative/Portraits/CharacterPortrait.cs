@@ -3,24 +3,44 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The live picture of a character from the chest up, which shows one emotion at a time. Dialogue scripts schedule an
+/// The live picture of a character in front of an arch, which shows one emotion at a time. Dialogue scripts schedule an
 /// emotion, and the portrait takes it on when the next line is shown.
 /// </summary>
 public sealed class CharacterPortrait : UIObject
 {
+    // The arch is drawn with a border, and the figure is larger than the arch. All are fractions of the portrait's size.
+    static readonly Anchors insideArch = new(new(0.036f, 0.03f), new(0.96f, 1.3f));
+    static readonly Anchors figureArea = new(new(-0.206f, 0.03f), new(1.206f, 1.224f));
+
     readonly Emotion[] emotions;
+    readonly PortraitFigure figure;
 
-    /// <param name="emotions">The emotions that the portrait can show. The first is the default.</param>
-    public CharacterPortrait(string name, Emotion[] emotions) : base(name) => this.emotions = emotions;
+    public CharacterPortrait(PortraitTemplate template, string name) : base(name)
+    {
+        emotions = template.emotions.emotions;
+        figure = new(template.figure) { Anchor = Anchors.Fill };
 
-    /// <summary>Raised when the portrait has changed its emotion audibly.</summary>
+        Anchor = Anchors.Fill;
+        Add(new Image("kit/arch") { Anchor = Anchors.Fill, IsHitTarget = false });
+        Add(new Image("kit/arch-fill") { Anchor = Anchors.Fill, IsHitTarget = false, Colour = template.background });
+        Add(new UIObject("Inside")
+        {
+            Anchor = insideArch, ClipsChildren = true,
+            Children = [new UIObject("Figure") { Anchor = GetAnchorsWithin(insideArch, figureArea), Children = [figure] }],
+        });
+    }
+
+    /// <summary>Raised when the portrait has taken on an emotion for a line.</summary>
     public event Action? onApplyEmotion;
 
-    /// <summary>The name of the emotion that the next shown line brings, or null for the default one.</summary>
+    /// <summary>The name of the emotion that the next line brings, or null for the default one.</summary>
     public static string? scheduledEmotion { get; private set; }
 
     /// <summary>The emotion that the portrait shows, or null before the first.</summary>
     public Emotion? CurrentEmotion { get; private set; }
+
+    /// <summary>Whether the character is speaking.</summary>
+    public bool IsTalking { get => figure.IsTalking; set => figure.IsTalking = value; }
 
     /// <summary>Chooses the emotion with which the speaker's portrait appears from the next line on.</summary>
     public static void ScheduleEmotion(string? emotion) => scheduledEmotion = emotion;
@@ -33,20 +53,30 @@ public sealed class CharacterPortrait : UIObject
 
     public Emotion? GetDefaultEmotion() => emotions.FirstOrDefault();
 
-    /// <summary>Shows an emotion with its sound. An unknown name, or null, shows the default one.</summary>
+    /// <summary>
+    /// Shows an emotion, with its sound if it is another one than before. An unknown name, or null, shows the default
+    /// one.
+    /// </summary>
     public void ApplyEmotion(string? emotion)
     {
-        Show(GetEmotion(emotion));
-        CurrentEmotion?._audioEffect?.Play();
+        var previous = CurrentEmotion;
+        ApplyEmotionStatic(emotion);
+        if (CurrentEmotion != previous) CurrentEmotion?._audioEffect?.Play();
         onApplyEmotion.InvokeSafely(this);
     }
 
     public void ApplyDefaultEmotion() => ApplyEmotion(null);
 
     /// <summary>Shows an emotion without its sound.</summary>
-    public void ApplyEmotionStatic(string? emotion) => Show(GetEmotion(emotion));
+    public void ApplyEmotionStatic(string? emotion)
+    {
+        CurrentEmotion = GetEmotion(emotion);
+        figure.Pose = CurrentEmotion?.GetNextPose() ?? "";
+    }
 
     public void ApplyScheduledEmotion() => ApplyEmotion(scheduledEmotion);
 
-    void Show(Emotion? emotion) => CurrentEmotion = emotion;
+    /// <summary>Returns the anchors of an area inside another one, where both are given for the same parent.</summary>
+    static Anchors GetAnchorsWithin(Anchors outer, Anchors inner) =>
+        new((inner.Min - outer.Min) / outer.Span, (inner.Max - outer.Min) / outer.Span);
 }

@@ -14,7 +14,7 @@ public sealed class PortraitTemplate
     /// <summary>The emotions that the figure can show.</summary>
     public required PortraitEmotions emotions;
 
-    public CharacterPortrait Instantiate(string name) => new(name, emotions.emotions);
+    public CharacterPortrait Instantiate(string name) => new(this, name);
 }
 
 /// <summary>An asset that lists the emotions that several portraits share. The first is the default.</summary>

@@ -199,6 +199,7 @@ public sealed class DialogViewMain : DialogueView
 
         _initializedPortrait?.Active = true;
         _initializedPortrait?.ApplyScheduledEmotion();
+        _initializedPortrait?.IsTalking = currentBubble.IsFadingIn;
     }
 
     void SetCharacter(string speaker)
@@ -218,6 +219,7 @@ public sealed class DialogViewMain : DialogueView
 
     void OnFinishedDialogLine()
     {
+        _initializedPortrait?.IsTalking = false;
         finishedShowingLine.InvokeSafely(this);
         if (!_autoContinue) return;
 
