@@ -74,6 +74,7 @@ public sealed class EveryEffectKindTests : IDisposable
         .. GameplayEffect.activeEffects.Select(static effect => $"runs {effect.name}").Order(),
         .. Slots.Instance.ownedItems.Items.Select(static item => $"owns {item}").Order(),
         .. Slots.Instance.equipedItems.Select(static pair => $"{pair.Value} in {pair.Key}").Order(),
+        .. ChallengeData.Instance.activeChallenges.Items.Select(static challenge => $"{challenge} is active"),
         .. GameState.Instance.intDictionary.Select(static pair => $"{pair.Key} = {pair.Value}").Order(),
         .. SettingsManager.Instance!.behaviors.Select(static pair => $"{pair.Key} {((dynamic)pair.Value).Value}"),
         .. CMSManager.GetAtomsOfType<ScriptableToggle>().Select(static toggle => $"{toggle} {toggle.on}"),
