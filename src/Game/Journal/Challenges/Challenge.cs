@@ -111,13 +111,17 @@ public sealed partial class Challenge
 
     public string GetShortTaskDescription() => Describe(shortTaskDescription);
 
-    /// <summary>Returns the text for the challenge's state, with the counter while it is active.</summary>
-    public string GetDescriptionWithoutTitle()
+    /// <summary>Returns the text for the challenge's state.</summary>
+    public string GetStateText()
     {
-        if (IsActive) return ShowsCounter() ? GetActiveDescriptionWithoutTitle() : Describe(activeText);
+        if (IsActive) return Describe(activeText);
 
         return IsCompleted ? GetCompletedDescriptionWithoutTitle() : Describe(lockedText);
     }
+
+    /// <summary>Returns the text for the challenge's state, with the counter below it while it is active.</summary>
+    public string GetDescriptionWithoutTitle() =>
+        IsActive && ShowsCounter() ? GetActiveDescriptionWithoutTitle() : GetStateText();
 
     /// <summary>Returns the text of the active challenge and the counter below it, whatever the state.</summary>
     public string GetActiveDescriptionWithoutTitle() => Describe(activeText) + LineBreak + GetCounterText();

@@ -1,0 +1,122 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The entry of one challenge on a page of the journal: its stamp or how far it has come, its name and its task. It
+/// follows the challenge while the page is open, and then takes away the "new" mark.
+/// </summary>
+public sealed class ChallengeEntryDisplay : PaperButton
+{
+    public const float EntryHeight = 228;
+
+    const float MarkCentre = 104, MarkSize = 180, StampSize = 196, StampTilt = 9;       // degrees
+    const float TextLeft = 224, TextWidth = 480;
+    const float StampDelay = 0.4f;              // while the leaf is still being turned
+
+    const string HighlightPicture = "kit/list-row-hover";
+
+    readonly ChallengeMark mark = new(MarkSize);
+    readonly Image stampImage = new() { Size = new(StampSize), LocalAngles = new(0, 0, StampTilt), IsHitTarget = false };
+    readonly NameText title = new() { FontSize = 30 };
+    readonly BodyText challengeText = new() { FontSize = 26 };
+    readonly SmallText stateText = new() { FontSize = 25 };
+
+    public ChallengeEntryDisplay(Challenge challenge) : base(challenge.name)
+    {
+        this.challenge = challenge;
+        Size = new(JournalPage.ColumnWidth, EntryHeight);
+
+        var newBadge = new NewBadge(Text.Key("New")) { Anchor = Anchors.TopRight, Size = new(72), Active = false };
+        Add(new UIObject("Mark")
+        {
+            Anchor = Anchors.Left, Pivot = new(0.5f), Offset = new(MarkCentre, 0), Size = new(MarkSize),
+            Children = [mark, stampImage, newBadge],
+        });
+        Add(new Column
+        {
+            Anchor = Anchors.Left, Offset = new(TextLeft, 0), Width = TextWidth, Spacing = 2,
+            Align = Anchors.StretchTop, Children = [title, challengeText, stateText],
+        });
+
+        Add(new NewableChallenge(challenge)
+        {
+            onNew = () => newBadge.Active = true, onNotNew = () => newBadge.Active = false,
+        });
+        Add(new ChallengeFollower(this));
+    }
+
+    public Challenge challenge { get; }
+
+    /// <summary>Whether the player has not seen yet that the challenge began, or that it earned its stamp.</summary>
+    public bool IsNew => Newable<Challenge>.Instance.IsNew(challenge);
+
+    protected override string PressSound => "sound_Focus";
+
+    /// <summary>Shows the challenge's present state, in the present language.</summary>
+    public void Refresh()
+    {
+        bool isKnown = challenge.IsActive || challenge.IsCompleted;
+        title.Text = isKnown ? challenge.title : challenge.lockedText;
+        title.Colour = isKnown ? UIColours.Ink : UIColours.SoftInk;
+
+        challengeText.Active = stateText.Active = isKnown;
+        challengeText.Text = Text.Plain(challenge.GetShortTaskDescription());
+        stateText.Text = Text.Plain(challenge.GetStateText());
+        stateText.Colour = challenge.WasStampCollected ? UIColours.GoodNews : UIColours.SoftInk;
+
+        stampImage.Picture = challenge.completedStamp;
+        stampImage.Active = challenge.WasStampCollected;
+        mark.Active = !challenge.WasStampCollected;
+        mark.Show(challenge);
+    }
+
+    protected override void OnStateChanged()
+    {
+        base.OnStateChanged();
+        RequestRedraw();
+    }
+
+    protected override void Draw(UIBatcher batcher)
+    {
+        if (State is ControlState.Hover or ControlState.Pressed) DrawAllStates(batcher);
+    }
+
+    protected override void DrawAllStates(UIBatcher batcher) =>
+        batcher.Draw(HighlightPicture, Rectangle, Colour.White);
+
+    /// <summary>Lets a stamp that the player sees for the first time come down.</summary>
+    void StampIfNew()
+    {
+        if (!stampImage.Active || !IsNew) return;
+
+        stampImage.Alpha = 0;
+        Tween.Run(stampImage, StampDelay, static _ => { }, done: () =>
+        {
+            stampImage.StampDown();
+            UISounds.Play("sound_Stamp");
+        });
+    }
+
+    /// <summary>Keeps the entry up to date while its page is open.</summary>
+    sealed class ChallengeFollower(ChallengeEntryDisplay entry) : Component
+    {
+        protected override void OnEnabled()
+        {
+            entry.challenge.onStateUpdated += entry.Refresh;
+            entry.challenge.onValueUpdated += entry.Refresh;
+            LocalizationManager.onLanguageChanged += entry.Refresh;
+            entry.Refresh();
+            entry.StampIfNew();
+        }
+
+        protected override void OnDisabled()
+        {
+            entry.challenge.onStateUpdated -= entry.Refresh;
+            entry.challenge.onValueUpdated -= entry.Refresh;
+            LocalizationManager.onLanguageChanged -= entry.Refresh;
+            Tween.FinishAll(entry.stampImage, silently: true);
+            if (GameState.IsSetup) Newable<Challenge>.Instance.Remove(entry.challenge);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// A component that shows its object while a challenge is in a given state, also while the object is hidden. A further
+/// condition is asked only when the challenge changes its state.
+/// </summary>
+public sealed class ChallengeListener(ChallengeCondition challenge) : Component
+{
+    public Conditional andCondition { get; init; } = new();
+
+    /// <summary>Whether the component's own object is shown and hidden.</summary>
+    public bool controlSelf { get; init; } = true;
+
+    public Action? onOn { get; init; }
+    public Action? onOff { get; init; }
+
+    protected override void OnCreated()
+    {
+        challenge.challenge.onStateUpdated += OnChallengeUpdated;
+        OnChallengeUpdated();
+    }
+
+    protected override void OnDestroyed() => challenge.challenge.onStateUpdated -= OnChallengeUpdated;
+
+    void OnChallengeUpdated()
+    {
+        bool isOn = challenge.Evaluate(Date.Today) && andCondition.Evaluate();
+        if (controlSelf) Object.Active = isOn;
+        (isOn ? onOn : onOff)?.Invoke();
+    }
+}
