@@ -83,6 +83,26 @@ public sealed class UIManager : Canvas
     }
 
     /// <summary>
+    /// Fades the current screen out for a scene of the story. It returns at the latest when the dialogue is over.
+    /// </summary>
+    [DialogueCommand]
+    public static void HideGameplayUI()
+    {
+        currentLocalUIManager?.FadeOut(FadeSeconds);
+        DialogManager.onDialogComplete -= BringScreenBack;
+        DialogManager.onDialogComplete += BringScreenBack;
+    }
+
+    /// <summary>Fades the screen of a shop day in again, while visitors come and until the shop closes.</summary>
+    [DialogueCommand]
+    public static void ShowGameplayUI()
+    {
+        bool isOpen = Location.Current?.currentState
+            is >= LocationStateType.BeforeVisitorPhase and <= LocationStateType.BeforeClosingPhase;
+        if (isOpen && currentLocalUIManager is LocationUIManager) BringScreenBack();
+    }
+
+    /// <summary>
     /// Fades the whole UI out and lets input through to the world. Closes the escape menu, which would otherwise keep
     /// the game paused unseen.
     /// </summary>
@@ -98,6 +118,13 @@ public sealed class UIManager : Canvas
     {
         Instance.BlocksPointer = true;
         Instance.FadeIn(FadeSeconds);
+    }
+
+    static void BringScreenBack()
+    {
+        DialogManager.onDialogComplete -= BringScreenBack;
+        if (currentLocalUIManager is { IsLeaving: true } or { Active: false })
+            currentLocalUIManager.FadeIn(FadeSeconds);
     }
 
     /// <summary>Adds the manager of the dialogues, which all scenes share, as the UI shows them.</summary>

@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 
 namespace Game;
@@ -52,6 +53,17 @@ public static partial class DialogueCommands
     {
         var genre = ParseGenre(genreName);
         if (genre.IsRealOrWarn()) Shelves.RemoveGenreFromShelves(genre, amount);
+    }
+
+    /// <summary>Gives the player a box of books, and waits until they have seen what is in it.</summary>
+    [DialogueCommand]
+    public static IEnumerator GiftBooks(string purchasableBookBoosterPath)
+    {
+        string name = purchasableBookBoosterPath;
+        if (!TryFindOrWarn<PurchasableBookBooster>("box of books", name, out var box)) yield break;
+
+        box.GiftInstance();
+        yield return PopUpDisplayManager.YieldCompleteQueue();
     }
 
     static int CountOnShelves(Genre genre)

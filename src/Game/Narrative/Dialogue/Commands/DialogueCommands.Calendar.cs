@@ -73,6 +73,17 @@ public static partial class DialogueCommands
     }
 
     /// <summary>
+    /// Shows a lighting as it is at a time of day, from 0 to 1, and then does what
+    /// <see cref="StartWeatherPlayBack"/> does.
+    /// </summary>
+    [DialogueCommand]
+    public static void SetWeatherAndStartWeatherPlayBack(string weatherPath, float startTime, float duration)
+    {
+        if (TryFindOrWarn<LightGradients>("lighting", weatherPath, out var lighting)) lighting.Apply(startTime);
+        StartWeatherPlayBack(duration);
+    }
+
+    /// <summary>
     /// Stores in a variable the total days of the first of the next 28 days on which a named condition holds.
     /// </summary>
     [DialogueCommand]
