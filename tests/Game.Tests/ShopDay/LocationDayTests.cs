@@ -135,6 +135,26 @@ public sealed class LocationDayTests
     }
 
     [Fact]
+    public void Leaving_in_the_middle_of_an_evening_dialogue_repeats_the_day_so_that_its_gifts_come_once()
+    {
+        using var game = StartAtHarbour(money: 50).OpenShop();
+        var morning = (Date.DaysSinceStart, Money: 50, Books: Inventory.Instance.TotalBooks());
+        game.UntilPhase(ClosingPhase);
+        Assert.True(Location.Current!.IsKeptWhenLeft);
+
+        var scripts = ("gift.txt", "node Gift\nAddMoney 100\nAda: Here.\nAddGenre Crime 5");
+        DialogManager.Instance!.dialogueRunner.Project =
+            DialogueCompiler.Compile([scripts], new(typeof(DialogManager).Assembly));
+        DialogManager.StartDialog(new DialogSnippet { name = "snippet_Gift" });
+        game.Play(0.5f);
+        Assert.True(DialogManager.IsDialogRunning && Money >= 110);
+
+        GameInitializerManaged.SaveAndReset();
+        game.Until(static () => GameResetter.isReloading).UntilIn("MainMenu");
+        Assert.Equal(morning, (Date.DaysSinceStart, Money, Inventory.Instance.TotalBooks()));
+    }
+
+    [Fact]
     public void Quitting_while_the_finished_day_fades_out_saves_the_next_morning()
     {
         using var game = StartAtHarbour(money: 50);

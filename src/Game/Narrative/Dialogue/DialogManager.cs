@@ -38,7 +38,7 @@ public sealed class DialogManager : Component
     /// <summary>The short splice that was chosen for the running dialogue, or null.</summary>
     public ShortSpliceDialogSnippet? shortSplice { get; private set; }
 
-    static bool IsDialogRunning => Instance?.dialogueRunner.IsDialogueRunning == true;
+    public static bool IsDialogRunning => Instance?.dialogueRunner.IsDialogueRunning == true;
 
     /// <summary>Returns whether a snippet's node exists in the dialogue scripts.</summary>
     public static bool IsSnippetValid([NotNullWhen(true)] DialogSnippet? snippet) =>
@@ -112,9 +112,14 @@ public sealed class DialogManager : Component
     {
         Instance = this;
         dialogueRunner.onDialogueComplete += OnDialogueComplete;
+        SceneLoader.OnLocationLoadingStateChanged += StopWithScene;
     }
 
-    protected override void OnDestroyed() => dialogueRunner.onDialogueComplete -= OnDialogueComplete;
+    protected override void OnDestroyed()
+    {
+        dialogueRunner.onDialogueComplete -= OnDialogueComplete;
+        SceneLoader.OnLocationLoadingStateChanged -= StopWithScene;
+    }
 
     /// <summary>Returns whether a dialogue is given and no other one is running. Logs a warning if not.</summary>
     static bool CanStart([NotNullWhen(true)] DialogSnippet? snippet)
@@ -182,6 +187,12 @@ public sealed class DialogManager : Component
     {
         GameState.SetString(RETURN_NODE, snippet.nodeName);
         dialogueRunner.StartDialogue(snippet.nodeName);
+    }
+
+    /// <summary>Stops a dialogue whose scene is left. What it waits for may never come in the next one.</summary>
+    void StopWithScene(SceneLoader.SceneLoadingState state)
+    {
+        if (state is SceneLoader.SceneLoadingState.BeforeUnloadingScene) dialogueRunner.Stop();
     }
 
     /// <summary>

@@ -25,7 +25,7 @@ sealed class UnfinishedDayNote : Column
     /// <summary>Shows the note with today's sales if leaving now would repeat the day, and else hides it.</summary>
     public void Refresh()
     {
-        Active = Location.Current is { IsTradeOver: false };
+        Active = Location.Current is { IsKeptWhenLeft: false };
         if (Active) Get<DayStatisticsDisplay>()!.ShowOnDay(Date.Today);
         caption.Active = sales.Active;
     }

@@ -71,6 +71,12 @@ public sealed class Location : Component
     /// <summary>Whether the visitors have all been served, so that only the closing of the shop remains.</summary>
     public bool IsTradeOver => currentState > LocationStateType.VisitorPhase;
 
+    /// <summary>
+    /// Whether the day counts as finished if the player leaves the game now. In the middle of a dialogue it does not,
+    /// because what the dialogue gives would be lost, or given a second time.
+    /// </summary>
+    public bool IsKeptWhenLeft => IsTradeOver && !DialogManager.IsDialogRunning;
+
     /// <summary>Restarts the day's clock, sets the light moving towards evening, and lets the visitors come.</summary>
     public void StartVisitorPhase()
     {
@@ -146,6 +152,7 @@ public sealed class Location : Component
             if (Current != this) yield break;
         }
 
+        while (DialogManager.IsDialogRunning) yield return null;
         FinishDay();
     }
 
@@ -185,7 +192,7 @@ public sealed class Location : Component
     /// <summary>Finishes the day when the player quits after the last visitor, so that its takings are saved.</summary>
     void KeepDayIfTradeIsOver()
     {
-        if (Current == this && IsTradeOver) RecordFinishedDay();
+        if (Current == this && IsKeptWhenLeft) RecordFinishedDay();
     }
 
     void ClearCurrent()
