@@ -24,15 +24,27 @@ public static class TestCrowd
     public static int CountInView() => Location.Current?.VisitorSpawnerInstance?.Object.Children
         .Count(static visitor => MainCamera.IsPointVisible(visitor.Position)) ?? 0;
 
-    /// <summary>Makes every following day bring a number of ordinary visitors, of random kinds.</summary>
+    /// <summary>
+    /// Makes every following day bring a number of ordinary visitors, of random kinds, and nobody who comes to talk.
+    /// </summary>
     public static void Invite(int count)
     {
+        CancelDialogues();
         VisitorTemplate[] kinds = [.. CMSManager.GetAtomsOfType<VisitorTemplate>()];
         VisitorStack.OnCollectVisitors += (visitors, _) =>
         {
             visitors.Clear();
             visitors.AddRange(Enumerable.Range(0, count).Select(_ => Cards.RandomEntry(kinds)!));
         };
+    }
+
+    /// <summary>Disables all dialogues of the story, and with them the visits of its characters.</summary>
+    public static void CancelDialogues()
+    {
+        foreach (var snippet in CMSManager.GetAtomsOfType<DialogSnippet>())
+        {
+            if (snippet.HasAppointment) snippet.priority = -1;
+        }
     }
 
     /// <summary>Fills the shelves, sets today's weather, and lets the wagon into Wrenfold.</summary>
