@@ -17,6 +17,14 @@ public sealed partial class Character
             .Where(snippet => !snippet.HasOccuredToday(date))
             .MaxBy(static snippet => snippet.GetPriority());
 
+    /// <summary>Returns the character's best dialogue for a visit to a place, or null.</summary>
+    /// <param name="mustPlayWithOthers">Whether only dialogues count beside which others may be played.</param>
+    public DialogSnippet? GetDialogSnippetAt(LocationTemplate place, DialogContext context, bool mustPlayWithOthers) =>
+        GetAvailable<DialogSnippet>(context)
+            .Where(snippet => snippet.playWithOthers || !mustPlayWithOthers)
+            .Where(snippet => !snippet.HasAppointment || snippet.AvailableAtLocation(place))
+            .MaxBy(static snippet => snippet.GetPriority());
+
     /// <summary>Returns the best splice to play before one of the character's dialogues, or null.</summary>
     public PreSpliceDialogSnippet? GetPreSplice(DialogContext context) => GetBest<PreSpliceDialogSnippet>(context);
 

@@ -40,6 +40,10 @@ public sealed class DialogManager : Component
 
     public static bool IsDialogRunning => Instance?.dialogueRunner.IsDialogueRunning == true;
 
+    /// <summary>Whether a visitor may begin to speak: no dialogue is running, and nothing else blocks it.</summary>
+    public static bool CanVisitorsTalk =>
+        Instance is { dialogueRunner.IsDialogueRunning: false } dialogues && !dialogues.blockingVisitorDialog.Evaluate();
+
     /// <summary>Returns whether a snippet's node exists in the dialogue scripts.</summary>
     public static bool IsSnippetValid([NotNullWhen(true)] DialogSnippet? snippet) =>
         snippet is not null && Instance?.dialogueRunner.Project.HasNode(snippet.nodeName) == true;
@@ -77,6 +81,10 @@ public sealed class DialogManager : Component
         Instance.Play(snippet);
     }
 
+    /// <summary>Returns whether a dialogue is running.</summary>
+    public bool IsPlaying(DialogSnippet snippet) =>
+        currentDialogSnippet == snippet && dialogueRunner.IsDialogueRunning;
+
     /// <summary>Adds a view to those that show the dialogues.</summary>
     public void SubscribeToRunner(DialogueView view)
     {
@@ -111,6 +119,7 @@ public sealed class DialogManager : Component
     protected override void OnCreated()
     {
         Instance = this;
+        blockingVisitorDialog.Setup();
         dialogueRunner.onDialogueComplete += OnDialogueComplete;
         SceneLoader.OnLocationLoadingStateChanged += StopWithScene;
     }
@@ -119,6 +128,7 @@ public sealed class DialogManager : Component
     {
         dialogueRunner.onDialogueComplete -= OnDialogueComplete;
         SceneLoader.OnLocationLoadingStateChanged -= StopWithScene;
+        blockingVisitorDialog.Dispose();
     }
 
     /// <summary>Returns whether a dialogue is given and no other one is running. Logs a warning if not.</summary>
@@ -205,6 +215,9 @@ public sealed class DialogManager : Component
         shortSplice?.SetOccured();
         character?.SetTalkedTo();
         Reset();
+
+        // A dialogue that was stopped early may have kept visitors from speaking, and they would wait for ever.
+        DialogueCommands.EnableInteraction();
         onDialogComplete.InvokeSafely(this);
     }
 

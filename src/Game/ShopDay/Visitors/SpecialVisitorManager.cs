@@ -3,14 +3,15 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The plan of a day's visits by story characters. Each character with an appointment at the place gets a part of the
-/// day of their own, for as long as there are any left.
+/// The plan of a day's visits by story characters. Either one of them has a dialogue, or all those whose dialogues may
+/// share a day. The others who have an appointment only look at books, each in a part of the day of their own.
 /// </summary>
 public sealed class SpecialVisitorManager
 {
     const float TIME_PADDING = 4;               // seconds kept free at both ends of the day and between its parts
 
     readonly LocationTemplate locationTemplate;
+    readonly List<(SpecialVisitorTemplate Visitor, DialogSnippet Snippet)> talkingVisitors = [];
     readonly List<(float AppearTime, SpecialVisitorTemplate Visitor)> appearTimeOrderedVisitors = [];
     readonly List<VisitorTemplate> firstVisitors = [];
     readonly List<AppearTime> unUsedTimeSlots =
@@ -20,9 +21,16 @@ public sealed class SpecialVisitorManager
     public SpecialVisitorManager(LocationTemplate location)
     {
         locationTemplate = location;
-        foreach (var visitor in Cards.ShuffledDuplicate(GetVisitorsWithAppointment(location)))
+        var appointments = GetAppointments(location);
+        ChooseTalkingVisitors(appointments);
+
+        foreach (var (visitor, snippet) in talkingVisitors) AddEntryToTimeVisitorList(snippet.appearTime, visitor);
+        foreach (var appointment in Cards.ShuffledDuplicate(appointments))
         {
             if (unUsedTimeSlots.Count == 0) break;
+            if (IsTalking(appointment.GetCharacter())) continue;
+            if (!appointment.GetCharacter().TryGetVisitorTemplate(out var visitor)) continue;
+
             AddEntryToTimeVisitorList(Cards.RandomEntry(unUsedTimeSlots), visitor);
         }
         appearTimeOrderedVisitors.Sort(static (a, b) => a.AppearTime.CompareTo(b.AppearTime));
@@ -44,6 +52,10 @@ public sealed class SpecialVisitorManager
 
     public void RemoveFirst() => appearTimeOrderedVisitors.RemoveAt(0);
 
+    /// <summary>Returns the dialogue for which a character comes today, or null.</summary>
+    public DialogSnippet? GetDialogSnippet(SpecialVisitorTemplate visitor) =>
+        talkingVisitors.Find(talking => talking.Visitor == visitor).Snippet;
+
     /// <summary>Lets the ordinary visitors come without waiting for a character who will never be met.</summary>
     public void StopWaitingFor(VisitorTemplate visitor) => firstVisitors.Remove(visitor);
 
@@ -63,14 +75,48 @@ public sealed class SpecialVisitorManager
         };
     }
 
-    static IEnumerable<SpecialVisitorTemplate> GetVisitorsWithAppointment(LocationTemplate location)
+    /// <summary>Returns the decisive appointment of each character that it lets come to a place today.</summary>
+    static List<ICharacterLocationAppointment> GetAppointments(LocationTemplate location)
     {
+        List<ICharacterLocationAppointment> appointments = [];
         foreach (var character in CMSManager.GetAtomsOfType<Character>())
         {
-            if (character.visualizationTemplate is null || !character.TryGetVisitorTemplate(out var visitor)) continue;
-            if (character.IsCharacterAtLocation(location)) yield return visitor;
+            if (character.visualizationTemplate is null || !character.TryGetVisitorTemplate(out _)) continue;
+            if (!character.TryGetHighestPriorityAppearance(out var appointment)) continue;
+
+            if (appointment.AvailableAtLocation(location)) appointments.Add(appointment);
+        }
+        return appointments;
+    }
+
+    /// <summary>
+    /// Returns the dialogue that an appointment is made for. One that is only about the place leaves the choice to the
+    /// character, who may have nothing to say.
+    /// </summary>
+    static DialogSnippet? GetSnippet(ICharacterLocationAppointment appointment) =>
+        appointment as DialogSnippet
+        ?? appointment.GetCharacter().GetDialogSnippet(new(AppearTime.Any, DialogLayer.InShop));
+
+    /// <summary>
+    /// Chooses who speaks today. The most important dialogue decides whether it is the only one, or one of all those
+    /// that may be played with others.
+    /// </summary>
+    void ChooseTalkingVisitors(IEnumerable<ICharacterLocationAppointment> appointments)
+    {
+        DialogSnippet[] snippets = [.. appointments.Select(GetSnippet).OfType<DialogSnippet>()];
+        var first = snippets.MaxBy(static snippet => snippet.GetPriority());
+        if (first is null) return;
+
+        foreach (var snippet in first.playWithOthers ? snippets.Where(static one => one.playWithOthers) : [first])
+        {
+            if (!snippet.character!.TryGetVisitorTemplate(out var visitor)) continue;
+
+            talkingVisitors.Add((visitor, snippet));
+            Log.Message($"{visitor.name} will talk node: {snippet.nodeName}.");
         }
     }
+
+    bool IsTalking(Character character) => talkingVisitors.Exists(talking => talking.Visitor.Char == character);
 
     void AddEntryToTimeVisitorList(AppearTime time, SpecialVisitorTemplate visitor)
     {

@@ -11,4 +11,16 @@ public sealed class SpecialVisitorTemplate : VisitorTemplate
 
     public override CharacterVisualizationTemplate? GetVisualizationTemplate() => Char?.visualizationTemplate;
     public override int GetPriority() => priority;
+
+    /// <inheritdoc/>
+    public override WalkPath? GetInPath(DialogSnippet? snippet, bool allowSteps) =>
+        snippet is { specialPathType: SpecialPathType.In or SpecialPathType.InOut }
+            ? Paths?.GetSpecialInPath(snippet.specialPathIn, allowSteps)
+            : base.GetInPath(snippet, allowSteps);
+
+    /// <inheritdoc/>
+    public override WalkPath? GetOutPath(DialogSnippet? snippet, bool allowSteps) =>
+        snippet is { specialPathType: SpecialPathType.Out or SpecialPathType.InOut }
+            ? Paths?.GetSpecialOutPath(snippet.specialPathOut, allowSteps)
+            : base.GetOutPath(snippet, allowSteps);
 }

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game;
 
-// The course of a visit: in, to the shelves, browsing, turning round, back to the door, and away.
+// The course of a visit: in, to the shelves, talking or browsing, turning round, back to the door, and away.
 public sealed partial class Visitor
 {
     WalkPath? templatePath;                     // the shop's path to the visitor's place at the shelves
@@ -67,7 +67,7 @@ public sealed partial class Visitor
 
     void SkipShop()
     {
-        outPath = Template.GetOutPath(canUseSteps) ?? pathFollower.Path!;
+        outPath = Template.GetOutPath(dialogSnippet, canUseSteps) ?? pathFollower.Path!;
         rightOfWay.Claim(new RouteLeg(outPath, 0, outPath.Length));
         pathFollower.SetPath(outPath);
         pathFollower.TransitionToPath(null);
@@ -79,15 +79,21 @@ public sealed partial class Visitor
         WalkForwards();
         if (!pathFollower.AtEndOfPath) return;
 
+        StandAtShelves();
+        RecalculateSnippet();
         Template.Char?.SetOccured(Character.OC_MET);
-        stateMachine!.SetState(stateMachine.stateBrowsing);
+        stateMachine!.SetState(CanTalk ? stateMachine.stateBeforeDialog : stateMachine.stateBrowsing);
     }
 
-    void StartBrowsing()
+    void StandAtShelves()
     {
         rightOfWay.IsStanding = true;
         pathFollower.UpdateDistanceTravelled();         // a step of no length, by which the legs learn of the stop
         animator?.Set(ANIMATOR_SEARCHING, true);
+    }
+
+    void StartBrowsing()
+    {
         OnVisitorBeganBrowsing.InvokeSafely(this);
 
         SaleManager.RequestSalesTestForVisitor(this, () =>
@@ -98,7 +104,7 @@ public sealed partial class Visitor
 
     void StartTurnAround()
     {
-        outPath = Template.GetOutPath(canUseSteps)!;
+        outPath = Template.GetOutPath(dialogSnippet, canUseSteps)!;
         browsePath!.ConnectToStart(outPath);
         pathFollower.SetToEnd();
 
@@ -163,6 +169,8 @@ public sealed partial class Visitor
     {
         public readonly State stateWalkTowardsBs = new(visitor.StartWalkTowardsBs, visitor.UpdateWalkTowardsBs);
         public readonly State stateBrowseWalkIn = new(visitor.StartBrowseWalkIn, visitor.UpdateBrowseWalkIn);
+        public readonly State stateBeforeDialog = new(start: null, visitor.UpdateBeforeDialog);
+        public readonly State stateDialog = new(LookAtShop, visitor.UpdateDialog);
         public readonly State stateBrowsing = new(visitor.StartBrowsing);
         public readonly State stateTurnAround = new(visitor.StartTurnAround);
         public readonly State stateBrowseWalkOut = new(visitor.StartBrowseWalkOut, visitor.UpdateBrowseWalkOut);

@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// One person who walks to the shop, browses, turns round and walks away again. A visitor announces entering, buying
-/// and leaving, both through its own events and through static ones.
+/// One person who walks to the shop, talks or browses there, turns round and walks away again. A visitor announces
+/// entering, buying and leaving, both through its own events and through static ones.
 /// </summary>
 public sealed partial class Visitor : AnimatedCharacter
 {
@@ -58,6 +58,9 @@ public sealed partial class Visitor : AnimatedCharacter
 
     public VisitorTemplate Template { get; set; } = null!;
 
+    /// <summary>The dialogue for which a story character comes, or null for who only looks at books.</summary>
+    public DialogSnippet? dialogSnippet { get; private set; }
+
     public PathFollower pathFollower { get; } = new();
 
     /// <summary>The movement module that keeps this visitor from walking into the others.</summary>
@@ -89,7 +92,9 @@ public sealed partial class Visitor : AnimatedCharacter
     {
         Template = template;
         Object.Name = $"Visitor: {template.name}";
-        if (template.GetInPath(canUseSteps) is not { } inPath) return;
+        if (template is SpecialVisitorTemplate character)
+            dialogSnippet = Location.Current?.VisitorSpawnerInstance?.GetDialogSnippet(character);
+        if (template.GetInPath(dialogSnippet, canUseSteps) is not { } inPath) return;
 
         // From the start, because someone who queues on the steps would hide the shelves as much as someone inside.
         recommendationState = RecommendationManager.GetRecommendationStateToggle();

@@ -33,6 +33,10 @@ public sealed class VisitorSpawner : Component
     public static CharacterVisStack GetVisualizationData(
         CharacterVisualizationTemplate look, VisitorTemplate visitor) => look.GenerateVisStack(visitor);
 
+    /// <summary>Returns the dialogue for which a story character comes today, or null.</summary>
+    public DialogSnippet? GetDialogSnippet(SpecialVisitorTemplate visitor) =>
+        specialVisitorManager?.GetDialogSnippet(visitor);
+
     /// <summary>Plans a day's visitors at a place and lets them come. Those due at once exist on return.</summary>
     public void StartSpawning(LocationTemplate location)
     {

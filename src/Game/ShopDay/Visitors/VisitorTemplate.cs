@@ -25,7 +25,7 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
 
     public bool IsAvailable => true;
 
-    static PathManager? Paths => Location.Current?.PathHandler;
+    protected static PathManager? Paths => Location.Current?.PathHandler;
 
     /// <summary>Returns the template that generates the looks of this kind of visitor.</summary>
     public virtual CharacterVisualizationTemplate? GetVisualizationTemplate() => visualizationTemplate;
@@ -74,11 +74,13 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
     }
 
     /// <summary>Chooses the path on which such a visitor arrives. Returns null unless a shop day is running.</summary>
-    public virtual WalkPath? GetInPath(bool allowSteps) =>
+    /// <param name="snippet">The dialogue for which a story character comes, or null.</param>
+    public virtual WalkPath? GetInPath(DialogSnippet? snippet, bool allowSteps) =>
         defaultInPath == "" ? Paths?.GetInPath(allowSteps) : Paths?.GetSpecialInPath(defaultInPath, allowSteps);
 
     /// <summary>Chooses the path on which such a visitor leaves. Returns null unless a shop day is running.</summary>
-    public virtual WalkPath? GetOutPath(bool allowSteps) =>
+    /// <param name="snippet">The dialogue for which a story character came, or null.</param>
+    public virtual WalkPath? GetOutPath(DialogSnippet? snippet, bool allowSteps) =>
         defaultOutPath == "" ? Paths?.GetOutPath(allowSteps) : Paths?.GetSpecialOutPath(defaultOutPath, allowSteps);
 
     /// <summary>Chooses the least used path to the shelves, and counts the visitor as using it.</summary>

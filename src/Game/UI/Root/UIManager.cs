@@ -132,7 +132,14 @@ public sealed class UIManager : Canvas
     {
         var runner = DialogueScripts.CreateRunner();
         Add(runner);
-        Add(new DialogManager { dialogueRunner = runner });
+        Add(new DialogManager
+        {
+            dialogueRunner = runner,
+            blockingVisitorDialog = new ScriptableCondition
+            {
+                conditionContainer = CMSManager.Get<ScriptableConditionContainer>("condition_VisitorsWaitToSpeak"),
+            },
+        });
     }
 
     static T FindScreen<T>() where T : LocalUIManager => Instance.GetInChildren<T>()!;
