@@ -19,6 +19,7 @@ public sealed class GameHost : IDisposable
     readonly Vector2 previousWindowSize = Screen.Size;
     readonly bool ownsFolder;
     SynchronizationContext? gameContext, contextOfTest;
+    DialogManager? silenced;                    // of the start whose dialogues have been cancelled
 
     /// <param name="folder">The data folder of an earlier game. By default a temporary one is created.</param>
     /// <param name="systemLanguage">The operating system's language, which a new player gets.</param>
@@ -51,6 +52,9 @@ public sealed class GameHost : IDisposable
     /// map, from where every scene can be reached.
     /// </summary>
     public bool BeginsAtFirstPlace { get; init; }
+
+    /// <summary>Whether the people of the story come and speak. By default the days are quiet.</summary>
+    public bool HasStory { get; init; }
 
     /// <summary>Opens a hidden window, in which all later games of this process are drawn.</summary>
     public static void OpenWindow(int width = 1280, int height = 720) =>
@@ -248,6 +252,12 @@ public sealed class GameHost : IDisposable
     {
         bool isNewRun = GameSave.Instance is { lastEdited: 0 };
         if (isNewRun && !BeginsAtFirstPlace) GameSave.Instance!.startScene = SceneLoader.MAP_SCENE;
+
+        if (!HasStory && DialogManager.Instance != silenced)
+        {
+            TestCrowd.CancelDialogues();
+            silenced = DialogManager.Instance;
+        }
 
         OnFrameStarting?.Invoke();
         Frame.Step(FrameSeconds);

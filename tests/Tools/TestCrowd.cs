@@ -24,12 +24,9 @@ public static class TestCrowd
     public static int CountInView() => Location.Current?.VisitorSpawnerInstance?.Object.Children
         .Count(static visitor => MainCamera.IsPointVisible(visitor.Position)) ?? 0;
 
-    /// <summary>
-    /// Makes every following day bring a number of ordinary visitors, of random kinds, and nobody who comes to talk.
-    /// </summary>
+    /// <summary>Makes every following day bring a number of ordinary visitors, of random kinds.</summary>
     public static void Invite(int count)
     {
-        CancelDialogues();
         VisitorTemplate[] kinds = [.. CMSManager.GetAtomsOfType<VisitorTemplate>()];
         VisitorStack.OnCollectVisitors += (visitors, _) =>
         {
@@ -38,12 +35,12 @@ public static class TestCrowd
         };
     }
 
-    /// <summary>Disables all dialogues of the story, and with them the visits of its characters.</summary>
+    /// <summary>Disables all dialogues that come by themselves, and with them the visits of the characters.</summary>
     public static void CancelDialogues()
     {
         foreach (var snippet in CMSManager.GetAtomsOfType<DialogSnippet>())
         {
-            if (snippet.HasAppointment) snippet.priority = -1;
+            if ((snippet.layer & (DialogLayer.InShop | DialogLayer.Cutscene)) != 0) snippet.priority = -1;
         }
     }
 
