@@ -10,6 +10,8 @@ public sealed partial class DialogueCommandTests
 {
     static readonly Assembly game = typeof(DialogueCommands).Assembly;
 
+    static int Money => Inventory.Instance.money;
+
     [Fact]
     public void The_writers_page_shows_every_command_and_function_with_arguments_that_it_takes()
     {
@@ -23,18 +25,138 @@ public sealed partial class DialogueCommandTests
         ];
 
         var shown = examples.Select(static example => example.Split(' ', '(')[0]);
-        Assert.Equal(GetNames(), shown.Order(StringComparer.Ordinal));
+        Assert.Equal(GetMethods().Select(static method => method.Name), shown.Order(StringComparer.Ordinal));
 
         var lines = examples.Select(static example => example.Contains('(') ? $": {{{example}}}" : example);
         DialogueCompiler.Compile([("COMMANDS.md", $"node Page\n{string.Join('\n', lines)}")], new(game));
     }
 
-    static IEnumerable<string> GetNames() => game.GetTypes()
+    [Fact]
+    public void Every_command_and_function_copes_with_names_that_do_not_exist_and_ends()
+    {
+        using var host = StartDay();
+        List<string> failures = [];
+        Log.OnLine += CollectException;
+        foreach (var method in GetMethods())
+        {
+            string[] arguments = Array.ConvertAll(method.GetParameters(), GetNothing);
+            bool isFunction = method.IsDefined(typeof(DialogueFunctionAttribute));
+            Run(isFunction
+                ? $"InvokeEvent {{{method.Name}({string.Join(", ", arguments)})}}"
+                : $"{method.Name} {string.Join(' ', arguments)}");
+
+            TestAdvice.Manager.Abort();
+            TestAdvice.Manager.Close();
+
+            double deadline = Clock.UnscaledTime + 2;
+            host.Until(() => !DialogManager.IsDialogRunning || Clock.UnscaledTime > deadline);
+            if (!DialogManager.IsDialogRunning) continue;
+
+            failures.Add($"{method.Name} never ends");
+            DialogManager.Instance!.dialogueRunner.Stop();
+        }
+
+        Log.OnLine -= CollectException;
+        Assert.Empty(failures);
+
+        void CollectException(LogLevel level, string line)
+        {
+            if (level is LogLevel.Exception) failures.Add(line);
+        }
+    }
+
+    [Fact]
+    public void A_thing_is_given_once_and_the_dialogue_goes_on_when_the_player_has_seen_it()
+    {
+        using var host = StartDay();
+        var teapot = CMSManager.Get<EquipableItem>("item_Teapot");
+        Run("AddItem item_Teapot\nAddMoney 5\nAddItem item_Teapot\nAddItemAndPlace item_Teapot");
+        int money = Money;
+        host.Play(1);
+        Assert.True(teapot.IsOwned && DialogManager.IsDialogRunning);
+        Assert.Equal(money, Money);
+
+        host.ConfirmPopUps();
+        Assert.False(DialogManager.IsDialogRunning);
+        Assert.Equal(money + 5, Money);
+        Assert.True(teapot.IsPlacedInShop);
+        Assert.Single(DayData.Today.ItemsGained.Items, teapot);
+    }
+
+    [Fact]
+    public void A_character_who_visits_asks_for_a_book_and_the_script_learns_what_became_of_it()
+    {
+        const string Script = """
+            RequestCustomRecommendation taste_Top_Classic7
+            if WasRecommendationAborted()
+                AddMoney 1
+            if IsSuccessFullRecommendation()
+                AddMoney 100
+            """;
+
+        using var host = StartDay();
+        TestShop.Stock((Genre.Classic, 24));
+        int money = Money;
+        var template = CMSManager.Get<VisitorTemplate>("visitor_Pim");
+        var pim = Location.Current!.VisitorSpawnerInstance!.CreateVisitor(template)!;
+        Run(Script, "char_Pim");
+        host.Play(0.5f);
+        Assert.Same(pim, TestAdvice.Manager.source);
+
+        TestAdvice.Manager.SelectedBook = TestAdvice.ShownBooks.MaxBy(static book => book.GetFit());
+        TestAdvice.Manager.Recommend();
+        host.Play(0.5f);
+        Assert.True(DialogManager.IsDialogRunning, "the reply is still on the screen");
+
+        money = Money;
+        TestAdvice.Manager.Close();
+        host.Play(0.5f);
+        Assert.Equal(money + 100, Money);
+
+        // Without the visitor there is no request, and the last answer does not count for it.
+        pim.Object.Destroy();
+        Run(Script, "char_Pim");
+        host.Play(0.5f);
+        Assert.False(DialogManager.IsDialogRunning);
+        Assert.Equal(money + 101, Money);
+    }
+
+    [Fact]
+    public void A_dialogue_that_ends_in_the_dark_gives_the_player_the_screen_back()
+    {
+        using var host = StartDay();
+        Run("HideGameplayUI\nFadeOut\nHideDialogAndWait 1");
+        host.Play(0.6f);
+        Assert.True(UIManager.fadeToBlackPanel.Active);
+        Assert.False(UIManager.locationUIManager.Active);
+
+        host.Play(1.5f);
+        Assert.False(UIManager.fadeToBlackPanel.Active);
+        Assert.Equal((true, 1), (UIManager.locationUIManager.Active, UIManager.locationUIManager.Alpha));
+    }
+
+    static GameHost StartDay() =>
+        new GameHost().UntilIn("MainMenu").Click("Slot_1").UntilIn("Map").GoTo("Harbour").ConfirmPopUps();
+
+    /// <summary>Starts a script as the dialogue of a character.</summary>
+    static void Run(string script, string character = "char_Ada")
+    {
+        DialogManager.Instance!.dialogueRunner.Project =
+            DialogueCompiler.Compile([("test.txt", $"node Test\n{script}")], new(game));
+        DialogManager.StartDialog(new DialogSnippet { name = "snippet_Test" }, CMSManager.Get<Character>(character));
+    }
+
+    static string GetNothing(ParameterInfo parameter)
+    {
+        if (parameter.ParameterType == typeof(string)) return "\"nothing\"";
+        return parameter.ParameterType == typeof(bool) ? "false" : "0";
+    }
+
+    static IEnumerable<MethodInfo> GetMethods() => game.GetTypes()
         .SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
         .Where(static method => method.IsDefined(typeof(DialogueCommandAttribute))
             || method.IsDefined(typeof(DialogueFunctionAttribute)))
-        .Select(static method => method.Name)
-        .Order(StringComparer.Ordinal);
+        .OrderBy(static method => method.Name, StringComparer.Ordinal);
 
     [GeneratedRegex("`(.*?)`")]
     private static partial Regex ExamplePattern();
