@@ -28,6 +28,7 @@ using Game.Tests;
     ("Wagon", WagonPictures.Render),
     ("Furnishing", FurnishingPictures.Render),
     ("Notices", NoticePictures.Render),
+    ("Letters", LetterPictures.Render),
     ("Day", ShopDayPictures.Render),
     ("Advice", AdvicePictures.Render),
     ("Offers", OfferPictures.Render),

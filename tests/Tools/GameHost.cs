@@ -135,7 +135,7 @@ public sealed class GameHost : IDisposable
 
         while (!PopUpDisplayManager.YieldCompleteQueue().IsDone)
         {
-            foreach (var popUp in World.GetAll<FallbackPopUpDisplayBase>(activeOnly: true)) popUp.Confirm();
+            foreach (var popUp in World.GetAll<IPopUpDisplay>(activeOnly: true)) popUp.Confirm();
             Play(FrameSeconds);
         }
         return Play(0.3f);                      // the last one fades out

@@ -17,6 +17,7 @@ public sealed class MapUIManager : LocalUIManager
 
     public MapUIManager() : base("Map")
     {
+        var popUps = CMSManager.Get<ScriptableToggle>("toggle_PopUps");
         corner = new()
         {
             Children =
@@ -29,7 +30,11 @@ public sealed class MapUIManager : LocalUIManager
         };
 
         Add(buttons);
-        Add(details);
+        Add(new UIObject
+        {
+            Anchor = Anchors.Fill, Children = [details],
+            Components = [new ConditionalCanvas(new ScriptableToggleCondition { scriptableToggle = popUps, Not = true })],
+        });
         Add(date);
         Add(corner);
     }

@@ -52,7 +52,7 @@ public abstract class JournalPage : UIObject
     public JournalChapter Chapter => template.chapter;
 
     /// <summary>Whether the player can turn to the page.</summary>
-    public bool IsAvailable => template._isAvailable.Evaluate();
+    public virtual bool IsAvailable => template._isAvailable.Evaluate();
 
     /// <summary>
     /// Brings the page up to date. Called whenever it is about to be seen, when the language changes, and behind loading

@@ -11,6 +11,9 @@ public sealed class Letter : Asset, IContentAtom, ITooltip, IPriorityAtom
     /// <summary>Who wrote the letter, or null if that is not known.</summary>
     public Character? sender;
 
+    /// <summary>The stamp or seal on the letter. Without one, it has the icon of its sender.</summary>
+    public Picture? stamp;
+
     public LocalizedString title = new(), description = new();
 
     /// <summary>The rank among the letters that are due. The highest comes first.</summary>
@@ -66,5 +69,5 @@ public sealed class Letter : Asset, IContentAtom, ITooltip, IPriorityAtom
         new StaticReplacementPair("$Description", description.GetPropertyClean()));
 
     public TooltipData GetTooltipData() => new(title.GetPropertyClean(), GetDescription());
-    public Picture? GetSprite() => sender?.GetSprite();
+    public Picture? GetSprite() => stamp ?? sender?.GetSprite();
 }

@@ -30,7 +30,12 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
         slideIn = new(window, SlideSeconds, Slide) { Ease = Easing.Linear };
     }
 
-    /// <summary>Queues an announcement, to be shown once all earlier pop-ups have been confirmed.</summary>
+    public virtual PopUpSubject Subject => PopUpSubject.Gain;
+
+    /// <summary>The name of the sound with which each announcement comes.</summary>
+    protected virtual string Sound => "sound_Popup";
+
+    /// <summary>Queues an announcement, to be shown once the pop-ups before it have been confirmed.</summary>
     public void QueueElement(T element)
     {
         _context.Enqueue(element);
@@ -64,7 +69,7 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
     void IPopUpDisplay.ShowElement()
     {
         _currentElement = _context.Dequeue();
-        UISounds.Play("sound_Popup");
+        UISounds.Play(Sound);
         slideIn.Restart();
         ApplyElement(_currentElement);
     }

@@ -2,21 +2,25 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The queue of pop-up announcements, which shows them one at a time, first in, first out.</summary>
+/// <summary>
+/// The queue of pop-up announcements, which shows them one at a time. Those that wait are ordered by their subject, and
+/// within it first in, first out.
+/// </summary>
 public static class PopUpDisplayManager
 {
-    static readonly Queue<IPopUpDisplay> queuedManagers = new();
+    static readonly List<IPopUpDisplay> queuedManagers = [];
     static IPopUpDisplay? current;
 
     /// <summary>The flag that tells content files that a pop-up window is open.</summary>
     static ScriptableToggle myState => CMSManager.Get<ScriptableToggle>("toggle_PopUps");
 
     /// <summary>
-    /// Appends a pop-up window to the queue. It opens as soon as no other is open and no scene is being loaded.
+    /// Adds a pop-up window to the queue. It opens as soon as no other is open and no scene is being loaded.
     /// </summary>
     public static void Queue(IPopUpDisplay display)
     {
-        queuedManagers.Enqueue(display);
+        int place = queuedManagers.FindLastIndex(waiting => waiting.Subject <= display.Subject) + 1;
+        queuedManagers.Insert(place, display);
         if (SceneLoader.IsReady) OpenFirst();
         else OpenFirstOnceSceneIsLoaded();
     }
@@ -46,7 +50,8 @@ public static class PopUpDisplayManager
     /// <summary>Shows the next queued announcement, if any. A window that is next in line again stays open.</summary>
     static void Next()
     {
-        queuedManagers.TryDequeue(out var next);
+        var next = queuedManagers.Count > 0 ? queuedManagers[0] : null;
+        if (next is not null) queuedManagers.RemoveAt(0);
         if (next != current)
         {
             current?.Close();

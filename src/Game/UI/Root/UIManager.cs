@@ -32,6 +32,9 @@ public sealed class UIManager : Canvas
         Add(new DialogBox());
         Add(new JournalUIManager());
         Add(new PopUpUIManager());
+        Add(new LetterPopUpUI());
+        Add(new CluePopUpDisplay());
+        Add(new BookBoxReceivedPopUp());
         Add(new ItemPopUpDisplay());
         Add(new LocationPopUpDisplay());
         Add(new EscapeMenu());

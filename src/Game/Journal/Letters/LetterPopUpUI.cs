@@ -1,0 +1,18 @@
+namespace Game;
+
+/// <summary>The pop-up in which a letter unfolds when it comes, or is opened again.</summary>
+public sealed class LetterPopUpUI : StoryPopUpDisplay<Letter>
+{
+    readonly LetterSheet sheet;
+
+    public LetterPopUpUI() : this(new LetterSheet()) { }
+
+    LetterPopUpUI(LetterSheet sheet) : base("LetterPopUp", sheet) => this.sheet = sheet;
+
+    protected override string Sound => "sound_Newspaper";
+
+    protected override void Setup() => Letter.OnLetterOpened += QueueElement;
+    protected override void Dispose() => Letter.OnLetterOpened -= QueueElement;
+
+    protected override void ApplyElement(Letter letter) => sheet.Show(letter);
+}
