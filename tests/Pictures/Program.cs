@@ -24,6 +24,7 @@ using Game.Tests;
     ("MainMenu", MainMenuPictures.Render),
     ("Map", MapPictures.Render),
     ("Newspaper", NewspaperPictures.Render),
+    ("Journal", JournalPictures.Render),
     ("Stocking", StockingPictures.Render),
     ("Wagon", WagonPictures.Render),
     ("Furnishing", FurnishingPictures.Render),

@@ -8,6 +8,9 @@ public sealed class Binding(ControllerMap map, int element, bool isNegative = fa
 
     public ControllerMap Map => map;
 
+    /// <summary>Whether the key, button or stick drives the action's axis in the negative direction.</summary>
+    public bool IsNegative => isNegative;
+
     /// <summary>
     /// The key, mouse button, or gamepad button or axis of an input binding, as the number of its enum value.
     /// </summary>

@@ -25,6 +25,7 @@ public sealed class MapUIManager : LocalUIManager
                 new MoneyPlate(),
                 new NewspaperButton(hasWord: true) { Hotkey = new(InputActionIds.VariableInput) },
                 new FurnishingButton(hasWord: true),
+                new JournalButton(hasWord: true),
                 new EscapeButton(),
             ],
         };

@@ -6,11 +6,16 @@ namespace Game;
 public sealed class JournalBook : ScreenSheet
 {
     const float PaperTop = 54, PaperLeft = 84, Spine = 960;
+    const float ArrowTop = 530;
 
     readonly JournalPageVisualization leftPageVis, rightPageVis;
+    readonly JournalTab[] tabs;
 
     public JournalBook(JournalUIManager journal) : base("Book")
     {
+        tabs = [.. journal.pages.Select(static page => page.Chapter).Distinct()
+            .Select(chapter => new JournalTab(journal, chapter))];
+        Place(CreateTabRow(), 132, 46);
         Add(new Image("open-book") { Anchor = Anchors.Fill, IsHitTarget = false });
         var leftPaper = Place(CreatePaper("Left paper", "book-page-left"), PaperLeft, PaperTop);
         var rightPaper = Place(CreatePaper("Right paper", "book-page-right"), Spine, PaperTop);
@@ -22,6 +27,19 @@ public sealed class JournalBook : ScreenSheet
         rightPageVis = new(journal, left: false) { movingPage = leaf, newPage = rightPaper, oldPage = leftPaper };
         Add(leftPageVis);
         Add(rightPageVis);
+
+        Place(CreateArrow("previous", journal.OpenPreviousPage, isBack: true), 76, ArrowTop);
+        Place(CreateArrow("next", journal.OpenNextPage, isBack: false), 1774, ArrowTop);
+        Place(new RoundButton("close")
+        {
+            OnSubmit = journal.Close, Navigatable = { navigatableConditional = IsForPointer },
+        }, 1776, 46);
+    }
+
+    /// <summary>Shows which chapters there are, and in which one the journal is open.</summary>
+    public void RefreshTabs()
+    {
+        foreach (var tab in tabs) tab.Refresh();
     }
 
     /// <summary>Turns a leaf after the journal's current page has changed.</summary>
@@ -45,6 +63,30 @@ public sealed class JournalBook : ScreenSheet
         page.CompleteFadeIn(left: true);
         page.CompleteFadeIn(left: false);
     }
+
+    // The keys and the gamepad have buttons of their own for what lies round the pages.
+    static bool IsForPointer() => ControllerManager.IsUsingPointer;
+
+    static UIObject CreateArrow(string icon, Action turn, bool isBack)
+    {
+        var prompt = new ButtonPrompt(InputActionIds.ViewX) { Anchor = Anchors.Bottom, Offset = new(0, -44) };
+        prompt.ShowDirection(InputActionIds.ViewX, isBack);
+        return new RoundButton(icon)
+        {
+            OnSubmit = turn, Navigatable = { navigatableConditional = IsForPointer }, Children = [prompt],
+        };
+    }
+
+    Row CreateTabRow() => new("Tabs")
+    {
+        Spacing = 10, Align = Anchors.Left,
+        Children =
+        [
+            new ButtonPrompt(InputActionIds.ScrollTabsJournalBackwards),
+            .. tabs,
+            new ButtonPrompt(InputActionIds.ScrollTabsJournal),
+        ],
+    };
 
     static Image CreatePaper(string name, Picture picture) => new(picture, name)
     {

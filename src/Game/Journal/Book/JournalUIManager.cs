@@ -33,6 +33,7 @@ public sealed class JournalUIManager : LocalUIManager
         IsHitTarget = true;
         Add(new Modal());
         Add(new NavigatableGroup { resetLastOnDisable = true, onCancel = new(Close) });
+        Add(new JournalHotkeys(this));
         Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
         book = Add(new JournalBook(this));
     }
@@ -41,10 +42,10 @@ public sealed class JournalUIManager : LocalUIManager
     public static event Action? OnCurrentPageChanged;
 
     /// <summary>All pages in book order.</summary>
-    public IReadOnlyList<JournalPage> pages { get; }
+    public JournalPage[] pages { get; }
 
     /// <summary>The first page that the player may see of each chapter, in book order.</summary>
-    public IReadOnlyList<JournalPage> chapterPages =>
+    public JournalPage[] chapterPages =>
         [.. pages.Where(static page => page.IsAvailable).DistinctBy(static page => page.Chapter)];
 
     /// <summary>The page at which the journal is open, or at which it opens next.</summary>
@@ -150,7 +151,7 @@ public sealed class JournalUIManager : LocalUIManager
     {
         int current = GetIndexOfPage(CurrentPage);
         var chapters = chapterPages;
-        if (chapters.Count == 0) return;
+        if (chapters.Length == 0) return;
 
         OpenPage(chapters.FirstOrDefault(page => GetIndexOfPage(page) > current) ?? chapters[0]);
     }
@@ -160,7 +161,7 @@ public sealed class JournalUIManager : LocalUIManager
     {
         int current = GetIndexOfPage(CurrentPage);
         var chapters = chapterPages;
-        if (chapters.Count == 0) return;
+        if (chapters.Length == 0) return;
 
         OpenPage(chapters.LastOrDefault(page => GetIndexOfPage(page) < current) ?? chapters[^1]);
     }
@@ -173,31 +174,28 @@ public sealed class JournalUIManager : LocalUIManager
     {
         int current = GetIndexOfPage(CurrentPage);
         var chapters = chapterPages;
-        return chapters.LastOrDefault(page => GetIndexOfPage(page) <= current) ?? (chapters.Count > 0 ? chapters[0] : null);
+        return chapters.LastOrDefault(page => GetIndexOfPage(page) <= current) ?? chapters.FirstOrDefault();
     }
 
     /// <summary>Finds the page that follows the current one, among those that the player may see.</summary>
     public bool TryGetNextIndex(out int index)
     {
         int start = GetIndexOfPage(CurrentPage);
-        return TryFindAvailable(Enumerable.Range(start + 1, pages.Count), out index);
+        return TryFindAvailable(Enumerable.Range(start + 1, pages.Length), out index);
     }
 
     /// <summary>Finds the page that precedes the current one, among those that the player may see.</summary>
     public bool TryGetPreviousIndex(out int index)
     {
-        int start = GetIndexOfPage(CurrentPage) + pages.Count;
-        return TryFindAvailable(Enumerable.Range(1, pages.Count).Select(step => start - step), out index);
+        int start = GetIndexOfPage(CurrentPage) + pages.Length;
+        return TryFindAvailable(Enumerable.Range(1, pages.Length).Select(step => start - step), out index);
     }
 
     /// <summary>Returns a page's place in the book, or a fallback for one that is not in it.</summary>
     public int GetIndexOfPage(JournalPage? page, int fallback = 0)
     {
-        for (int i = 0; i < pages.Count; i++)
-        {
-            if (pages[i] == page) return i;
-        }
-        return fallback;
+        int index = Array.IndexOf(pages, page);
+        return index < 0 ? fallback : index;
     }
 
     /// <summary>Returns how many leaves lie between two pages: positive towards the end of the book.</summary>
@@ -227,6 +225,14 @@ public sealed class JournalUIManager : LocalUIManager
 
     /// <summary>Turns a leaf towards the beginning of the book.</summary>
     public void LeftFlip(bool fast) => book.Turn(forwards: false, fast);
+
+    /// <summary>Returns how many things in the journal the player has not seen yet.</summary>
+    public int CountNew()
+    {
+        int count = 0;
+        foreach (var page in pages) count += page.CountNew();
+        return count;
+    }
 
     /// <summary>
     /// Brings all pages up to date, and rasterizes their letters and pictures. Call it behind a loading screen, so that
@@ -276,7 +282,7 @@ public sealed class JournalUIManager : LocalUIManager
     {
         foreach (int place in places)
         {
-            index = place % pages.Count;
+            index = place % pages.Length;
             if (pages[index].IsAvailable) return true;
         }
         index = 0;

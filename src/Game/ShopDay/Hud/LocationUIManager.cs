@@ -80,11 +80,12 @@ public sealed class LocationUIManager : LocalUIManager
 
     static ScreenCorner CreateCorner()
     {
-        // Keys and gamepad have the button's own shortcut. With the focus on it, a stray press would open the menu.
-        var menu = new EscapeButton();
-        menu.Navigatable.navigatableConditional = static () => ControllerManager.IsUsingPointer;
+        // Keys and gamepad have the buttons' own shortcuts. With the focus on one, a stray press would open it.
+        PaperButton[] buttons = [new JournalButton(), new EscapeButton()];
+        foreach (var button in buttons)
+            button.Navigatable.navigatableConditional = static () => ControllerManager.IsUsingPointer;
 
-        return new() { Children = [new DayProgress(), menu] };
+        return new() { Children = [new DayProgress(), .. buttons] };
     }
 
     static Column CreateViewPrompts() => new("ViewPrompts")

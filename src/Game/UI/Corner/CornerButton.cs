@@ -23,11 +23,7 @@ public abstract class CornerButton : CardButton
         Content.Add(new Image($"icons/{icon}") { Size = new(42, 42) });
         if (word is not null) Content.Add(new NameText(word) { WordWrap = false });
 
-        var badge = Add(new CountBadge(0)
-        {
-            Anchor = Anchors.TopRight, Pivot = new(0.6f, 0.6f), IgnoresLayout = true, Active = false,
-        });
-        Add(new NewCounter(this, badge));
+        Add(new NewCounter(CountNew) { Pivot = new(0.6f, 0.6f) });
 
         var container = CMSManager.Get<ScriptableConditionContainer>(condition);
         Add(new UnfoldWhen(new ScriptableCondition { conditionContainer = container }));
@@ -45,22 +41,6 @@ public abstract class CornerButton : CardButton
         {
             Anchor = Anchors.BottomRight, Pivot = new(1, 0.5f), Offset = new(34, -20), IgnoresLayout = true,
         });
-
-    /// <summary>Keeps the count on the button up to date. Without anything new, there is none.</summary>
-    sealed class NewCounter(CornerButton button, CountBadge badge) : Component
-    {
-        int shownCount;
-
-        protected override void OnLateUpdate()
-        {
-            int count = button.CountNew();
-            if (count == shownCount) return;
-
-            shownCount = count;
-            badge.Number.Text = Text.Number(count);
-            badge.Active = count > 0;
-        }
-    }
 }
 
 /// <summary>The corner button that opens the newspaper over the current screen.</summary>

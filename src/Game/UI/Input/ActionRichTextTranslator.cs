@@ -20,6 +20,12 @@ public static class ActionRichTextTranslator
     public static string GetActionName(int action) => "!" + InputPlayer.Instance![action].Name;
 
     /// <summary>
+    /// Returns the token for the button that moves an axis in one direction, such as "!-ViewX" for the one to the left.
+    /// </summary>
+    public static string GetDirectionName(int axis, bool isNegative) =>
+        $"!{(isNegative ? '-' : '+')}{InputPlayer.Instance![axis].Name}";
+
+    /// <summary>
     /// Rebuilds the token-to-glyph replacements and refreshes all labels. Call when the device, the language or the
     /// bindings change.
     /// </summary>
@@ -35,7 +41,8 @@ public static class ActionRichTextTranslator
         [
             .. from action in actions
                orderby action.Name.Length descending            // "!ScrollRightAlt" before "!ScrollRight"
-               select new StaticReplacementPair(GetActionName(action.Id), GetRichText(action)),
+               from pair in GetPairs(action)
+               select pair,
         ];
         Label.RefreshAll();
     }
@@ -46,16 +53,30 @@ public static class ActionRichTextTranslator
     public static Task Prepare() =>
         PicturePreloader.Preload(new Label(Text.Plain(string.Concat(glyphs.Select(GetSpriteTag)))));
 
-    static string GetRichText(InputAction action)
+    static StaticReplacementPair[] GetPairs(InputAction action) =>
+    [
+        new(GetActionName(action.Id), GetRichText(action, action.Bindings)),
+        .. from isNegative in (bool[])[false, true]
+           let bindings = action.Bindings.FindAll(binding => binding.IsNegative == isNegative || IsStick(binding))
+           select new StaticReplacementPair(
+               GetDirectionName(action.Id, isNegative), GetRichText(action, bindings)),
+    ];
+
+    static string GetRichText(InputAction action, List<Binding> bindings)
     {
         // RightStick and LeftClick name a device, so they show its glyph whichever device is current.
         bool showsGamepad = action.Id is RightStick || ControllerManager.IsGamePad && action.Id is not LeftClick;
-        var buttons = from binding in action.Bindings
+        var buttons = from binding in bindings
                       let isOnGamepad = binding.Map.Controller is ControllerKind.Joystick
                       where binding.Map.Layout == InputPlayer.DefaultLayout && isOnGamepad == showsGamepad
                       select GetSpriteTag(GetGlyph(binding));
         return string.Join("Gamepad_Instruction_Joiner".Localize(), buttons.Distinct());
     }
+
+    /// <summary>Returns whether a binding is a stick, which moves its axis in both directions.</summary>
+    static bool IsStick(Binding binding) =>
+        binding.Map.Controller is ControllerKind.Joystick
+        && (GamepadElement)binding.Element <= GamepadElement.RightStickY;
 
     static string GetSpriteTag(InlinePicture picture) =>
         $"<sprite=\"{SheetName}\" index={Array.IndexOf(glyphs, picture)}>";

@@ -32,6 +32,10 @@ public sealed class ButtonPrompt : UIObject
     /// <summary>Changes the input action whose button glyph is shown.</summary>
     public void Show(int action) => glyph.Text = Text.Plain(ActionRichTextTranslator.GetActionName(action));
 
+    /// <summary>Shows the glyph of the button that moves an axis in one direction.</summary>
+    public void ShowDirection(int axis, bool isNegative) =>
+        glyph.Text = Text.Plain(ActionRichTextTranslator.GetDirectionName(axis, isNegative));
+
     /// <summary>
     /// Starts filling the progress ring around a hold-button prompt. It is full when the press counts as a long press.
     /// </summary>

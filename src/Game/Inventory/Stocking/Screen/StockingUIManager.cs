@@ -66,7 +66,7 @@ public sealed class StockingUIManager : LocalUIManager
         Add(new ScreenCorner
         {
             Below = new SelectShelfCursor(),
-            Children = [newspaperButton, new FurnishingButton(), new EscapeButton()],
+            Children = [newspaperButton, new FurnishingButton(), new JournalButton(), new EscapeButton()],
         });
     }
 

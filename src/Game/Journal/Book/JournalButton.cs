@@ -1,0 +1,35 @@
+using Engine;
+using static Engine.InputEventType;
+using static Game.InputActionIds;
+
+namespace Game;
+
+/// <summary>The corner button that opens the journal over the current screen.</summary>
+public sealed class JournalButton : CornerButton
+{
+    public JournalButton(bool hasWord = false)
+        : base("Journal", "journal", hasWord ? Text.Key("Corner_Journal") : null, "condition_HasJournal")
+    {
+        OnSubmit = Open;
+        AddPrompt(Inspect);
+        Add(new HotkeyListener(this));
+    }
+
+    protected override int CountNew() => UIManager.journalUIManager.CountNew();
+
+    static void Open() => UIManager.journalUIManager.Open();
+
+    /// <summary>
+    /// Opens the journal by key and gamepad. Unlike a usual hotkey it also works where the button takes no focus.
+    /// </summary>
+    sealed class HotkeyListener(JournalButton button) : Component
+    {
+        protected override void OnEnabled() => InputPlayer.Instance![Inspect].Subscribe(ButtonJustPressed, OnPressed);
+        protected override void OnDisabled() => InputPlayer.Instance![Inspect].Unsubscribe(ButtonJustPressed, OnPressed);
+
+        void OnPressed(InputEvent e)
+        {
+            if (!button.IsLeaving && ModalStack.AcceptsInput(button)) Open();
+        }
+    }
+}
