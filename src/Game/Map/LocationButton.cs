@@ -54,6 +54,7 @@ public sealed class LocationButton : CardButton
     {
         if (location.IsLocked || !SceneLoader.IsReady) return;
 
+        UIManager.journalUIManager.SetCurrentPage(location);
         GameState.Instance.selectedLocation = location.name;
         _ = SceneLoader.LoadScene(SceneLoader.STOCKING_SCREEN_SCENE);
     }

@@ -91,10 +91,14 @@ public static class SceneLoader
     }
 
     /// <summary>Changes to the scene of the location chosen on the map. Does nothing if none is chosen.</summary>
-    public static Task LoadLocationScene() =>
-        CMSManager.TryGetFirstByPath<LocationTemplate>(GameState.Instance.selectedLocation, out var location)
-            ? LoadScene(location.scene)
-            : Task.CompletedTask;
+    public static Task LoadLocationScene()
+    {
+        if (!CMSManager.TryGetFirstByPath<LocationTemplate>(GameState.Instance.selectedLocation, out var location))
+            return Task.CompletedTask;
+
+        UIManager.journalUIManager.SetCurrentPage(location);
+        return LoadScene(location.scene);
+    }
 
     /// <summary>
     /// Makes the current stage of a scene change wait for asynchronous work. Higher priorities run first; among equal

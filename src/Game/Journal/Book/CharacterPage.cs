@@ -1,17 +1,68 @@
+using Engine;
+
 namespace Game;
 
-/// <summary>An asset that is the page of a person.</summary>
+/// <summary>An asset that is the page of a person, the one whom its text is about.</summary>
 public sealed class CharacterPageTemplate : JournalPageTemplate
 {
     public override JournalPage CreatePage() => new CharacterPage(this);
 }
 
-/// <summary>The journal's page about a person.</summary>
+/// <summary>
+/// The journal's page about a person: a live figure, where the player last met them, their story so far, what they read,
+/// and what they do for the shop.
+/// </summary>
 public sealed class CharacterPage : JournalPage
 {
+    const float TextTop = 248, TextBottom = 630;
+    const float TextSize = 30, MinTextSize = 26;
+
+    readonly Character character;
+    readonly Ribbon name = new(Text.None, isTeal: true);
+    readonly NameText summary = new() { FontSize = TextSize };
+    readonly BodyText story = new() { FontSize = TextSize };
+    readonly Column text;
+    readonly CharacterLastSeenIndicator lastSeen;
+    readonly FavouriteGenres favouriteGenres;
+    readonly ShopEffectNote shopEffect = new() { Size = new(316, 320) };
+
     public CharacterPage(CharacterPageTemplate template) : base(template)
     {
+        character = template.spreadCharacter!;
+        lastSeen = new(character) { Width = 580 };
+        favouriteGenres = new() { Size = new(372, 320) };
+        text = new() { Width = ColumnWidth, Spacing = 12, Align = Anchors.StretchTop, Children = [summary, story] };
+
+        PlaceLeft(new ArchedPortrait(character), 62, 180);
+        PlaceLeft(name, 38, 764);
+        PlaceLeft(lastSeen, 62, 912);
+
+        PlaceHeading(Text.Key("Journal_So_Far"));
+        PlaceRight(text, 0, TextTop);
+        PlaceRight(favouriteGenres, 0, 648);
+        PlaceRight(shopEffect, 388, 648);
+        ShowTextOn(new NewspaperArticleDialogView { h1 = name.Title, h2 = summary, body = story });
     }
 
     public override JournalPageType PageType => JournalPageType.Character;
+
+    public override void ApplyContent()
+    {
+        base.ApplyContent();
+        FitText();
+        lastSeen.Refresh();
+        favouriteGenres.Show(character);
+        shopEffect.Show(character);
+    }
+
+    /// <summary>Sets the text in the largest type in which it ends above the notes.</summary>
+    void FitText()
+    {
+        for (float size = TextSize; size >= MinTextSize; size--)
+        {
+            story.FontSize = size;
+            text.LayOut();
+            if (text.Height <= TextBottom - TextTop) return;
+        }
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Game;
@@ -5,8 +6,12 @@ namespace Game;
 /// <summary>The open journal on the desk: its pages, the leaf that is turned, tabs, arrows and the button to close.</summary>
 public sealed class JournalBook : ScreenSheet
 {
-    const float PaperTop = 54, PaperLeft = 84, Spine = 960;
     const float ArrowTop = 530;
+
+    // The book on the screen, and the paper of its right half. The picture of the book is drawn smaller than it is.
+    static readonly Vector2 bookPlace = new(57, 57), bookSize = new(1808, 1017);
+    static readonly Vector2 spine = new(960.5f, 108);
+    static readonly Vector2 paperSize = new(825, 917);
 
     readonly JournalPageVisualization leftPageVis, rightPageVis;
     readonly JournalTab[] tabs;
@@ -16,12 +21,12 @@ public sealed class JournalBook : ScreenSheet
         tabs = [.. journal.pages.Select(static page => page.Chapter).Distinct()
             .Select(chapter => new JournalTab(journal, chapter))];
         Place(CreateTabRow(), 132, 46);
-        Add(new Image("open-book") { Anchor = Anchors.Fill, IsHitTarget = false });
-        var leftPaper = Place(CreatePaper("Left paper", "book-page-left"), PaperLeft, PaperTop);
-        var rightPaper = Place(CreatePaper("Right paper", "book-page-right"), Spine, PaperTop);
+        Place(new Image("open-book") { Size = bookSize, IsHitTarget = false }, bookPlace.X, bookPlace.Y);
+        var leftPaper = Place(CreatePaper("Left paper", "book-page-left"), spine.X - paperSize.X, spine.Y);
+        var rightPaper = Place(CreatePaper("Right paper", "book-page-right"), spine.X, spine.Y);
         foreach (var page in journal.pages) Add(page);
 
-        var leaf = Add(CreatePaper("Leaf", "book-page-right"));
+        var leaf = Place(CreatePaper("Leaf", "book-page-right"), spine.X, spine.Y + paperSize.Y / 2);
         leaf.Active = false;
         leftPageVis = new(journal, left: true) { movingPage = leaf, newPage = leftPaper, oldPage = rightPaper };
         rightPageVis = new(journal, left: false) { movingPage = leaf, newPage = rightPaper, oldPage = leftPaper };
@@ -90,6 +95,6 @@ public sealed class JournalBook : ScreenSheet
 
     static Image CreatePaper(string name, Picture picture) => new(picture, name)
     {
-        Size = picture.Size, IsHitTarget = false,
+        Size = paperSize, IsHitTarget = false,
     };
 }

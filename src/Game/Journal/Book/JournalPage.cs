@@ -116,6 +116,13 @@ public abstract class JournalPage : UIObject
     /// <summary>Adds an element to the right half.</summary>
     protected T PlaceRight<T>(T element, float x, float y) where T : UIObject => Place(_rightGroup, element, x, y);
 
+    /// <summary>Adds a heading with a rule below it to the right half.</summary>
+    protected void PlaceHeading(Text heading)
+    {
+        PlaceRight(new Title(heading, size: 36), 0, 172);
+        PlaceRight(new SolidRectangle { Size = new(ColumnWidth, 2), Colour = UIColours.Kraft }, 0, 232);
+    }
+
     /// <summary>Lets the page's text, which is a node of the dialogue scripts, play on some views.</summary>
     protected void ShowTextOn(params DialogueView[] views)
     {

@@ -129,6 +129,7 @@ public sealed class JournalUIManager : LocalUIManager
         CurrentPage = page;
         if (distance > 0) RightFlip(fast: distance > 1);
         else if (distance < 0) LeftFlip(fast: distance < -1);
+        book.RefreshTabs();
         onFolded.Invoke();
     }
 
@@ -248,6 +249,7 @@ public sealed class JournalUIManager : LocalUIManager
     protected override void OnShown()
     {
         RefreshCurrentPage();
+        book.RefreshTabs();
         if (CurrentPage.IsAvailable) OpenPage(CurrentPage);
         else OpenNextPage();
         LocalizationManager.onLanguageChanged += OnLanguageChanged;

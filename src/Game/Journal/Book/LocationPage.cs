@@ -10,14 +10,95 @@ public sealed class LocationPageTemplate : JournalPageTemplate
     public override JournalPage CreatePage() => new LocationPage(this);
 }
 
-/// <summary>The journal's page about a place.</summary>
+/// <summary>
+/// The journal's page about a place: what it looks like, when it is busy, what has sold there, and its challenges.
+/// </summary>
 public sealed class LocationPage : JournalPage
 {
+    const float BestSellerSize = 68, MinBestSellerScale = 0.85f, MaxBestSellerScale = 1.12f;
+
+    readonly LocationTemplate location;
+    readonly Image icon = new() { Size = new(72, 72), IsHitTarget = false };
+    readonly HighestGenreBooks bestSellers;
+    readonly TotalSoldBooksAtLocation soldBooks;
+
     public LocationPage(LocationPageTemplate template) : base(template)
     {
-        var location = template.location;
-        PlaceLeft(new Title(Text.Computed(location.GetName), size: 50), 88, 165);
+        location = template.location;
+        bestSellers = CreateBestSellers();
+        soldBooks = new(location);
+
+        PlaceLeft(new Row
+        {
+            Height = 72, Spacing = 16, Align = Anchors.Left, Children = [icon, new Title(location.title, size: 50)],
+        }, 0, 154);
+        PlaceLeft(new PlacePhoto(location), 4, 254);
+        PlaceLeft(new Column
+        {
+            Width = ColumnWidth, Spacing = 4, Align = Anchors.StretchTop,
+            Children =
+            [
+                new BodyText(location.description),
+                new SmallText(Text.Key($"{location.name}_Busy")),
+            ],
+        }, 0, 644);
+        PlaceLeft(CreateInset("Journal_Best_Sellers", 420, CreateBestSellerRow()), 0, 824);
+        PlaceLeft(CreateInset("Journal_Sold_Here", 268, CreateSoldBooksRow()), 436, 824);
+
+        PlaceHeading(Text.Key("Journal_Challenges"));
     }
 
     public override JournalPageType PageType => JournalPageType.Location;
+
+    public override void ApplyContent()
+    {
+        base.ApplyContent();
+        icon.Picture = location.GetSprite();
+        bestSellers.Refresh();
+        soldBooks.Refresh();
+    }
+
+    static Panel CreateInset(string headingKey, float width, UIObject content) => new()
+    {
+        Kind = PanelKind.Inset, Size = new(width, 148),
+        Children =
+        [
+            new Column
+            {
+                Anchor = Anchors.Fill, Align = Anchors.TopLeft, Padding = new(24, 16), Spacing = 4,
+                Children = [new NameText(Text.Key(headingKey)) { FontSize = 26, WordWrap = false }, content],
+            },
+        ],
+    };
+
+    HighestGenreBooks CreateBestSellers()
+    {
+        var elements = GenreUtility.All.ToDictionary(static genre => genre, static genre => CreateIcon(genre.ToSprite()));
+        elements[Genre.None] = new SmallText(Text.Key("Journal_None_Sold"));
+        elements[Genre.All] = CreateIcon("icons/all-genres");
+        return new()
+        {
+            locationTemplate = location, genreObjectDictionary = elements,
+            minSize = MinBestSellerScale, maxSize = MaxBestSellerScale,
+        };
+
+        static UIObject CreateIcon(Picture picture) =>
+            new Image(picture) { Size = new(BestSellerSize, BestSellerSize), IsHitTarget = false };
+    }
+
+    Row CreateBestSellerRow() => new()
+    {
+        Height = 76, Spacing = 24, Align = Anchors.Left, Components = [bestSellers],
+        Children = [.. bestSellers.genreObjectDictionary.Values],
+    };
+
+    Row CreateSoldBooksRow() => new()
+    {
+        Height = 76, Spacing = 16, Align = Anchors.Left,
+        Children =
+        [
+            new Image("icons/book") { Size = new(56, 56), IsHitTarget = false },
+            new Title(size: 50) { Components = [soldBooks] },
+        ],
+    };
 }
