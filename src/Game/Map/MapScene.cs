@@ -27,6 +27,7 @@ sealed class MapScene : GameScene
         return Task.WhenAll(
             BuildDiorama(Model, shotName: "map", mood),
             RecipeModel.BuildAll(this, mood),
-            UIManager.newspaperUIManager.Prepare());
+            UIManager.newspaperUIManager.Prepare(),
+            UIManager.journalUIManager.Prepare());
     }
 }

@@ -33,7 +33,8 @@ sealed class CustomizationScene : GameScene
         return Task.WhenAll(
             BuildDiorama(Model, Inside, mood),
             wagon.Build(mood, Slots.Instance.ownedItems.Items, slot => FurnishingSlot.Prepare(slot, markerLayer)),
-            BookSpines.PrepareStock());
+            BookSpines.PrepareStock(),
+            UIManager.journalUIManager.Prepare());
     }
 
     protected override Func<Viewpoint[]> SetUpCamera(Camera camera, CameraShot shot)

@@ -38,7 +38,8 @@ sealed class LocationScene : PlaceScene
         GameWorldTimeManager.SetTime(0);
         var morning = WeatherManager.todaysLightGradients!.GetMoodAt(0);
         return Task.WhenAll(
-            base.BuildPlace(), wagon.BuildForDay(morning), BookSpines.PrepareStock(), adviceSet.Build());
+            base.BuildPlace(), wagon.BuildForDay(morning), BookSpines.PrepareStock(), adviceSet.Build(),
+            UIManager.journalUIManager.Prepare());
     }
 
     protected override Func<Viewpoint[]> SetUpCamera(Camera camera, CameraShot shot)

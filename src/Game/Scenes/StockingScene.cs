@@ -47,7 +47,8 @@ sealed class StockingScene : GameScene
         await Task.WhenAll(
             BuildDiorama("stocking", "stocking", mood),
             BookSpines.PrepareStock(),
-            UIManager.newspaperUIManager.Prepare());
+            UIManager.newspaperUIManager.Prepare(),
+            UIManager.journalUIManager.Prepare());
         if (!Window.IsOpen) return;
 
         var screen = UIManager.stockingUIManager;

@@ -25,8 +25,8 @@ static class JournalPictures
             album.Take($"Journal-{page.Name}", after: 1);
         }
 
-        journal.OpenNextPage();
-        album.Take("Journal-Turning", after: 0.08f);
+        journal.OpenPreviousPage();
+        album.Take("Journal-Turning", after: 0.1f);
         game.Play(1).Press(gamepad, GamepadElement.RightShoulder);
         album.Take("Journal-Gamepad", after: 1);
     }

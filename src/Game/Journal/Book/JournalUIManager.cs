@@ -23,6 +23,11 @@ public sealed class JournalUIManager : LocalUIManager
     public readonly ScriptableEvent onFolded = CMSManager.Get<ScriptableEvent>("event_Folded");
 
     readonly ScriptableToggle isOpen = CMSManager.Get<ScriptableToggle>("toggle_Journal");
+    readonly Conditional hasJournal = new ScriptableCondition
+    {
+        conditionContainer = CMSManager.Get<ScriptableConditionContainer>("condition_HasJournal"),
+    };
+
     readonly JournalBook book;
     double _lastTimeOfOpeningAPage = double.NegativeInfinity;       // the earliest time of the next turn
 
@@ -237,10 +242,12 @@ public sealed class JournalUIManager : LocalUIManager
 
     /// <summary>
     /// Brings all pages up to date, and rasterizes their letters and pictures. Call it behind a loading screen, so that
-    /// the journal can then open and turn at once.
+    /// the journal can then open and turn at once. Does nothing before the player has the journal.
     /// </summary>
     public Task Prepare()
     {
+        if (!hasJournal.Evaluate()) return Task.CompletedTask;
+
         foreach (var page in pages.Where(static page => page.IsAvailable)) page.ApplyContent();
         book.FitOnCanvas();
         return PicturePreloader.Preload(this);

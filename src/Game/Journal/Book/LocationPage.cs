@@ -19,6 +19,7 @@ public sealed class LocationPage : JournalPage
 
     readonly LocationTemplate location;
     readonly Image icon = new() { Size = new(72, 72), IsHitTarget = false };
+    readonly PlacePhoto photo;
     readonly HighestGenreBooks bestSellers;
     readonly TotalSoldBooksAtLocation soldBooks;
 
@@ -32,7 +33,7 @@ public sealed class LocationPage : JournalPage
         {
             Height = 72, Spacing = 16, Align = Anchors.Left, Children = [icon, new Title(location.title, size: 50)],
         }, 0, 154);
-        PlaceLeft(new PlacePhoto(location), 4, 254);
+        photo = PlaceLeft(new PlacePhoto(location), 4, 256);
         PlaceLeft(new Column
         {
             Width = ColumnWidth, Spacing = 4, Align = Anchors.StretchTop,
@@ -54,6 +55,7 @@ public sealed class LocationPage : JournalPage
     {
         base.ApplyContent();
         icon.Picture = location.GetSprite();
+        photo.Refresh();
         bestSellers.Refresh();
         soldBooks.Refresh();
     }

@@ -1,0 +1,49 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+
+namespace Game;
+
+/// <summary>
+/// Photographs of the places on a summer noon, for the UI. Each is taken once, of a copy of the place's scene that is
+/// built on a worker thread. As the copy then has to reach the graphics card, that waits for a loading screen.
+/// </summary>
+public static class PlacePhotos
+{
+    static readonly Vector3 studioPosition = new(-2000, 0, 0);          // far from any scene
+
+    [OutlivesRestart("the models do not change")]
+    static readonly ConcurrentDictionary<(string Model, string Language), Picture> cache = new();
+
+    /// <summary>Returns the photograph of a place as it is now, with its signs in the current language.</summary>
+    /// <param name="size">The size of the picture in canvas units. All pictures of a place have that of the first.</param>
+    public static Picture Get(LocationTemplate place, Vector2 size) => cache.GetOrAdd(
+        (PlaceSet.Of(place.scene).model.Name, LocalizationManager.currentLanguage),
+        key => new RenderedPicture(
+            $"photo/{key.Model}/{key.Language}", size, height => Take(key.Model, size / size.Y * height)));
+
+    static async Task<SKBitmap> Take(string model, Vector2 pixelSize)
+    {
+        var shot = ModelLibrary.Recipes.GetShots(model).First(static shot => shot.Name == "photo");
+        var light = ModelLibrary.Moods.CreateMood("noon", "summer", "clear", "place");
+        using var target = new RenderTarget((int)pixelSize.X, (int)pixelSize.Y) { Samples = 2 };
+        var photographer = Diorama.CreateCamera(shot, target);
+        var camera = photographer.Get<Camera>()!;
+        camera.Enabled = false;                     // it renders only on request
+        camera.LayerMask = 1u << Camera.PrivateLayer;
+        var viewpoint = new Viewpoint(shot.From, shot.Rotation, camera.HalfViewSize, pixelSize);
+        var place = await Task.Run(() => Diorama.Build(model, light, [viewpoint]));
+
+        await new Until(static () => InputBlocker.IsGameBusy);
+        var studio = World.Add(new SceneObject("photographed place")
+        {
+            Layer = Camera.PrivateLayer, LocalPosition = studioPosition, Children = [place, photographer],
+        });
+        light.ApplyDuring(camera.Render);
+        studio.Destroy();
+
+        await new Frames(1);
+        return target.ReadPixels();
+    }
+}
