@@ -38,6 +38,7 @@ public sealed class MapUIManager : LocalUIManager
         });
         Add(date);
         Add(corner);
+        Add(new CornerFitter(this));
     }
 
     /// <summary>Raised when the details panel turns to another place.</summary>
@@ -68,6 +69,41 @@ public sealed class MapUIManager : LocalUIManager
     public void HideDetails() => details.Hide();
 
     protected override void OnShown() => date.Title.Text = Text.Date(Date.Today);
+
+    /// <summary>Takes the words off the corner's buttons if they would reach the date.</summary>
+    sealed class CornerFitter(MapUIManager map) : Component
+    {
+        const float Gap = 24;
+
+        bool areWordsShown;
+
+        protected override void OnEnabled()
+        {
+            GameInitializerManaged.OnResolutionChanged += ShowWords;
+            LocalizationManager.onLanguageChanged += ShowWords;
+            ShowWords();
+        }
+
+        protected override void OnDisabled()
+        {
+            GameInitializerManaged.OnResolutionChanged -= ShowWords;
+            LocalizationManager.onLanguageChanged -= ShowWords;
+        }
+
+        protected override void OnLateUpdate()
+        {
+            float freeWidth = map.Width + map.corner.Offset.X - map.corner.Width - map.date.Offset.X - map.date.Width;
+            if (areWordsShown && freeWidth < Gap) SetWords(false);
+        }
+
+        void ShowWords() => SetWords(true);
+
+        void SetWords(bool areShown)
+        {
+            areWordsShown = areShown;
+            foreach (var button in map.corner.GetAll<CornerButton>()) button.ShowsWord = areShown;
+        }
+    }
 
     /// <summary>Picks the nearest element in the pressed direction, and above the topmost one the corner.</summary>
     sealed class MapNavigation : GetNextDirection

@@ -110,7 +110,7 @@ public sealed class MapTests : IDisposable
         Unlock(places.Split(' '));
         Press(directions[0]);
 
-        string[] buttons = [.. places.Split(' '), "MarketSquare", "Map_Set_Up", "Paper", "Escape"];
+        string[] buttons = [.. places.Split(' '), "MarketSquare", "Map_Set_Up", "Paper", "Journal", "Escape"];
         var neighbours = buttons.ToDictionary(static name => name, name => directions.Select(Step(name)).ToList());
         foreach (string start in buttons)
         {

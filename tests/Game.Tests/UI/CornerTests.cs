@@ -33,7 +33,9 @@ public sealed class CornerTests : IDisposable
             game.Play(0.5f).ConfirmPopUps();
         }
 
-        Assert.Equal(["1: ", "2: ", "3: ", "4: Paper", "5: Paper", "6: Paper Furnish"], appearances);
+        Assert.Equal(
+            ["1: ", "2: Journal", "3: Journal", "4: Paper Journal", "5: Paper Journal", "6: Paper Furnish Journal"],
+            appearances);
     }
 
     [Theory]
@@ -69,6 +71,7 @@ public sealed class CornerTests : IDisposable
 
         float dateEnd = UIManager.mapUIManager.GetInChildren<Ribbon>()!.GetViewportBounds().Right;
         Assert.True(dateEnd < GameHost.Find<UIObject>("Money").GetViewportBounds().X, $"{dateEnd}");
+        Assert.Equal(width > 1024, GameHost.Find<CornerButton>("Journal").ShowsWord);
     }
 
     [Fact]

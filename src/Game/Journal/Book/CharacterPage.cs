@@ -33,7 +33,10 @@ public sealed class CharacterPage : JournalPage
         favouriteGenres = new() { Size = new(372, 320) };
         text = new() { Width = ColumnWidth, Spacing = 12, Align = Anchors.StretchTop, Children = [summary, story] };
 
-        PlaceLeft(new ArchedPortrait(character), 62, 180);
+        PlaceLeft(new UIObject("Portrait")
+        {
+            Size = new(580, 686), Components = [new CharacterPortraitDisplay { character = character }],
+        }, 62, 180);
         PlaceLeft(name, 38, 764);
         PlaceLeft(lastSeen, 62, 912);
 

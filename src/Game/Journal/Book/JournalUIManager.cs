@@ -253,6 +253,9 @@ public sealed class JournalUIManager : LocalUIManager
         return PicturePreloader.Preload(this);
     }
 
+    protected override void Setup() => SceneLoader.OnLocationLoadingStateChanged += CloseOnSceneChange;
+    protected override void Dispose() => SceneLoader.OnLocationLoadingStateChanged -= CloseOnSceneChange;
+
     protected override void OnShown()
     {
         RefreshCurrentPage();
@@ -278,6 +281,8 @@ public sealed class JournalUIManager : LocalUIManager
         canFoldRightTrueFalse.SetState(TryGetNextIndex(out _));
         OnCurrentPageChanged.InvokeSafely(this);
     }
+
+    void CloseOnSceneChange(SceneLoader.SceneLoadingState state) => Close();
 
     void SetCurrentPageIfAny(JournalPage? page)
     {

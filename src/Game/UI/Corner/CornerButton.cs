@@ -11,17 +11,16 @@ public abstract class CornerButton : CardButton
     const float Margin = 28;
     const float RoundSize = 72;
 
-    readonly bool hasWord;
+    readonly NameText? word;
 
     /// <param name="word">The caption, or null for a round button with only the icon.</param>
     /// <param name="condition">The condition container that says from when on the player has the button.</param>
     protected CornerButton(string name, string icon, Text? word, string condition)
         : base(new Row { Align = Anchors.Centre, Spacing = 12 }, name)
     {
-        hasWord = word is not null;
         Height = RoundSize;
         Content.Add(new Image($"icons/{icon}") { Size = new(42, 42) });
-        if (word is not null) Content.Add(new NameText(word) { WordWrap = false });
+        if (word is not null) this.word = Content.Add(new NameText(word) { WordWrap = false });
 
         Add(new NewCounter(CountNew) { Pivot = new(0.6f, 0.6f) });
 
@@ -29,12 +28,23 @@ public abstract class CornerButton : CardButton
         Add(new UnfoldWhen(new ScriptableCondition { conditionContainer = container }));
     }
 
-    protected override string FacePicture => hasWord ? "kit/button-secondary" : "kit/button-round-secondary";
+    /// <summary>Whether the button shows its caption, if it has one.</summary>
+    public bool ShowsWord
+    {
+        get => word is { Active: true };
+        set
+        {
+            word?.Active = value;
+            RequestRedraw();
+        }
+    }
+
+    protected override string FacePicture => ShowsWord ? "kit/button-secondary" : "kit/button-round-secondary";
 
     /// <summary>Returns how many things behind the button the player has not seen yet.</summary>
     protected abstract int CountNew();
 
-    protected override float MeasureWidth() => hasWord ? base.MeasureWidth() + 2 * Margin : RoundSize;
+    protected override float MeasureWidth() => ShowsWord ? base.MeasureWidth() + 2 * Margin : RoundSize;
 
     protected override ButtonPrompt AddPrompt(int action, bool hasRing = false) => Content.Add(
         new ButtonPrompt(action, hasRing)
