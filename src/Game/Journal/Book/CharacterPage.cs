@@ -25,6 +25,7 @@ public sealed class CharacterPage : JournalPage
     readonly CharacterLastSeenIndicator lastSeen;
     readonly FavouriteGenres favouriteGenres;
     readonly ShopEffectNote shopEffect = new() { Size = new(316, 320) };
+    readonly PageChallenges challenges;
 
     public CharacterPage(CharacterPageTemplate template) : base(template)
     {
@@ -32,6 +33,7 @@ public sealed class CharacterPage : JournalPage
         lastSeen = new(character) { Width = 580 };
         favouriteGenres = new() { Size = new(372, 320) };
         text = new() { Width = ColumnWidth, Spacing = 12, Align = Anchors.StretchTop, Children = [summary, story] };
+        challenges = new(Name);
 
         PlaceLeft(new UIObject("Portrait")
         {
@@ -44,6 +46,7 @@ public sealed class CharacterPage : JournalPage
         PlaceRight(text, 0, TextTop);
         PlaceRight(favouriteGenres, 0, 648);
         PlaceRight(shopEffect, 388, 648);
+        PlaceRight(challenges, 0, 694);
         ShowTextOn(new NewspaperArticleDialogView { h1 = name.Title, h2 = summary, body = story });
     }
 
@@ -54,9 +57,17 @@ public sealed class CharacterPage : JournalPage
         base.ApplyContent();
         FitText();
         lastSeen.Refresh();
+
+        // A challenge takes the place of the notes.
+        favouriteGenres.Active = shopEffect.Active = !challenges.HasAny;
+        if (challenges.HasAny) return;
+
         favouriteGenres.Show(character);
         shopEffect.Show(character);
     }
+
+    public override NavigatableElement? GetDefaultElement() => challenges.GetDefaultElement();
+    public override int CountNew() => challenges.CountNew();
 
     /// <summary>Sets the text in the largest type in which it ends above the notes.</summary>
     void FitText()

@@ -28,6 +28,7 @@ public sealed class JournalUIManager : LocalUIManager
         conditionContainer = CMSManager.Get<ScriptableConditionContainer>("condition_HasJournal"),
     };
 
+    readonly NavigatableGroup focusGroup;
     readonly JournalBook book;
     double _lastTimeOfOpeningAPage = double.NegativeInfinity;       // the earliest time of the next turn
 
@@ -35,9 +36,10 @@ public sealed class JournalUIManager : LocalUIManager
     {
         pages = [.. CMSManager.GetAtomsOfType<JournalPageTemplate>().Select(static template => template.CreatePage())];
         CurrentPage = pages[0];
+        focusGroup = new() { resetLastOnDisable = true, onCancel = new(Close) };
         IsHitTarget = true;
         Add(new Modal());
-        Add(new NavigatableGroup { resetLastOnDisable = true, onCancel = new(Close) });
+        Add(focusGroup);
         Add(new JournalHotkeys(this));
         Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
         book = Add(new JournalBook(this));
@@ -117,6 +119,7 @@ public sealed class JournalUIManager : LocalUIManager
     {
         if (page == CurrentPage)
         {
+            focusGroup.defaultElement = page.GetDefaultElement();
             book.ShowAtOnce(page);
             return;
         }
@@ -132,6 +135,7 @@ public sealed class JournalUIManager : LocalUIManager
         book.FinishTurning();
         previousPage = CurrentPage;
         CurrentPage = page;
+        focusGroup.defaultElement = page.GetDefaultElement();
         if (distance > 0) RightFlip(fast: distance > 1);
         else if (distance < 0) LeftFlip(fast: distance < -1);
         book.RefreshTabs();

@@ -22,12 +22,14 @@ public sealed class LocationPage : JournalPage
     readonly PlacePhoto photo;
     readonly HighestGenreBooks bestSellers;
     readonly TotalSoldBooksAtLocation soldBooks;
+    readonly PageChallenges challenges;
 
     public LocationPage(LocationPageTemplate template) : base(template)
     {
         location = template.location;
         bestSellers = CreateBestSellers();
         soldBooks = new(location);
+        challenges = new(Name);
 
         PlaceLeft(new Row
         {
@@ -46,7 +48,8 @@ public sealed class LocationPage : JournalPage
         PlaceLeft(CreateInset("Journal_Best_Sellers", 420, CreateBestSellerRow()), 0, 824);
         PlaceLeft(CreateInset("Journal_Sold_Here", 268, CreateSoldBooksRow()), 436, 824);
 
-        PlaceHeading(Text.Key("Journal_Challenges"));
+        PlaceHeading(Text.Key("Journal_Challenges"), challenges.CreateProgressView());
+        PlaceRight(challenges, 0, 246);
     }
 
     public override JournalPageType PageType => JournalPageType.Location;
@@ -59,6 +62,9 @@ public sealed class LocationPage : JournalPage
         bestSellers.Refresh();
         soldBooks.Refresh();
     }
+
+    public override NavigatableElement? GetDefaultElement() => challenges.GetDefaultElement();
+    public override int CountNew() => challenges.CountNew();
 
     static Panel CreateInset(string headingKey, float width, UIObject content) => new()
     {

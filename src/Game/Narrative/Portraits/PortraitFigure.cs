@@ -19,6 +19,7 @@ sealed class PortraitFigure : RawImage
     public PortraitFigure(string recipe) : base(recipe)
     {
         IsHitTarget = false;
+        person.Animator.UsesScaledTime = false;         // a screen may show the figure while the game is paused
         Add(new RenderingControl(this));
     }
 
@@ -72,6 +73,7 @@ sealed class PortraitFigure : RawImage
             if (!Window.IsOpen) return;
 
             renderer ??= OffScreenRenderer.RenderObjectOffScreen(figure.person, figure, CreateStudio());
+            renderer.UsesScaledTime = false;
             renderer.Object.Active = true;
             figure.Target = renderer.Play(FrameRate).GetTexture();
         }

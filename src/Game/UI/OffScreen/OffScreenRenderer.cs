@@ -37,6 +37,9 @@ public sealed class OffScreenRenderer : Component
     /// <summary>The light of the set-up, or null for that of the current scene, which may be a dark one.</summary>
     public Mood? Light { get; set; }
 
+    /// <summary>Whether the renderer stands still while the game is paused.</summary>
+    public bool UsesScaledTime { get; set; } = true;
+
     /// <summary>How many images the renderer has rendered.</summary>
     public int RenderedImages { get; private set; }
 
@@ -90,7 +93,7 @@ public sealed class OffScreenRenderer : Component
     /// <summary>Returns the target that the renderer renders into, for a <see cref="RawImage"/> to show.</summary>
     public RenderTarget GetTexture() => _renderTextureCamera.Target!;
 
-    /// <summary>Renders from now on, with a number of images per second of game time.</summary>
+    /// <summary>Renders from now on, with a number of images per second.</summary>
     public OffScreenRenderer Play(float frameRate)
     {
         isPlaying = true;
@@ -152,7 +155,7 @@ public sealed class OffScreenRenderer : Component
 
     protected override void OnUpdate()
     {
-        if (!isPlaying || Clock.Time < nextRenderTime) return;
+        if (!isPlaying || Clock.GetTime(UsesScaledTime) < nextRenderTime) return;
 
         // A render beyond the budget waits for a later frame.
         if (_rendersThisFrame < GetRendersPerFrame()) RenderAndWait();
@@ -184,6 +187,6 @@ public sealed class OffScreenRenderer : Component
     void RenderAndWait()
     {
         RenderFrame();
-        nextRenderTime = Clock.Time + secondsBetweenRenders;
+        nextRenderTime = Clock.GetTime(UsesScaledTime) + secondsBetweenRenders;
     }
 }

@@ -1,0 +1,55 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests what the journal's pages about places and people say.</summary>
+public sealed class JournalPageTests : IDisposable
+{
+    readonly GameHost game = new();
+    readonly LocationTemplate harbour;
+
+    public JournalPageTests()
+    {
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
+        harbour = CMSManager.Get<LocationTemplate>("location_Harbour");
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("0 0 0 0 0 0 0", "None")]
+    [InlineData("5 5 5 5 5 5 5", "All")]
+    [InlineData("1 1 1 1 1 1 0", "None")]           // no genre has sold more than one book
+    [InlineData("10 1 0 0 0 0 0", "Crime")]
+    [InlineData("74 0 0 0 0 48 90", "Travel Crime Kids")]
+    [InlineData("30 30 30 30 30 30 180", "Travel")]
+    public void The_best_sellers_of_a_place_stand_in_the_order_of_their_sales(string sales, string shown)
+    {
+        harbour.GetData().soldBooks = [.. sales.Split(' ').Select(int.Parse)];
+        var display = UIManager.journalUIManager.pages.First(static page => page.Name == "page_Harbour")
+            .GetInChildren<HighestGenreBooks>()!;
+        display.Refresh();
+
+        var elements = display.genreObjectDictionary.Where(static pair => pair.Value.Active)
+            .OrderBy(static pair => pair.Value.SiblingIndex).ToList();
+        Assert.Equal(shown, string.Join(' ', elements.Select(static pair => pair.Key)));
+        Assert.Equal(elements.OrderByDescending(static pair => pair.Value.LocalScale.X), elements);
+    }
+
+    [Theory]
+    [InlineData(0, "Last seen at the Harbour")]
+    [InlineData(10, "Last seen at the Harbour")]
+    [InlineData(11, "Last seen a while ago")]
+    public void A_person_was_last_seen_where_the_player_talked_to_them_within_ten_days(int days, string text)
+    {
+        var pim = CMSManager.Get<Character>("char_Pim");
+        DayData.Today.AddLocationVisited(harbour);
+        DayData.Today.TryAddCharacter(pim);
+        for (int day = 0; day < days; day++) DayData.QueueNew(new(Date.Today.TotalDays + day + 1));
+
+        var indicator = World.Add(new CharacterLastSeenIndicator(pim));
+        indicator.Refresh();
+        Assert.Equal(text, indicator.GetInChildren<Label>()!.ShownText);
+    }
+}
