@@ -37,6 +37,28 @@ public sealed class JournalPageTests : IDisposable
         Assert.Equal(elements.OrderByDescending(static pair => pair.Value.LocalScale.X), elements);
     }
 
+    [Fact]
+    public void A_persons_page_tells_their_story_so_far_in_the_players_language()
+    {
+        var page = UIManager.journalUIManager.pages.First(static page => page.Name == "page_Tobias");
+        page.ApplyContent();
+        Assert.Contains("Bookbinder, eighty. Reads Crime with an unlikely culprit.", GetTexts());
+        Assert.Contains("Tobias Pym", GetTexts());
+
+        CMSManager.Get<Character>("char_Tobias").SetTalkedTo();
+        GameState.SetInt("$tobiasStep", 6);
+        UIManager.journalUIManager.SetCurrentPage(page);
+        UIManager.journalUIManager.Open();
+        game.Play(0.5f);
+        Assert.Contains("Author, eighty-one and catching up.", GetTexts());
+
+        var switching = LocalizationManager.Setup("de");
+        game.Until(() => switching.IsCompleted).Play(0.1f);
+        Assert.DoesNotContain("Author, eighty-one and catching up.", GetTexts());
+
+        List<string> GetTexts() => page.GetAll<Label>().ConvertAll(static label => label.ShownText);
+    }
+
     [Theory]
     [InlineData(0, "Last seen at the Harbour")]
     [InlineData(10, "Last seen at the Harbour")]

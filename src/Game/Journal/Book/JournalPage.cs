@@ -23,6 +23,7 @@ public abstract class JournalPage : UIObject
 
     readonly JournalPageTemplate template;
     readonly UIObject _leftGroup, _rightGroup;
+    readonly SceneObject press = new("Journal press");      // always active, to write while the page is out of sight
     DialogueRunner? _runner;
 
     protected JournalPage(JournalPageTemplate template) : base(template.name)
@@ -32,7 +33,7 @@ public abstract class JournalPage : UIObject
         Active = false;
         _leftGroup = Add(CreateHalf("Left", LeftColumn));
         _rightGroup = Add(CreateHalf("Right", RightColumn));
-        Add(new HideListener(this));
+        Add(new LifecycleListener(this));
     }
 
     /// <summary>Called when both halves of the page can be seen, after it was turned to.</summary>
@@ -134,7 +135,7 @@ public abstract class JournalPage : UIObject
     protected void ShowTextOn(params DialogueView[] views)
     {
         _runner = DialogueScripts.CreateRunner(views);
-        Add(_runner);
+        press.Add(_runner);
     }
 
     static UIObject CreateHalf(string name, float x) => new(name)
@@ -164,9 +165,12 @@ public abstract class JournalPage : UIObject
 
     UIObject GetHalf(bool left) => left ? _leftGroup : _rightGroup;
 
-    /// <summary>Tells a page's listeners that it is no longer shown.</summary>
-    sealed class HideListener(JournalPage page) : Component
+    /// <summary>Takes the page's text along into the world, and tells its listeners when the page is hidden.</summary>
+    sealed class LifecycleListener(JournalPage page) : Component
     {
+        protected override void OnCreated() => World.Add(page.press);
+        protected override void OnDestroyed() => page.press.Destroy();
+
         protected override void OnDisabled()
         {
             if (!GameInitializerManaged.isQuitting) page.onHidden?.Invoke();
