@@ -173,6 +173,7 @@ public static partial class DialogueCommands
             return false;
         }
 
+        View.Hide();
         screen.source = visitor;
         screen.RequestAndStart(new RecommendationRequest(taste, visitor?.Template));
         RecommendationRequestManager.Instance.OnShowRecommendationOffer();

@@ -1,0 +1,125 @@
+using Engine;
+
+namespace Game.Tests;
+
+/// <summary>
+/// A simulated player who follows the story with the mouse: goes where somebody has something to say, reads every line,
+/// answers at random, and recommends a book when asked for one.
+/// </summary>
+public sealed class StoryPlayer(GameHost game, Random random) : IDisposable
+{
+    /// <summary>The game time after which a day counts as endless.</summary>
+    const float MaxDaySeconds = 900;
+
+    /// <summary>The number of moves after which a day counts as endless, also if its time stands still.</summary>
+    const int MaxMovesPerDay = 4000;
+
+    const int BooksPerGenre = 12;
+
+    readonly MousePlayer mouse = new(game);
+    readonly ScriptableToggle isShopOpen = CMSManager.Get<ScriptableToggle>("toggle_BookshopOpen");
+
+    /// <summary>The chance of going where the story goes on, instead of anywhere.</summary>
+    public double Curiosity { get; init; } = 0.8;
+
+    /// <summary>The chance of recommending the best book, instead of any or none.</summary>
+    public double Skill { get; init; } = 0.7;
+
+    /// <summary>Plays from the map, or from the doors of the first place, to the next morning's map.</summary>
+    public void PlayDay()
+    {
+        if (SceneLoader.IsCurrentScene(SceneLoader.MAP_SCENE)) SetOff();
+
+        int today = Date.Today.TotalDays;
+        for (int moves = 0; Date.Today.TotalDays == today || !SceneLoader.IsReady; moves++)
+        {
+            if (Location.Current?.locationTime.PassedSeconds > MaxDaySeconds || moves > MaxMovesPerDay)
+                throw new TimeoutException($"day {today} does not end: {DescribeMoment()}");
+            Move();
+        }
+        game.ConfirmPopUps();
+    }
+
+    public void Dispose() => mouse.Dispose();
+
+    static string DescribeMoment() => DialogManager.IsDialogRunning
+        ? $"the dialogue hangs in {DialogManager.Instance!.dialogueRunner.CurrentNodeName}, at the line "
+            + $"'{UIManager.DialogViewMain.CurrentLocalizedLine?.Text}', with the pointer on {PointerEvents.Hovered?.Name} "
+            + $"and {ModalStack.Top?.Object.Name} in front"
+        : $"{Location.Current?.currentState}";
+
+    /// <summary>Returns the priority of the most important thing that would be said at a place today.</summary>
+    static int GetInterest(LocationTemplate place)
+    {
+        Location.Template = place;
+        int interest = CMSManager.GetAtomsOfType<Character>()
+            .Select(static character => character.TryGetHighestPriorityAppearance(out var visit) ? visit : null)
+            .Where(visit => visit?.AvailableAtLocation(place) == true)
+            .Select(static visit => visit!.GetPriority())
+            .DefaultIfEmpty()
+            .Max();
+        Location.Template = null;
+        return interest;
+    }
+
+    bool Happens(double chance) => random.NextDouble() < chance;
+    T Pick<T>(IReadOnlyList<T> choices) => choices[random.Next(choices.Count)];
+
+    void SetOff()
+    {
+        game.ConfirmPopUps();
+        foreach (var counter in Inventory.Instance.storage) counter.Set(BooksPerGenre);
+
+        LocationTemplate[] places = [.. LocationTemplate.All.Where(static place => place.IsAvailable)];
+        mouse.ChoosePlace(Happens(Curiosity) ? places.MaxBy(GetInterest)! : Pick(places));
+        game.UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
+
+        var positions = Player.ShownPositions;
+        for (int i = 0; i < positions.Count; i++) positions[i].SetGenre(GenreUtility.All[i % GenreUtility.All.Length]);
+        mouse.Press("Stocking_Open_Shop");
+    }
+
+    /// <summary>Does the next thing that the game waits for, or lets some time pass.</summary>
+    void Move()
+    {
+        if (!SceneLoader.IsReady) game.Until(static () => SceneLoader.IsReady);
+        else if (!PopUpDisplayManager.YieldCompleteQueue().IsDone) game.ConfirmPopUps();
+        else if (RecommendationManager.Instance is { request: not null } advice) Advise(advice);
+        else if (DialogManager.IsDialogRunning) ReadOn();
+        else if (Location.Current is { } day) KeepShop(day.currentState);
+        else game.Play(0.2f);
+    }
+
+    void KeepShop(LocationStateType phase)
+    {
+        if (phase is LocationStateType.OpeningPhase && !BookShop.Instance!.Open) mouse.OpenDoors();
+        else if (phase is LocationStateType.ClosingPhase && BookShop.Instance!.Open && !isShopOpen.on) mouse.CloseDoors();
+        else if (phase is LocationStateType.OutroPhase && !UIManager.locationUIManager.Sums.IsTurned) mouse.TurnPage();
+        else game.Play(0.5f);
+    }
+
+    /// <summary>Presses on the line that is shown, or on one of the answers below it.</summary>
+    void ReadOn()
+    {
+        var line = UIManager.DialogViewMain.mainBubbleNavigatable;
+        var answers = World.GetAll<DialogResponseBubble>(activeOnly: true);
+        if (!UIManager.DialogViewMain.IsActive) game.Play(0.2f);
+        else if (line.IsNavigatable) Press((UIObject)line.Object);
+        else if (answers.Count > 0) Press(Pick(answers));
+        else game.Play(0.2f);
+    }
+
+    void Press(UIObject element)
+    {
+        game.Click(element.Canvas!.CanvasToScreen(element.LocalToCanvas(element.Rectangle.Centre)));
+    }
+
+    void Advise(RecommendationManager advice)
+    {
+        game.Play(0.3f);
+        var books = Player.ShownPositions;
+        if (!advice.IsAwaitingAnswer) mouse.CloseAdvice();
+        else if (books.Count == 0 || Happens(0.1)) mouse.Decline();
+        else mouse.Recommend(Happens(Skill) ? books.MaxBy(TestAdvice.GetFit)! : Pick(books));
+    }
+}
