@@ -68,7 +68,7 @@ public sealed class StoryPlayer(GameHost game, Random random) : IDisposable
     void SetOff()
     {
         game.ConfirmPopUps();
-        foreach (var counter in Inventory.Instance.storage) counter.Set(BooksPerGenre);
+        GoShopping();
 
         LocationTemplate[] places = [.. LocationTemplate.All.Where(static place => place.IsAvailable)];
         mouse.ChoosePlace(Happens(Curiosity) ? places.MaxBy(GetInterest)! : Pick(places));
@@ -77,6 +77,23 @@ public sealed class StoryPlayer(GameHost game, Random random) : IDisposable
         var positions = Player.ShownPositions;
         for (int i = 0; i < positions.Count; i++) positions[i].SetGenre(GenreUtility.All[i % GenreUtility.All.Length]);
         mouse.Press("Stocking_Open_Shop");
+    }
+
+    /// <summary>Gets books, and now and then a pitch that is on sale or a thing, without reading the newspaper.</summary>
+    void GoShopping()
+    {
+        foreach (var counter in Inventory.Instance.storage) counter.Set(BooksPerGenre);
+
+        foreach (var offer in CMSManager.GetAtomsOfType<PurchasableLocationTemplate>())
+        {
+            if (ShopSystemData.Instance.IsOnSale(offer) && Happens(0.2)) offer.location.Unlock();
+        }
+
+        var thing = Pick([.. CMSManager.GetAtomsOfType<EquipableItem>()]);
+        if (!Happens(0.1) || thing.IsOwned || thing.template is { shelves.Length: > 0 }) return;
+
+        thing.AddToOwnedSilent();
+        thing.PlaceAnywhereInShop();
     }
 
     /// <summary>Does the next thing that the game waits for, or lets some time pass.</summary>
