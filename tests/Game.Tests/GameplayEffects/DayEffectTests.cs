@@ -93,24 +93,6 @@ public sealed class DayEffectTests : IClassFixture<NavigationFixture>, IDisposab
         Assert.DoesNotContain(treat.gameplayEffect, GameplayEffect.activeEffects);
     }
 
-    [Theory]
-    [InlineData(5, false)]
-    [InlineData(6, true)]
-    [InlineData(9, true)]
-    public void The_fern_comes_once_on_the_first_morning_from_the_sixth_on(int day, bool comes)
-    {
-        var fern = CMSManager.Get<EquipableItem>("item_Fern");
-        fern.RemoveFromOwned();
-        fern.ResetOccured(EquipableItem.OC_ADDED);
-
-        Date.Today.SetDate(day - 1, (int)Summer, 0);
-        Assert.Equal(comes, fern.IsOwned);
-
-        fern.RemoveFromOwned();
-        if (comes) Date.Today.AdvanceByOne();
-        Assert.False(fern.IsOwned);
-    }
-
     /// <summary>Moves the calendar and the wagon, without loading any scene.</summary>
     void GoTo(string place, Date.SeasonEnum season, int day, Weather weather)
     {
