@@ -12,6 +12,7 @@ sealed class MapScene : GameScene
     public MapScene() : base(SceneLoader.MAP_SCENE, UIManager.mapUIManager)
     {
         Add(new SaveCaller());
+        AddTutorial();
         Add(new SceneSound("music_Map"));
         Add(new LocationButtonWorldManager(Model));
         Add(new SceneObject("Wagon")

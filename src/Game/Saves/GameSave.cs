@@ -59,12 +59,14 @@ public sealed class GameSave : IRangeChecked
     public static string ToSaveFile(int id) => $"{SaveDirectory}/ReleaseSave{(id == 1 ? "" : id)}{Extension}";
 
     /// <summary>
-    /// Saves the current run, unless a shop day is under way or a scene is loading. After a day that has just finished,
-    /// it saves the next morning.
+    /// Saves the current run, unless a shop day is under way, a scene is loading or a step of the tutorial shows. After
+    /// a day that has just finished, it saves the next morning.
     /// </summary>
     public static async Task TrySave()
     {
-        bool canSave = SceneLoader.IsSavingScene && !SceneLoader.isLoadingScene;
+        bool canSave = SceneLoader.IsSavingScene
+            && !SceneLoader.isLoadingScene
+            && !TutorialStack.IsTutorialShowing;
         if (GameState.IsDayChangeQueued) await GameState.FinishDay();
         else if (canSave) await Instance!.StageAndSaveAllLoadedInstances();
         else Log.Message("[GameSave] Did not save.");

@@ -15,6 +15,7 @@ sealed class CustomizationScene : GameScene
     {
         UIManager.CustomizationUIManager.Prepare();
         Add(new SaveCaller());
+        AddTutorial();
         Add(new SceneSound("music_Map"));
 
         var screen = UIManager.CustomizationUIManager;

@@ -11,6 +11,7 @@ sealed class LocationScene : PlaceScene
     public LocationScene(string address)
         : base(address, UIManager.locationUIManager, address, shotName: null, music: $"music_{address}")
     {
+        AddTutorial();
         string place = Set.model.Name;
         wagon = Add(new Wagon(ModelLibrary.Recipes.GetMarker(place, "wagon")));
         wagon.Add(new SalePoint(UIManager.locationUIManager.WorldLayer));

@@ -18,6 +18,7 @@ sealed class StockingScene : GameScene
     public StockingScene() : base(SceneLoader.STOCKING_SCREEN_SCENE, UIManager.stockingUIManager)
     {
         Add(new SaveCaller());
+        AddTutorial();
         Add(new SceneSound("music_Map"));
 
         var screen = new StockingScreen();

@@ -29,6 +29,7 @@ public sealed class UIManager : Canvas
         Add(new LocationUIManager());
         Add(new RecommendationScreen());
         Add(new NewspaperUIManager());
+        Add(new TutorialNoteLayer());
         Add(new DialogBox());
         Add(new JournalUIManager());
         Add(new PopUpUIManager());
@@ -59,6 +60,8 @@ public sealed class UIManager : Canvas
     public static EscapeMenu escapeMenu => FindScreen<EscapeMenu>();
     public static LoadingScreenUiManager loadingScreen => FindScreen<LoadingScreenUiManager>();
     public static FadeToBlackPanel fadeToBlackPanel => FindScreen<FadeToBlackPanel>();
+
+    public static TutorialNoteLayer TutorialNotes => Instance.GetInChildren<TutorialNoteLayer>()!;
 
     /// <summary>The view that shows the story's dialogues.</summary>
     public static DialogViewMain DialogViewMain => Instance.GetInChildren<DialogViewMain>()!;

@@ -1,0 +1,65 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>The pinned sheet of a <see cref="TutorialNote"/>. Its text suits the device that the player is using.</summary>
+sealed class TutorialCard : Image
+{
+    const float NoteWidth = 500;
+
+    readonly string step;
+    readonly BodyText instruction = new() { FontSize = 26, Align = Anchors.Left };
+    string? shownDevice;
+
+    public TutorialCard(TutorialNote note) : base("kit/note", note.name)
+    {
+        Note = note;
+        step = note.step.name;
+        Width = NoteWidth;
+        Active = false;
+        IsHitTarget = false;
+        Add(new Column
+        {
+            Anchor = Anchors.Fill, Align = Anchors.StretchTop, Spacing = 4, Padding = new(28, 24, 28, 26),
+            Children =
+            [
+                new NameText(Text.Key($"{step}_Title")) { FontSize = 28, Align = Anchors.Left },
+                instruction,
+            ],
+        });
+        Add(new Image("kit/pin")
+        {
+            Anchor = Anchors.Top, Pivot = new(0.5f, 0.5f), IgnoresLayout = true, IsHitTarget = false,
+        });
+        ShowDevice();
+
+        var occurrence = new OccurrenceReference
+        {
+            _asset = note.step, occurrenceAction = TutorialAsset.OC_While_Tutorial_Active,
+        };
+        Conditional isStepActive = new ObjectOccuredCondition { occurenceReference = occurrence };
+        Add(new GenericConditionListener(isStepActive) { OnValueChanged = isActive => IsWanted = isActive });
+    }
+
+    public TutorialNote Note { get; }
+
+    /// <summary>Whether the card's step is waiting to be completed.</summary>
+    public bool IsWanted { get; private set; }
+
+    /// <summary>Changes the text if the player has changed to another device.</summary>
+    public void ShowDevice()
+    {
+        string device = GetDevice();
+        if (device == shownDevice) return;
+
+        shownDevice = device;
+        instruction.Text = Text.Key(step + device);
+    }
+
+    static string GetDevice()
+    {
+        if (ControllerManager.IsGamePad) return "_Gamepad";
+        if (ControllerManager.IsTouch) return "_Touch";
+        return ControllerManager.IsUsingPointer ? "_Pointer" : "_Keyboard";
+    }
+}
