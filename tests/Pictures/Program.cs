@@ -34,6 +34,7 @@ using Game.Tests;
     ("Advice", AdvicePictures.Render),
     ("Offers", OfferPictures.Render),
     ("Dialogue", DialoguePictures.Render),
+    ("Tutorial", TutorialPictures.Render),
     ("UIKit", UIKitSheet.Render),
     ("Things", ThumbnailSheet.Render),
     ("Live", LivePictures.Render),
