@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>
 /// Finds room on the screen for an element that must cover nothing else: no other UI, nothing in the world that can be
-/// used, and not the shelves of the open shop.
+/// used, and not the shelves of the open shop. All rectangles are in the space of the canvas.
 /// </summary>
 sealed class FreeSpaceFinder(UIObject layer)
 {
@@ -13,37 +13,66 @@ sealed class FreeSpaceFinder(UIObject layer)
     const float MinAlpha = 0.05f;
     const float BackgroundSize = 0.97f;         // of the screen; whatever is as large lies behind everything
 
-    static readonly Edges screenMargins = new(Left: 72, Top: 56, Right: 72, Bottom: 46);
+    static readonly Edges screenMargins = new(Left: 48, Top: 40, Right: 48, Bottom: 32);
 
     readonly List<Rectangle> obstacles = [];
+    readonly List<Rectangle> controls = [];
+    readonly List<Rectangle> texts = [];
 
-    /// <summary>Returns whether a rectangle in canvas space covers nothing.</summary>
-    public bool IsFree(Rectangle place, Rectangle reserved)
+    /// <summary>Looks at the screen as it is now. The other methods answer for the state that was seen last.</summary>
+    public void Update()
     {
-        FindObstacles();
-        return !place.Overlaps(reserved) && !Covers(place);
+        obstacles.Clear();
+        controls.Clear();
+        texts.Clear();
+        foreach (var screen in layer.Parent!.Children)
+        {
+            if (screen == layer) break;
+            AddVisible(screen);
+            AddDetails(screen);
+        }
+
+        var usable = NavigatableBase.CurrentlyAvailable;
+        for (int i = 0; i < usable.Count; i++)
+        {
+            if (usable[i] is NavigatableElement3D { IsOnScreen: true } element && IsInUse(element))
+                obstacles.Add(ToCanvas(element.GetViewportRect()));
+        }
+
+        if (BookShop.Instance is { Open: true } shop && MainCamera.camera is { } camera)
+            obstacles.Add(ToCanvas(camera.GetViewportBounds(shop.Object, Wagon.OpenFront)));
     }
 
-    /// <summary>
-    /// Finds the free place that is nearest to a point, and returns false if there is none.
-    /// </summary>
+    /// <summary>Returns whether a rectangle covers nothing.</summary>
+    public bool IsFree(Rectangle place) => !Overlaps(place, obstacles);
+
+    /// <summary>Returns whether a rectangle lies on the screen and covers no text and, on request, no control.</summary>
+    public bool IsBlank(Rectangle place, bool avoidsControls)
+    {
+        var halfScreen = new Vector2(layer.Width, layer.Height) / 2;
+        bool isOnScreen = place.X >= -halfScreen.X && place.Right <= halfScreen.X
+            && place.Y >= -halfScreen.Y && place.Top <= halfScreen.Y;
+        return isOnScreen && !Overlaps(place, texts) && !(avoidsControls && Overlaps(place, controls));
+    }
+
+    /// <summary>Finds the free place that is nearest to a point, and returns false if there is none.</summary>
     /// <param name="reserved">A rectangle that must stay free too.</param>
-    /// <param name="place">The place that was found, in canvas space.</param>
+    /// <param name="place">The place that was found.</param>
     public bool TryFind(Vector2 size, Vector2 near, Rectangle reserved, out Rectangle place)
     {
-        FindObstacles();
-        obstacles.Add(reserved);
-
         var halfScreen = new Vector2(layer.Width, layer.Height) / 2;
+        var first = new Vector2(screenMargins.Left, screenMargins.Bottom) - halfScreen;
+        var last = halfScreen - new Vector2(screenMargins.Right, screenMargins.Top) - size;
+
         float nearest = float.PositiveInfinity;
         place = default;
-        for (float x = screenMargins.Left - halfScreen.X; x <= halfScreen.X - screenMargins.Right - size.X; x += StepLength)
+        for (float x = first.X; x <= last.X; x += StepLength)
         {
-            for (float y = screenMargins.Bottom - halfScreen.Y; y <= halfScreen.Y - screenMargins.Top - size.Y; y += StepLength)
+            for (float y = first.Y; y <= last.Y; y += StepLength)
             {
                 var candidate = new Rectangle(new(x, y), size);
                 float distance = Vector2.DistanceSquared(candidate.Centre, near);
-                if (distance >= nearest || Covers(candidate)) continue;
+                if (distance >= nearest || candidate.Overlaps(reserved) || !IsFree(candidate)) continue;
 
                 nearest = distance;
                 place = candidate;
@@ -52,38 +81,31 @@ sealed class FreeSpaceFinder(UIObject layer)
         return float.IsFinite(nearest);
     }
 
-    bool Covers(Rectangle place)
+    /// <summary>Converts a rectangle from the viewport to the space of the canvas.</summary>
+    public Rectangle ToCanvas(Rectangle viewportBounds)
     {
-        foreach (var obstacle in obstacles)
+        var screen = new Vector2(layer.Width, layer.Height);
+        return new((viewportBounds.BottomLeft - new Vector2(0.5f)) * screen, viewportBounds.Size * screen);
+    }
+
+    static bool Overlaps(Rectangle place, List<Rectangle> others)
+    {
+        foreach (var other in others)
         {
-            if (obstacle.Overlaps(place)) return true;
+            if (other.Overlaps(place)) return true;
         }
         return false;
     }
 
-    void FindObstacles()
-    {
-        obstacles.Clear();
-        foreach (var screen in layer.Parent!.Children)
-        {
-            if (screen == layer) break;
-            AddVisible(screen);
-        }
+    /// <summary>Returns whether an object of the world can be used now. A mouse uses shelves without a focus.</summary>
+    static bool IsInUse(NavigatableElement element) => element.IsNavigatable || element.Object.Get<Shelf>() is not null;
 
-        var usable = NavigatableBase.CurrentlyAvailable;
-        for (int i = 0; i < usable.Count; i++)
-        {
-            if (usable[i] is NavigatableElement3D && usable[i].IsOnScreen) Add(usable[i].GetViewportRect());
-        }
+    static bool IsVisible(SceneObject element) => element.Active && element is not UIObject { Alpha: < MinAlpha };
 
-        if (BookShop.Instance is { Open: true } shop && MainCamera.camera is { } camera)
-            Add(camera.GetViewportBounds(shop.Object, Wagon.OpenFront));
-    }
-
-    /// <summary>Adds the visible elements of a tree. One that has been added hides its children.</summary>
+    /// <summary>Adds the outermost visible elements of a tree as obstacles.</summary>
     void AddVisible(SceneObject tree)
     {
-        if (!tree.Active || tree is UIObject { Alpha: < MinAlpha }) return;
+        if (!IsVisible(tree)) return;
 
         if (tree is Image { Picture: not null } or Label)
         {
@@ -91,7 +113,7 @@ sealed class FreeSpaceFinder(UIObject layer)
             bool isBackground = bounds.Width > BackgroundSize && bounds.Height > BackgroundSize;
             if (!isBackground)
             {
-                Add(bounds);
+                obstacles.Add(ToCanvas(bounds));
                 return;
             }
         }
@@ -99,9 +121,14 @@ sealed class FreeSpaceFinder(UIObject layer)
         for (int i = 0; i < tree.Children.Count; i++) AddVisible(tree.Children[i]);
     }
 
-    void Add(Rectangle viewportBounds)
+    /// <summary>Adds the visible texts and controls of a tree to their lists.</summary>
+    void AddDetails(SceneObject tree)
     {
-        var screen = new Vector2(layer.Width, layer.Height);
-        obstacles.Add(new((viewportBounds.BottomLeft - new Vector2(0.5f)) * screen, viewportBounds.Size * screen));
+        if (!IsVisible(tree)) return;
+
+        if (tree is Label) texts.Add(ToCanvas(((UIObject)tree).GetViewportBounds()));
+        if (tree is Control) controls.Add(ToCanvas(((UIObject)tree).GetViewportBounds()));
+
+        for (int i = 0; i < tree.Children.Count; i++) AddDetails(tree.Children[i]);
     }
 }

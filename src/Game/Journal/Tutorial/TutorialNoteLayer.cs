@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>
 /// The UI layer that shows the note of the tutorial's current step. The note hangs near the control that the step is
-/// about, covers nothing, and takes neither the focus nor the pointer.
+/// about or, without one, low on the screen. It covers nothing, and takes neither the focus nor the pointer.
 /// </summary>
 public sealed class TutorialNoteLayer : UIObject
 {
@@ -15,6 +15,7 @@ public sealed class TutorialNoteLayer : UIObject
     const float NoteGap = 24;                   // around the target and the pointer
 
     static readonly Vector2 pointerSize = new(78, 94);
+    static readonly Vector2[] sides = [Vector2.UnitY, -Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX];
 
     readonly TutorialCard[] cards;
     readonly Image pointer = new("kit/pointer")
@@ -25,6 +26,7 @@ public sealed class TutorialNoteLayer : UIObject
 
     TutorialCard? shownCard;
     NavigatableElement? target;
+    Vector2 side = Vector2.UnitY;               // from the target to the pointer
     double nextCheckTime;
 
     public TutorialNoteLayer() : base("TutorialNotes")
@@ -41,12 +43,8 @@ public sealed class TutorialNoteLayer : UIObject
     void Refresh()
     {
         var card = FindWantedCard();
-        if (card != shownCard) nextCheckTime = 0;
-        if (card is null)
-        {
-            if (shownCard is not null) Hide();
-            return;
-        }
+        if (card != shownCard && shownCard is not null) Hide();
+        if (card is null) return;
 
         card.ShowDevice();
         if (Clock.UnscaledTime >= nextCheckTime)
@@ -88,30 +86,26 @@ public sealed class TutorialNoteLayer : UIObject
     /// <summary>Shows a card where it covers nothing. Where there is no room, the pointer alone has to do.</summary>
     void Place(TutorialCard card)
     {
-        if (shownCard != card) card.LayOut();
+        if (target is null && shownCard is null && card.Note.targets.Length > 0) return;      // it may still unfold
 
-        var reserved = target is null ? default : GetReservedBounds(target);
+        bool isShown = card.Active;
+        if (!isShown) card.LayOut();
+
+        space.Update();
+        var reserved = target is null ? default : ReserveTarget();
         var size = new Vector2(card.Width, card.Height);
         var present = new Rectangle(card.Offset - size / 2, size);
-        bool isShown = shownCard == card && card.Active;
-        if (isShown && space.IsFree(present, reserved)) return;
-
-        bool hasRoom = space.TryFind(size, reserved.Centre, reserved, out var place);
-        if (shownCard != card) Hide();
         shownCard = card;
-        if (hasRoom)
-        {
-            card.Offset = place.Centre;
-            if (!isShown)
-            {
-                card.Unfold();
-                UISounds.Play("sound_Popup");
-            }
-        }
-        else
-        {
-            card.Active = false;
-        }
+        if (isShown && !present.Overlaps(reserved) && space.IsFree(present)) return;
+
+        var near = target is null ? new(0, -Height / 2) : reserved.Centre;
+        bool hasRoom = space.TryFind(size, near, reserved, out var place);
+        card.Active = hasRoom;
+        card.Offset = place.Centre;
+        if (!hasRoom || isShown) return;
+
+        card.Unfold();
+        UISounds.Play("sound_Popup");
     }
 
     void Hide()
@@ -124,45 +118,56 @@ public sealed class TutorialNoteLayer : UIObject
 
         shownCard = null;
         target = null;
+        side = Vector2.UnitY;
+        nextCheckTime = 0;
         pointer.Active = false;
     }
 
-    /// <summary>Keeps the pointer at its target, above it or, at the upper edge of the screen, below it.</summary>
+    /// <summary>
+    /// Decides on which side of the target the pointer is, and returns the room that both take up together.
+    /// </summary>
+    Rectangle ReserveTarget()
+    {
+        var bounds = space.ToCanvas(target!.GetViewportRect());
+        if (!space.IsBlank(GetPointerBounds(bounds, side), avoidsControls: true))
+            side = FindSide(bounds, avoidsControls: true) ?? FindSide(bounds, avoidsControls: false) ?? Vector2.UnitY;
+
+        var pointerBounds = GetPointerBounds(bounds, side);
+        var gap = new Vector2(NoteGap);
+        return Rectangle.FromCorners(
+            Vector2.Min(bounds.BottomLeft, pointerBounds.BottomLeft) - gap,
+            Vector2.Max(bounds.BottomLeft + bounds.Size, pointerBounds.BottomLeft + pointerBounds.Size) + gap);
+    }
+
+    /// <summary>Returns the first side of a target where the pointer covers nothing, or null.</summary>
+    Vector2? FindSide(Rectangle bounds, bool avoidsControls)
+    {
+        foreach (var candidate in sides)
+        {
+            if (space.IsBlank(GetPointerBounds(bounds, candidate), avoidsControls)) return candidate;
+        }
+        return null;
+    }
+
     void MovePointer()
     {
         pointer.Active = target.Exists();
         if (!pointer.Active) return;
 
-        var bounds = GetCanvasBounds(target!);
-        bool isAbove = IsPointerAbove(bounds);
-        float bob = UIMotion.IsReduced
-            ? 0
-            : BobDistance * (1 - MathF.Cos((float)(Clock.UnscaledTime % BobSeconds) * MathF.Tau / BobSeconds)) / 2;
-
-        pointer.LocalRotation = isAbove ? Quaternion.Identity : Rotations.FromDegrees(0, 0, 180);
-        pointer.Offset = isAbove
-            ? new(bounds.Centre.X, bounds.Top + PointerGap + bob)
-            : new(bounds.Centre.X, bounds.Y - PointerGap - bob);
+        float phase = (float)(Clock.UnscaledTime % BobSeconds / BobSeconds);
+        float bob = UIMotion.IsReduced ? 0 : BobDistance * (1 - MathF.Cos(phase * MathF.Tau)) / 2;
+        var bounds = space.ToCanvas(target!.GetViewportRect());
+        pointer.Offset = bounds.Centre + side * (bounds.Size / 2 + new Vector2(PointerGap + bob));
+        pointer.LocalRotation = Rotations.FromDegrees(0, 0, side.Y < 0 ? 180 : -90 * side.X);
     }
 
-    bool IsPointerAbove(Rectangle bounds) => bounds.Top + PointerGap + pointerSize.Y + BobDistance < Height / 2;
-
-    /// <summary>Returns the room that a target takes up together with the pointer, in canvas space.</summary>
-    Rectangle GetReservedBounds(NavigatableElement element)
+    /// <summary>Returns the room that the pointer needs on one side of a target.</summary>
+    static Rectangle GetPointerBounds(Rectangle target, Vector2 side)
     {
-        var bounds = GetCanvasBounds(element);
-        float pointerHeight = PointerGap + pointerSize.Y + BobDistance;
-        var reserved = new Rectangle(
-            bounds.X, IsPointerAbove(bounds) ? bounds.Y : bounds.Y - pointerHeight, bounds.Width, bounds.Height + pointerHeight);
-        var gap = new Vector2(NoteGap);
-        return new(reserved.BottomLeft - gap, reserved.Size + 2 * gap);
-    }
-
-    Rectangle GetCanvasBounds(NavigatableElement element)
-    {
-        var viewportBounds = element.GetViewportRect();
-        var canvasSize = new Vector2(Width, Height);
-        return new((viewportBounds.BottomLeft - new Vector2(0.5f)) * canvasSize, viewportBounds.Size * canvasSize);
+        float length = pointerSize.Y + BobDistance;
+        var size = side.Y == 0 ? new Vector2(length, pointerSize.X) : new Vector2(pointerSize.X, length);
+        var centre = target.Centre + side * (target.Size / 2 + new Vector2(PointerGap + length / 2));
+        return new(centre - size / 2, size);
     }
 
     /// <summary>Updates the layer in each frame, after the cameras have moved so that the pointer does not lag.</summary>

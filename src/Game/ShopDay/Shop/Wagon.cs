@@ -5,8 +5,10 @@ namespace Game;
 /// <summary>The wagon in a location's scene, as the <see cref="BookShop"/> that its doors open and close.</summary>
 public sealed class Wagon : FurnishedWagon
 {
-    /// <summary>The part of the open shop, in metres, where the visitors choose and the things are seen.</summary>
-    public static readonly Bounds OpenFront = new(new(-4.9f, 0.4f, 1.3f), new(4.9f, 3.6f, 1.3f));
+    /// <summary>
+    /// The room before the open shop, in metres: its shelves and things, and the visitors on the way to them.
+    /// </summary>
+    public static readonly Bounds OpenFront = new(new(-4.9f, 0, 1.3f), new(4.9f, 3.6f, 2.6f));
 
     /// <param name="pitch">Where the wagon stands in its place.</param>
     public Wagon(Marker pitch) : base(pitch)

@@ -18,7 +18,11 @@ public sealed class StockingUIManager : LocalUIManager
 
     static readonly Vector2 designSize = new(1920, 1080);
 
+    /// <summary>How far the bookcases stay below the screen's upper edge, without and with a note of the tutorial.</summary>
+    const float TopMargin = 176, TopMarginWithNote = 330;
+
     readonly ShelfMarkers markers = new();
+    readonly UIObject topRight = CreateReporter(FreeAreaTopRight, Anchors.TopRight, new(-456, -TopMargin));
     readonly WantedGenresNote wantedNote = new();
     readonly StockingScreenContinueButton continueButton = new()
     {
@@ -40,6 +44,7 @@ public sealed class StockingUIManager : LocalUIManager
         continueButton.Navigatable.moveBehavior = new ExitButtonNavigation(backButton);
 
         Add(markers);
+        Add(new NoteRoom(topRight));
 
         Add(new UIObject("frame")
         {
@@ -60,7 +65,7 @@ public sealed class StockingUIManager : LocalUIManager
                 backButton,
                 continueButton,
                 CreateReporter(FreeAreaBottomLeft, Anchors.BottomLeft, new(516, FloorLine)),
-                CreateReporter(FreeAreaTopRight, Anchors.TopRight, new(-456, -176)),
+                topRight,
             ],
         });
         Add(new ScreenCorner
@@ -161,6 +166,26 @@ public sealed class StockingUIManager : LocalUIManager
             var frame = (UIObject)Object;
             var size = Vector2.Min(Screen.Size / frame.Canvas!.Scale, designSize);
             if (frame.Size != size) frame.Size = size;
+        }
+    }
+
+    /// <summary>
+    /// Leaves room above the bookcases if the tutorial has something to say. It is decided when the screen is shown, so
+    /// that the shelves never move while the player fills them.
+    /// </summary>
+    sealed class NoteRoom(UIObject topRight) : Component
+    {
+        bool isDecided;
+
+        protected override void OnEnabled() => isDecided = false;
+
+        protected override void OnUpdate()
+        {
+            if (isDecided) return;
+
+            isDecided = true;
+            float margin = TutorialStack.IsTutorialShowing ? TopMarginWithNote : TopMargin;
+            topRight.Offset = topRight.Offset with { Y = -margin };
         }
     }
 
