@@ -1,6 +1,8 @@
+using Engine;
+
 namespace Game.Tests;
 
-/// <summary>Takes screenshots of dialogues over a shop day.</summary>
+/// <summary>Takes screenshots of dialogues over a shop day, and of all portraits with all emotions.</summary>
 static class DialoguePictures
 {
     public static void Render(Album album)
@@ -9,19 +11,39 @@ static class DialoguePictures
         var view = UIManager.DialogViewMain;
         DialogManager.Instance!.dialogueRunner.StartDialogue("Tobias_Eighty");
         album.Take("Dialogue-Writing", after: 0.5f);
-        GoOnTo("48c596b5");
+        GoOnTo("7b5a041c");
         album.Take("Dialogue-Narrator", after: 4);
         GoOnTo("660c034e");
         album.Take("Dialogue-Talking", after: 0.7f);
         album.Take("Dialogue-Answers", after: 4);
+        DialogManager.Instance.dialogueRunner.Stop();
+        RenderPortraits(album);
 
-        void GoOnTo(string line)
+        void GoOnTo(string line) => game.Until(() =>
         {
-            while (view.CurrentLocalizedLine?.Id != $"line:{line}")
-            {
-                view.ContinueLine();
-                game.Play(0.1f);
-            }
+            if (view.CurrentLocalizedLine?.Id == $"line:{line}") return true;
+
+            view.ContinueLine();
+            return false;
+        });
+    }
+
+    /// <summary>Shows a row for each character, with a portrait for each emotion.</summary>
+    static void RenderPortraits(Album album)
+    {
+        var emotions = CMSManager.Get<PortraitEmotions>("emotions_Cast").emotions;
+        var sheet = World.Add(new Canvas { Order = 1000 });
+        sheet.Add(new SolidRectangle { Anchor = Anchors.Fill, Colour = UIColours.Night });
+        var grid = sheet.Add(new Grid { Columns = emotions.Length, CellSize = new(142, 168), Spacing = 8 });
+        foreach (var atom in CMSManager.GetAtomsOfType<CharacterPortraitAtom>())
+        {
+            foreach (var emotion in emotions) grid.Add(new UIObject(emotion.name) { Tag = atom.name });
         }
+
+        sheet.LayOut();
+        foreach (var cell in grid.Children.Cast<UIObject>())
+            CMSManager.Get<CharacterPortraitAtom>(cell.Tag).SpawnPortraitAt(cell)!.ApplyEmotionStatic(cell.Name);
+        album.Take("Portraits", after: 0.6f);
+        sheet.Destroy();
     }
 }

@@ -10,7 +10,7 @@ sealed class PortraitFigure : RawImage
 {
     const string Studio = "portrait";           // the model with the camera shot and the light
     const float FrameRate = 30;
-    const float TurnDegrees = -10;              // towards the text at the right of the portrait
+    const float TurnDegrees = 170;              // facing the camera, and a little towards the text at the right
 
     readonly Person person = new(cycleOffset: 0) { LocalAngles = new(0, TurnDegrees, 0) };
     string pose = "";

@@ -5,76 +5,141 @@ namespace Game;
 
 /// <summary>
 /// The dialogue box along the bottom of every screen: the portrait and name of the speaker, the line, the answers, and
-/// the shop that a character may open.
+/// the shop that a character may open. It takes all input while the dialogue waits for the player.
 /// </summary>
 public sealed class DialogBox : UIObject
 {
     const int MaxAnswers = 4;
+    const float StripHeight = 300, StripSeconds = 0.18f;
+    const float AnswerLeft = 1316, LastAnswerTop = 946, AnswerPitch = 102;
+
+    // A script that goes on by itself waits this long at most before the player can act elsewhere.
+    const float InputHoldSeconds = 0.25f;
 
     static readonly Vector2 frameSize = new(1920, 1080);
 
-    readonly UIObject frame = new("Frame") { Anchor = Anchors.Bottom, Size = frameSize, Active = false };
+    readonly ScriptableToggle isBlocking = CMSManager.Get<ScriptableToggle>("toggle_IsMainDialogBlocking True False");
+    readonly UIObject frame = new("Frame") { Anchor = Anchors.Bottom, Size = frameSize };
+    readonly UIObject speech = new("Speech") { Size = new(1196, 402), Active = false };
+    readonly OptionListBubbles[] answers;
+
+    readonly Image strip = new("kit/strip")
+    {
+        Anchor = Anchors.StretchBottom, Height = StripHeight, Fit = Fit.Stretch, IsHitTarget = false, Active = false,
+    };
+
+    double lastInputTime;
 
     public DialogBox() : base("Dialogue")
     {
         Anchor = Anchors.Fill;
-        var portraitRoot = new UIObject("Portrait") { Size = new(340, 402) };
-        var nameText = new Title { Name = "Speaker" };
-        var portraitBubble = CreateBubble("Line", "kit/bubble-line");
-        var nonPortraitBubble = CreateBubble("Narration", "kit/panel-card");
-        var bubbles = new UIObject("Bubbles") { Size = new(808, 230), Children = [portraitBubble, nonPortraitBubble] };
-        var bubbleElement = new NavigatableElement { showOutline = false, cancelBehavior = null };
-        bubbles.Add(bubbleElement);
+        var portraitBubble = new MainDialogBubble("Line", "kit/bubble-line");
+        var nonPortraitBubble = new MainDialogBubble("Narration", "kit/panel-card");
+        var portraitRoot = new UIObject("Portrait") { Anchor = Anchors.TopLeft, Size = new(340, 402) };
+        var name = new Ribbon(Text.None, isTeal: true) { Anchor = Anchors.TopLeft, Offset = new(364, -132) };
+        portraitBubble.Add(portraitRoot);
+        portraitBubble.Add(name);
+        speech.Add(nonPortraitBubble);
+        speech.Add(portraitBubble);
 
-        Place(portraitRoot, 72, 632);
-        Place(bubbles, 460, 800);
-        Place(nameText, 436, 764);
-        OptionListBubbles[] lists = [.. Enumerable.Range(1, MaxAnswers).Select(CreateAnswers)];
+        var goOn = new NavigatableElement { showOutline = false, cancelBehavior = null };
+        speech.Add(goOn);
+        speech.Add(new HotkeySubmitBehaviour(InputActionIds.AdvanceDialog)
+        {
+            // On a gamepad it is the button for submitting, which reaches the focused bubble anyway.
+            conditional = static () => !ControllerManager.IsGamePad,
+        });
+
+        Add(strip);
         Add(frame);
-
+        Place(speech, 72, 632);
+        answers = [.. Enumerable.Range(1, MaxAnswers).Select(CreateAnswers)];
         View = new()
         {
             portraitRoot = portraitRoot,
-            characterNameText = nameText,
-            mainBubbleNavigatable = bubbleElement,
+            characterNameText = name.Title,
+            mainBubbleNavigatable = goOn,
             portraitBubble = portraitBubble,
             nonPortraitBubble = nonPortraitBubble,
-            optionLists = lists,
+            optionLists = answers,
         };
-        bubbleElement.onSubmit = new(View.ContinueLine);
-        View.startedShowingDialog += () => frame.Active = true;
-        View.finishedShowingDialog += () => frame.Active = false;
+        goOn.onSubmit = new(View.ContinueLine);
+        View.startedShowingDialog += Open;
+        View.finishedShowingDialog += Close;
+
         Add(View);
-        foreach (var list in lists) Add(list);
-        Add(new DialogShopManager([]));
+        foreach (var list in answers) Add(list);
+        Add(new Modal { Condition = IsHoldingInput, Escape = EscapeResponse.PassThrough });
+        Add(new NavigatableGroup { defaultElement = goOn, cancelBehavior = null });
+        Add(new Preparation(this));
+        Shop = frame.Add(new DialogShop());
     }
 
     public DialogViewMain View { get; }
 
-    static MainDialogBubble CreateBubble(string name, Picture background) => new(
-        name,
-        new Image(background) { Anchor = Anchors.Fill },
-        new BodyText { Anchor = Anchors.Fill, Size = new(-80, -60), FontSize = 34, MinFontSize = 28 },
-        new Image("kit/dot") { Anchor = Anchors.BottomRight, Size = new(24, 24), Offset = new(-30, 24) })
+    public DialogShop Shop { get; }
+
+    /// <summary>Rasterizes the box's pictures and letters and builds the portraits, behind a loading screen.</summary>
+    Task Prepare()
     {
-        Anchor = Anchors.Fill,
-    };
+        float scale = MathF.Min(1, Canvas!.Width / frameSize.X);
+        if (frame.LocalScale.X != scale) frame.LocalScale = new(scale);
+        return Task.WhenAll(PicturePreloader.Preload(this), PortraitMeshes.Prepare());
+    }
+
+    bool IsHoldingInput()
+    {
+        if (View.IsAwaitingPlayer || Shop.IsOpen) lastInputTime = Clock.UnscaledTime;
+        return View.IsActive && Clock.UnscaledTime - lastInputTime <= InputHoldSeconds;
+    }
+
+    void Open()
+    {
+        isBlocking.SetState(true);
+        speech.Unfold();
+        strip.Active = true;
+        Tween.Run(strip, StripSeconds, progress => strip.Offset = new(0, StripHeight * (progress - 1)));
+    }
+
+    void Close()
+    {
+        isBlocking.SetState(false);
+        speech.Fold();
+        foreach (var list in answers) list.HideAnswers();
+        Tween.Run(
+            strip, StripSeconds, progress => strip.Offset = new(0, -StripHeight * progress),
+            done: () => strip.Active = View.IsActive);
+    }
 
     OptionListBubbles CreateAnswers(int count)
     {
-        var answers = new DialogResponseBubble[count];
+        var bubbles = new DialogResponseBubble[count];
         for (int i = 0; i < count; i++)
         {
-            answers[i] = new($"Answer {i + 1} of {count}") { Size = new(510, 84) };
-            Place(answers[i], 1316, 946 - 102 * (count - 1 - i));
+            bubbles[i] = new(i, count);
+            Place(bubbles[i], AnswerLeft + DialogResponseBubble.BubbleSize.X, LastAnswerTop - AnswerPitch * (count - 1 - i));
         }
-        return new(answers);
+        return new(bubbles) { isLargest = count == MaxAnswers };
     }
 
+    /// <summary>Puts an element into the box by its pivot's distance from the left and top of the frame.</summary>
     void Place(UIObject element, float left, float top)
     {
         element.Anchor = Anchors.TopLeft;
         element.Offset = new(left, -top);
         frame.Add(element);
+    }
+
+    /// <summary>Prepares the box whenever a scene of a run has been built.</summary>
+    sealed class Preparation(DialogBox box) : Component
+    {
+        protected override void OnCreated() => SceneLoader.OnLocationLoadingStateChanged += OnLoadingStateChanged;
+        protected override void OnDestroyed() => SceneLoader.OnLocationLoadingStateChanged -= OnLoadingStateChanged;
+
+        void OnLoadingStateChanged(SceneLoader.SceneLoadingState state)
+        {
+            bool isDue = state is SceneLoader.SceneLoadingState.BeforeActivatingScene && Window.IsOpen;
+            if (isDue && GameState.IsSetup) SceneLoader.AddAwaitedOperation(0, box.Prepare);
+        }
     }
 }

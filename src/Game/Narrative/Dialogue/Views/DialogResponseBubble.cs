@@ -1,28 +1,168 @@
+using System.Numerics;
 using Engine;
 
 namespace Game;
 
-/// <summary>One answer that the player can give in a dialogue.</summary>
+/// <summary>
+/// One answer that the player can give in a dialogue. It pops up, grows while it has the focus, and stays for a moment
+/// when it has been chosen.
+/// </summary>
 public sealed class DialogResponseBubble : PaperButton
 {
-    readonly Label label = new NameText { Anchor = Anchors.Fill, Size = new(-48, 0), Align = Anchors.Left };
+    const float AppearDelay = 0.08f, ResponseTime = 1.5f;       // seconds
+    const float FocusGrowth = 16, FocusSeconds = 0.25f;
+    const float PunchStrength = 0.06f, PunchSeconds = 0.2f;
+    const float BobHeight = 4, BobSeconds = 0.8f;
+    const int PunchSwings = 2;
 
-    public DialogResponseBubble(string name) : base(name)
+    /// <summary>The size of an answer without the focus, in canvas units.</summary>
+    public static readonly Vector2 BubbleSize = new(510, 84);
+
+    static readonly int[] hotkeys =
+        [InputActionIds.SelectDialog1, InputActionIds.SelectDialog2, InputActionIds.SelectDialog3];
+
+    readonly int index;
+    readonly ButtonPrompt? keyPrompt;
+    readonly ButtonPrompt submitPrompt = CreatePrompt(InputActionIds.UISubmit);
+    readonly UIObject content = new("Content") { Anchor = Anchors.Fill };
+
+    readonly Label label = new NameText
     {
+        Name = "Text", Anchor = Anchors.Fill, Size = new(-112, -12), Offset = new(-26, 2), Align = Anchors.Left,
+        MinFontSize = 26, LineSpacing = -4,
+    };
+
+    Tween? growth, bob, stay;
+    bool _wasClicked, _hasAppeared;
+
+    /// <param name="index">The answer's place in its list, from the top.</param>
+    /// <param name="count">The number of answers in the list.</param>
+    public DialogResponseBubble(int index, int count) : base($"Answer {index + 1} of {count}")
+    {
+        this.index = index;
+        Size = BubbleSize;
+        Pivot = new(1, 1);
         Active = false;
-        Add(new Image("kit/answer") { Anchor = Anchors.Fill });
-        Add(label);
+        content.Add(label);
+        content.Add(submitPrompt);
+        Add(content);
+        Add(new DeviceListener(this));
+        if (index >= hotkeys.Length) return;
+
+        keyPrompt = content.Add(CreatePrompt(hotkeys[index]));
+        Add(new HotkeySubmitBehaviour(hotkeys[index]));
     }
 
-    /// <summary>The answer that the bubble shows, or null.</summary>
+    /// <summary>The answer that the bubble shows, or null before the first.</summary>
     public DialogueOption? Option { get; private set; }
 
+    protected override string PressSound => "sound_Choice";
+
+    /// <summary>Pops up with an answer, after those above it.</summary>
     public void Show(DialogueOption option)
     {
+        stay?.Stop();
+        bob?.Stop();
         Option = option;
-        label.Text = Text.Plain(option.Line.Text);
-        Active = true;
+        ShowText(option.Line);
+
+        _wasClicked = false;
+        _hasAppeared = false;
+        this.Navigatable.onSubmit.Active = false;
+        Size = BubbleSize;
+        float delay = index * AppearDelay;
+        this.Unfold(delay);
+        stay = Tween.Run(this, UIMotion.UnfoldSeconds, static _ => { }, delay: delay, done: OnHasAppeared);
+        UISounds.Play("sound_BubblePop");
     }
 
-    public void RequestDisable() => Active = false;
+    public void ShowText(LocalizedLine line) => label.Text = Text.Plain(line.Text);
+
+    /// <summary>Folds away, unless the bubble is doing so or is hidden.</summary>
+    public void RequestDisable()
+    {
+        stay?.Stop();
+        bob?.Stop();
+        this.Navigatable.onSubmit.Active = false;
+        if (Active && !IsLeavingSelf) this.Fold();
+    }
+
+    protected override void OnStateChanged()
+    {
+        base.OnStateChanged();
+        RequestRedraw();
+        ShowPromptOfDevice();
+        if (_hasAppeared && !_wasClicked) Resize();
+    }
+
+    protected override void Submit()
+    {
+        _wasClicked = true;
+        this.Navigatable.onSubmit.Active = false;
+        bob?.Stop();
+        growth?.Finish();
+        this.Bounce(PunchStrength, PunchSeconds, PunchSwings);
+        base.Submit();
+        stay = Tween.Run(this, ResponseTime, static _ => { }, done: RequestDisable);
+    }
+
+    protected override void Draw(UIBatcher batcher)
+    {
+        var bounds = Rectangle;
+        batcher.Draw(GetFace(), bounds with { Y = bounds.Y + content.Offset.Y }, Colour.White);
+    }
+
+    protected override void DrawAllStates(UIBatcher batcher)
+    {
+        foreach (var face in (Picture[])["kit/answer", "kit/answer-hover", "kit/answer-pressed"])
+            batcher.Draw(face, Rectangle, Colour.White);
+    }
+
+    static ButtonPrompt CreatePrompt(int action) => new(action)
+    {
+        Anchor = Anchors.Right, Pivot = new(0.5f), Offset = new(-48, 2),
+    };
+
+    Tween CreateBob() => new(this, BobSeconds, progress => content.Offset = new(0, BobHeight * progress))
+    {
+        Ease = Easing.InOutQuad, Loops = Tween.Forever, IsPingPong = true,
+    };
+
+    Picture GetFace()
+    {
+        if (_wasClicked) return "kit/answer-pressed";
+        return State is ControlState.Normal ? "kit/answer" : "kit/answer-hover";
+    }
+
+    /// <summary>Shows the answer's own key, or on a gamepad the button that chooses the focused answer.</summary>
+    void ShowPromptOfDevice()
+    {
+        keyPrompt?.Active = !ControllerManager.IsGamePad;
+        submitPrompt.Active = ControllerManager.IsGamePad && State is not ControlState.Normal;
+    }
+
+    void OnHasAppeared()
+    {
+        _hasAppeared = true;
+        this.Navigatable.onSubmit.Active = true;
+        if (!UIMotion.IsReduced) bob = CreateBob().Play();
+        if (State is not ControlState.Normal) Resize();
+    }
+
+    void Resize()
+    {
+        growth?.Stop();
+        float from = Width;
+        float to = State is ControlState.Normal ? BubbleSize.X : BubbleSize.X + FocusGrowth;
+        growth = Tween.Run(this, FocusSeconds, progress => Width = float.Lerp(from, to, progress), Easing.InOutQuad);
+    }
+
+    /// <summary>Changes the prompts when the player takes another device.</summary>
+    sealed class DeviceListener(DialogResponseBubble bubble) : Component
+    {
+        protected override void OnEnabled() => ControllerManager.OnControllerTypeChanged += Refresh;
+        protected override void OnDisabled() => ControllerManager.OnControllerTypeChanged -= Refresh;
+
+        void Refresh(RealControllerType device) => bubble.ShowPromptOfDevice();
+    }
 }

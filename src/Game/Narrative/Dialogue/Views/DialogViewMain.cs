@@ -33,7 +33,7 @@ public sealed class DialogViewMain : DialogueView
     CharacterPortrait? _initializedPortrait;
     Action? markCompleted;
     string _currentCharacterID = "";
-    bool _runningLine, _autoContinue;
+    bool _autoContinue;
 
     /// <summary>Raised when the dialogue is over, and when the box has appeared and gone.</summary>
     public event Action? dialogEnded, startedShowingDialog, finishedShowingDialog;
@@ -47,8 +47,14 @@ public sealed class DialogViewMain : DialogueView
     /// <summary>Whether the box is showing.</summary>
     public bool IsActive { get; private set; }
 
+    /// <summary>Whether the dialogue goes on only when the player has done something.</summary>
+    public bool IsAwaitingPlayer =>
+        IsActive && (_runningLine || Array.Exists(optionLists, static list => list.IsAwaitingChoice));
+
     /// <summary>The line that is shown, or was shown last.</summary>
     public LocalizedLine? CurrentLocalizedLine { get; private set; }
+
+    bool _runningLine => markCompleted is not null;
 
     MainDialogBubble currentBubble => portraitBubble.Active ? portraitBubble : nonPortraitBubble;
 
@@ -64,7 +70,6 @@ public sealed class DialogViewMain : DialogueView
         bool isSpeakerHidden = line.Tags.Contains(NO_PORTRAIT_TAG, StringComparer.OrdinalIgnoreCase);
         SetBubbleType(showPortrait: line.CharacterName != "" && !isSpeakerHidden);
 
-        _runningLine = true;
         CurrentLocalizedLine = line;
         markCompleted = finished;
         mainBubbleNavigatable.IsNavigatable = true;
@@ -74,8 +79,18 @@ public sealed class DialogViewMain : DialogueView
 
     public override void RunOptions(DialogueOption[] options, Action<int> selected)
     {
-        currentBubble.HideAdvanceIndicator();
         mainBubbleNavigatable.IsNavigatable = false;
+        if (IsActive)
+        {
+            currentBubble.HideAdvanceIndicator();
+        }
+        else
+        {
+            // The script has hidden the box since the last line, so the answers stand alone.
+            portraitBubble.Active = false;
+            nonPortraitBubble.Active = false;
+            StartShow();
+        }
     }
 
     public override void DialogueComplete()
@@ -107,8 +122,7 @@ public sealed class DialogViewMain : DialogueView
         }
         else
         {
-            _runningLine = false;
-            markCompleted?.Invoke();
+            CompleteLine();
             userAdvancedDialog.InvokeSafely(this);
         }
     }
@@ -221,8 +235,11 @@ public sealed class DialogViewMain : DialogueView
     {
         _initializedPortrait?.IsTalking = false;
         finishedShowingLine.InvokeSafely(this);
-        if (!_autoContinue) return;
+        if (_autoContinue) CompleteLine();
+    }
 
+    void CompleteLine()
+    {
         var completed = markCompleted;
         markCompleted = null;
         completed?.Invoke();

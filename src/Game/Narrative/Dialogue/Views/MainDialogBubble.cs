@@ -2,25 +2,38 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A bubble of the dialogue box, in which a line is written out character by character.</summary>
+/// <summary>
+/// One of the two bubbles of the dialogue box, with whatever belongs to it. A line is written into it character by
+/// character.
+/// </summary>
 public sealed class MainDialogBubble : UIObject
 {
     const float CharactersPerSecond = 50;       // before the language's own factor
+    const int CharactersPerBlip = 3;
+    const float IndicatorSwing = 3, IndicatorSeconds = 0.5f;
 
-    readonly Label dialogText;
-    readonly UIObject advanceIndicator;
-    Tween? _fadeInTween;
+    readonly Label dialogText = new BodyText
+    {
+        Name = "Text", Anchor = Anchors.Fill, Size = new(-80, -44), Offset = new(0, -14), Align = Anchors.Left,
+        FontSize = 34, MinFontSize = 28,
+    };
+
+    readonly UIObject advanceIndicator = new Image("icons/next")
+    {
+        Anchor = Anchors.BottomRight, Size = new(36, 36), Offset = new(-26, 22), IsHitTarget = false, Active = false,
+    };
+
+    Tween? _fadeInTween, indicatorSwing;
     Action? _onFinished;
 
-    /// <param name="advanceIndicator">The sign that the player can go on.</param>
-    public MainDialogBubble(string name, UIObject background, Label dialogText, UIObject advanceIndicator) : base(name)
+    public MainDialogBubble(string name, Picture background) : base(name)
     {
-        this.dialogText = dialogText;
-        this.advanceIndicator = advanceIndicator;
+        Anchor = Anchors.Fill;
         Active = false;
-        Add(background);
-        Add(dialogText);
-        Add(advanceIndicator);
+        Add(new Image(background)
+        {
+            Anchor = Anchors.BottomRight, Size = new(808, 230), Offset = new(0, 4), Children = [dialogText, advanceIndicator],
+        });
     }
 
     /// <summary>Whether a line is being written.</summary>
@@ -29,17 +42,15 @@ public sealed class MainDialogBubble : UIObject
     /// <summary>Writes a text out, and calls back when it begins and when all of it is there.</summary>
     public void ShowText(Text text, Action onFinished, Action onStart)
     {
-        _fadeInTween?.Stop();
+        Reset();
         _onFinished = onFinished;
         dialogText.Text = text;
-        HideAdvanceIndicator();
 
         onStart();
         int count = dialogText.CharacterCount;
         float speed = LocalizationManager.charRevealSpeed * CharactersPerSecond;
         _fadeInTween = Tween.Run(
-            this, count / speed, progress => dialogText.VisibleCharacters = (int)(count * progress), Easing.Linear,
-            done: OnFinishedFadeIn);
+            this, count / speed, progress => Reveal((int)(count * progress)), Easing.Linear, done: OnFinishedFadeIn);
     }
 
     /// <summary>Shows the whole line at once.</summary>
@@ -49,19 +60,45 @@ public sealed class MainDialogBubble : UIObject
         else OnFinishedFadeIn();
     }
 
-    /// <summary>Empties the bubble.</summary>
+    /// <summary>Stops writing without a callback. The text stays for as long as the bubble takes to close.</summary>
     public void Reset()
     {
         _fadeInTween?.Stop();
-        dialogText.Text = Text.None;
+        HideAdvanceIndicator();
     }
 
-    public void HideAdvanceIndicator() => advanceIndicator.Active = false;
+    public void HideAdvanceIndicator()
+    {
+        indicatorSwing?.Stop();
+        advanceIndicator.Active = false;
+    }
+
+    void Reveal(int count)
+    {
+        bool isBlipDue = count / CharactersPerBlip > dialogText.VisibleCharacters / CharactersPerBlip;
+        dialogText.VisibleCharacters = count;
+        if (isBlipDue) UISounds.Play("sound_TextBlip");
+    }
 
     void OnFinishedFadeIn()
     {
         dialogText.VisibleCharacters = Label.AllCharacters;
-        advanceIndicator.Active = true;
+        ShowAdvanceIndicator();
         _onFinished?.Invoke();
+    }
+
+    void ShowAdvanceIndicator()
+    {
+        advanceIndicator.Active = true;
+        if (UIMotion.IsReduced) return;
+
+        var offset = advanceIndicator.Offset;
+        indicatorSwing ??= new(
+            advanceIndicator, IndicatorSeconds,
+            progress => advanceIndicator.Offset = offset + new System.Numerics.Vector2(0, IndicatorSwing * progress))
+        {
+            Ease = Easing.InOutQuad, Loops = Tween.Forever, IsPingPong = true,
+        };
+        indicatorSwing.Restart();
     }
 }

@@ -1,0 +1,47 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>The offers of the shop that a character opens in a dialogue, above the dialogue box.</summary>
+public sealed class DialogShop : UIObject
+{
+    const float Spacing = 16, Margin = 24;
+    const int VisibleSlots = 3;
+
+    readonly ScriptableToggle isOpen = CMSManager.Get<ScriptableToggle>("toggle_DialogShop Open Close");
+
+    public DialogShop() : base("Shop")
+    {
+        Anchor = Anchors.Fill;
+        var purchaseWindow = new PurchaseWindowUIHandler();
+        var template = CMSManager.Get<ShopTemplate>("shop_Dialogue");
+        PurchaseSlot[] slots =
+            [.. template.slots.Select(slot => new PurchaseSlot(slot, template.shopCharacter, purchaseWindow))];
+
+        var row = new ScrollView("Offers")
+        {
+            Anchor = Anchors.Centre, IsHorizontal = true, IsVertical = false,
+            Size = new(VisibleSlots * (Coupon.CouponSize.X + Spacing) - Spacing, Coupon.CouponSize.Y),
+            Content = new Row { Spacing = Spacing, Align = Anchors.Left, Children = slots },
+        };
+        row.Add(new NavigatableGroupScrollRect(row) { vertical = false });
+        Manager = new(slots);
+        Add(Manager);
+
+        var counter = new UIObject("Counter") { Anchor = Anchors.Fill, Active = false };
+        counter.Add(new Panel { Anchor = Anchors.TopLeft, Size = row.Size + new System.Numerics.Vector2(2 * Margin), Offset = new(460, -500), Children = [row] });
+        counter.Add(new TextButton(Text.Key("Dialogue_Leave_Shop"))
+        {
+            Anchor = Anchors.TopLeft, Offset = new(1316, -946), Width = 510, Icon = "confirm", OnSubmit = Close,
+        });
+        Add(counter);
+        Add(purchaseWindow);
+        isOpen.OnStateChanged += state => counter.Active = state;
+    }
+
+    public DialogShopManager Manager { get; }
+
+    public bool IsOpen => isOpen.on;
+
+    void Close() => isOpen.SetState(false);
+}
