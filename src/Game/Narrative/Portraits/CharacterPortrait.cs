@@ -8,26 +8,17 @@ namespace Game;
 /// </summary>
 public sealed class CharacterPortrait : UIObject
 {
-    // The arch is drawn with a border, and the figure is larger than the arch. All are fractions of the portrait's size.
-    static readonly Anchors insideArch = new(new(0.036f, 0.03f), new(0.96f, 1.3f));
-    static readonly Anchors figureArea = new(new(-0.206f, 0.03f), new(1.206f, 1.224f));
-
     readonly Emotion[] emotions;
     readonly PortraitFigure figure;
 
     public CharacterPortrait(PortraitTemplate template, string name) : base(name)
     {
         emotions = template.emotions.emotions;
-        figure = new(template.figure) { Anchor = Anchors.Fill };
 
         Anchor = Anchors.Fill;
         Add(new Image("kit/arch") { Anchor = Anchors.Fill, IsHitTarget = false });
         Add(new Image("kit/arch-fill") { Anchor = Anchors.Fill, IsHitTarget = false, Colour = template.background });
-        Add(new UIObject("Inside")
-        {
-            Anchor = insideArch, ClipsChildren = true,
-            Children = [new UIObject("Figure") { Anchor = GetAnchorsWithin(insideArch, figureArea), Children = [figure] }],
-        });
+        figure = Add(new PortraitFigure(template.figure));
     }
 
     /// <summary>Raised when the portrait has taken on an emotion for a line.</summary>
@@ -75,8 +66,4 @@ public sealed class CharacterPortrait : UIObject
     }
 
     public void ApplyScheduledEmotion() => ApplyEmotion(scheduledEmotion);
-
-    /// <summary>Returns the anchors of an area inside another one, where both are given for the same parent.</summary>
-    static Anchors GetAnchorsWithin(Anchors outer, Anchors inner) =>
-        new((inner.Min - outer.Min) / outer.Span, (inner.Max - outer.Min) / outer.Span);
 }

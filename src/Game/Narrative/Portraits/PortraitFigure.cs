@@ -3,22 +3,29 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A UI element that shows a live character from the chest up, cut out of its background. The figure is rendered only
-/// while the element is active.
+/// A UI element that shows a live character from the chest up inside an arch. A hat or an umbrella may stand out over
+/// the arch's curve. The figure is rendered only while the element is active.
 /// </summary>
-sealed class PortraitFigure : RawImage
+sealed class PortraitFigure : UIObject
 {
+    // As fractions of the arch's size: the image of the figure, and the parts of it that can be seen.
+    static readonly Anchors image = new(new(-0.206f, 0.03f), new(1.206f, 1.224f));
+    static readonly Anchors betweenWalls = new(new(0.036f, 0.03f), new(0.96f, 0.58f));
+    static readonly Anchors aboveWalls = new(new(-0.206f, 0.58f), new(1.206f, 1.224f));
+
     const string Studio = "portrait";           // the model with the camera shot and the light
     const float FrameRate = 30;
     const float TurnDegrees = 170;              // facing the camera, and a little towards the text at the right
 
+    readonly RawImage[] views;
     readonly Person person = new(cycleOffset: 0) { LocalAngles = new(0, TurnDegrees, 0) };
     string pose = "";
 
     /// <param name="recipe">The figure's recipe in <c>content/models</c>.</param>
     public PortraitFigure(string recipe) : base(recipe)
     {
-        IsHitTarget = false;
+        Anchor = Anchors.Fill;
+        views = [AddView(betweenWalls), AddView(aboveWalls)];
         person.Animator.UsesScaledTime = false;         // a screen may show the figure while the game is paused
         Add(new RenderingControl(this));
     }
@@ -59,6 +66,17 @@ sealed class PortraitFigure : RawImage
         return new(Studio) { Components = [new LampGroup(light.Lamps)], Children = [view] };
     }
 
+    /// <summary>Adds a window on a part of the image.</summary>
+    RawImage AddView(Anchors part)
+    {
+        var view = new RawImage
+        {
+            Anchor = new((image.Min - part.Min) / part.Span, (image.Max - part.Min) / part.Span), IsHitTarget = false,
+        };
+        Add(new UIObject { Anchor = part, ClipsChildren = true, Children = [view] });
+        return view;
+    }
+
     void UpdatePose() => person.Pose = IsTalking ? [pose, "portrait-talk"] : [pose];
 
     /// <summary>Renders a figure while its element is active. Without a window nothing is rendered.</summary>
@@ -72,10 +90,11 @@ sealed class PortraitFigure : RawImage
         {
             if (!Window.IsOpen) return;
 
-            renderer ??= OffScreenRenderer.RenderObjectOffScreen(figure.person, figure, CreateStudio());
+            renderer ??= OffScreenRenderer.RenderObjectOffScreen(figure.person, figure.views[0], CreateStudio());
             renderer.UsesScaledTime = false;
             renderer.Object.Active = true;
-            figure.Target = renderer.Play(FrameRate).GetTexture();
+            foreach (var view in figure.views) view.Target = renderer.GetTexture();
+            renderer.Play(FrameRate);
         }
 
         protected override void OnDisabled()
@@ -88,7 +107,11 @@ sealed class PortraitFigure : RawImage
 
         async Task Dress()
         {
-            if (Window.IsOpen) figure.person.Mesh = await PortraitMeshes.Get(figure.Name);
+            if (!Window.IsOpen) return;
+
+            var body = await PortraitBody.Get(figure.Name);
+            figure.person.HoldsUmbrella = body.HoldsUmbrella;
+            figure.person.Mesh = body.Mesh;
         }
     }
 }

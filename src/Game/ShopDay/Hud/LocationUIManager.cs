@@ -20,6 +20,7 @@ public sealed class LocationUIManager : LocalUIManager
     {
         Add(WorldLayer);
         WorldLayer.Add(new SpeechBubbleLayer());        // first, so that it hides no other bubble
+        WorldLayer.Add(DoorLayer);
         Add(CreateCounters());
         Add(new UIObject("DayHud")
         {
@@ -40,6 +41,12 @@ public sealed class LocationUIManager : LocalUIManager
 
     /// <summary>The layer behind the HUD for UI that follows things in the world, such as sale bubbles.</summary>
     public UIObject WorldLayer { get; } = new("WorldLayer") { Anchor = Anchors.Fill };
+
+    /// <summary>The layer for the buttons over the shop's doors. It is hidden during dialogues.</summary>
+    public UIObject DoorLayer { get; } = new("Doors")
+    {
+        Anchor = Anchors.Fill, Components = [new ConditionalCanvas(CreateWatcher("condition_ShowDoorPrompts"))],
+    };
 
     public DaySums Sums { get; } = new();
 

@@ -15,7 +15,7 @@ sealed class DoorHandle : Component, IClickHandler, IHoverHandler
     public DoorHandle(SceneObject handle, Text verb)
     {
         // Added while the scene is built, so that its pictures are rasterized behind the loading screen.
-        prompt = UIManager.locationUIManager.WorldLayer.Add(new DoorPrompt(handle, verb) { OnSubmit = UseDoor });
+        prompt = UIManager.locationUIManager.DoorLayer.Add(new DoorPrompt(handle, verb) { OnSubmit = UseDoor });
     }
 
     protected override void OnEnabled() => prompt.Show();

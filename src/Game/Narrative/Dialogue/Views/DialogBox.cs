@@ -33,7 +33,7 @@ public sealed class DialogBox : UIObject
     public DialogBox() : base("Dialogue")
     {
         Anchor = Anchors.Fill;
-        var portraitBubble = new MainDialogBubble("Line", "kit/bubble-line");
+        var portraitBubble = new MainDialogBubble("Line", "kit/bubble-line", headroom: 22);
         var nonPortraitBubble = new MainDialogBubble("Narration", "kit/panel-card");
         var portraitRoot = new UIObject("Portrait") { Anchor = Anchors.TopLeft, Size = new(340, 402) };
         var name = new Ribbon(Text.None, isTeal: true) { Anchor = Anchors.TopLeft, Offset = new(364, -132) };
@@ -84,7 +84,7 @@ public sealed class DialogBox : UIObject
     {
         float scale = MathF.Min(1, Canvas!.Width / frameSize.X);
         if (frame.LocalScale.X != scale) frame.LocalScale = new(scale);
-        return Task.WhenAll(PicturePreloader.Preload(this), PortraitMeshes.Prepare());
+        return Task.WhenAll(PicturePreloader.Preload(this), PortraitBody.PrepareAll());
     }
 
     bool IsHoldingInput()

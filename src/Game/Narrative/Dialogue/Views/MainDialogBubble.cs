@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Game;
@@ -14,7 +15,7 @@ public sealed class MainDialogBubble : UIObject
 
     readonly Label dialogText = new BodyText
     {
-        Name = "Text", Anchor = Anchors.Fill, Size = new(-80, -44), Offset = new(0, -14), Align = Anchors.Left,
+        Name = "Text", Anchor = Anchors.Fill, Size = new(-80, -24), Align = Anchors.Left,
         FontSize = 34, MinFontSize = 28,
     };
 
@@ -26,8 +27,11 @@ public sealed class MainDialogBubble : UIObject
     Tween? _fadeInTween, indicatorSwing;
     Action? _onFinished;
 
-    public MainDialogBubble(string name, Picture background) : base(name)
+    /// <param name="headroom">How much of the background's upper edge the text leaves free, as for a name.</param>
+    public MainDialogBubble(string name, Picture background, float headroom = 0) : base(name)
     {
+        dialogText.Size -= new Vector2(0, headroom);
+        dialogText.Offset = new(0, -headroom / 2);
         Anchor = Anchors.Fill;
         Active = false;
         Add(new Image(background)
@@ -95,7 +99,7 @@ public sealed class MainDialogBubble : UIObject
         var offset = advanceIndicator.Offset;
         indicatorSwing ??= new(
             advanceIndicator, IndicatorSeconds,
-            progress => advanceIndicator.Offset = offset + new System.Numerics.Vector2(0, IndicatorSwing * progress))
+            progress => advanceIndicator.Offset = offset + new Vector2(0, IndicatorSwing * progress))
         {
             Ease = Easing.InOutQuad, Loops = Tween.Forever, IsPingPong = true,
         };

@@ -1,0 +1,195 @@
+using System.Text.RegularExpressions;
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests how the dialogue box shows lines and answers, and that all shipped ones fit into it.</summary>
+public partial class DialogBoxTests : GameTest
+{
+    const string Scripts = """
+        node Talk
+        Tobias: One.
+        Tobias: Two. #lastline
+        * Yes. #line:00000001
+            Tobias: Yes?
+        * [false] Never. #line:00000002
+            Tobias: Never?
+        * No. #line:00000003
+            Tobias: No?
+
+        node Quiet
+        Tobias: Over my head. #local
+        : Done.
+
+        node Five
+        * A
+            : A!
+        * B
+            : B!
+        * C
+            : C!
+        * D
+            : D!
+        * E
+            : E!
+        """;
+
+    readonly DialogBox box;
+    readonly DialogueRunner runner;
+
+    public DialogBoxTests()
+    {
+        InputPlayer.Load("content/input/actions.json");
+        Task.WhenAll(CMSManager.BuildCMSTree(), DialogueScripts.InitAsync()).Wait();
+        runner = new()
+        {
+            Project = DialogueCompiler.Compile([("talk.txt", Scripts)], new(typeof(DialogBoxTests).Assembly)),
+            Variables = new VariableStorage(),
+        };
+        box = new();
+        World.Add(new Canvas
+        {
+            Children = [box], Components = [runner, new DialogManager { dialogueRunner = runner }, new SetUpUiComponents()],
+        });
+        Play(0.1f);
+    }
+
+    DialogResponseBubble[] Answers =>
+        [.. box.GetAll<DialogResponseBubble>().Where(static answer => answer is { Active: true, IsLeaving: false })];
+
+    string Line => ((Label)box.GetAll<MainDialogBubble>().Single(static bubble => bubble.Active).Find("Text")!).ShownText;
+
+    void Press()
+    {
+        box.View.ContinueLine();
+        Play(0.05f);
+    }
+
+    [Fact]
+    public void A_press_first_completes_the_line_and_then_goes_on()
+    {
+        runner.StartDialogue("Talk");
+        Press();
+        Assert.Equal("One.", Line);
+
+        Press();
+        Assert.Equal("Two.", Line);
+        Assert.Equal("Tobias Pym", box.View.characterNameText.ShownText);
+    }
+
+    [Fact]
+    public void The_first_of_two_clicks_on_the_answers_decides()
+    {
+        runner.StartDialogue("Talk");
+        Press();
+        Press();
+        Play(1);                                // the last line goes on by itself
+        Assert.Equal(["Yes.", "No."], Answers.Select(static answer => answer.Option!.Line.Text));
+
+        var (yes, no) = (Answers[0], Answers[1]);
+        no.Navigatable.HandleSubmitInput(ignoreMouse: true);
+        yes.Navigatable.HandleSubmitInput(ignoreMouse: true);
+        no.Navigatable.HandleSubmitInput(ignoreMouse: true);
+        Play(0.05f);
+        Assert.Equal("No?", Line);
+
+        Press();
+        Press();
+        Play(0.5f);
+        Assert.False(runner.IsDialogueRunning || box.View.IsActive);
+        Assert.Empty(Answers);
+    }
+
+    [Fact]
+    public void Answers_beyond_the_last_place_are_logged_and_the_others_can_be_chosen()
+    {
+        Assert.Contains("room for 4", CaptureLog(() => runner.StartDialogue("Five")));
+        Play(1);
+        Assert.Equal(4, Answers.Length);
+        Assert.True(box.View.IsActive);
+
+        Answers[3].Navigatable.HandleSubmitInput(ignoreMouse: true);
+        Play(0.05f);
+        Assert.Equal("D!", Line);
+    }
+
+    [Fact]
+    public void A_line_over_the_speakers_head_leaves_the_box_out()
+    {
+        runner.StartDialogue("Quiet");
+        Play(0.5f);
+        Assert.Equal("Done.", Line);
+    }
+
+    [Fact]
+    public void A_change_of_the_language_translates_the_line_and_the_answers()
+    {
+        string[] answers = [.. GetShippedAnswers().Take(2)];
+        var lines = new LineProvider();
+        box.View.RunLine(lines.GetLocalizedLine(GetShippedLines().First(), []), static () => { });
+        DialogueOption[] options =
+            [.. answers.Select((id, i) => new DialogueOption(i, lines.GetLocalizedLine(id, []), IsAvailable: true))];
+        foreach (var list in box.View.optionLists) list.RunOptions(options, static _ => { });
+        string[] inEnglish = GetTexts();
+
+        SetLanguage("de");
+        Assert.DoesNotContain(GetTexts(), inEnglish.Contains);
+
+        string[] GetTexts()
+        {
+            Play(8);
+            return [Line, .. Answers.Select(static answer => ((Label)answer.Find("Text")!).ShownText)];
+        }
+    }
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    public void Every_shipped_line_and_answer_has_room(string language)
+    {
+        SetLanguage(language);
+        string longestTitle = CMSManager.AllAssets.OfType<BookProfile>()
+            .Select(static book => book.GetTitleLocalized())
+            .MaxBy(static title => title.Length)!;
+        var lines = new LineProvider();
+        var answer = box.GetInChildren<DialogResponseBubble>()!;
+        string[] answers = [.. GetShippedAnswers()];
+        var overflowing = new List<string>();
+
+        foreach (string id in GetShippedLines().Except(answers))
+        {
+            box.View.RunLine(lines.GetLocalizedLine(id, [longestTitle, "100", "100"]), static () => { });
+            Check(id, box.GetAll<MainDialogBubble>().Single(static bubble => bubble.Active));
+        }
+
+        foreach (string id in answers)
+        {
+            answer.Show(new(0, lines.GetLocalizedLine(id, []), IsAvailable: true));
+            Check(id, answer);
+        }
+
+        Assert.True(overflowing.Count == 0, string.Join("\n", overflowing));
+
+        void Check(string id, UIObject place)
+        {
+            place.LayOut();
+            if (((Label)place.Find("Text")!).IsOverflowing) overflowing.Add($"{id} {lines.GetLocalizedLine(id, []).Text}");
+        }
+    }
+
+    static IEnumerable<string> GetShippedLines() => FindIds(LinePattern());
+    static IEnumerable<string> GetShippedAnswers() => FindIds(AnswerPattern());
+
+    /// <summary>Finds the ids of lines in all scripts except those that the newspaper prints.</summary>
+    static IEnumerable<string> FindIds(Regex pattern) => ContentFiles.Read("dialogues", "*.txt")
+        .Where(static script => !script.Name.StartsWith("newspaper", StringComparison.Ordinal))
+        .SelectMany(script => pattern.Matches(script.Text))
+        .Select(static line => line.Groups[1].Value);
+
+    [GeneratedRegex(@"#(line:\w+)")]
+    private static partial Regex LinePattern();
+
+    [GeneratedRegex(@"^\s*\* .*#(line:\w+)", RegexOptions.Multiline)]
+    private static partial Regex AnswerPattern();
+}
