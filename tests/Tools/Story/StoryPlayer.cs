@@ -40,6 +40,17 @@ public sealed class StoryPlayer(GameHost game, Random random) : IDisposable
         game.ConfirmPopUps();
     }
 
+    /// <summary>Presses on the line that is shown, or on one of the answers below it.</summary>
+    public void ReadOn()
+    {
+        var line = UIManager.DialogViewMain.mainBubbleNavigatable;
+        var answers = World.GetAll<DialogResponseBubble>(activeOnly: true);
+        if (!UIManager.DialogViewMain.IsActive) game.Play(0.2f);
+        else if (line.IsNavigatable) Press((UIObject)line.Object);
+        else if (answers.Count > 0) Press(Pick(answers));
+        else game.Play(0.2f);
+    }
+
     public void Dispose() => mouse.Dispose();
 
     static string DescribeMoment() => DialogManager.IsDialogRunning
@@ -113,17 +124,6 @@ public sealed class StoryPlayer(GameHost game, Random random) : IDisposable
         else if (phase is LocationStateType.ClosingPhase && BookShop.Instance!.Open && !isShopOpen.on) mouse.CloseDoors();
         else if (phase is LocationStateType.OutroPhase && !UIManager.locationUIManager.Sums.IsTurned) mouse.TurnPage();
         else game.Play(0.5f);
-    }
-
-    /// <summary>Presses on the line that is shown, or on one of the answers below it.</summary>
-    void ReadOn()
-    {
-        var line = UIManager.DialogViewMain.mainBubbleNavigatable;
-        var answers = World.GetAll<DialogResponseBubble>(activeOnly: true);
-        if (!UIManager.DialogViewMain.IsActive) game.Play(0.2f);
-        else if (line.IsNavigatable) Press((UIObject)line.Object);
-        else if (answers.Count > 0) Press(Pick(answers));
-        else game.Play(0.2f);
     }
 
     void Press(UIObject element)

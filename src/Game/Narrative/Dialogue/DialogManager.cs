@@ -42,7 +42,7 @@ public sealed class DialogManager : Component
 
     /// <summary>Whether a visitor may begin to speak: no dialogue is running, and nothing else blocks it.</summary>
     public static bool CanVisitorsTalk =>
-        Instance is { dialogueRunner.IsDialogueRunning: false } dialogues && !dialogues.blockingVisitorDialog.Evaluate();
+        Instance is { dialogueRunner.IsDialogueRunning: false } dialogues && !dialogues.blockingVisitorDialog.EvaluateRecalculating();
 
     /// <summary>Returns whether a snippet's node exists in the dialogue scripts.</summary>
     public static bool IsSnippetValid([NotNullWhen(true)] DialogSnippet? snippet) =>
@@ -119,7 +119,6 @@ public sealed class DialogManager : Component
     protected override void OnCreated()
     {
         Instance = this;
-        blockingVisitorDialog.Setup();
         dialogueRunner.onDialogueComplete += OnDialogueComplete;
         SceneLoader.OnLocationLoadingStateChanged += StopWithScene;
     }
@@ -128,7 +127,6 @@ public sealed class DialogManager : Component
     {
         dialogueRunner.onDialogueComplete -= OnDialogueComplete;
         SceneLoader.OnLocationLoadingStateChanged -= StopWithScene;
-        blockingVisitorDialog.Dispose();
     }
 
     /// <summary>Returns whether a dialogue is given and no other one is running. Logs a warning if not.</summary>

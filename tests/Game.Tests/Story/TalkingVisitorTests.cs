@@ -1,0 +1,158 @@
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests the visits of story characters who come to speak, however their dialogue ends.</summary>
+public sealed class TalkingVisitorTests : VisitorDayTest
+{
+    readonly StoryPlayer player;
+
+    public TalkingVisitorTests()
+    {
+        Arrive("Harbour");
+        player = new(Host, new(3));
+    }
+
+    static VisitorSpawner Spawner => Location.Current!.VisitorSpawnerInstance!;
+    static DialogManager Dialogues => DialogManager.Instance!;
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_character_speaks_and_then_browses_only_if_the_dialogue_says_so(bool shopAfter)
+    {
+        var snippet = Plan("Ada_Name", shopAfter: shopAfter);
+        var visitor = Invite(snippet);
+        bool hasBrowsed = false;
+        visitor.OnVisitorBeganBrowsing += () => hasBrowsed = true;
+
+        Host.Until(() => Dialogues.IsPlaying(snippet));
+        Assert.True(snippet.character!.HasOccured(Character.OC_MET));
+        Step(20);
+        Assert.Equal((true, false), (Dialogues.IsPlaying(snippet), visitor.HasLeftShop));
+
+        FinishDay();
+        Assert.Equal((shopAfter, true), (hasBrowsed, snippet.HasOccured));
+        Assert.True(snippet.character!.HasOccured(Character.OC_TALKED_TO_TODAY));
+    }
+
+    [Fact]
+    public void A_character_waits_while_somebody_else_speaks_or_visitors_are_to_be_silent()
+    {
+        var snippet = Plan("Ada_Name");
+        var other = CMSManager.Get<DialogSnippet>("snippet_Goose_Greet");
+        Invite(snippet);
+        DialogManager.StartDialog(other);
+        Host.Until(static () => Location.VisitorsInShopToday == 1);
+        Step(10);
+        Assert.True(Dialogues.IsPlaying(other));
+
+        Dialogues.dialogueRunner.Stop();
+        DialogueCommands.DisableInteraction();
+        Step(5);
+        Assert.False(DialogManager.IsDialogRunning);
+
+        DialogueCommands.EnableInteraction();
+        Host.Until(() => Dialogues.IsPlaying(snippet));
+        FinishDay();
+    }
+
+    [Fact]
+    public void The_day_goes_on_if_a_dialogue_is_stopped_or_its_speaker_is_sent_away()
+    {
+        var snippet = Plan("Ada_Name");
+        var visitor = Invite(snippet);
+        Host.Until(() => Dialogues.IsPlaying(snippet));
+        Dialogues.dialogueRunner.Stop();
+        Host.Until(() => visitor.HasLeftShop);
+
+        Invite(snippet);
+        Host.Until(() => Dialogues.IsPlaying(snippet));
+        Spawner.DespawnAllVisitors();
+        Assert.True(Spawner.IsFinished);
+        FinishDay();
+    }
+
+    [Fact]
+    public void A_request_for_a_book_in_a_dialogue_can_be_met_or_refused()
+    {
+        var snippet = Plan("Ada_AskSea");
+        foreach (bool isMet in (bool[])[true, false])
+        {
+            var visitor = Invite(snippet);
+            Host.Until(() =>
+            {
+                if (Dialogues.IsPlaying(snippet)) player.ReadOn();
+                return TestAdvice.Manager.IsAwaitingAnswer;
+            });
+            Assert.Same(visitor, TestAdvice.Manager.source);
+
+            if (isMet) TestAdvice.Manager.SelectedBook = TestAdvice.ShownBooks.MaxBy(TestAdvice.GetFit);
+            if (isMet) TestAdvice.Manager.Recommend();
+            else TestAdvice.Manager.Abort();
+            TestAdvice.Manager.Close();
+
+            Assert.Equal(isMet, DialogueCommands.IsSuccessFullRecommendation());
+            FinishDay();
+            Assert.True(visitor.recommended);
+        }
+    }
+
+    [Theory]
+    [InlineData(30, false, 20, true, new[] { "Ada_Name" })]
+    [InlineData(30, true, 20, true, new[] { "Ada_Name", "Barnaby_Gull" })]
+    [InlineData(30, true, 20, false, new[] { "Ada_Name" })]
+    [InlineData(20, true, 30, false, new[] { "Barnaby_Gull" })]
+    public void The_most_important_dialogue_decides_who_speaks(
+        int ada, bool isAdaSociable, int barnaby, bool isBarnabySociable, string[] expected)
+    {
+        Plan("Ada_Name", ada, isAdaSociable);
+        Plan("Barnaby_Gull", barnaby, isBarnabySociable);
+
+        var plan = new SpecialVisitorManager(Location.Template!);
+        string?[] speaking = [.. CMSManager.GetAtomsOfType<SpecialVisitorTemplate>()
+            .Select(visitor => plan.GetDialogSnippet(visitor)?.nodeName)
+            .Where(static node => node is not null)
+            .Order()];
+        Assert.Equal(expected, speaking);
+        Assert.Equal(2, plan.VisitorCount);
+    }
+
+    [Fact]
+    public void A_dialogue_can_bring_its_character_by_a_path_of_its_own()
+    {
+        var snippet = Plan("Ada_Name");
+        (snippet.specialPathType, snippet.specialPathIn) = (SpecialPathType.In, "right");
+        var visitor = CMSManager.Get<SpecialVisitorTemplate>("visitor_Ada");
+
+        for (int i = 0; i < 4; i++) Assert.Equal("right", visitor.GetInPath(snippet, allowSteps: true)!.Object.Name);
+    }
+
+    /// <summary>Makes a dialogue available that all the others are not, and returns it.</summary>
+    static DialogSnippet Plan(string node, int priority = 30, bool playWithOthers = false, bool shopAfter = true)
+    {
+        var snippet = CMSManager.Get<DialogSnippet>($"snippet_{node}");
+        snippet.priority = priority;
+        snippet.playWithOthers = playWithOthers;
+        snippet.shopAfter = shopAfter;
+        snippet.occursOnce = false;
+        snippet.appearTime = AppearTime.First;
+        snippet.appearCondition = new();
+        return snippet;
+    }
+
+    /// <summary>Starts a day to which only the character of a dialogue comes, and returns that visitor.</summary>
+    static Visitor Invite(DialogSnippet snippet) =>
+        Start(0).Object.GetAll<Visitor>().Last(visitor => visitor.dialogSnippet == snippet);
+
+    /// <summary>Reads on until every visitor has left.</summary>
+    void FinishDay()
+    {
+        Host.Until(() =>
+        {
+            if (DialogManager.IsDialogRunning) player.ReadOn();
+            return Spawner.IsFinished && !DialogManager.IsDialogRunning;
+        });
+        Assert.Empty(Errors);
+    }
+}
