@@ -73,29 +73,27 @@ public sealed class TalkingVisitorTests : VisitorDayTest
         FinishDay();
     }
 
-    [Fact]
-    public void A_request_for_a_book_in_a_dialogue_can_be_met_or_refused()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_request_for_a_book_in_a_dialogue_can_be_met_or_refused(bool isMet)
     {
         var snippet = Plan("Ada_AskSea");
-        foreach (bool isMet in (bool[])[true, false])
+        var visitor = Invite(snippet);
+        Host.Until(() =>
         {
-            var visitor = Invite(snippet);
-            Host.Until(() =>
-            {
-                if (Dialogues.IsPlaying(snippet)) player.ReadOn();
-                return TestAdvice.Manager.IsAwaitingAnswer;
-            });
-            Assert.Same(visitor, TestAdvice.Manager.source);
+            if (Dialogues.IsPlaying(snippet)) player.ReadOn();
+            return TestAdvice.Manager.IsAwaitingAnswer;
+        });
+        Assert.Same(visitor, TestAdvice.Manager.source);
 
-            if (isMet) TestAdvice.Manager.SelectedBook = TestAdvice.ShownBooks.MaxBy(TestAdvice.GetFit);
-            if (isMet) TestAdvice.Manager.Recommend();
-            else TestAdvice.Manager.Abort();
-            TestAdvice.Manager.Close();
+        if (isMet) TestAdvice.Manager.SelectedBook = TestAdvice.ShownBooks.MaxBy(TestAdvice.GetFit);
+        if (isMet) TestAdvice.Manager.Recommend();
+        else TestAdvice.Manager.Abort();
+        TestAdvice.Manager.Close();
 
-            Assert.Equal(isMet, DialogueCommands.IsSuccessFullRecommendation());
-            FinishDay();
-            Assert.True(visitor.recommended);
-        }
+        FinishDay();
+        Assert.Equal((true, isMet), (visitor.recommended, DialogueCommands.IsSuccessFullRecommendation()));
     }
 
     [Theory]

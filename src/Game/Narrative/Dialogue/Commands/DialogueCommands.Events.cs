@@ -27,25 +27,11 @@ public static partial class DialogueCommands
         if (CMSManager.TryGetFirstByPath<ScriptableToggle>(togglePath, out var toggle)) toggle.SetState(value);
     }
 
-    /// <summary>Keeps visitors from speaking to the player, at most until the scene is left.</summary>
+    /// <summary>Keeps visitors from speaking to the player, at most until the dialogue is over.</summary>
     [DialogueCommand]
-    public static void DisableInteraction()
-    {
-        SetToggle(BlockingToggle, true);
-        SceneLoader.OnLocationLoadingStateChanged -= EnableInteractionWithNextScene;
-        SceneLoader.OnLocationLoadingStateChanged += EnableInteractionWithNextScene;
-    }
+    public static void DisableInteraction() => SetToggle(BlockingToggle, true);
 
     /// <summary>Lets visitors speak to the player again.</summary>
     [DialogueCommand]
-    public static void EnableInteraction()
-    {
-        SceneLoader.OnLocationLoadingStateChanged -= EnableInteractionWithNextScene;
-        SetToggle(BlockingToggle, false);
-    }
-
-    static void EnableInteractionWithNextScene(SceneLoader.SceneLoadingState state)
-    {
-        if (state is SceneLoader.SceneLoadingState.UnloadingScene) EnableInteraction();
-    }
+    public static void EnableInteraction() => SetToggle(BlockingToggle, false);
 }

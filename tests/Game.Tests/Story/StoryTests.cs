@@ -1,0 +1,41 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Plays the beginning of the story from a new game on. The program in tests/Story plays all of it.</summary>
+public sealed class StoryTests
+{
+    readonly List<string> errors = [];
+
+    [Fact]
+    public void The_first_week_tells_one_thing_a_day_and_is_in_order()
+    {
+        using var game = new GameHost { HasStory = true, BeginsAtFirstPlace = true, FrameSeconds = 0.1f };
+        Log.OnLine += CollectError;
+        var diary = new StoryDiary(game);
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        Rng.Source = new(2);
+        using var player = new StoryPlayer(game, new(2)) { Curiosity = 1 };
+
+        game.Click("Slot_1");
+        string[][] days = [.. Enumerable.Range(0, 7).Select(_ =>
+        {
+            int before = diary.Played.Count;
+            player.PlayDay();
+            return diary.Played.Skip(before).ToArray();
+        })];
+        Log.OnLine -= CollectError;
+
+        Assert.Equal(["Isolde_Open", "Isolde_Handover", "Isolde_Gaps"], days[0]);
+        string[] lessons = ["Isolde_Handover", "Isolde_Stock", "Isolde_Ask", "Isolde_Buy", "Isolde_Travel"];
+        Assert.All(lessons.Zip(days), static pair => Assert.Contains(pair.First, pair.Second));
+        Assert.Empty(diary.FindScenesOutOfOrder());
+        Assert.Empty(errors);
+    }
+
+    void CollectError(LogLevel level, string line)
+    {
+        if (level is not (LogLevel.Message or LogLevel.Warning)) errors.Add(line);
+    }
+}
