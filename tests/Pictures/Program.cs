@@ -17,6 +17,7 @@ using Game.Tests;
 //   ... -- Crowd Harbour Rain                       a film of a crowded day in the named places, or in all
 //   ... -- Sales                                    a film of sale bubbles, barks and offers
 //   ... -- Visit                                    one visitor, greeted, and filmed on the steps
+//   ... -- Unfolding                               a film of the village that stands up out of its page
 //
 // Every command also takes a size such as "3840x2160", and the word "German" for that language.
 (string Name, Action<Album> Render)[] screens =
@@ -47,6 +48,7 @@ using Game.Tests;
     ("Crowd", CrowdFilm.Render),
     ("Sales", SalesFilm.Render),
     ("Visit", VisitFilm.Render),
+    ("Unfolding", UnfoldingFilm.Render),
 ];
 
 StaticState.RecordInitialValues(typeof(World).Assembly);

@@ -5,11 +5,16 @@ namespace Engine;
 /// <summary>
 /// Maps the type names ("kinds") in JSON content files to C# classes. Each abstract class or interface has its own set
 /// of names, so a condition and an asset may both be called "LocationState". A file can only create classes of the
-/// given assembly that have a public parameterless constructor.
+/// given assembly, and the engine's own assets, that have a public parameterless constructor.
 /// </summary>
 public sealed class KindRegistry(Assembly assembly)
 {
-    readonly Type[] concreteClasses = [.. assembly.GetTypes().Where(type => type.IsClass && !type.IsAbstract)];
+    readonly Type[] concreteClasses =
+    [
+        .. assembly.GetTypes()
+            .Union(typeof(Asset).Assembly.GetTypes().Where(typeof(Asset).IsAssignableFrom))
+            .Where(type => type.IsClass && !type.IsAbstract),
+    ];
     readonly Dictionary<Type, Dictionary<string, Type>> kindsByFamily = [];
 
     /// <summary>Returns the type name by which JSON content files refer to a C# class.</summary>

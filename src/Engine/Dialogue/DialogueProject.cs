@@ -31,11 +31,20 @@ public sealed class DialogueProject : ILineProvider
 
     /// <summary>
     /// Whether a dialogue node calls a function whose name contains the given text. The nodes that it jumps to are not
-    /// searched.
+    /// searched. An unknown node calls none, with a warning.
     /// </summary>
-    public bool CallsFunction(string node, string partOfName) => nodes[node].Instructions
-        .OfType<CallFunction>()
-        .Any(call => call.Function.Name.Contains(partOfName, StringComparison.Ordinal));
+    public bool CallsFunction(string node, string partOfName)
+    {
+        if (FindNode(node) is { } found)
+        {
+            return found.Instructions
+                .OfType<CallFunction>()
+                .Any(call => call.Function.Name.Contains(partOfName, StringComparison.Ordinal));
+        }
+
+        Log.Warning($"{node} could not be found in the project!");
+        return false;
+    }
 
     public LocalizedLine GetLocalizedLine(string lineId, IReadOnlyList<string> substitutions) =>
         new(lineId, GetText(lineId), substitutions, GetTags(lineId));

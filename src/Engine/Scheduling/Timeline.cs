@@ -24,7 +24,7 @@ public abstract class TimelineClip
     public float EndTime => start + duration;
 
     /// <summary>Called when the playhead reaches the clip, even if it leaves it again in the same frame.</summary>
-    protected internal abstract void OnPlay();
+    protected internal virtual void OnPlay() { }
 
     /// <summary>Called on a clip that has begun, when it ends or the timeline is stopped.</summary>
     protected internal virtual void OnPause() { }

@@ -5,7 +5,6 @@ public sealed class TimelineDirector : Component
 {
     readonly Queue<TimelineClip> upcoming = [];
     readonly List<TimelineClip> playing = [];
-    float time;
 
     /// <summary>Raised when the director's timeline has reached its end or is stopped.</summary>
     public event Action? OnStopped;
@@ -18,6 +17,9 @@ public sealed class TimelineDirector : Component
 
     public bool IsPlaying { get; private set; }
 
+    /// <summary>The seconds since the director's timeline has begun.</summary>
+    public float Time { get; private set; }
+
     /// <summary>Plays a timeline from its beginning, after stopping the one that is playing.</summary>
     public void Play(Timeline timeline)
     {
@@ -25,7 +27,7 @@ public sealed class TimelineDirector : Component
         Timeline = timeline;
         foreach (var clip in timeline.clips.OrderBy(static clip => clip.start)) upcoming.Enqueue(clip);
 
-        time = 0;
+        Time = 0;
         IsPlaying = true;
     }
 
@@ -43,14 +45,14 @@ public sealed class TimelineDirector : Component
     {
         if (!IsPlaying) return;
 
-        time += UsesScaledTime ? Clock.Delta : Clock.UnscaledDelta;
-        while (upcoming.TryPeek(out var next) && next.start <= time)
+        Time += UsesScaledTime ? Clock.Delta : Clock.UnscaledDelta;
+        while (upcoming.TryPeek(out var next) && next.start <= Time)
         {
             playing.Add(upcoming.Dequeue());
             next.OnPlay();
         }
 
-        PauseClipsEndingBy(time);
+        PauseClipsEndingBy(Time);
         if (upcoming.Count == 0 && playing.Count == 0) Stop();
     }
 

@@ -9,6 +9,7 @@ namespace Game;
 abstract class GameScene : SceneObject
 {
     readonly LocalUIManager screen;
+    SceneObject? diorama;
 
     protected GameScene(string name, LocalUIManager screen) : base(name)
     {
@@ -41,21 +42,42 @@ abstract class GameScene : SceneObject
     /// <param name="mood">The lighting with which the place is built and first shown.</param>
     protected async Task BuildDiorama(string place, string shotName, Mood mood)
     {
-        var shot = ModelLibrary.Recipes.GetShots(place).First(shot => shot.Name == shotName);
+        var shot = GetShot(place, shotName);
         var camera = Add(Diorama.CreateCamera(shot));
         camera.Add(new MainCamera());
         camera.Add(new GameViewRenderer());
         var getViews = SetUpCamera(camera.Get<Camera>()!, shot);
-        Add(new SceneObjectSpawner(Name, mood));
+
+        var spawner = new SceneObjectSpawner(Name, mood);
+        Add(spawner);
+        await Task.WhenAll(spawner.Preload(), AddDiorama(place, mood.WithTag(shotName), getViews));
+    }
+
+    /// <summary>
+    /// Builds a place's diorama on a worker thread, and then puts it where the scene's present one is. Without a window
+    /// there is none.
+    /// </summary>
+    /// <param name="getViews">Lists the outermost views of the place, the opening view first.</param>
+    protected async Task AddDiorama(string place, Mood mood, Func<Viewpoint[]> getViews)
+    {
         if (!Window.IsOpen) return;
 
         var views = getViews();
-        mood = mood.WithTag(shotName);
-        var diorama = await Task.Run(() => Diorama.Build(place, mood, views));
+        var built = await Task.Run(() => Diorama.Build(place, mood, views));
+        if (IsDestroyed)
+        {
+            built.Destroy();
+            return;
+        }
 
+        diorama?.Destroy();
+        diorama = built;
         ShaderManager.ApplyMoodBlend(mood, mood, 0);
         Add(diorama).Add(new StageRebuilder(place, mood, getViews));
     }
+
+    protected static CameraShot GetShot(string place, string name) =>
+        ModelLibrary.Recipes.GetShots(place).First(shot => shot.Name == name);
 
     /// <summary>
     /// Adds whatever moves the scene's camera, and returns a function that lists the outermost views that it can take,

@@ -2,27 +2,36 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The scene of a shop day: the place, the wagon in it, its visitors, and the day that runs them.</summary>
+/// <summary>
+/// The scene of a shop day: the place, the wagon in it, its visitors, and the day that runs them. When the condition of
+/// one of its <see cref="PlaceSet"/>s changes during the day, it becomes another place.
+/// </summary>
 sealed class LocationScene : PlaceScene
 {
+    const int CutsceneLayerCount = 2;           // how many cutscenes can play at once
+
     readonly Wagon wagon;
     readonly RecommendationSet adviceSet;
+    readonly Location location = new();
+    VisitorGrounds? visitors;
+    ShopCameras? cameras;
 
     public LocationScene(string address)
         : base(address, UIManager.locationUIManager, address, shotName: null, music: $"music_{address}")
     {
         AddTutorial();
-        string place = Set.model.Name;
-        wagon = Add(new Wagon(ModelLibrary.Recipes.GetMarker(place, "wagon")));
+        wagon = Add(new Wagon(GetPitch()));
         wagon.Add(new SalePoint(UIManager.locationUIManager.WorldLayer));
-        var visitors = Add(new VisitorGrounds(place));
         adviceSet = Add(new RecommendationSet());
         Add(new LookWarmUp());
         UIManager.locationUIManager.Sums.Prepare(Location.Template!);
         UIManager.locationUIManager.PrepareEffectIcons();
 
         Add(new CharacterGameplayEffectManager());
-        Add(new Location { PathHandler = visitors.Paths, VisitorSpawnerInstance = visitors.Spawner });
+        AddVisitorGrounds();
+        Add(location);
+        Add(new TimeLineManager { timelineTracks = AddDirectors(CutsceneLayerCount) });
+        Add(new PlaceSetWatcher(address, () => _ = ChangePlace()));
         Add(new LocationEventListener
         {
             onMorning = CMSManager.Get<ScriptableEvent>("event_Morning").Invoke,
@@ -46,6 +55,63 @@ sealed class LocationScene : PlaceScene
     protected override Func<Viewpoint[]> SetUpCamera(Camera camera, CameraShot shot)
     {
         camera.Object.Add(new CameraDirector());
-        return Add(new ShopCameras(camera, shot, wagon.Position, Set.CameraTemplate)).GetOutermostViews;
+        cameras = Add(CreateCameras(camera, shot));
+        return cameras.GetOutermostViews;
+    }
+
+    Marker GetPitch() => ModelLibrary.Recipes.GetMarker(Set.model.Name, "wagon");
+
+    ShopCameras CreateCameras(Camera camera, CameraShot shot)
+    {
+        var created = new ShopCameras(camera, shot, GetPitch().Position, Set.CameraTemplate);
+        foreach (var view in ModelLibrary.Recipes.GetShots(Set.model.Name)) created.AddCutsceneCamera(view);
+        return created;
+    }
+
+    void AddVisitorGrounds()
+    {
+        visitors?.Destroy();
+        visitors = Add(new VisitorGrounds(Set.model.Name));
+        location.PathHandler = visitors.Paths;
+        location.VisitorSpawnerInstance = visitors.Spawner;
+    }
+
+    TimelineDirector[] AddDirectors(int count)
+    {
+        TimelineDirector[] directors = [.. Enumerable.Range(0, count).Select(static _ => new TimelineDirector())];
+        foreach (var director in directors) Add(director);
+        return directors;
+    }
+
+    /// <summary>
+    /// Builds the place that the scene should show by now, and then puts it where the present one is, with the wagon
+    /// and the view in it. A cut through black that waits for the <see cref="SceneObjectLoadingFence"/> hides that.
+    /// </summary>
+    async Task ChangePlace()
+    {
+        var next = PlaceSet.Of(Name);
+        if ((next.model, next.shot) == (Set.model, Set.shot)) return;
+
+        SceneObjectLoadingFence.AddLoadingProcess();
+        try
+        {
+            Set = next;
+            var shot = GetShot(next.model.Name, next.shot);
+            var nextCameras = CreateCameras(MainCamera.camera!, shot);
+            await AddDiorama(next.model.Name, CurrentMood.WithTag(next.shot), nextCameras.GetOutermostViews);
+            if (IsDestroyed) return;
+
+            AddVisitorGrounds();
+            (wagon.Position, wagon.Rotation) = GetPitch();
+
+            CutsceneCamera.DeactivateCutsceneSystem(CameraBlendStyle.Cut, time: 0);
+            DragableCamera.SetTempTransitionParameters(new() { transitionBlendStyle = CameraBlendStyle.Cut });
+            cameras!.Destroy();
+            cameras = Add(nextCameras);
+        }
+        finally
+        {
+            SceneObjectLoadingFence.RemoveLoadingProcess();
+        }
     }
 }

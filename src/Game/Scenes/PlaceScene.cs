@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>
@@ -18,12 +20,12 @@ class PlaceScene : GameScene
         Add(new SceneSound(music, $"ambience_{place}"));
     }
 
-    /// <summary>The model and camera that the place has today.</summary>
-    protected PlaceSet Set { get; }
+    /// <summary>The model and camera that the place has at present.</summary>
+    protected PlaceSet Set { get; set; }
 
-    protected override Task BuildPlace()
-    {
-        var mood = WeatherManager.todaysLightGradients!.GetMoodAt(GameWorldTimeManager.CurrentTimeNormalized);
-        return BuildDiorama(Set.model.Name, shotName, mood);
-    }
+    /// <summary>The light of the place at this hour of today.</summary>
+    protected static Mood CurrentMood =>
+        WeatherManager.todaysLightGradients!.GetMoodAt(GameWorldTimeManager.CurrentTimeNormalized);
+
+    protected override Task BuildPlace() => BuildDiorama(Set.model.Name, shotName, CurrentMood);
 }

@@ -43,6 +43,10 @@ public sealed partial class ModelRecipes
     public IEnumerable<HangingProp> BuildHangingProps(string place, Mood mood) =>
         GetLines(place, "hang").Where(mood.Allows).Select(line => BuildHangingProp(line, mood));
 
+    /// <summary>Builds the parts of a model that are objects of their own, so that a cutscene can move them.</summary>
+    public IEnumerable<ModelPiece> BuildPieces(string model, Mood mood) =>
+        GetLines(model, "piece").Where(mood.Allows).Select(line => BuildPiece(line, mood));
+
     /// <summary>Returns the world-space bounds of a place's ground plane, which have no height.</summary>
     public Bounds GetGroundBounds(string place)
     {
@@ -87,6 +91,13 @@ public sealed partial class ModelRecipes
         var model = BuildModel(line, mood, Placement.GetScaleAndRotation(line) * ModelBuilder.RecipeToWorld);
         return new(line.Words[0], model, ToWorld(line.VectorOf("at")));
     }
+
+    ModelPiece BuildPiece(Clause line, Mood mood) => new(
+        line.Words[0],
+        BuildModel(line, mood, ModelBuilder.RecipeToWorld),
+        ToWorld(line.VectorOf("at")),
+        Placement.GetWorldRotation(Placement.GetDegrees(line)),
+        line.Scale);
 
     /// <summary>
     /// Returns the line of a location's model recipe that defines its ground plane (keyword "page"), and throws if

@@ -6,12 +6,12 @@ namespace Engine;
 /// Computes the transforms of a shape from the modifiers on its line in a model recipe: scale, then rotation, then
 /// translation, and then the repetitions "copy", "ring" and "mirror" in their written order.
 /// </summary>
-static class Placement
+public static class Placement
 {
     /// <summary>
     /// Returns one transform matrix for each copy of the shape that a line of a 3D model recipe describes.
     /// </summary>
-    public static List<Matrix4x4> GetTransforms(Clause line)
+    internal static List<Matrix4x4> GetTransforms(Clause line)
     {
         List<Matrix4x4> transforms = [GetScaleAndRotation(line) * Matrix4x4.CreateTranslation(line.VectorOf("at"))];
         foreach (var modifier in line.Modifiers)
@@ -25,23 +25,41 @@ static class Placement
     /// <summary>
     /// Returns how many copies of its shape a line of a 3D model recipe makes, without creating them.
     /// </summary>
-    public static double CountCopies(Clause line) =>
+    internal static double CountCopies(Clause line) =>
         line.Modifiers.Aggregate(1.0, (count, modifier) => count * (GetRepetitions(modifier)?.Count() ?? 1));
 
     /// <summary>
     /// Returns the scale and rotation matrix from the "scale" and "turn" modifiers of a model recipe line.
     /// </summary>
-    public static Matrix4x4 GetScaleAndRotation(Clause line)
+    internal static Matrix4x4 GetScaleAndRotation(Clause line)
     {
         var scale = Matrix4x4.CreateScale(line.Scale);
-        if (line.Get("turn") is not { } turn) return scale;
+        return line.Has("turn") ? scale * GetRotation(GetDegrees(line)) : scale;
+    }
 
-        var degrees = turn.Numbers.Count == 1 ? new(0, turn[0], 0) : turn.Vector;
+    /// <summary>
+    /// Returns the rotation in world space that "turn" gives an object of its own, by degrees about the recipe's axes.
+    /// </summary>
+    public static Quaternion GetWorldRotation(Vector3 degrees)
+    {
+        var rotation = Quaternion.CreateFromRotationMatrix(GetRotation(degrees));
+        return new(-rotation.X, -rotation.Y, rotation.Z, rotation.W);          // recipe space is mirrored in z
+    }
+
+    /// <summary>Returns the degrees about x, y and z by which the "turn" modifier of a line rotates its shape.</summary>
+    internal static Vector3 GetDegrees(Clause line) => line.Get("turn") switch
+    {
+        null => default,
+        { Numbers.Count: 1 } turn => new(0, turn[0], 0),
+        { } turn => turn.Vector,
+    };
+
+    static Matrix4x4 GetRotation(Vector3 degrees)
+    {
         var radians = degrees * MathF.PI / 180;
-        var rotation = Matrix4x4.CreateRotationX(radians.X)
+        return Matrix4x4.CreateRotationX(radians.X)
             * Matrix4x4.CreateRotationZ(radians.Z)
             * Matrix4x4.CreateRotationY(radians.Y);
-        return scale * rotation;
     }
 
     /// <summary>

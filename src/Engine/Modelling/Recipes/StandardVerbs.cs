@@ -115,6 +115,7 @@ static partial class StandardVerbs
             Validate = ValidateRoute,
         },
         ["hang"] = new("MODEL slot=paint") { RequiredModifiers = ["at"], OptionalModifiers = ["turn", "scale"] },
+        ["piece"] = new("MODEL slot=paint") { OptionalModifiers = ["at", "turn", "scale"] },
         ["use"] = new("(MODEL) slot=paint") { OptionalModifiers = RecipeVerb.PlacementModifiers },
     };
 

@@ -19,6 +19,11 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
     /// <summary>Whether every spawn of the scene prop is recorded in the playthrough's event history.</summary>
     public bool logOccurrence;
 
+    /// <summary>
+    /// The condition under which the model is built along with the scene, for a prop that appears in view of the player.
+    /// </summary>
+    public Conditional preloadConditional = new() { condition = false };
+
     SceneObjectSpawner? spawner;
     SceneObject? instance;
     bool shouldBeSpawned, isLoading;

@@ -13,20 +13,46 @@ public sealed class SceneObjectSpawner(string address, Mood light) : Component
 {
     const int LoadingPriority = 1;
 
+    readonly Dictionary<string, SceneObject> preloadedModels = [];
     SceneObjectContentAtom[] atoms = [];
+
+    IEnumerable<SceneObjectContentAtom> Atoms =>
+        CMSManager.GetAtomsOfType<SceneObjectContentAtom>().Where(atom => atom.sceneName.Is(address));
+
+    /// <summary>
+    /// Builds and uploads the models of the props that must be able to appear without a pause. Without a window there
+    /// are none.
+    /// </summary>
+    public async Task Preload()
+    {
+        preloadedModels.Clear();
+        if (!Window.IsOpen) return;
+
+        foreach (var atom in Atoms.Where(static atom => atom.preloadConditional.Evaluate()))
+        {
+            var model = await Task.Run(() => Build(atom.model.Name));
+            foreach (var renderer in model.GetAll<MeshRenderer>()) renderer.Mesh!.EnsureUploaded();
+            preloadedModels[atom.model.Name] = model;
+        }
+    }
 
     /// <summary>Builds a model by name for this scene, on any thread. Without a window it is an empty object.</summary>
     public SceneObject Build(string model) =>
         Window.IsOpen ? Diorama.BuildAddition(model, light) : new SceneObject(model);
 
-    /// <summary>Builds a model by name for this scene on a worker thread, or at once without a window.</summary>
-    public Task<SceneObject> BuildAsync(string model) =>
-        Window.IsOpen ? Task.Run(() => Build(model)) : Task.FromResult(Build(model));
+    /// <summary>
+    /// Builds a model by name for this scene on a worker thread. One that was preloaded is there at once, and so is any
+    /// without a window.
+    /// </summary>
+    public Task<SceneObject> BuildAsync(string model)
+    {
+        if (preloadedModels.Remove(model, out var preloaded)) return Task.FromResult(preloaded);
+        return Window.IsOpen ? Task.Run(() => Build(model)) : Task.FromResult(Build(model));
+    }
 
     protected override void OnCreated()
     {
-        var allAtoms = CMSManager.GetAtomsOfType<SceneObjectContentAtom>();
-        atoms = [.. allAtoms.Where(atom => atom.sceneName.Is(address))];
+        atoms = [.. Atoms];
 
         if (LoadingState is SceneLoadingState.ActivatingScene) OnLocationLoadingStateChanged += AttachInNextState;
         else AttachAll();
@@ -57,5 +83,6 @@ public sealed class SceneObjectSpawner(string address, Mood light) : Component
     void RebuildAll()
     {
         foreach (var atom in atoms) atom.Rebuild();
+        _ = Preload();
     }
 }

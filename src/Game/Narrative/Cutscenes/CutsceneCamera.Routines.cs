@@ -41,25 +41,35 @@ public sealed partial class CutsceneCamera
         yield return new RealSeconds(time);
     }
 
-    /// <summary>Returns a coroutine that cuts through black to the camera of a name, unless that is live.</summary>
+    /// <summary>
+    /// Returns a coroutine that cuts through black to the camera of a name, unless that is live, and waits until all
+    /// props of the scene are there.
+    /// </summary>
+    [DialogueCommand]
     public static IEnumerator CutToCamera(string name)
     {
-        if (currentCamera?.cameraName == name) yield break;
-
-        yield return ThroughBlack(() =>
+        if (currentCamera?.cameraName == name)
         {
-            if (Find(name) != currentCamera) SetCamera(name, CameraBlendStyle.Cut, time: 0);
-            else Log.Error($"[CutToCamera] Camera: {name} did not exist");
-        });
+            yield return SceneObjectLoadingFence.LoadingFence();
+            yield break;
+        }
+
+        yield return UIManager.fadeToBlackPanel.FadeToBlackRoutine();
+        yield return SceneObjectLoadingFence.LoadingFence();
+        if (Find(name) != currentCamera) SetCamera(name, CameraBlendStyle.Cut, time: 0);
+        else Log.Error($"[CutToCamera] Camera: {name} did not exist");
+        yield return UIManager.fadeToBlackPanel.FadeFromBlackRoutine();
     }
 
     /// <summary>Returns a coroutine that cuts through black to a camera and leaves the drag camera here.</summary>
+    [DialogueCommand]
     public static IEnumerator CutToCameraHere(string name)
     {
         if (Find(name) != currentCamera) yield return ThroughBlack(() => SwitchHere(name, CameraBlendStyle.Cut, 0));
     }
 
     /// <summary>Returns a coroutine that cuts through black back to the player's drag camera.</summary>
+    [DialogueCommand]
     public static IEnumerator CutToGameplayCamera()
     {
         if (currentCamera is null) yield break;
@@ -69,15 +79,19 @@ public sealed partial class CutsceneCamera
     }
 
     /// <summary>Returns a coroutine that cuts through black and hands the view to the player where it is.</summary>
+    [DialogueCommand]
     public static IEnumerator CutToGameplayCameraHere()
     {
         if (currentCamera is not null) yield return ThroughBlack(static () => SwitchHere("", CameraBlendStyle.Cut, 0));
     }
 
-    static void SwitchHere(string name, CameraBlendStyle style, float time)
+    static void SwitchHere(string name, CameraBlendStyle style, float time) =>
+        SwitchHere(() => SetCamera(name, style, time), time);
+
+    static void SwitchHere(Action setCamera, float time)
     {
         var position = GetCurrentCameraPosition();
-        SetCamera(name, style, time);
+        setCamera();
         if (position is { } here) DragableCamera.Instance?.SetTargetPositionInstant(here, inactiveFor: time);
     }
 

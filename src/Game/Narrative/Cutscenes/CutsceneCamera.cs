@@ -30,10 +30,14 @@ public sealed partial class CutsceneCamera : Component
 
     CameraRig? Rig => Object.Get<CameraRig>();
 
-    /// <summary>Switches to the camera of a name. An empty or unknown name hands the view back to the player.</summary>
+    /// <summary>
+    /// Hides the dialogue box and switches to the camera of a name. An empty or unknown name hands the view back to the
+    /// player.
+    /// </summary>
     /// <param name="time">The duration of the blend, in seconds.</param>
     public static void SetCamera(string name, CameraBlendStyle style, float time)
     {
+        UIManager.DialogViewMain.Hide();
         if (Find(name) is { } camera) camera.SetThisCameraActive(style, time);
         else DeactivateCutsceneSystem(style, time);
     }

@@ -38,6 +38,18 @@ public sealed class ShopCameras : SceneObject
         sumsCamera.CurrentPriority = shopCamera.CurrentPriority + 1;
     }
 
+    /// <summary>Adds a fixed view of the place that story scenes can switch to by the shot's name.</summary>
+    public void AddCutsceneCamera(CameraShot view) => Add(new SceneObject(view.Name)
+    {
+        LocalPosition = view.From,
+        LocalRotation = view.Rotation,
+        Components =
+        [
+            new CameraRig { FieldOfView = view.FieldOfView, FocusDistance = view.Distance },
+            new CutsceneCamera { cameraName = view.Name },
+        ],
+    });
+
     /// <summary>
     /// Returns the outermost views of a shop day for the window's present size, the opening view first. Whatever the
     /// player can see lies between them.

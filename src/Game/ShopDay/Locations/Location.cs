@@ -57,8 +57,8 @@ public sealed class Location : Component
     /// <summary>The number of visitors who have been created today.</summary>
     public static int VisitorsSpawnedToday { get; set; }
 
-    public PathManager? PathHandler { get; init; }
-    public VisitorSpawner? VisitorSpawnerInstance { get; init; }
+    public PathManager? PathHandler { get; set; }
+    public VisitorSpawner? VisitorSpawnerInstance { get; set; }
     public LocationTime locationTime { get; } = new();
     public LocationStateType currentState { get; private set; }
 

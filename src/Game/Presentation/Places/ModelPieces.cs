@@ -1,0 +1,109 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The parts of a place's model that a cutscene moves. While a timeline plays on the scene's first layer, its
+/// <see cref="PiecePlayableAsset"/>s pose them; otherwise they are at rest. So they are right even if the model is built anew
+/// in the middle of the cutscene.
+/// </summary>
+public sealed class ModelPieces : Component
+{
+    readonly Piece[] pieces;
+    Timeline? timeline;
+
+    ModelPieces(Piece[] pieces) => this.pieces = pieces;
+
+    /// <summary>Creates an object with the pieces of a model, or nothing if it has none. Works on any thread.</summary>
+    public static IEnumerable<SceneObject> Create(string model, Mood mood)
+    {
+        var pieces = new List<Piece>();
+        SceneObject[] objects = [.. CreateObjects(model, mood, pieces)];
+        return objects is [] ? [] : [new("pieces") { Children = objects, Components = [new ModelPieces([.. pieces])] }];
+    }
+
+    protected override void OnEnabled() => Pose();
+    protected override void OnLateUpdate() => Pose();
+
+    static IEnumerable<SceneObject> CreateObjects(string model, Mood mood, List<Piece> pieces)
+    {
+        foreach (var recipe in ModelLibrary.Recipes.BuildPieces(model, mood))
+        {
+            var piece = new SceneObject(recipe.Name)
+            {
+                LocalPosition = recipe.Position,
+                LocalRotation = recipe.Rotation,
+                LocalScale = recipe.Scale,
+            };
+            if (recipe.Model.Mesh.Vertices.Count > 0) piece.Add(new MeshRenderer { Mesh = new(recipe.Model.Mesh) });
+            if (recipe.Model.Lamps.Count > 0) piece.Add(new LampGroup(recipe.Model.Lamps));
+            if (recipe.Model.BlobShadows.Count > 0) piece.Add(new BlobShadowGroup(recipe.Model.BlobShadows));
+            pieces.Add(new(piece));
+
+            foreach (var child in CreateObjects(recipe.Name, mood, pieces)) piece.Add(child);
+            yield return piece;
+        }
+    }
+
+    void Pose()
+    {
+        var director = TimeLineManager.GetTrackDirector(0);
+        var playing = director is { IsPlaying: true } ? director.Timeline : null;
+        if (playing is null && timeline is null) return;
+
+        if (playing != timeline)
+        {
+            timeline = playing;
+            foreach (var piece in pieces) piece.SetTimeline(playing);
+            MainCamera.camera?.InvalidateStaticCache();
+        }
+        foreach (var piece in pieces) piece.Pose(director?.Time ?? 0);
+    }
+
+    /// <summary>One piece, its pose at rest, and what the timeline does with it.</summary>
+    sealed class Piece(SceneObject target)
+    {
+        readonly Vector3 position = target.LocalPosition, scale = target.LocalScale;
+        readonly Quaternion rotation = target.LocalRotation;
+        readonly MeshRenderer? renderer = target.Get<MeshRenderer>();
+        PiecePlayableAsset[] clips = [];
+
+        public void SetTimeline(Timeline? timeline)
+        {
+            clips =
+            [
+                .. from clip in timeline?.clips.OfType<PiecePlayableAsset>() ?? []
+                   where clip.piece.Name == target.Name
+                   orderby clip.start
+                   select clip,
+            ];
+            SetPose(Vector3.Zero, Quaternion.Identity, Vector3.One);
+            renderer?.IsDynamic = clips.Length > 0;
+        }
+
+        /// <summary>Poses the piece as the last clip that has begun says, or before that as the first begins.</summary>
+        public void Pose(float time)
+        {
+            if (clips.Length == 0) return;
+
+            int current = 0;
+            while (current + 1 < clips.Length && clips[current + 1].start <= time) current++;
+
+            var clip = clips[current];
+            var motion = clip.motion;
+            float progress = Math.Clamp((time - clip.start) / clip.duration, 0, 1);
+            SetPose(
+                motion.GetOffset(progress),
+                Placement.GetWorldRotation(motion.GetDegrees(progress)),
+                motion.GetScale(progress));
+        }
+
+        void SetPose(Vector3 offset, Quaternion turn, Vector3 stretch)
+        {
+            target.LocalPosition = position + offset;
+            target.LocalRotation = rotation * turn;
+            target.LocalScale = scale * stretch;
+        }
+    }
+}
