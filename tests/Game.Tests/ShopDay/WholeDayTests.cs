@@ -8,6 +8,9 @@ public sealed class WholeDayTests : IDisposable
 {
     const int MarksPerBook = 10;
 
+    static readonly string[] firstSteps =
+        ["tutorial_Open", "tutorial_Watch", "tutorial_Close", "tutorial_ThreeBooks", "tutorial_Advice"];
+
     // A slow machine's frame rate keeps the test short.
     readonly GameHost game = new() { BeginsAtFirstPlace = true, FrameSeconds = 1 / 20f };
     readonly List<string> errors = [];
@@ -47,6 +50,8 @@ public sealed class WholeDayTests : IDisposable
 
         Assert.Equal(1, third.SuccessfullRecommendations);
         Assert.Equal((3, 3), (Date.DaysSinceStart, Market.GetData().daysAtLocation));
+        Assert.All(firstSteps, static step =>
+            Assert.True(CMSManager.Get<TutorialAsset>(step).HasOccured(TutorialAsset.OC_Tutorial_Completed), step));
         Assert.Empty(errors);
     }
 

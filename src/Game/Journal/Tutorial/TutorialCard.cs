@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>The pinned sheet of a <see cref="TutorialNote"/>. Its text suits the device that the player is using.</summary>
-sealed class TutorialCard : Image
+public sealed class TutorialCard : Image
 {
     const float NoteWidth = 500;
 

@@ -1,0 +1,97 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Plays the tutorial's steps in the real game, obeyed, refused and left in the middle.</summary>
+public sealed class FirstStepsTests : IDisposable
+{
+    readonly GameHost game = new() { FrameSeconds = 1 / 20f };
+
+    public FirstStepsTests() => game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(1).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
+
+    static string ShownNote => World.GetAll<TutorialCard>(activeOnly: true) is [var card] ? card.Note.name : "";
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void The_first_mornings_teach_the_paper_the_harbour_and_the_fern()
+    {
+        WakeOn(day: 4);
+        Assert.Equal("note_Paper", ShownNote);
+        Inventory.Instance.money.Set(500);
+        game.Click("Paper").Play(1).Click("Box2").Play(1);
+        game.Until(() => Has("tutorial_Paper", TutorialAsset.OC_Tutorial_Completed));
+
+        WakeOn(day: 5);
+        Assert.Equal("note_Travel", ShownNote);
+        game.Click("Harbour").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
+        Assert.True(Has("tutorial_Travel", TutorialAsset.OC_Tutorial_Completed));
+
+        CMSManager.Get<EquipableItem>("item_Fern").AddToOwned();
+        WakeOn(day: 6);
+        Assert.Equal("note_Fern", ShownNote);
+        CMSManager.Get<EquipableItem>("item_Fern").PlaceAnywhereInShop();
+        game.Play(0.5f);
+        Assert.True(Has("tutorial_Fern", TutorialAsset.OC_Tutorial_Completed));
+        Assert.Equal("", ShownNote);
+    }
+
+    [Fact]
+    public void A_refused_step_comes_back_but_gives_way_to_the_next()
+    {
+        WakeOn(day: 4);
+        WakeOn(day: 5);
+        Assert.Equal("note_Travel", ShownNote);
+
+        game.Click("Harbour").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
+        LocationTemplate.All.First(static place => place.scene == "Harbour").SetOccured(LocationTemplate.OC_VISITED);
+        WakeOn(day: 6);
+        Assert.Equal("note_Paper", ShownNote);
+    }
+
+    [Fact]
+    public void Leaving_in_the_middle_of_a_step_keeps_the_morning_and_later_saves()
+    {
+        WakeOn(day: 4);
+        WaitFor(GameSave.Instance!.StageAndSaveAllLoadedInstances());
+        long savedAt = GameSave.Instance.lastEdited;
+        Assert.True(TutorialStack.IsTutorialShowing);
+        WaitFor(GameSave.TrySave());
+        Assert.Equal(savedAt, GameSave.Instance.lastEdited);
+
+        GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE);
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(1);
+        Assert.False(TutorialStack.IsTutorialShowing);
+
+        game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE).ConfirmPopUps().Play(1);
+        Assert.Equal("note_Paper", ShownNote);
+    }
+
+    [Fact]
+    public void The_setting_ends_the_tutorial_for_good()
+    {
+        WakeOn(day: 4);
+        SettingID.SkipTutorial.TrySetValue(true);
+        game.Play(0.5f);
+        Assert.Equal("", ShownNote);
+        Assert.False(TutorialStack.IsTutorialShowing);
+        Assert.False(GameState.GetBool("Tutorial"));
+        Assert.False(Has("tutorial_Paper", TutorialAsset.OC_Tutorial_Completed));
+
+        WakeOn(day: 5);
+        Assert.Equal("", ShownNote);
+        Assert.True(SettingID.SkipTutorial.GetValue(false));
+    }
+
+    static bool Has(string step, string occurrence) => CMSManager.Get<TutorialAsset>(step).HasOccured(occurrence);
+
+    void WaitFor(Task task) => game.Until(() => task.IsCompleted);
+
+    /// <summary>Begins the morning of a day on the map, and waits until its first note has unfolded.</summary>
+    void WakeOn(int day)
+    {
+        Date.Today.Add(day - 1 - Date.DaysSinceStart);
+        game.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps().Play(1);
+    }
+}
