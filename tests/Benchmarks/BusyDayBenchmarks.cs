@@ -32,13 +32,18 @@ static class BusyDayBenchmarks
         var crowded = trade.FindAll(static frame => frame.Visitors >= TestCrowd.BusyVisitors);
         double share = crowded.Select(static frame => frame.Milliseconds).Order().ElementAt(crowded.Count * 99 / 100);
         Figure.Report($"the game's own share of 99 in 100 of {crowded.Count} crowded frames", share, ShareLimit, "ms");
+        List<Sample> speech = [.. days.SelectMany(static day => day.Speech)];
+        double speechShare = speech.Select(static frame => frame.Milliseconds).Order().ElementAt(speech.Count * 99 / 100);
+        Figure.Report($"    of {speech.Count} frames with a speaker's live portrait", speechShare, ShareLimit, "ms");
 
         // Precompiled code boxes the enums that it compares, until the runtime has optimized it early on the first day.
         Figure.Report("allocated in a frame in which nothing begins or ends", days[0].SteadyAllocation, 0, "bytes");
         Figure.Report("    on the second day", days[1].SteadyAllocation, 0, "bytes");
+        Figure.Report("    during a dialogue", FrameRecorder.GetSteadyAllocation(days[1].Speech), 0, "bytes");
 
         int calls = days.Max(static day => day.MostDrawCalls);
         Figure.Report($"the most draw calls with up to {TestCrowd.BusyVisitors} visitors in view", calls, 100, "calls");
+        Figure.Report("    during a dialogue", speech.Max(static frame => frame.DrawCalls), 100, "calls");
 
         foreach (var (moment, first) in days[0].LongestFrames)
         {
@@ -101,11 +106,15 @@ static class BusyDayBenchmarks
     sealed class Day(GameHost game, Player player, FrameRecorder recorder)
     {
         const float TradeSeconds = 20;          // watched between the first crowd and the first advice
+        const float SpeechSeconds = 12;
 
         readonly List<Sample> allFrames = [];
 
         /// <summary>The frames in which the player only watches the visitors.</summary>
         public List<Sample> Trade { get; } = [];
+
+        /// <summary>The frames of a dialogue over the crowd: its lines are written and read.</summary>
+        public List<Sample> Speech { get; } = [];
 
         /// <summary>The longest frame of each moment of the day, in milliseconds.</summary>
         public OrderedDictionary<string, double> LongestFrames { get; } = [];
@@ -128,6 +137,7 @@ static class BusyDayBenchmarks
             Measure("the escape menu opens", () => game.Press(Key.Escape).Play(0.5f));
             Rest();
             game.Press(Key.Escape);
+            Talk();
             GiveAdvice();
             Watch(() => game.Until(static () => Location.Current!.IsTradeOver));
 
@@ -143,6 +153,24 @@ static class BusyDayBenchmarks
 
         void NoteAllocation(List<Sample> frames) =>
             SteadyAllocation = Math.Max(SteadyAllocation, FrameRecorder.GetSteadyAllocation(frames));
+
+        void Talk()
+        {
+            var runner = DialogManager.Instance!.dialogueRunner;
+            Measure("a dialogue begins", () =>
+            {
+                runner.StartDialogue("Tobias_EightyAgain");
+                game.Play(0.5f);
+            });
+            Speech.AddRange(recorder.Record(() => game.Play(SpeechSeconds)));
+            foreach (var frame in Speech) Add("a line is written and read", frame);
+            NoteAllocation(Speech);
+            Measure("a dialogue ends", () =>
+            {
+                runner.Stop();
+                game.Play(0.5f);
+            });
+        }
 
         void GiveAdvice()
         {

@@ -16,7 +16,10 @@ static class DialoguePictures
         GoOnTo("660c034e");
         album.Take("Dialogue-Talking", after: 0.7f);
         album.Take("Dialogue-Answers", after: 4);
+        game.Press(album.Gamepad, GamepadElement.DPadDown);
+        album.Take("Dialogue-Gamepad", after: 0.5f);
         DialogManager.Instance.dialogueRunner.Stop();
+        RenderShop(album);
         RenderPortraits(album);
 
         void GoOnTo(string line) => game.Until(() =>
@@ -26,6 +29,18 @@ static class DialoguePictures
             view.ContinueLine();
             return false;
         });
+    }
+
+    static void RenderShop(Album album)
+    {
+        var runner = DialogManager.Instance!.dialogueRunner;
+        runner.StartDialogue("Isolde_Handover");
+        album.Game.Play(1);
+        DialogShopManager.dialogShopManager!.SetupShop(CMSManager.Get<Character>("char_Newspaper"));
+        DialogShopManager.dialogShopManager.dialogShopOpenClosed.SetState(true);
+        album.Take("Dialogue-Shop", after: 4);
+        DialogShopManager.dialogShopManager.dialogShopOpenClosed.SetState(false);
+        runner.Stop();
     }
 
     /// <summary>Shows a row for each character, with a portrait for each emotion.</summary>

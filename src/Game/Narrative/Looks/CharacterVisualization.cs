@@ -31,6 +31,7 @@ public sealed class CharacterVisualization(CharacterVisStack stack, AnimatedChar
         SetupRig();
         UpdateAnimation();
         Show();
+        if (stack.template?.Char is { } speaker) AddDialogBubble(speaker);
     }
 
     public void SetWalkAnimation(AnimationClip clip) => Body.Animator.OverrideClip(Person.WalkState, clip);
@@ -38,6 +39,15 @@ public sealed class CharacterVisualization(CharacterVisStack stack, AnimatedChar
 
     /// <summary>Batches the body parts into a new mesh, after the colour of one of them has changed.</summary>
     public void RebuildMesh() => batchedMesh?.Rebuild();
+
+    /// <summary>Lets a story character speak with a bubble over the head, where a dialogue asks for that.</summary>
+    void AddDialogBubble(Character speaker)
+    {
+        var head = new SetToBonePositionOnEnable();
+        var bubble = new LocalDialogBubble();
+        var view = new LocalDialogView(bubble, head) { characterName = speaker.CharacterName, listenToMainDialog = true };
+        character.Object.Add(new SceneObject("dialogue bubble") { Components = [head, bubble, view] });
+    }
 
     void SetupRig()
     {
