@@ -112,15 +112,16 @@ public sealed class SlotTests : FurnishingTest
             new IsSlotDisplayInCurrentShop(display),
             new IsSlotDisplayInSlotCollection(display, wagon),
             new IsSlotDisplayInSlotCollection(display, annexe),
+            new SlotNavigationMaskNavigatable(display.Object.Get<SlotNavigationMask>()!),
         ];
         bool[] answers = new bool[conditionals.Length];
         foreach (var (i, conditional) in conditionals.Index()) conditional.Setup(holds => answers[i] = holds);
-        Assert.Equal([false, true, true, false], answers);
+        Assert.Equal([false, true, true, false, true], answers);
 
         GetItem("Teapot").PlaceAt(GetSlot("Top3"));
         annexe.SetAsCurrent();
         game.Play(0.05f);
-        Assert.Equal([true, false, true, false], answers);
+        Assert.Equal([true, false, true, false, false], answers);
     }
 
     [Fact]

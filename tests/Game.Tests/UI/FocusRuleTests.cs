@@ -39,6 +39,37 @@ public sealed class FocusRuleTests(NavigationFixture fixture) : NavigationTest(f
     }
 
     [Fact]
+    public void Conditions_follow_the_focus_into_a_group_and_out_of_it()
+    {
+        AddButton("Outside", 0, 0);
+        var group = new NavigatableGroup();
+        var inside = CreateButton("Inside", 300).Navigatable;
+        screen.Add(new UIObject { Components = [group], Children = [inside.Object] });
+        UseGamepad();
+
+        Conditional[] conditionals =
+        [
+            new IsNavigatableSelected(inside),
+            new IsNavigatableSelected(group),
+            new IsNavigatableSelected(null),
+            new IsNavigatableNavigatable(inside),
+            new IsNavigatableNavigatableInParent(inside),
+        ];
+        foreach (var conditional in conditionals) conditional.Setup();
+        Assert.Equal([false, false, false, true, true], GetAnswers());
+
+        inside.SetSelected();
+        group.IsNavigatable = false;
+        game.Play(0.05f);
+        Assert.Equal([true, true, false], GetAnswers()[..3]);
+        Assert.True(conditionals[3].EvaluateRecalculating());
+        Assert.False(conditionals[4].EvaluateRecalculating());
+        foreach (var conditional in conditionals) conditional.Dispose();
+
+        bool[] GetAnswers() => Array.ConvertAll(conditionals, static conditional => conditional.Evaluate());
+    }
+
+    [Fact]
     public void A_scroll_group_eases_to_its_focused_member_but_not_against_the_mouse()
     {
         var rows = Enumerable.Range(0, 10).Select(row => CreateButton($"Row{row}"));

@@ -9,7 +9,9 @@ public static class SceneObjectLoadingFence
     static int _loadingSceneObjects;
 
     public static void AddLoadingProcess() => _loadingSceneObjects++;
-    public static void RemoveLoadingProcess() => _loadingSceneObjects--;
+
+    /// <summary>Ends what <see cref="AddLoadingProcess"/> has begun, unless the game was restarted since.</summary>
+    public static void RemoveLoadingProcess() => _loadingSceneObjects = Math.Max(0, _loadingSceneObjects - 1);
 
     /// <summary>Returns a wait that ends when no prop is being built.</summary>
     public static IWait WhenLoaded() => new Until(static () => _loadingSceneObjects == 0);

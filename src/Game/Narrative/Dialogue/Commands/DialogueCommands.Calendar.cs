@@ -69,7 +69,10 @@ public static partial class DialogueCommands
     [DialogueCommand]
     public static void SetWeather(string weatherPath)
     {
-        if (TryFindOrWarn<WeatherConfig>("weather", weatherPath, out var weather)) WeatherManager.SetWeatherTo(weather);
+        if (CMSManager.TryGetFirstByPath<WeatherConfig>(weatherPath, out var weather))
+            WeatherManager.SetWeatherTo(weather);
+        else
+            Log.Warning($"Failed to load weather {weatherPath}");
     }
 
     /// <summary>

@@ -17,19 +17,19 @@ public static partial class DialogueCommands
 
     [DialogueFunction]
     public static bool IsThereAFreeSlotForItemInCollection(string itemPath, string slotCollectionPath) =>
-        TryFind(itemPath, slotCollectionPath, out EquipableItem? item, out var slots)
+        TryFindWithSlots(itemPath, slotCollectionPath, out EquipableItem? item, out var slots)
         && slots.HasMatchingFreeSlot(item);
 
     /// <summary>Returns whether an item stands in a slot that belongs to a collection and to the shop.</summary>
     [DialogueFunction]
     public static bool IsThisItemPlacedInCollection(string itemPath, string slotCollectionPath) =>
-        TryFind(itemPath, slotCollectionPath, out EquipableItem? item, out var slots)
+        TryFindWithSlots(itemPath, slotCollectionPath, out EquipableItem? item, out var slots)
         && slots.DoesAnySlotContainItem(item, mustBeInShop: true);
 
     /// <summary>Counts the slots of a collection, in the shop or not, whose item has an attribute.</summary>
     [DialogueFunction]
     public static int ItemsWithAttributeInCollection(string attributePath, string slotCollectionPath) =>
-        TryFind(attributePath, slotCollectionPath, out BoostableProperty? attribute, out var slots)
+        TryFindWithSlots(attributePath, slotCollectionPath, out BoostableProperty? attribute, out var slots)
             ? slots.NumberOfItemsOfAttributeInCollection(attribute, mustBeInShop: false)
             : 0;
 
@@ -101,7 +101,7 @@ public static partial class DialogueCommands
     [DialogueCommand]
     public static void EquipItemAtFreeSlot(string itemPath, string slotCollectionPath)
     {
-        bool isPlaced = TryFind(itemPath, slotCollectionPath, out EquipableItem? item, out var slots)
+        bool isPlaced = TryFindWithSlots(itemPath, slotCollectionPath, out EquipableItem? item, out var slots)
             && slots.PlaceItemAtFirstFreeMatchingSlot(item, onFailedPlaceAtAnySlot: false);
         if (!isPlaced) Log.Warning($"Could not place {itemPath} in {slotCollectionPath}");
     }
@@ -110,7 +110,7 @@ public static partial class DialogueCommands
         TryFindOrWarn("item", name, out item);
 
     /// <summary>Finds a collection of slots, and the asset that a script asks about in it.</summary>
-    static bool TryFind<T>(
+    static bool TryFindWithSlots<T>(
         string assetPath,
         string slotCollectionPath,
         [NotNullWhen(true)] out T? asset,
