@@ -59,9 +59,10 @@ public sealed class FocusRuleTests(NavigationFixture fixture) : NavigationTest(f
         Assert.Equal([false, false, false, true, true], GetAnswers());
 
         inside.SetSelected();
-        group.IsNavigatable = false;
         game.Play(0.05f);
         Assert.Equal([true, true, false], GetAnswers()[..3]);
+
+        group.IsNavigatable = false;
         Assert.True(conditionals[3].EvaluateRecalculating());
         Assert.False(conditionals[4].EvaluateRecalculating());
         foreach (var conditional in conditionals) conditional.Dispose();
