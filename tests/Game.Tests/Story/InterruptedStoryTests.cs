@@ -1,0 +1,84 @@
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Ends the game in the middle of the story, and checks that the story goes on from there.</summary>
+public sealed class InterruptedStoryTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("wrenfold").FullName;
+    GameHost game;
+
+    public InterruptedStoryTests() => game = Launch();
+
+    static EquipableItem Fern => CMSManager.Get<EquipableItem>("item_Fern");
+    static DialogSnippet Arrival => CMSManager.Get<DialogSnippet>("snippet_Wagon_Fern");
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData("killed", false)]
+    [InlineData("killed", true)]
+    [InlineData("window closed", false)]
+    [InlineData("window closed", true)]
+    [InlineData("left for the menu", true)]
+    public void A_gift_whose_dialogue_was_cut_short_comes_again_the_same_morning_and_only_once(
+        string ending, bool isAnnounced)
+    {
+        game.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
+        CMSManager.Get<DialogSnippet>("snippet_Barnaby_Salt").SetOccured();
+        var saving = GameState.SetDateTo(new Date(Date.Today).AdvanceByOne());
+        game.Until(() => saving.IsCompleted);
+        int today = Date.Today.TotalDays;
+
+        ReadUntil(() => isAnnounced ? Fern.IsOwned : DialogManager.Instance!.IsPlaying(Arrival));
+        End(ending);
+        Assert.Equal((today, false, false), (Date.Today.TotalDays, Fern.IsOwned, Arrival.HasOccured));
+
+        ReadUntil(() => Arrival.HasOccured);
+        Assert.True(Fern.IsOwned);
+        Location.Current!.FinishDay();
+        game.UntilIn(SceneLoader.MAP_SCENE);
+
+        End(ending);
+        Assert.Equal((today + 1, true, true), (Date.Today.TotalDays, Fern.IsOwned, Arrival.HasOccured));
+        game.GoTo("Harbour").UntilPhase(LocationStateType.OpeningPhase);
+        Assert.False(DialogManager.IsDialogRunning);
+    }
+
+    GameHost Launch() => new GameHost(folder) { HasStory = true }.UntilIn(SceneLoader.MAIN_MENU_SCENE);
+
+    /// <summary>Goes to the Harbour and reads the morning's dialogues until a condition holds.</summary>
+    void ReadUntil(Func<bool> condition)
+    {
+        using var player = new StoryPlayer(game, new(1));
+        game.GoTo("Harbour").Until(() =>
+        {
+            if (condition()) return true;
+            if (!PopUpDisplayManager.YieldCompleteQueue().IsDone) game.ConfirmPopUps();
+            else if (DialogManager.IsDialogRunning) player.ReadOn();
+            return condition();
+        });
+    }
+
+    void End(string ending)
+    {
+        if (ending == "left for the menu")
+        {
+            GameInitializerManaged.SaveAndReset();
+            game.Until(static () => GameResetter.isReloading).UntilIn(SceneLoader.MAIN_MENU_SCENE);
+            return;
+        }
+
+        if (ending == "window closed")
+        {
+            GameInitializerManaged.SaveAndQuit();
+            game.Until(static () => !GameInitializerManaged.savingToQuitOrReset);
+        }
+        game.Dispose();
+        game = Launch();
+    }
+}
