@@ -1,38 +1,18 @@
-using System.Diagnostics;
 using System.Globalization;
-using Engine;
-using Game;
+using Story;
 
-// Lets random players play the story, from the first morning to the sign over the door, and for some days after:
-// "dotnet run -c Release --project tests/Story". Another number of players, and a seed, may follow after "--". It
-// prints the nodes of the scripts that nobody has reached, and exits with 1 at any fault: a scene out of order, a
-// dialogue that hangs, a day that does not end, a story that does not reach its end, or a logged error.
-int players = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 50;
-int seed = args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 1;
-
-var output = Console.Out;
-Console.SetOut(TextWriter.Null);            // silences the game's log
-Console.SetError(TextWriter.Null);
-StaticState.RecordInitialValues(typeof(World).Assembly);
-StaticState.RecordInitialValues(typeof(GameSave).Assembly);
-
-HashSet<string> reached = [];
-string[] nodes = [];
-int faults = 0;
-for (int i = 0; i < players; i++)
+// Lets 50 random players play the story in the real game without a window, from the first morning until some days after
+// the sign is over the door: "dotnet run -c Release --project tests/Story". Another number of players, and the seed of
+// the first, may follow after "--". It prints the nodes of the scripts that nobody has reached, and exits with 1 at any
+// fault: a scene out of order, a dialogue that hangs, a day that does not end, a story without an end, a logged error.
+if (args is ["player", var seed])
 {
-    var watch = Stopwatch.StartNew();
-    var run = new StoryRun(seed + i);
-    run.Play();
-    nodes = run.Nodes;
-    reached.UnionWith(run.Diary.ReachedNodes);
-    faults += run.Faults.Count;
-
-    output.WriteLine($"player {seed + i}: {run.Days} days, {run.Diary.Played.Count} dialogues, "
-        + $"{reached.Intersect(nodes).Count()} of {nodes.Length} nodes so far, {watch.Elapsed.TotalSeconds:0} s");
-    foreach (string fault in run.Faults) output.WriteLine($"    FAULT {fault}");
+    new StoryRun(Parse(seed)).Play();
+    return 0;
 }
 
-string[] missing = [.. nodes.Except(reached)];
-output.WriteLine($"{missing.Length} nodes were never reached: {string.Join(", ", missing)}");
-return faults == 0 ? 0 : 1;
+int count = args.Length > 0 ? Parse(args[0]) : 50;
+int firstSeed = args.Length > 1 ? Parse(args[1]) : 1;
+return new StorySupervisor().Run(Enumerable.Range(firstSeed, count)) ? 0 : 1;
+
+static int Parse(string number) => int.Parse(number, CultureInfo.InvariantCulture);

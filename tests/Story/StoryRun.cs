@@ -2,53 +2,72 @@ using Engine;
 using Game;
 using Game.Tests;
 
-/// <summary>The story as one random player meets it.</summary>
+namespace Story;
+
+/// <summary>The story as one random player meets it, reported in lines that begin with a word and a tab.</summary>
 sealed class StoryRun(int seed)
 {
-    const string LastScene = "Isolde_Sign";
-    const int MaxDays = 250;
-    const int DaysAfterwards = 10;
+    public const string Node = "node", Reached = "reached", Fault = "fault", Summary = "summary";
 
-    public List<string> Faults { get; } = [];
-    public StoryDiary Diary { get; private set; } = null!;
-    public string[] Nodes { get; private set; } = [];
-    public int Days { get; private set; }
+    const string LastScene = "Isolde_Sign";
+    const string TextsOfJournal = "_Journal";
+    const int MaxDays = 250;
+
+    readonly TextWriter output = Console.Out;
+    readonly Random random = new(seed);
+    int days;
 
     /// <summary>Plays a new game until some days after the last scene, or to the first day that does not end.</summary>
     public void Play()
     {
-        Log.OnLine += CollectError;
-        using var game = new GameHost { HasStory = true, BeginsAtFirstPlace = true, FrameSeconds = 0.1f };
-        Diary = new(game);
-        game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
-        Nodes = [.. StoryDiary.AllNodes];
-        Rng.Source = new(seed);
+        Console.SetOut(TextWriter.Null);            // silences the game's log
+        Console.SetError(TextWriter.Null);
+        Log.OnLine += ReportError;
+        StaticState.RecordInitialValues(typeof(World).Assembly);
+        StaticState.RecordInitialValues(typeof(GameSave).Assembly);
 
-        var random = new Random(seed);
-        using var player = new StoryPlayer(game, random) { Curiosity = random.NextDouble(), Skill = random.NextDouble() };
+        using var game = new GameHost { HasStory = true, BeginsAtFirstPlace = true, FrameSeconds = 0.1f };
+        var diary = new StoryDiary(game);
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        Rng.Source = new(seed);
         try
         {
-            game.Click("Slot_1");
-            int end = MaxDays;
-            for (Days = 0; Days < end; Days++)
-            {
-                player.PlayDay();
-                if (end == MaxDays && Diary.Played.Contains(LastScene)) end = Days + DaysAfterwards;
-            }
+            PlayDays(game, diary);
         }
         catch (Exception fault)
         {
-            Faults.Add($"on day {Days}: {fault}");
+            Report(Fault, $"on day {days}, {fault}");
         }
 
-        if (!Diary.Played.Contains(LastScene)) Faults.Add($"never reached {LastScene}; the last were "
-            + string.Join(", ", Diary.Played.TakeLast(5)));
-        Faults.AddRange(Diary.FindScenesOutOfOrder());
-        Log.OnLine -= CollectError;
+        foreach (string scenes in diary.FindScenesOutOfOrder()) Report(Fault, $"out of order: {scenes}");
+        foreach (string node in StoryDiary.AllNodes)
+        {
+            if (!node.EndsWith(TextsOfJournal, StringComparison.Ordinal)) Report(Node, node);
+        }
+        foreach (string node in diary.ReachedNodes) Report(Reached, node);
+        Report(Summary, $"{days} days, {diary.Played.Count} dialogues, {diary.ReachedNodes.Count} nodes");
     }
 
-    void CollectError(LogLevel level, string line)
+    void PlayDays(GameHost game, StoryDiary diary)
     {
-        if (level is not (LogLevel.Message or LogLevel.Warning)) Faults.Add($"on day {Days}, logged: {line}");
+        using var player = new StoryPlayer(game, random) { Curiosity = random.NextDouble(), Skill = random.NextDouble() };
+        int daysAfterwards = random.Next(100);
+        int end = MaxDays;
+        game.Click("Slot_1");
+        for (days = 0; days < end; days++)
+        {
+            player.PlayDay();
+            if (end == MaxDays && diary.Played.Contains(LastScene)) end = days + daysAfterwards;
+        }
+
+        if (!diary.Played.Contains(LastScene))
+            Report(Fault, $"{LastScene} was never played. The last were {string.Join(", ", diary.Played.TakeLast(5))}");
     }
+
+    void ReportError(LogLevel level, string line)
+    {
+        if (level is not (LogLevel.Message or LogLevel.Warning)) Report(Fault, $"on day {days}, logged: {line}");
+    }
+
+    void Report(string word, string text) => output.WriteLine($"{word}\t{text.ReplaceLineEndings(" ")}");
 }

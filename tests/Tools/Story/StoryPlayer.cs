@@ -123,7 +123,16 @@ public sealed class StoryPlayer(GameHost game, Random random) : IDisposable
         if (phase is LocationStateType.OpeningPhase && !BookShop.Instance!.Open) mouse.OpenDoors();
         else if (phase is LocationStateType.ClosingPhase && BookShop.Instance!.Open && !isShopOpen.on) mouse.CloseDoors();
         else if (phase is LocationStateType.OutroPhase && !UIManager.locationUIManager.Sums.IsTurned) mouse.TurnPage();
+        else if (phase is LocationStateType.VisitorPhase && Happens(0.01)) TapWorld();
         else game.Play(0.5f);
+    }
+
+    /// <summary>Has what answers a tap at this place speak, such as the goose.</summary>
+    static void TapWorld()
+    {
+        var context = DialogContext.FromCurrentTime(DialogLayer.ClickedByPlayer);
+        if (CMSManager.Get<Character>("char_Wagon").GetDialogSnippet(context) is { } snippet)
+            DialogManager.TryStartDialog(snippet);
     }
 
     void Press(UIObject element)
