@@ -121,6 +121,27 @@ public sealed partial class DialogueCommandTests
         Assert.Equal(money + 101, Money);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_characters_shop_is_open_until_the_player_leaves_it_or_the_dialogue_is_stopped(bool isStopped)
+    {
+        using var host = StartDay();
+        var shop = DialogShopManager.dialogShopManager!;
+        var seller = CMSManager.GetAtomsOfType<Character>().First(seller => shop.CouldCharacterSellSomething(seller));
+        int money = Money;
+        Run("SetShopSlotLimit 1\nOpenShop\nAddMoney 5", seller.name);
+        host.Play(0.5f);
+        Assert.True(shop.dialogShopOpenClosed.on);
+        Assert.Single(World.GetAll<PurchaseSlot>(activeOnly: true));
+
+        if (isStopped) DialogManager.Instance!.dialogueRunner.Stop();
+        else host.Click("Dialogue_Leave_Shop");
+        host.Play(0.5f);
+        Assert.False(DialogManager.IsDialogRunning || shop.dialogShopOpenClosed.on);
+        Assert.Equal(isStopped ? money : money + 5, Money);
+    }
+
     [Fact]
     public void A_dialogue_that_ends_in_the_dark_gives_the_player_the_screen_back()
     {
