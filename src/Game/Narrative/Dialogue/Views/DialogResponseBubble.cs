@@ -69,6 +69,7 @@ public sealed class DialogResponseBubble : PaperButton
         _wasClicked = false;
         _hasAppeared = false;
         this.Navigatable.onSubmit.Active = false;
+        this.Navigatable.IsNavigatable = true;
         Size = BubbleSize;
         float delay = index * AppearDelay;
         this.Unfold(delay);
@@ -83,7 +84,7 @@ public sealed class DialogResponseBubble : PaperButton
     {
         stay?.Stop();
         bob?.Stop();
-        this.Navigatable.onSubmit.Active = false;
+        ReleaseInput();
         if (Active && !IsLeavingSelf) this.Fold();
     }
 
@@ -98,7 +99,7 @@ public sealed class DialogResponseBubble : PaperButton
     protected override void Submit()
     {
         _wasClicked = true;
-        this.Navigatable.onSubmit.Active = false;
+        ReleaseInput();
         bob?.Stop();
         growth?.Finish();
         this.Bounce(PunchStrength, PunchSeconds, PunchSwings);
@@ -139,6 +140,13 @@ public sealed class DialogResponseBubble : PaperButton
     {
         keyPrompt?.Active = !ControllerManager.IsGamePad;
         submitPrompt.Active = ControllerManager.IsGamePad && State is not ControlState.Normal;
+    }
+
+    /// <summary>Takes no input from now on, so that the focus goes back to the line.</summary>
+    void ReleaseInput()
+    {
+        this.Navigatable.onSubmit.Active = false;
+        this.Navigatable.IsNavigatable = false;
     }
 
     void OnHasAppeared()

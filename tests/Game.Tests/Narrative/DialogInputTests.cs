@@ -1,0 +1,87 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests reading and answering a dialogue in the real game with every device.</summary>
+public sealed class DialogInputTests : IDisposable
+{
+    const string Scripts = """
+        node Talk
+        : One.
+        : Two. #lastline
+        * Yes.
+            : Yes?
+        * No.
+            : No?
+        """;
+
+    readonly GameHost game = new();
+    readonly DialogueRunner runner;
+
+    public DialogInputTests()
+    {
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE).ConfirmPopUps().Play(0.5f);
+        runner = DialogManager.Instance!.dialogueRunner;
+        runner.Project = DialogueCompiler.Compile([("talk.txt", Scripts)], new());
+        runner.LineProvider = runner.Project;
+    }
+
+    static string? Line => UIManager.DialogViewMain.CurrentLocalizedLine?.Text;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void The_mouse_clicks_the_bubble_and_an_answer() =>
+        Play(() => game.Click("Speech"), () => game.Click("Answer 2 of 2"));
+
+    [Fact]
+    public void A_finger_taps_the_bubble_and_an_answer() =>
+        Play(() => game.Tap("Speech"), () => game.Tap("Answer 2 of 2"));
+
+    [Fact]
+    public void The_space_bar_goes_on_and_a_number_answers() =>
+        Play(() => game.Press(Key.Space), () => game.Press(Key.Digit2));
+
+    [Fact]
+    public void A_gamepad_goes_on_and_answers_with_one_button()
+    {
+        using var gamepad = new SimulatedGamepad();
+        game.Press(gamepad, GamepadElement.DPadDown);
+        Play(
+            () => game.Press(gamepad, GamepadElement.South),
+            () => game.Press(gamepad, GamepadElement.DPadDown).Press(gamepad, GamepadElement.South));
+    }
+
+    [Fact]
+    public void The_escape_menu_opens_over_answers_and_leaves_them_as_they_were()
+    {
+        runner.StartDialogue("Talk");
+        game.Press(Key.Space).Press(Key.Space).Play(1).Press(Key.Escape);
+        Assert.Equal(0, Clock.Scale);
+
+        game.Press(Key.Digit2).Press(Key.Escape).Play(0.5f);
+        Assert.Equal("Two.", Line);
+
+        game.Press(Key.Digit2).Play(0.1f);
+        Assert.Equal("No?", Line);
+    }
+
+    /// <summary>Plays the dialogue to its end, with one way of going on and one of giving the second answer.</summary>
+    void Play(Action goOn, Action answer)
+    {
+        runner.StartDialogue("Talk");
+        game.Play(1);
+        goOn();
+        game.Play(1);
+        Assert.Equal("Two.", Line);
+
+        answer();
+        game.Play(1);
+        Assert.Equal("No?", Line);
+
+        goOn();
+        game.Play(0.5f);
+        Assert.False(runner.IsDialogueRunning);
+    }
+}
