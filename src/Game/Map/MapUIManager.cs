@@ -17,7 +17,6 @@ public sealed class MapUIManager : LocalUIManager
 
     public MapUIManager() : base("Map")
     {
-        var popUps = CMSManager.Get<ScriptableToggle>("toggle_PopUps");
         corner = new()
         {
             Children =
@@ -30,11 +29,13 @@ public sealed class MapUIManager : LocalUIManager
             ],
         };
 
+        var popUps = CMSManager.Get<ScriptableToggle>("toggle_PopUps");
+        var noPopUpIsOpen = new ScriptableToggleCondition { scriptableToggle = popUps, Not = true };
+
         Add(buttons);
         Add(new UIObject
         {
-            Anchor = Anchors.Fill, Children = [details],
-            Components = [new ConditionalCanvas(new ScriptableToggleCondition { scriptableToggle = popUps, Not = true })],
+            Anchor = Anchors.Fill, Children = [details], Components = [new ConditionalCanvas(noPopUpIsOpen)],
         });
         Add(date);
         Add(corner);

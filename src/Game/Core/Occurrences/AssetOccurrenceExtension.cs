@@ -68,7 +68,7 @@ public static class AssetOccurrenceExtension
     public static bool TryGetOccurence(this Asset asset, string action, [NotNullWhen(true)] out Occurence? occurence) =>
         OccurrenceManager.Instance.TryGetOccurence(asset.GetOccuredHash(action), out occurence) && occurence.HasOccured;
 
-    /// <summary>Returns a copy of the day on which an event last happened to an asset, or of today if it never has.</summary>
+    /// <summary>Returns the date on which an event last happened to an asset, or today if it never has.</summary>
     public static Date GetDateOfOccurence(this Asset asset, string action) =>
         asset.TryGetOccurence(action, out var occurence) ? new(occurence.date) : new(Date.Today);
 }

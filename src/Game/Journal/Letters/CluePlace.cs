@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The place of a clue on the page of its case: the picture once it is found, and a question mark before.</summary>
+/// <summary>
+/// The place of a clue on the page of its case: the picture once it is found, and a question mark before.
+/// </summary>
 sealed class CluePlace : PaperButton
 {
     readonly Image picture;

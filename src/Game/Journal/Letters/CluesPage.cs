@@ -93,6 +93,7 @@ public sealed class CluesPage : JournalPage
         return row;
     }
 
+    /// <summary>Returns the place of the clue that was found last, or null before the first one.</summary>
     CluePlace? FindNewest() => places.Where(static place => place.Clue.Found)
         .MaxBy(static place => place.Clue.DateOfReceival.TotalDays);
 

@@ -25,7 +25,7 @@ public sealed class Letter : Asset, IContentAtom, ITooltip, IPriorityAtom
     /// <summary>Holds while the letter is due.</summary>
     public Conditional receiveCondition = (Condition)false;
 
-    /// <summary>The layout of the whole letter, with the tokens "$Title", "$Sender", "$Date" and "$Description".</summary>
+    /// <summary>The layout of the letter, with the tokens "$Title", "$Sender", "$Date" and "$Description".</summary>
     public LocalizedString letterFormat = "Letter_Format";
 
     /// <summary>Raised when a letter is opened: when it comes, and whenever it is read again.</summary>

@@ -28,7 +28,8 @@ public sealed class LettersPage : JournalPage
         rows = [.. letters.Select(_ => new LetterRow(Read))];
         PlaceLeft(new PageHeading(Text.Key("Journal_Tab_Letters")), 0, PageHeading.Top);
         PlaceLeft(wren, 455, 810);
-        PlaceLeft(new Column { Width = ColumnWidth, Align = Anchors.StretchTop, Children = rows }, 0, PageHeading.Bottom);
+        var list = new Column { Width = ColumnWidth, Align = Anchors.StretchTop, Children = rows };
+        PlaceLeft(list, 0, PageHeading.Bottom);
         PlaceRight(sheet, SheetLeft, SheetTop);
     }
 

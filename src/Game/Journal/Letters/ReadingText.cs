@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A label for a longer text to read. Its paragraphs, which an empty line parts, are half a line apart.</summary>
+/// <summary>A label for a longer text, whose paragraphs are half a line apart instead of a whole one.</summary>
 sealed class ReadingText : BodyText
 {
     const string EmptyLine = "<br><br>", HalfLine = "<br><size=50%> </size><br>";

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Base class of the pop-ups that give the player something to read: a sheet, with a button below it.</summary>
+/// <summary>Base class of the pop-ups that give the player a sheet to read, with a button below it.</summary>
 public abstract class StoryPopUpDisplay<T> : PopUpDisplayBase<T> where T : class
 {
     const float Top = 90, ButtonGap = 26;
