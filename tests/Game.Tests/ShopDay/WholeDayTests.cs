@@ -9,7 +9,7 @@ public sealed class WholeDayTests : IDisposable
     const int MarksPerBook = 10;
 
     static readonly string[] firstSteps =
-        ["tutorial_Open", "tutorial_Watch", "tutorial_Close", "tutorial_ThreeBooks", "tutorial_Advice"];
+        ["tutorial_Open", "tutorial_Close", "tutorial_ThreeBooks", "tutorial_Advice"];
 
     // A slow machine's frame rate keeps the test short.
     readonly GameHost game = new() { BeginsAtFirstPlace = true, FrameSeconds = 1 / 20f };

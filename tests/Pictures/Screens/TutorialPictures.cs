@@ -20,6 +20,7 @@ static class TutorialPictures
         album.Take("Tutorial-Open-Gamepad", after: 0.5f);
 
         ControllerManager.SetController(RealControllerType.KeyboardAndMouse);
+        CMSManager.Get<DialogSnippet>("snippet_Isolde_Handover").SetOccured();
         game.OpenShop().Skip(8);
         album.Take("Tutorial-Watch");
 
@@ -51,13 +52,17 @@ static class TutorialPictures
         game.FastForwardTo(SceneLoader.MAP_SCENE);
         album.Take("Tutorial-Travel", after: 1);
 
-        // Day 6
+        // Day 6, and the first stamp on day 7
         Date.Today.Add(1);
         CMSManager.Get<EquipableItem>("item_Fern").AddToOwned();
         game.FastForwardTo(SceneLoader.MAP_SCENE);
         album.Take("Tutorial-Fern", after: 1);
         game.FastForwardTo(SceneLoader.CUSTOMIZATION_SCREEN_SCENE);
         album.Take("Tutorial-Fern-Furnishing", after: 1);
+
+        CMSManager.Get<Challenge>("challenge_SomethingForEveryone").SetOccured(Challenge.OC_STAMP_COLLECTED);
+        game.FastForwardTo(SceneLoader.MAP_SCENE);
+        album.Take("Tutorial-Journal", after: 1);
 
         game.FastForwardTo(album.Place).Skip(0.5f).AskForAdvice("visitor_ShoreLeave");
         album.Take("Tutorial-Advice", after: 1.5f);

@@ -51,7 +51,8 @@ public sealed class TutorialNoteLayer : UIObject
         {
             nextCheckTime = Clock.UnscaledTime + CheckSeconds;
             target = FindTarget(card.Note);
-            Place(card);
+            if (target is not null || card.Note.targets.Length == 0) Place(card);
+            else if (shownCard is not null) Hide();         // the controls are still to come, or have been used
         }
 
         MovePointer();
@@ -86,8 +87,6 @@ public sealed class TutorialNoteLayer : UIObject
     /// <summary>Shows a card where it covers nothing. Where there is no room, the pointer alone has to do.</summary>
     void Place(TutorialCard card)
     {
-        if (target is null && shownCard is null && card.Note.targets.Length > 0) return;      // it may still unfold
-
         bool isShown = card.Active;
         if (!isShown) card.LayOut();
 
