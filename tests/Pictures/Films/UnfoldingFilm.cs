@@ -1,7 +1,8 @@
 namespace Game.Tests;
 
 /// <summary>
-/// Films how the village of Wrenfold stands up out of its page, as a contact sheet and as a picture every two seconds.
+/// Films how the village of Wrenfold stands up out of its page, as a contact sheet and as a picture every two seconds,
+/// and shows what it is like to be there.
 /// </summary>
 static class UnfoldingFilm
 {
@@ -10,6 +11,8 @@ static class UnfoldingFilm
 
     public static void Render(Album album)
     {
+        TestCrowd.PrepareDay(Weather.Sunny);
+        GameState.SetBool("$wagonHome", false);
         var game = album.Game.FastForwardTo("Wrenfold");
         UIManager.SetUI(null);
         album.Take("Unfolding-Shut", after: 0.5f);
@@ -29,5 +32,9 @@ static class UnfoldingFilm
             else picture.Dispose();
         }
         album.Write(sheet.Finish(), "Unfolding-Sheet");
+
+        GameState.SetBool("$wagonHome", true);
+        game.Play(game.FrameSeconds).Until(() => SceneObjectLoadingFence.WhenLoaded().IsDone);
+        album.Take("Unfolding-Homecoming", after: 0.5f);
     }
 }
