@@ -63,10 +63,14 @@ public class WholeWorldTests : GameTest
 
     static bool IsPlace(string set) => char.IsUpper(set[0]);
 
+    /// <summary>Returns whether the player moves the view of a shot, as in a shop day but not in a cutscene.</summary>
+    static bool CanPan(string set, CameraShot shot) => shot.Name == "place"
+        || CMSManager.GetAtomsOfType<PlaceSet>().Any(other => other.model.Name == set && other.shot == shot.Name);
+
     static Viewpoint[] GetViews(string set, CameraShot shot, Vector2 window)
     {
         var camera = Diorama.CreateCamera(shot, new((int)window.X, (int)window.Y)).Get<Camera>()!;
-        if (!IsPlace(set) || shot.Name == "menu") return [camera.Viewpoint];
+        if (!IsPlace(set) || !CanPan(set, shot)) return [camera.Viewpoint];
 
         var wagon = ModelLibrary.Recipes.GetMarker(set, "wagon").Position;
         return new ShopCameras(camera, shot, wagon, PlaceSet.Of(set).CameraTemplate).GetOutermostViews();
