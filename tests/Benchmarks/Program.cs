@@ -10,7 +10,7 @@ using Game;
 //
 // "dotnet run" compiles each method at its first call. The README says how to measure the game as players get it.
 const string InThisProcess = "--here";
-const string Openings = "Openings";
+const string Openings = "Openings", Unfolding = "Unfolding";
 const string BusyDay = "BusyDay", OwnShare = "BusyDay.OwnShare", InSoftware = "BusyDay.InSoftware";
 
 Dictionary<string, Action> subjects = new()
@@ -25,6 +25,7 @@ Dictionary<string, Action> subjects = new()
     ["UI"] = UIBenchmarks.Run,
     ["Scenes"] = SceneBenchmarks.Run,
     [Openings] = OpeningBenchmarks.Run,
+    [Unfolding] = UnfoldingBenchmarks.Run,
     ["Saves"] = SaveBenchmarks.Run,
     ["WholeDay"] = WholeDayBenchmarks.Run,
     [OwnShare] = BusyDayBenchmarks.MeasureOwnShare,
@@ -50,7 +51,7 @@ return (args.Length > 0 ? args : [.. subjects.Keys])
 static int RunInOwnProcess(string subject)
 {
     var start = new ProcessStartInfo(Environment.ProcessPath!, [InThisProcess, subject]);
-    if (subject is OwnShare or Openings)
+    if (subject is OwnShare or Openings or Unfolding)
     {
         // A driver that draws nothing. With a thread of its own it would copy every uniform into freshly mapped memory.
         start.Environment["GALLIUM_NOOP"] = "1";

@@ -24,6 +24,9 @@ sealed class MapScene : GameScene
     protected override Task BuildPlace()
     {
         var mood = LightGradients.MixMood("noon", "clear", "indoors");
+
+        // A place that keeps a season of its own, as Wrenfold does at first, has it on the map as well.
+        foreach (string place in GameScenes.Places) mood = mood.WithTag(PlaceSet.Of(place).shot);
         Add(new SlottedItems("wagon-paint", mood));
         return Task.WhenAll(
             BuildDiorama(Model, shotName: "map", mood),

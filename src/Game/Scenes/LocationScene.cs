@@ -99,7 +99,7 @@ sealed class LocationScene : PlaceScene
             var shot = GetShot(next.model.Name, next.shot);
             var nextCameras = CreateCameras(MainCamera.camera!, shot);
             await AddDiorama(next.model.Name, CurrentMood.WithTag(next.shot), nextCameras.GetOutermostViews);
-            if (IsDestroyed) return;
+            if (IsDestroyed || Set != next) return;
 
             AddVisitorGrounds();
             (wagon.Position, wagon.Rotation) = GetPitch();

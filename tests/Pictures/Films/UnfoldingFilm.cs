@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Tests;
 
 /// <summary>
@@ -15,9 +17,10 @@ static class UnfoldingFilm
         GameState.SetBool("$wagonHome", false);
         var game = album.Game.FastForwardTo("Wrenfold");
         UIManager.SetUI(null);
+        World.Get<TutorialNoteLayer>()!.Active = false;
         album.Take("Unfolding-Shut", after: 0.5f);
 
-        var timeline = CMSManager.Get<Engine.Timeline>("timeline_Unfolding");
+        var timeline = CMSManager.Get<Timeline>("timeline_Unfolding");
         GameState.SetBool("$wrenfoldOpen", true);
         CutsceneDialogueCommands.PlayTimeline(timeline.name, 0);
 
