@@ -100,9 +100,12 @@ public sealed class GameHost : IDisposable
         && !SceneLoader.isLoadingScene
         && SceneLoader.IsCurrentScene(scene));
 
-    /// <summary>Loads a scene directly, whatever the player could reach from the present one.</summary>
+    /// <summary>
+    /// Confirms what is announced, and loads a scene directly, whatever the player could reach from the present one.
+    /// </summary>
     public GameHost GoTo(string scene)
     {
+        ConfirmPopUps();
         _ = SceneLoader.LoadScene(scene);
         return UntilIn(scene);
     }

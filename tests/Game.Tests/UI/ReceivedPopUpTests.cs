@@ -58,9 +58,9 @@ public sealed class ReceivedPopUpTests : IDisposable
     }
 
     [Fact]
-    public void Several_gains_come_one_after_another_over_any_screen()
+    public void Several_gains_come_one_after_another_over_any_screen_between_days()
     {
-        game.GoTo("MarketSquare").UntilPhase(LocationStateType.OpeningPhase);
+        game.GoTo(SceneLoader.STOCKING_SCREEN_SCENE).Play(1);
         Fern.AddToOwned();
         CMSManager.Get<LocationTemplate>("location_Park").Unlock();
         game.Play(1);
@@ -69,7 +69,7 @@ public sealed class ReceivedPopUpTests : IDisposable
         game.Press(Key.Enter).Play(1);
         Assert.StartsWith("Park", ShownText);
 
-        game.Press(Key.Enter);
+        game.ConfirmPopUps();                   // the park brings challenges of its own
         Assert.False(AnyIsOpen);
     }
 

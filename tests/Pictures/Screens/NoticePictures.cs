@@ -12,8 +12,19 @@ static class NoticePictures
         Announce("item_MoonOnAString", "Notice-LongText");
         Announce("location_Park", "Notice-Place");
 
+        var challenge = CMSManager.Get<Challenge>("challenge_AudienceWithTheGoose");
+        challenge.SetActive();
+        album.Take("Notice-ChallengeBegins", after: 1);
+        game.ConfirmPopUps();
+        challenge.SetStampCollected();
+        album.Take("Notice-Stamp", after: 1);
+        game.ConfirmPopUps();
+
         game.FastForwardTo(album.Place).Play(1);
-        Announce("item_Teapot", "Notice-Shop");
+        CMSManager.Get<Challenge>("challenge_SomethingForEveryone").SetActive();
+        CMSManager.Get<Challenge>("challenge_PearQuestion").SetCompleted();
+        album.Take("Notice-ChallengeDone", after: 1);
+        game.Play(4);
 
         World.Get<PopUpUIManager>()!.RequestPopUp(CMSManager.Get<EquipableItem>("item_Teapot"));
         album.Take("Notice-Foot", after: 1);

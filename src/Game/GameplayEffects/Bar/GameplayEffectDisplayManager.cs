@@ -3,17 +3,18 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A component that fills its UI element with one icon for each running gameplay effect of one display type, those of
-/// the highest priority first. The element fades in with the first icon, and out with the last.
+/// A component that fills its UI element with one icon for each running gameplay effect and each challenge under test of
+/// one display type, those of the highest priority first. The element fades in with the first icon, and out with the
+/// last.
 /// </summary>
-/// <param name="createIcon">Creates an icon. Icons are reused.</param>
+/// <param name="createIcon">Creates the icon of a gameplay effect. Icons are reused.</param>
 public sealed class GameplayEffectDisplayManager(
     GameplayEffect.DisplayType type, Func<GameplayIconBase> createIcon) : Component
 {
     const float FadeSeconds = 0.25f;
 
     readonly Dictionary<ISpriteDataSource, GameplayIconBase> displayedIcons = [];
-    PoolProvider<GameplayIconBase>? pool;
+    PoolProvider<GameplayIconBase>? effectIcons, challengeIcons;
 
     /// <summary>Whether the element fades in and out with its icons.</summary>
     public bool fadeCanvasGroup { get; init; } = true;
@@ -31,28 +32,41 @@ public sealed class GameplayEffectDisplayManager(
     public Action? OnDisplayChanged { get; init; }
 
     UIObject Root => (UIObject)Object;
-    PoolProvider<GameplayIconBase> Pool => pool ??= new(Root, createIcon);
+    PoolProvider<GameplayIconBase> EffectIcons => effectIcons ??= new(Root, createIcon);
+
+    PoolProvider<GameplayIconBase> ChallengeIcons =>
+        challengeIcons ??= new(Root, static () => new ChallengeIcon());
 
     /// <summary>
-    /// Creates the icons that running gameplay effects need, with their pictures, before the element is first shown.
+    /// Creates the icons that the coming shop day begins with, with their pictures, before the element is first shown.
     /// </summary>
     public void Prepare()
     {
         if (IsRunning) return;
 
-        foreach (var effect in GameplayEffect.activeEffects)
+        var challenges = ChallengeData.Instance.activeChallenges.Items
+            .Where(static challenge => challenge.location is null || challenge.location == Location.Template);
+        foreach (var source in GameplayEffect.activeEffects.Concat<ISpriteDataSource>(challenges))
         {
-            if (CanDisplay(effect)) Pool.Get().SetPictures(effect);
+            if (CanDisplay(source)) GetPool(source).Get().SetPictures(source);
         }
 
-        Pool.HideAll();
+        EffectIcons.HideAll();
+        ChallengeIcons.HideAll();
     }
 
     protected override void OnEnabled()
     {
         GameplayEffect.startedEffect += AddDisplay;
         GameplayEffect.stoppedEffect += Remove;
+        Challenge.onChallengeStartedTesting += AddDisplay;
+        Challenge.onChallengeStoppedTesting += Remove;
         foreach (var effect in GameplayEffect.activeEffects) AddDisplay(effect);
+        foreach (var challenge in ChallengeData.Instance.activeChallenges)
+        {
+            if (challenge.IsTesting) AddDisplay(challenge);
+        }
+
         areItemsInteractable.Setup(UpdateInteractibility);
     }
 
@@ -60,6 +74,8 @@ public sealed class GameplayEffectDisplayManager(
     {
         GameplayEffect.startedEffect -= AddDisplay;
         GameplayEffect.stoppedEffect -= Remove;
+        Challenge.onChallengeStartedTesting -= AddDisplay;
+        Challenge.onChallengeStoppedTesting -= Remove;
         areItemsInteractable.Dispose();
         foreach (var source in displayedIcons.Keys.ToArray()) Remove(source);
     }
@@ -67,12 +83,15 @@ public sealed class GameplayEffectDisplayManager(
     bool CanDisplay(ISpriteDataSource source) =>
         source.GetData().displayType == type && !Array.Exists(excludeList, excluded => excluded.Get() == source);
 
+    PoolProvider<GameplayIconBase> GetPool(ISpriteDataSource source) =>
+        source is Challenge ? ChallengeIcons : EffectIcons;
+
     void AddDisplay(ISpriteDataSource source)
     {
         if (!CanDisplay(source) || displayedIcons.ContainsKey(source)) return;
 
         int priority = source.GetData().priority;
-        var icon = Pool.Get();
+        var icon = GetPool(source).Get();
         icon.SiblingIndex = displayedIcons.Keys.Count(other => other.GetData().priority > priority);
         icon.Init(source, locked: !areItemsInteractable.Evaluate());
         displayedIcons.Add(source, icon);

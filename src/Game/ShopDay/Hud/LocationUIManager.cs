@@ -32,10 +32,10 @@ public sealed class LocationUIManager : LocalUIManager
                 actionBar,
                 effectColumn,
                 itemWheel,
-                new DoorNotice { Anchor = Anchors.Bottom, Offset = new(0, 30) },
                 CreateViewPrompts(),
             ],
         });
+        Add(CreateNotices());
         Add(Sums);
     }
 
@@ -84,6 +84,17 @@ public sealed class LocationUIManager : LocalUIManager
             Children = [new Row { Spacing = 14, Children = [new MoneyPlate(showsGain: true), stock] }, genres],
         };
     }
+
+    /// <summary>Creates the notices at the foot of the screen, which stand one above the other if both show.</summary>
+    static Column CreateNotices() => new("Notices")
+    {
+        Anchor = Anchors.Bottom, Offset = new(0, 30), Align = Anchors.Centre,
+        Children =
+        [
+            new ChallengeCompletedBanner(),
+            new Column { Components = [new ConditionalCanvas(CreateIsHudShown())], Children = [new DoorNotice()] },
+        ],
+    };
 
     static ScreenCorner CreateCorner()
     {

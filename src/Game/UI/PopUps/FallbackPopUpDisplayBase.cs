@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>
@@ -9,7 +11,7 @@ public abstract class FallbackPopUpDisplayBase : PopUpDisplayBase<ITooltip>
     readonly ReceivedCard card;
 
     /// <param name="filter">The name of the asset that decides what is announced.</param>
-    protected FallbackPopUpDisplayBase(string name, string filter) : this(name, filter, new ReceivedCard()) { }
+    protected FallbackPopUpDisplayBase(string name, string filter) : this(name, filter, new ReceivedCard(Text.Key("Notice_For_You"))) { }
 
     FallbackPopUpDisplayBase(string name, string filter, ReceivedCard card) : base(name, card)
     {
@@ -39,7 +41,7 @@ public abstract class FallbackPopUpDisplayBase : PopUpDisplayBase<ITooltip>
 
     void OnItemAddedToQueue(ITooltip source)
     {
-        if (Filter.ifCondition.Evaluate() && CanDisplayThis(source)) QueueElement(source);
+        if (Filter.ifCondition.Evaluate() && CanDisplayThis(source)) QueueForMorning(source);
     }
 }
 

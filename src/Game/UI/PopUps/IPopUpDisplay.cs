@@ -21,4 +21,4 @@ public interface IPopUpDisplay
 }
 
 /// <summary>What pop-up windows announce, in the order in which the player is told on a morning.</summary>
-public enum PopUpSubject { Story, Gain, Challenge }
+public enum PopUpSubject { Story, Stamp, Gain, Challenge }

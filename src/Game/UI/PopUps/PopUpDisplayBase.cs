@@ -43,6 +43,12 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
     }
 
     /// <summary>
+    /// Queues an announcement that must not interrupt a shop day. Unless somebody is talking to the player, it then
+    /// comes in the morning.
+    /// </summary>
+    public void QueueForMorning(T element) => MorningPopUps.Queue(this, () => QueueElement(element));
+
+    /// <summary>
     /// Confirms the shown announcement. During the pop-up's entrance animation it only skips that animation.
     /// </summary>
     public void Confirm()

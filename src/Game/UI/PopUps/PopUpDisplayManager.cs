@@ -34,7 +34,8 @@ public static class PopUpDisplayManager
     }
 
     /// <summary>Returns a wait that ends when all queued pop-ups have been confirmed.</summary>
-    public static IWait YieldCompleteQueue() => new Until(static () => current is null && queuedManagers.Count == 0);
+    public static IWait YieldCompleteQueue() =>
+        new Until(static () => current is null && queuedManagers.Count == 0 && !MorningPopUps.AreComing);
 
     static async void OpenFirstOnceSceneIsLoaded()
     {

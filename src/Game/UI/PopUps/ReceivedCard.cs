@@ -23,7 +23,8 @@ sealed class ReceivedCard : UIObject
     readonly Panel panel;
     readonly SmallText descriptionText = new() { Align = Anchors.Top };
 
-    public ReceivedCard() : base("ReceivedCard")
+    /// <param name="ribbon">The word on the ribbon, such as "For you".</param>
+    public ReceivedCard(Text ribbon) : base("ReceivedCard")
     {
         Size = new(440, 520);
         panel = Add(new Panel
@@ -45,7 +46,7 @@ sealed class ReceivedCard : UIObject
                         new UIObject { Children = [Button] },
                     ],
                 },
-                new Ribbon(Text.Key("Notice_For_You"), isTeal: true)
+                new Ribbon(ribbon, isTeal: true)
                 {
                     Anchor = Anchors.TopLeft, Offset = new(-24, -26), IgnoresLayout = true,
                 },
@@ -60,11 +61,20 @@ sealed class ReceivedCard : UIObject
     };
 
     /// <summary>Fills the card with a picture, or none, and the texts of something.</summary>
-    public void Show(ITooltip source)
+    public void Show(ITooltip source) => Show(source.GetSprite(), source.GetTooltipData());
+
+    /// <summary>Fills the card with a picture, or none, and a title with two texts below it.</summary>
+    public void Show(Picture? picture, string title, string text, string furtherText) =>
+        Show(picture, new($"{title}", $"{text}<br><br>{furtherText}"));
+
+    /// <summary>Lets the card's picture come down like a rubber stamp.</summary>
+    public void StampDown() => image.StampDown();
+
+    void Show(Picture? picture, TooltipData texts)
     {
-        image.Active = source.hasSprite;
-        image.Picture = source.GetSprite();
-        descriptionText.Text = Text.Plain(source.GetTooltipData().GetPopUpFormatted());
+        image.Active = picture is not null;
+        image.Picture = picture;
+        descriptionText.Text = Text.Plain(texts.GetPopUpFormatted());
 
         panel.LayOut();
         float roomBelowTop = (Canvas!.Height + Height) / 2 - ScreenMargin;

@@ -38,6 +38,8 @@ public sealed class UIManager : Canvas
         Add(new BookBoxReceivedPopUp());
         Add(new ItemPopUpDisplay());
         Add(new LocationPopUpDisplay());
+        Add(new ChallengeStartedPopUp());
+        Add(new ChallengeCompletedPopUp());
         Add(new EscapeMenu());
         Add(new FocusIndicator());
         Add(new TooltipManager());

@@ -1,0 +1,58 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests how a shop day tells the player of challenges, in the real game.</summary>
+public sealed class ChallengeNoticeTests : VisitorDayTest
+{
+    static ChallengeCompletedBanner Banner => World.Get<ChallengeCompletedBanner>()!;
+
+    /// <summary>The title on the notice, or "" if there is none.</summary>
+    static string ShownTitle => Banner.GetAll<NameText>(activeOnly: true).LastOrDefault()?.ShownText ?? "";
+
+    /// <summary>The name of the pop-up that is open, or null.</summary>
+    static string? ShownCard => World.GetAll<LocalUIManager>(activeOnly: true)
+        .Find(static screen => screen is IPopUpDisplay && !screen.IsLeaving)?.Name;
+
+    static Challenge Get(string name) => CMSManager.Get<Challenge>($"challenge_{name}");
+
+    [Fact]
+    public void Challenges_that_are_done_are_announced_one_after_another_at_the_foot_of_the_screen()
+    {
+        Arrive("MarketSquare");
+        var pears = Get("PearQuestion");
+        var libraries = Get("RequiredReading");
+        pears.SetCompleted();
+        libraries.SetCompleted();
+
+        Host.Play(1);
+        Assert.Equal(pears.GetTitle(), ShownTitle);
+        Host.Play(4.5f);
+        Assert.Equal(libraries.GetTitle(), ShownTitle);
+        Host.Play(5);
+        Assert.Equal("", ShownTitle);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void What_a_day_earns_is_shown_in_the_morning_with_new_challenges_last()
+    {
+        Arrive("MarketSquare");
+        Get("FullHouse").SetActive();
+        Get("SquareBelow").SetStampCollected();
+        Host.Play(1);
+        Assert.Null(ShownCard);
+
+        Host.GoTo(SceneLoader.MAP_SCENE).Play(1);
+        var cards = new List<string>();
+        while (ShownCard is { } card)
+        {
+            cards.Add(card);
+            Host.Press(Key.Enter).Play(1);
+        }
+
+        Assert.Equal(["ChallengeCompleted", "ItemPopUp", "ChallengeStarted"], cards.Distinct());
+        Assert.Empty(Errors);
+    }
+}
