@@ -114,10 +114,10 @@ public sealed class CornerTests : IDisposable
     public void The_count_on_a_button_is_that_of_new_things()
     {
         PassDays(5);
-        CMSManager.Get<EquipableItem>("item_Globe").AddToOwned();
+        foreach (string name in (string[])["item_Globe", "item_Fern"]) CMSManager.Get<EquipableItem>(name).AddToOwned();
         game.ConfirmPopUps();
         var badge = GameHost.Find<UIObject>("Furnish").GetInChildren<CountBadge>()!;
-        Assert.Equal("2", badge.Number.ShownText);          // the other one is the fern of the sixth day
+        Assert.Equal("2", badge.Number.ShownText);
 
         Newable<EquipableItem>.Instance.newEntries.Items.ToList().ForEach(static item => item.SetNotNew());
         game.Play(0.1f);
