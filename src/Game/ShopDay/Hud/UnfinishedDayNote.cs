@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The part of the escape menu that warns a player who is about to leave in the middle of a shop day, and shows what
-/// has been sold so far. At all other times it is empty.
+/// The part of the escape menu that warns a player who is about to leave when the run is not saved: in the middle of a
+/// shop day, with what has been sold so far, or during a step of the tutorial. At all other times it is empty.
 /// </summary>
 sealed class UnfinishedDayNote : Column
 {
@@ -25,8 +25,10 @@ sealed class UnfinishedDayNote : Column
     /// <summary>Shows the note with today's sales if leaving now would repeat the day, and else hides it.</summary>
     public void Refresh()
     {
-        Active = Location.Current is { IsKeptWhenLeft: false };
-        if (Active) Get<DayStatisticsDisplay>()!.ShowOnDay(Date.Today);
+        bool isInDay = Location.Current is { IsKeptWhenLeft: false };
+        Active = isInDay || Location.Current is null && TutorialStack.IsTutorialShowing;
+        if (isInDay) Get<DayStatisticsDisplay>()!.ShowOnDay(Date.Today);
+        else sales.Active = false;
         caption.Active = sales.Active;
     }
 }
