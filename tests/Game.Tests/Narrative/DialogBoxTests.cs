@@ -50,7 +50,8 @@ public partial class DialogBoxTests : GameTest
         box = new();
         World.Add(new Canvas
         {
-            Children = [box], Components = [runner, new DialogManager { dialogueRunner = runner }, new SetUpUiComponents()],
+            Children = [box],
+            Components = [runner, new DialogManager { dialogueRunner = runner }, new SetUpUiComponents()],
         });
         Play(0.1f);
     }
@@ -58,7 +59,7 @@ public partial class DialogBoxTests : GameTest
     DialogResponseBubble[] Answers =>
         [.. box.GetAll<DialogResponseBubble>().Where(static answer => answer is { Active: true, IsLeaving: false })];
 
-    string Line => ((Label)box.GetAll<MainDialogBubble>().Single(static bubble => bubble.Active).Find("Text")!).ShownText;
+    string Line => GetText(box.GetAll<MainDialogBubble>().Single(static bubble => bubble.Active)).ShownText;
 
     void Press()
     {
@@ -139,7 +140,7 @@ public partial class DialogBoxTests : GameTest
         string[] GetTexts()
         {
             Play(8);
-            return [Line, .. Answers.Select(static answer => ((Label)answer.Find("Text")!).ShownText)];
+            return [Line, .. Answers.Select(static answer => GetText(answer).ShownText)];
         }
     }
 
@@ -174,9 +175,11 @@ public partial class DialogBoxTests : GameTest
         void Check(string id, UIObject place)
         {
             place.LayOut();
-            if (((Label)place.Find("Text")!).IsOverflowing) overflowing.Add($"{id} {lines.GetLocalizedLine(id, []).Text}");
+            if (GetText(place).IsOverflowing) overflowing.Add($"{id} {GetText(place).ShownText}");
         }
     }
+
+    static Label GetText(UIObject place) => (Label)place.Find("Text")!;
 
     static IEnumerable<string> GetShippedLines() => FindIds(LinePattern());
     static IEnumerable<string> GetShippedAnswers() => FindIds(AnswerPattern());

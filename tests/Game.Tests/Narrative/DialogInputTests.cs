@@ -21,7 +21,8 @@ public sealed class DialogInputTests : IDisposable
 
     public DialogInputTests()
     {
-        game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE).ConfirmPopUps().Play(0.5f);
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE).ConfirmPopUps();
+        game.Play(0.5f);
         runner = DialogManager.Instance!.dialogueRunner;
         runner.Project = DialogueCompiler.Compile([("talk.txt", Scripts)], new());
         runner.LineProvider = runner.Project;

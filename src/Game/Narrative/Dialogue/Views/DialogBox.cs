@@ -73,6 +73,7 @@ public sealed class DialogBox : UIObject
         Add(new NavigatableGroup { defaultElement = goOn, cancelBehavior = null });
         Add(new Preparation(this));
         Shop = frame.Add(new DialogShop());
+        goOn.navigatableConditional = () => !Shop.IsOpen;
     }
 
     public DialogViewMain View { get; }
@@ -90,7 +91,7 @@ public sealed class DialogBox : UIObject
     bool IsHoldingInput()
     {
         if (View.IsAwaitingPlayer || Shop.IsOpen) lastInputTime = Clock.UnscaledTime;
-        return View.IsActive && Clock.UnscaledTime - lastInputTime <= InputHoldSeconds;
+        return (View.IsActive || Shop.IsOpen) && Clock.UnscaledTime - lastInputTime <= InputHoldSeconds;
     }
 
     void Open()
@@ -117,7 +118,8 @@ public sealed class DialogBox : UIObject
         for (int i = 0; i < count; i++)
         {
             bubbles[i] = new(i, count);
-            Place(bubbles[i], AnswerLeft + DialogResponseBubble.BubbleSize.X, LastAnswerTop - AnswerPitch * (count - 1 - i));
+            float top = LastAnswerTop - AnswerPitch * (count - 1 - i);
+            Place(bubbles[i], AnswerLeft + DialogResponseBubble.BubbleSize.X, top);
         }
         return new(bubbles) { isLargest = count == MaxAnswers };
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Game;
@@ -29,7 +30,11 @@ public sealed class DialogShop : UIObject
         Add(Manager);
 
         var counter = new UIObject("Counter") { Anchor = Anchors.Fill, Active = false };
-        counter.Add(new Panel { Anchor = Anchors.TopLeft, Size = row.Size + new System.Numerics.Vector2(2 * Margin), Offset = new(460, -500), Children = [row] });
+        counter.Add(new Panel
+        {
+            Anchor = Anchors.TopLeft, Offset = new(460, -484), Size = row.Size + new Vector2(2 * Margin),
+            Children = [row],
+        });
         counter.Add(new TextButton(Text.Key("Dialogue_Leave_Shop"))
         {
             Anchor = Anchors.TopLeft, Offset = new(1316, -946), Width = 510, Icon = "confirm", OnSubmit = Close,

@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The small shop that a character can open in the middle of a dialogue, with a row of offers. The dialogue goes on when
-/// the player closes it.
+/// The small shop that a character can open in the middle of a dialogue, with a row of offers. The dialogue goes on
+/// when the player closes it.
 /// </summary>
 public sealed class DialogShopManager(PurchaseSlot[] saleSlots) : SetupableBehaviour
 {

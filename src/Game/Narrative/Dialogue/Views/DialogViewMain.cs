@@ -242,6 +242,7 @@ public sealed class DialogViewMain : DialogueView
     {
         var completed = markCompleted;
         markCompleted = null;
+        currentBubble.HideAdvanceIndicator();
         completed?.Invoke();
     }
 

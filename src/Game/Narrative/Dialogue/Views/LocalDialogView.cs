@@ -108,6 +108,7 @@ public sealed class LocalDialogView(LocalDialogBubble bubble, SetToBonePositionO
         string? tag = line.Tags.FirstOrDefault(tag => tag.StartsWith(command, StringComparison.Ordinal));
         if (tag is null) return fallback;
 
-        return float.TryParse(tag.AsSpan(command.Length), CultureInfo.InvariantCulture, out float seconds) ? seconds : 0;
+        var number = tag.AsSpan(command.Length);
+        return float.TryParse(number, CultureInfo.InvariantCulture, out float seconds) ? seconds : 0;
     }
 }

@@ -36,7 +36,8 @@ public sealed class MainDialogBubble : UIObject
         Active = false;
         Add(new Image(background)
         {
-            Anchor = Anchors.BottomRight, Size = new(808, 230), Offset = new(0, 4), Children = [dialogText, advanceIndicator],
+            Anchor = Anchors.BottomRight, Size = new(808, 230), Offset = new(0, 4),
+            Children = [dialogText, advanceIndicator],
         });
     }
 
