@@ -56,12 +56,16 @@ public sealed class PopUpUIManager : LocalUIManager
     {
         Inventory.OnLocationUnlockedTemplate += OnLocationUnlocked;
         Slots.onAddedItemToOwned += OnAddedItemToOwned;
+        Challenge.onChallengeActivated += OnChallengeChanged;
+        Challenge.onChallengeCompleted += OnChallengeChanged;
     }
 
     protected override void Dispose()
     {
         Inventory.OnLocationUnlockedTemplate -= OnLocationUnlocked;
         Slots.onAddedItemToOwned -= OnAddedItemToOwned;
+        Challenge.onChallengeActivated -= OnChallengeChanged;
+        Challenge.onChallengeCompleted -= OnChallengeChanged;
     }
 
     void OnLocationUnlocked(LocationTemplate location)
@@ -72,6 +76,11 @@ public sealed class PopUpUIManager : LocalUIManager
     void OnAddedItemToOwned(EquipableItem item)
     {
         if (MayAnnounce() && filter.AllowsTagsOf(item)) RequestPopUp(item);
+    }
+
+    void OnChallengeChanged(Challenge challenge)
+    {
+        if (MayAnnounce() && challenge.displayable) RequestPopUp(challenge);
     }
 
     // The map shows by itself what is new.
