@@ -25,11 +25,13 @@ sealed class FreeSpaceFinder(UIObject layer)
         obstacles.Clear();
         controls.Clear();
         texts.Clear();
-        foreach (var screen in layer.Parent!.Children)
+
+        // By index, because an enumerator of the list would be allocated.
+        var screens = layer.Parent!.Children;
+        for (int i = 0; screens[i] != layer; i++)
         {
-            if (screen == layer) break;
-            AddVisible(screen);
-            AddDetails(screen);
+            AddVisible(screens[i]);
+            AddDetails(screens[i]);
         }
 
         var usable = NavigatableBase.CurrentlyAvailable;
