@@ -8,7 +8,8 @@ public sealed class FirstStepsTests : IDisposable
 {
     readonly GameHost game = new() { FrameSeconds = 1 / 20f };
 
-    public FirstStepsTests() => game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(1).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
+    public FirstStepsTests() =>
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(1).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
 
     static string ShownNote => World.GetAll<TutorialCard>(activeOnly: true) is [var card] ? card.Note.name : "";
 

@@ -48,7 +48,8 @@ public sealed class TutorialAsset : Asset, IContentAtom, IContentAtomQuery, IPri
         availableCondition.Dispose();
     }
 
-    void IContentAtomQuery.SetupQuery(CMSDataTree root) => root.Enqueue(this, typeof(TutorialAsset), notManagedByParent);
+    void IContentAtomQuery.SetupQuery(CMSDataTree root) =>
+        root.Enqueue(this, typeof(TutorialAsset), notManagedByParent);
 
     void ISetupableAtom.Setup()
     {

@@ -18,7 +18,7 @@ public sealed class StockingUIManager : LocalUIManager
 
     static readonly Vector2 designSize = new(1920, 1080);
 
-    /// <summary>How far the bookcases stay below the screen's upper edge, without and with a note of the tutorial.</summary>
+    /// <summary>The free strip above the bookcases, without and with a note of the tutorial.</summary>
     const float TopMargin = 176, TopMarginWithNote = 330;
 
     readonly ShelfMarkers markers = new();
