@@ -14,21 +14,29 @@ static class JournalPictures
         game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
         Fill();
         game.GoTo(SceneLoader.MAP_SCENE).Play(1).ConfirmPopUps();
-        album.Take("Journal-Corner");
 
         var journal = UIManager.journalUIManager;
         journal.Open();
         game.Play(1);
-        foreach (var page in journal.pages.Where(static page => page.IsAvailable))
+        var pages = journal.pages.Where(static page => page.IsAvailable)
+            .ToDictionary(static page => page.Name["page_".Length..]);
+        foreach (string name in album.Choose(pages.Keys))
         {
-            journal.OpenPage(page);
-            album.Take($"Journal-{page.Name}", after: 1);
+            journal.OpenPage(pages[name]);
+            album.Take($"Journal-{name}", after: 1);
         }
 
         journal.OpenPreviousPage();
         album.Take("Journal-Turning", after: 0.1f);
         game.Play(1).Press(gamepad, GamepadElement.RightShoulder);
         album.Take("Journal-Gamepad", after: 1);
+
+        journal.Close();
+        album.Take("Journal-Corner", after: 1);
+        SettingID.UIScaling.TrySetValue(2f);
+        album.Take("Journal-Corner-Large", after: 0.1f);
+        journal.Open();
+        album.Take("Journal-Large", after: 1);
     }
 
     /// <summary>Lets the player have met everybody, been everywhere and sold something there.</summary>
