@@ -5,8 +5,8 @@ using Game.Tests;
 namespace Benchmarks;
 
 /// <summary>
-/// Measures the game's own work when the newspaper, a purchase and the furnishing of the wagon open, with a driver that
-/// accepts commands and draws nothing.
+/// Measures the game's own work when the newspaper, a purchase, the journal and the furnishing of the wagon open, with a
+/// driver that accepts commands and draws nothing.
 /// </summary>
 static class OpeningBenchmarks
 {
@@ -46,6 +46,7 @@ static class OpeningBenchmarks
             _ = GameState.SetDateTo(day);
             Inventory.Instance.money.Set(Money);
             TestShop.Furnish();
+            CMSManager.Get<Character>("char_Tobias").SetTalkedTo();
             game.GoTo(SceneLoader.MAP_SCENE).Play(1).ConfirmPopUps();
 
             Measure("the newspaper opens", () => game.Press(Key.V).Play(2));
@@ -53,6 +54,13 @@ static class OpeningBenchmarks
             Measure("a box of books is bought and opened", () => game.Click("Box1").Play(1));
             Measure("the books are put away", () => game.Click("Continue").Click("Continue").Play(1));
             Measure("the newspaper closes", () => game.Press(Key.Backspace).Play(1));
+
+            Measure("the journal opens", () => game.Press(Key.I).Play(1));
+            Rest();
+            Measure("a leaf is turned", () => game.Press(Key.D).Play(1));
+            Measure("the journal jumps to a person", () => game.Press(Key.E).Play(1));
+            Rest();
+            Measure("the journal closes", () => game.Press(Key.Backspace).Play(1));
 
             game.Click("Furnish").UntilIn(SceneLoader.CUSTOMIZATION_SCREEN_SCENE);
             Measure("the furnishing screen appears", () => game.Play(1));

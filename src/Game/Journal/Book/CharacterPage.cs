@@ -15,6 +15,7 @@ public sealed class CharacterPageTemplate : JournalPageTemplate
 public sealed class CharacterPage : JournalPage
 {
     const float TextTop = 248, TextBottom = 630;
+    const float PaperTop = 112;                 // hats may rise above the arch, but not out of the book
     const float TextSize = 30, MinTextSize = 26;
 
     readonly Character character;
@@ -35,10 +36,7 @@ public sealed class CharacterPage : JournalPage
         text = new() { Width = ColumnWidth, Spacing = 12, Align = Anchors.StretchTop, Children = [summary, story] };
         challenges = new(Name);
 
-        PlaceLeft(new UIObject("Portrait")
-        {
-            Size = new(580, 686), Components = [new CharacterPortraitDisplay { character = character }],
-        }, 62, 180);
+        PlaceLeft(CreatePortrait(character), 0, PaperTop);
         PlaceLeft(name, 38, 764);
         PlaceLeft(lastSeen, 62, 912);
 
@@ -68,6 +66,19 @@ public sealed class CharacterPage : JournalPage
 
     public override NavigatableElement? GetDefaultElement() => challenges.GetDefaultElement();
     public override int CountNew() => challenges.CountNew();
+
+    static UIObject CreatePortrait(Character character) => new("Portrait")
+    {
+        Size = new(ColumnWidth, 800), ClipsChildren = true,
+        Children =
+        [
+            new UIObject
+            {
+                Anchor = Anchors.TopLeft, Offset = new(62, PaperTop - 180), Size = new(580, 686),
+                Components = [new CharacterPortraitDisplay { character = character }],
+            },
+        ],
+    };
 
     /// <summary>Sets the text in the largest type in which it ends above the notes.</summary>
     void FitText()

@@ -6,7 +6,7 @@ namespace Game;
 public sealed class ShopEffectNote : Panel
 {
     readonly SmallText comment = new();
-    readonly Column boosts = new() { Grow = 1, Spacing = 12, Align = Anchors.Centre };
+    readonly Row boosts = new() { Grow = 1, Spacing = 20, Align = Anchors.Centre };
 
     public ShopEffectNote() : base("Shop effect")
     {
@@ -26,28 +26,45 @@ public sealed class ShopEffectNote : Panel
 
         comment.Text = atom.gameplayEffect.description;
         foreach (var old in boosts.Children.ToArray()) old.Destroy();
-        var effects = atom.gameplayEffect.iTriggerEffectPairs.SelectMany(static pair => pair.GetEffects());
-        foreach (var boost in effects.OfType<BoostProperty>()) boosts.Add(CreateBoost(boost));
+        Boost[] all = [.. atom.gameplayEffect.iTriggerEffectPairs
+            .SelectMany(static pair => pair.GetEffects()).Select(Boost.Of).OfType<Boost>()];
+        foreach (var boost in all) boosts.Add(CreateEntry(boost, isAlone: all.Length == 1));
     }
 
-    static Column CreateBoost(BoostProperty boost) => new()
+    /// <summary>Creates the icon of a boost, its value, and below them the name of what it raises.</summary>
+    static Column CreateEntry(Boost boost, bool isAlone)
     {
-        Align = Anchors.Top,
-        Children =
-        [
-            new Row
-            {
-                Spacing = 16, Align = Anchors.Centre,
-                Children =
-                [
-                    new Image("icons/book") { Size = new(64, 64), IsHitTarget = false },
-                    new NumberText(Text.Plain(boost.property.FormatValue(boost.value)))
-                    {
-                        FontSize = 50, Colour = UIColours.GoodNews, WordWrap = false,
-                    },
-                ],
-            },
-            new SmallText(Text.Computed(boost.property.GetName)) { Colour = UIColours.Ink, WordWrap = false },
-        ],
-    };
+        var icon = new Image(boost.Icon) { Size = new(isAlone ? 64 : 52), IsHitTarget = false };
+        var value = new NumberText(Text.Computed(() => boost.Property.FormatValue(boost.Value)))
+        {
+            FontSize = isAlone ? 50 : 34, Colour = UIColours.GoodNews, WordWrap = false,
+        };
+        var name = new SmallText(Text.Computed(boost.Property.GetName))
+        {
+            FontSize = isAlone ? 25 : 21, Colour = UIColours.Ink, WordWrap = false,
+        };
+        UIObject[] figures = isAlone
+            ? [new Row { Spacing = 16, Align = Anchors.Centre, Children = [icon, value] }]
+            : [icon, value];
+        return new() { Align = Anchors.Top, Children = [.. figures, name] };
+    }
+
+    /// <summary>What an effect raises, by how much, and the icon that stands for it.</summary>
+    sealed record Boost(Picture Icon, BoostableProperty Property, float Value)
+    {
+        /// <summary>Returns what an effect raises, or null if it does something else.</summary>
+        public static Boost? Of(Effect effect) => effect switch
+        {
+            BoostProperty boost => new(GetIcon(boost.property), boost.property, boost.value),
+            BoostAllOtherGenres boost => new(
+                "icons/all-genres", CMSManager.Get<BoostableProperty>("property_All Other Genres"), boost.value),
+            _ => null,
+        };
+
+        static Picture GetIcon(BoostableProperty property)
+        {
+            var genre = Array.Find(GenreUtility.All, genre => SalesCurve.instance.BoostableGenre(genre) == property);
+            return SalesCurve.instance.BoostableGenre(genre) == property ? genre.ToSprite() : "icons/boost";
+        }
+    }
 }
