@@ -19,6 +19,7 @@ public sealed class CharacterPage : JournalPage
     const float TextSize = 30, MinTextSize = 26;
 
     readonly Character character;
+    readonly CharacterPortraitDisplay portrait;
     readonly Ribbon name = new(Text.None, isTeal: true);
     readonly NameText summary = new() { FontSize = TextSize };
     readonly BodyText story = new() { FontSize = TextSize };
@@ -35,8 +36,9 @@ public sealed class CharacterPage : JournalPage
         favouriteGenres = new() { Size = new(372, 320) };
         text = new() { Width = ColumnWidth, Spacing = 12, Align = Anchors.StretchTop, Children = [summary, story] };
         challenges = new(Name);
+        portrait = new() { character = character };
 
-        PlaceLeft(CreatePortrait(character), 0, PaperTop);
+        PlaceLeft(CreatePortrait(), 0, PaperTop);
         PlaceLeft(name, 38, 764);
         PlaceLeft(lastSeen, 62, 912);
 
@@ -64,10 +66,12 @@ public sealed class CharacterPage : JournalPage
         shopEffect.Show(character);
     }
 
+    public override Task Prepare() => Task.WhenAll(base.Prepare(), portrait.Prepare());
+
     public override NavigatableElement? GetDefaultElement() => challenges.GetDefaultElement();
     public override int CountNew() => challenges.CountNew();
 
-    static UIObject CreatePortrait(Character character) => new("Portrait")
+    UIObject CreatePortrait() => new("Portrait")
     {
         Size = new(ColumnWidth, 800), ClipsChildren = true,
         Children =
@@ -75,7 +79,7 @@ public sealed class CharacterPage : JournalPage
             new UIObject
             {
                 Anchor = Anchors.TopLeft, Offset = new(62, PaperTop - 180), Size = new(580, 686),
-                Components = [new CharacterPortraitDisplay { character = character }],
+                Components = [portrait],
             },
         ],
     };

@@ -68,6 +68,16 @@ public abstract class JournalPage : UIObject
         else _runner?.StartDialogue(snippet.nodeName);
     }
 
+    /// <summary>
+    /// Brings the page up to date and prepares whatever would take long when it is first shown. Called behind loading
+    /// screens.
+    /// </summary>
+    public virtual Task Prepare()
+    {
+        ApplyContent();
+        return Task.CompletedTask;
+    }
+
     /// <summary>Returns the element that gets the focus when the page opens, or null if none should have it.</summary>
     public virtual NavigatableElement? GetDefaultElement() => null;
 

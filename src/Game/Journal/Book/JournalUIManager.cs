@@ -248,13 +248,13 @@ public sealed class JournalUIManager : LocalUIManager
     /// Brings all pages up to date, and rasterizes their letters and pictures. Call it behind a loading screen, so that
     /// the journal can then open and turn at once. Does nothing before the player has the journal.
     /// </summary>
-    public Task Prepare()
+    public async Task Prepare()
     {
-        if (!hasJournal.Evaluate()) return Task.CompletedTask;
+        if (!hasJournal.Evaluate()) return;
 
-        foreach (var page in pages.Where(static page => page.IsAvailable)) page.ApplyContent();
         book.FitOnCanvas();
-        return PicturePreloader.Preload(this);
+        await Task.WhenAll(pages.Where(static page => page.IsAvailable).Select(static page => page.Prepare()));
+        await PicturePreloader.Preload(this);
     }
 
     protected override void Setup() => SceneLoader.OnLocationLoadingStateChanged += CloseOnSceneChange;

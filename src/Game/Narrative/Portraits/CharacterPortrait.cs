@@ -33,6 +33,9 @@ public sealed class CharacterPortrait : UIObject
     /// <summary>Whether the character is speaking.</summary>
     public bool IsTalking { get => figure.IsTalking; set => figure.IsTalking = value; }
 
+    /// <inheritdoc cref="PortraitFigure.Prepare"/>
+    public Task Prepare() => figure.Prepare();
+
     /// <summary>Chooses the emotion with which the speaker's portrait appears from the next line on.</summary>
     public static void ScheduleEmotion(string? emotion) => scheduledEmotion = emotion;
 

@@ -13,15 +13,29 @@ public sealed class CharacterPortraitDisplay : Component
 
     CharacterPortrait? _instance;
 
+    /// <summary>
+    /// Creates the portrait ahead, so that it can appear without a long frame. Call it behind a loading screen, once the
+    /// object is laid out.
+    /// </summary>
+    public Task Prepare()
+    {
+        SpawnPortrait();
+        ((UIObject)Object).LayOut();
+        return _instance?.Prepare() ?? Task.CompletedTask;
+    }
+
     protected override void OnEnabled()
     {
-        if (character is null) return;
-
-        if (_instance is null && CharacterPortraitAtom.Find(character.CharacterName) is { } atom)
-        {
-            _instance = atom.SpawnPortraitAt((UIObject)Object);
-            characterNameText?.Text = Text.Computed(atom.GetName);
-        }
+        SpawnPortrait();
         _instance?.ApplyEmotionStatic(emotionName);
+    }
+
+    void SpawnPortrait()
+    {
+        if (_instance is not null || character is null) return;
+        if (CharacterPortraitAtom.Find(character.CharacterName) is not { } atom) return;
+
+        _instance = atom.SpawnPortraitAt((UIObject)Object);
+        characterNameText?.Text = Text.Computed(atom.GetName);
     }
 }

@@ -19,6 +19,7 @@ sealed class PortraitFigure : UIObject
 
     readonly RawImage[] views;
     readonly Person person = new(cycleOffset: 0) { LocalAngles = new(0, TurnDegrees, 0) };
+    readonly RenderingControl rendering;
     string pose = "";
 
     /// <param name="recipe">The figure's recipe in <c>content/models</c>.</param>
@@ -27,7 +28,8 @@ sealed class PortraitFigure : UIObject
         Anchor = Anchors.Fill;
         views = [AddView(betweenWalls), AddView(aboveWalls)];
         person.Animator.UsesScaledTime = false;         // a screen may show the figure while the game is paused
-        Add(new RenderingControl(this));
+        rendering = new(this);
+        Add(rendering);
     }
 
     /// <summary>The looping animation clip that poses the whole figure, or "" for none.</summary>
@@ -53,6 +55,12 @@ sealed class PortraitFigure : UIObject
             UpdatePose();
         }
     }
+
+    /// <summary>
+    /// Renders the figure once, out of sight, so that it can appear without a long frame. Call it behind a loading screen,
+    /// once the element is laid out.
+    /// </summary>
+    public Task Prepare() => rendering.Prepare();
 
     /// <summary>Creates the set-up in which a figure is rendered: a camera and a soft light.</summary>
     static SceneObject CreateStudio()
@@ -83,15 +91,25 @@ sealed class PortraitFigure : UIObject
     sealed class RenderingControl(PortraitFigure figure) : Component
     {
         OffScreenRenderer? renderer;
+        Task dressing = Task.CompletedTask;
 
-        protected override void OnCreated() => _ = Dress();
+        public async Task Prepare()
+        {
+            if (!Window.IsOpen || renderer is not null) return;
+
+            renderer = CreateRenderer();
+            await dressing;
+            renderer.RenderFrame();
+            renderer.Object.Active = IsRunning;
+        }
+
+        protected override void OnCreated() => dressing = Dress();
 
         protected override void OnEnabled()
         {
             if (!Window.IsOpen) return;
 
-            renderer ??= OffScreenRenderer.RenderObjectOffScreen(figure.person, figure.views[0], CreateStudio());
-            renderer.UsesScaledTime = false;
+            renderer ??= CreateRenderer();
             renderer.Object.Active = true;
             foreach (var view in figure.views) view.Target = renderer.GetTexture();
             renderer.Play(FrameRate);
@@ -104,6 +122,13 @@ sealed class PortraitFigure : UIObject
         }
 
         protected override void OnDestroyed() => renderer?.Object.Destroy();
+
+        OffScreenRenderer CreateRenderer()
+        {
+            var created = OffScreenRenderer.RenderObjectOffScreen(figure.person, figure.views[0], CreateStudio());
+            created.UsesScaledTime = false;
+            return created;
+        }
 
         async Task Dress()
         {
