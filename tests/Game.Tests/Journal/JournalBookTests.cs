@@ -62,7 +62,7 @@ public sealed class JournalBookTests : IDisposable
     [InlineData(Pim, MarketSquare, -4)]
     [InlineData(Pim, Pim, 0)]
     [InlineData(Park, University, -2)]              // from a page that is not in the book yet, as many as follow
-    public void The_distance_of_two_pages_leaves_out_those_that_the_player_may_not_see(string from, string to, int pages)
+    public void The_distance_of_two_pages_leaves_out_unknown_ones(string from, string to, int pages)
     {
         MeetAndUnlock();
         Assert.Equal(pages, Journal.GetPagesDistance(Find(from), Find(to)));
@@ -102,7 +102,8 @@ public sealed class JournalBookTests : IDisposable
 
         var shown = Assert.Single(Journal.pages, static page => page.Active);
         Assert.Equal(Journal.CurrentPage, shown);
-        Assert.All(shown.Children.OfType<UIObject>(), static half => Assert.Equal((true, 1), (half.Active, half.Alpha)));
+        Assert.All(
+            shown.Children.OfType<UIObject>(), static half => Assert.Equal((true, 1), (half.Active, half.Alpha)));
     }
 
     [Fact]
@@ -117,7 +118,8 @@ public sealed class JournalBookTests : IDisposable
         game.Press(Key.Escape).Play(0.5f);
         Assert.False(Journal.Active);
 
-        game.GoTo(SceneLoader.MAP_SCENE).Play(0.5f).Click("University").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE).Play(0.5f);
+        game.GoTo(SceneLoader.MAP_SCENE).Play(0.5f);
+        game.Click("University").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE).Play(0.5f);
         Journal.Open();
         game.Play(0.5f);
         Assert.Equal(University, Page);
@@ -159,7 +161,8 @@ public sealed class JournalBookTests : IDisposable
         Journal.SetCurrentPage("PAGE_HARBOUR");
         Assert.Equal(MarketSquare, Page);
 
-        new SetCurrentJournalPage { journalPage = CMSManager.Get<JournalPageTemplate>(Tobias) }.Start(GameplayEffect.None);
+        var effect = new SetCurrentJournalPage { journalPage = CMSManager.Get<JournalPageTemplate>(Tobias) };
+        effect.Start(GameplayEffect.None);
         Assert.Equal(Tobias, Page);
         Assert.True(
             new CurrentJournalPageTypeCondition { type = JournalPage.JournalPageType.Character }.Evaluate(Date.Today));

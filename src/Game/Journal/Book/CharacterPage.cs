@@ -9,8 +9,8 @@ public sealed class CharacterPageTemplate : JournalPageTemplate
 }
 
 /// <summary>
-/// The journal's page about a person: a live figure, where the player last met them, their story so far, what they read,
-/// and what they do for the shop.
+/// The journal's page about a person: a live figure, where the player last met them, their story so far, what they
+/// read, and what they do for the shop.
 /// </summary>
 public sealed class CharacterPage : JournalPage
 {

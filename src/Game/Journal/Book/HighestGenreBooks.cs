@@ -3,21 +3,21 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Shows which genres have sold best at a place, the best first and largest. One element each stands for no genre and for
-/// all alike.
+/// Shows which genres have sold best at a place, the best first and largest. One element each stands for no genre and
+/// for all alike.
 /// </summary>
 public sealed class HighestGenreBooks : Component
 {
     const int _MIN_SALES_THERSHOLD = 1;
     const float _Min_PERC_THRESHOLD = 1f / 7;
-    const float SalesOfFullSize = 1.5f;         // the share of the sales, times this, is how near an element is to its full size
+    const float ShareOfFullSize = 2 / 3f;       // of all sales
 
     public required LocationTemplate locationTemplate;
 
     /// <summary>The elements by genre, all with the same parent, which lays them out in the order of sales.</summary>
     public required Dictionary<Genre, UIObject> genreObjectDictionary;
 
-    /// <summary>The scale of an element for a genre that has hardly sold, and for one that has sold two thirds of all.</summary>
+    /// <summary>The scale of the element for a genre that has hardly sold, and for one that makes most sales.</summary>
     public float minSize = 0.85f, maxSize = 1.1f;
 
     /// <summary>Returns whether a genre has sold more than one book, and more than a seventh of all.</summary>
@@ -28,7 +28,7 @@ public sealed class HighestGenreBooks : Component
     public float GetScale(int sales, int total)
     {
         float share = total > 0 ? (float)sales / total : 0;
-        return float.Lerp(minSize, maxSize, Math.Clamp(share * SalesOfFullSize, 0, 1));
+        return float.Lerp(minSize, maxSize, Math.Clamp(share / ShareOfFullSize, 0, 1));
     }
 
     /// <summary>Brings the elements up to date with the sales.</summary>

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The open journal on the desk: its pages, the leaf that is turned, tabs, arrows and the button to close.</summary>
+/// <summary>The open journal on the desk: its pages, the leaf that is turned, and the buttons round them.</summary>
 public sealed class JournalBook : ScreenSheet
 {
     const float ArrowTop = 530;

@@ -24,8 +24,10 @@ public sealed class JournalButton : CornerButton
     /// </summary>
     sealed class HotkeyListener(JournalButton button) : Component
     {
-        protected override void OnEnabled() => InputPlayer.Instance![Inspect].Subscribe(ButtonJustPressed, OnPressed);
-        protected override void OnDisabled() => InputPlayer.Instance![Inspect].Unsubscribe(ButtonJustPressed, OnPressed);
+        static InputAction Key => InputPlayer.Instance![Inspect];
+
+        protected override void OnEnabled() => Key.Subscribe(ButtonJustPressed, OnPressed);
+        protected override void OnDisabled() => Key.Unsubscribe(ButtonJustPressed, OnPressed);
 
         void OnPressed(InputEvent e)
         {

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>An asset that is a chapter of the journal. Its tab shows once it has a page that the player may see.</summary>
+/// <summary>An asset that is a chapter of the journal. It has a tab once the player may see a page of it.</summary>
 public sealed class JournalChapter : Asset
 {
     public required LocalizedString title;

@@ -4,7 +4,7 @@ using static Game.InputActionIds;
 
 namespace Game;
 
-/// <summary>Turns the journal's pages and chapters by keys and gamepad while it is open, wherever the focus is.</summary>
+/// <summary>Turns the open journal's pages and chapters by keys and gamepad, wherever the focus is.</summary>
 sealed class JournalHotkeys(JournalUIManager journal) : Component
 {
     protected override void OnEnabled()

@@ -56,14 +56,15 @@ public abstract class JournalPage : UIObject
     public virtual bool IsAvailable => template._isAvailable.Evaluate();
 
     /// <summary>
-    /// Brings the page up to date. Called whenever it is about to be seen, when the language changes, and behind loading
-    /// screens, so that its pictures and letters can be rasterized ahead. The base class plays the page's text.
+    /// Brings the page up to date. Called whenever it is about to be seen, when the language changes, and behind
+    /// loading screens, so that its pictures and letters can be rasterized ahead. The base class plays the page's text.
     /// </summary>
     public virtual void ApplyContent()
     {
         if (template._snippetBase is null && template.spreadCharacter is null) return;
 
-        var snippet = template._snippetBase ?? template.spreadCharacter!.GetDialogSnippet(DialogContext.CreateUIContext());
+        var snippet = template._snippetBase
+            ?? template.spreadCharacter!.GetDialogSnippet(DialogContext.CreateUIContext());
         if (snippet is null) Log.Error($"No node was found for {Name} in Journal.");
         else _runner?.StartDialogue(snippet.nodeName);
     }

@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Base class of the assets that are the journal's pages, in book order. Each kind of page has a class of its own, which
-/// creates the <see cref="JournalPage"/> and can hold what the page is about.
+/// Base class of the assets that are the journal's pages, in book order. Each kind of page has a class of its own,
+/// which creates the <see cref="JournalPage"/> and can hold what the page is about.
 /// </summary>
 public abstract class JournalPageTemplate : Asset, IContentAtomQuery
 {

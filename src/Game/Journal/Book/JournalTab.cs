@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The tab of a chapter behind the journal's pages, with a count of what is new there. It is absent until the chapter has
-/// a page that the player may see.
+/// The tab of a chapter behind the journal's pages, with a count of what is new there. It is absent until the chapter
+/// has a page that the player may see.
 /// </summary>
 public sealed class JournalTab : Tab
 {

@@ -81,7 +81,8 @@ public sealed class LocationPage : JournalPage
 
     HighestGenreBooks CreateBestSellers()
     {
-        var elements = GenreUtility.All.ToDictionary(static genre => genre, static genre => CreateIcon(genre.ToSprite()));
+        var elements = GenreUtility.All.ToDictionary(
+            static genre => genre, static genre => CreateIcon(genre.ToSprite()));
         elements[Genre.None] = new SmallText(Text.Key("Journal_None_Sold"));
         elements[Genre.All] = CreateIcon("icons/all-genres");
         return new()

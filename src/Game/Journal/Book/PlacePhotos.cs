@@ -17,7 +17,7 @@ public static class PlacePhotos
     static readonly ConcurrentDictionary<(string Model, string Language), Picture> cache = new();
 
     /// <summary>Returns the photograph of a place as it is now, with its signs in the current language.</summary>
-    /// <param name="size">The size of the picture in canvas units. All pictures of a place have that of the first.</param>
+    /// <param name="size">The size in canvas units. All pictures of a place have that of the first.</param>
     public static Picture Get(LocationTemplate place, Vector2 size) => cache.GetOrAdd(
         (PlaceSet.Of(place.scene).model.Name, LocalizationManager.currentLanguage),
         key => new RenderedPicture(

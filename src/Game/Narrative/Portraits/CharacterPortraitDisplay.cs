@@ -14,8 +14,7 @@ public sealed class CharacterPortraitDisplay : Component
     CharacterPortrait? _instance;
 
     /// <summary>
-    /// Creates the portrait ahead, so that it can appear without a long frame. Call it behind a loading screen, once the
-    /// object is laid out.
+    /// Creates the portrait ahead, so that it can appear without a long frame. Call it behind a loading screen.
     /// </summary>
     public Task Prepare()
     {

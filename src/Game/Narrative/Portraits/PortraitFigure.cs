@@ -57,8 +57,8 @@ sealed class PortraitFigure : UIObject
     }
 
     /// <summary>
-    /// Renders the figure once, out of sight, so that it can appear without a long frame. Call it behind a loading screen,
-    /// once the element is laid out.
+    /// Renders the figure once, out of sight, so that it can appear without a long frame. Call it behind a loading
+    /// screen, once the element is laid out.
     /// </summary>
     public Task Prepare() => rendering.Prepare();
 
