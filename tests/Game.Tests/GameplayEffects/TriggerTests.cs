@@ -129,7 +129,8 @@ public sealed class TriggerTests : VisitorDayTest
         Watch(new OnToggleChanged { toggle = lamp }, 2);
         Watch(new OnToggleChanged { toggle = lamp, onOff = false }, 1);
         Watch(new OnConditional { conditional = lamp }, 1);
-        Watch(new OnChallengeProgressTrigger { _challengeProgressProvider = new CompletionCondition { conditional = lamp } }, 1);
+        var lampProgress = new CompletionCondition { conditional = lamp };
+        Watch(new OnChallengeProgressTrigger { _challengeProgressProvider = lampProgress }, 1);
         Watch(new OnClickAction { objectName = "Handle" }, 1);
         Watch(new OnActivation { gameplayEffectName = "item_Bell" }, 1);
         Watch(new OnGenreEmpty { genre = Genre.Kids }, 1);
