@@ -50,7 +50,12 @@ sealed class StoryRun(int seed)
 
     void PlayDays(GameHost game, StoryDiary diary)
     {
-        using var player = new StoryPlayer(game, random) { Curiosity = random.NextDouble(), Skill = random.NextDouble() };
+        using var mouse = new MousePlayer(game);
+        var player = new StoryPlayer(game, mouse, random)
+        {
+            Curiosity = random.NextDouble(),
+            Skill = random.NextDouble(),
+        };
         int daysAfterwards = random.Next(100);
         int end = MaxDays;
         game.Click("Slot_1");

@@ -54,7 +54,8 @@ public sealed class InterruptedStoryTests : IDisposable
     /// <summary>Goes to the Harbour and reads the morning's dialogues until a condition holds.</summary>
     void ReadUntil(Func<bool> condition)
     {
-        using var player = new StoryPlayer(game, new(1));
+        using var mouse = new MousePlayer(game);
+        var player = new StoryPlayer(game, mouse, new(1));
         game.GoTo("Harbour").Until(() =>
         {
             if (condition()) return true;

@@ -8,17 +8,23 @@ public sealed class StoryTests
 {
     readonly List<string> errors = [];
 
-    [Fact]
-    public void The_first_week_tells_one_thing_a_day_and_is_in_order()
+    [Theory]
+    [InlineData(PlayerDevice.Mouse)]
+    [InlineData(PlayerDevice.Keyboard)]
+    [InlineData(PlayerDevice.Gamepad)]
+    [InlineData(PlayerDevice.Touch)]
+    public void The_first_week_tells_one_thing_a_day_and_can_be_read_with_any_device(PlayerDevice device)
     {
         using var game = new GameHost { HasStory = true, BeginsAtFirstPlace = true, FrameSeconds = 0.1f };
         Log.OnLine += CollectError;
         var diary = new StoryDiary(game);
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
         Rng.Source = new(2);
-        using var player = new StoryPlayer(game, new(2)) { Curiosity = 1 };
+        using var hands = Player.Create(device, game);
+        var player = new StoryPlayer(game, hands, new(2)) { Curiosity = 1 };
 
-        game.Click("Slot_1");
+        game.Play(1);
+        hands.Press("Slot_1");
         string[][] days = [.. Enumerable.Range(0, 7).Select(_ =>
         {
             int before = diary.Played.Count;

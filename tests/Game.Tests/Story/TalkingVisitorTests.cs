@@ -10,7 +10,7 @@ public sealed class TalkingVisitorTests : VisitorDayTest
     public TalkingVisitorTests()
     {
         Arrive("Harbour");
-        player = new(Host, new(3));
+        player = new(Host, new MousePlayer(Host), new(3));
     }
 
     static VisitorSpawner Spawner => Location.Current!.VisitorSpawnerInstance!;
@@ -55,6 +55,19 @@ public sealed class TalkingVisitorTests : VisitorDayTest
         DialogueCommands.EnableInteraction();
         Host.Until(() => Dialogues.IsPlaying(snippet));
         FinishDay();
+    }
+
+    [Fact]
+    public void The_box_shows_a_dialogue_that_begins_the_moment_another_one_ends()
+    {
+        var snippet = Plan("Ada_Name");
+        Invite(snippet);
+        DialogManager.StartDialog(CMSManager.Get<DialogSnippet>("snippet_Goose_Greet"));
+        Host.Until(static () => Location.VisitorsInShopToday == 1);
+        Step(10);
+
+        FinishDay();
+        Assert.True(snippet.HasOccured);
     }
 
     [Fact]

@@ -29,6 +29,11 @@ public abstract class FocusPlayer(GameHost game) : Player(game)
         Press(Control.Submit);
     }
 
+    public override void Press(UIObject element)
+    {
+        if (TryFocus(element.Get<NavigatableElement>()!, MaxSteps)) Press(Control.Submit);
+    }
+
     public override void OpenMenu() => Press(Control.Menu);
 
     public override void TurnShelves() => Press(Control.Next);

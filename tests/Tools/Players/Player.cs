@@ -40,6 +40,9 @@ public abstract class Player(GameHost game) : IDisposable
     /// <summary>Presses the named button of the current screen.</summary>
     public abstract void Press(string button);
 
+    /// <summary>Presses an element that may be moving, without checking that it is reached.</summary>
+    public abstract void Press(UIObject element);
+
     /// <summary>Opens the escape menu. A pointer can do so only on a screen with a button for it.</summary>
     public abstract void OpenMenu();
 

@@ -6,6 +6,9 @@ namespace Game.Tests;
 /// <summary>Base class of the simulated players who point at what they want.</summary>
 public abstract class PointerPlayer(GameHost game) : Player(game)
 {
+    public override void Press(UIObject element) =>
+        Press(element.Canvas!.CanvasToScreen(element.LocalToCanvas(element.Rectangle.Centre)));
+
     public override void OpenMenu()
     {
         if (World.GetAll<EscapeButton>(activeOnly: true) is [var button, ..]) Press(button.Name);

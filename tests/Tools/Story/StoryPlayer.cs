@@ -3,10 +3,10 @@ using Engine;
 namespace Game.Tests;
 
 /// <summary>
-/// A simulated player who follows the story with the mouse: goes where somebody has something to say, reads every line,
+/// A simulated player who follows the story with any device: goes where somebody has something to say, reads every line,
 /// answers at random, and recommends a book when asked for one.
 /// </summary>
-public sealed class StoryPlayer(GameHost game, Random random) : IDisposable
+public sealed class StoryPlayer(GameHost game, Player hands, Random random)
 {
     /// <summary>The game time after which a day counts as endless.</summary>
     const float MaxDaySeconds = 900;
@@ -16,7 +16,6 @@ public sealed class StoryPlayer(GameHost game, Random random) : IDisposable
 
     const int BooksPerGenre = 12;
 
-    readonly MousePlayer mouse = new(game);
     readonly ScriptableToggle isShopOpen = CMSManager.Get<ScriptableToggle>("toggle_BookshopOpen");
 
     /// <summary>The chance of going where the story goes on, instead of anywhere.</summary>
@@ -46,12 +45,10 @@ public sealed class StoryPlayer(GameHost game, Random random) : IDisposable
         var line = UIManager.DialogViewMain.mainBubbleNavigatable;
         var answers = World.GetAll<DialogResponseBubble>(activeOnly: true);
         if (!UIManager.DialogViewMain.IsActive) game.Play(0.2f);
-        else if (line.IsNavigatable) Press((UIObject)line.Object);
-        else if (answers.Count > 0) Press(Pick(answers));
+        else if (line.IsNavigatable) hands.Press((UIObject)line.Object);
+        else if (answers.Count > 0) hands.Press(Pick(answers));
         else game.Play(0.2f);
     }
-
-    public void Dispose() => mouse.Dispose();
 
     static string DescribeMoment() => DialogManager.IsDialogRunning
         ? $"the dialogue hangs in {DialogManager.Instance!.dialogueRunner.CurrentNodeName}, at the line "
@@ -82,12 +79,12 @@ public sealed class StoryPlayer(GameHost game, Random random) : IDisposable
         GoShopping();
 
         LocationTemplate[] places = [.. LocationTemplate.All.Where(static place => place.IsAvailable)];
-        mouse.ChoosePlace(Happens(Curiosity) ? places.MaxBy(GetInterest)! : Pick(places));
+        hands.ChoosePlace(Happens(Curiosity) ? places.MaxBy(GetInterest)! : Pick(places));
         game.UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
 
         var positions = Player.ShownPositions;
         for (int i = 0; i < positions.Count; i++) positions[i].SetGenre(GenreUtility.All[i % GenreUtility.All.Length]);
-        mouse.Press("Stocking_Open_Shop");
+        hands.Press("Stocking_Open_Shop");
     }
 
     /// <summary>Gets books, and now and then a pitch that is on sale or a thing, without reading the newspaper.</summary>
@@ -120,9 +117,9 @@ public sealed class StoryPlayer(GameHost game, Random random) : IDisposable
 
     void KeepShop(LocationStateType phase)
     {
-        if (phase is LocationStateType.OpeningPhase && !BookShop.Instance!.Open) mouse.OpenDoors();
-        else if (phase is LocationStateType.ClosingPhase && BookShop.Instance!.Open && !isShopOpen.on) mouse.CloseDoors();
-        else if (phase is LocationStateType.OutroPhase && !UIManager.locationUIManager.Sums.IsTurned) mouse.TurnPage();
+        if (phase is LocationStateType.OpeningPhase && !BookShop.Instance!.Open) hands.OpenDoors();
+        else if (phase is LocationStateType.ClosingPhase && BookShop.Instance!.Open && !isShopOpen.on) hands.CloseDoors();
+        else if (phase is LocationStateType.OutroPhase && !UIManager.locationUIManager.Sums.IsTurned) hands.TurnPage();
         else if (phase is LocationStateType.VisitorPhase && Happens(0.01)) TapWorld();
         else game.Play(0.5f);
     }
@@ -135,17 +132,12 @@ public sealed class StoryPlayer(GameHost game, Random random) : IDisposable
             DialogManager.TryStartDialog(snippet);
     }
 
-    void Press(UIObject element)
-    {
-        game.Click(element.Canvas!.CanvasToScreen(element.LocalToCanvas(element.Rectangle.Centre)));
-    }
-
     void Advise(RecommendationManager advice)
     {
         game.Play(0.3f);
         var books = Player.ShownPositions;
-        if (!advice.IsAwaitingAnswer) mouse.CloseAdvice();
-        else if (books.Count == 0 || Happens(0.1)) mouse.Decline();
-        else mouse.Recommend(Happens(Skill) ? books.MaxBy(TestAdvice.GetFit)! : Pick(books));
+        if (!advice.IsAwaitingAnswer) hands.CloseAdvice();
+        else if (books.Count == 0 || Happens(0.1)) hands.Decline();
+        else hands.Recommend(Happens(Skill) ? books.MaxBy(TestAdvice.GetFit)! : Pick(books));
     }
 }
