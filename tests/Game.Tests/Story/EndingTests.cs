@@ -32,7 +32,8 @@ public sealed class EndingTests : IDisposable
         Assert.Equal(GetPitch("Fold"), Wagon.Position);
 
         var director = TimeLineManager.GetTrackDirector(0)!;
-        using var player = new StoryPlayer(game, new(1));
+        using var mouse = new MousePlayer(game);
+        var player = new StoryPlayer(game, mouse, new(1));
         DialogManager.Instance!.dialogueRunner.StartDialogue("Isolde_Unfold");
         ReadUntil(player, () => director.IsPlaying);
 
@@ -53,8 +54,8 @@ public sealed class EndingTests : IDisposable
     {
         game.GoTo("Wrenfold").UntilPhase(LocationStateType.OpeningPhase);
         DialogManager.Instance!.dialogueRunner.StartDialogue("Isolde_Unfold");
-        using (var player = new StoryPlayer(game, new(1)))
-            ReadUntil(player, () => TimeLineManager.GetTrackDirector(0)!.IsPlaying);
+        using var mouse = new MousePlayer(game);
+        ReadUntil(new(game, mouse, new(1)), () => TimeLineManager.GetTrackDirector(0)!.IsPlaying);
         game.Play(4);
 
         GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE);

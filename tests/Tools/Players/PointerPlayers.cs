@@ -6,8 +6,13 @@ namespace Game.Tests;
 /// <summary>Base class of the simulated players who point at what they want.</summary>
 public abstract class PointerPlayer(GameHost game) : Player(game)
 {
-    public override void Press(UIObject element) =>
-        Press(element.Canvas!.CanvasToScreen(element.LocalToCanvas(element.Rectangle.Centre)));
+    public override void Press(UIObject element)
+    {
+        var centre = element.Canvas!.CanvasToScreen(element.LocalToCanvas(element.Rectangle.Centre));
+
+        // No hand is quite still, and a pointer that never moves leaves the lead to the keyboard.
+        Press(Pointer.Position == centre ? centre + Vector2.One : centre);
+    }
 
     public override void OpenMenu()
     {
