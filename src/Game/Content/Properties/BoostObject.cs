@@ -22,6 +22,9 @@ public sealed class BoostObject
     /// <summary>Raised when the effective percentage of this bonus to a gameplay stat may have changed.</summary>
     public event Action? onBoostObjectChanged;
 
+    /// <summary>What grants this bonus, such as the effect of an item.</summary>
+    public IBoostSource Source => source;
+
     public string GameplayEffectName => source.EffectTitle;
 
     IEnumerable<BoostableAttribute> WatchedAttributes => source.Attributes.Where(attribute => attribute != target);

@@ -11,8 +11,6 @@ public sealed class BoostableAttribute : BoostableProperty
     /// <summary>Whether the name of this item trait is left out of item descriptions.</summary>
     public bool hide = true;
 
-    public Picture? icon;
-
     /// <summary>A tooltip that explains this item trait, in place of the list of its boosts, or null.</summary>
     public TooltipAsset? tooltipAsset;
 

@@ -25,6 +25,7 @@ public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip, IUp
     /// <summary>Other gameplay stats that also receive every boost (bonus or penalty) given to this stat.</summary>
     [NoCycles] public BoostableProperty[] inheritingProperties = [];
 
+    public Picture? icon;
     public bool showInStatsPage;
     public bool logOccurrence;
     public int displayPriority;

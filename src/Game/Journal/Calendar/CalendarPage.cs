@@ -1,0 +1,133 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>An asset that is the page of the calendar.</summary>
+public sealed class CalendarPageTemplate : JournalPageTemplate
+{
+    public override JournalPage CreatePage() => new CalendarPage(this);
+}
+
+/// <summary>
+/// The journal's calendar: the days of the current season on the left, and what there is to tell about the inspected one
+/// on the right.
+/// </summary>
+public sealed class CalendarPage : JournalPage
+{
+    const float CellDistance = 101.5f, WeekDistance = 172, FirstWeek = 289;
+    const float OutlineSpeed = 6;
+
+    readonly Image seasonIcon = new() { Size = new(66, 66), IsHitTarget = false };
+    readonly Title season = new(size: 50);
+    readonly DayDisplayCalendarMember[] days = new DayDisplayCalendarMember[Date.DAYS_PER_SEASON];
+    readonly CalendarManager calendar = new();
+
+    public CalendarPage(CalendarPageTemplate template) : base(template)
+    {
+        PlaceLeft(new Row { Height = 72, Spacing = 16, Align = Anchors.Left, Children = [seasonIcon, season] }, 0, 158);
+        for (int weekday = 0; weekday < Date.WEEKDAYS; weekday++)
+            PlaceLeft(CreateWeekday((Date.WeekdayEnum)weekday), weekday * CellDistance, 244);
+        for (int day = 0; day < days.Length; day++)
+        {
+            var (week, weekday) = Math.DivRem(day, Date.WEEKDAYS);
+            days[day] = new(day) { fadeSpeed = OutlineSpeed };
+            PlaceLeft(days[day], weekday * CellDistance, FirstWeek + week * WeekDistance);
+        }
+
+        PlaceRight(CreateHeading(), 0, PageHeading.Top);
+        PlaceRight(CreateDetails(), 0, 250);
+        PlaceRight(CreateSales(), 0, 812);
+        Add(calendar);
+    }
+
+    public override JournalPageType PageType => JournalPageType.Calendar;
+
+    public override void ApplyContent()
+    {
+        base.ApplyContent();
+        seasonIcon.Picture = $"icons/season-{Date.Today.SeasonAsEnum}".ToLowerInvariant();
+        season.Text = Text.Key(Date.Today.SeasonAsEnum.ToString());
+        foreach (var day in days) day.Refresh();
+        if (IsActiveInWorld) calendar.UpdateMembers();
+        else calendar.SetInspectedDay(-1);
+    }
+
+    public override NavigatableElement? GetDefaultElement() => days[Date.Today.day].Navigatable;
+
+    static SmallText CreateWeekday(Date.WeekdayEnum weekday) => new(Text.Key($"{weekday}_Short"))
+    {
+        Size = new(94, 36), Align = Anchors.Centre, Weight = FontWeight.Bold, WordWrap = false,
+        Colour = weekday < Date.WeekdayEnum.Saturday ? UIColours.SoftInk : UIColours.Warning,
+    };
+
+    static UIObject CreateHeading() => new()
+    {
+        Size = new(ColumnWidth, PageHeading.Bottom - PageHeading.Top),
+        Children =
+        [
+            new Row
+            {
+                Anchor = Anchors.StretchLeft, Align = Anchors.Left, Spacing = 14,
+                Children = [new WeekdayCalendarMember(), new InspectedDayCalendarMember()],
+            },
+            new CalendarWeatherMember { Anchor = Anchors.StretchRight, Align = Anchors.Right },
+            PageHeading.CreateRule(),
+        ],
+    };
+
+    static PaperList CreateDetails()
+    {
+        var nothingPlanned = new BodyText(Text.Key("Calendar_Nothing_Planned"));
+        var list = new PaperList(
+            new LocationCalendarMember(),
+            nothingPlanned,
+            new EventCalendarMember(),
+            CreateSection("Calendar_Talked_To", new CharactersMetCalendarMember()),
+            CreateSection("Calendar_Gained", new ItemsGainedCalendarMember()))
+        {
+            Size = new(ColumnWidth, 546),
+        };
+        list.Rows.Spacing = 22;
+        list.Add(new ScrollViewCalendarMember(list.View));
+        list.Add(new ConditionalCalendarMember
+        {
+            conditional = new NothingIsPlanned(CMSManager.GetAtomsOfType<ScheduledEvent>()),
+            onTrue = () => nothingPlanned.Active = true,
+            onFalse = () => nothingPlanned.Active = false,
+        });
+        return list;
+    }
+
+    static Column CreateSection(string headingKey, UIObject content) => new()
+    {
+        Align = Anchors.TopLeft, Spacing = 6,
+        Children = [new NameText(Text.Key(headingKey)) { FontSize = 26 }, content],
+    };
+
+    static Panel CreateSales() => new()
+    {
+        Kind = PanelKind.Inset, Size = new(ColumnWidth, 160),
+        Children =
+        [
+            new Column
+            {
+                Anchor = Anchors.Fill, Align = Anchors.StretchTop, Padding = new(24, 14), Spacing = 4,
+                Children =
+                [
+                    new BooksSoldTotalCalendarMember(),
+                    new Row
+                    {
+                        Align = Anchors.Centre, Spacing = 40,
+                        Children = [.. GenreUtility.All.Select(static genre => new BooksSoldCalendarMember(genre))],
+                    },
+                ],
+            },
+        ],
+    };
+
+    /// <summary>A condition that holds on days on which none of the events takes place.</summary>
+    sealed class NothingIsPlanned(IEnumerable<ScheduledEvent> events) : DayCondition
+    {
+        protected override bool EvaluateNonNegated(Date date) => !events.Any(one => one.OccursOnDate(date));
+    }
+}

@@ -1,0 +1,81 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Explains a property of the shop: what its value means, and what raises or lowers it. A long list of causes takes the
+/// place of the explanation.
+/// </summary>
+public sealed class BoostedAttributeNote : Panel
+{
+    const int CausesBesideExplanation = 4;
+
+    readonly Image icon = new() { Size = new(46, 46), IsHitTarget = false };
+    readonly NameText title = new() { WordWrap = false };
+    readonly NumberText value = new() { FontSize = 30, WordWrap = false };
+    readonly SmallText explanation = new();
+    readonly Grid causes = new() { Columns = 2, CellSize = new(318, 36), Spacing = 8, Align = Anchors.TopLeft };
+    readonly PoolProvider<Row> causeRows;
+
+    public BoostedAttributeNote() : base("Boosted property")
+    {
+        Kind = PanelKind.Inset;
+        Size = new(JournalPage.ColumnWidth, 268);
+        causeRows = new(causes, static () => new()
+        {
+            Spacing = 12, Align = Anchors.Left,
+            Children =
+            [
+                new NumberText { FontSize = 25, Width = 72, Align = Anchors.Right, WordWrap = false },
+                new SmallText { Colour = UIColours.Ink, WordWrap = false },
+            ],
+        });
+        Add(new Column
+        {
+            Anchor = Anchors.Fill, Align = Anchors.StretchTop, Padding = new(28, 18), Spacing = 8,
+            Children =
+            [
+                new Row { Spacing = 14, Align = Anchors.Left, Children = [icon, title, value] }, explanation, causes,
+            ],
+        });
+    }
+
+    /// <summary>The property that is explained, or null.</summary>
+    public BoostableProperty? Property { get; private set; }
+
+    /// <summary>Returns the colour in which a bonus or penalty is written.</summary>
+    public static Colour GetColour(float percentage) =>
+        percentage.IsNearly(0) ? UIColours.Ink : percentage > 0 ? UIColours.GoodNews : UIColours.Warning;
+
+    /// <summary>Explains a property, or hides the note for null.</summary>
+    public void Show(BoostableProperty? property)
+    {
+        Property = property;
+        Active = property is not null;
+        if (property is null) return;
+
+        icon.Picture = property.icon;
+        icon.Active = property.icon is not null;
+        title.Text = Text.Computed(property.GetName);
+        value.Text = Text.Computed(property.GetValueAsString);
+        value.Colour = GetColour(property.GetModifierPercentage());
+        explanation.Text = property.propertyDescription ?? $"{property.name}_Description";
+
+        BoostObject[] boosts =
+        [
+            .. property.Boosts
+                .Where(static boost => !boost.GetBoostPercentage().IsNearly(0))
+                .OrderByDescending(static boost => boost.GetBoostPercentage()),
+        ];
+        explanation.Active = boosts.Length <= CausesBesideExplanation;
+        foreach (var (row, boost) in causeRows.GetAmountAndReset(boosts.Length).Zip(boosts))
+        {
+            float percentage = boost.GetBoostPercentage();
+            var amount = (NumberText)row.Children[0];
+            amount.Text = Text.Plain(property.FormatValue(percentage));
+            amount.Colour = GetColour(percentage);
+            ((SmallText)row.Children[1]).Text = Text.Computed(() => boost.GameplayEffectName);
+            row.Active = true;
+        }
+    }
+}
