@@ -29,6 +29,8 @@ static class UnfoldingBenchmarks
             double[] frames = [.. recorder.Samples.Select(static frame => frame.Milliseconds).Order()];
             Figure.Report($"99 in 100 frames of the unfolding, {moment}", frames[frames.Length * 99 / 100], ShareLimit, "ms");
             Figure.Report("    the longest", frames[^1], LongestLimit, "ms");
+            long allocated = FrameRecorder.GetSteadyAllocation(recorder.Samples);
+            Figure.Report("    allocated in frame after frame", allocated, 0, "bytes");
             Figure.Report("    draw calls", recorder.Samples.Max(static frame => frame.DrawCalls), 100, "calls");
         }
     }
