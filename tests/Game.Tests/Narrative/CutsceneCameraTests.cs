@@ -93,6 +93,19 @@ public sealed class CutsceneCameraTests : IClassFixture<CutsceneCameraTests.Day>
         Assert.True(cut.IsDone && !UIManager.fadeToBlackPanel.Active);
     }
 
+    [Fact]
+    public void A_cut_that_is_stopped_in_the_dark_gives_the_player_the_screen_back()
+    {
+        AddCamera("oak");
+        var cut = Run(CutsceneCamera.CutToCamera("oak"));
+        game.Play(0.05f);
+        Assert.True(UIManager.fadeToBlackPanel.Active);
+
+        cut.Stop();
+        game.Play(0.5f);
+        Assert.False(UIManager.fadeToBlackPanel.Active);
+    }
+
     static Coroutine Run(IEnumerator routine) => Player.StartCoroutine(routine);
 
     CutsceneCamera AddCamera(string name)

@@ -54,11 +54,13 @@ public sealed partial class CutsceneCamera
             yield break;
         }
 
-        yield return UIManager.fadeToBlackPanel.FadeToBlackRoutine();
-        yield return SceneObjectLoadingFence.LoadingFence();
-        if (Find(name) != currentCamera) SetCamera(name, CameraBlendStyle.Cut, time: 0);
-        else Log.Error($"[CutToCamera] Camera: {name} did not exist");
-        yield return UIManager.fadeToBlackPanel.FadeFromBlackRoutine();
+        yield return ThroughBlack(Cut, SceneObjectLoadingFence.LoadingFence());
+
+        void Cut()
+        {
+            if (Find(name) != currentCamera) SetCamera(name, CameraBlendStyle.Cut, time: 0);
+            else Log.Error($"[CutToCamera] Camera: {name} did not exist");
+        }
     }
 
     /// <summary>Returns a coroutine that cuts through black to a camera and leaves the drag camera here.</summary>
@@ -95,10 +97,23 @@ public sealed partial class CutsceneCamera
         if (position is { } here) DragableCamera.Instance?.SetTargetPositionInstant(here, inactiveFor: time);
     }
 
-    static IEnumerator ThroughBlack(Action cut)
+    /// <summary>Changes the camera while the screen is black. One that is stopped in the dark clears it.</summary>
+    /// <param name="preparation">An optional coroutine to wait for in the dark, before the cut.</param>
+    static IEnumerator ThroughBlack(Action cut, IEnumerator? preparation = null)
     {
-        yield return UIManager.fadeToBlackPanel.FadeToBlackRoutine();
-        cut();
-        yield return UIManager.fadeToBlackPanel.FadeFromBlackRoutine();
+        var panel = UIManager.fadeToBlackPanel;
+        bool isClearing = false;
+        try
+        {
+            yield return panel.FadeToBlackRoutine();
+            if (preparation is not null) yield return preparation;
+            cut();
+            isClearing = true;
+            yield return panel.FadeFromBlackRoutine();
+        }
+        finally
+        {
+            if (!isClearing && panel.Exists()) panel.FadeFromBlack();
+        }
     }
 }

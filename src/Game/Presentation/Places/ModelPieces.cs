@@ -5,8 +5,8 @@ namespace Game;
 
 /// <summary>
 /// The parts of a place's model that a cutscene moves. While a timeline plays on the scene's first layer, its
-/// <see cref="PiecePlayableAsset"/>s pose them; otherwise they are at rest. So they are right even if the model is built anew
-/// in the middle of the cutscene.
+/// <see cref="PiecePlayableAsset"/>s pose them; otherwise they are at rest. So they are right even if the model is
+/// built anew in the middle of the cutscene.
 /// </summary>
 public sealed class ModelPieces : Component
 {
