@@ -7,6 +7,7 @@ namespace Game.Tests;
 /// <summary>Tests opening, turning and closing the journal.</summary>
 public sealed class JournalBookTests : IDisposable
 {
+    const string Calendar = "page_Calendar", Shop = "page_Shop";
     const string MarketSquare = "page_MarketSquare", Harbour = "page_Harbour", Park = "page_Park";
     const string University = "page_University", Tobias = "page_Tobias", Pim = "page_Pim";
 
@@ -36,10 +37,10 @@ public sealed class JournalBookTests : IDisposable
         game.Press(Key.I).Play(0.5f);
         Assert.Equal([MarketSquare, Harbour, University, Tobias], Turn(() => game.Press(Key.D)));
         Assert.Equal([Tobias, University, Harbour, MarketSquare], Turn(() => game.Press(Key.A)));
-        Assert.Equal([MarketSquare, Tobias, MarketSquare, Tobias], Turn(() => game.Press(Key.E)));
-        Assert.Equal([Tobias, MarketSquare, Tobias, MarketSquare], Turn(() => game.Press(Key.Q)));
+        Assert.Equal([MarketSquare, Tobias, Shop, Calendar], Turn(() => game.Press(Key.E)));
+        Assert.Equal([Calendar, Shop, Tobias, MarketSquare], Turn(() => game.Press(Key.Q)));
         Assert.Equal([MarketSquare, Harbour, University, Tobias], Turn(() => game.Click("next")));
-        Assert.Equal([Tobias, MarketSquare, Tobias, MarketSquare], Turn(() => game.Press(gamepad, RightShoulder)));
+        Assert.Equal([Tobias, Shop, Calendar, MarketSquare], Turn(() => game.Press(gamepad, RightShoulder)));
 
         // The pages seen, the one at which the journal was open first.
         string[] Turn(Action press)
@@ -61,7 +62,7 @@ public sealed class JournalBookTests : IDisposable
     [InlineData(Tobias, Harbour, -2)]
     [InlineData(Pim, MarketSquare, -4)]
     [InlineData(Pim, Pim, 0)]
-    [InlineData(Park, University, -2)]              // from a page that is not in the book yet, as many as follow
+    [InlineData(Park, University, -3)]              // from a page that is not in the book yet, as many as follow
     public void The_distance_of_two_pages_leaves_out_unknown_ones(string from, string to, int pages)
     {
         MeetAndUnlock();
@@ -151,7 +152,7 @@ public sealed class JournalBookTests : IDisposable
         GameInitializerManaged.SaveAndReset();
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(0.5f);
         Assert.False(Journal.Active || GameTimeManager.IsPaused);
-        Assert.Equal(MarketSquare, Page);
+        Assert.Equal(Calendar, Page);
     }
 
     [Fact]
@@ -173,12 +174,15 @@ public sealed class JournalBookTests : IDisposable
 
     static JournalPage Find(string name) => Journal.pages.First(page => page.Name == name);
 
-    /// <summary>Fills the book up to the pages Market Square, Harbour, University, Tobias and Pim.</summary>
+    /// <summary>
+    /// Fills the book with the pages Market Square, Harbour, University, Tobias and Pim, and opens it at the first.
+    /// </summary>
     void MeetAndUnlock()
     {
         CMSManager.Get<LocationTemplate>("location_University").Unlock();
         CMSManager.Get<Character>("char_Tobias").SetTalkedTo();
         CMSManager.Get<Character>("char_Pim").SetTalkedTo();
         game.Play(0.5f).ConfirmPopUps().Play(0.5f);
+        Journal.SetCurrentPage(MarketSquare);
     }
 }
