@@ -35,6 +35,7 @@ using Game.Tests;
     ("Advice", AdvicePictures.Render),
     ("Offers", OfferPictures.Render),
     ("Dialogue", DialoguePictures.Render),
+    ("StoryThings", StoryThingsPictures.Render),
     ("Tutorial", TutorialPictures.Render),
     ("UIKit", UIKitSheet.Render),
     ("Things", ThumbnailSheet.Render),

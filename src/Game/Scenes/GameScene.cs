@@ -9,13 +9,15 @@ namespace Game;
 abstract class GameScene : SceneObject
 {
     readonly LocalUIManager screen;
-    SceneObject? diorama;
 
     protected GameScene(string name, LocalUIManager screen) : base(name)
     {
         this.screen = screen;
         Add(new ScreenActivator(screen));
     }
+
+    /// <summary>The built model of the place that the scene shows, or null without a window.</summary>
+    protected SceneObject? BuiltPlace { get; private set; }
 
     /// <summary>
     /// Prepares a game scene for showing: builds its 3D environment and rasterizes the pictures of its UI screen.
@@ -70,10 +72,10 @@ abstract class GameScene : SceneObject
             return;
         }
 
-        diorama?.Destroy();
-        diorama = built;
+        BuiltPlace?.Destroy();
+        BuiltPlace = built;
         ShaderManager.ApplyMoodBlend(mood, mood, 0);
-        Add(diorama).Add(new StageRebuilder(place, mood, getViews));
+        Add(built).Add(new StageRebuilder(place, mood, getViews));
     }
 
     protected static CameraShot GetShot(string place, string name) =>

@@ -14,6 +14,7 @@ sealed class LocationScene : PlaceScene
     readonly RecommendationSet adviceSet;
     readonly Location location = new();
     VisitorGrounds? visitors;
+    PlaceInteractions? interactions;
     ShopCameras? cameras;
 
     public LocationScene(string address)
@@ -43,13 +44,14 @@ sealed class LocationScene : PlaceScene
         });
     }
 
-    protected override Task BuildPlace()
+    protected override async Task BuildPlace()
     {
         GameWorldTimeManager.SetTime(0);
         var morning = WeatherManager.todaysLightGradients!.GetMoodAt(0);
-        return Task.WhenAll(
+        await Task.WhenAll(
             base.BuildPlace(), wagon.BuildForDay(morning), BookSpines.PrepareStock(), adviceSet.Build(),
             UIManager.journalUIManager.Prepare());
+        AddInteractions(morning);
     }
 
     protected override Func<Viewpoint[]> SetUpCamera(Camera camera, CameraShot shot)
@@ -74,6 +76,12 @@ sealed class LocationScene : PlaceScene
         visitors = Add(new VisitorGrounds(Set.model.Name));
         location.PathHandler = visitors.Paths;
         location.VisitorSpawnerInstance = visitors.Spawner;
+    }
+
+    void AddInteractions(Mood mood)
+    {
+        interactions?.Destroy();
+        interactions = Add(new PlaceInteractions(Name, Set.model.Name, mood, BuiltPlace));
     }
 
     TimelineDirector[] AddDirectors(int count)
@@ -101,6 +109,7 @@ sealed class LocationScene : PlaceScene
             await AddDiorama(next.model.Name, CurrentMood.WithTag(next.shot), nextCameras.GetOutermostViews);
             if (IsDestroyed || Set != next) return;
 
+            AddInteractions(CurrentMood);
             AddVisitorGrounds();
             (wagon.Position, wagon.Rotation) = GetPitch();
 

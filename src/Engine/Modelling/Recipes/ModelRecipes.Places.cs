@@ -19,9 +19,10 @@ public sealed partial class ModelRecipes
         FieldOfView: line.NumberOf("lens", DefaultFieldOfView)));
 
     /// <summary>Returns a named marker of a location's model recipe, and throws if there is none.</summary>
-    public Marker GetMarker(string place, string name)
+    /// <param name="mood">The season and weather for which the marker must count, or null for any.</param>
+    public Marker GetMarker(string place, string name, Mood? mood = null)
     {
-        var line = GetLines(place, "marker").FirstOrDefault(line => line.Words[0] == name)
+        var line = GetLines(place, "marker").FirstOrDefault(line => line.Words[0] == name && mood?.Allows(line) != false)
             ?? throw recipes[place].Header.Line.Error($"this place needs a 'marker {name}'");
 
         float yaw = -line.NumberOf("turn", 0) * MathF.PI / 180;       // recipe space is mirrored in z
@@ -46,6 +47,16 @@ public sealed partial class ModelRecipes
     /// <summary>Builds the parts of a model that are objects of their own, so that a cutscene can move them.</summary>
     public IEnumerable<ModelPiece> BuildPieces(string model, Mood mood) =>
         GetLines(model, "piece").Where(mood.Allows).Select(line => BuildPiece(line, mood));
+
+    /// <summary>
+    /// Returns where the parts of a model stand that are objects of their own, by the names of their models.
+    /// </summary>
+    public Dictionary<string, Marker> GetPieceMarkers(string model, Mood mood) => GetLines(model, "piece")
+        .Where(mood.Allows)
+        .ToDictionary(
+            static line => line.Words[0],
+            static line => new Marker(
+                ToWorld(line.VectorOf("at")), Placement.GetWorldRotation(Placement.GetDegrees(line))));
 
     /// <summary>Returns the world-space bounds of a place's ground plane, which have no height.</summary>
     public Bounds GetGroundBounds(string place)

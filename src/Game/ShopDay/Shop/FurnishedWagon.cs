@@ -8,7 +8,9 @@ namespace Game;
 /// </summary>
 public class FurnishedWagon : SceneObject
 {
-    readonly SceneObject body = new("body") { Components = [new RecipeModel("wagon-body")] };
+    const string BodyModel = "wagon-body";
+
+    readonly SceneObject body = new("body") { Components = [new RecipeModel(BodyModel)] };
     readonly GatefoldDoor[] doors = [new("left"), new("right")];
 
     /// <param name="pitch">Where the wagon stands in its place.</param>
@@ -21,6 +23,9 @@ public class FurnishedWagon : SceneObject
         foreach (var door in doors) Add(door);
     }
 
+    /// <summary>The names of the models that the wagon is made of, and that have the markers for things on it.</summary>
+    public static IReadOnlyList<string> Models { get; } = [BodyModel, "door-left", "door-right"];
+
     /// <summary>
     /// Builds the models of the wagon and of some items, and adds the displays of all slots. What stands on a door
     /// swings with it.
@@ -32,7 +37,12 @@ public class FurnishedWagon : SceneObject
         body.Add(new SlottedItems("wagon-bookcases", mood, prepareSlot) { Components = [new Bookshelf()] });
         Add(new SlottedItems("wagon", mood, prepareSlot));
         Add(new SlottedItems("wagon-paint", mood, prepareSlot));
-        foreach (var door in doors) door.Leaf.Add(new SlottedItems(door.Name, mood, prepareSlot));
+        Add(new WagonObjects(BodyModel, mood));
+        foreach (var door in doors)
+        {
+            door.Leaf.Add(new SlottedItems(door.Name, mood, prepareSlot));
+            door.Leaf.Add(new WagonObjects(door.Name, mood));
+        }
         return Task.WhenAll(RecipeModel.BuildAll(this, mood), ItemTemplate.Prepare(items, mood));
     }
 

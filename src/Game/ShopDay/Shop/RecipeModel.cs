@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 sealed class RecipeModel(string recipe) : Component
 {
-    Stage? stage;
+    SceneObject? shown;
     Mood? mood;
 
     /// <summary>Whether the model moves, and so must stay out of the renderer's cache of static scenery.</summary>
@@ -19,27 +19,28 @@ sealed class RecipeModel(string recipe) : Component
         ? Task.WhenAll(root.GetAll<RecipeModel>().Select(model => model.Build(mood)))
         : Task.CompletedTask;
 
-    protected override void OnEnabled() => LocalizationManager.onLanguageChanged += Rebuild;
-    protected override void OnDisabled() => LocalizationManager.onLanguageChanged -= Rebuild;
+    // Also while the model is hidden, because it may have lettering on it when it appears.
+    protected override void OnCreated() => LocalizationManager.onLanguageChanged += Rebuild;
+    protected override void OnDestroyed() => LocalizationManager.onLanguageChanged -= Rebuild;
 
     async Task Build(Mood light)
     {
         mood = light;
-        Show(await Task.Run(() => new Stage(recipe, light)));
+        Show(await Task.Run(() => Diorama.BuildAddition(recipe, light)));
     }
 
     void Rebuild()
     {
-        if (mood is not null) Show(new(recipe, mood));
+        if (mood is not null) Show(Diorama.BuildAddition(recipe, mood));
     }
 
-    void Show(Stage built)
+    void Show(SceneObject built)
     {
         foreach (var renderer in built.GetAll<Renderer>()) renderer.IsDynamic |= IsDynamic;
-        built.Get<BlobShadowGroup>()?.IsDynamic = IsDynamic;
+        foreach (var shadows in built.GetAll<BlobShadowGroup>()) shadows.IsDynamic = IsDynamic;
 
         WagonBatcher.ReportChange(Object);
-        stage?.Destroy();
-        stage = Object.Add(built);
+        shown?.Destroy();
+        shown = Object.Add(built);
     }
 }

@@ -47,6 +47,7 @@ public sealed class Wagon : FurnishedWagon
                select display,
         ];
         foreach (var thing in things) thing.Object.Active = false;
+        foreach (var objects in GetAll<WagonObjects>()) objects.AddInteractions();
 
         Add(new DelayedSlotDisplay
         {

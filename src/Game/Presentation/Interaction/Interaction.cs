@@ -1,0 +1,91 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// What an object of the scene does when the player taps it. Content writes it with whatever can be tapped.
+/// </summary>
+public sealed class Interaction
+{
+    /// <summary>The width, height and depth in metres of the box that can be tapped, which stands on the origin.</summary>
+    public required Vector3 size;
+
+    /// <summary>What the player does, in one word for the button hint.</summary>
+    public required LocalizedString verb;
+
+    /// <summary>The dialogue that a tap plays.</summary>
+    public DialogSnippet? dialogSnippet;
+
+    public AudioEffect? sound;
+
+    /// <summary>How the object moves when it is tapped, besides the bounce. The scale is not used.</summary>
+    public PieceMotion? motion;
+
+    /// <summary>The name of the object's piece that moves, or null for the whole.</summary>
+    public ModelName? movingPiece;
+
+    public float motionSeconds = 1;
+
+    /// <summary>The icon of the bubble over the object while it has the focus, or null for no bubble.</summary>
+    public Picture? bubbleIcon;
+
+    /// <summary>An item that the player gets with the first tap.</summary>
+    public EquipableItem? collectibleItem;
+
+    /// <summary>Whether the object disappears with its item.</summary>
+    public bool deactivateAfterCollection = true;
+
+    /// <summary>
+    /// Creates the object that takes the player's taps and focus. Unless its <see cref="InteractableObject"/> is told
+    /// otherwise, it makes the object move to which it is added.
+    /// </summary>
+    public SceneObject CreateHandle(string name)
+    {
+        var interactable = new InteractableObject
+        {
+            CollectibleItem = collectibleItem,
+            DeactivateAfterCollection = deactivateAfterCollection,
+            HasBubble = bubbleIcon is not null,
+            BubbleIcon = bubbleIcon,
+        };
+        var dialogue = new DialogNodePlayer { dialogSnippet = dialogSnippet };
+        interactable.OnClick += () => Respond(interactable, dialogue);
+
+        var box = new BoxCollider { Size = size, Centre = new(0, size.Y / 2, 0) };
+        var focus = new NavigatableElement3D
+        {
+            collider = box,
+            onSelected = interactable.SelectTween,
+            onDeselected = interactable.DeselectTween,
+            onSubmit = new(interactable.ClickTween),
+            navigatableConditional = static () => !DialogManager.IsDialogRunning,
+            InteractionInfo = new() { SubmitVerb = verb, CancelVerb = Text.None },
+        };
+        return new(name) { Components = [box, interactable, dialogue, focus] };
+    }
+
+    void Respond(InteractableObject interactable, DialogNodePlayer dialogue)
+    {
+        sound?.PlayAt(interactable.Object);
+        if (motion is not null) Move(interactable.ParentObject, motion);
+        if (dialogSnippet is not null) dialogue.PlayNode();
+    }
+
+    void Move(SceneObject whole, PieceMotion path)
+    {
+        var part = movingPiece is { } piece ? whole.Find(piece.Name) : whole;
+        if (part is null) return;                   // without a window there are no models
+
+        Tween.FinishAll(part);                      // every motion ends at rest
+        var (position, rotation) = (part.LocalPosition, part.LocalRotation);
+        MovingModel.Report(whole, motionSeconds);
+        Tween.Run(part, motionSeconds, Pose, Easing.Linear);
+
+        void Pose(float progress)
+        {
+            part.LocalPosition = position + path.GetOffset(progress);
+            part.LocalRotation = rotation * Placement.GetWorldRotation(path.GetDegrees(progress));
+        }
+    }
+}

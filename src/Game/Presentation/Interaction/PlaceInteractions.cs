@@ -1,0 +1,30 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Lets the player tap the pieces of a place's model for which content has a <see cref="PlaceInteraction"/>.</summary>
+sealed class PlaceInteractions : SceneObject
+{
+    /// <param name="address">The address of the scene, as assets name it.</param>
+    /// <param name="model">The model that the scene shows.</param>
+    /// <param name="mood">The season and weather for which the model is built.</param>
+    /// <param name="diorama">The built model, whose pieces move when they are tapped, or null without a window.</param>
+    public PlaceInteractions(string address, string model, Mood mood, SceneObject? diorama) : base("interactions")
+    {
+        var markers = ModelLibrary.Recipes.GetPieceMarkers(model, mood);
+        foreach (var atom in CMSManager.GetAtomsOfType<PlaceInteraction>())
+        {
+            if (!atom.sceneName.Is(address) || !markers.TryGetValue(atom.piece.Name, out var marker)) continue;
+
+            var handle = atom.interaction.CreateHandle(atom.piece.Name);
+            if (diorama?.Find(atom.piece.Name) is { } piece) handle.Get<InteractableObject>()!.ParentObject = piece;
+            Add(new SceneObject(atom.name)
+            {
+                LocalPosition = marker.Position,
+                LocalRotation = marker.Rotation,
+                Children = [handle],
+                Components = [new ConditionalObject(atom.conditional.CopyForHolder())],
+            });
+        }
+    }
+}

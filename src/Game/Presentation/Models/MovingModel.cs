@@ -1,0 +1,43 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Has the model of an object drawn anew in every frame while it moves. At rest it is part of the renderer's cache of
+/// static scenery, in which it would seem to stand still.
+/// </summary>
+sealed class MovingModel : Component
+{
+    float secondsLeft;
+
+    /// <summary>Reports that an object and all below it will move for some seconds of real time.</summary>
+    public static void Report(SceneObject model, float seconds)
+    {
+        WagonBatcher.ReportChange(model, seconds);
+        var moving = model.Get<MovingModel>();
+        if (moving is null)
+        {
+            moving = new();
+            model.Add(moving);
+        }
+        moving.secondsLeft = MathF.Max(moving.secondsLeft, seconds);
+        moving.Enabled = true;
+    }
+
+    protected override void OnEnabled() => SetDynamic(true);
+
+    protected override void OnUpdate()
+    {
+        // One frame more than the time, so that the cache is drawn from the last pose.
+        if (secondsLeft <= 0) Enabled = false;
+        secondsLeft -= Clock.UnscaledDelta;
+    }
+
+    protected override void OnDisabled() => SetDynamic(false);
+
+    void SetDynamic(bool isDynamic)
+    {
+        foreach (var renderer in Object.GetAll<MeshRenderer>()) renderer.IsDynamic = isDynamic;
+        MainCamera.camera?.InvalidateStaticCache();
+    }
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Taps what answers in the places and on the wagon, on quiet shop days.</summary>
+public sealed class TappedThingsTests : IDisposable
+{
+    readonly GameHost game = new() { FrameSeconds = 1 / 20f };
+
+    public TappedThingsTests()
+    {
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        TestCrowd.PrepareDay(Weather.Sunny);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("Harbour", 1, "goose", "snippet_Goose_Greet")]
+    [InlineData("Park", 1, "bandstand", "snippet_Bandstand_Knock")]
+    [InlineData("Park", 3, "snowman", "snippet_Snowman_Lend")]
+    public void A_thing_in_a_place_grows_under_the_pointer_and_speaks_when_it_is_clicked(
+        string place, int season, string thing, string snippet)
+    {
+        Date.Today.SetDate(new(5, season, 1));
+        game.GoTo(place).UntilPhase(LocationStateType.OpeningPhase).Play(1);
+        var handle = World.GetAll<InteractableObject>().Single(one => one.Object.Name == thing);
+        handle.ParentObject = handle.Object.Parent!;        // without a window there is no model that could grow
+
+        var position = GetScreenPosition(handle.Object);
+        SimulatedInput.MoveMouseTo(position);
+        game.Play(0.5f);
+        Assert.Equal(1.08f, handle.ParentObject.LocalScale.X, 3);
+
+        game.Click(position);
+        Assert.Equal(snippet, DialogManager.Instance!.currentDialogSnippet?.name);
+    }
+
+    [Fact]
+    public void The_story_puts_things_on_the_wagon_and_takes_them_away_again()
+    {
+        game.GoTo("Harbour").UntilPhase(LocationStateType.OpeningPhase).Play(0.2f);
+        Assert.Equal(["wagonObject_Wren"], GetThings());
+
+        CMSManager.Get<DialogSnippet>("snippet_Pim_Dog").SetOccured();
+        GameState.SetBool("$purserAboard", true);
+        GameState.SetBool("$wrenKeepsHat", true);
+        GameState.SetString("$signWord", "PleaseAsk");
+        game.Play(0.2f);
+        Assert.Equal(
+            ["wagonObject_Dog", "wagonObject_PurserOnCounter", "wagonObject_SignPleaseAsk", "wagonObject_WrenInHat"],
+            GetThings());
+
+        // What stands on the counter leaves no room for a cat.
+        CMSManager.Get<EquipableItem>("item_Globe").PlaceAt(CMSManager.Get<SlotReference>("slot_Top4"));
+        GameState.SetBool("$wrenKeepsHat", false);
+        game.Play(0.2f);
+        Assert.Equal(
+            ["wagonObject_Dog", "wagonObject_PurserOnPorch", "wagonObject_SignPleaseAsk", "wagonObject_Wren"],
+            GetThings());
+    }
+
+    [Fact]
+    public void The_dog_can_be_patted_with_the_gamepad()
+    {
+        CMSManager.Get<DialogSnippet>("snippet_Pim_Dog").SetOccured();
+        using var gamepad = new SimulatedGamepad();
+        game.GoTo("Harbour").UntilPhase(LocationStateType.OpeningPhase).Play(1);
+        var dog = World.GetAll<InteractableObject>().Single(one => one.Object.Name == "wagonObject_Dog");
+        int pats = 0;
+        dog.OnClick += () => pats++;
+
+        game.Press(gamepad, GamepadElement.DPadDown);
+        dog.Object.Get<NavigatableElement3D>()!.SetSelected();
+        game.Press(gamepad, GamepadElement.South);
+        Assert.Equal(1, pats);
+    }
+
+    static string[] GetThings() =>
+    [
+        .. from atom in CMSManager.GetAtomsOfType<WagonObject>()
+           where World.Get<Wagon>()!.Find(atom.name, activeOnly: true) is not null
+           orderby atom.name
+           select atom.name,
+    ];
+
+    static Vector2 GetScreenPosition(SceneObject handle)
+    {
+        var centre = handle.Get<BoxCollider>()!.Bounds.Centre;
+        return MainCamera.camera!.ToViewport(centre).AsVector2() * Screen.Size;
+    }
+}
