@@ -33,7 +33,8 @@ static class BusyDayBenchmarks
         double share = crowded.Select(static frame => frame.Milliseconds).Order().ElementAt(crowded.Count * 99 / 100);
         Figure.Report($"the game's own share of 99 in 100 of {crowded.Count} crowded frames", share, ShareLimit, "ms");
         List<Sample> speech = [.. days.SelectMany(static day => day.Speech)];
-        double speechShare = speech.Select(static frame => frame.Milliseconds).Order().ElementAt(speech.Count * 99 / 100);
+        var speechTimes = speech.Select(static frame => frame.Milliseconds);
+        double speechShare = speechTimes.Order().ElementAt(speech.Count * 99 / 100);
         Figure.Report($"    of {speech.Count} frames with a speaker's live portrait", speechShare, ShareLimit, "ms");
 
         // Precompiled code boxes the enums that it compares, until the runtime has optimized it early on the first day.

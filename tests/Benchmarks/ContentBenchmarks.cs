@@ -82,7 +82,8 @@ static class ContentBenchmarks
               "notToggles": ["toggle_{{49 - number}}_{{i}}"] },
             { "kind": "ScriptableConditionContainer", "name": "condition_{{number}}_{{i}}", "condition":
                 [ true, { "kind": "OrCondition", "_conditions": [ false,
-                    { "kind": "EvaluationDayRange", "min": 1, "max": 3, "comparison": "All", "condition": true } ] } ] },
+                    { "kind": "EvaluationDayRange", "min": 1, "max": 3, "comparison": "All", "condition": true }
+                ] } ] },
             """;
     }
 

@@ -5,8 +5,8 @@ using Game.Tests;
 namespace Benchmarks;
 
 /// <summary>
-/// Measures the game's own work when the newspaper, a purchase, the journal and the furnishing of the wagon open, with a
-/// driver that accepts commands and draws nothing.
+/// Measures the game's own work when the newspaper, a purchase, the journal and the furnishing of the wagon open, with
+/// a driver that accepts commands and draws nothing.
 /// </summary>
 static class OpeningBenchmarks
 {

@@ -4,7 +4,9 @@ using Game.Tests;
 
 namespace Benchmarks;
 
-/// <summary>Measures the game's own work while the village of Wrenfold stands up, without a driver that draws.</summary>
+/// <summary>
+/// Measures the game's own work while the village of Wrenfold stands up, without a driver that draws.
+/// </summary>
 static class UnfoldingBenchmarks
 {
     const double ShareLimit = 2, LongestLimit = 4;      // milliseconds
@@ -27,7 +29,8 @@ static class UnfoldingBenchmarks
             game.Play(timeline.Duration);
 
             double[] frames = [.. recorder.Samples.Select(static frame => frame.Milliseconds).Order()];
-            Figure.Report($"99 in 100 frames of the unfolding, {moment}", frames[frames.Length * 99 / 100], ShareLimit, "ms");
+            double share = frames[frames.Length * 99 / 100];
+            Figure.Report($"99 in 100 frames of the unfolding, {moment}", share, ShareLimit, "ms");
             Figure.Report("    the longest", frames[^1], LongestLimit, "ms");
             long allocated = FrameRecorder.GetSteadyAllocation(recorder.Samples);
             Figure.Report("    allocated in frame after frame", allocated, 0, "bytes");

@@ -59,8 +59,8 @@ public class SavingTests : EngineTest
     [Fact]
     public void Saves_have_their_exact_form()
     {
-        const string Text =
-            """{"entries":{"m_Keys":[10],"m_Values":["0.8"]},"counters":{"keyData":["Books \"sold\""],"valueData":[3]},"sky":0,"share":"NaN"}""";
+        const string Text = """{"entries":{"m_Keys":[10],"m_Values":["0.8"]}"""
+            + ""","counters":{"keyData":["Books \"sold\""],"valueData":[3]},"sky":0,"share":"NaN"}""";
         Assert.Equal(Text, SaveJson.Write(new Settings()));
         var read = SaveJson.Read<Settings>(Text)!;
         Assert.Equal((3, 0.5f), (read.counters["Books \"sold\""], read.share));

@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Story;
 
-/// <summary>Lets several players play at the same time, each in a process of its own, and sums up their reports.</summary>
+/// <summary>
+/// Lets several players play at the same time, each in a process of its own, and sums up their reports.
+/// </summary>
 sealed class StorySupervisor
 {
     readonly HashSet<string> nodes = [], reached = [];

@@ -87,7 +87,7 @@ public sealed class GameplayEffect : IBoostSource, ISpriteDataSource, ITooltip, 
             new StaticReplacementPair("$Description", GetDescriptionOnly()),
             new StaticReplacementPair("$Effects", GetEffects()),
             new StaticReplacementPair("$Footer", GetFooter()));
-        return new(EffectTitle, TrimLineBreak(body));
+        return new(EffectTitle, TrimLineBreaks(body));
     }
 
     /// <summary>Returns the hand-written part of the tooltip, or an empty text.</summary>
@@ -103,7 +103,7 @@ public sealed class GameplayEffect : IBoostSource, ISpriteDataSource, ITooltip, 
     }
 
     /// <summary>Returns the same text for use inside the description of another gameplay effect.</summary>
-    public string GetNestedEffects() => TrimLineBreak(GetEffects());
+    public string GetNestedEffects() => TrimLineBreaks(GetEffects());
 
     /// <summary>Returns the part of the tooltip that names the visible attributes, or an empty text.</summary>
     public string GetFooter() => EffectGrammar.Footer(
@@ -118,9 +118,12 @@ public sealed class GameplayEffect : IBoostSource, ISpriteDataSource, ITooltip, 
             throw new ContentError("names an attribute twice", $".{nameof(attributes)}");
     }
 
-    /// <summary>Removes the line break at the beginning of a text, if there is one.</summary>
-    static string TrimLineBreak(string text) =>
-        text.StartsWith(LineBreak, StringComparison.Ordinal) ? text[LineBreak.Length..] : text;
+    /// <summary>Removes a line break at the beginning of a text, and one at its end.</summary>
+    static string TrimLineBreaks(string text)
+    {
+        if (text.StartsWith(LineBreak, StringComparison.Ordinal)) text = text[LineBreak.Length..];
+        return text.EndsWith(LineBreak, StringComparison.Ordinal) ? text[..^LineBreak.Length] : text;
+    }
 
     /// <summary>The bar in which a running gameplay effect shows its icon, if any.</summary>
     public enum DisplayType { Hidden, Passive, Active, Permanent }

@@ -8,7 +8,7 @@ namespace Game.Tests;
 /// </summary>
 public sealed partial class DescriptionTests
 {
-    // Unknown texts and tokens, doubled or trailing blanks, signs, headings without an effect, and needless blank lines.
+    // Unknown texts and tokens, doubled or trailing blanks, signs, headings without an effect, needless blank lines.
     [GeneratedRegex(@"\$\w|[<>^]|  | $|^ |:(?=\n\n|\z)|[+%]{2}|\+\d|\n\n\n|\n\z", RegexOptions.Multiline)]
     static partial Regex Blemishes { get; }
 

@@ -60,7 +60,10 @@ public sealed class EffectStarterTests : VisitorDayTest
         CharacterGameplayEffectAtom Create(string name, int priority) =>
             new() { name = name, character = ada.Char!, priority = priority };
 
-        static CharacterGameplayEffectAtom[] GetRunning() =>
-            [.. GameplayEffect.activeEffects.Select(static effect => effect.source).OfType<CharacterGameplayEffectAtom>()];
+        static CharacterGameplayEffectAtom[] GetRunning()
+        {
+            var sources = GameplayEffect.activeEffects.Select(static effect => effect.source);
+            return [.. sources.OfType<CharacterGameplayEffectAtom>()];
+        }
     }
 }

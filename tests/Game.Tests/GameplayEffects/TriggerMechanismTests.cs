@@ -38,7 +38,8 @@ public sealed class TriggerMechanismTests : IClassFixture<TriggerMechanismTests.
 
     /// <summary>The seconds at which the bell and the drum sound, and what follows until second 16.</summary>
     [Theory]
-    [InlineData("WhenFor", "0 3 6 7", "", "0 start, 0 runs 5, 5 stop, 5 rests 2, 7 start, 7 runs 5, 12 stop, 12 rests 2")]
+    [InlineData(
+        "WhenFor", "0 3 6 7", "", "0 start, 0 runs 5, 5 stop, 5 rests 2, 7 start, 7 runs 5, 12 stop, 12 rests 2")]
     [InlineData("WhenFor without rest", "0 3 5", "", "0 start, 0 runs 5, 5 stop, 5 start, 5 runs 5, 10 stop")]
     [InlineData("WhenFor unlocked", "0 3 9", "", "0 start, 0 runs 5, 3 start, 3 runs 5, 8 stop, 8 rests 2")]
     [InlineData("For", "", "", "0 start, 0 runs 3, 3 stop")]
@@ -75,7 +76,8 @@ public sealed class TriggerMechanismTests : IClassFixture<TriggerMechanismTests.
     [InlineData(0.5f, 2, 100)]
     [InlineData(0, 2, 0)]
     [InlineData(0.25f, 1, 25)]
-    public void The_chance_of_a_mechanism_is_multiplied_by_the_attributes(float chance, float factor, int percentOfFirings)
+    public void The_chance_of_a_mechanism_is_multiplied_by_the_attributes(
+        float chance, float factor, int percentOfFirings)
     {
         const int Firings = 2000;
 

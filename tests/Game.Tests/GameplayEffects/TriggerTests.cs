@@ -114,7 +114,9 @@ public sealed class TriggerTests : VisitorDayTest
         Host.Play(1);               // until the shop has come back
     }
 
-    /// <summary>Rings a bell, switches a lamp on and off, presses two buttons and stocks the last book.</summary>
+    /// <summary>
+    /// Rings a bell, switches a lamp on and off, presses two buttons, finds a clue and stocks the last book.
+    /// </summary>
     void WatchPlayerAndState()
     {
         var rung = new OccurrenceReference { _asset = bell, occurrenceAction = ScriptableEvent.OC_OCCURED };
@@ -134,6 +136,7 @@ public sealed class TriggerTests : VisitorDayTest
         Watch(new OnClickAction { objectName = "Handle" }, 1);
         Watch(new OnActivation { gameplayEffectName = "item_Bell" }, 1);
         Watch(new OnGenreEmpty { genre = Genre.Kids }, 1);
+        Watch(new OnAnyClueFound(), 1);
 
         lamp.SetState(true);
         bell.Invoke();
@@ -143,6 +146,8 @@ public sealed class TriggerTests : VisitorDayTest
         handle.onClick!();
         new GameplayActionInspector { ActionHash = "item_Bell".ToHash() }.Click();
         new GameplayActionInspector { ActionHash = "item_Lamp".ToHash() }.Click();
+        CMSManager.Get<Clue>("clue_Hum").Receive();
+        Host.ConfirmPopUps();
 
         TestShop.Store((Genre.Kids, 1), (Genre.Fact, 1));
         var shelf = Inventory.Instance.shelfManager.equippedShelves.Values.First();

@@ -3,7 +3,9 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Tests in which order a scene plays the tutorial's steps, and what remains of one that is cut short.</summary>
+/// <summary>
+/// Tests in which order a scene plays the tutorial's steps, and what remains of one that is cut short.
+/// </summary>
 public class TutorialStackTests : GameTest
 {
     readonly ScriptableToggle phase = new() { name = "phase" };

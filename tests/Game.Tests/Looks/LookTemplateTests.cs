@@ -19,7 +19,9 @@ public class LookTemplateTests : GameTest
     const string PutOnHat = """[{ "kind": "SetKeywords", "keywords": ["Hat"] }]""";
 
     [Theory]
-    [InlineData("""{ "keywords": ["Hat"], "entries": ["a"] }, { "keywords": ["X", "Hat"], "entries": ["b"] }, ["c"]""", "ac")]
+    [InlineData("""
+        { "keywords": ["Hat"], "entries": ["a"] }, { "keywords": ["X", "Hat"], "entries": ["b"] }, ["c"]
+        """, "ac")]
     [InlineData("""{ "keywords": ["Hat"], "includeCondition": 0 }, { "keywords": ["Hat"], "entries": ["b"] }""", "b")]
     [InlineData($$"""{{PutOnHat}}, [{ "keywords": ["Hat"], "visStackModifier": "a" }, "b"]""", "b")]
     [InlineData($$"""{{PutOnHat}}, [[{ "modifier": { "keywords": ["Hat"], "visStackModifier": "a" } }, "b"]]""", "b")]
@@ -38,10 +40,14 @@ public class LookTemplateTests : GameTest
     [InlineData("""{ "kind": "NotIncludedKeyword", "keyword": "hat" }""", true)]
     [InlineData("""{ "kind": "VisitorTemplateCondition", "template": "poet" }""", true)]
     [InlineData("""{ "kind": "VisitorTemplateCondition", "template": "poet", "not": true }""", false)]
-    [InlineData("""{ "kind": "IncludeCondition", "condition": { "kind": "SeasonCondition", "season": "Winter" } }""", false)]
+    [InlineData("""
+        { "kind": "IncludeCondition", "condition": { "kind": "SeasonCondition", "season": "Winter" } }
+        """, false)]
     [InlineData("""{ "kind": "IncludeCollection" }""", false)]
     [InlineData($$"""{ "kind": "IncludeCollection", "andConditions": [0, {{HasHat}}] }""", true)]
-    [InlineData($$"""{ "kind": "IncludeCollection", "collectionComparison": "All", "andConditions": [0, {{HasHat}}] }""", false)]
+    [InlineData($$"""
+        { "kind": "IncludeCollection", "collectionComparison": "All", "andConditions": [0, {{HasHat}}] }
+        """, false)]
     public void A_condition_decides_whether_a_collection_applies(string condition, bool applies)
     {
         var template = Load($$"""
@@ -83,7 +89,9 @@ public class LookTemplateTests : GameTest
     [Fact]
     public void Skin_colours_are_picked_as_a_pair_that_both_palettes_have()
     {
-        var template = Load("""[{ "kind": "SetSkinColors", "primarySkinColor": "three", "secondarySkinColor": "two" }]""");
+        var template = Load("""
+            [{ "kind": "SetSkinColors", "primarySkinColor": "three", "secondarySkinColor": "two" }]
+            """);
         var pairs = Enumerable.Range(0, 40).Select(seed => Generate(template, seed))
             .Select(static stack => (stack.primarySkin, stack.secondarySkin));
         Assert.Equal([(Colour.Black, Colour.Black), (Colour.White, Colour.White)], pairs.ToHashSet());
@@ -91,7 +99,9 @@ public class LookTemplateTests : GameTest
 
     [Theory]
     [InlineData("""{ "kind": "BodyPart", "name": "x", "model": "coot" }""", "did you mean 'coat'")]
-    [InlineData("""{ "kind": "BodyPart", "name": "x", "model": "boots", "components": ["HairBodyPart"] }""", "no 'hair' to paint")]
+    [InlineData("""
+        { "kind": "BodyPart", "name": "x", "model": "boots", "components": ["HairBodyPart"] }
+        """, "no 'hair' to paint")]
     [InlineData("""
         { "kind": "CharacterVisualizationTemplate", "name": "x",
           "_collections": [[{ "kind": "ApplyTemplate", "template": "x" }]] }
@@ -104,7 +114,9 @@ public class LookTemplateTests : GameTest
 
     static CharacterVisualizationTemplate Load(string collections)
     {
-        string look = $$"""{ "kind": "CharacterVisualizationTemplate", "name": "look", "_collections": [{{collections}}] }""";
+        string look = $$"""
+            { "kind": "CharacterVisualizationTemplate", "name": "look", "_collections": [{{collections}}] }
+            """;
         var loader = new ContentLoader(typeof(CMSManager).Assembly);
         loader.Load([("a.json", Declarations), ("b.json", look)]);
         return (CharacterVisualizationTemplate)loader.Assets["look"];

@@ -62,7 +62,7 @@ public sealed class MapTests : IDisposable
     public void The_details_come_back_with_the_map_when_the_newspaper_closes()
     {
         for (int day = 0; day < 4; day++) GameState.FinishDay();
-        game.Hover("Harbour").Click("Paper").Play(1).Press(Key.Escape).Play(1);
+        game.Play(0.1f).ConfirmPopUps().Hover("Harbour").Click("Paper").Play(1).Press(Key.Escape).Play(1);
         Assert.Equal(GetPlace("Harbour"), UIManager.mapUIManager.ShownPlace);
         Assert.True(GameHost.Find<TextButton>("Map_Set_Up").IsActiveInWorld);
     }
@@ -164,7 +164,7 @@ public sealed class MapTests : IDisposable
 
         SimulatedInput.MoveMouseTo(Vector2.Zero);
         GameState.SetBool("$wrenfoldOpen", true);
-        game.GoTo(SceneLoader.MAP_SCENE).Play(0.5f);
+        game.GoTo(SceneLoader.MAP_SCENE).Play(0.5f).ConfirmPopUps();
         Assert.Equal(2, GetShownTexts().Count(static text => text == "Wrenfold"));
         Assert.Same((Picture)"icons/place-wrenfold", place.GetSprite());
 

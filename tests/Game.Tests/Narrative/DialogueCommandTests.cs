@@ -5,7 +5,9 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Tests the commands and functions that dialogue scripts can call, and the writers' page about them.</summary>
+/// <summary>
+/// Tests the commands and functions that dialogue scripts can call, and the writers' page about them.
+/// </summary>
 public sealed partial class DialogueCommandTests
 {
     static readonly Assembly game = typeof(DialogueCommands).Assembly;

@@ -79,6 +79,20 @@ public sealed class PurchaseTests : IDisposable
         Assert.True(CMSManager.Get<LocationTemplate>("location_Park").IsUnlocked);
     }
 
+    [Fact]
+    public void A_challenge_that_begins_with_a_purchase_is_announced_after_the_reveal()
+    {
+        PassDays(11);
+        OpenPaper();
+        Inventory.Instance.money.Set(1000);
+
+        game.Click("Thing1").Play(1);
+        Assert.Empty(World.GetAll<IPopUpDisplay>(activeOnly: true));
+
+        game.Press(Key.Escape).Play(0.5f);
+        Assert.IsType<ChallengeStartedPopUp>(Assert.Single(World.GetAll<IPopUpDisplay>(activeOnly: true)));
+    }
+
     [Theory]
     [MemberData(nameof(Interruptions))]
     public void Paid_books_arrive_exactly_once_whenever_their_reveal_is_interrupted(string way, float interval)
@@ -120,6 +134,7 @@ public sealed class PurchaseTests : IDisposable
     [InlineData(true)]
     public void A_game_that_ends_during_a_reveal_keeps_both_the_money_and_the_books_or_neither(bool hasSaved)
     {
+        SettingID.SkipTutorial.TrySetValue(true);       // its steps hold back automatic saves
         PassDays(4);
         OpenPaper();
         var before = (Books, Inventory.Instance.money.Value);

@@ -60,8 +60,8 @@ public sealed class SettingsTests : GameTest
         SettingID.MasterVolume.TrySetValue(0.8f);
         SettingID.SkipTutorial.TrySetValue(true);
         await SettingsManager.Instance!.Save();
-        const string Document =
-            """{"entriesDict":{"m_Keys":[10,701],"m_Values":[{"id":10,"savedValue":"0.8"},{"id":701,"savedValue":"1"}]}}""";
+        const string Document = """{"entriesDict":{"m_Keys":[10,701]"""
+            + ""","m_Values":[{"id":10,"savedValue":"0.8"},{"id":701,"savedValue":"1"}]}}""";
         Assert.Equal(JsonChecksum.Append(Document), File.ReadAllText(FilePath));
         File.Delete(FilePath);
         await SettingsManager.Instance.Save();

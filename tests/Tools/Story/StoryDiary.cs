@@ -3,8 +3,10 @@ namespace Game.Tests;
 /// <summary>Notes which dialogues of the story a game has played, and which of their nodes were reached.</summary>
 public sealed class StoryDiary
 {
-    static readonly string[] authors = ["Isolde_", "Tobias_", "Pim_", "Odile_", "Ada_", "Barnaby_", "Wagon_", "Bandstand_",
-        "Goose_", "Snowman_"];
+    static readonly string[] authors =
+    [
+        "Isolde_", "Tobias_", "Pim_", "Odile_", "Ada_", "Barnaby_", "Wagon_", "Bandstand_", "Goose_", "Snowman_",
+    ];
 
     // Within each list, no scene may come before an earlier one.
     static readonly string[][] chapters =
@@ -48,7 +50,8 @@ public sealed class StoryDiary
             string[] scenes = [.. played.Intersect(chapter)];
             foreach (var (earlier, later) in scenes.Zip(scenes.Skip(1)))
             {
-                if (Array.IndexOf(chapter, earlier) > Array.IndexOf(chapter, later)) yield return $"{later} after {earlier}";
+                bool isInOrder = Array.IndexOf(chapter, earlier) < Array.IndexOf(chapter, later);
+                if (!isInOrder) yield return $"{later} after {earlier}";
             }
         }
     }

@@ -3,8 +3,8 @@ using Engine;
 namespace Game.Tests;
 
 /// <summary>
-/// A simulated player who follows the story with any device: goes where somebody has something to say, reads every line,
-/// answers at random, and recommends a book when asked for one.
+/// A simulated player who follows the story with any device: goes where somebody has something to say, reads every
+/// line, answers at random, and recommends a book when asked for one.
 /// </summary>
 public sealed class StoryPlayer(GameHost game, Player hands, Random random)
 {
@@ -52,8 +52,8 @@ public sealed class StoryPlayer(GameHost game, Player hands, Random random)
 
     static string DescribeMoment() => DialogManager.IsDialogRunning
         ? $"the dialogue hangs in {DialogManager.Instance!.dialogueRunner.CurrentNodeName}, at the line "
-            + $"'{UIManager.DialogViewMain.CurrentLocalizedLine?.Text}', with the pointer on {PointerEvents.Hovered?.Name} "
-            + $"and {ModalStack.Top?.Object.Name} in front"
+            + $"'{UIManager.DialogViewMain.CurrentLocalizedLine?.Text}', "
+            + $"with the pointer on {PointerEvents.Hovered?.Name} and {ModalStack.Top?.Object.Name} in front"
         : $"{Location.Current?.currentState}";
 
     /// <summary>Returns the priority of the most important thing that would be said at a place today.</summary>
@@ -87,7 +87,9 @@ public sealed class StoryPlayer(GameHost game, Player hands, Random random)
         hands.Press("Stocking_Open_Shop");
     }
 
-    /// <summary>Gets books, and now and then a pitch that is on sale or a thing, without reading the newspaper.</summary>
+    /// <summary>
+    /// Gets books, and now and then a pitch that is on sale or a thing, without reading the newspaper.
+    /// </summary>
     void GoShopping()
     {
         foreach (var counter in Inventory.Instance.storage) counter.Set(BooksPerGenre);
@@ -117,8 +119,9 @@ public sealed class StoryPlayer(GameHost game, Player hands, Random random)
 
     void KeepShop(LocationStateType phase)
     {
-        if (phase is LocationStateType.OpeningPhase && !BookShop.Instance!.Open) hands.OpenDoors();
-        else if (phase is LocationStateType.ClosingPhase && BookShop.Instance!.Open && !isShopOpen.on) hands.CloseDoors();
+        bool isOpen = BookShop.Instance!.Open;
+        if (phase is LocationStateType.OpeningPhase && !isOpen) hands.OpenDoors();
+        else if (phase is LocationStateType.ClosingPhase && isOpen && !isShopOpen.on) hands.CloseDoors();
         else if (phase is LocationStateType.OutroPhase && !UIManager.locationUIManager.Sums.IsTurned) hands.TurnPage();
         else if (phase is LocationStateType.VisitorPhase && Happens(0.01)) TapWorld();
         else game.Play(0.5f);

@@ -46,7 +46,9 @@ public static class Placement
         return new(-rotation.X, -rotation.Y, rotation.Z, rotation.W);          // recipe space is mirrored in z
     }
 
-    /// <summary>Returns the degrees about x, y and z by which the "turn" modifier of a line rotates its shape.</summary>
+    /// <summary>
+    /// Returns the degrees about x, y and z by which the "turn" modifier of a line rotates its shape.
+    /// </summary>
     internal static Vector3 GetDegrees(Clause line) => line.Get("turn") switch
     {
         null => default,

@@ -20,7 +20,8 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
     public bool logOccurrence;
 
     /// <summary>
-    /// The condition under which the model is built along with the scene, for a prop that appears in view of the player.
+    /// The condition under which the model is built along with the scene, for a prop that appears in view of the
+    /// player.
     /// </summary>
     public Conditional preloadConditional = new() { condition = false };
 

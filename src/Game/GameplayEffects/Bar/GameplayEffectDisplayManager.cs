@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A component that fills its UI element with one icon for each running gameplay effect and each challenge under test of
-/// one display type, those of the highest priority first. The element fades in with the first icon, and out with the
+/// A component that fills its UI element with one icon for each running gameplay effect and each challenge under test
+/// of one display type, those of the highest priority first. The element fades in with the first icon, and out with the
 /// last.
 /// </summary>
 /// <param name="createIcon">Creates the icon of a gameplay effect. Icons are reused.</param>

@@ -54,7 +54,8 @@ public sealed class EventCalendarDisplay : Row
 public sealed class ItemCalendarDisplay : UIObject
 {
     const float UnmarkedAlpha = 0.5f, FadeSeconds = 0.12f;
-    static readonly Picture raises = "kit/mount-up", lowers = "kit/mount-down", boost = "icons/boost", drop = "icons/drop";
+    static readonly Picture raises = "kit/mount-up", lowers = "kit/mount-down";
+    static readonly Picture boost = "icons/boost", drop = "icons/drop";
 
     readonly Image mount = new() { Anchor = Anchors.Fill, IsHitTarget = false, Active = false };
     readonly Image arrow = new() { Anchor = Anchors.TopRight, Size = new(44, 44), IsHitTarget = false, Active = false };
@@ -102,8 +103,13 @@ public sealed class ItemCalendarDisplay : UIObject
     void FadeImage(float alpha)
     {
         Tween.FinishAll(image);
+        if (!IsActiveInWorld)
+        {
+            image.Alpha = alpha;
+            return;
+        }
+
         float start = image.Alpha;
-        if (IsActiveInWorld) Tween.Run(image, FadeSeconds, progress => image.Alpha = float.Lerp(start, alpha, progress));
-        else image.Alpha = alpha;
+        Tween.Run(image, FadeSeconds, progress => image.Alpha = float.Lerp(start, alpha, progress));
     }
 }

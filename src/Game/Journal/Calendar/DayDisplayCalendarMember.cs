@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A day of the season in the calendar: its number, what happens on it, and whether it is over. Choosing it inspects the
-/// day: a pointer does so with a click, a gamepad already with the focus.
+/// A day of the season in the calendar: its number, what happens on it, and whether it is over. Choosing it inspects
+/// the day: a pointer does so with a click, a gamepad already with the focus.
 /// </summary>
 public sealed class DayDisplayCalendarMember : PaperButton, ICalendarMember
 {
@@ -47,7 +47,9 @@ public sealed class DayDisplayCalendarMember : PaperButton, ICalendarMember
     /// <summary>How fast the outline appears and disappears, in whole fades a second.</summary>
     public float fadeSpeed { get; init; } = 0.25f;
 
-    /// <summary>Called when the day is chosen by gamepad or keyboard, which inspect it already with the focus.</summary>
+    /// <summary>
+    /// Called when the day is chosen by gamepad or keyboard, which inspect it already with the focus.
+    /// </summary>
     public Action? gpSubmit { get; init; }
 
     /// <summary>Returns the date of this day in the current season.</summary>

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The characters with whom the player talked on the inspected day. Hidden, with its heading, if there are none.</summary>
+/// <summary>
+/// The characters with whom the player talked on the inspected day. Hidden, with its heading, if there are none.
+/// </summary>
 public sealed class CharactersMetCalendarMember : Row, ICalendarMember
 {
     readonly PoolProvider<CharacterCalendarDisplay> displayMembers;
@@ -27,7 +29,9 @@ public sealed class CharactersMetCalendarMember : Row, ICalendarMember
     }
 }
 
-/// <summary>The items that the player gained on the inspected day. Hidden, with its heading, if there are none.</summary>
+/// <summary>
+/// The items that the player gained on the inspected day. Hidden, with its heading, if there are none.
+/// </summary>
 public sealed class ItemsGainedCalendarMember : Row, ICalendarMember
 {
     const string HideAttribute = "property_Hide In Day Data Item View";

@@ -12,7 +12,9 @@ public sealed partial class Challenge
     /// <summary>Raised when a challenge has become active, and again to remind the player of it.</summary>
     public static event Action<Challenge>? onChallengeActivated;
 
-    /// <summary>Raised before the other events at every change of a challenge's state, but not of its progress.</summary>
+    /// <summary>
+    /// Raised before the other events at every change of a challenge's state, but not of its progress.
+    /// </summary>
     public static event Action<Challenge>? onChallengeUpdated;
 
     public static event Action<Challenge>? onChallengeCompleted;
@@ -89,7 +91,9 @@ public sealed partial class Challenge
         if (IsCompleted) SetStampCollected();
     }
 
-    /// <summary>Hides the challenge again, as if the player had never heard of it. Counters keep their values.</summary>
+    /// <summary>
+    /// Hides the challenge again, as if the player had never heard of it. Counters keep their values.
+    /// </summary>
     public void ResetProgress()
     {
         StopTesting();
@@ -137,7 +141,9 @@ public sealed partial class Challenge
         onChallengeStoppedTesting.InvokeSafely(this, this);
     }
 
-    /// <summary>Begins to follow the game, once it has started: whatever a stamp earns must be able to arrive.</summary>
+    /// <summary>
+    /// Begins to follow the game, once it has started: whatever a stamp earns must be able to arrive.
+    /// </summary>
     public void Setup()
     {
         if (GameInitializerManaged.initializing) GameInitializerManaged.OnApplicationInitialized += Begin;

@@ -99,7 +99,7 @@ public sealed partial class Challenge
     public float GetProgressAbsolute() => Progress;
 
     /// <summary>Returns the progress as a fraction of the total.</summary>
-    /// <param name="clamped01">Whether the fraction is limited to 1, also for a challenge that is overfulfilled.</param>
+    /// <param name="clamped01">Whether the fraction is at most 1, also for a challenge that is overfulfilled.</param>
     public float GetProgressNormalized(bool clamped01)
     {
         float fraction = challengeProgressProvider.GetPercentileProgress();

@@ -40,7 +40,9 @@ public sealed class ChallengeData : SaveableSingleton<ChallengeData>
         foreach (var challenge in activeChallenges.Items.ToArray()) challenge.StopTesting();
     }
 
-    /// <summary>Takes a challenge out of the lists of the open and completed ones, and puts it into one of them.</summary>
+    /// <summary>
+    /// Takes a challenge out of the lists of the open and completed ones, and puts it into one of them.
+    /// </summary>
     void Move(Challenge challenge, LoadableList<Challenge>? target)
     {
         LoadableList<Challenge>[] lists = [activeChallenges, lockedChallenges, completedChallenges];

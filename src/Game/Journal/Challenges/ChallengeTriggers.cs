@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A trigger that fires when what a progress provider counts is complete, and at once if it is already.</summary>
+/// <summary>
+/// A trigger that fires when what a progress provider counts is complete, and at once if it is already.
+/// </summary>
 public sealed class OnChallengeProgressTrigger : TriggerCondition
 {
     public IChallengeProgressProvider _challengeProgressProvider = new CompletionCondition();

@@ -34,7 +34,8 @@ public sealed class BoostedAttributeDisplayManager : PaperList
         SortByPriority();
 
         noneText.Active = _visibleDisplays.Count == 0;
-        var explained = _visibleDisplays.Find(row => row.boostableProperty == note.Property) ?? _visibleDisplays.FirstOrDefault();
+        var explained = _visibleDisplays.Find(row => row.boostableProperty == note.Property)
+            ?? _visibleDisplays.FirstOrDefault();
         note.Show(explained?.boostableProperty);
     }
 
@@ -74,7 +75,7 @@ public sealed class BoostedAttributeDisplay : ListRow
     readonly HighlightOnSelect highlightOnSelect = new();
 
     public BoostedAttributeDisplay()
-        : this(new Image { Size = new(52, 52), IsHitTarget = false }, new NameText { WordWrap = false, Grow = 1 }, new())
+        : this(new() { Size = new(52, 52), IsHitTarget = false }, new() { WordWrap = false, Grow = 1 }, new())
     {
     }
 

@@ -12,8 +12,8 @@ public sealed class ShopPageTemplate : JournalPageTemplate
 }
 
 /// <summary>
-/// The journal's page about the shop: the properties that are raised or lowered today on the left, and the items that do so
-/// on the right.
+/// The journal's page about the shop: the properties that are raised or lowered today on the left, and the items that
+/// do so on the right.
 /// </summary>
 public sealed class ShopPage : JournalPage
 {

@@ -48,7 +48,9 @@ sealed class FreeSpaceFinder(UIObject layer)
     /// <summary>Returns whether a rectangle covers nothing.</summary>
     public bool IsFree(Rectangle place) => !Overlaps(place, obstacles);
 
-    /// <summary>Returns whether a rectangle lies on the screen and covers no text and, on request, no control.</summary>
+    /// <summary>
+    /// Returns whether a rectangle lies on the screen and covers no text and, on request, no control.
+    /// </summary>
     public bool IsBlank(Rectangle place, bool avoidsControls)
     {
         var halfScreen = new Vector2(layer.Width, layer.Height) / 2;

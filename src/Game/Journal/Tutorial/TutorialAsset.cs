@@ -33,7 +33,9 @@ public sealed class TutorialAsset : Asset, IContentAtom, IContentAtomQuery, IPri
 
     public int GetPriority() => priority;
 
-    /// <summary>Returns a coroutine that plays the step. It may have to be played again until it is completed.</summary>
+    /// <summary>
+    /// Returns a coroutine that plays the step. It may have to be played again until it is completed.
+    /// </summary>
     public IEnumerator GetNext() => _completionBehavior.GetNext(this);
 
     /// <summary>Stops what the step has started, when it is left before it was completed.</summary>

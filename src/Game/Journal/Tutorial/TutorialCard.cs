@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The pinned sheet of a <see cref="TutorialNote"/>. Its text suits the device that the player is using.</summary>
+/// <summary>
+/// The pinned sheet of a <see cref="TutorialNote"/>. Its text suits the device that the player is using.
+/// </summary>
 public sealed class TutorialCard : Image
 {
     const float NoteWidth = 500;

@@ -169,7 +169,9 @@ public sealed class TutorialNoteLayer : UIObject
         return new(centre - size / 2, size);
     }
 
-    /// <summary>Updates the layer in each frame, after the cameras have moved so that the pointer does not lag.</summary>
+    /// <summary>
+    /// Updates the layer in each frame, after the cameras have moved so that the pointer does not lag.
+    /// </summary>
     sealed class Updater(TutorialNoteLayer layer) : Component
     {
         protected override void OnEnabled() => Frame.OnCamerasMoved += layer.Refresh;

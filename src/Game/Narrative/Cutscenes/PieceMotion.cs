@@ -4,8 +4,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// An asset that says how a part of a model moves in a cutscene, relative to its place at rest. Each curve runs over the
-/// length of the clip, from 0 to 1, in the axes of the model's recipe; one that is left out keeps the part at rest.
+/// An asset that says how a part of a model moves in a cutscene, relative to its place at rest. Each curve runs over
+/// the length of the clip, from 0 to 1, in the axes of the model's recipe; one that is left out keeps the part at rest.
 /// </summary>
 public sealed class PieceMotion : Asset
 {

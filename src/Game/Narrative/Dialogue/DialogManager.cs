@@ -42,7 +42,8 @@ public sealed class DialogManager : Component
 
     /// <summary>Whether a visitor may begin to speak: no dialogue is running, and nothing else blocks it.</summary>
     public static bool CanVisitorsTalk =>
-        Instance is { dialogueRunner.IsDialogueRunning: false } dialogues && !dialogues.blockingVisitorDialog.EvaluateRecalculating();
+        Instance is { dialogueRunner.IsDialogueRunning: false } dialogues
+            && !dialogues.blockingVisitorDialog.EvaluateRecalculating();
 
     /// <summary>Returns whether a snippet's node exists in the dialogue scripts.</summary>
     public static bool IsSnippetValid([NotNullWhen(true)] DialogSnippet? snippet) =>

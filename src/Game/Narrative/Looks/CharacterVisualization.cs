@@ -45,7 +45,10 @@ public sealed class CharacterVisualization(CharacterVisStack stack, AnimatedChar
     {
         var head = new SetToBonePositionOnEnable();
         var bubble = new LocalDialogBubble();
-        var view = new LocalDialogView(bubble, head) { characterName = speaker.CharacterName, listenToMainDialog = true };
+        var view = new LocalDialogView(bubble, head)
+        {
+            characterName = speaker.CharacterName, listenToMainDialog = true,
+        };
         character.Object.Add(new SceneObject("dialogue bubble") { Components = [head, bubble, view] });
     }
 

@@ -3,7 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A badge on the upper right corner of a button that counts what is new behind it. Without anything new, there is none.
+/// A badge on the upper right corner of a button that counts what is new behind it. Without anything new, there is
+/// none.
 /// </summary>
 public sealed class NewCounter : UIObject
 {

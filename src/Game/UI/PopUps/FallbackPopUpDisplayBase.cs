@@ -11,7 +11,10 @@ public abstract class FallbackPopUpDisplayBase : PopUpDisplayBase<ITooltip>
     readonly ReceivedCard card;
 
     /// <param name="filter">The name of the asset that decides what is announced.</param>
-    protected FallbackPopUpDisplayBase(string name, string filter) : this(name, filter, new ReceivedCard(Text.Key("Notice_For_You"))) { }
+    protected FallbackPopUpDisplayBase(string name, string filter)
+        : this(name, filter, new ReceivedCard(Text.Key("Notice_For_You")))
+    {
+    }
 
     FallbackPopUpDisplayBase(string name, string filter, ReceivedCard card) : base(name, card)
     {

@@ -3,7 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Keeps the pop-ups that would interrupt a shop day until the next morning, when the player is back on the map.
+/// Keeps the pop-ups that would interrupt a shop day until the next morning, when the player is back on the map, and
+/// those that would cover a purchase until it has been revealed.
 /// </summary>
 static class MorningPopUps
 {
@@ -11,13 +12,16 @@ static class MorningPopUps
 
     static readonly List<(IPopUpDisplay Display, Action Queue)> waiting = [];
 
-    /// <summary>Whether the morning has come, and its pop-ups will be queued within a few frames.</summary>
-    public static bool AreComing => waiting.Count > 0 && IsBetweenDays;
+    /// <summary>Whether the moment for the waiting pop-ups has come. They will be queued within a few frames.</summary>
+    public static bool AreComing => waiting.Count > 0 && IsQuiet;
 
-    /// <summary>Whether a pop-up may come now: between two days, or while somebody talks to the player.</summary>
-    static bool IsWelcome => IsBetweenDays || DialogManager.Instance?.dialogueRunner.IsDialogueRunning == true;
+    /// <summary>Whether a pop-up may come now: in a quiet moment, or while somebody talks to the player.</summary>
+    static bool IsWelcome => IsQuiet || DialogManager.Instance?.dialogueRunner.IsDialogueRunning == true;
 
-    static bool IsBetweenDays => SceneLoader.IsReady && SceneLoader.IsSavingScene;
+    /// <summary>Whether it is between two days, and no window reveals what was bought or given.</summary>
+    static bool IsQuiet => SceneLoader.IsReady && SceneLoader.IsSavingScene && !IsRevealing;
+
+    static bool IsRevealing => CMSManager.Get<ScriptableToggle>("toggle_PurchaseWindow").on;
 
     /// <summary>Queues an announcement now, if it is welcome, or else in the morning.</summary>
     /// <param name="queue">Adds the announcement to the window's own queue.</param>
@@ -35,7 +39,7 @@ static class MorningPopUps
 
     static async void QueueInTheMorning()
     {
-        await new Until(static () => IsBetweenDays);
+        await new Until(static () => IsQuiet);
         long morning = Clock.Frame;
         await new Until(() => Clock.Frame >= morning + FramesForLetter);
 

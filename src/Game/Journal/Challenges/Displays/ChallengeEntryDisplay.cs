@@ -17,7 +17,10 @@ public sealed class ChallengeEntryDisplay : PaperButton
     const string HighlightPicture = "kit/list-row-hover";
 
     readonly ChallengeMark mark = new(MarkSize);
-    readonly Image stampImage = new() { Size = new(StampSize), LocalAngles = new(0, 0, StampTilt), IsHitTarget = false };
+    readonly Image stampImage = new()
+    {
+        Size = new(StampSize), LocalAngles = new(0, 0, StampTilt), IsHitTarget = false,
+    };
     readonly NameText title = new() { FontSize = 30 };
     readonly BodyText challengeText = new() { FontSize = 26 };
     readonly SmallText stateText = new() { FontSize = 25 };

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>An asset that decides which challenges a kind of pop-up or notice announces, and when it may show.</summary>
+/// <summary>
+/// An asset that decides which challenges a kind of pop-up or notice announces, and when it may show.
+/// </summary>
 public sealed class ChallengeFilter : Asset
 {
     /// <summary>The condition under which the pop-up or notice shows.</summary>

@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// What stands in the place of a stamp until it is collected: a ring that fills with the challenge's progress around its
-/// counter, the empty place of a challenge without one, or a lock.
+/// What stands in the place of a stamp until it is collected: a ring that fills with the challenge's progress around
+/// its counter, the empty place of a challenge without one, or a lock.
 /// </summary>
 sealed class ChallengeMark : UIObject
 {

@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Base class of the pop-ups that tell the player about a challenge, in a card. They also turn the closed journal to the
-/// challenge's page.
+/// Base class of the pop-ups that tell the player about a challenge, in a card. They also turn the closed journal to
+/// the challenge's page.
 /// </summary>
 public abstract class ChallengePopUpBase : PopUpDisplayBase<Challenge>
 {

@@ -2,7 +2,8 @@ namespace Game;
 
 /// <summary>
 /// Counts the progress of a challenge towards its goal. It answers at any time, but reports changes only between
-/// <see cref="Setup"/> and <see cref="Dispose"/>. What must outlast that time is kept in the run, never in the provider.
+/// <see cref="Setup"/> and <see cref="Dispose"/>. What must outlast that time is kept in the run, never in the
+/// provider.
 /// </summary>
 public interface IChallengeProgressProvider
 {

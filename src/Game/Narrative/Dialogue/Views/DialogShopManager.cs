@@ -31,7 +31,9 @@ public sealed class DialogShopManager(PurchaseSlot[] saleSlots) : SetupableBehav
         }
     }
 
-    /// <summary>Hands the slots back to the character of the running dialogue, after the shop has been closed.</summary>
+    /// <summary>
+    /// Hands the slots back to the character of the running dialogue, after the shop has been closed.
+    /// </summary>
     public void DisposeShop()
     {
         if (DialogManager.Instance?.character is { } character)
