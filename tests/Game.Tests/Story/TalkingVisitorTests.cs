@@ -1,3 +1,4 @@
+using System.Numerics;
 using Xunit;
 
 namespace Game.Tests;
@@ -34,6 +35,33 @@ public sealed class TalkingVisitorTests : VisitorDayTest
         FinishDay();
         Assert.Equal((shopAfter, true), (hasBrowsed, snippet.HasOccured));
         Assert.True(snippet.character!.HasOccured(Character.OC_TALKED_TO_TODAY));
+    }
+
+    [Fact]
+    public void The_view_finds_a_speaker_who_faces_it_and_returns_to_the_shop()
+    {
+        var snippet = Plan("Ada_Name", shopAfter: false);
+        var visitor = Invite(snippet);
+        var camera = MainCamera.camera!.Object;
+        Step(1);
+        var shopView = camera.Position;
+
+        Host.Until(() => Dialogues.IsPlaying(snippet));
+        var positions = new List<Vector3> { camera.Position };
+        Host.OnFrame += () => positions.Add(camera.Position);
+        Host.Play(2);
+        var feet = MainCamera.camera.ToViewport(visitor.Object.Position);
+        Assert.InRange(feet.Y, 1 - 760 / 1080f, 0.5f);
+        Assert.InRange(feet.X, 0.3f, 0.7f);
+        var toViewer = Vector3.Normalize((camera.Position - visitor.Object.Position) with { Y = 0 });
+        Assert.True(Vector3.Dot(visitor.Object.Forward, toViewer) > 0.99f);
+
+        Dialogues.dialogueRunner.Stop();
+        Host.Play(2);
+        Assert.True(Vector3.Distance(shopView, camera.Position) < 0.05f);
+        float longestStep = positions.Zip(positions.Skip(1), Vector3.Distance).Max();
+        Assert.True(longestStep < 0.2f, $"the view jumps by {longestStep} m");
+        FinishDay();
     }
 
     [Fact]

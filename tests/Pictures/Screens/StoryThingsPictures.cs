@@ -23,6 +23,7 @@ static class StoryThingsPictures
         album.Take("StoryThings-Goose", after: 0.6f);
         game.OpenShop().Play(3);
         album.Take("StoryThings-Wagon");
+        RenderSpeaker(album);
 
         Date.Today.SetDate(new(5, 3, 1));
         GameState.SetString("$signWord", "BackSoon");
@@ -30,6 +31,20 @@ static class StoryThingsPictures
         game.FastForwardTo("Park").UntilPhase(LocationStateType.OpeningPhase);
         Hover(game, "snowman");
         album.Take("StoryThings-Snowman", after: 0.6f);
+    }
+
+    static void RenderSpeaker(Album album)
+    {
+        var snippet = CMSManager.Get<DialogSnippet>("snippet_Ada_Name");
+        snippet.priority = 1000;
+        snippet.appearTime = AppearTime.First;
+        snippet.appearCondition = new();
+        TestCrowd.Invite(0);
+        Location.Current!.StartVisitorPhase();
+        album.Game.Until(() => DialogManager.Instance!.IsPlaying(snippet));
+        album.Take("StoryThings-Speaker", after: 3);
+        DialogManager.Instance!.dialogueRunner.Stop();
+        album.Take("StoryThings-Browsing", after: 2);
     }
 
     static void PlayStory()

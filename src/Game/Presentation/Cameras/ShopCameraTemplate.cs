@@ -35,4 +35,16 @@ public sealed class ShopCameraTemplate : Asset
 
     /// <summary>The blend to the view of the day's sums.</summary>
     public GameplayCameraTransition sumsTransition = new();
+
+    /// <summary>The vertical field of view in degrees while a visitor speaks.</summary>
+    public float speakerFOV = 21;
+
+    /// <summary>
+    /// Where in the view a speaking visitor stands, from (0, 0) at the bottom left to (1, 1). The dialogue covers the
+    /// lower part.
+    /// </summary>
+    public Vector2 speakerPosition = new(0.5f, 0.36f);
+
+    /// <summary>The blend to a speaking visitor and back.</summary>
+    public GameplayCameraTransition speakerTransition = new();
 }

@@ -15,6 +15,7 @@ public sealed class ShopCameras : SceneObject
     readonly ShopCameraTemplate template;
     readonly Camera camera;
     readonly DragableCamera shopCamera, sumsCamera;
+    readonly SpeakerCamera speakerCamera;
 
     /// <param name="camera">The camera that shows what the drag cameras see. It must stand in the shot.</param>
     /// <param name="wagon">The world position of the wagon.</param>
@@ -26,6 +27,7 @@ public sealed class ShopCameras : SceneObject
 
         shopCamera = AddShopCamera();
         sumsCamera = AddSumsCamera(wagon);
+        speakerCamera = AddSpeakerCamera();
     }
 
     /// <summary>The cameras of the running shop day, or null in any other scene.</summary>
@@ -36,6 +38,22 @@ public sealed class ShopCameras : SceneObject
     {
         DragableCamera.SetTempTransitionParameters(template.sumsTransition);
         sumsCamera.CurrentPriority = shopCamera.CurrentPriority + 1;
+    }
+
+    /// <summary>
+    /// Glides to a view in which somebody stands clear of the dialogue, until the running dialogue is over.
+    /// </summary>
+    /// <param name="feet">Where the speaker stands, in world space.</param>
+    public void ShowSpeaker(Vector3 feet)
+    {
+        var local = Quaternion.Conjugate(shot.Rotation).Rotate(feet - shot.From);
+        var halfViewSize = camera.GetHalfViewSize(template.speakerFOV);
+        var fromCentre = (template.speakerPosition * 2 - Vector2.One) * halfViewSize * local.Z;
+
+        var (low, high) = shopCamera.GetReach(halfViewSize * shot.Distance);
+        var offset = Vector2.Clamp(local.AsVector2() - fromCentre, low, high);
+        speakerCamera.Object.LocalPosition = GetPositionAt(offset);
+        speakerCamera.Enabled = true;
     }
 
     /// <summary>Adds a fixed view of the place that story scenes can switch to by the shot's name.</summary>
@@ -125,6 +143,14 @@ public sealed class ShopCameras : SceneObject
         var dragCamera = new DragableCamera { priority = -1 };
         AddRig(SumsCameraName, position, dragCamera);
         return dragCamera;
+    }
+
+    SpeakerCamera AddSpeakerCamera()
+    {
+        var rig = new CameraRig { FieldOfView = template.speakerFOV, FocusDistance = shot.Distance };
+        var speaker = new SpeakerCamera(rig, template.speakerTransition);
+        Add(new SceneObject("Speaker") { LocalRotation = shot.Rotation, Components = [rig, speaker] });
+        return speaker;
     }
 
     SceneObject AddRig(string name, Vector3 position, DragableCamera dragCamera) => Add(new SceneObject(name)

@@ -1,8 +1,15 @@
+using System.Numerics;
+using Engine;
+
 namespace Game;
 
 // What a story character who has come to the shop does to speak with the player.
 public sealed partial class Visitor
 {
+    const float FacingSeconds = 0.8f;
+
+    Tween? facing;                              // the turn from the shelves to the viewer, or back
+
     /// <summary>Whether the character's dialogue can still be played.</summary>
     bool CanTalk => DialogManager.IsSnippetValid(dialogSnippet) && dialogSnippet.IsAvailable;
 
@@ -30,13 +37,40 @@ public sealed partial class Visitor
         stateMachine!.SetState(isTalking ? stateMachine.stateDialog : stateMachine.stateBrowsing);
     }
 
-    static void LookAtShop() => BookShop.Instance?.MoveCameraToBookshop();
+    /// <summary>Turns the character to the viewer, and the view to the character.</summary>
+    void StartDialog()
+    {
+        BookShop.Instance?.MoveCameraToBookshop();          // the view to which the camera returns
+        ShopCameras.Current?.ShowSpeaker(Object.Position);
+        if (MainCamera.transform is not { } viewer) return;
+
+        animator?.Set(ANIMATOR_SEARCHING, false);
+        var direction = viewer.Position - Object.Position;
+        TurnTo(Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(direction.X, direction.Z)));
+    }
 
     /// <summary>Waits until the dialogue is over, however it ended.</summary>
     void UpdateDialog()
     {
         if (DialogManager.Instance?.IsPlaying(dialogSnippet!) == true) return;
 
-        stateMachine!.SetState(dialogSnippet!.shopAfter ? stateMachine.stateBrowsing : stateMachine.stateTurnAround);
+        facing?.Stop();
+        if (dialogSnippet!.shopAfter)
+        {
+            animator?.Set(ANIMATOR_SEARCHING, true);
+            TurnTo(pathFollower.GetRotationOnPath(0));
+            stateMachine!.SetState(stateMachine.stateBrowsing);
+        }
+        else
+        {
+            stateMachine!.SetState(stateMachine.stateTurnAround);
+        }
+    }
+
+    void TurnTo(Quaternion goal)
+    {
+        var from = Object.Rotation;
+        facing = Tween.Run(
+            this, FacingSeconds, progress => Object.Rotation = Quaternion.Slerp(from, goal, progress), Easing.InOutQuad);
     }
 }

@@ -106,7 +106,12 @@ public sealed partial class Visitor
     {
         outPath = Template.GetOutPath(dialogSnippet, canUseSteps)!;
         browsePath!.ConnectToStart(outPath);
+
+        // Whoever has just spoken already faces the way out.
+        facing?.Stop();
+        var rotation = Object.Rotation;
         pathFollower.SetToEnd();
+        Object.Rotation = rotation;
 
         // The way out is claimed before the place is released, so that whoever takes it gives way.
         rightOfWay.Claim(new RouteLeg(browsePath, browsePath.Length, 0), new(outPath, 0, outPath.Length));
@@ -170,7 +175,7 @@ public sealed partial class Visitor
         public readonly State stateWalkTowardsBs = new(visitor.StartWalkTowardsBs, visitor.UpdateWalkTowardsBs);
         public readonly State stateBrowseWalkIn = new(visitor.StartBrowseWalkIn, visitor.UpdateBrowseWalkIn);
         public readonly State stateBeforeDialog = new(start: null, visitor.UpdateBeforeDialog);
-        public readonly State stateDialog = new(LookAtShop, visitor.UpdateDialog);
+        public readonly State stateDialog = new(visitor.StartDialog, visitor.UpdateDialog);
         public readonly State stateBrowsing = new(visitor.StartBrowsing);
         public readonly State stateTurnAround = new(visitor.StartTurnAround);
         public readonly State stateBrowseWalkOut = new(visitor.StartBrowseWalkOut, visitor.UpdateBrowseWalkOut);
