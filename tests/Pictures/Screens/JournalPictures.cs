@@ -28,8 +28,11 @@ static class JournalPictures
 
         journal.OpenPreviousPage();
         album.Take("Journal-Turning", after: 0.1f);
-        game.Play(1).Press(gamepad, GamepadElement.RightShoulder);
+        game.Play(1).Press(gamepad, GamepadElement.RightShoulder).Play(1).Press(gamepad, GamepadElement.DPadUp);
         album.Take("Journal-Gamepad", after: 1);
+
+        game.Press(gamepad, GamepadElement.RightShoulder).Play(1).Press(gamepad, GamepadElement.DPadRight);
+        album.Take("Journal-Tomorrow", after: 1);
 
         journal.Close();
         album.Take("Journal-Corner", after: 1);
@@ -44,6 +47,8 @@ static class JournalPictures
     {
         _ = GameState.SetDateTo(new(11, 2, 0));
         foreach (var character in CMSManager.GetAtomsOfType<Character>()) character.SetTalkedTo();
+        TestShop.Furnish();
+        FillCalendar();
         foreach (var (i, place) in LocationTemplate.All.Index())
         {
             place.Unlock();
@@ -51,5 +56,27 @@ static class JournalPictures
             place.GetData().soldBooks[i] = 74;
             place.GetData().soldBooks[(i + 5) % 7] = 48;
         }
+    }
+
+    /// <summary>Records what happened on the days of the season so far.</summary>
+    static void FillCalendar()
+    {
+        var statistics = StatisticsData.Instance;
+        statistics.days.Clear();
+        for (int day = 0; day <= Date.Today.day; day++)
+        {
+            statistics.Add(new(Date.Today) { day = day });
+            var data = statistics.Today;
+            data.weather = WeatherManager.GetWeatherOnDay(data.Day)!.weather;
+            data.AddLocationVisited(LocationTemplate.All.ElementAt(day * 3 % 5));
+            data.BooksSold = [.. Enumerable.Range(0, 7).Select(genre => (day + 3 * genre) * 7 % 19)];
+        }
+
+        var yesterday = statistics.days[^2];
+        yesterday.TryAddCharacter(CMSManager.Get<Character>("char_Tobias"));
+        yesterday.TryAddCharacter(CMSManager.Get<Character>("char_Isolde"));
+        yesterday.ItemsGained.Add(CMSManager.Get<EquipableItem>("item_Globe"));
+        yesterday.ItemsGained.Add(CMSManager.Get<EquipableItem>("item_Teapot"));
+        statistics.Today.LocationsVisited = new();
     }
 }

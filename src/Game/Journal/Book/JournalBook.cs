@@ -15,19 +15,30 @@ public sealed class JournalBook : ScreenSheet
 
     readonly JournalPageVisualization leftPageVis, rightPageVis;
     readonly JournalTab[] tabs;
+    readonly JournalOpenClosing openClosing;
 
     public JournalBook(JournalUIManager journal) : base("Book")
     {
         tabs = [.. journal.pages.Select(static page => page.Chapter).Distinct()
             .Select(chapter => new JournalTab(journal, chapter))];
-        Place(CreateTabRow(), 132, 46);
-        Place(new Image("open-book") { Size = bookSize, IsHitTarget = false }, bookPlace.X, bookPlace.Y);
-        var leftPaper = Place(CreatePaper("Left paper", "book-page-left"), spine.X - paperSize.X, spine.Y);
-        var rightPaper = Place(CreatePaper("Right paper", "book-page-right"), spine.X, spine.Y);
-        foreach (var page in journal.pages) Add(page);
-
-        var leaf = Place(CreatePaper("Leaf", "book-page-right"), spine.X, spine.Y + paperSize.Y / 2);
+        var leftPaper = CreatePaper("Left paper", "book-page-left", spine.X - paperSize.X, spine.Y);
+        var rightPaper = CreatePaper("Right paper", "book-page-right", spine.X, spine.Y);
+        var pages = new UIObject("Pages") { Anchor = Anchors.Fill, Children = journal.pages };
+        var leaf = CreatePaper("Leaf", "book-page-right", spine.X, spine.Y + paperSize.Y / 2);
         leaf.Active = false;
+
+        openClosing = new(pages);
+        Add(new UIObject("Cover")
+        {
+            Anchor = Anchors.Fill, Components = [openClosing],
+            Children =
+            [
+                PlaceAt(CreateTabRow(), 132, 46),
+                PlaceAt(new Image("open-book") { Size = bookSize, IsHitTarget = false }, bookPlace.X, bookPlace.Y),
+                leftPaper, rightPaper, pages, leaf,
+            ],
+        });
+
         leftPageVis = new(journal, left: true) { movingPage = leaf, newPage = leftPaper, oldPage = rightPaper };
         rightPageVis = new(journal, left: false) { movingPage = leaf, newPage = rightPaper, oldPage = leftPaper };
         Add(leftPageVis);
@@ -46,6 +57,12 @@ public sealed class JournalBook : ScreenSheet
     {
         foreach (var tab in tabs) tab.Refresh();
     }
+
+    /// <summary>Unfolds the book.</summary>
+    public void Open() => openClosing.Open();
+
+    /// <summary>Folds the book.</summary>
+    public void Close() => openClosing.Close();
 
     /// <summary>Turns a leaf after the journal's current page has changed.</summary>
     /// <param name="fast">Whether several pages are skipped.</param>
@@ -93,8 +110,6 @@ public sealed class JournalBook : ScreenSheet
         ],
     };
 
-    static Image CreatePaper(string name, Picture picture) => new(picture, name)
-    {
-        Size = paperSize, IsHitTarget = false,
-    };
+    static Image CreatePaper(string name, Picture picture, float x, float y) =>
+        PlaceAt(new Image(picture, name) { Size = paperSize, IsHitTarget = false }, x, y);
 }

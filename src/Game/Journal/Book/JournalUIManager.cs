@@ -76,6 +76,7 @@ public sealed class JournalUIManager : LocalUIManager
 
         isOpen.SetState(true);
         this.FadeIn(FadeSeconds);
+        book.Open();
     }
 
     /// <summary>Closes the journal and uncovers the screen from which it was opened.</summary>
@@ -85,6 +86,8 @@ public sealed class JournalUIManager : LocalUIManager
 
         isOpen.SetState(false);
         this.FadeOut(FadeSeconds);
+        book.Close();
+        UISounds.Play("sound_Confirm");
     }
 
     /// <summary>Turns to the page with a name. Does nothing if there is none.</summary>
@@ -136,8 +139,10 @@ public sealed class JournalUIManager : LocalUIManager
         previousPage = CurrentPage;
         CurrentPage = page;
         focusGroup.defaultElement = page.GetDefaultElement();
-        if (distance > 0) RightFlip(fast: distance > 1);
-        else if (distance < 0) LeftFlip(fast: distance < -1);
+        bool fast = Math.Abs(distance) > 1;
+        if (distance > 0) RightFlip(fast);
+        else if (distance < 0) LeftFlip(fast);
+        UISounds.Play(fast ? "sound_Tab" : "sound_PageTurn");
         book.RefreshTabs();
         onFolded.Invoke();
     }

@@ -20,7 +20,7 @@ public sealed class CharacterCalendarDisplay : Column
     {
         image.Active = character.TryGetIcon(out var icon);
         image.Picture = icon;
-        text.Text = Engine.Text.Plain(character.CharacterName);
+        text.Text = character.LocalizedCharacterName;
         tooltip.SetTooltipAsset(character);
     }
 }
@@ -40,11 +40,17 @@ public sealed class EventCalendarDisplay : Row
         Add(new Column { Grow = 1, Align = Anchors.StretchTop, Children = [text, tooltip] });
     }
 
-    public void Show(ScheduledEvent scheduledEvent)
+    /// <param name="daysAhead">The number of days until the event, if the player is to be told.</param>
+    public void Show(ScheduledEvent scheduledEvent, int daysAhead = 0)
     {
         image.Picture = scheduledEvent.icon;
         image.Active = scheduledEvent.icon is not null;
-        text.Text = scheduledEvent.body;
+        text.Text = daysAhead switch
+        {
+            0 => scheduledEvent.body,
+            1 => Text.Key("Calendar_Tomorrow").With("$Event", scheduledEvent.body),
+            _ => Text.Key("Calendar_In_Days").With("$Event", scheduledEvent.body).With("$Days", daysAhead),
+        };
         tooltip.Text = scheduledEvent.tooltip;
         tooltip.Active = !scheduledEvent.tooltip.IsKeyNullOrEmpty;
     }
@@ -54,11 +60,18 @@ public sealed class EventCalendarDisplay : Row
 public sealed class ItemCalendarDisplay : UIObject
 {
     const float UnmarkedAlpha = 0.5f, FadeSeconds = 0.12f;
+
     static readonly Picture raises = "kit/mount-up", lowers = "kit/mount-down";
     static readonly Picture boost = "icons/boost", drop = "icons/drop";
 
     readonly Image mount = new() { Anchor = Anchors.Fill, IsHitTarget = false, Active = false };
-    readonly Image arrow = new() { Anchor = Anchors.TopRight, Size = new(44, 44), IsHitTarget = false, Active = false };
+    readonly Image arrow = new() { Anchor = Anchors.Centre, Size = new(34, 34), IsHitTarget = false };
+    readonly Image badge = new("kit/roundel")
+    {
+        Anchor = Anchors.TopRight, Pivot = new(0.5f, 0.5f), Offset = new(-6, -6), Size = new(52, 52), IsHitTarget = false,
+        Active = false,
+    };
+
     readonly Image image = new() { Anchor = Anchors.Fill, Size = new(-12, -12) };
     readonly Tooltip tooltip = new();
 
@@ -68,11 +81,13 @@ public sealed class ItemCalendarDisplay : UIObject
         image.Add(tooltip);
         Add(mount);
         Add(image);
-        Add(arrow);
+        Add(badge);
+        badge.Add(arrow);
     }
 
     public void Show(EquipableItem item)
     {
+        Name = item.name;
         image.Picture = item.GetSprite();
         image.Active = image.Picture is not null;
         tooltip.SetTooltipAsset(item);
@@ -88,7 +103,7 @@ public sealed class ItemCalendarDisplay : UIObject
     /// <param name="isPale">Whether another property is chosen, so that the item steps back.</param>
     public void UnHighlight(bool isPale = false)
     {
-        mount.Active = arrow.Active = false;
+        mount.Active = badge.Active = false;
         FadeImage(isPale ? UnmarkedAlpha : 1);
     }
 
@@ -96,20 +111,20 @@ public sealed class ItemCalendarDisplay : UIObject
     {
         mount.Picture = mountPicture;
         arrow.Picture = arrowPicture;
-        mount.Active = arrow.Active = true;
+        mount.Active = badge.Active = true;
         FadeImage(1);
     }
 
     void FadeImage(float alpha)
     {
         Tween.FinishAll(image);
+        float start = image.Alpha;
         if (!IsActiveInWorld)
         {
             image.Alpha = alpha;
             return;
         }
 
-        float start = image.Alpha;
         Tween.Run(image, FadeSeconds, progress => image.Alpha = float.Lerp(start, alpha, progress));
     }
 }

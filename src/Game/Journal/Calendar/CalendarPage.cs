@@ -21,22 +21,26 @@ public sealed class CalendarPage : JournalPage
     readonly Title season = new(size: 50);
     readonly DayDisplayCalendarMember[] days = new DayDisplayCalendarMember[Date.DAYS_PER_SEASON];
     readonly CalendarManager calendar = new();
+    readonly TooltipCalendarMember tooltips;
 
     public CalendarPage(CalendarPageTemplate template) : base(template)
     {
+        var details = CreateDetails();
+        tooltips = new(details);
         PlaceLeft(new Row { Height = 72, Spacing = 16, Align = Anchors.Left, Children = [seasonIcon, season] }, 0, 158);
         for (int weekday = 0; weekday < Date.WEEKDAYS; weekday++)
             PlaceLeft(CreateWeekday((Date.WeekdayEnum)weekday), weekday * CellDistance, 244);
         for (int day = 0; day < days.Length; day++)
         {
             var (week, weekday) = Math.DivRem(day, Date.WEEKDAYS);
-            days[day] = new(day) { fadeSpeed = OutlineSpeed };
+            days[day] = new(day) { fadeSpeed = OutlineSpeed, gpSubmit = tooltips.ShowNext };
             PlaceLeft(days[day], weekday * CellDistance, FirstWeek + week * WeekDistance);
         }
 
         PlaceRight(CreateHeading(), 0, PageHeading.Top);
-        PlaceRight(CreateDetails(), 0, 250);
+        PlaceRight(details, 0, 250);
         PlaceRight(CreateSales(), 0, 812);
+        Add(tooltips);
         Add(calendar);
     }
 
@@ -83,9 +87,10 @@ public sealed class CalendarPage : JournalPage
             nothingPlanned,
             new EventCalendarMember(),
             CreateSection("Calendar_Talked_To", new CharactersMetCalendarMember()),
-            CreateSection("Calendar_Gained", new ItemsGainedCalendarMember()))
+            CreateSection("Calendar_Gained", new ItemsGainedCalendarMember()),
+            CreateSection("Calendar_Coming_Up", new ComingEventsCalendarMember()))
         {
-            Size = new(ColumnWidth, 546),
+            Size = new(ColumnWidth + PaperList.ScrollbarSpace, 546),
         };
         list.Rows.Spacing = 22;
         list.Add(new ScrollViewCalendarMember(list.View));
@@ -100,30 +105,47 @@ public sealed class CalendarPage : JournalPage
 
     static Column CreateSection(string headingKey, UIObject content) => new()
     {
-        Align = Anchors.TopLeft, Spacing = 6,
-        Children = [new NameText(Text.Key(headingKey)) { FontSize = 26 }, content],
+        Align = Anchors.StretchTop, Spacing = 8,
+        Children = [new NameText(Text.Key(headingKey)) { FontSize = 26, Colour = UIColours.SoftInk }, content],
     };
 
-    static Panel CreateSales() => new()
+    /// <summary>Creates the note with the books sold, which is absent on days to come.</summary>
+    static UIObject CreateSales()
     {
-        Kind = PanelKind.Inset, Size = new(ColumnWidth, 160),
-        Children =
-        [
-            new Column
-            {
-                Anchor = Anchors.Fill, Align = Anchors.StretchTop, Padding = new(24, 14), Spacing = 4,
-                Children =
-                [
-                    new BooksSoldTotalCalendarMember(),
-                    new Row
-                    {
-                        Align = Anchors.Centre, Spacing = 40,
-                        Children = [.. GenreUtility.All.Select(static genre => new BooksSoldCalendarMember(genre))],
-                    },
-                ],
-            },
-        ],
-    };
+        var note = new Panel
+        {
+            Kind = PanelKind.Inset, Anchor = Anchors.Fill,
+            Children =
+            [
+                new Column
+                {
+                    Anchor = Anchors.Fill, Align = Anchors.StretchTop, Padding = new(24, 14), Spacing = 6,
+                    Children =
+                    [
+                        new BooksSoldTotalCalendarMember(),
+                        new Row
+                        {
+                            Align = Anchors.Centre, Spacing = 40,
+                            Children = [.. GenreUtility.All.Select(static genre => new BooksSoldCalendarMember(genre))],
+                        },
+                    ],
+                },
+            ],
+        };
+        return new()
+        {
+            Size = new(ColumnWidth, 160), Children = [note],
+            Components =
+            [
+                new ConditionalCalendarMember
+                {
+                    conditional = new(),
+                    onTrue = () => note.Active = false,
+                    onFalse = () => note.Active = true,
+                },
+            ],
+        };
+    }
 
     /// <summary>A condition that holds on days on which none of the events takes place.</summary>
     sealed class NothingIsPlanned(IEnumerable<ScheduledEvent> events) : DayCondition

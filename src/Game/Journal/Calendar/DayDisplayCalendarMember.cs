@@ -3,13 +3,13 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A day of the season in the calendar: its number, what happens on it, and whether it is over. Choosing it inspects
-/// the day: a pointer does so with a click, a gamepad already with the focus.
+/// A day of the season in the calendar: its number, its main event or else the place visited, and whether it is over.
+/// Choosing it inspects the day: a pointer does so with a click, a gamepad already with the focus.
 /// </summary>
 public sealed class DayDisplayCalendarMember : PaperButton, ICalendarMember
 {
     const float TodayAlpha = 0.5f;              // of the outline, while another day is inspected
-    const float PastAlpha = 0.45f;
+    const float PastAlpha = 0.5f;
 
     /// <summary>The picture of a day whose events have none.</summary>
     static readonly Picture eventIconFallback = "icons/calendar";
@@ -19,9 +19,19 @@ public sealed class DayDisplayCalendarMember : PaperButton, ICalendarMember
         Anchor = Anchors.Fill, Size = new(4, 4), Alpha = 0, IsHitTarget = false,
     };
 
+    readonly SolidRectangle crossLines = new()
+    {
+        Anchor = Anchors.Fill, Colour = UIColours.Paper with { A = PastAlpha }, IsHitTarget = false,
+    };
+
     readonly Image eventIcon = CreateIcon(eventIconFallback);
+    readonly Image locationIcon = CreateIcon();
     readonly Image noDataInThePastIcon = CreateIcon("icons/question");
-    readonly Image todayMarker = new("kit/pin") { Anchor = Anchors.Top, Size = new(30, 30), IsHitTarget = false };
+    readonly Image todayMarker = new("kit/pin")
+    {
+        Anchor = Anchors.TopRight, Offset = new(-8, 8), Size = new(30, 30), IsHitTarget = false,
+    };
+
     readonly NameText number;
     CalendarManager? _calendarManager;
     Tween? fadeTween;
@@ -33,9 +43,11 @@ public sealed class DayDisplayCalendarMember : PaperButton, ICalendarMember
         Size = new(94, 161);
         number = new(Text.Number(day + 1)) { Anchor = Anchors.TopLeft, Offset = new(13, -8) };
         Add(new Panel { Kind = PanelKind.Inset, Anchor = Anchors.Fill, IsHitTarget = false });
+        Add(crossLines);
         Add(outline);
         Add(number);
         Add(eventIcon);
+        Add(locationIcon);
         Add(noDataInThePastIcon);
         Add(todayMarker);
         this.Navigatable.onSelected += InspectByFocus;
@@ -47,9 +59,7 @@ public sealed class DayDisplayCalendarMember : PaperButton, ICalendarMember
     /// <summary>How fast the outline appears and disappears, in whole fades a second.</summary>
     public float fadeSpeed { get; init; } = 0.25f;
 
-    /// <summary>
-    /// Called when the day is chosen by gamepad or keyboard, which inspect it already with the focus.
-    /// </summary>
+    /// <summary>Called when the day is chosen by gamepad or keyboard, which inspect it already with the focus.</summary>
     public Action? gpSubmit { get; init; }
 
     /// <summary>Returns the date of this day in the current season.</summary>
@@ -60,8 +70,11 @@ public sealed class DayDisplayCalendarMember : PaperButton, ICalendarMember
     {
         var date = GetMyDateInSeason();
         int daysAgo = Date.Today.TotalDays - date.TotalDays;
+        bool isOver = daysAgo > 0;
         todayMarker.Active = daysAgo == 0;
-        number.Alpha = eventIcon.Alpha = noDataInThePastIcon.Alpha = daysAgo > 0 ? PastAlpha : 1;
+        crossLines.Active = isOver;
+        foreach (UIObject mark in (UIObject[])[number, eventIcon, locationIcon, noDataInThePastIcon])
+            mark.Alpha = isOver ? PastAlpha : 1;
 
         StatisticsData.Instance.TryGet(date, out var data);
         var events = EventCalendarMember.GetEvents(date, daysAgo >= 0 ? data : null);
@@ -69,6 +82,10 @@ public sealed class DayDisplayCalendarMember : PaperButton, ICalendarMember
         eventIcon.Active = events.Count > 0;
         eventIcon.Picture = events.Select(static one => one.icon).FirstOrDefault(static icon => icon is not null)
             ?? eventIconFallback;
+
+        var location = data?.GetLocationVisited();
+        locationIcon.Active = location is not null && !eventIcon.Active;
+        locationIcon.Picture = location?.GetSprite();
     }
 
     public void OnDisplayDateChanged(CalendarContext context)
@@ -100,7 +117,7 @@ public sealed class DayDisplayCalendarMember : PaperButton, ICalendarMember
         if (_calendarManager is { } calendar && calendar.DateToShow.day != Day) calendar.SetInspectedDay(Day);
     }
 
-    static Image CreateIcon(Picture picture) => new(picture)
+    static Image CreateIcon(Picture? picture = null) => new(picture)
     {
         Anchor = Anchors.Centre, Offset = new(0, -16), Size = new(60, 60), IsHitTarget = false,
     };

@@ -32,8 +32,9 @@ public sealed class CharactersMetCalendarMember : Row, ICalendarMember
 /// <summary>
 /// The items that the player gained on the inspected day. Hidden, with its heading, if there are none.
 /// </summary>
-public sealed class ItemsGainedCalendarMember : Row, ICalendarMember
+public sealed class ItemsGainedCalendarMember : Grid, ICalendarMember
 {
+    const float ItemSize = 84;
     const string HideAttribute = "property_Hide In Day Data Item View";
 
     readonly BoostableAttribute _hideAttribute = CMSManager.Get<BoostableAttribute>(HideAttribute);
@@ -41,9 +42,9 @@ public sealed class ItemsGainedCalendarMember : Row, ICalendarMember
 
     public ItemsGainedCalendarMember()
     {
+        CellSize = new(ItemSize);
         Spacing = 14;
-        Align = Anchors.Left;
-        itemDisplays = new(this, static () => new(size: 84));
+        itemDisplays = new(this, static () => new(ItemSize));
     }
 
     public void OnDisplayDateChanged(CalendarContext context)
@@ -84,10 +85,60 @@ public sealed class EventCalendarMember : Column, ICalendarMember
     public void OnDisplayDateChanged(CalendarContext context)
     {
         var events = GetEvents(context.InspectedDay, context.IsInTheFuture ? null : context.DayData);
+        Active = events.Count > 0;
         foreach (var (display, scheduledEvent) in eventDisplays.GetAmountAndReset(events.Count).Zip(events))
         {
             display.Show(scheduledEvent);
             display.Active = true;
         }
     }
+}
+
+/// <summary>
+/// The next events after the inspected day. Hidden, with its heading, for a day on which the shop was open.
+/// </summary>
+public sealed class ComingEventsCalendarMember : Column, ICalendarMember
+{
+    const int MaxEvents = 3;
+
+    readonly PoolProvider<EventCalendarDisplay> eventDisplays;
+
+    public ComingEventsCalendarMember()
+    {
+        Spacing = 16;
+        Align = Anchors.StretchTop;
+        eventDisplays = new(this, static () => new());
+    }
+
+    public void OnDisplayDateChanged(CalendarContext context)
+    {
+        bool isToCome = context.DistanceToToday >= 0 && context.DayData?.GetLocationVisited() is null;
+        (int DaysAhead, ScheduledEvent Event)[] coming = isToCome ? [.. GetNext(context.DistanceToToday)] : [];
+        Parent?.Active = coming.Length > 0;
+        foreach (var (display, (daysAhead, scheduledEvent)) in
+                 eventDisplays.GetAmountAndReset(coming.Length).Zip(coming))
+        {
+            display.Show(scheduledEvent, daysAhead);
+            display.Active = true;
+        }
+    }
+
+    /// <summary>Returns the next events after a day, which is given in days from today, with the days until each.</summary>
+    static IEnumerable<(int DaysAhead, ScheduledEvent Event)> GetNext(int day) =>
+        Enumerable.Range(day + 1, Date.DAYS_PER_SEASON)
+            .SelectMany(static daysAhead => EventCalendarMember
+                .GetEvents(new(Date.Today.TotalDays + daysAhead), data: null)
+                .Select(scheduledEvent => (daysAhead, scheduledEvent)))
+            .Take(MaxEvents);
+}
+
+/// <summary>Steps through the tooltips of what is listed about the inspected day, for a player without a pointer.</summary>
+public sealed class TooltipCalendarMember(UIObject details) : Component, ICalendarMember
+{
+    readonly TooltipCycle tooltips = new(details);
+
+    /// <summary>Opens the next tooltip, or closes the last one.</summary>
+    public void ShowNext() => tooltips.Step(includeInactive: false);
+
+    public void OnDisplayDateChanged(CalendarContext context) => tooltips.Reset();
 }

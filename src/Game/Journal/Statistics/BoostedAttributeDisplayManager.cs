@@ -19,7 +19,7 @@ public sealed class BoostedAttributeDisplayManager : PaperList
     {
         this.itemStatsDisplay = itemStatsDisplay;
         this.note = note;
-        Size = new(JournalPage.ColumnWidth, RowsInView * BoostedAttributeDisplay.RowHeight);
+        Size = new(JournalPage.ColumnWidth + ScrollbarSpace, RowsInView * BoostedAttributeDisplay.RowHeight);
         Rows.Add(noneText);
         boostedAttributeDisplays = new(Rows, static () => new());
     }
@@ -34,9 +34,8 @@ public sealed class BoostedAttributeDisplayManager : PaperList
         SortByPriority();
 
         noneText.Active = _visibleDisplays.Count == 0;
-        var explained = _visibleDisplays.Find(row => row.boostableProperty == note.Property)
-            ?? _visibleDisplays.FirstOrDefault();
-        note.Show(explained?.boostableProperty);
+        var explained = _visibleDisplays.Find(row => row.boostableProperty == note.Property);
+        note.Show((explained ?? _visibleDisplays.FirstOrDefault())?.boostableProperty);
     }
 
     /// <summary>Adds the row of a property.</summary>
@@ -75,13 +74,15 @@ public sealed class BoostedAttributeDisplay : ListRow
     readonly HighlightOnSelect highlightOnSelect = new();
 
     public BoostedAttributeDisplay()
-        : this(new() { Size = new(52, 52), IsHitTarget = false }, new() { WordWrap = false, Grow = 1 }, new())
+        : this(new Image { Size = new(52, 52), IsHitTarget = false }, new NameText { WordWrap = false, Grow = 1 }, new())
     {
     }
 
     BoostedAttributeDisplay(Image icon, NameText text, NumberText value) : base(icon, text, value)
     {
-        (this.icon, this.text, this.value) = (icon, text, value);
+        this.icon = icon;
+        this.text = text;
+        this.value = value;
         Height = RowHeight;
         value.WordWrap = false;
         Add(highlightOnSelect);
@@ -102,6 +103,10 @@ public sealed class BoostedAttributeDisplay : ListRow
         text.Text = Text.Computed(property.GetName);
         value.Text = Text.Computed(property.GetValueAsString);
         value.Colour = BoostedAttributeNote.GetColour(property.GetModifierPercentage());
+        OnSubmit = () =>
+        {
+            if (!ControllerManager.IsUsingPointer) itemStatsDisplay.ShowNextTooltip();
+        };
     }
 }
 

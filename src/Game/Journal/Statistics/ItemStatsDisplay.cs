@@ -11,6 +11,7 @@ public sealed class ItemStatsDisplay : Grid
     readonly BoostableAttribute itemAttribute;
     readonly HashSet<EquipableItem> _currentItems = [];
     readonly PoolProvider<ItemCalendarDisplay> itemDisplays;
+    readonly TooltipCycle tooltips;
     IReadOnlyList<ItemCalendarDisplay> rows = [];
     BoostableProperty? _currentlyHighlightedProperty;
 
@@ -22,6 +23,7 @@ public sealed class ItemStatsDisplay : Grid
         Padding = new(0, PageHeading.Bottom - PageHeading.Top + 14, 0, 0);
         Align = Anchors.TopLeft;
         itemDisplays = new(this, static () => new(LargeCell));
+        tooltips = new(this);
     }
 
     /// <summary>Called after the items were listed.</summary>
@@ -72,9 +74,13 @@ public sealed class ItemStatsDisplay : Grid
         }
     }
 
+    /// <summary>Opens the tooltip of the next item, for a player without a pointer.</summary>
+    public void ShowNextTooltip() => tooltips.Step(includeInactive: false);
+
     /// <summary>Shows all items alike.</summary>
     public void UnHighlight()
     {
+        tooltips.Reset();
         foreach (var row in rows) row.UnHighlight();
     }
 }

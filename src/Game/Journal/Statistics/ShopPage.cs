@@ -12,8 +12,8 @@ public sealed class ShopPageTemplate : JournalPageTemplate
 }
 
 /// <summary>
-/// The journal's page about the shop: the properties that are raised or lowered today on the left, and the items that
-/// do so on the right.
+/// The journal's page about the shop: on the left the properties that are raised or lowered today, on the right the items
+/// that do so.
 /// </summary>
 public sealed class ShopPage : JournalPage
 {
@@ -26,13 +26,21 @@ public sealed class ShopPage : JournalPage
         items = new(template.itemAttribute);
         properties = new(items, note);
         PlaceLeft(new PageHeading(Text.Key("Journal_Shop_Today")), 0, PageHeading.Top);
-        PlaceLeft(properties, 0, PageHeading.Bottom);
-        PlaceRight(new UIObject
+        PlaceLeft(properties, 0, PageHeading.Bottom + 8);
+
+        // Without items, the note moves up to the top.
+        PlaceRight(new Column
         {
-            Size = new(ColumnWidth, 460),
-            Children = [new PageHeading(Text.Key("Journal_In_Wagon")) { Anchor = Anchors.TopLeft }, items],
+            Children =
+            [
+                new UIObject
+                {
+                    Size = new(ColumnWidth, 540),
+                    Children = [new PageHeading(Text.Key("Journal_In_Wagon")) { Anchor = Anchors.TopLeft }, items],
+                },
+                note,
+            ],
         }, 0, PageHeading.Top);
-        PlaceRight(note, 0, 700);
     }
 
     public override JournalPageType PageType => JournalPageType.Stats;

@@ -28,11 +28,14 @@ public class ScreenSheet : UIObject
     /// <summary>
     /// Adds an element with its upper left corner at a point of the screen, counted from the top left.
     /// </summary>
-    protected T Place<T>(T element, float x, float y) where T : UIObject
+    protected T Place<T>(T element, float x, float y) where T : UIObject => Add(PlaceAt(element, x, y));
+
+    /// <summary>Places an element as <see cref="Place"/> does, for a parent that fills the sheet.</summary>
+    protected static T PlaceAt<T>(T element, float x, float y) where T : UIObject
     {
         element.Anchor = Anchors.TopLeft;
         element.Offset = new(x, -y);
-        return Add(element);
+        return element;
     }
 
     /// <summary>Keeps the sheet on the canvas when the window is resized.</summary>

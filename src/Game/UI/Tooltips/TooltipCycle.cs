@@ -24,10 +24,13 @@ sealed class TooltipCycle(SceneObject owner)
         currentIndex = nextIndex;
     }
 
-    /// <summary>Closes the tooltip that the last step opened, so that the next step begins with the first.</summary>
+    /// <summary>
+    /// Closes the tooltip that the last step opened. The next step looks for tooltips anew and begins with the first.
+    /// </summary>
     public void Reset()
     {
         if (currentIndex >= 0) tooltips[currentIndex].RemoveTooltip();
         currentIndex = -1;
+        tooltips = [];
     }
 }

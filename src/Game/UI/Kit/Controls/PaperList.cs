@@ -5,7 +5,8 @@ namespace Game;
 /// <summary>A vertically scrolling list of rows, with a scrollbar that appears when they do not all fit.</summary>
 public class PaperList : UIObject
 {
-    const float ScrollbarSpace = 44;
+    /// <summary>The width that the list keeps free for its scrollbar, on the right of the rows.</summary>
+    public const float ScrollbarSpace = 44;
 
     public PaperList(params UIObject[] rows)
     {
