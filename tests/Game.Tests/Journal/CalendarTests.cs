@@ -69,7 +69,8 @@ public sealed class CalendarTests : IDisposable
         var treat = CMSManager.Get<EquipableItem>("item_SmallAd");
         Record(3, new()
         {
-            vistorNamesTalkedTo = ["tobias", "Nobody"], events = ["day_HerringNight"], ItemsGained = new[] { globe, treat },
+            vistorNamesTalkedTo = ["tobias", "Nobody"], events = ["day_HerringNight"],
+            ItemsGained = new[] { globe, treat },
             LocationsVisited = new[] { CMSManager.Get<LocationTemplate>("location_Harbour") },
             BooksSold = [1, 2, 3, 4, 5, 6, 7],
         });
@@ -113,7 +114,7 @@ public sealed class CalendarTests : IDisposable
         game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.DPadDown).Play(0.1f);
         Assert.Equal(Today + 8, calendar.DateToShow.day);
 
-        game.Hover("Day_6").Play(0.1f);
+        game.Click("Day_1").Hover("Day_6").Play(0.1f);          // the first click only takes over from the gamepad
         Assert.Equal(Today + 8, calendar.DateToShow.day);
         game.Click("Day_6").Play(0.1f);
         Assert.Equal(5, calendar.DateToShow.day);

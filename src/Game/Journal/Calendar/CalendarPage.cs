@@ -9,8 +9,8 @@ public sealed class CalendarPageTemplate : JournalPageTemplate
 }
 
 /// <summary>
-/// The journal's calendar: the days of the current season on the left, and what there is to tell about the inspected
-/// one on the right.
+/// The journal's calendar: the days of the current season on the left, and on the right what there is to tell about the
+/// inspected one.
 /// </summary>
 public sealed class CalendarPage : JournalPage
 {

@@ -123,7 +123,8 @@ public sealed class ComingEventsCalendarMember : Column, ICalendarMember
         }
     }
 
-    /// <summary>Returns the next events after a day, which is given in days from today, with the days until each.</summary>
+    /// <summary>Returns the next events after a day, with the days until each.</summary>
+    /// <param name="day">In days from today.</param>
     static IEnumerable<(int DaysAhead, ScheduledEvent Event)> GetNext(int day) =>
         Enumerable.Range(day + 1, Date.DAYS_PER_SEASON)
             .SelectMany(static daysAhead => EventCalendarMember
@@ -132,7 +133,9 @@ public sealed class ComingEventsCalendarMember : Column, ICalendarMember
             .Take(MaxEvents);
 }
 
-/// <summary>Steps through the tooltips of what is listed about the inspected day, for a player without a pointer.</summary>
+/// <summary>
+/// Steps through the tooltips of what is listed about the inspected day, for a player without a pointer.
+/// </summary>
 public sealed class TooltipCalendarMember(UIObject details) : Component, ICalendarMember
 {
     readonly TooltipCycle tooltips = new(details);

@@ -12,8 +12,8 @@ public sealed class ShopPageTemplate : JournalPageTemplate
 }
 
 /// <summary>
-/// The journal's page about the shop: on the left the properties that are raised or lowered today, on the right the items
-/// that do so.
+/// The journal's page about the shop: on the left the properties that are raised or lowered today, on the right the
+/// items that do so.
 /// </summary>
 public sealed class ShopPage : JournalPage
 {
