@@ -1,3 +1,4 @@
+using Engine;
 using Xunit;
 
 namespace Game.Tests;
@@ -39,19 +40,117 @@ public sealed class ShippedChallengeTests : VisitorDayTest
     }
 
     [Fact]
-    public void One_book_of_each_genre_in_a_day_completes_the_first_challenge_and_its_stamp_comes_on_day_7()
+    public void One_book_of_each_genre_completes_the_first_challenge_on_any_days_and_its_stamp_comes_on_day_7()
     {
         var challenge = Get("SomethingForEveryone");
         challenge.SetActive();
-        Arrive("MarketSquare");
-        Sell(1, GenreUtility.All);
+        int[] sold = CMSManager.Get<LocationTemplate>("location_MarketSquare").GetData().soldBooks;
+        foreach (var genre in GenreUtility.All)
+        {
+            Step(0.1f);
+            Assert.False(challenge.IsCompleted);
+            if (genre == Genre.Drama) Date.Today.AdvanceByOne();
+            sold[(int)genre]++;
+            Sell(1, genre);
+        }
+
         Step(0.1f);
         Assert.True(challenge.IsCompleted);
         Assert.False(challenge.WasStampCollected);
 
-        Date.Today.Add(6);
+        Date.Today.Add(5);
         Step(0.1f);
         Assert.True(challenge.WasStampCollected);
+    }
+
+    [Theory]
+    [InlineData("PearQuestion", "MarketSquare", 7, 2, false)]       // a Monday
+    [InlineData("PearQuestion", "MarketSquare", 8, 2, true)]
+    [InlineData("FullHouse", "OldTheatre", 7, 19, true)]
+    public void A_visitor_who_comes_in_earns_the_last_point(string name, string place, int day, int count, bool isEarned)
+    {
+        var challenge = Get(name);
+        challenge.SetActive();
+        _ = GameState.SetDateTo(new(day, (int)Date.SeasonEnum.Summer, 0));
+        Arrive(place);
+        GameState.SetInt($"challenge_{name}_Count", count);
+
+        Start(2);
+        Host.Until(static () => Location.VisitorsInShopToday == 1);
+        Assert.Equal(isEarned, challenge.WasStampCollected);
+    }
+
+    [Fact]
+    public void Only_a_sale_after_the_last_visitor_has_come_in_keeps_the_ghost_light_burning_and_once_an_evening()
+    {
+        var challenge = Get("GhostLight");
+        challenge.SetActive();
+        GameState.SetInt("$ghostLights", 3);
+        Arrive("OldTheatre");
+        Start(1);
+        Sell(1, Genre.Drama);
+        Step(0.1f);
+        Assert.Equal("3 / 5", challenge.GetCounterText());
+
+        Host.Until(static () => Location.VisitorsInShopToday == 1);
+        Step(0.1f);
+        Sell(2, Genre.Drama);
+        Step(0.1f);
+        Assert.Equal("4 / 5", challenge.GetCounterText());
+
+        Host.GoTo(SceneLoader.MAP_SCENE);
+        Assert.False(GameState.GetBool("$lastVisitorIn"));
+    }
+
+    [Fact]
+    public void A_visitor_who_buys_a_third_book_gives_an_encore()
+    {
+        var challenge = Get("Encore");
+        challenge.SetActive();
+        Arrive("OldTheatre");
+        GameState.SetInt("challenge_Encore_Count", 4);
+        int mostBought = 0;
+        SaleManager.onSaleSuccess += context => mostBought = Math.Max(mostBought, context.Count + 1);
+
+        Start(40);
+        Host.FrameSeconds = 0.05f;
+        Host.Until(() => mostBought == 2);
+        Assert.False(challenge.IsCompleted);
+        Host.Until(() => mostBought == 3);
+        Assert.True(challenge.IsCompleted);
+    }
+
+    [Fact]
+    public void Staying_to_the_end_of_Band_Day_is_enough()
+    {
+        var challenge = Get("SecondPiece");
+        challenge.SetActive();
+        _ = GameState.SetDateTo(new(13, (int)Date.SeasonEnum.Summer, 0));
+        TestCrowd.Invite(1);
+        Arrive("Park");
+        Host.OpenShop().Until(static () => Location.VisitorsInShopToday == 1);
+        Assert.False(challenge.IsCompleted);
+
+        Host.FrameSeconds = 0.05f;
+        Host.UntilPhase(LocationStateType.BeforeClosingPhase).Play(0.1f);
+        Assert.True(challenge.IsCompleted);
+    }
+
+    [Fact]
+    public void The_snowman_is_content_with_either_book()
+    {
+        var challenge = Get("AColdReader");
+        challenge.SetActive();
+        Arrive("Park", Weather.Snow);
+        DialogManager.StartDialog(CMSManager.Get<DialogSnippet>("snippet_Snowman_Lend"));
+        Host.Until(() => World.GetAll<DialogResponseBubble>(activeOnly: true).Count > 0 || Continue());
+        Host.Play(1).Press(Key.Enter).Until(() => challenge.IsCompleted || Continue());
+
+        bool Continue()
+        {
+            Host.Press(Key.Enter);
+            return false;
+        }
     }
 
     [Fact]
@@ -102,7 +201,38 @@ public sealed class ShippedChallengeTests : VisitorDayTest
         Assert.True(challenge.IsCompleted);
     }
 
-    void Advise(bool good)
+    [Theory]
+    [InlineData("TenMinutes", "Harbour", 5)]
+    [InlineData("PeerReview", "University", 3)]
+    [InlineData("EveryoneAsked", "Wrenfold", 10)]
+    public void Advice_counts_if_it_is_what_the_challenge_asks_for(string name, string place, int total)
+    {
+        var challenge = Get(name);
+        var chapters = CMSManager.Get<BookAttribute>("attribute_Chapters");
+        challenge.SetActive();
+        Arrive(place);
+        GameState.SetInt($"challenge_{name}_Count", total - 2);
+
+        for (int expected = total - 2; expected < total;)
+        {
+            Advise(good: false);
+            Assert.Equal($"{expected} / {total}", challenge.GetCounterText());
+
+            var result = Advise(good: true);
+            bool counts = name switch
+            {
+                "TenMinutes" => result.sucess && result.bookProfile!.HasAttribute(chapters),
+                "PeerReview" => result is { sucess: true, emotion: RecommendationResultEmotion.Excited },
+                _ => true,
+            };
+            if (counts) expected++;
+            Assert.Equal($"{expected} / {total}", challenge.GetCounterText());
+        }
+        Assert.True(challenge.WasStampCollected);
+    }
+
+    /// <summary>Recommends the best book that is shown, or none.</summary>
+    RecommendationResult Advise(bool good)
     {
         Host.AskForAdvice("visitor_ShoreLeave");
         if (good)
@@ -115,7 +245,9 @@ public sealed class ShippedChallengeTests : VisitorDayTest
             TestAdvice.Manager.Abort();
         }
 
+        var result = TestAdvice.Manager.testResult!;
         TestAdvice.Manager.Close();
         Host.Play(1);
+        return result;
     }
 }

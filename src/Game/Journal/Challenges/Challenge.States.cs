@@ -141,6 +141,13 @@ public sealed partial class Challenge
         onChallengeStoppedTesting.InvokeSafely(this, this);
     }
 
+    /// <summary>Writes the progress into the game's log.</summary>
+    public void LogProgress()
+    {
+        string counter = challengeProgressProvider.GetCounterText(completed: false);
+        Log.Message($"{name} Progress: {counter} Ready to complete: {challengeProgressProvider.IsComplete()}");
+    }
+
     /// <summary>
     /// Begins to follow the game, once it has started: whatever a stamp earns must be able to arrive.
     /// </summary>

@@ -19,6 +19,14 @@ public sealed class ChallengeData : SaveableSingleton<ChallengeData>
 
     [FormerName("fullyCompletedChallenges")] public LoadableList<Challenge> stampCollectedChallenges = new();
 
+    /// <summary>Whole numbers that content keeps beside the states of the challenges, by their names.</summary>
+    public Dictionary<string, int> challengeData = [];
+
+    /// <summary>Returns a number of <see cref="challengeData"/>, or 0 if it was never set.</summary>
+    public int GetInt(string id) => challengeData.GetValueOrDefault(id);
+
+    public void SetInt(string id, int value) => challengeData[id] = value;
+
     internal void SetActive(Challenge challenge) => Move(challenge, activeChallenges);
     internal void SetLocked(Challenge challenge) => Move(challenge, lockedChallenges);
     internal void SetCompleted(Challenge challenge) => Move(challenge, completedChallenges);

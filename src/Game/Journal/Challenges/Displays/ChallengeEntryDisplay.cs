@@ -60,10 +60,10 @@ public sealed class ChallengeEntryDisplay : PaperButton
     public void Refresh()
     {
         bool isKnown = challenge.IsActive || challenge.IsCompleted;
-        title.Text = isKnown ? challenge.title : challenge.lockedText;
+        title.Text = isKnown ? challenge.title : Text.Key("LockedChallenge");
         title.Colour = isKnown ? UIColours.Ink : UIColours.SoftInk;
 
-        challengeText.Active = stateText.Active = isKnown;
+        challengeText.Active = isKnown;
         challengeText.Text = Text.Plain(challenge.GetShortTaskDescription());
         stateText.Text = Text.Plain(challenge.GetStateText());
         stateText.Colour = challenge.WasStampCollected ? UIColours.GoodNews : UIColours.SoftInk;
