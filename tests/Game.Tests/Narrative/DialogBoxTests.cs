@@ -170,6 +170,15 @@ public partial class DialogBoxTests : GameTest
             Check(id, answer);
         }
 
+        foreach (var speaker in CMSManager.GetAtomsOfType<CharacterPortraitAtom>())
+        {
+            var name = box.View.characterNameText;
+            name.Text = Text.Plain(speaker.GetName());
+            box.LayOut();
+            float right = box.View.portraitBubble.CanvasToLocal(name.LocalToCanvas(new(name.Rectangle.Right, 0))).X;
+            if (right > box.View.portraitBubble.Rectangle.Right) overflowing.Add(speaker.name);
+        }
+
         Assert.True(overflowing.Count == 0, string.Join("\n", overflowing));
 
         void Check(string id, UIObject place)

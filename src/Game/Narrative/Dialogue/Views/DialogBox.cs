@@ -36,7 +36,7 @@ public sealed class DialogBox : UIObject
         var portraitBubble = new MainDialogBubble("Line", "kit/bubble-line", headroom: 22);
         var nonPortraitBubble = new MainDialogBubble("Narration", "kit/panel-card");
         var portraitRoot = new UIObject("Portrait") { Anchor = Anchors.TopLeft, Size = new(340, 402) };
-        var name = new Ribbon(Text.None, isTeal: true) { Anchor = Anchors.TopLeft, Offset = new(364, -132) };
+        var name = CreateNameRibbon(Text.None);
         portraitBubble.Add(portraitRoot);
         portraitBubble.Add(name);
         speech.Add(nonPortraitBubble);
@@ -80,13 +80,35 @@ public sealed class DialogBox : UIObject
 
     public DialogShop Shop { get; }
 
-    /// <summary>Rasterizes the box's pictures and letters and builds the portraits, behind a loading screen.</summary>
-    Task Prepare()
+    /// <summary>
+    /// Rasterizes the box's pictures and letters and builds the portraits, behind a loading screen. One portrait is
+    /// rendered out of sight, because the first one takes long.
+    /// </summary>
+    async Task Prepare()
     {
         float scale = MathF.Min(1, Canvas!.Width / frameSize.X);
         if (frame.LocalScale.X != scale) frame.LocalScale = new(scale);
-        return Task.WhenAll(PicturePreloader.Preload(this), PortraitBody.PrepareAll());
+
+        var portrait = CMSManager.GetAtomsOfType<CharacterPortraitAtom>().First().SpawnPortraitAt(View.portraitRoot)!;
+        await Task.WhenAll(
+            PicturePreloader.Preload(this), PicturePreloader.Preload(CreateNames()), PortraitBody.PrepareAll());
+        await portrait.Prepare();
+        portrait.Destroy();
     }
+
+    /// <summary>Creates the names of all speakers as the box shows them, so that they can be rasterized ahead.</summary>
+    UIObject CreateNames() => new("Names")
+    {
+        LocalScale = frame.LocalScale,
+        Children =
+        [
+            .. CMSManager.GetAtomsOfType<CharacterPortraitAtom>()
+                .Select(static atom => CreateNameRibbon(Text.Plain(atom.GetName()))),
+        ],
+    };
+
+    static Ribbon CreateNameRibbon(Text name) =>
+        new(name, isTeal: true) { Anchor = Anchors.TopLeft, Offset = new(364, -132) };
 
     bool IsHoldingInput()
     {

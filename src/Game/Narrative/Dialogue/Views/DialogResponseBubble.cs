@@ -73,8 +73,11 @@ public sealed class DialogResponseBubble : PaperButton
         Size = BubbleSize;
         float delay = index * AppearDelay;
         this.Unfold(delay);
-        stay = Tween.Run(this, UIMotion.UnfoldSeconds, static _ => { }, delay: delay, done: OnHasAppeared);
-        UISounds.Play("sound_BubblePop");
+        stay = new(this, UIMotion.UnfoldSeconds, static _ => { })
+        {
+            Delay = delay, OnStart = static () => UISounds.Play("sound_BubblePop"), OnDone = OnHasAppeared,
+        };
+        stay.Play();
     }
 
     public void ShowText(LocalizedLine line) => label.Text = Text.Plain(line.Text);

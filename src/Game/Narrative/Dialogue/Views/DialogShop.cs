@@ -41,7 +41,11 @@ public sealed class DialogShop : UIObject
         });
         Add(counter);
         Add(purchaseWindow);
-        isOpen.OnStateChanged += state => counter.Active = state;
+        isOpen.OnStateChanged += state =>
+        {
+            counter.Active = state;
+            if (state) row.NormalizedPosition = Vector2.UnitY;
+        };
     }
 
     public DialogShopManager Manager { get; }
