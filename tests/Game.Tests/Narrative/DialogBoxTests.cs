@@ -22,6 +22,11 @@ public partial class DialogBoxTests : GameTest
         Tobias: Over my head. #local
         : Done.
 
+        node Aside
+        Tobias: Before.
+        : Meanwhile.
+        Tobias: After.
+
         node Five
         * A
             : A!
@@ -76,6 +81,15 @@ public partial class DialogBoxTests : GameTest
 
         Press();
         Assert.Equal("Two.", Line);
+        Assert.Equal("Tobias Pym", box.View.characterNameText.ShownText);
+    }
+
+    [Fact]
+    public void The_speakers_name_is_still_there_after_a_line_of_the_narrator()
+    {
+        runner.StartDialogue("Aside");
+        for (int i = 0; i < 4; i++) Press();
+        Assert.Equal("After.", Line);
         Assert.Equal("Tobias Pym", box.View.characterNameText.ShownText);
     }
 
@@ -170,13 +184,12 @@ public partial class DialogBoxTests : GameTest
             Check(id, answer);
         }
 
+        var ribbon = box.GetInChildren<Ribbon>()!;
         foreach (var speaker in CMSManager.GetAtomsOfType<CharacterPortraitAtom>())
         {
-            var name = box.View.characterNameText;
-            name.Text = Text.Plain(speaker.GetName());
+            ribbon.Title.Text = Text.Plain(speaker.GetName());
             box.LayOut();
-            float right = box.View.portraitBubble.CanvasToLocal(name.LocalToCanvas(new(name.Rectangle.Right, 0))).X;
-            if (right > box.View.portraitBubble.Rectangle.Right) overflowing.Add(speaker.name);
+            if (ribbon.Offset.X + ribbon.Width > box.View.portraitBubble.Width) overflowing.Add(speaker.name);
         }
 
         Assert.True(overflowing.Count == 0, string.Join("\n", overflowing));

@@ -80,6 +80,9 @@ public sealed class DialogBox : UIObject
 
     public DialogShop Shop { get; }
 
+    static Ribbon CreateNameRibbon(Text name) =>
+        new(name, isTeal: true) { Anchor = Anchors.TopLeft, Offset = new(364, -132) };
+
     /// <summary>
     /// Rasterizes the box's pictures and letters and builds the portraits, behind a loading screen. One portrait is
     /// rendered out of sight, because the first one takes long.
@@ -106,9 +109,6 @@ public sealed class DialogBox : UIObject
                 .Select(static atom => CreateNameRibbon(Text.Plain(atom.GetName()))),
         ],
     };
-
-    static Ribbon CreateNameRibbon(Text name) =>
-        new(name, isTeal: true) { Anchor = Anchors.TopLeft, Offset = new(364, -132) };
 
     bool IsHoldingInput()
     {

@@ -200,8 +200,8 @@ public sealed class DialogViewMain : DialogueView
     {
         if (speaker == "")
         {
+            // The name is hidden with its bubble, and is still there when the same character goes on.
             HidePortrait();
-            characterNameText.Text = Text.None;
             return;
         }
 

@@ -15,7 +15,7 @@ public sealed class MainDialogBubble : UIObject
 
     readonly Label dialogText = new BodyText
     {
-        Name = "Text", Anchor = Anchors.Fill, Size = new(-80, -24), Align = Anchors.Left,
+        Name = "Text", Anchor = Anchors.Fill, Size = new(-106, -24), Align = Anchors.Left,
         FontSize = 34, MinFontSize = 28,
     };
 
@@ -31,7 +31,7 @@ public sealed class MainDialogBubble : UIObject
     public MainDialogBubble(string name, Picture background, float headroom = 0) : base(name)
     {
         dialogText.Size -= new Vector2(0, headroom);
-        dialogText.Offset = new(0, -headroom / 2);
+        dialogText.Offset = new(-13, -headroom / 2);         // leaves room for the indicator at the right
         Anchor = Anchors.Fill;
         Active = false;
         Add(new Image(background)
