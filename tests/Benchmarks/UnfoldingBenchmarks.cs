@@ -9,7 +9,7 @@ namespace Benchmarks;
 /// </summary>
 static class UnfoldingBenchmarks
 {
-    const double ShareLimit = 2, LongestLimit = 4;      // milliseconds
+    const double ShareLimit = 2, LongestLimit = 4, BlackLimit = 500;      // milliseconds
 
     public static void Run()
     {
@@ -20,7 +20,9 @@ static class UnfoldingBenchmarks
         {
             GameState.SetBool("$wrenfoldOpen", false);
             GameState.SetBool("$wagonHome", false);
+            GameState.SetInt("$isoldeStep", 4);
             game.GoTo("Wrenfold").Play(1);
+            GameState.SetInt("$isoldeStep", 5);
 
             using var recorder = new FrameRecorder(game);
             var timeline = CMSManager.Get<Timeline>("timeline_Unfolding");
@@ -35,6 +37,19 @@ static class UnfoldingBenchmarks
             long allocated = FrameRecorder.GetSteadyAllocation(recorder.Samples);
             Figure.Report("    allocated in frame after frame", allocated, 0, "bytes");
             Figure.Report("    draw calls", recorder.Samples.Max(static frame => frame.DrawCalls), 100, "calls");
+            Figure.Report("    black while the village takes the road's place", TimeHomecoming(), BlackLimit, "ms");
         }
+    }
+
+    /// <summary>
+    /// Sends the wagon into the village as a dialogue does, and returns the real milliseconds until it is shown there.
+    /// </summary>
+    static double TimeHomecoming()
+    {
+        GameState.SetBool("$wagonHome", true);
+        double total = Figure.TimeDrawnFrame();                     // conditions are asked at the end of the frame
+        var village = SceneObjectLoadingFence.WhenLoaded();
+        while (!village.IsDone) total += Figure.TimeDrawnFrame();
+        return total + Figure.TimeDrawnFrame();
     }
 }

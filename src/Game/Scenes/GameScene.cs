@@ -60,12 +60,13 @@ abstract class GameScene : SceneObject
     /// there is none.
     /// </summary>
     /// <param name="getViews">Lists the outermost views of the place, the opening view first.</param>
-    protected async Task AddDiorama(string place, Mood mood, Func<Viewpoint[]> getViews)
+    /// <param name="preloaded">An optional build of this diorama that was started earlier.</param>
+    protected async Task AddDiorama(
+        string place, Mood mood, Func<Viewpoint[]> getViews, Task<SceneObject>? preloaded = null)
     {
         if (!Window.IsOpen) return;
 
-        var views = getViews();
-        var built = await Task.Run(() => Diorama.Build(place, mood, views));
+        var built = await (preloaded ?? StartBuilding(place, mood, getViews()));
         if (IsDestroyed)
         {
             built.Destroy();
@@ -77,6 +78,10 @@ abstract class GameScene : SceneObject
         ShaderManager.ApplyMoodBlend(mood, mood, 0);
         Add(built).Add(new StageRebuilder(place, mood, getViews));
     }
+
+    /// <summary>Starts building a place's diorama on a worker thread.</summary>
+    protected static Task<SceneObject> StartBuilding(string place, Mood mood, Viewpoint[] views) =>
+        Task.Run(() => Diorama.Build(place, mood, views));
 
     protected static CameraShot GetShot(string place, string name) =>
         ModelLibrary.Recipes.GetShots(place).First(shot => shot.Name == name);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Game;
@@ -16,12 +17,13 @@ sealed class LocationScene : PlaceScene
     VisitorGrounds? visitors;
     PlaceInteractions? interactions;
     ShopCameras? cameras;
+    PreloadedPlace? preloaded;
 
     public LocationScene(string address)
         : base(address, UIManager.locationUIManager, address, shotName: null, music: $"music_{address}")
     {
         AddTutorial();
-        wagon = Add(new Wagon(GetPitch()));
+        wagon = Add(new Wagon(GetPitch(Set)));
         wagon.Add(new SalePoint(UIManager.locationUIManager.WorldLayer));
         adviceSet = Add(new RecommendationSet());
         Add(new LookWarmUp());
@@ -32,7 +34,7 @@ sealed class LocationScene : PlaceScene
         AddVisitorGrounds();
         Add(location);
         Add(new TimeLineManager { timelineTracks = AddDirectors(CutsceneLayerCount) });
-        Add(new PlaceSetWatcher(address, () => _ = ChangePlace()));
+        Add(new PlaceSetWatcher(address, () => _ = ChangePlace(), Preload));
         Add(new LocationEventListener
         {
             onMorning = CMSManager.Get<ScriptableEvent>("event_Morning").Invoke,
@@ -57,16 +59,17 @@ sealed class LocationScene : PlaceScene
     protected override Func<Viewpoint[]> SetUpCamera(Camera camera, CameraShot shot)
     {
         camera.Object.Add(new CameraDirector());
-        cameras = Add(CreateCameras(camera, shot));
+        cameras = Add(CreateCameras(camera, Set));
         return cameras.GetOutermostViews;
     }
 
-    Marker GetPitch() => ModelLibrary.Recipes.GetMarker(Set.model.Name, "wagon");
+    static Marker GetPitch(PlaceSet set) => ModelLibrary.Recipes.GetMarker(set.model.Name, "wagon");
 
-    ShopCameras CreateCameras(Camera camera, CameraShot shot)
+    static ShopCameras CreateCameras(Camera camera, PlaceSet set)
     {
-        var created = new ShopCameras(camera, shot, GetPitch().Position, Set.CameraTemplate);
-        foreach (var view in ModelLibrary.Recipes.GetShots(Set.model.Name)) created.AddCutsceneCamera(view);
+        string model = set.model.Name;
+        var created = new ShopCameras(camera, GetShot(model, set.shot), GetPitch(set).Position, set.CameraTemplate);
+        foreach (var view in ModelLibrary.Recipes.GetShots(model)) created.AddCutsceneCamera(view);
         return created;
     }
 
@@ -91,6 +94,16 @@ sealed class LocationScene : PlaceScene
         return directors;
     }
 
+    /// <summary>Starts building a place that the scene will soon become.</summary>
+    void Preload(PlaceSet next)
+    {
+        if (!Window.IsOpen) return;
+
+        var views = CreateCameras(MainCamera.camera!, next).GetOutermostViews();
+        var diorama = StartBuilding(next.model.Name, CurrentMood.WithTag(next.shot), views);
+        preloaded = new(next, diorama, LocalizationManager.currentLanguage, Screen.Size);
+    }
+
     /// <summary>
     /// Builds the place that the scene should show by now, and then puts it where the present one is, with the wagon
     /// and the view in it. A cut through black that waits for the <see cref="SceneObjectLoadingFence"/> hides that.
@@ -104,14 +117,16 @@ sealed class LocationScene : PlaceScene
         try
         {
             Set = next;
-            var shot = GetShot(next.model.Name, next.shot);
-            var nextCameras = CreateCameras(MainCamera.camera!, shot);
-            await AddDiorama(next.model.Name, CurrentMood.WithTag(next.shot), nextCameras.GetOutermostViews);
+            var nextCameras = CreateCameras(MainCamera.camera!, next);
+            var diorama = preloaded is { IsCurrent: true } ready && ready.Set == next ? ready.Diorama : null;
+            preloaded = null;
+            await AddDiorama(
+                next.model.Name, CurrentMood.WithTag(next.shot), nextCameras.GetOutermostViews, diorama);
             if (IsDestroyed || Set != next) return;
 
             AddInteractions(CurrentMood);
             AddVisitorGrounds();
-            (wagon.Position, wagon.Rotation) = GetPitch();
+            (wagon.Position, wagon.Rotation) = GetPitch(Set);
 
             CutsceneCamera.DeactivateCutsceneSystem(CameraBlendStyle.Cut, time: 0);
             DragableCamera.SetTempTransitionParameters(new() { transitionBlendStyle = CameraBlendStyle.Cut });
@@ -122,5 +137,11 @@ sealed class LocationScene : PlaceScene
         {
             SceneObjectLoadingFence.RemoveLoadingProcess();
         }
+    }
+
+    /// <summary>A place that is being built in advance, for one language and window size.</summary>
+    sealed record PreloadedPlace(PlaceSet Set, Task<SceneObject> Diorama, string Language, Vector2 ScreenSize)
+    {
+        public bool IsCurrent => (Language, ScreenSize) == (LocalizationManager.currentLanguage, Screen.Size);
     }
 }

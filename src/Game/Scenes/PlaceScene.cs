@@ -27,5 +27,10 @@ class PlaceScene : GameScene
     protected static Mood CurrentMood =>
         WeatherManager.todaysLightGradients!.GetMoodAt(GameWorldTimeManager.CurrentTimeNormalized);
 
-    protected override Task BuildPlace() => BuildDiorama(Set.model.Name, shotName, CurrentMood);
+    protected override Task BuildPlace()
+    {
+        // Behind the main menu, Wrenfold keeps the season of its own that it has at first.
+        var mood = Set.shot == PlaceSet.DefaultShot ? CurrentMood : CurrentMood.WithTag(Set.shot);
+        return BuildDiorama(Set.model.Name, shotName, mood);
+    }
 }

@@ -12,6 +12,7 @@ public sealed class InterruptedStoryTests : IDisposable
 
     static EquipableItem Fern => CMSManager.Get<EquipableItem>("item_Fern");
     static DialogSnippet Arrival => CMSManager.Get<DialogSnippet>("snippet_Wagon_Fern");
+    static DialogSnippet Unfolding => CMSManager.Get<DialogSnippet>("snippet_Isolde_Unfold");
 
     public void Dispose()
     {
@@ -49,14 +50,45 @@ public sealed class InterruptedStoryTests : IDisposable
         Assert.False(DialogManager.IsDialogRunning);
     }
 
+    [Theory]
+    [InlineData("killed", "$wrenfoldOpen")]
+    [InlineData("window closed", "$wrenfoldOpen")]
+    [InlineData("left for the menu", "$wrenfoldOpen")]
+    [InlineData("left for the menu", "$wagonHome")]
+    public void A_village_that_was_left_while_it_stood_up_is_shut_again_that_morning_and_can_be_opened(
+        string ending, string lastStep)
+    {
+        game.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
+        GameState.SetBool("$purserAboard", true);
+        CMSManager.Get<DialogSnippet>("snippet_Isolde_Purser").SetOccured();
+        var saving = GameState.SetDateTo(new Date(Date.Today).Add(2));
+        game.Until(() => saving.IsCompleted);
+
+        ReadUntil(() => GameState.GetBool(lastStep), "Wrenfold");
+        game.Play(1);
+        End(ending);
+        Assert.Equal((true, false, false), GetSteps());
+        Assert.False(UIManager.fadeToBlackPanel.Active || CutsceneCamera.IsActive);
+
+        ReadUntil(() => Location.Current is not null && Unfolding.HasOccured && !DialogManager.IsDialogRunning, "Wrenfold");
+        Assert.Equal((false, true, true), GetSteps());
+        Location.Current!.FinishDay();
+        game.UntilIn(SceneLoader.MAP_SCENE);
+        End(ending);
+        Assert.Equal((false, true, true), GetSteps());
+
+        static (bool, bool, bool) GetSteps() =>
+            (GameState.GetBool("$purserAboard"), GameState.GetBool("$wrenfoldOpen"), GameState.GetBool("$wagonHome"));
+    }
+
     GameHost Launch() => new GameHost(folder) { HasStory = true }.UntilIn(SceneLoader.MAIN_MENU_SCENE);
 
-    /// <summary>Goes to the Harbour and reads the morning's dialogues until a condition holds.</summary>
-    void ReadUntil(Func<bool> condition)
+    /// <summary>Goes to a place and reads the morning's dialogues until a condition holds.</summary>
+    void ReadUntil(Func<bool> condition, string place = "Harbour")
     {
         using var mouse = new MousePlayer(game);
         var player = new StoryPlayer(game, mouse, new(1));
-        game.GoTo("Harbour").Until(() =>
+        game.GoTo(place).Until(() =>
         {
             if (condition()) return true;
             if (!PopUpDisplayManager.YieldCompleteQueue().IsDone) game.ConfirmPopUps();

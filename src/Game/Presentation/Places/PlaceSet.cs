@@ -8,12 +8,21 @@ namespace Game;
 /// </summary>
 public sealed class PlaceSet : Asset, IContentAtom, IValidatable
 {
+    /// <summary>The shot of places that look as their date and weather say.</summary>
+    public const string DefaultShot = "place";
+
     const string DefaultCamera = "camera_Shop";
 
     public required SceneName sceneName;
     public required ModelName model;
-    public string shot = "place";
+    public string shot = DefaultShot;
     public Conditional conditional = new();
+
+    /// <summary>
+    /// The condition under which the place is built in the background, because its scene will soon turn into it in view
+    /// of the player.
+    /// </summary>
+    public Conditional preloadConditional = new() { condition = false };
 
     /// <summary>The limits and speeds of the place's camera, or null for those that all places share.</summary>
     public ShopCameraTemplate? camera;

@@ -2,21 +2,25 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Reports when the condition of any <see cref="PlaceSet"/> of a scene changes during a shop day.</summary>
+/// <summary>
+/// Reports during a shop day when the condition of any <see cref="PlaceSet"/> of a scene changes, and when one of them
+/// should be built in advance.
+/// </summary>
 /// <param name="address">The scene's address.</param>
-sealed class PlaceSetWatcher(string address, Action onChanged) : Component
+sealed class PlaceSetWatcher(string address, Action onChanged, Action<PlaceSet> onPreload) : Component
 {
-    Conditional[] conditionals = [];
+    readonly List<Conditional> conditionals = [];
 
     protected override void OnStarted()
     {
-        conditionals =
-        [
-            .. from set in CMSManager.GetAtomsOfType<PlaceSet>()
-               where set.sceneName.Is(address)
-               select set.conditional.CopyForHolder(),
-        ];
-        foreach (var conditional in conditionals) conditional.Setup(_ => Report());
+        foreach (var set in CMSManager.GetAtomsOfType<PlaceSet>().Where(set => set.sceneName.Is(address)))
+        {
+            Watch(set.conditional, _ => onChanged());
+            Watch(set.preloadConditional, holds =>
+            {
+                if (holds) onPreload(set);
+            });
+        }
     }
 
     protected override void OnDestroyed()
@@ -24,9 +28,15 @@ sealed class PlaceSetWatcher(string address, Action onChanged) : Component
         foreach (var conditional in conditionals) conditional.Dispose();
     }
 
-    // The night's change of date finds a scene that is about to go.
-    void Report()
+    void Watch(Conditional conditional, Action<bool> listener)
     {
-        if (Location.IsOnLocation) onChanged();
+        var watched = conditional.CopyForHolder();
+        conditionals.Add(watched);
+
+        // The night's change of date finds a scene that is about to go.
+        watched.Setup(holds =>
+        {
+            if (Location.IsOnLocation) listener(holds);
+        });
     }
 }
