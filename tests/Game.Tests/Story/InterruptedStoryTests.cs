@@ -70,7 +70,7 @@ public sealed class InterruptedStoryTests : IDisposable
         Assert.Equal((true, false, false), GetSteps());
         Assert.False(UIManager.fadeToBlackPanel.Active || CutsceneCamera.IsActive);
 
-        ReadUntil(() => Location.Current is not null && Unfolding.HasOccured && !DialogManager.IsDialogRunning, "Wrenfold");
+        ReadUntil(() => Unfolding.HasOccured && !DialogManager.IsDialogRunning, "Wrenfold");
         Assert.Equal((false, true, true), GetSteps());
         Location.Current!.FinishDay();
         game.UntilIn(SceneLoader.MAP_SCENE);
