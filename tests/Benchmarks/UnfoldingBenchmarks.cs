@@ -9,7 +9,7 @@ namespace Benchmarks;
 /// </summary>
 static class UnfoldingBenchmarks
 {
-    const double ShareLimit = 2, LongestLimit = 4, BlackLimit = 500;      // milliseconds
+    const double ShareLimit = 2, LongestLimit = 4, BlackLimit = 100;      // milliseconds
 
     public static void Run()
     {
