@@ -128,6 +128,24 @@ public sealed class JournalBookTests : IDisposable
     }
 
     [Fact]
+    public void The_book_unfolds_and_does_so_again_if_it_is_opened_while_it_closes()
+    {
+        var cover = Journal.GetInChildren<JournalOpenClosing>()!.Object;
+        Journal.Open();
+        game.Play(0.05f);
+        Assert.InRange(cover.LocalScale.X, 0.45f, 0.99f);
+
+        game.Play(0.5f);
+        Journal.Close();
+        game.Play(0.1f);
+        Assert.InRange(cover.LocalScale.X, 0.45f, 1.2f);
+        Journal.Open();
+        game.Play(0.5f);
+        Assert.Equal((true, 1), (Journal.IsActiveInWorld, cover.LocalScale.X));
+        Assert.Equal(1, ((UIObject)Journal.CurrentPage.Parent!).Alpha);
+    }
+
+    [Fact]
     public void A_running_day_stands_still_while_the_journal_is_open()
     {
         game.GoTo("MarketSquare").OpenShop().Play(1);

@@ -48,5 +48,12 @@ public sealed class CalendarManager : Component
     public void CollectChildren() => calendarMembers = [.. Object.GetAll<ICalendarMember>()];
 
     protected override void OnCreated() => CollectChildren();
-    protected override void OnEnabled() => SetInspectedDay(-1);
+
+    protected override void OnEnabled()
+    {
+        LocalizationManager.onLanguageChanged += UpdateMembers;
+        SetInspectedDay(-1);
+    }
+
+    protected override void OnDisabled() => LocalizationManager.onLanguageChanged -= UpdateMembers;
 }

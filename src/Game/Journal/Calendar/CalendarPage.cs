@@ -52,8 +52,7 @@ public sealed class CalendarPage : JournalPage
         seasonIcon.Picture = $"icons/season-{Date.Today.SeasonAsEnum}".ToLowerInvariant();
         season.Text = Text.Key(Date.Today.SeasonAsEnum.ToString());
         foreach (var day in days) day.Refresh();
-        if (IsActiveInWorld) calendar.UpdateMembers();
-        else calendar.SetInspectedDay(-1);
+        if (!IsActiveInWorld) calendar.SetInspectedDay(-1);         // otherwise it has done so by itself
     }
 
     public override NavigatableElement? GetDefaultElement() => days[Date.Today.day].Navigatable;
