@@ -55,4 +55,15 @@ public sealed class ChallengeNoticeTests : VisitorDayTest
         Assert.Equal(["ChallengeCompleted", "ItemPopUp", "ChallengeStarted"], cards.Distinct());
         Assert.Empty(Errors);
     }
+
+    [Fact]
+    public void A_stamp_that_is_earned_on_the_map_is_shown_before_what_it_brings()
+    {
+        Host.GoTo(SceneLoader.MAP_SCENE).Play(1);
+        Get("SquareBelow").SetStampCollected();
+        Host.Play(1);
+        Assert.Equal("ChallengeCompleted", ShownCard);
+        Host.Press(Key.Enter).Play(1);
+        Assert.Equal("ItemPopUp", ShownCard);
+    }
 }

@@ -15,19 +15,19 @@ static class MorningPopUps
     /// <summary>Whether the moment for the waiting pop-ups has come. They will be queued within a few frames.</summary>
     public static bool AreComing => waiting.Count > 0 && IsQuiet;
 
-    /// <summary>Whether a pop-up may come now: in a quiet moment, or while somebody talks to the player.</summary>
-    static bool IsWelcome => IsQuiet || DialogManager.Instance?.dialogueRunner.IsDialogueRunning == true;
-
     /// <summary>Whether it is between two days, and no window reveals what was bought or given.</summary>
     static bool IsQuiet => SceneLoader.IsReady && SceneLoader.IsSavingScene && !IsRevealing;
 
     static bool IsRevealing => CMSManager.Get<ScriptableToggle>("toggle_PurchaseWindow").on;
 
-    /// <summary>Queues an announcement now, if it is welcome, or else in the morning.</summary>
+    /// <summary>
+    /// Queues an announcement at once while somebody talks to the player, or else in the next quiet moment, together
+    /// with all others of that moment.
+    /// </summary>
     /// <param name="queue">Adds the announcement to the window's own queue.</param>
     public static void Queue(IPopUpDisplay display, Action queue)
     {
-        if (IsWelcome)
+        if (DialogManager.Instance?.dialogueRunner.IsDialogueRunning == true)
         {
             queue();
             return;
