@@ -65,6 +65,19 @@ public sealed class TalkingVisitorTests : VisitorDayTest
     }
 
     [Fact]
+    public void Ordinary_visitors_come_when_the_first_visitor_has_spoken()
+    {
+        var snippet = Plan("Ada_Name");
+        Start(3);
+        Host.Until(() => Dialogues.IsPlaying(snippet));
+        Step(60);
+        Assert.Equal(1, Location.VisitorsSpawnedToday);
+
+        FinishDay();
+        Assert.Equal(4, Location.VisitorsSpawnedToday);
+    }
+
+    [Fact]
     public void A_character_waits_while_somebody_else_speaks_or_visitors_are_to_be_silent()
     {
         var snippet = Plan("Ada_Name");

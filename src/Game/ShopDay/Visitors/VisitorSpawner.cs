@@ -109,7 +109,12 @@ public sealed class VisitorSpawner : Component
 
     IEnumerator SpawnOrdinaryVisitors(VisitorStack stack, SpecialVisitorManager plan, LocationTemplate location)
     {
-        while (!plan.DidAllFirstVisitorsEnterTheShop) yield return null;
+        // Nobody should miss the day because they read slowly.
+        while (!plan.DidAllFirstVisitorsEnterTheShop
+            || currentVisitors.Exists(static visitor => visitor.IsInConversation))
+        {
+            yield return null;
+        }
 
         double startTime = Clock.Time;
         for (int i = 0; i < stack.VisitorsToday; i++)
