@@ -8,6 +8,8 @@ namespace Game;
 /// </summary>
 public sealed class Interaction
 {
+    const int FocusPriority = 100;              // after all that the day itself asks for, such as a door
+
     /// <summary>The width, height and depth in metres of the box that can be tapped, which stands on the origin.</summary>
     public required Vector3 size;
 
@@ -56,6 +58,7 @@ public sealed class Interaction
         var focus = new NavigatableElement3D
         {
             collider = box,
+            Priority = FocusPriority,
             onSelected = interactable.SelectTween,
             onDeselected = interactable.DeselectTween,
             onSubmit = new(interactable.ClickTween),

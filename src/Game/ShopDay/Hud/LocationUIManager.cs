@@ -20,6 +20,8 @@ public sealed class LocationUIManager : LocalUIManager
     {
         Add(WorldLayer);
         WorldLayer.Add(new SpeechBubbleLayer());        // first, so that it hides no other bubble
+        WorldLayer.Add(new LocalBubblePool(
+            LocalDialogBubbleType.Interactability, static () => new InteractionBubble())).Prewarm(1);
         WorldLayer.Add(DoorLayer);
         Add(CreateCounters());
         Add(new UIObject("DayHud")

@@ -1,0 +1,144 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Sets one true/false parameter of an animator, for events that only carry the value.</summary>
+public sealed class AnimationBoolSetter(Animator animator) : Component
+{
+    public string boolName = "myBool";
+
+    public void SetBool(bool value) => animator.Set(boolName, value);
+}
+
+/// <summary>Counts up a parameter of an animator, by which its layers can step through their clips.</summary>
+public sealed class AnimatorIntIncrementer(Animator animator) : Component
+{
+    public string intParameterName = "MyIntParameter";
+
+    public void Advance() => animator.Set(intParameterName, animator.GetFloat(intParameterName) + 1);
+}
+
+/// <summary>Fires the same trigger on all animators at and below its object.</summary>
+public sealed class SetTriggerInChildren : Component
+{
+    public required string TriggerName;
+
+    public void SetTriggers()
+    {
+        foreach (var animator in Object.GetAll<Animator>(activeOnly: true)) animator.SetTrigger(TriggerName);
+    }
+}
+
+/// <summary>
+/// Lets the looping clips of all animators at and below its object start at random phases, so that a group does not
+/// move in step.
+/// </summary>
+public sealed class GenericAnimationOffset : Component
+{
+    /// <summary>The range of the phases, as fractions of a clip.</summary>
+    public float minOffset, maxOffset = 0.2f;
+
+    public void SetOffsets()
+    {
+        foreach (var animator in Object.GetAll<Animator>(activeOnly: true))
+        {
+            float offset = Rng.Float(minOffset, maxOffset);
+            foreach (var layer in animator.Layers) layer.CycleOffset = offset;
+        }
+    }
+
+    protected override void OnEnabled() => SetOffsets();
+}
+
+/// <summary>Gives one layer of an animator full weight and all others none.</summary>
+public sealed class SetLayerWeightOnEnable(Animator animator) : Component
+{
+    public string layerNameToEnable = "";
+    public bool doItOnEnable = true;
+
+    public void SetLayerWeight() => SetLayerWeight(layerNameToEnable);
+
+    /// <summary>Shows only the layer of a name. A name that no layer has hides them all.</summary>
+    public void SetLayerWeight(string layerName)
+    {
+        foreach (var layer in animator.Layers) layer.Weight = layer.Name == layerName ? 1 : 0;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (doItOnEnable) SetLayerWeight();
+    }
+}
+
+/// <summary>Blends in a layer of an animator, by which a character ducks, while its collider is in a duck area.</summary>
+/// <param name="feet">The character's collider.</param>
+/// <param name="layer">The layer whose clip ducks.</param>
+public sealed class DuckOnCollision(Collider feet, AnimationLayer layer) : Component
+{
+    /// <summary>The name of the objects whose trigger volumes are duck areas.</summary>
+    public const string DUCK_AREA = "DuckArea";
+
+    /// <summary>The weight of the layer in a duck area.</summary>
+    public float duckStrength = 0.7f;
+
+    public float toDuckDuration = 1.2f, toUnDuckDuration = 0.8f;
+
+    Tween? blend;
+
+    protected override void OnEnabled()
+    {
+        feet.OnTriggerEntered += Duck;
+        feet.OnTriggerExited += StandUp;
+    }
+
+    protected override void OnDisabled()
+    {
+        feet.OnTriggerEntered -= Duck;
+        feet.OnTriggerExited -= StandUp;
+        blend?.Stop();
+    }
+
+    void Duck(Collider area)
+    {
+        if (area.Object.Name == DUCK_AREA) BlendTo(duckStrength, toDuckDuration);
+    }
+
+    void StandUp(Collider area)
+    {
+        if (area.Object.Name == DUCK_AREA) BlendTo(0, toUnDuckDuration);
+    }
+
+    void BlendTo(float target, float seconds)
+    {
+        blend?.Stop();
+        float start = layer.Weight;
+        blend = Tween.Run(
+            this, seconds, progress => layer.Weight = float.Lerp(start, target, progress), Easing.Linear, usesScaledTime: true);
+    }
+}
+
+/// <summary>Blends in a layer of a walker's animator by the slope of the floor, for example to lean into it.</summary>
+public sealed class SetAnimationLayerOnSlope(AnimationLayer layer) : Component
+{
+    /// <summary>How far behind and before the walker the floor is measured, in metres.</summary>
+    public float backwardsOffset, forwardOffset = 0.3f;
+
+    /// <summary>The rate, per second, at which the weight approaches its target.</summary>
+    public float smoothing;
+
+    /// <summary>The weight by the slope, which is 1 straight up and -1 straight down.</summary>
+    public required Curve layerWeightPerTiltAnimationCurve;
+
+    protected override void OnLateUpdate()
+    {
+        var forward = Object.Forward;
+        if (!FloorRaycaster.Raycast(Object, forward * forwardOffset, out var front)) return;
+        if (!FloorRaycaster.Raycast(Object, -forward * backwardsOffset, out var back)) return;
+
+        float rise = front.Y - back.Y;
+        float length = MathF.Sqrt(rise * rise + MathF.Pow(forwardOffset + backwardsOffset, 2));
+        float tilt = length > 0 ? rise / length : 0;
+        float target = Math.Clamp(layerWeightPerTiltAnimationCurve.Evaluate(tilt), 0, 1);
+        layer.Weight = float.Lerp(layer.Weight, target, 1 - MathF.Exp(-smoothing * Clock.Delta));
+    }
+}

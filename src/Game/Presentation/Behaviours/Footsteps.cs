@@ -1,0 +1,47 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>A component of a floor's collider that says how steps on it sound.</summary>
+public sealed class FootStepSource(AudioEffect? _audioEffect) : Component
+{
+    public event Action? onFootstep;
+
+    public void PlayAt(SceneObject walker)
+    {
+        onFootstep.InvokeSafely(this);
+        _audioEffect?.PlayAt(walker);
+    }
+}
+
+/// <summary>Plays the sound of the floor under a walker at each step. Floors without a sound are silent.</summary>
+/// <param name="animator">The animator whose clips have an event for each step.</param>
+public sealed class FootstepPlayer(Animator animator) : Component
+{
+    const string StepEvent = "step";
+    const float RayHeight = 2, RayLength = 10;
+
+    /// <summary>The layers of the floors, one bit for each.</summary>
+    public uint _layerMask = FloorRaycaster.FloorLayerMask;
+
+    public event Action? onFootstep;
+
+    public void Footstep()
+    {
+        var ray = new Ray(Object.Position + Vector3.UnitY * RayHeight, -Vector3.UnitY);
+        if (!CollisionWorld.Raycast(ray, out var hit, RayLength, _layerMask)) return;
+        if (hit.Collider.Object.Get<FootStepSource>() is not { } floor) return;
+
+        floor.PlayAt(Object);
+        onFootstep.InvokeSafely(this);
+    }
+
+    protected override void OnEnabled() => animator.OnClipEvent += OnClipEvent;
+    protected override void OnDisabled() => animator.OnClipEvent -= OnClipEvent;
+
+    void OnClipEvent(string name)
+    {
+        if (name == StepEvent) Footstep();
+    }
+}

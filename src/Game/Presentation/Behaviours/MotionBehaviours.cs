@@ -1,0 +1,112 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>Turns its object as the main camera is turned, so that a flat object faces the viewer.</summary>
+public sealed class AlignWithMainCamera : Component
+{
+    public bool onStart = true, onUpdate;
+
+    public void AlignNow()
+    {
+        if (MainCamera.transform is { } camera) Object.Rotation = camera.Rotation;
+    }
+
+    protected override void OnStarted()
+    {
+        if (onStart) AlignNow();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (onUpdate) AlignNow();
+    }
+}
+
+/// <summary>Moves and turns its object with the view of the drag camera, as if it were nearer or further away.</summary>
+public sealed class ParallaxElement : Component
+{
+    const float _ROTATION_MULTIPLIER = 90;      // degrees
+
+    /// <summary>The strength, from -1 (against the camera) to 1.</summary>
+    public float parallaxMultiplier { get; set => field = Math.Clamp(value, -1, 1); } = 1;
+
+    public Vector2 locationParallax = Vector2.One, rotationParallax = Vector2.One;
+
+    Vector3 originalLocalPosition;
+    Quaternion originalLocalRotation;
+
+    protected override void OnStarted()
+    {
+        originalLocalPosition = Object.LocalPosition;
+        originalLocalRotation = Object.LocalRotation;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        var view = DragableCamera.normalizedCameraPosition * parallaxMultiplier;
+        var turn = new Vector2(view.Y, view.X) * rotationParallax * _ROTATION_MULTIPLIER;
+        Object.LocalPosition = originalLocalPosition + new Vector3(view * locationParallax, 0);
+        Object.LocalRotation = originalLocalRotation * Rotations.FromDegrees(turn.X, turn.Y, 0);
+    }
+}
+
+/// <summary>Turns its object from one rotation to another as the day goes by, like the hand of a sundial.</summary>
+public sealed class RotateOverDay : Component
+{
+    /// <summary>Degrees about the object's axes in the morning and at night, which may exceed a full turn.</summary>
+    public Vector3 startEuler, endEuler;
+
+    /// <summary>The fraction of the way by the time of day, both from 0 to 1.</summary>
+    public Curve interpolation = Curve.Smooth;
+
+    protected override void OnLateUpdate()
+    {
+        float progress = interpolation.Evaluate(LightGradients.currentPosition);
+        var degrees = startEuler + (endEuler - startEuler) * progress;
+        Object.LocalRotation = Rotations.FromDegrees(degrees.X, degrees.Y, degrees.Z);
+    }
+}
+
+/// <summary>Turns its object as it moves along the forward axis of its parent, like a wheel.</summary>
+public sealed class Wheel : Component
+{
+    /// <summary>Degrees about the object's axes for each metre.</summary>
+    public Vector3 rotationPerUnitMovement;
+
+    Vector3 _previousPosition;
+
+    protected override void OnEnabled() => _previousPosition = Object.Position;
+
+    protected override void OnLateUpdate()
+    {
+        var movement = Object.Position - _previousPosition;
+        if (movement == Vector3.Zero) return;
+
+        _previousPosition = Object.Position;
+        var turn = rotationPerUnitMovement * Vector3.Dot(movement, (Object.Parent ?? Object).Forward);
+        Object.LocalRotation *= Rotations.FromDegrees(turn.X, turn.Y, turn.Z);
+    }
+}
+
+/// <summary>A movement module that smooths a walker's height, for example over the edge of a kerb.</summary>
+public sealed class VerticalSmoothingModule : PathFollowerModule
+{
+    const float ReferenceFrameRate = 60;
+
+    /// <summary>The fraction of the difference in height that is made up in a 60th of a second.</summary>
+    public float blendFactor;
+
+    float? previousHeight;
+
+    public override Vector3 AdjustPosition(Vector3 position)
+    {
+        float blend = 1 - MathF.Pow(1 - Math.Clamp(blendFactor, 0, 1), ReferenceFrameRate * Clock.Delta);
+        float height = blendFactor >= 1 ? position.Y : float.Lerp(previousHeight ?? position.Y, position.Y, blend);
+        previousHeight = height;
+        return position with { Y = height };
+    }
+
+    protected override void OnEnabled() => previousHeight = null;
+}

@@ -1,0 +1,30 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>The bubble over an object that can be tapped, with an icon of what happens then.</summary>
+sealed class InteractionBubble : LocalBubbleDisplay
+{
+    const float Diameter = 92, Clearance = 12;
+
+    readonly UIObject roundel;
+
+    public InteractionBubble() : base("interaction bubble")
+    {
+        Size = default;
+        IsHitTarget = false;
+        image = new Image("icons/hand") { Size = new(54, 54), Offset = new(0, 2), IsHitTarget = false };
+        roundel = Add(new Image("kit/roundel")
+        {
+            Size = new(Diameter), Offset = new(0, Diameter / 2 + Clearance), IsHitTarget = false, Children = [image],
+        });
+    }
+
+    protected override void OnShow() => roundel.FadeIn(UIMotion.UnfoldSeconds);
+
+    protected override void AnimateHiding(Action done)
+    {
+        roundel.FadeOut(UIMotion.FoldSeconds);
+        Tween.Run(this, UIMotion.FoldSeconds, static _ => { }, done: done);
+    }
+}

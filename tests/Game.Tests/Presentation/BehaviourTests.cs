@@ -1,0 +1,115 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests the small components by which objects of a scene move and react.</summary>
+public class BehaviourTests : GameTest
+{
+    [Theory]
+    [InlineData(3, false, "bbbibbbi")]
+    [InlineData(0, false, "iiiiiiii")]
+    [InlineData(1, true, "bi")]
+    public void A_threshold_lets_every_so_many_calls_do_something_else(int threshold, bool once, string expected)
+    {
+        var invoker = new ThresholdActionInvoker { actionThreshold = threshold, callIncrementedActionOnce = once };
+        string calls = "";
+        invoker.baseAction += () => calls += "b";
+        invoker.incrementedAction += () => calls += "i";
+
+        for (int call = 0; call < 8; call++) invoker.CallAction();
+        Assert.Equal(expected, calls);
+    }
+
+    [Fact]
+    public void Of_two_events_with_one_name_the_first_is_raised()
+    {
+        var caller = new ModularEventCaller();
+        string calls = "";
+        caller.Add("Open", () => calls += "1");
+        Assert.Contains("Duplicate event name 'Open'", CaptureLog(() => caller.Add("Open", () => calls += "2")));
+
+        caller.TriggerEvent("Open");
+        Assert.Equal("1", calls);
+        Assert.Contains("'Shut' not found", CaptureLog(() => caller.TriggerEvent("Shut")));
+    }
+
+    [Fact]
+    public void Animations_take_turns()
+    {
+        string calls = "";
+        var toggle = new AnimationToggle(() => calls += "a", null, () => calls += "c");
+        for (int call = 0; call < 4; call++) toggle.PlayAnimation();
+        toggle.ResetAnimations();
+        toggle.PlayAnimation();
+        Assert.Equal("acaa", calls);
+    }
+
+    [Fact]
+    public void A_wheel_turns_with_its_movement_and_back()
+    {
+        var cart = World.Add(new SceneObject());
+        var wheel = cart.Add(new SceneObject { Components = [new Wheel { rotationPerUnitMovement = new(90, 0, 0) }] });
+        cart.Position += cart.Forward;
+        Play(0.05f);
+        Assert.True(Vector3.Distance(Rotations.FromDegrees(90, 0, 0).Rotate(Vector3.UnitZ), wheel.Forward) < 0.001f);
+
+        cart.Position -= cart.Forward;
+        Play(0.05f);
+        Assert.True(Vector3.Distance(Vector3.UnitZ, wheel.Forward) < 0.001f);
+    }
+
+    [Fact]
+    public void A_step_sounds_as_the_floor_below_says()
+    {
+        var boards = new FootStepSource(null);
+        World.Add(new SceneObject { Layer = FloorRaycaster.FloorLayer, Components = [new BoxCollider(), boards] });
+        var walker = World.Add(new SceneObject { LocalPosition = new(0, 0.5f, 0) });
+        var feet = new FootstepPlayer(new Person().Animator);
+        walker.Add(feet);
+        int steps = 0;
+        boards.onFootstep += () => steps++;
+
+        feet.Footstep();
+        walker.Position = new(5, 0.5f, 0);
+        feet.Footstep();
+        Assert.Equal(1, steps);
+    }
+
+    [Fact]
+    public void Something_that_is_collected_is_handed_over_once_and_does_not_come_back()
+    {
+        var shell = new EquipableItem { name = "item_Shell" };
+        var (thing, interactable) = AddCollectible(shell, isRemoved: true);
+        int finds = 0;
+        interactable.OnCollected += () => finds++;
+        interactable.ClickTween();
+        interactable.ClickTween();
+        Assert.Equal((1, true, false), (finds, shell.IsOwned, thing.Active));
+        Assert.False(AddCollectible(shell, isRemoved: true).Thing.Active);
+        Assert.True(AddCollectible(shell, isRemoved: false).Thing.Active);
+
+        static (SceneObject Thing, InteractableObject) AddCollectible(EquipableItem item, bool isRemoved)
+        {
+            var interactable = new InteractableObject { CollectibleItem = item, DeactivateAfterCollection = isRemoved };
+            var thing = World.Add(new SceneObject { Children = [new() { Components = [interactable] }] });
+            return (thing, interactable);
+        }
+    }
+
+    [Fact]
+    public void A_thing_that_is_hidden_while_it_grows_keeps_its_size()
+    {
+        var interactable = new InteractableObject();
+        var thing = World.Add(new SceneObject { LocalScale = new(2), Children = [new() { Components = [interactable] }] });
+        for (int visit = 0; visit < 3; visit++)
+        {
+            interactable.SelectTween();
+            Play(0.1f);
+            thing.Active = false;
+            thing.Active = true;
+        }
+        Assert.Equal(new Vector3(2), thing.LocalScale);
+    }
+}
