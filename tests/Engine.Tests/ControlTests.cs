@@ -59,6 +59,20 @@ public sealed class ControlTests : EngineTest
     }
 
     [Fact]
+    public void An_element_that_reappears_under_a_resting_pointer_is_entered_again()
+    {
+        var lid = canvas.Add(new UIObject { Children = [new Spy("box", log) { Size = new(100, 100), IsHitTarget = true }] });
+        MoveMouseTo(new(0, 0));
+        log.Clear();
+
+        lid.Active = false;
+        lid.Active = true;
+        Frame.Step(0.02f);
+        Frame.Step(0.02f);
+        Assert.Equal(["out of box", "into box"], log);
+    }
+
+    [Fact]
     public void A_drag_does_not_click_the_button_it_began_on()
     {
         var button = new Button { Size = new(300, 300), OnSubmit = () => log.Add("clicked") };

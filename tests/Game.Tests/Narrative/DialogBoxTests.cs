@@ -72,6 +72,14 @@ public partial class DialogBoxTests : GameTest
         Play(0.05f);
     }
 
+    static void Click()
+    {
+        SimulatedInput.Press(PointerButton.Left);
+        Play(0.02f);
+        SimulatedInput.Release(PointerButton.Left);
+        Play(0.02f);
+    }
+
     [Fact]
     public void A_press_first_completes_the_line_and_then_goes_on()
     {
@@ -127,6 +135,24 @@ public partial class DialogBoxTests : GameTest
         Answers[3].Navigatable.HandleSubmitInput(ignoreMouse: true);
         Play(0.05f);
         Assert.Equal("D!", Line);
+    }
+
+    [Fact]
+    public void A_dialogue_that_follows_another_at_once_answers_a_resting_mouse()
+    {
+        UIMotion.IsReduced = true;              // so that the box never leaves the pointer
+        runner.StartDialogue("Quiet");
+        Play(0.5f);
+        var speech = (UIObject)box.View.mainBubbleNavigatable.Object;
+        SimulatedInput.MoveMouseTo(speech.Canvas!.CanvasToScreen(speech.LocalToCanvas(speech.Rectangle.Centre)));
+        Click();
+        Assert.False(runner.IsDialogueRunning);
+
+        runner.StartDialogue("Talk");
+        Play(0.5f);
+        Click();
+        Click();
+        Assert.Equal("Two.", Line);
     }
 
     [Fact]

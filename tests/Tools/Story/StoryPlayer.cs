@@ -123,7 +123,7 @@ public sealed class StoryPlayer(GameHost game, Player hands, Random random)
         if (phase is LocationStateType.OpeningPhase && !isOpen) hands.OpenDoors();
         else if (phase is LocationStateType.ClosingPhase && isOpen && !isShopOpen.on) hands.CloseDoors();
         else if (phase is LocationStateType.OutroPhase && !UIManager.locationUIManager.Sums.IsTurned) hands.TurnPage();
-        else if (phase is LocationStateType.VisitorPhase && Happens(0.01)) TapWorld();
+        else if (phase is LocationStateType.VisitorPhase && Happens(0.05)) TapWorld();
         else game.Play(0.5f);
     }
 

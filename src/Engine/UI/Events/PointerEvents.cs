@@ -18,6 +18,7 @@ public static class PointerEvents
     static readonly List<SceneObject> hits = [];
     static readonly List<SceneObject> hoverChain = [];      // the hovered object and its unblocked ancestors
     static readonly List<SceneObject> entered = [];         // objects that got an enter event and no exit event yet
+    static readonly HashSet<SceneObject> interrupted = [];  // entered objects that were deactivated since
     static Vector2 position;
 
     /// <summary>The frontmost object under the pointer, or null.</summary>
@@ -55,6 +56,15 @@ public static class PointerEvents
         IsChangingSelection = false;
     }
 
+    /// <summary>
+    /// Notes that an object was deactivated. Even if it is active again by the next frame, it is exited and entered
+    /// anew, because its components have forgotten the pointer.
+    /// </summary>
+    internal static void Interrupt(SceneObject target)
+    {
+        if (entered.Contains(target)) interrupted.Add(target);
+    }
+
     internal static void Update()
     {
         var movement = Pointer.Position - position;
@@ -76,17 +86,22 @@ public static class PointerEvents
             hoverChain.Add(target);
         }
 
-        for (int i = 0; i < entered.Count; i++)
+        for (int i = 0; i < entered.Count;)
         {
-            if (!hoverChain.Contains(entered[i])) SendExit(entered[i]);
+            var target = entered[i];
+            bool isInterrupted = interrupted.Remove(target);
+            if (!isInterrupted && hoverChain.Contains(target))
+            {
+                i++;
+                continue;
+            }
+
+            entered.RemoveAt(i);
+            SendExit(target);
         }
 
         bool isSuspended = IsHoverSuspended?.Invoke() == true;
-        if (isSuspended && !DropsSuspendedHover)
-        {
-            entered.RemoveAll(static target => !hoverChain.Contains(target));
-            return;
-        }
+        if (isSuspended && !DropsSuspendedHover) return;
 
         for (int i = 0; i < hoverChain.Count; i++)
         {
