@@ -93,12 +93,22 @@ public sealed class GameHost : IDisposable
         return this;
     }
 
-    /// <summary>Steps frames until the given scene has finished loading.</summary>
+    /// <summary>
+    /// Steps frames until the given scene has finished loading. Throws at once if the game could not start.
+    /// </summary>
     public GameHost UntilIn(string scene) => Until(() =>
-        GameInitializerManaged.initialized
-        && !GameResetter.isReloading
-        && !SceneLoader.isLoadingScene
-        && SceneLoader.IsCurrentScene(scene));
+    {
+        if (InitializationStep.FailedStep is not null)
+        {
+            string[] log = LogReceiver.GetLog().Split('\n');
+            throw new InvalidOperationException($"the game cannot start: {Array.Find(log, IsError)}");
+        }
+
+        return GameInitializerManaged.initialized
+            && !GameResetter.isReloading
+            && !SceneLoader.isLoadingScene
+            && SceneLoader.IsCurrentScene(scene);
+    });
 
     /// <summary>
     /// Confirms what is announced, and loads a scene directly, whatever the player could reach from the present one.
@@ -250,6 +260,8 @@ public sealed class GameHost : IDisposable
         SynchronizationContext.SetSynchronizationContext(previousContext);
         if (ownsFolder) Directory.Delete(Folder, recursive: true);
     }
+
+    static bool IsError(string line) => line.StartsWith("Error: ", StringComparison.Ordinal);
 
     void Step()
     {

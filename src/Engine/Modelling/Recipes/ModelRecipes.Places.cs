@@ -22,7 +22,8 @@ public sealed partial class ModelRecipes
     /// <param name="mood">The season and weather for which the marker must count, or null for any.</param>
     public Marker GetMarker(string place, string name, Mood? mood = null)
     {
-        var line = GetLines(place, "marker").FirstOrDefault(line => line.Words[0] == name && mood?.Allows(line) != false)
+        var candidates = GetLines(place, "marker").Where(line => line.Words[0] == name);
+        var line = candidates.FirstOrDefault(line => mood?.Allows(line) != false)
             ?? throw recipes[place].Header.Line.Error($"this place needs a 'marker {name}'");
 
         float yaw = -line.NumberOf("turn", 0) * MathF.PI / 180;       // recipe space is mirrored in z

@@ -7,7 +7,9 @@ public sealed class PlaceInteraction : Asset, IContentAtom, IValidatable
 {
     public required SceneName sceneName;
 
-    /// <summary>The name of the piece in the recipe of the place. Where the season leaves it out, nothing can be tapped.</summary>
+    /// <summary>
+    /// The name of the piece in the recipe of the place. Where the season leaves it out, nothing can be tapped.
+    /// </summary>
     public required ModelName piece;
 
     public required Interaction interaction;

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Lets the player tap the pieces of a place's model for which content has a <see cref="PlaceInteraction"/>.</summary>
+/// <summary>
+/// Lets the player tap the pieces of a place's model for which content has a <see cref="PlaceInteraction"/>.
+/// </summary>
 sealed class PlaceInteractions : SceneObject
 {
     /// <param name="address">The address of the scene, as assets name it.</param>

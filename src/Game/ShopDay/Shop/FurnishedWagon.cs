@@ -23,7 +23,9 @@ public class FurnishedWagon : SceneObject
         foreach (var door in doors) Add(door);
     }
 
-    /// <summary>The names of the models that the wagon is made of, and that have the markers for things on it.</summary>
+    /// <summary>
+    /// The names of the models that the wagon is made of, and that have the markers for things on it.
+    /// </summary>
     public static IReadOnlyList<string> Models { get; } = [BodyModel, "door-left", "door-right"];
 
     /// <summary>

@@ -16,7 +16,10 @@ sealed class WagonObjects : SceneObject
         string[] markers = [.. ModelLibrary.Recipes.GetMarkerNames(model)];
         foreach (var atom in CMSManager.GetAtomsOfType<WagonObject>())
         {
-            if (markers.Contains(atom.marker)) Add(Create(atom, ModelLibrary.Recipes.GetMarker(model, atom.marker, mood)));
+            if (!markers.Contains(atom.marker)) continue;
+
+            var marker = ModelLibrary.Recipes.GetMarker(model, atom.marker, mood);
+            Add(Create(atom, marker));
         }
     }
 
