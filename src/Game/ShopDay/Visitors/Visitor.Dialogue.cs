@@ -74,7 +74,8 @@ public sealed partial class Visitor
     void TurnTo(Quaternion goal)
     {
         var from = Object.Rotation;
-        facing = Tween.Run(
-            this, FacingSeconds, progress => Object.Rotation = Quaternion.Slerp(from, goal, progress), Easing.InOutQuad);
+        facing = Tween.Run(this, FacingSeconds, Turn, Easing.InOutQuad);
+
+        void Turn(float progress) => Object.Rotation = Quaternion.Slerp(from, goal, progress);
     }
 }
