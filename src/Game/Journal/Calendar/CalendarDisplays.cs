@@ -68,7 +68,8 @@ public sealed class ItemCalendarDisplay : UIObject
     readonly Image arrow = new() { Anchor = Anchors.Centre, Size = new(34, 34), IsHitTarget = false };
     readonly Image badge = new("kit/roundel")
     {
-        Anchor = Anchors.TopRight, Pivot = new(0.5f, 0.5f), Offset = new(-6, -6), Size = new(52, 52), IsHitTarget = false,
+        Anchor = Anchors.TopRight, Pivot = new(0.5f, 0.5f), Offset = new(-6, -6), Size = new(52, 52),
+        IsHitTarget = false,
         Active = false,
     };
 

@@ -59,7 +59,9 @@ public sealed class DayDisplayCalendarMember : PaperButton, ICalendarMember
     /// <summary>How fast the outline appears and disappears, in whole fades a second.</summary>
     public float fadeSpeed { get; init; } = 0.25f;
 
-    /// <summary>Called when the day is chosen by gamepad or keyboard, which inspect it already with the focus.</summary>
+    /// <summary>
+    /// Called when the day is chosen by gamepad or keyboard, which inspect it already with the focus.
+    /// </summary>
     public Action? gpSubmit { get; init; }
 
     /// <summary>Returns the date of this day in the current season.</summary>

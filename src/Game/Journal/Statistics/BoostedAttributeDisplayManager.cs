@@ -74,7 +74,7 @@ public sealed class BoostedAttributeDisplay : ListRow
     readonly HighlightOnSelect highlightOnSelect = new();
 
     public BoostedAttributeDisplay()
-        : this(new Image { Size = new(52, 52), IsHitTarget = false }, new NameText { WordWrap = false, Grow = 1 }, new())
+        : this(new() { Size = new(52, 52), IsHitTarget = false }, new() { WordWrap = false, Grow = 1 }, new())
     {
     }
 
