@@ -69,8 +69,7 @@ public sealed class ItemCalendarDisplay : UIObject
     readonly Image badge = new("kit/roundel")
     {
         Anchor = Anchors.TopRight, Pivot = new(0.5f, 0.5f), Offset = new(-6, -6), Size = new(52, 52),
-        IsHitTarget = false,
-        Active = false,
+        IsHitTarget = false, Active = false,
     };
 
     readonly Image image = new() { Anchor = Anchors.Fill, Size = new(-12, -12) };
