@@ -70,7 +70,9 @@ public sealed class SetLayerWeightOnEnable(Animator animator) : Component
     }
 }
 
-/// <summary>Blends in a layer of an animator, by which a character ducks, while its collider is in a duck area.</summary>
+/// <summary>
+/// Blends in a layer of an animator, by which a character ducks, while its collider is in a duck area.
+/// </summary>
 /// <param name="feet">The character's collider.</param>
 /// <param name="layer">The layer whose clip ducks.</param>
 public sealed class DuckOnCollision(Collider feet, AnimationLayer layer) : Component

@@ -24,7 +24,9 @@ public sealed class AlignWithMainCamera : Component
     }
 }
 
-/// <summary>Moves and turns its object with the view of the drag camera, as if it were nearer or further away.</summary>
+/// <summary>
+/// Moves and turns its object with the view of the drag camera, as if it were nearer or further away.
+/// </summary>
 public sealed class ParallaxElement : Component
 {
     const float _ROTATION_MULTIPLIER = 90;      // degrees

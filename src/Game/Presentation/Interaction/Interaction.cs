@@ -10,7 +10,9 @@ public sealed class Interaction
 {
     const int FocusPriority = 100;              // after all that the day itself asks for, such as a door
 
-    /// <summary>The width, height and depth in metres of the box that can be tapped, which stands on the origin.</summary>
+    /// <summary>
+    /// The width, height and depth in metres of the box that can be tapped, which stands on the origin.
+    /// </summary>
     public required Vector3 size;
 
     /// <summary>What the player does, in one word for the button hint.</summary>

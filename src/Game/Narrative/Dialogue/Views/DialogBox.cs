@@ -99,7 +99,9 @@ public sealed class DialogBox : UIObject
         portrait.Destroy();
     }
 
-    /// <summary>Creates the names of all speakers as the box shows them, so that they can be rasterized ahead.</summary>
+    /// <summary>
+    /// Creates the names of all speakers as the box shows them, so that they can be rasterized ahead.
+    /// </summary>
     UIObject CreateNames() => new("Names")
     {
         LocalScale = frame.LocalScale,
