@@ -73,6 +73,41 @@ public class DragableCameraTests : GameTest
     }
 
     [Fact]
+    public void An_event_of_the_scene_moves_the_view_to_its_object()
+    {
+        var camera = AddCamera();
+        var bench = new CameraLookAtThis();
+        World.Add(new SceneObject { LocalPosition = new(3, 1, 8), Components = [bench] });
+        bench.MoveCameraHere();
+        Play(0.05f);
+        Assert.Equal(0, Vector3.Distance(new(3, 1, 0), camera.Object.Position), 0.001f);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-0.5f)]
+    public void A_backdrop_moves_and_turns_with_the_view_or_against_it(float multiplier)
+    {
+        var camera = AddCamera();
+        var backdrop = World.Add(new SceneObject
+        {
+            LocalPosition = new(0, 2, 9),
+            Components =
+            [
+                new ParallaxElement { parallaxMultiplier = multiplier, rotationParallax = new(0.1f) },
+            ],
+        });
+        Play(0.01f);
+        Push(camera, new(3, 0));
+        Play(0.01f);
+
+        float view = DragableCamera.normalizedCameraPosition.X;
+        Assert.NotEqual(0, view);
+        Assert.Equal(0, Vector3.Distance(new(view * multiplier, 2, 9), backdrop.LocalPosition), 0.001f);
+        Assert.Equal(view * multiplier * 9, backdrop.LocalRotation.ToDegrees().Y, 0.01f);
+    }
+
+    [Fact]
     public void A_locked_camera_says_so_and_forgets_what_was_asked_of_it_meanwhile()
     {
         var (isLocked, mirror) = (new ScriptableToggle(), new ScriptableToggle());

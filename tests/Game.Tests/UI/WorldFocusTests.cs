@@ -102,6 +102,27 @@ public sealed class WorldFocusTests(NavigationFixture fixture) : NavigationTest(
         Assert.Equal(single, element.GetViewportRect());
     }
 
+    [Theory]
+    [InlineData(3, "Right")]
+    [InlineData(0.02f, "Right")]
+    [InlineData(0.001f, "Left")]
+    public void A_selector_focuses_what_is_nearest_to_the_middle_and_stays_there(float reach, string expected)
+    {
+        var left = AddObject("Left", 0.2f, new BoxCollider());
+        AddObject("Right", 0.7f, new BoxCollider());
+        AddObject("Behind", 0.5f, new BoxCollider()).Object.Position = camera.FromViewport(new(0.5f, 0.5f, -Distance));
+        UseGamepad();
+        left.SetSelected();
+
+        int changes = 0;
+        void Count(NavigatableElement element) => changes++;
+        NavigatableElement.onNavigatableSelected += Count;
+        world.Add(new SceneObject { Components = [new CameraSelector { sqrSelectionDistance = reach }] });
+        game.Play(0.5f);
+        NavigatableElement.onNavigatableSelected -= Count;
+        Assert.Equal((expected, expected == "Left" ? 0 : 1), (Focus, changes));
+    }
+
     /// <summary>
     /// Adds a focusable object that faces the camera at half the screen's height and logs its name when submitted.
     /// </summary>

@@ -144,3 +144,36 @@ public sealed class SetAnimationLayerOnSlope(AnimationLayer layer) : Component
         layer.Weight = float.Lerp(layer.Weight, target, 1 - MathF.Exp(-smoothing * Clock.Delta));
     }
 }
+
+/// <summary>Varies what a seagull does, so that no two of them move alike.</summary>
+/// <param name="anim">The animator whose first layer idles.</param>
+public sealed class SeagullController(Animator anim) : Component
+{
+    const string IdleEvent = "idle";
+    const string IdleParameter = "Idle", ClickTrigger = "Click", ClickParameter = "Meme";
+    const int IdleVariants = 3;
+
+    /// <summary>Picks one of the ways to idle. Clips call it with the event "idle".</summary>
+    public void idle() => anim.Set(IdleParameter, Rng.Int(0, IdleVariants));
+
+    /// <summary>Lets the seagull react to a click, in a random way.</summary>
+    public void clicked()
+    {
+        anim.SetTrigger(ClickTrigger);
+        anim.Set(ClickParameter, Rng.Float());
+    }
+
+    protected override void OnStarted()
+    {
+        var layer = anim.Layers[0];
+        layer.Time = Rng.Float(0, layer.Length);
+    }
+
+    protected override void OnEnabled() => anim.OnClipEvent += OnClipEvent;
+    protected override void OnDisabled() => anim.OnClipEvent -= OnClipEvent;
+
+    void OnClipEvent(string name)
+    {
+        if (name == IdleEvent) idle();
+    }
+}

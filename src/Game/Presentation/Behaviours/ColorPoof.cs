@@ -4,7 +4,7 @@ using Engine;
 namespace Game;
 
 /// <summary>Lets a click on the scene raise a puff in the colour of what was clicked.</summary>
-/// <param name="poofTemplate">Creates the emitter of one puff.</param>
+/// <param name="poofTemplate">Creates the emitter of one puff, whose duration must not be 0.</param>
 public sealed class ColorPoof(Func<ParticleEmitter> poofTemplate) : Component
 {
     /// <summary>The layers on which a click raises a puff, one bit for each.</summary>

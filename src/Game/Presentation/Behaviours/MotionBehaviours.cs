@@ -54,20 +54,39 @@ public sealed class ParallaxElement : Component
     }
 }
 
-/// <summary>Turns its object from one rotation to another as the day goes by, like the hand of a sundial.</summary>
+/// <summary>Turns its object from one rotation to another as the day goes by, the shorter way round.</summary>
 public sealed class RotateOverDay : Component
 {
-    /// <summary>Degrees about the object's axes in the morning and at night, which may exceed a full turn.</summary>
+    /// <summary>The object's rotations in the world in the morning and at night.</summary>
+    public Quaternion startPos = Quaternion.Identity, endPos = Quaternion.Identity;
+
+    /// <summary>The fraction of the way by the time of day, which runs from 0 to 1.</summary>
+    public Curve interpolation = Curve.Smooth;
+
+    protected override void OnLateUpdate()
+    {
+        float progress = Math.Clamp(interpolation.Evaluate(LightGradients.currentPosition), 0, 1);
+        Object.Rotation = Quaternion.Slerp(startPos, endPos, progress);
+    }
+}
+
+/// <summary>
+/// Turns its object by angles that may exceed a full turn as the day goes by, like the hands of a clock.
+/// </summary>
+public sealed class RotateOverDayUnclamped : Component
+{
+    /// <summary>Degrees about the object's axes in the morning and at night.</summary>
     public Vector3 startEuler, endEuler;
 
-    /// <summary>The fraction of the way by the time of day, both from 0 to 1.</summary>
+    /// <summary>
+    /// The fraction of the way by the time of day, which runs from 0 to 1. The fraction itself may lie outside.
+    /// </summary>
     public Curve interpolation = Curve.Smooth;
 
     protected override void OnLateUpdate()
     {
         float progress = interpolation.Evaluate(LightGradients.currentPosition);
-        var degrees = startEuler + (endEuler - startEuler) * progress;
-        Object.LocalRotation = Rotations.FromDegrees(degrees.X, degrees.Y, degrees.Z);
+        Object.LocalRotation = Rotations.FromDegrees(startEuler + (endEuler - startEuler) * progress);
     }
 }
 

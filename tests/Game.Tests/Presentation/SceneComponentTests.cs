@@ -1,0 +1,415 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests the components that animate, move and colour the objects of a scene.</summary>
+public class SceneComponentTests : GameTest
+{
+    const string Clips = """
+        clip rest 2 loop
+        key 0
+          armL 3
+        """;
+
+    readonly Animator animator = CreateAnimator();
+    readonly SceneObject actor;
+    string log = "";
+
+    public SceneComponentTests() => actor = World.Add(new SceneObject("actor") { Components = [animator] });
+
+    AnimationLayer Duck => animator.FindLayer("duck")!;
+
+    static Animator CreateAnimator() => new(
+        new ClipLibrary([("test.txt", Clips)]),
+        new AnimationLayer("body", static (_, _) => "rest"),
+        new AnimationLayer("duck", static (animator, _) => animator.GetBool("hides") ? "rest" : "") { Weight = 0 });
+
+    [Fact]
+    public void Events_set_the_parameters_of_animators()
+    {
+        new AnimationBoolSetter(animator) { boolName = "hides" }.SetBool(true);
+        var incrementer = new AnimatorIntIncrementer(animator) { intParameterName = "page" };
+        for (int call = 0; call < 3; call++) incrementer.Advance();
+        Assert.Equal((true, 3), (animator.GetBool("hides"), animator.GetFloat("page")));
+
+        Animator shown = CreateAnimator(), hidden = CreateAnimator();
+        actor.Add(new SceneObject { Components = [shown] });
+        actor.Add(new SceneObject { Active = false, Components = [hidden] });
+        var trigger = new SetTriggerInChildren { TriggerName = "jump" };
+        actor.Add(trigger);
+        trigger.SetTriggers();
+        Assert.Equal(
+            [true, true, false],
+            new[] { animator, shown, hidden }.Select(static one => one.ConsumeTrigger("jump")));
+    }
+
+    [Theory]
+    [InlineData("body", 1, 0)]
+    [InlineData("duck", 0, 1)]
+    [InlineData("swim", 0, 0)]
+    public void Only_the_layer_of_a_name_keeps_its_weight(string layer, float body, float duck)
+    {
+        actor.Add(new SetLayerWeightOnEnable(animator) { layerNameToEnable = layer });
+        Assert.Equal([body, duck], animator.Layers.Select(static one => one.Weight));
+    }
+
+    [Fact]
+    public void A_group_does_not_move_in_step()
+    {
+        var neighbour = CreateAnimator();
+        actor.Add(new SceneObject { Components = [neighbour] });
+        actor.Add(new GenericAnimationOffset { minOffset = 0.1f, maxOffset = 0.2f });
+
+        float[] offsets = [animator.Layers[0].CycleOffset, neighbour.Layers[0].CycleOffset];
+        Assert.All(offsets, static offset => Assert.InRange(offset, 0.1f, 0.2f));
+        Assert.NotEqual(offsets[0], offsets[1]);
+    }
+
+    [Fact]
+    public void A_seagull_begins_anywhere_in_its_clip_and_varies_what_it_does()
+    {
+        var seagull = new SeagullController(animator);
+        actor.Add(seagull);
+        Play(0.01f);
+        Assert.InRange(animator.Layers[0].Time, 0.05f, 1.99f);
+
+        var idles = new HashSet<float>();
+        for (int call = 0; call < 50; call++)
+        {
+            seagull.idle();
+            idles.Add(animator.GetFloat("Idle"));
+        }
+        Assert.Equal([0, 1, 2], idles.Order());
+
+        seagull.clicked();
+        Assert.True(animator.ConsumeTrigger("Click"));
+        Assert.InRange(animator.GetFloat("Meme"), 0.001f, 1);
+    }
+
+    [Fact]
+    public void Whoever_enters_a_duck_area_ducks_within_its_time_and_stands_up_again()
+    {
+        var feet = new SphereCollider { Radius = 0.1f };
+        actor.Add(feet);
+        actor.Add(new DuckOnCollision(feet, Duck));
+        AddArea("DuckArea", x: 5);
+        AddArea("Meadow", x: 10);
+
+        MoveTo(10, seconds: 1.5f);
+        Assert.Equal(0, Duck.Weight);
+        MoveTo(5, seconds: 0.6f);
+        Assert.Equal(0.35f, Duck.Weight, 0.02f);
+
+        Clock.Scale = 0;
+        Play(1);
+        Assert.Equal(0.35f, Duck.Weight, 0.02f);
+        Clock.Scale = 1;
+        Play(0.7f);
+        Assert.Equal(0.7f, Duck.Weight);
+        MoveTo(0, seconds: 0.9f);
+        Assert.Equal(0, Duck.Weight);
+
+        void MoveTo(float x, float seconds)
+        {
+            actor.Position = new(x, 0, 0);
+            Play(seconds);
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 0.5f)]
+    [InlineData(45, 0.854f)]
+    [InlineData(-45, 0.146f)]
+    public void A_layer_is_blended_in_by_the_slope_of_the_floor(float degreesUp, float expected)
+    {
+        World.Add(new SceneObject
+        {
+            Layer = FloorRaycaster.FloorLayer,
+            LocalRotation = Rotations.FromDegrees(-degreesUp, 0, 0),
+            Components = [new BoxCollider { Size = new(10, 0.01f, 10) }],
+        });
+        actor.Add(new SetAnimationLayerOnSlope(Duck)
+        {
+            smoothing = 100,
+            layerWeightPerTiltAnimationCurve = new([-1, 0], [1, 1]),
+        });
+        Play(0.3f);
+        Assert.Equal(expected, Duck.Weight, 0.01f);
+    }
+
+    [Fact]
+    public void States_that_a_layer_enters_or_leaves_raise_events()
+    {
+        actor.Add(new StateReceiver(
+            Duck,
+            new("rest", StateReceiver.State.Entry, () => log += "in "),
+            new("rest", StateReceiver.State.Exit, () => log += "out ")));
+        foreach (bool hides in (bool[])[true, false, true])
+        {
+            animator.Set("hides", hides);
+            Play(0.05f);
+        }
+        Assert.Equal("in out in ", log);
+    }
+
+    [Fact]
+    public void A_walker_is_as_fast_as_its_clips()
+    {
+        var follower = new PathFollower();
+        animator.Speed = 2;
+        new SetSpeedBasedOnAnimation(follower, animator).Speed(1.5f);
+        Assert.Equal(3, follower.Speed);
+        new SetSpeedBasedOnAnimation(follower, null).Speed(1.5f);
+        Assert.Equal(1.5f, follower.Speed);
+    }
+
+    [Fact]
+    public void A_bag_hangs_at_its_carrier_and_turns_some_steps_later()
+    {
+        var bag = World.Add(new SceneObject { Components = [new Bag(actor) { samples = 15 }] });
+        Walk(Vector3.UnitX, steps: 30);
+        Walk(Vector3.UnitZ, steps: 10);
+        Assert.Equal(1, bag.Forward.X, 0.001f);
+        Walk(Vector3.UnitZ, steps: 10);
+        Assert.Equal(1, bag.Forward.Z, 0.001f);
+        Assert.Equal(actor.Position, bag.Position);
+
+        void Walk(Vector3 direction, int steps)
+        {
+            for (int step = 0; step < steps; step++)
+            {
+                actor.Position += direction;
+                Frame.Step(Clock.FixedTimestep);
+            }
+        }
+    }
+
+    [Fact]
+    public void Each_call_of_a_delayed_event_waits_on_its_own()
+    {
+        var delayed = new RandomDelayEvent { minDelay = 1, maxDelay = 1 };
+        delayed.onRandomDelayComplete += () => log += "!";
+        actor.Add(delayed);
+        delayed.TriggerEventWithRandomDelay();
+        Play(0.5f);
+        delayed.TriggerEventWithRandomDelay();
+        Play(0.6f);
+        Assert.Equal("!", log);
+        Play(0.5f);
+        Assert.Equal("!!", log);
+    }
+
+    [Fact]
+    public void A_trigger_volume_counts_the_visitors_inside()
+    {
+        var volume = new BoxCollider { IsTrigger = true };
+        var receiver = new VisitorEntryEventReceiver(volume);
+        receiver.onVisitorEnter += () => log += "in ";
+        receiver.onVisitorExit += () => log += "out ";
+        receiver.onFirstVisitorEnter += () => log += "first ";
+        receiver.onLastVisitorExit += () => log += "last ";
+        World.Add(new SceneObject { Components = [volume, receiver] });
+
+        World.Add(new SceneObject("dog") { Components = [new SphereCollider()] });
+        Collider[] visitors = [new SphereCollider(), new SphereCollider()];
+        foreach (var visitor in visitors)
+        {
+            World.Add(new SceneObject { Components = [new Visitor { Enabled = false }, visitor] });
+            Play(0.05f);
+        }
+        foreach (var visitor in visitors)
+        {
+            log += "| ";
+            visitor.Object.Position = new(9, 0, 0);
+            Play(0.05f);
+        }
+        Assert.Equal("in first in | out | out last ", log);
+    }
+
+    [Fact]
+    public void As_many_shells_are_shown_as_a_challenge_has_progressed()
+    {
+        DeclaredVariables.InScripts = new Dictionary<string, object> { ["Shells"] = 0 };
+        GameState.SetInt("Shells", 1);
+        var challenge = new Challenge
+        {
+            name = "challenge_Test",
+            challengeProgressProvider = new GameStateIntProgress { valueName = "Shells", total = 5 },
+        };
+        challenge.SetActive();
+
+        SceneObject[] shells = [new("1"), new("2"), new("3"), new("4")];
+        actor.Add(new SeashellCollectionManager(challenge, shells));
+        Assert.Equal([true, false, false, false], shells.Select(static shell => shell.Active));
+        GameState.SetInt("Shells", 3);
+        Assert.Equal([true, true, true, false], shells.Select(static shell => shell.Active));
+    }
+
+    [Theory]
+    [InlineData(false, false, 0, 0)]
+    [InlineData(true, false, 30, 30)]
+    [InlineData(false, true, 30, 60)]
+    public void A_flat_object_faces_the_viewer(bool onStart, bool onUpdate, float first, float later)
+    {
+        var camera = World.Add(new SceneObject { Components = [new Camera(), new MainCamera()] });
+        var board = World.Add(new SceneObject
+        {
+            Components = [new AlignWithMainCamera { onStart = onStart, onUpdate = onUpdate }],
+        });
+        foreach (var (turn, expected) in new[] { (30, first), (60, later) })
+        {
+            camera.Rotation = Rotations.FromDegrees(0, turn, 0);
+            Play(0.05f);
+            Assert.Equal(expected, board.Rotation.ToDegrees().Y, 0.01f);
+        }
+    }
+
+    [Theory]
+    [InlineData(0.5f, 1)]
+    [InlineData(1.1f, 0)]
+    public void A_puff_rises_only_where_the_player_sees_it(float x, int expected)
+    {
+        var camera = new Camera();
+        World.Add(new SceneObject { Components = [camera, new MainCamera()] });
+        var poof = new ColorPoof(static () => new ParticleEmitter { BurstCount = 1, Duration = 0.1f });
+        actor.Add(poof);
+
+        var position = camera.FromViewport(new(x, 0.5f, 5));
+        poof.Poof(position);
+        Assert.Equal(expected, actor.Children.Count);
+        Assert.All(actor.Children, puff => Assert.Equal(0, Vector3.Distance(position, puff.Position), 0.001f));
+        Play(1.5f);
+        Assert.Empty(actor.Children);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(0.5f, 45, 180)]
+    [InlineData(0.75f, 67.5f, 270)]
+    [InlineData(1, 90, 360)]
+    public void An_object_turns_with_the_time_of_day(float time, float shortWay, float allTheWay)
+    {
+        Curve even = new([0, 0], [1, 1]);
+        var shade = World.Add(new SceneObject
+        {
+            Components = [new RotateOverDay { endPos = Rotations.FromDegrees(0, 90, 0), interpolation = even }],
+        });
+        var hand = World.Add(new SceneObject
+        {
+            Components = [new RotateOverDayUnclamped { endEuler = new(0, 360, 0), interpolation = even }],
+        });
+        LightGradients.IndoorMood = ModelLibrary.Moods.CreateMood("noon");
+        new LightGradients { moods = [] }.Apply(time);
+        Play(0.01f);
+        AssertTurned(shortWay, shade);
+        AssertTurned(allTheWay, hand);
+
+        static void AssertTurned(float degrees, SceneObject turned)
+        {
+            var expected = Rotations.FromDegrees(0, degrees, 0).Rotate(Vector3.UnitZ);
+            Assert.Equal(0, Vector3.Distance(expected, turned.Forward), 0.001f);
+        }
+    }
+
+    [Theory]
+    [InlineData(0.5f, 60, 0.5f)]
+    [InlineData(0.5f, 30, 0.75f)]
+    [InlineData(0, 30, 0)]
+    [InlineData(1, 30, 1)]
+    public void A_walker_rises_smoothly_at_any_frame_rate(float blend, int framesPerSecond, float height)
+    {
+        var smoothing = new VerticalSmoothingModule { blendFactor = blend };
+        actor.Add(smoothing);
+        Frame.Step(1f / framesPerSecond);
+        smoothing.AdjustPosition(default);
+        Assert.Equal(height, smoothing.AdjustPosition(Vector3.UnitY).Y, 0.001f);
+    }
+
+    [Fact]
+    public void Particles_follow_a_colour_and_a_curve()
+    {
+        var emitter = new ParticleEmitter();
+        var shade = new HSLOffset { enabled = true, luminosityOffset = -0.2f };
+        actor.Add(emitter);
+        actor.Add(new ParticleSystemEmissionsColorSetter(emitter)
+        {
+            dynamicColor = (Colour)"#C8553D", minColorOffset = shade,
+        });
+        Assert.Equal((shade.HSVAdjustColor("#C8553D"), "#C8553D"), emitter.Colours);
+
+        new SetParticleEffectProperty(emitter) { _emissionsCurve = new([0, 2], [1, 10]) }.UpdateEmissions(0.5f);
+        Assert.Equal(6, emitter.Rate);
+    }
+
+    [Fact]
+    public void An_element_returns_to_its_place_and_moves_from_there_whenever_it_appears()
+    {
+        var card = new UIObject { Offset = new(10, 0) };
+        var tweens = new TweenAnimation();
+        tweens.Factories["slide"] = () =>
+        {
+            float start = card.Offset.X;
+            return Tween.Run(card, 1, progress => card.Offset = new(start + progress * 100, 0), Easing.Linear);
+        };
+        card.Add(tweens);
+        card.Add(new ResetAnimatedPosition(card, "slide"));
+        World.Add(new Canvas { Children = [card] });
+
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Play(0.5f);
+            Assert.Equal(60, card.Offset.X, 2f);
+            card.Active = false;
+            Assert.Equal(10, card.Offset.X);
+            card.Active = true;
+        }
+    }
+
+    [Fact]
+    public void Birds_in_the_background_fly_again_and_again_in_another_formation()
+    {
+        var bird = new SceneObject { Components = [new AnimationOffset { minOffset = 1, maxOffset = 2 }] };
+        var tweens = new TweenAnimation();
+        tweens.Factories["flight"] = () => Tween.Run(bird, 1, _ => log += log.EndsWith('f') ? "" : "f");
+        World.Add(new SceneObject { Children = [bird], Components = [tweens, new BackgroundSeagullController("flight")] });
+
+        Play(0.05f);
+        float firstX = bird.LocalPosition.X;
+        Assert.InRange(firstX, 1, 4);
+        for (int second = 0; second < 7; second++) Frame.Step(1);
+        Assert.Equal("", log);
+        for (int second = 0; second < 35; second++) Frame.Step(1);
+        Assert.Equal("f", log);
+        Assert.True(bird.LocalPosition.X >= firstX + 1);
+    }
+
+    [Fact]
+    public void A_camera_begins_a_scene_and_steps_back_even_while_the_game_is_paused()
+    {
+        var rig = new CameraRig();
+        World.Add(new SceneObject { Components = [rig, new SetCameraPriorityOnStart(rig)] });
+        Clock.Scale = 0;
+        Play(1.9f);
+        Assert.Equal(10, rig.Priority);
+        Play(0.2f);
+        Assert.Equal(-10, rig.Priority);
+    }
+
+    [Fact]
+    public void A_page_that_opens_shows_what_its_conditions_say()
+    {
+        var memory = new UIObject { Components = [new ConditionalObject(new() { condition = false })] };
+        var page = World.Add(new Canvas()).Add(new UIObject { Children = [memory], Components = [new MemoryGrit()] });
+        page.Active = false;
+        memory.Active = true;
+        page.Active = true;
+        Assert.False(memory.Active);
+    }
+
+    static void AddArea(string name, float x) => World.Add(new SceneObject(name)
+    {
+        LocalPosition = new(x, 0, 0), Components = [new BoxCollider { IsTrigger = true }],
+    });
+}
