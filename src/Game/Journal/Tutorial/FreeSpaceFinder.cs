@@ -13,7 +13,7 @@ sealed class FreeSpaceFinder(UIObject layer)
     const float MinAlpha = 0.05f;
     const float BackgroundSize = 0.97f;         // of the screen; whatever is as large lies behind everything
 
-    static readonly Edges screenMargins = new(Left: 48, Top: 40, Right: 48, Bottom: 32);
+    static readonly Edges screenMargins = new(Left: 48, Top: 28, Right: 48, Bottom: 32);
 
     readonly List<Rectangle> obstacles = [];
     readonly List<Rectangle> controls = [];
