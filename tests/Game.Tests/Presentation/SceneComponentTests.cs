@@ -368,6 +368,29 @@ public class SceneComponentTests : GameTest
     }
 
     [Fact]
+    public void An_object_that_appears_raises_its_event_and_plays_its_tweens_from_the_beginning()
+    {
+        float progress = 0;
+        var tweens = new TweenAnimation();
+        tweens.Factories["glow"] = () => Tween.Run(tweens, 1, amount => progress = amount, Easing.Linear);
+        var listener = new EnableDisableListener();
+        listener.onEnable += () => log += "on ";
+        listener.onDisable += () => log += "off ";
+        var lantern = World.Add(new SceneObject
+        {
+            Components = [tweens, new RestartAnimationOnEnable("glow", "missing"), listener],
+        });
+
+        Play(0.8f);
+        Assert.Equal(0.8f, progress, 0.03f);
+        lantern.Active = false;
+        lantern.Active = true;
+        Play(0.3f);
+        Assert.Equal(0.3f, progress, 0.03f);
+        Assert.Equal("on off on ", log);
+    }
+
+    [Fact]
     public void Birds_in_the_background_fly_again_and_again_in_another_formation()
     {
         var bird = new SceneObject { Components = [new AnimationOffset { minOffset = 1, maxOffset = 2 }] };
