@@ -61,7 +61,10 @@ public sealed class ControlTests : EngineTest
     [Fact]
     public void An_element_that_reappears_under_a_resting_pointer_is_entered_again()
     {
-        var lid = canvas.Add(new UIObject { Children = [new Spy("box", log) { Size = new(100, 100), IsHitTarget = true }] });
+        var lid = canvas.Add(new UIObject
+        {
+            Children = [new Spy("box", log) { Size = new(100, 100), IsHitTarget = true }],
+        });
         MoveMouseTo(new(0, 0));
         log.Clear();
 

@@ -67,7 +67,8 @@ public sealed class ShippedChallengeTests : VisitorDayTest
     [InlineData("PearQuestion", "MarketSquare", 7, 2, false)]       // a Monday
     [InlineData("PearQuestion", "MarketSquare", 8, 2, true)]
     [InlineData("FullHouse", "OldTheatre", 7, 19, true)]
-    public void A_visitor_who_comes_in_earns_the_last_point(string name, string place, int day, int count, bool isEarned)
+    public void A_visitor_who_comes_in_earns_the_last_point(
+        string name, string place, int day, int count, bool isEarned)
     {
         var challenge = Get(name);
         challenge.SetActive();

@@ -102,7 +102,10 @@ public class BehaviourTests : GameTest
     public void A_thing_that_is_hidden_while_it_grows_keeps_its_size()
     {
         var interactable = new InteractableObject();
-        var thing = World.Add(new SceneObject { LocalScale = new(2), Children = [new() { Components = [interactable] }] });
+        var thing = World.Add(new SceneObject
+        {
+            LocalScale = new(2), Children = [new() { Components = [interactable] }],
+        });
         for (int visit = 0; visit < 3; visit++)
         {
             interactable.SelectTween();

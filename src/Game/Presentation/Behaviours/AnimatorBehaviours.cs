@@ -115,7 +115,8 @@ public sealed class DuckOnCollision(Collider feet, AnimationLayer layer) : Compo
         blend?.Stop();
         float start = layer.Weight;
         blend = Tween.Run(
-            this, seconds, progress => layer.Weight = float.Lerp(start, target, progress), Easing.Linear, usesScaledTime: true);
+            this, seconds, progress => layer.Weight = float.Lerp(start, target, progress), Easing.Linear,
+            usesScaledTime: true);
     }
 }
 
