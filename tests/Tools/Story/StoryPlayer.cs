@@ -56,9 +56,14 @@ public sealed class StoryPlayer(GameHost game, Player hands, Random random)
             + $"with the pointer on {PointerEvents.Hovered?.Name} and {ModalStack.Top?.Object.Name} in front"
         : $"{Location.Current?.currentState}";
 
-    /// <summary>Returns the priority of the most important thing that would be said at a place today.</summary>
+    /// <summary>
+    /// Returns the priority of the most important thing that would be said at a place today. Nothing interests more than
+    /// a place that is still to be seen.
+    /// </summary>
     static int GetInterest(LocationTemplate place)
     {
+        if (!place.HasOccured(LocationTemplate.OC_VISITED)) return int.MaxValue;
+
         Location.Template = place;
         int interest = CMSManager.GetAtomsOfType<Character>()
             .Select(static character => character.TryGetHighestPriorityAppearance(out var visit) ? visit : null)
