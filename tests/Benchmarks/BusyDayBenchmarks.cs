@@ -93,7 +93,7 @@ static class BusyDayBenchmarks
     {
         TestCrowd.PrepareDay(Weather.Rain);
         TestShop.Furnish();
-        game.Click(TestCrowd.BusiestPlace).UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
+        game.Play(1).ConfirmPopUps().Click(TestCrowd.BusiestPlace).UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
 
         // In real time, as a player would: the runtime optimizes the code of every frame meanwhile.
         game.OnFrame += Pace;
