@@ -26,7 +26,7 @@ static class OfferPictures
         game.Click("Continue").Play(0.5f).Click("Thing1");
         album.Take("Offers-Pitch", after: 1);
 
-        game.Click("Continue").Play(0.5f).Click("Thing2");
+        game.Click("Continue").Play(0.5f).ConfirmPopUps().Click("Thing2");
         album.Take("Offers-Thing", after: 1);
 
         game.Click("Continue").Play(0.5f).Press(gamepad, GamepadElement.DPadUp);
