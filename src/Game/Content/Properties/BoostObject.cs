@@ -7,14 +7,13 @@ namespace Game;
 /// </summary>
 public sealed class BoostObject
 {
-    readonly IBoostSource source;
     readonly BoostableProperty target;
     float percentile;
 
     public BoostObject(float percentile, IBoostSource source, BoostableProperty target)
     {
         this.percentile = percentile;
-        this.source = source;
+        Source = source;
         this.target = target;
         foreach (var attribute in WatchedAttributes) attribute.onBoostChanged += UpdateTarget;
     }
@@ -23,11 +22,11 @@ public sealed class BoostObject
     public event Action? onBoostObjectChanged;
 
     /// <summary>What grants this bonus, such as the effect of an item.</summary>
-    public IBoostSource Source => source;
+    public IBoostSource Source { get; }
 
-    public string GameplayEffectName => source.EffectTitle;
+    public string GameplayEffectName => Source.EffectTitle;
 
-    IEnumerable<BoostableAttribute> WatchedAttributes => source.Attributes.Where(attribute => attribute != target);
+    IEnumerable<BoostableAttribute> WatchedAttributes => Source.Attributes.Where(attribute => attribute != target);
 
     /// <summary>
     /// Sets the base percentage of this bonus to a gameplay stat, before any traits multiply it, and updates the stat.
@@ -44,7 +43,7 @@ public sealed class BoostObject
     /// Returns the effective percentage of this bonus to a gameplay stat, after the traits of whatever grants it, such
     /// as an item, have multiplied it.
     /// </summary>
-    public float GetBoostPercentage() => CalculateBoostPercentage(percentile, target, source);
+    public float GetBoostPercentage() => CalculateBoostPercentage(percentile, target, Source);
 
     /// <summary>
     /// Multiplies a percentage bonus to a gameplay stat by the traits of whatever grants it, such as an item, and
