@@ -40,6 +40,28 @@ public class ArchetypeTests : GameTest
     }
 
     [Fact]
+    public void A_character_has_a_top_taste_of_their_own_and_the_base_of_the_nearest_ancestor()
+    {
+        BookTasteProfile
+            own = CreateTaste(new CharactersTop { characters = [ada] }),
+            genre = CreateTaste(new BookTasteProfileTopGenre { genre = Genre.Crime }),
+            root = CreateTaste(new BookTasteProfileBaseArchetype { availableForTypes = [sailor] });
+        CMSManager.BuildCMSTree([sailor, ada, own, genre, root]);
+
+        Assert.True(VisitorTemplate.TryGetTopProfile(Genre.Crime, ada, out var top));
+        Assert.Same(own, top);
+        Assert.True(VisitorTemplate.TryGetTopProfile(Genre.Crime, sailor, out top));
+        Assert.Same(genre, top);
+        Assert.False(VisitorTemplate.TryGetTopProfile(Genre.Kids, sailor, out _));
+        Assert.Same(root, VisitorTemplate.GetBaseTasteProfile(ada));
+        Assert.Contains("Could not find a base profile", CaptureLog(static () =>
+            Assert.Null(VisitorTemplate.GetBaseTasteProfile(new VisitorArchetype()))));
+
+        static BookTasteProfile CreateTaste(BookTasteProfileTarget target) =>
+            new() { name = target.GetType().Name, targets = [target] };
+    }
+
+    [Fact]
     public void A_character_visits_with_their_most_important_template()
     {
         Assert.True(ada.TryGetVisitorTemplate(out var template));

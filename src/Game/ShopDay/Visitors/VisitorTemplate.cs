@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine;
 
 namespace Game;
@@ -73,6 +74,29 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
         return null;
     }
 
+    /// <summary>
+    /// Picks a top profile by its priority alone: one of a story character's own or, failing that, of a genre.
+    /// </summary>
+    public static bool TryGetTopProfile(
+        Genre genre, BaseArchetype? archetype, [NotNullWhen(true)] out BookTasteProfile? profile) =>
+        (archetype is Character && TryPickProfile(TasteProfileLayer.Top, archetype, out profile))
+        || TryPickProfile(TasteProfileLayer.Top, genre, out profile);
+
+    /// <summary>
+    /// Picks a base profile of an archetype, or of its nearest ancestor with any, by its priority alone. Warns and
+    /// returns null if there is none.
+    /// </summary>
+    public static BookTasteProfile? GetBaseTasteProfile(BaseArchetype archetype)
+    {
+        foreach (var level in archetype.GetAllArchetypes())
+        {
+            if (TryPickProfile(TasteProfileLayer.Base, level, out var profile)) return profile;
+        }
+
+        Log.Warning($"Could not find a base profile for {archetype.name}");
+        return null;
+    }
+
     /// <summary>Chooses the path on which such a visitor arrives. Returns null unless a shop day is running.</summary>
     /// <param name="snippet">The dialogue for which a story character comes, or null.</param>
     public virtual WalkPath? GetInPath(DialogSnippet? snippet, bool allowSteps) =>
@@ -95,4 +119,14 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
 
     /// <summary>Sends one such visitor to the shop now, if the scene has a spawner. For developers.</summary>
     public Visitor? SpawnInstanceOfThis() => World.Get<VisitorSpawner>()?.CreateVisitor(this);
+
+    static bool TryPickProfile(
+        TasteProfileLayer layer, object target, [NotNullWhen(true)] out BookTasteProfile? profile) =>
+        CMSManager.TryGetWeightedAtomBySeed(
+            static candidate => candidate.IsAvailable,
+            static candidate => candidate.priority,
+            SeedProvider.Random.GetSeed(),
+            out profile,
+            layer,
+            target);
 }
