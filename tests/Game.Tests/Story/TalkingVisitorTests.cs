@@ -99,6 +99,17 @@ public sealed class TalkingVisitorTests : VisitorDayTest
     }
 
     [Fact]
+    public void A_dialogue_can_be_for_the_first_meeting()
+    {
+        var snippet = Plan("Ada_Name");
+        var meeting = new OccurrenceReference { _asset = snippet.character!, occurrenceAction = Character.OC_MET };
+        snippet.appearCondition = new ObjectOccuredCondition { occurenceReference = meeting, Not = true };
+        Invite(snippet);
+        Host.Until(() => Dialogues.IsPlaying(snippet));
+        FinishDay();
+    }
+
+    [Fact]
     public void The_box_shows_a_dialogue_that_begins_the_moment_another_one_ends()
     {
         var snippet = Plan("Ada_Name");

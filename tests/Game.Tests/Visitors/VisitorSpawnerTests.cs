@@ -110,15 +110,17 @@ public sealed class VisitorSpawnerTests : VisitorDayTest
     }
 
     [Fact]
-    public void During_a_recommendation_everybody_but_the_one_who_asks_is_hidden()
+    public void During_a_recommendation_everybody_in_the_shop_but_the_one_who_asks_is_hidden()
     {
         var template = CMSManager.Get<VisitorTemplate>("visitor_Poet");
         var (asking, other) = (Spawner.CreateVisitor(template)!, Spawner.CreateVisitor(template)!);
+        Host.Until(static () => Location.VisitorsInShopToday == 2);
+        var passerBy = Spawner.CreateVisitor(template)!;
         World.Add(new SceneObject { Components = [new RecommendationManager { source = asking }] });
         var toggle = RecommendationManager.GetRecommendationStateToggle();
 
         toggle.SetState(true);
-        Assert.Equal((true, false), (IsShown(asking), IsShown(other)));
+        Assert.Equal((true, false, true), (IsShown(asking), IsShown(other), IsShown(passerBy)));
         toggle.SetState(false);
         Assert.Equal((true, true), (IsShown(asking), IsShown(other)));
 

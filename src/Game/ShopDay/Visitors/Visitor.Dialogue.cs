@@ -34,11 +34,8 @@ public sealed partial class Visitor
     /// <summary>Begins the dialogue as soon as visitors may speak.</summary>
     void UpdateBeforeDialog()
     {
-        if (!DialogManager.CanVisitorsTalk) return;
-
-        // The dialogue for which the character has waited may have been about the same thing.
-        bool isTalking = CanTalk && DialogManager.TryStartDialog(dialogSnippet, Template.Char);
-        stateMachine!.SetState(isTalking ? stateMachine.stateDialog : stateMachine.stateBrowsing);
+        if (DialogManager.CanVisitorsTalk && DialogManager.TryStartDialog(dialogSnippet, Template.Char))
+            stateMachine!.SetState(stateMachine.stateDialog);
     }
 
     /// <summary>Turns the character to the viewer, and the view to the character.</summary>

@@ -81,8 +81,11 @@ public sealed partial class Visitor
 
         StandAtShelves();
         RecalculateSnippet();
+
+        // Before the meeting is recorded, because a dialogue may be for the first one.
+        bool canTalk = CanTalk;
         Template.Char?.SetOccured(Character.OC_MET);
-        stateMachine!.SetState(CanTalk ? stateMachine.stateBeforeDialog : stateMachine.stateBrowsing);
+        stateMachine!.SetState(canTalk ? stateMachine.stateBeforeDialog : stateMachine.stateBrowsing);
     }
 
     void StandAtShelves()

@@ -96,10 +96,6 @@ public sealed partial class Visitor : AnimatedCharacter
             dialogSnippet = Location.Current?.VisitorSpawnerInstance?.GetDialogSnippet(character);
         if (template.GetInPath(dialogSnippet, canUseSteps) is not { } inPath) return;
 
-        // From the start, because someone who queues on the steps would hide the shelves as much as someone inside.
-        recommendationState = RecommendationManager.GetRecommendationStateToggle();
-        recommendationState.OnStateChanged += OnRecommendationStateChanged;
-
         pathFollower.SetPath(inPath);
         stateMachine = new(this);
         stateMachine.Start();
@@ -126,7 +122,7 @@ public sealed partial class Visitor : AnimatedCharacter
 
     protected override void OnDestroyed()
     {
-        recommendationState?.OnStateChanged -= OnRecommendationStateChanged;
+        StopWatchingRecommendations();
         ReleasePlaceAtShelves();
         OnVisitorDestroyed.InvokeSafely(this, this);
 
@@ -139,6 +135,8 @@ public sealed partial class Visitor : AnimatedCharacter
     {
         OnThisVisitorEnteredShop.InvokeSafely(this);
         OnVisitorEnteredShop.InvokeSafely(Template, this);
+        recommendationState = RecommendationManager.GetRecommendationStateToggle();
+        recommendationState.OnStateChanged += OnRecommendationStateChanged;
         SetNavigatable(false);
 
         // A day on which only a story character comes first counts no visitors at all.
@@ -152,7 +150,14 @@ public sealed partial class Visitor : AnimatedCharacter
         HasLeftShop = true;
         OnThisVisitorLeftShop.InvokeSafely(this);
         OnVisitorLeftShop.InvokeSafely(Template, this);
+        StopWatchingRecommendations();
         SetNavigatable(true);
+    }
+
+    void StopWatchingRecommendations()
+    {
+        recommendationState?.OnStateChanged -= OnRecommendationStateChanged;
+        recommendationState = null;
     }
 
     void SetNavigatable(bool isNavigatable) => Object.GetInChildren<NavigatableBase>()?.IsNavigatable = isNavigatable;
