@@ -18,8 +18,19 @@ public sealed class AnimationLayer(string name, Func<Animator, AnimationLayer, s
     /// <summary>The duration in seconds of the crossfade from one animation clip to the next.</summary>
     public float FadeSeconds { get; set; } = 0.25f;
 
-    /// <summary>The phase, from 0 to 1, at which looping clips start, so that characters do not move in sync.</summary>
-    public float CycleOffset { get; set; }
+    /// <summary>
+    /// The phase, from 0 to 1, by which looping clips are shifted, so that characters do not move in sync.
+    /// </summary>
+    public float CycleOffset
+    {
+        get;
+        set
+        {
+            if (Clip is { IsLooping: true, Seconds: > 0 })
+                Time = (Time + (1 + value - field) * Length) % Length;
+            field = value;
+        }
+    }
 
     /// <summary>The name of the clip that the animation layer has chosen, or an empty string for none.</summary>
     public string State { get; private set; } = "";

@@ -56,6 +56,12 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
     /// <summary>Clears an animation trigger parameter, and returns whether it was set.</summary>
     public bool ConsumeTrigger(string trigger) => parameters.Remove(trigger);
 
+    /// <summary>Sets the phase of all layers' looping clips; see <see cref="AnimationLayer.CycleOffset"/>.</summary>
+    public void SetCycleOffset(float offset)
+    {
+        foreach (var layer in layers) layer.CycleOffset = offset;
+    }
+
     public AnimationLayer? FindLayer(string name) => Array.Find(layers, layer => layer.Name == name);
 
     /// <summary>Returns whether the animator has a layer of a name, and a clip for a state to play there.</summary>

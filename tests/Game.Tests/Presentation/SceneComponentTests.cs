@@ -34,6 +34,14 @@ public class SceneComponentTests : GameTest
         for (int call = 0; call < 3; call++) incrementer.Advance();
         Assert.Equal((true, 3), (animator.GetBool("hides"), animator.GetFloat("page")));
 
+        var dog = new DogController(animator);
+        dog.hovering();
+        dog.petting();
+        Assert.Equal((true, true), (animator.GetBool("hovering"), animator.GetBool("petting")));
+        dog.notHovering();
+        dog.pettingFalse();
+        Assert.Equal((false, false), (animator.GetBool("hovering"), animator.GetBool("petting")));
+
         Animator shown = CreateAnimator(), hidden = CreateAnimator();
         actor.Add(new SceneObject { Components = [shown] });
         actor.Add(new SceneObject { Active = false, Components = [hidden] });
@@ -43,6 +51,9 @@ public class SceneComponentTests : GameTest
         Assert.Equal(
             [true, true, false],
             new[] { animator, shown, hidden }.Select(static one => one.ConsumeTrigger("jump")));
+
+        new SetTriggerInChildren { TriggerName = "jump", animators = [hidden] }.SetTriggers();
+        Assert.Equal((false, true), (shown.ConsumeTrigger("jump"), hidden.ConsumeTrigger("jump")));
     }
 
     [Theory]
@@ -62,9 +73,9 @@ public class SceneComponentTests : GameTest
         actor.Add(new SceneObject { Components = [neighbour] });
         actor.Add(new GenericAnimationOffset { minOffset = 0.1f, maxOffset = 0.2f });
 
-        float[] offsets = [animator.Layers[0].CycleOffset, neighbour.Layers[0].CycleOffset];
-        Assert.All(offsets, static offset => Assert.InRange(offset, 0.1f, 0.2f));
-        Assert.NotEqual(offsets[0], offsets[1]);
+        float[] times = [animator.Layers[0].Time, neighbour.Layers[0].Time];
+        Assert.All(times, static time => Assert.InRange(time, 0.2f, 0.4f));
+        Assert.NotEqual(times[0], times[1]);
     }
 
     [Fact]
@@ -94,8 +105,8 @@ public class SceneComponentTests : GameTest
         var feet = new SphereCollider { Radius = 0.1f };
         actor.Add(feet);
         actor.Add(new DuckOnCollision(feet, Duck));
-        AddArea("DuckArea", x: 5);
-        AddArea("Meadow", x: 10);
+        AddArea(tag: "DuckArea", x: 5);
+        AddArea(tag: "Meadow", x: 10);
 
         MoveTo(10, seconds: 1.5f);
         Assert.Equal(0, Duck.Weight);
@@ -253,17 +264,26 @@ public class SceneComponentTests : GameTest
     [InlineData(false, true, 30, 60)]
     public void A_flat_object_faces_the_viewer(bool onStart, bool onUpdate, float first, float later)
     {
+        const float roll = 10;
         var camera = World.Add(new SceneObject { Components = [new Camera(), new MainCamera()] });
         var board = World.Add(new SceneObject
         {
             Components = [new AlignWithMainCamera { onStart = onStart, onUpdate = onUpdate }],
         });
+        var figure = World.Add(new SceneObject
+        {
+            Components = [new LookAtCameraOnStart { onStart = onStart, onUpdate = onUpdate }],
+        });
         foreach (var (turn, expected) in new[] { (30, first), (60, later) })
         {
-            camera.Rotation = Rotations.FromDegrees(0, turn, 0);
+            camera.Rotation = Rotations.FromDegrees(0, turn, roll);
             Play(0.05f);
-            Assert.Equal(expected, board.Rotation.ToDegrees().Y, 0.01f);
+            AssertTurned(board, expected, expected == 0 ? 0 : roll);
+            AssertTurned(figure, expected, 0);
         }
+
+        static void AssertTurned(SceneObject turned, float yaw, float roll) =>
+            Assert.Equal(0, Vector3.Distance(new(0, yaw, roll), turned.Rotation.ToDegrees()), 0.01f);
     }
 
     [Theory]
@@ -330,13 +350,18 @@ public class SceneComponentTests : GameTest
     [Fact]
     public void Particles_follow_a_colour_and_a_curve()
     {
-        var emitter = new ParticleEmitter();
+        var emitter = new ParticleEmitter { Colours = ("#111111", "#222222") };
         var shade = new HSLOffset { enabled = true, luminosityOffset = -0.2f };
+        var isPainted = new ScriptableToggle();
         actor.Add(emitter);
         actor.Add(new ParticleSystemEmissionsColorSetter(emitter)
         {
-            dynamicColor = (Colour)"#C8553D", minColorOffset = shade,
+            dynamicColor = new ConditionalColor { conditional = isPainted, trueColor = "#C8553D" },
+            minColorOffset = shade,
         });
+        Assert.Equal(("#111111", "#222222"), emitter.Colours);
+        isPainted.SetState(true);
+        Play(0.01f);
         Assert.Equal((shade.HSVAdjustColor("#C8553D"), "#C8553D"), emitter.Colours);
 
         new SetParticleEffectProperty(emitter) { _emissionsCurve = new([0, 2], [1, 10]) }.UpdateEmissions(0.5f);
@@ -393,19 +418,24 @@ public class SceneComponentTests : GameTest
     [Fact]
     public void Birds_in_the_background_fly_again_and_again_in_another_formation()
     {
-        var bird = new SceneObject { Components = [new AnimationOffset { minOffset = 1, maxOffset = 2 }] };
+        var offset = new AnimationOffset { minOffset = 1, maxOffset = 2 };
+        var bird = new SceneObject { Components = [CreateAnimator(), offset] };
         var tweens = new TweenAnimation();
-        tweens.Factories["flight"] = () => Tween.Run(bird, 1, _ => log += log.EndsWith('f') ? "" : "f");
-        World.Add(new SceneObject { Children = [bird], Components = [tweens, new BackgroundSeagullController("flight")] });
+        var flock = new BackgroundSeagullController("flight");
+        tweens.Factories["flight"] = () => new(bird, 1, static _ => { }) { OnStart = () => log += "f", OnDone = flock.Restart };
+        World.Add(new SceneObject { Children = [bird], Components = [tweens, flock] });
 
         Play(0.05f);
         float firstX = bird.LocalPosition.X;
         Assert.InRange(firstX, 1, 4);
+        Assert.InRange(bird.Get<Animator>()!.Layers[0].CycleOffset, 0.001f, 0.2f);
         for (int second = 0; second < 7; second++) Frame.Step(1);
         Assert.Equal("", log);
         for (int second = 0; second < 35; second++) Frame.Step(1);
-        Assert.Equal("f", log);
+        Assert.StartsWith("f", log);
         Assert.True(bird.LocalPosition.X >= firstX + 1);
+        for (int second = 0; second < 45; second++) Frame.Step(1);
+        Assert.StartsWith("ff", log);
     }
 
     [Fact]
@@ -431,8 +461,8 @@ public class SceneComponentTests : GameTest
         Assert.False(memory.Active);
     }
 
-    static void AddArea(string name, float x) => World.Add(new SceneObject(name)
+    static void AddArea(string tag, float x) => World.Add(new SceneObject
     {
-        LocalPosition = new(x, 0, 0), Components = [new BoxCollider { IsTrigger = true }],
+        Tag = tag, LocalPosition = new(x, 0, 0), Components = [new BoxCollider { IsTrigger = true }],
     });
 }

@@ -18,33 +18,45 @@ public sealed class AnimatorIntIncrementer(Animator animator) : Component
     public void Advance() => animator.Set(intParameterName, animator.GetFloat(intParameterName) + 1);
 }
 
-/// <summary>Fires the same trigger on all animators at and below its object.</summary>
+/// <summary>Tells the animator of a dog what the player's hand is doing.</summary>
+public sealed class DogController(Animator Dog) : Component
+{
+    const string HoveringParameter = "hovering", PettingParameter = "petting";
+
+    public void hovering() => Dog.Set(HoveringParameter, true);
+    public void notHovering() => Dog.Set(HoveringParameter, false);
+    public void petting() => Dog.Set(PettingParameter, true);
+    public void pettingFalse() => Dog.Set(PettingParameter, false);
+}
+
+/// <summary>Fires the same trigger on many animators.</summary>
 public sealed class SetTriggerInChildren : Component
 {
     public required string TriggerName;
 
+    /// <summary>The animators, or null for all active ones at and below the component's object.</summary>
+    public IReadOnlyList<Animator>? animators;
+
     public void SetTriggers()
     {
-        foreach (var animator in Object.GetAll<Animator>(activeOnly: true)) animator.SetTrigger(TriggerName);
+        foreach (var animator in animators ?? Object.GetAll<Animator>(activeOnly: true))
+            animator.SetTrigger(TriggerName);
     }
 }
 
-/// <summary>
-/// Lets the looping clips of all animators at and below its object start at random phases, so that a group does not
-/// move in step.
-/// </summary>
+/// <summary>Puts the looping clips of many animators at random phases, so that a group does not move in step.</summary>
 public sealed class GenericAnimationOffset : Component
 {
     /// <summary>The range of the phases, as fractions of a clip.</summary>
     public float minOffset, maxOffset = 0.2f;
 
+    /// <summary>The animators, or null for all active ones at and below the component's object.</summary>
+    public IReadOnlyList<Animator>? animators;
+
     public void SetOffsets()
     {
-        foreach (var animator in Object.GetAll<Animator>(activeOnly: true))
-        {
-            float offset = Rng.Float(minOffset, maxOffset);
-            foreach (var layer in animator.Layers) layer.CycleOffset = offset;
-        }
+        foreach (var animator in animators ?? Object.GetAll<Animator>(activeOnly: true))
+            animator.SetCycleOffset(Rng.Float(minOffset, maxOffset));
     }
 
     protected override void OnEnabled() => SetOffsets();
@@ -77,7 +89,7 @@ public sealed class SetLayerWeightOnEnable(Animator animator) : Component
 /// <param name="layer">The layer whose clip ducks.</param>
 public sealed class DuckOnCollision(Collider feet, AnimationLayer layer) : Component
 {
-    /// <summary>The name of the objects whose trigger volumes are duck areas.</summary>
+    /// <summary>The tag of the objects whose trigger volumes are duck areas.</summary>
     public const string DUCK_AREA = "DuckArea";
 
     /// <summary>The weight of the layer in a duck area.</summary>
@@ -102,12 +114,12 @@ public sealed class DuckOnCollision(Collider feet, AnimationLayer layer) : Compo
 
     void Duck(Collider area)
     {
-        if (area.Object.Name == DUCK_AREA) BlendTo(duckStrength, toDuckDuration);
+        if (area.Object.Tag == DUCK_AREA) BlendTo(duckStrength, toDuckDuration);
     }
 
     void StandUp(Collider area)
     {
-        if (area.Object.Name == DUCK_AREA) BlendTo(0, toUnDuckDuration);
+        if (area.Object.Tag == DUCK_AREA) BlendTo(0, toUnDuckDuration);
     }
 
     void BlendTo(float target, float seconds)
@@ -132,6 +144,8 @@ public sealed class SetAnimationLayerOnSlope(AnimationLayer layer) : Component
     /// <summary>The weight by the slope, which is 1 straight up and -1 straight down.</summary>
     public required Curve layerWeightPerTiltAnimationCurve;
 
+    float _lastBlendAmount;
+
     protected override void OnLateUpdate()
     {
         var forward = Object.Forward;
@@ -142,7 +156,8 @@ public sealed class SetAnimationLayerOnSlope(AnimationLayer layer) : Component
         float length = MathF.Sqrt(rise * rise + MathF.Pow(forwardOffset + backwardsOffset, 2));
         float tilt = length > 0 ? rise / length : 0;
         float target = Math.Clamp(layerWeightPerTiltAnimationCurve.Evaluate(tilt), 0, 1);
-        layer.Weight = float.Lerp(layer.Weight, target, 1 - MathF.Exp(-smoothing * Clock.Delta));
+        _lastBlendAmount = float.Lerp(_lastBlendAmount, target, 1 - MathF.Exp(-smoothing * Clock.Delta));
+        layer.Weight = _lastBlendAmount;
     }
 }
 

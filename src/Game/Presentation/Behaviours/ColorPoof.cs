@@ -26,7 +26,8 @@ public sealed class ColorPoof(Func<ParticleEmitter> poofTemplate) : Component
 
     protected override void OnUpdate()
     {
-        if (!Pointer.WentDown(PointerButton.Left) || PointerEvents.Hovered is UIObject) return;
+        bool hasClicked = InputPlayer.Instance?[InputActionIds.LeftClick].WentDown == true;
+        if (!hasClicked || PointerEvents.Hovered is UIObject || !ModalStack.AcceptsInput(Object)) return;
         if (MainCamera.camera is not { } camera) return;
 
         var ray = camera.ViewportToRay(Pointer.Position / Screen.Size);

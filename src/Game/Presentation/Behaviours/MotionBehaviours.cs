@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Engine;
 
@@ -6,6 +7,7 @@ namespace Game;
 /// <summary>Turns its object as the main camera is turned, so that a flat object faces the viewer.</summary>
 public sealed class AlignWithMainCamera : Component
 {
+    /// <summary>Whether the object turns once, a frame after its start, and whether it does so in each frame.</summary>
     public bool onStart = true, onUpdate;
 
     public void AlignNow()
@@ -15,12 +17,42 @@ public sealed class AlignWithMainCamera : Component
 
     protected override void OnStarted()
     {
-        if (onStart) AlignNow();
+        if (onStart) StartCoroutine(AlignNextFrame());
     }
 
     protected override void OnLateUpdate()
     {
         if (onUpdate) AlignNow();
+    }
+
+    IEnumerator AlignNextFrame()
+    {
+        yield return null;
+        AlignNow();
+    }
+}
+
+/// <summary>
+/// Makes its object look the way that the main camera looks. It stays upright, however the camera is rolled.
+/// </summary>
+public sealed class LookAtCameraOnStart : Component
+{
+    /// <summary>Whether the object turns once, when it starts, and whether it does so in each frame.</summary>
+    public bool onStart = true, onUpdate;
+
+    public void LookAtCamera()
+    {
+        if (MainCamera.transform is { } camera) Object.Rotation = Rotations.LookAlong(camera.Forward);
+    }
+
+    protected override void OnStarted()
+    {
+        if (onStart) LookAtCamera();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (onUpdate) LookAtCamera();
     }
 }
 
@@ -36,13 +68,12 @@ public sealed class ParallaxElement : Component
 
     public Vector2 locationParallax = Vector2.One, rotationParallax = Vector2.One;
 
-    Vector3 originalLocalPosition;
-    Quaternion originalLocalRotation;
+    Vector3 originalLocalPosition, originalLocalAngles;
 
     protected override void OnStarted()
     {
         originalLocalPosition = Object.LocalPosition;
-        originalLocalRotation = Object.LocalRotation;
+        originalLocalAngles = Object.LocalAngles;
     }
 
     protected override void OnLateUpdate()
@@ -50,7 +81,7 @@ public sealed class ParallaxElement : Component
         var view = DragableCamera.normalizedCameraPosition * parallaxMultiplier;
         var turn = new Vector2(view.Y, view.X) * rotationParallax * _ROTATION_MULTIPLIER;
         Object.LocalPosition = originalLocalPosition + new Vector3(view * locationParallax, 0);
-        Object.LocalRotation = originalLocalRotation * Rotations.FromDegrees(turn.X, turn.Y, 0);
+        Object.LocalAngles = originalLocalAngles + new Vector3(turn, 0);
     }
 }
 
@@ -90,11 +121,14 @@ public sealed class RotateOverDayUnclamped : Component
     }
 }
 
-/// <summary>Turns its object as it moves along the forward axis of its parent, like a wheel.</summary>
+/// <summary>Turns its object as it moves along the forward axis of another, like the wheel of a cart.</summary>
 public sealed class Wheel : Component
 {
     /// <summary>Degrees about the object's axes for each metre.</summary>
     public Vector3 rotationPerUnitMovement;
+
+    /// <summary>The object whose forward axis counts, or null for the parent.</summary>
+    public SceneObject? parent;
 
     Vector3 _previousPosition;
 
@@ -106,7 +140,7 @@ public sealed class Wheel : Component
         if (movement == Vector3.Zero) return;
 
         _previousPosition = Object.Position;
-        var turn = rotationPerUnitMovement * Vector3.Dot(movement, (Object.Parent ?? Object).Forward);
+        var turn = rotationPerUnitMovement * Vector3.Dot(movement, (parent ?? Object.Parent ?? Object).Forward);
         Object.LocalRotation *= Rotations.FromDegrees(turn.X, turn.Y, turn.Z);
     }
 }

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Keeps the particles of an emitter between two shades of a colour that follows the game.</summary>
+/// <summary>
+/// Keeps the particles of an emitter between two shades of a colour that follows the game. Until that colour changes
+/// for the first time, they keep their own.
+/// </summary>
 public sealed class ParticleSystemEmissionsColorSetter(ParticleEmitter particleSystem) : Component
 {
     public HSLOffset minColorOffset = new(), maxColorOffset = new();
@@ -13,12 +16,18 @@ public sealed class ParticleSystemEmissionsColorSetter(ParticleEmitter particleS
     public void SetStartColor(Colour colour) =>
         particleSystem.Colours = (minColorOffset.Adjust(colour), maxColorOffset.Adjust(colour));
 
-    protected override void OnEnabled() => setupColor = dynamicColor.Setup(SetStartColor);
+    protected override void OnEnabled() => setupColor = dynamicColor.Setup(OnColorsChanged);
 
     protected override void OnDisabled()
     {
         setupColor?.Dispose();
         setupColor = null;
+    }
+
+    // The first call comes from within the setup, before there is a holder.
+    void OnColorsChanged(Colour colour)
+    {
+        if (setupColor is not null) SetStartColor(colour);
     }
 }
 

@@ -29,31 +29,42 @@ public sealed class ResetAnimatedPosition(UIObject rect, params string[] anims) 
     protected override void OnDisabled() => rect.Offset = rectStartPos;
 }
 
-/// <summary>Moves its object by a random distance along each of its axes.</summary>
+/// <summary>
+/// Moves its object by a random distance along each of its axes, and lets the clips of its animator begin at a random
+/// phase.
+/// </summary>
 public sealed class AnimationOffset : Component
 {
+    const float MaxCycleOffset = 0.2f;
+
     /// <summary>The range of the distances, in metres.</summary>
     public float minOffset = 1, maxOffset = 10;
 
     /// <summary>Moves the object from where it is now, so that the moves add up.</summary>
-    public void Regenerate()
+    public void RegenerateSeagulls()
     {
         var offset = new Vector3(PickDistance(), PickDistance(), PickDistance());
         Object.LocalPosition += Object.LocalRotation.Rotate(offset);
     }
 
-    protected override void OnStarted() => Regenerate();
+    protected override void OnStarted()
+    {
+        Object.Get<Animator>()?.SetCycleOffset(Rng.Float(0, MaxCycleOffset));
+        RegenerateSeagulls();
+    }
 
     float PickDistance() => Rng.Float(minOffset, maxOffset);
 }
 
-/// <summary>Lets birds in the background fly their path again and again, each time in another formation.</summary>
+/// <summary>
+/// Lets birds in the background fly their path after a while, in a new formation. The end of the path can restart it.
+/// </summary>
 /// <param name="path">The name of the tween that moves the flock.</param>
 public sealed class BackgroundSeagullController(string path) : Component
 {
     const int MinPauseSeconds = 8, MaxPauseSeconds = 39;
 
-    /// <summary>Begins the cycle anew.</summary>
+    /// <summary>Puts the birds into another formation, and lets them wait and fly again.</summary>
     public void Restart()
     {
         StopCoroutines();
@@ -64,12 +75,9 @@ public sealed class BackgroundSeagullController(string path) : Component
 
     IEnumerator Fly()
     {
-        while (true)
-        {
-            foreach (var bird in Object.GetAll<AnimationOffset>(activeOnly: true)) bird.Regenerate();
-            yield return new Seconds(Rng.Int(MinPauseSeconds, MaxPauseSeconds + 1));
-            Object.Get<TweenAnimation>()?.Get(path)?.Restart();
-        }
+        foreach (var bird in Object.GetAll<AnimationOffset>(activeOnly: true)) bird.RegenerateSeagulls();
+        yield return new Seconds(Rng.Int(MinPauseSeconds, MaxPauseSeconds + 1));
+        Object.Get<TweenAnimation>()?.Get(path)?.Restart();
     }
 }
 
