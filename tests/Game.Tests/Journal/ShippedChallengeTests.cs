@@ -16,6 +16,40 @@ public sealed class ShippedChallengeTests : VisitorDayTest
         }
     }
 
+    [Fact]
+    public void Each_challenge_begins_on_its_day_if_its_place_is_open()
+    {
+        Host.GoTo(SceneLoader.MAP_SCENE);
+        GameState.SetBool("$wrenfoldOpen", true);
+        foreach (var place in LocationTemplate.All) place.Unlock();
+        CMSManager.Get<DialogSnippet>("snippet_Barnaby_Salt").SetOccured();
+
+        var days = new Dictionary<string, int>();
+        for (int day = 1; day <= Date.DAYS_PER_YEAR; day++)
+        {
+            Step(0.1f);
+            foreach (var challenge in CMSManager.GetAtomsOfType<Challenge>())
+            {
+                if (challenge.IsActive) days.TryAdd(challenge.name["challenge_".Length..], day);
+            }
+            if (day == 80) Get("EveryoneAsked").SetCompleted();
+            Date.Today.AdvanceByOne();
+        }
+
+        Assert.Equivalent(
+            new Dictionary<string, int>
+            {
+                ["SomethingForEveryone"] = 2, ["PearQuestion"] = 8, ["SquareBelow"] = 29,
+                ["TenMinutes"] = 1, ["AudienceWithTheGoose"] = 12, ["ClearedForSea"] = 43,
+                ["DoNotFeedTheLibrarians"] = 1, ["SecondPiece"] = 1, ["AColdReader"] = 57,
+                ["RequiredReading"] = 1, ["PeerReview"] = 43, ["QuietPlease"] = 71,
+                ["FullHouse"] = 1, ["GhostLight"] = 50, ["Encore"] = 78,
+                ["EveryoneAsked"] = 1, ["FortyOneBreakfasts"] = 81, ["Home"] = 1,
+            },
+            days,
+            strict: true);
+    }
+
     [Theory]
     [InlineData("SquareBelow", "MarketSquare", Weather.Rain, Genre.Crime, 15, "Barometer")]
     [InlineData("ClearedForSea", "Harbour", Weather.Sunny, Genre.Travel, 40, "SeaChest")]
@@ -87,20 +121,25 @@ public sealed class ShippedChallengeTests : VisitorDayTest
         var challenge = Get("GhostLight");
         challenge.SetActive();
         GameState.SetInt("$ghostLights", 3);
-        Arrive("OldTheatre");
-        Start(1);
-        Sell(1, Genre.Drama);
-        Step(0.1f);
-        Assert.Equal("3 / 5", challenge.GetCounterText());
+        Host.FrameSeconds = 0.05f;
+        for (int evening = 4; evening <= 5; evening++)
+        {
+            Arrive("OldTheatre");
+            Start(1);
+            Sell(1, Genre.Drama);
+            Step(0.1f);
+            Assert.Equal(evening - 1, challenge.Progress);
 
-        Host.Until(static () => Location.VisitorsInShopToday == 1);
-        Step(0.1f);
-        Sell(2, Genre.Drama);
-        Step(0.1f);
-        Assert.Equal("4 / 5", challenge.GetCounterText());
+            Host.Until(static () => Location.VisitorsInShopToday == 1);
+            Step(0.1f);
+            Sell(2, Genre.Drama);
+            Step(0.1f);
+            Assert.Equal((evening, evening == 5), (challenge.Progress, challenge.WasStampCollected));
 
-        Host.GoTo(SceneLoader.MAP_SCENE);
-        Assert.False(GameState.GetBool("$lastVisitorIn"));
+            Location.Current!.FinishDay();
+            Host.UntilIn(SceneLoader.MAP_SCENE);
+        }
+        Assert.True(CMSManager.Get<EquipableItem>("item_PlumDark").IsOwned);
     }
 
     [Fact]

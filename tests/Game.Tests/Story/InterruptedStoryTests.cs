@@ -3,22 +3,11 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>Ends the game in the middle of the story, and checks that the story goes on from there.</summary>
-public sealed class InterruptedStoryTests : IDisposable
+public sealed class InterruptedStoryTests() : InterruptedGameTest(hasStory: true)
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wrenfold").FullName;
-    GameHost game;
-
-    public InterruptedStoryTests() => game = Launch();
-
     static EquipableItem Fern => CMSManager.Get<EquipableItem>("item_Fern");
     static DialogSnippet Arrival => CMSManager.Get<DialogSnippet>("snippet_Wagon_Fern");
     static DialogSnippet Unfolding => CMSManager.Get<DialogSnippet>("snippet_Isolde_Unfold");
-
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
 
     [Theory]
     [InlineData("killed", false)]
@@ -29,10 +18,10 @@ public sealed class InterruptedStoryTests : IDisposable
     public void A_gift_whose_dialogue_was_cut_short_comes_again_the_same_morning_and_only_once(
         string ending, bool isAnnounced)
     {
-        game.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
+        Host.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
         CMSManager.Get<DialogSnippet>("snippet_Barnaby_Salt").SetOccured();
         var saving = GameState.SetDateTo(new Date(Date.Today).AdvanceByOne());
-        game.Until(() => saving.IsCompleted);
+        Host.Until(() => saving.IsCompleted);
         int today = Date.Today.TotalDays;
 
         ReadUntil(() => isAnnounced ? Fern.IsOwned : DialogManager.Instance!.IsPlaying(Arrival));
@@ -42,11 +31,11 @@ public sealed class InterruptedStoryTests : IDisposable
         ReadUntil(() => Arrival.HasOccured);
         Assert.True(Fern.IsOwned);
         Location.Current!.FinishDay();
-        game.UntilIn(SceneLoader.MAP_SCENE);
+        Host.UntilIn(SceneLoader.MAP_SCENE);
 
         End(ending);
         Assert.Equal((today + 1, true, true), (Date.Today.TotalDays, Fern.IsOwned, Arrival.HasOccured));
-        game.GoTo("Harbour").UntilPhase(LocationStateType.OpeningPhase);
+        Host.GoTo("Harbour").UntilPhase(LocationStateType.OpeningPhase);
         Assert.False(DialogManager.IsDialogRunning);
     }
 
@@ -58,14 +47,14 @@ public sealed class InterruptedStoryTests : IDisposable
     public void A_village_that_was_left_while_it_stood_up_is_shut_again_that_morning_and_can_be_opened(
         string ending, string lastStep)
     {
-        game.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
+        Host.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
         GameState.SetBool("$purserAboard", true);
         CMSManager.Get<DialogSnippet>("snippet_Isolde_Purser").SetOccured();
         var saving = GameState.SetDateTo(new Date(Date.Today).Add(2));
-        game.Until(() => saving.IsCompleted);
+        Host.Until(() => saving.IsCompleted);
 
         ReadUntil(() => GameState.GetBool(lastStep), "Wrenfold");
-        game.Play(1);
+        Host.Play(1);
         End(ending);
         Assert.Equal((true, false, false), GetSteps());
         Assert.False(UIManager.fadeToBlackPanel.Active || CutsceneCamera.IsActive);
@@ -73,7 +62,7 @@ public sealed class InterruptedStoryTests : IDisposable
         ReadUntil(() => Unfolding.HasOccured && !DialogManager.IsDialogRunning, "Wrenfold");
         Assert.Equal((false, true, true), GetSteps());
         Location.Current!.FinishDay();
-        game.UntilIn(SceneLoader.MAP_SCENE);
+        Host.UntilIn(SceneLoader.MAP_SCENE);
         End(ending);
         Assert.Equal((false, true, true), GetSteps());
 
@@ -81,37 +70,17 @@ public sealed class InterruptedStoryTests : IDisposable
             (GameState.GetBool("$purserAboard"), GameState.GetBool("$wrenfoldOpen"), GameState.GetBool("$wagonHome"));
     }
 
-    GameHost Launch() => new GameHost(folder) { HasStory = true }.UntilIn(SceneLoader.MAIN_MENU_SCENE);
-
     /// <summary>Goes to a place and reads the morning's dialogues until a condition holds.</summary>
     void ReadUntil(Func<bool> condition, string place = "Harbour")
     {
-        using var mouse = new MousePlayer(game);
-        var player = new StoryPlayer(game, mouse, new(1));
-        game.GoTo(place).Until(() =>
+        using var mouse = new MousePlayer(Host);
+        var player = new StoryPlayer(Host, mouse, new(1));
+        Host.GoTo(place).Until(() =>
         {
             if (condition()) return true;
-            if (!PopUpDisplayManager.YieldCompleteQueue().IsDone) game.ConfirmPopUps();
+            if (!PopUpDisplayManager.YieldCompleteQueue().IsDone) Host.ConfirmPopUps();
             else if (DialogManager.IsDialogRunning) player.ReadOn();
             return condition();
         });
-    }
-
-    void End(string ending)
-    {
-        if (ending == "left for the menu")
-        {
-            GameInitializerManaged.SaveAndReset();
-            game.Until(static () => GameResetter.isReloading).UntilIn(SceneLoader.MAIN_MENU_SCENE);
-            return;
-        }
-
-        if (ending == "window closed")
-        {
-            GameInitializerManaged.SaveAndQuit();
-            game.Until(static () => !GameInitializerManaged.savingToQuitOrReset);
-        }
-        game.Dispose();
-        game = Launch();
     }
 }
