@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Xunit;
 
 namespace Game.Tests;
@@ -72,6 +73,31 @@ public sealed class TalkingVisitorTests : VisitorDayTest
         Host.Until(() => Dialogues.IsPlaying(snippet));
         Step(60);
         Assert.Equal(1, Location.VisitorsSpawnedToday);
+
+        FinishDay();
+        Assert.Equal(4, Location.VisitorsSpawnedToday);
+    }
+
+    [Theory]
+    [InlineData("", 0)]
+    [InlineData("#local #advance_20", 20)]
+    public void A_line_takes_no_time_of_the_day_unless_it_is_spoken_over_a_head(string tags, float expectedSeconds)
+    {
+        var script = DialogueCompiler.Compile(
+            [("line.txt", $"node Ada_Name\nAda: Hello. {tags}")], new(typeof(DialogManager).Assembly));
+        Dialogues.dialogueRunner.Project = script;
+        Dialogues.dialogueRunner.LineProvider = script;
+
+        var snippet = Plan("Ada_Name");
+        Start(3);
+        Host.Until(() => Dialogues.IsPlaying(snippet));
+
+        var clock = Location.Current!.locationTime;
+        float startSeconds = clock.PassedSeconds, startLight = GameWorldTimeManager.CurrentTimeNormalized;
+        Step(20);
+        Assert.Equal(expectedSeconds, clock.PassedSeconds - startSeconds, 0.1f);
+        float passedLight = GameWorldTimeManager.CurrentTimeNormalized - startLight;
+        Assert.Equal(expectedSeconds, passedLight * clock.EstimatedDuration, 0.1f);
 
         FinishDay();
         Assert.Equal(4, Location.VisitorsSpawnedToday);

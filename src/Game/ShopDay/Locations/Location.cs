@@ -15,6 +15,7 @@ public sealed class Location : Component
     const float SecondsPerTick = 1;
 
     readonly ScriptableToggle isOnLocation = CMSManager.Get<ScriptableToggle>("toggle_IsOnLocation");
+    readonly DialogBox dialogBox = UIManager.DialogBox;
 
     /// <summary>Raised when the day enters another phase, and once more after it has finished.</summary>
     public static event Action? OnStateChanged;
@@ -82,7 +83,8 @@ public sealed class Location : Component
     {
         locationTime.Restart();
         StartCoroutine(RunClock());
-        GameWorldTimeManager.SetWorldTimeSmoothDurationBased(EveningTime, locationTime.EstimatedDuration);
+        GameWorldTimeManager.SetWorldTimeSmoothDurationBased(
+            EveningTime, locationTime.EstimatedDuration, standsStill: () => dialogBox.IsAwaitingPlayer);
         VisitorSpawnerInstance?.StartSpawning(Template!);
     }
 
@@ -117,6 +119,12 @@ public sealed class Location : Component
     protected override void OnStarted()
     {
         if (Current == this) StartCoroutine(PlayPhases());
+    }
+
+    /// <summary>Keeps the time that the player needs to read a dialogue from using up the day.</summary>
+    protected override void OnUpdate()
+    {
+        if (dialogBox.IsAwaitingPlayer) locationTime.StandStill();
     }
 
     protected override void OnDestroyed()

@@ -4,7 +4,7 @@ namespace Game;
 
 /// <summary>
 /// The clock of a shop day. It measures game time as a share of the day's estimated length, and announces five times
-/// of day as that share grows.
+/// of day as that share grows. The visitors' timetable and the light follow it.
 /// </summary>
 public sealed class LocationTime
 {
@@ -25,7 +25,10 @@ public sealed class LocationTime
     /// <summary>The seconds that the day is expected to last at most.</summary>
     public float EstimatedDuration { get; private set; }
 
-    /// <summary>The game time at which the visitor phase began; before that phase, at which the day began.</summary>
+    /// <summary>
+    /// The game time at which the visitor phase began; before that phase, at which the day began. Whenever the clock has
+    /// stood still, it is later by that time.
+    /// </summary>
     public double StartTime { get; private set; }
 
     public float PassedSeconds => (float)(Clock.Time - StartTime);
@@ -41,6 +44,9 @@ public sealed class LocationTime
     }
 
     public void Restart() => StartTime = Clock.Time;
+
+    /// <summary>Lets the clock stand still in the current frame.</summary>
+    public void StandStill() => StartTime += Clock.Delta;
 
     /// <summary>Announces the earliest time of day that has been passed since the last tick, and no other.</summary>
     public void Tick()

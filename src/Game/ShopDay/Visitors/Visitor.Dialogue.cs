@@ -10,10 +10,6 @@ public sealed partial class Visitor
 
     Tween? facing;                              // the turn from the shelves to the viewer, or back
 
-    /// <summary>Whether the character stands at the shelves and speaks, or waits to speak.</summary>
-    public bool IsInConversation => stateMachine is { } states
-        && (states.CurrentState == states.stateBeforeDialog || states.CurrentState == states.stateDialog);
-
     /// <summary>Whether the character's dialogue can still be played.</summary>
     bool CanTalk => DialogManager.IsSnippetValid(dialogSnippet) && dialogSnippet.IsAvailable;
 

@@ -48,8 +48,9 @@ public sealed class VisitorSpawner : Component
         visitorStack.InitVisitorList(visitorBoostProperty?.GetValue() ?? 1);
         Location.VisitorsSpawnedToday = 0;
 
-        StartCoroutine(SpawnCharacters(specialVisitorManager));
-        StartCoroutine(SpawnOrdinaryVisitors(visitorStack, specialVisitorManager, location));
+        var clock = Location.Current!.locationTime;
+        StartCoroutine(SpawnCharacters(specialVisitorManager, clock));
+        StartCoroutine(SpawnOrdinaryVisitors(visitorStack, specialVisitorManager, location, clock));
         Location.VisitorsToday = visitorStack.VisitorsToday + specialVisitorManager.VisitorCount;
     }
 
@@ -93,12 +94,12 @@ public sealed class VisitorSpawner : Component
         return GameResetter.isReloading;
     }
 
-    IEnumerator SpawnCharacters(SpecialVisitorManager plan)
+    IEnumerator SpawnCharacters(SpecialVisitorManager plan, LocationTime clock)
     {
-        double startTime = Clock.Time;
+        float startTime = clock.PassedSeconds;
         while (plan.GetNextSpecialVisitor() is (var seconds, { } template))
         {
-            while (Clock.Time < startTime + seconds) yield return null;
+            while (clock.PassedSeconds < startTime + seconds) yield return null;
             if (MustStopForRestart()) yield break;
 
             CreateVisitor(template);
@@ -107,20 +108,16 @@ public sealed class VisitorSpawner : Component
         }
     }
 
-    IEnumerator SpawnOrdinaryVisitors(VisitorStack stack, SpecialVisitorManager plan, LocationTemplate location)
+    IEnumerator SpawnOrdinaryVisitors(
+        VisitorStack stack, SpecialVisitorManager plan, LocationTemplate location, LocationTime clock)
     {
-        // Nobody should miss the day because they read slowly.
-        while (!plan.DidAllFirstVisitorsEnterTheShop
-            || currentVisitors.Exists(static visitor => visitor.IsInConversation))
-        {
-            yield return null;
-        }
+        while (!plan.DidAllFirstVisitorsEnterTheShop) yield return null;
 
-        double startTime = Clock.Time;
+        float startTime = clock.PassedSeconds;
         for (int i = 0; i < stack.VisitorsToday; i++)
         {
-            double dueTime = startTime + location.GetTimeOfVisitor(i, stack.VisitorsToday);
-            while (Clock.Time < dueTime) yield return null;
+            float dueTime = startTime + location.GetTimeOfVisitor(i, stack.VisitorsToday);
+            while (clock.PassedSeconds < dueTime) yield return null;
             if (MustStopForRestart()) yield break;
 
             var template = stack.GetNext()!;

@@ -7,6 +7,7 @@ public static class GameWorldTimeManager
 {
     static float targetTime;
     static float secondsPerDay;
+    static Func<bool>? standsStill;
 
     /// <summary>Raised whenever the time of day changes, which is every frame during a blend.</summary>
     public static event Action? onTimeChanged;
@@ -36,7 +37,8 @@ public static class GameWorldTimeManager
     /// next frame.
     /// </summary>
     /// <param name="seconds">The scaled seconds that a whole day from 0 to 1 would take at this rate.</param>
-    public static void SetWorldTimeSmoothDurationBased(float time, float seconds)
+    /// <param name="standsStill">Returns whether the time of day waits in a frame, or null if it never does.</param>
+    public static void SetWorldTimeSmoothDurationBased(float time, float seconds, Func<bool>? standsStill = null)
     {
         if (seconds == 0)
         {
@@ -47,6 +49,7 @@ public static class GameWorldTimeManager
         StopBlend();
         targetTime = Math.Clamp(time, 0, 1);
         secondsPerDay = MathF.Abs(seconds);
+        GameWorldTimeManager.standsStill = standsStill;
         GameInitializerManaged.OnUpdate += AdvanceBlend;
     }
 
@@ -62,6 +65,8 @@ public static class GameWorldTimeManager
 
     static void AdvanceBlend()
     {
+        if (standsStill?.Invoke() == true) return;
+
         CurrentTimeNormalized = MathF.Min(targetTime, CurrentTimeNormalized + Clock.Delta / secondsPerDay);
         if (CurrentTimeNormalized.IsNearly(targetTime)) StopBlend();
     }

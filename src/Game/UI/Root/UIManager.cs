@@ -65,8 +65,10 @@ public sealed class UIManager : Canvas
 
     public static TutorialNoteLayer TutorialNotes => Instance.GetInChildren<TutorialNoteLayer>()!;
 
+    public static DialogBox DialogBox => Instance.GetInChildren<DialogBox>()!;
+
     /// <summary>The view that shows the story's dialogues.</summary>
-    public static DialogViewMain DialogViewMain => Instance.GetInChildren<DialogViewMain>()!;
+    public static DialogViewMain DialogViewMain => DialogBox.View;
 
     /// <summary>Whether the UI exists. It is created during start-up, once the content is loaded.</summary>
     public static bool IsLoaded => instance.Exists();

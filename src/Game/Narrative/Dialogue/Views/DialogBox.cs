@@ -80,6 +80,9 @@ public sealed class DialogBox : UIObject
 
     public DialogShop Shop { get; }
 
+    /// <summary>Whether the dialogue goes on only when the player reads on, answers or closes the shop.</summary>
+    public bool IsAwaitingPlayer => View.IsAwaitingPlayer || Shop.IsOpen;
+
     static Ribbon CreateNameRibbon(Text name) =>
         new(name, isTeal: true) { Anchor = Anchors.TopLeft, Offset = new(364, -132) };
 
@@ -114,7 +117,7 @@ public sealed class DialogBox : UIObject
 
     bool IsHoldingInput()
     {
-        if (View.IsAwaitingPlayer || Shop.IsOpen) lastInputTime = Clock.UnscaledTime;
+        if (IsAwaitingPlayer) lastInputTime = Clock.UnscaledTime;
         return (View.IsActive || Shop.IsOpen) && Clock.UnscaledTime - lastInputTime <= InputHoldSeconds;
     }
 
