@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Xunit;
 
@@ -31,6 +32,41 @@ public sealed class ChallengeNoticeTests : VisitorDayTest
         Host.Play(4.5f);
         Assert.Equal(libraries.GetTitle(), ShownTitle);
         Host.Play(5);
+        Assert.Equal("", ShownTitle);
+        Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData("mouse")]
+    [InlineData("touch")]
+    [InlineData("keyboard")]
+    [InlineData("gamepad")]
+    public void A_notice_opens_the_journal_at_its_challenge_and_the_next_one_waits_until_it_is_closed(string device)
+    {
+        using var gamepad = new SimulatedGamepad();
+        _ = GameState.SetDateTo(new(Date.StartDate.TotalDays + 4));
+        Arrive("Harbour");
+        if (device is "keyboard") Host.Press(Key.Left);
+        if (device is "gamepad") Host.Press(gamepad, GamepadElement.DPadLeft);
+        if (device is "touch") Host.Tap(default(Vector2));
+        var journal = UIManager.journalUIManager;
+
+        Get("TenMinutes").SetCompleted();
+        Get("PearQuestion").SetCompleted();
+        foreach (string page in (string[])["page_Harbour", "page_MarketSquare"])
+        {
+            Host.Play(1);
+            if (device is "mouse") Host.Click("journal");
+            else if (device is "touch") Host.Tap("journal");
+            else if (device is "keyboard") Host.Press(Key.I);
+            else Host.Press(gamepad, GamepadElement.North);
+
+            Host.Play(10);
+            Assert.Equal((true, page), (journal.Active, journal.CurrentPage.Name));
+            journal.Close();
+            Host.Play(4);
+        }
+
         Assert.Equal("", ShownTitle);
         Assert.Empty(Errors);
     }

@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>
 /// The notice at the foot of a shop day's screen that a challenge is done. Several come one after another, and wait
-/// while something covers the shop. A button opens the journal at the challenge.
+/// while something covers the shop. The closed journal turns to the challenge, and a button opens it there.
 /// </summary>
 public sealed class ChallengeCompletedBanner : UIObject
 {
@@ -82,7 +82,7 @@ public sealed class ChallengeCompletedBanner : UIObject
         _emoteMembersInOrder =
         [
             new TweenEmoteAction { id = SlideIn },
-            new TimedCompletionYielder { waitTime = ShownSeconds, unscaledTime = true },
+            new TimedCompletionYielder { waitTime = ShownSeconds },
             new TweenEmoteAction { id = SlideOut },
         ],
     };
@@ -91,7 +91,8 @@ public sealed class ChallengeCompletedBanner : UIObject
     {
         var button = new RoundButton("journal") { Hotkey = new(InputActionIds.Inspect), OnSubmit = TryOpenInJournal };
 
-        // Keys and gamepad have the hotkey. The notice never takes the focus from the shop.
+        // Keys and gamepad have the hotkey, which is that of the corner's journal button as well. Either button opens
+        // the journal at the challenge. The notice never takes the focus from the shop.
         button.Navigatable.navigatableConditional = static () => ControllerManager.IsUsingPointer;
         return button;
     }
@@ -141,8 +142,9 @@ public sealed class ChallengeCompletedBanner : UIObject
             _isPlaying = true;
             while (banner.Current is { } challenge)
             {
-                while (!isShopVisible.Evaluate()) yield return null;
+                while (!isShopVisible.Evaluate() || GameTimeManager.IsPaused) yield return null;
 
+                UIManager.journalUIManager.SetCurrentPage(challenge.journalPageName);
                 banner.stamp.Picture = challenge.completedStamp;
                 banner.text.Text = challenge.title;
                 UISounds.Play("sound_BadgeNew");
