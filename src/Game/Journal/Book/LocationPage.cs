@@ -16,6 +16,7 @@ public sealed class LocationPageTemplate : JournalPageTemplate
 public sealed class LocationPage : JournalPage
 {
     const float BestSellerSize = 68, MinBestSellerScale = 0.85f, MaxBestSellerScale = 1.12f;
+    const float BestSellersWidth = 420, InsetMargin = 24;
 
     readonly LocationTemplate location;
     readonly Image icon = new() { Size = new(72, 72), IsHitTarget = false };
@@ -45,7 +46,7 @@ public sealed class LocationPage : JournalPage
                 new SmallText(Text.Key($"{location.name}_Busy")),
             ],
         }, 0, 644);
-        PlaceLeft(CreateInset("Journal_Best_Sellers", 420, CreateBestSellerRow()), 0, 824);
+        PlaceLeft(CreateInset("Journal_Best_Sellers", BestSellersWidth, CreateBestSellerRow()), 0, 824);
         PlaceLeft(CreateInset("Journal_Sold_Here", 268, CreateSoldBooksRow()), 436, 824);
 
         PlaceHeading(Text.Key("Journal_Challenges"), challenges.CreateProgressView());
@@ -73,7 +74,7 @@ public sealed class LocationPage : JournalPage
         [
             new Column
             {
-                Anchor = Anchors.Fill, Align = Anchors.TopLeft, Padding = new(24, 16), Spacing = 4,
+                Anchor = Anchors.Fill, Align = Anchors.TopLeft, Padding = new(InsetMargin, 16), Spacing = 4,
                 Children = [new NameText(Text.Key(headingKey)) { FontSize = 26, WordWrap = false }, content],
             },
         ],
@@ -83,7 +84,10 @@ public sealed class LocationPage : JournalPage
     {
         var elements = GenreUtility.All.ToDictionary(
             static genre => genre, static genre => CreateIcon(genre.ToSprite()));
-        elements[Genre.None] = new SmallText(Text.Key("Journal_None_Sold"));
+        elements[Genre.None] = new SmallText(Text.Key("Journal_None_Sold"))
+        {
+            MaxSize = new(BestSellersWidth - 2 * InsetMargin, float.PositiveInfinity),
+        };
         elements[Genre.All] = CreateIcon("icons/all-genres");
         return new()
         {
