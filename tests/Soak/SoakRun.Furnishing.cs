@@ -32,6 +32,7 @@ sealed partial class SoakRun
     /// <summary>Goes to the map, where the run can be saved at any time.</summary>
     RandomFurnisher Enter()
     {
+        GameState.SetBool("Tutorial", false);           // nothing is saved while one of its steps shows
         game.GoTo(SceneLoader.MAP_SCENE);
         var furnisher = new RandomFurnisher(game, random);
         furnisher.Check();
@@ -41,34 +42,19 @@ sealed partial class SoakRun
     /// <summary>Ends the game in a random way, and compares the shop after the next start.</summary>
     RandomFurnisher Restart(RandomFurnisher furnisher)
     {
-        string way = random.Next(3) switch { 0 => "killed", 1 => "quit", _ => "to the menu" };
-        diary.Note("end", way);
+        var ending = (GameEnding)random.Next(3);
+        diary.Note("end", ending);
 
         string shop = RandomFurnisher.Describe();
         string weather = WeatherManager.todaysConfig!.name;
-        if (way == "killed")
+        if (ending is GameEnding.Killed)
         {
             var saving = GameSave.TrySave();
             game.Until(() => saving.IsCompleted);
             for (int i = random.Next(10); i > 0; i--) furnisher.Move();         // lost with the game
         }
-        else if (way == "quit")
-        {
-            GameInitializerManaged.SaveAndQuit();
-            game.Until(static () => !GameInitializerManaged.savingToQuitOrReset);
-        }
 
-        if (way == "to the menu")
-        {
-            GameInitializerManaged.SaveAndReset();
-            game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
-        }
-        else
-        {
-            game.Dispose();
-            Launch();
-        }
-
+        game.Restart(ending);
         furnisher = Enter();
         furnisher.TurnWeatherTo(weather);
         string reloadedShop = RandomFurnisher.Describe();

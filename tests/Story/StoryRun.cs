@@ -13,6 +13,9 @@ sealed class StoryRun(int seed)
     const string TextsOfJournal = "_Journal";
     const int MaxDays = 250;
 
+    /// <summary>The chance that a restless player leaves the game after a move.</summary>
+    const double ChanceOfLeaving = 0.002;
+
     readonly TextWriter output = Console.Out;
     readonly Random random = new(seed);
     int days;
@@ -55,6 +58,7 @@ sealed class StoryRun(int seed)
         {
             Curiosity = random.NextDouble(),
             Skill = random.NextDouble(),
+            Restlessness = random.Next(2) * ChanceOfLeaving,
         };
         int daysAfterwards = random.Next(100);
         int end = MaxDays;

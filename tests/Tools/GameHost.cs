@@ -6,6 +6,9 @@ using SkiaSharp;
 
 namespace Game.Tests;
 
+/// <summary>The ways in which a game can end. A killed one has no chance to save.</summary>
+public enum GameEnding { Killed, WindowClosed, LeftForMenu }
+
 /// <summary>
 /// Runs the real game in a test, from start-up on, with its own data folder and simulated input. It runs without a
 /// window or in a hidden one:
@@ -17,6 +20,7 @@ public sealed class GameHost : IDisposable
 
     readonly SynchronizationContext? previousContext = SynchronizationContext.Current;
     readonly Vector2 previousWindowSize = Screen.Size;
+    readonly CultureInfo systemLanguage;
     readonly bool ownsFolder;
     SynchronizationContext? gameContext, contextOfTest;
     DialogManager? silenced;                    // of the start whose dialogues have been cancelled
@@ -27,13 +31,8 @@ public sealed class GameHost : IDisposable
     {
         ownsFolder = folder is null;
         Folder = folder ?? Directory.CreateTempSubdirectory("wrenfold").FullName;
-
-        StaticState.Reset();
-        CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(systemLanguage);
-        DataFolder.Use(Folder);
-        InputPlayer.Load("content/input/actions.json");
-        MainThread.Install();
-        _ = GameInitializerManaged.Start();
+        this.systemLanguage = CultureInfo.GetCultureInfo(systemLanguage);
+        Launch();
     }
 
     /// <summary>Raised before every frame that the host steps.</summary>
@@ -118,6 +117,28 @@ public sealed class GameHost : IDisposable
         ConfirmPopUps();
         _ = SceneLoader.LoadScene(scene);
         return UntilIn(scene);
+    }
+
+    /// <summary>
+    /// Ends the game at this very moment, starts it again on the same data, and waits for the main menu.
+    /// </summary>
+    public GameHost Restart(GameEnding ending)
+    {
+        if (ending is GameEnding.LeftForMenu)
+        {
+            GameInitializerManaged.SaveAndReset();
+            return Until(static () => GameResetter.isReloading).UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        }
+
+        if (ending is GameEnding.WindowClosed)
+        {
+            GameInitializerManaged.SaveAndQuit();
+            Until(static () => !GameInitializerManaged.savingToQuitOrReset);
+        }
+
+        ShutDown();
+        Launch();
+        return UntilIn(SceneLoader.MAIN_MENU_SCENE);
     }
 
     /// <summary>Steps frames until the running shop day has reached a phase.</summary>
@@ -252,16 +273,31 @@ public sealed class GameHost : IDisposable
 
     public void Dispose()
     {
-        GameInitializerManaged.End();
-        World.Clear();
+        ShutDown();
         if (!Window.IsOpen) SimulatedInput.ResizeWindow(previousWindowSize);
-        StaticState.ResetCarriedOver();
         MainThread.Install();               // drops continuations that would otherwise resume in the next test
         SynchronizationContext.SetSynchronizationContext(previousContext);
         if (ownsFolder) Directory.Delete(Folder, recursive: true);
     }
 
+    static void ShutDown()
+    {
+        GameInitializerManaged.End();
+        World.Clear();
+        StaticState.ResetCarriedOver();
+    }
+
     static bool IsError(string line) => line.StartsWith("Error: ", StringComparison.Ordinal);
+
+    void Launch()
+    {
+        StaticState.Reset();
+        CultureInfo.CurrentUICulture = systemLanguage;
+        DataFolder.Use(Folder);
+        InputPlayer.Load("content/input/actions.json");
+        MainThread.Install();
+        _ = GameInitializerManaged.Start();
+    }
 
     void Step()
     {

@@ -4,7 +4,7 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>Ends the game around every letter, stamp and clue, and accounts for what comes with them.</summary>
-public sealed class InterruptedGiftTests : InterruptedGameTest
+public sealed class InterruptedGiftTests : IDisposable
 {
     // Whatever a letter or a stamp brings: marks, Travel books, and what the player has or sees from then on.
     static readonly Dictionary<string, (int Marks, int Books, string? Thing)> gifts = new()
@@ -38,34 +38,35 @@ public sealed class InterruptedGiftTests : InterruptedGameTest
     };
 
     // How the game ends over each letter, in the order in which they come, and whether the letter is saved by then.
-    static readonly (string Letter, Moment Moment, string Ending, bool IsKept)[] interruptions =
+    static readonly (string Letter, Moment Moment, GameEnding Ending, bool IsKept)[] interruptions =
     [
-        ("letter_Isolde1", Moment.Arriving, "killed", false),
-        ("letter_HarbourMaster1", Moment.Unfolding, "left for the menu", true),
-        ("letter_Isolde2", Moment.Arriving, "window closed", false),
-        ("letter_Tobias1", Moment.Read, "window closed", true),
-        ("letter_Isolde3", Moment.Unfolding, "killed", false),
-        ("letter_Fogg1", Moment.MapLeft, "killed", true),
-        ("letter_Parish1", Moment.Read, "killed", false),
-        ("letter_AdaOdile1", Moment.MapLeft, "window closed", true),
+        ("letter_Isolde1", Moment.Arriving, GameEnding.Killed, false),
+        ("letter_HarbourMaster1", Moment.Unfolding, GameEnding.LeftForMenu, true),
+        ("letter_Isolde2", Moment.Arriving, GameEnding.WindowClosed, false),
+        ("letter_Tobias1", Moment.Read, GameEnding.WindowClosed, true),
+        ("letter_Isolde3", Moment.Unfolding, GameEnding.Killed, false),
+        ("letter_Fogg1", Moment.MapLeft, GameEnding.Killed, true),
+        ("letter_Parish1", Moment.Read, GameEnding.Killed, false),
+        ("letter_AdaOdile1", Moment.MapLeft, GameEnding.WindowClosed, true),
     ];
 
     // The scenes after which letters are written.
     static readonly string[] scenes = ["Isolde_Ferry", "Tobias_Eighty", "Odile_Fogg", "Isolde_Unfold", "Ada_Onward"];
 
+    readonly GameHost game = new();
     readonly int marks, books;
 
     /// <summary>Begins a run late in the year, in which all letters are due.</summary>
-    public InterruptedGiftTests() : base(hasStory: false)
+    public InterruptedGiftTests()
     {
-        Host.GoTo(SceneLoader.STOCKING_SCREEN_SCENE);
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE).GoTo(SceneLoader.STOCKING_SCREEN_SCENE);
         GameState.SetBool("Tutorial", false);           // nothing is saved while one of its steps shows
         foreach (string scene in scenes) CMSManager.Get<DialogSnippet>($"snippet_{scene}").SetOccured();
         for (int day = 0; day < 5; day++)
             CMSManager.Get<LocationTemplate>("location_Harbour").SetOccured(LocationTemplate.OC_VISITED);
 
         var saving = GameState.SetDateTo(new Date(Date.Today).Add(80));
-        Host.Until(() => saving.IsCompleted);
+        game.Until(() => saving.IsCompleted);
         marks = Inventory.Instance.money;
         books = TravelBooks;
     }
@@ -87,20 +88,22 @@ public sealed class InterruptedGiftTests : InterruptedGameTest
         var other => throw new ArgumentException($"{other.name} is no gift"),
     };
 
+    public void Dispose() => game.Dispose();
+
     [Fact]
     public void Every_letter_comes_until_it_is_saved_and_brings_its_gift_once()
     {
         foreach (var (name, moment, ending, isKept) in interruptions)
         {
             _ = SceneLoader.LoadScene(SceneLoader.MAP_SCENE);
-            Host.Until(() => CMSManager.Get<Letter>(name).Received);
+            game.Until(() => CMSManager.Get<Letter>(name).Received);
             PlayUntil(moment);
             Audit();
 
-            End(ending);
+            game.Restart(ending);
             Assert.Equal((name, isKept), (name, CMSManager.Get<Letter>(name).Received));
             Audit();
-            if (!isKept) Host.GoTo(SceneLoader.MAP_SCENE).GoTo(SceneLoader.STOCKING_SCREEN_SCENE);
+            if (!isKept) game.GoTo(SceneLoader.MAP_SCENE).GoTo(SceneLoader.STOCKING_SCREEN_SCENE);
         }
 
         Assert.All(Letters, static letter => Assert.True(letter.Received));
@@ -108,30 +111,30 @@ public sealed class InterruptedGiftTests : InterruptedGameTest
     }
 
     [Theory]
-    [InlineData(LocationStateType.VisitorPhase, "window closed", false)]
-    [InlineData(LocationStateType.ClosingPhase, "killed", false)]
-    [InlineData(LocationStateType.ClosingPhase, "left for the menu", true)]
-    public void What_a_day_earns_is_saved_or_lost_with_the_day(LocationStateType phase, string ending, bool isKept)
+    [InlineData(LocationStateType.VisitorPhase, GameEnding.WindowClosed, false)]
+    [InlineData(LocationStateType.ClosingPhase, GameEnding.Killed, false)]
+    [InlineData(LocationStateType.ClosingPhase, GameEnding.LeftForMenu, true)]
+    public void What_a_day_earns_is_saved_or_lost_with_the_day(LocationStateType phase, GameEnding ending, bool isKept)
     {
         Earn();
-        End(ending);
+        game.Restart(ending);
         Assert.Equal(isKept, Challenges.All(static challenge => challenge.WasStampCollected));
         Audit();
 
         if (!isKept) Earn();
-        Host.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
+        game.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
         Audit();
 
         void Earn()
         {
             TestShop.Stock();                   // nothing is sold
             TestCrowd.Invite(1);
-            Host.GoTo(TestCrowd.BusiestPlace).OpenShop();
-            Host.FrameSeconds = 0.05f;
-            Host.UntilPhase(phase);
+            game.GoTo(TestCrowd.BusiestPlace).OpenShop();
+            game.FrameSeconds = 0.05f;
+            game.UntilPhase(phase);
             foreach (var challenge in Challenges) challenge.SetCompleted();
             foreach (var clue in Clues) clue.Receive();
-            Host.Play(0.1f);
+            game.Play(0.1f);
             Audit();
         }
     }
@@ -140,10 +143,10 @@ public sealed class InterruptedGiftTests : InterruptedGameTest
     {
         if (moment is Moment.Arriving) return;
 
-        Host.UntilIn(SceneLoader.MAP_SCENE);
-        if (moment is Moment.Unfolding) Host.Play(0.1f).Press(Key.Enter);
-        else if (moment is Moment.Read) Host.Play(1).Press(Key.Enter).Play(0.1f);
-        else Host.GoTo(SceneLoader.STOCKING_SCREEN_SCENE);
+        game.UntilIn(SceneLoader.MAP_SCENE);
+        if (moment is Moment.Unfolding) game.Play(0.1f).Press(Key.Enter);
+        else if (moment is Moment.Read) game.Play(1).Press(Key.Enter).Play(0.1f);
+        else game.GoTo(SceneLoader.STOCKING_SCREEN_SCENE);
     }
 
     /// <summary>Compares what the player has with the letters, stamps and clues that have come.</summary>

@@ -3,67 +3,73 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>Ends the game in the middle of the story, and checks that the story goes on from there.</summary>
-public sealed class InterruptedStoryTests() : InterruptedGameTest(hasStory: true)
+public sealed class InterruptedStoryTests : IDisposable
 {
+    readonly GameHost game = new() { HasStory = true };
+
+    public InterruptedStoryTests() => game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
+
     static EquipableItem Fern => CMSManager.Get<EquipableItem>("item_Fern");
     static DialogSnippet Arrival => CMSManager.Get<DialogSnippet>("snippet_Wagon_Fern");
     static DialogSnippet Unfolding => CMSManager.Get<DialogSnippet>("snippet_Isolde_Unfold");
 
+    public void Dispose() => game.Dispose();
+
     [Theory]
-    [InlineData("killed", false)]
-    [InlineData("killed", true)]
-    [InlineData("window closed", false)]
-    [InlineData("window closed", true)]
-    [InlineData("left for the menu", true)]
+    [InlineData(GameEnding.Killed, false)]
+    [InlineData(GameEnding.Killed, true)]
+    [InlineData(GameEnding.WindowClosed, false)]
+    [InlineData(GameEnding.WindowClosed, true)]
+    [InlineData(GameEnding.LeftForMenu, true)]
     public void A_gift_whose_dialogue_was_cut_short_comes_again_the_same_morning_and_only_once(
-        string ending, bool isAnnounced)
+        GameEnding ending, bool isAnnounced)
     {
-        Host.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
+        game.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
         CMSManager.Get<DialogSnippet>("snippet_Barnaby_Salt").SetOccured();
         var saving = GameState.SetDateTo(new Date(Date.Today).AdvanceByOne());
-        Host.Until(() => saving.IsCompleted);
+        game.Until(() => saving.IsCompleted);
         int today = Date.Today.TotalDays;
 
         ReadUntil(() => isAnnounced ? Fern.IsOwned : DialogManager.Instance!.IsPlaying(Arrival));
-        End(ending);
+        game.Restart(ending);
         Assert.Equal((today, false, false), (Date.Today.TotalDays, Fern.IsOwned, Arrival.HasOccured));
 
         ReadUntil(() => Arrival.HasOccured);
         Assert.True(Fern.IsOwned);
         Location.Current!.FinishDay();
-        Host.UntilIn(SceneLoader.MAP_SCENE);
+        game.UntilIn(SceneLoader.MAP_SCENE);
 
-        End(ending);
+        game.Restart(ending);
         Assert.Equal((today + 1, true, true), (Date.Today.TotalDays, Fern.IsOwned, Arrival.HasOccured));
-        Host.GoTo("Harbour").UntilPhase(LocationStateType.OpeningPhase);
+        game.GoTo("Harbour").UntilPhase(LocationStateType.OpeningPhase);
         Assert.False(DialogManager.IsDialogRunning);
     }
 
     [Theory]
-    [InlineData("killed", "$wrenfoldOpen")]
-    [InlineData("window closed", "$wrenfoldOpen")]
-    [InlineData("left for the menu", "$wrenfoldOpen")]
-    [InlineData("left for the menu", "$wagonHome")]
+    [InlineData(GameEnding.Killed, "$wrenfoldOpen")]
+    [InlineData(GameEnding.WindowClosed, "$wrenfoldOpen")]
+    [InlineData(GameEnding.LeftForMenu, "$wrenfoldOpen")]
+    [InlineData(GameEnding.LeftForMenu, "$wagonHome")]
     public void A_village_that_was_left_while_it_stood_up_is_shut_again_that_morning_and_can_be_opened(
-        string ending, string lastStep)
+        GameEnding ending, string lastStep)
     {
-        Host.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
+        game.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
         GameState.SetBool("$purserAboard", true);
         CMSManager.Get<DialogSnippet>("snippet_Isolde_Purser").SetOccured();
         var saving = GameState.SetDateTo(new Date(Date.Today).Add(2));
-        Host.Until(() => saving.IsCompleted);
+        game.Until(() => saving.IsCompleted);
 
         ReadUntil(() => GameState.GetBool(lastStep), "Wrenfold");
-        Host.Play(1);
-        End(ending);
+        game.Play(1);
+        game.Restart(ending);
         Assert.Equal((true, false, false), GetSteps());
         Assert.False(UIManager.fadeToBlackPanel.Active || CutsceneCamera.IsActive);
 
         ReadUntil(() => Unfolding.HasOccured && !DialogManager.IsDialogRunning, "Wrenfold");
         Assert.Equal((false, true, true), GetSteps());
         Location.Current!.FinishDay();
-        Host.UntilIn(SceneLoader.MAP_SCENE);
-        End(ending);
+        game.UntilIn(SceneLoader.MAP_SCENE);
+        game.Restart(ending);
         Assert.Equal((false, true, true), GetSteps());
 
         static (bool, bool, bool) GetSteps() =>
@@ -73,12 +79,12 @@ public sealed class InterruptedStoryTests() : InterruptedGameTest(hasStory: true
     /// <summary>Goes to a place and reads the morning's dialogues until a condition holds.</summary>
     void ReadUntil(Func<bool> condition, string place = "Harbour")
     {
-        using var mouse = new MousePlayer(Host);
-        var player = new StoryPlayer(Host, mouse, new(1));
-        Host.GoTo(place).Until(() =>
+        using var mouse = new MousePlayer(game);
+        var player = new StoryPlayer(game, mouse, new(1));
+        game.GoTo(place).Until(() =>
         {
             if (condition()) return true;
-            if (!PopUpDisplayManager.YieldCompleteQueue().IsDone) Host.ConfirmPopUps();
+            if (!PopUpDisplayManager.YieldCompleteQueue().IsDone) game.ConfirmPopUps();
             else if (DialogManager.IsDialogRunning) player.ReadOn();
             return condition();
         });

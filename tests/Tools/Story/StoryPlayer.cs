@@ -16,25 +16,27 @@ public sealed class StoryPlayer(GameHost game, Player hands, Random random)
 
     const int BooksPerGenre = 12;
 
-    readonly ScriptableToggle isShopOpen = CMSManager.Get<ScriptableToggle>("toggle_BookshopOpen");
-
     /// <summary>The chance of going where the story goes on, instead of anywhere.</summary>
     public double Curiosity { get; init; } = 0.8;
 
     /// <summary>The chance of recommending the best book, instead of any or none.</summary>
     public double Skill { get; init; } = 0.7;
 
+    /// <summary>The chance of leaving the game after a move, and coming back to it.</summary>
+    public double Restlessness { get; init; }
+
+    static ScriptableToggle IsShopOpen => CMSManager.Get<ScriptableToggle>("toggle_BookshopOpen");
+
     /// <summary>Plays from the map, or from the doors of the first place, to the next morning's map.</summary>
     public void PlayDay()
     {
-        if (SceneLoader.IsCurrentScene(SceneLoader.MAP_SCENE)) SetOff();
-
         int today = Date.Today.TotalDays;
         for (int moves = 0; Date.Today.TotalDays == today || !SceneLoader.IsReady; moves++)
         {
             if (Location.Current?.locationTime.PassedSeconds > MaxDaySeconds || moves > MaxMovesPerDay)
                 throw new TimeoutException($"day {today} does not end: {DescribeMoment()}");
             Move();
+            if (Happens(Restlessness)) LeaveAndReturn();
         }
         game.ConfirmPopUps();
     }
@@ -57,8 +59,8 @@ public sealed class StoryPlayer(GameHost game, Player hands, Random random)
         : $"{Location.Current?.currentState}";
 
     /// <summary>
-    /// Returns the priority of the most important thing that would be said at a place today. Nothing interests more than
-    /// a place that is still to be seen.
+    /// Returns the priority of the most important thing that would be said at a place today. Nothing interests more
+    /// than a place that is still to be seen.
     /// </summary>
     static int GetInterest(LocationTemplate place)
     {
@@ -119,14 +121,23 @@ public sealed class StoryPlayer(GameHost game, Player hands, Random random)
         else if (RecommendationManager.Instance is { request: not null } advice) Advise(advice);
         else if (DialogManager.IsDialogRunning) ReadOn();
         else if (Location.Current is { } day) KeepShop(day.currentState);
+        else if (SceneLoader.IsCurrentScene(SceneLoader.MAP_SCENE)) SetOff();
         else game.Play(0.2f);
+    }
+
+    /// <summary>Ends the game in a random way, whatever is going on in it, and continues the run.</summary>
+    void LeaveAndReturn()
+    {
+        game.Restart((GameEnding)random.Next(3)).Play(1);
+        hands.Press("Slot_1");
+        game.Until(static () => SceneLoader.IsReady && !SceneLoader.IsCurrentScene(SceneLoader.MAIN_MENU_SCENE));
     }
 
     void KeepShop(LocationStateType phase)
     {
         bool isOpen = BookShop.Instance!.Open;
         if (phase is LocationStateType.OpeningPhase && !isOpen) hands.OpenDoors();
-        else if (phase is LocationStateType.ClosingPhase && isOpen && !isShopOpen.on) hands.CloseDoors();
+        else if (phase is LocationStateType.ClosingPhase && isOpen && !IsShopOpen.on) hands.CloseDoors();
         else if (phase is LocationStateType.OutroPhase && !UIManager.locationUIManager.Sums.IsTurned) hands.TurnPage();
         else if (phase is LocationStateType.VisitorPhase && Happens(0.05)) TapWorld();
         else game.Play(0.5f);
