@@ -57,6 +57,21 @@ public class GroundDrawingTests : DrawingTest
         Assert.InRange(GetMeanDifference(atOnce, ideal), 0, 20);        // blurred at worst, but never smeared
     }
 
+    [Fact]
+    public void A_ground_looks_the_same_wherever_it_stands()
+    {
+        int[] atOrigin = Render();
+
+        var offset = new Vector3(-2000, 0, 300);
+        ground.Object.Destroy();
+        var moved = PaintedGround.Create(painting, [Camera.Viewpoint]);
+        moved.LocalPosition = offset;
+        World.Add(moved);
+        Camera.Object.Position += offset;
+
+        Assert.InRange(GetMeanDifference(atOrigin, Render()), 0, 3);
+    }
+
     /// <summary>Draws a frame and returns the brightness of its pixels.</summary>
     static int[] Render()
     {

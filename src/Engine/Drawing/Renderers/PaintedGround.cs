@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>
 /// Shows a <see cref="GroundPainting"/> on one quad, and keeps it sharp wherever the main camera goes. Each pixel comes
 /// from the first of three textures that has it: a close-up that is painted on demand, one for the views that the scene
-/// expects, and a coarse one of the whole ground.
+/// expects, and a coarse one of the whole ground. A ground away from the world's origin gets no close-ups.
 /// </summary>
 public sealed class PaintedGround : Component
 {
@@ -57,6 +57,12 @@ public sealed class PaintedGround : Component
     {
         var ground = new PaintedGround(painting, expectedViews);
         return new("ground") { Components = [ground.renderer, ground] };
+    }
+
+    protected override void OnEnabled()
+    {
+        var position = Object.Position;
+        Values.Set("_GroundOrigin", new Vector2(position.X, position.Z));
     }
 
     protected internal override void OnLateUpdate()

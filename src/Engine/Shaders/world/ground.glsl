@@ -2,6 +2,7 @@
 // The three textures are those of PaintedGround. Each has the rows of a homography from world (x, z, 1) to (u, v, w).
 uniform sampler2D _GroundCloseUpTexture, _GroundExpectedTexture, _GroundOverviewTexture;
 uniform vec3 _GroundCloseUpProjection[3], _GroundExpectedProjection[3], _GroundOverviewProjection[3];
+uniform vec2 _GroundOrigin;             // world x and z of the ground's object
 uniform vec4 _WashColor;                // rgb: the base paint's colour as baked into the texture, a: 1 if there is one
 uniform vec2 _StageEdge = vec2(-1e4, -2e4);     // world z where the stage starts and ends fading into its margin
 uniform sampler2D _ReflectionTexture;   // result of the planar reflection pass
@@ -12,7 +13,7 @@ uniform vec2 _TargetSize;               // pixels
 // Finds this point of the ground in a texture, and returns whether the texture has it.
 bool project(vec3 rows[3], out vec2 textureUv)
 {
-    vec3 point = vec3(worldPosition.xz, 1);
+    vec3 point = vec3(worldPosition.xz - _GroundOrigin, 1);
     float w = dot(rows[2], point);
     textureUv = vec2(dot(rows[0], point), dot(rows[1], point)) / w;
     return w > 0.0 && all(lessThan(abs(textureUv - 0.5), vec2(0.5)));

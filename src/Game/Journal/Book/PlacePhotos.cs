@@ -26,7 +26,7 @@ public static class PlacePhotos
     static async Task<SKBitmap> Take(string model, Vector2 pixelSize)
     {
         var shot = ModelLibrary.Recipes.GetShots(model).First(static shot => shot.Name == "photo");
-        var light = ModelLibrary.Moods.CreateMood("noon", "summer", "clear", "place");
+        var light = ModelLibrary.Moods.CreateMood("noon", "summer", "clear", "place", shot.Name);
         using var target = new RenderTarget((int)pixelSize.X, (int)pixelSize.Y) { Samples = 2 };
         var photographer = Diorama.CreateCamera(shot, target);
         var camera = photographer.Get<Camera>()!;
