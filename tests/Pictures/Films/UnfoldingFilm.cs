@@ -14,6 +14,7 @@ static class UnfoldingFilm
     public static void Render(Album album)
     {
         TestCrowd.PrepareDay(Weather.Sunny);
+        GameState.SetBool("$wrenfoldOpen", false);
         GameState.SetBool("$wagonHome", false);
         var game = album.Game.FastForwardTo("Wrenfold");
         UIManager.SetUI(null);
