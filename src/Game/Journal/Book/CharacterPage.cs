@@ -14,7 +14,7 @@ public sealed class CharacterPageTemplate : JournalPageTemplate
 /// </summary>
 public sealed class CharacterPage : JournalPage
 {
-    const float TextTop = 248, TextBottom = 630;
+    const float TextTop = 256, TextBottom = 630;
     const float PaperTop = 112;                 // hats may rise above the arch, but not out of the book
     const float TextSize = 30, MinTextSize = 26;
 
@@ -34,7 +34,7 @@ public sealed class CharacterPage : JournalPage
         character = template.spreadCharacter!;
         lastSeen = new(character) { Width = 580 };
         favouriteGenres = new() { Size = new(372, 320) };
-        text = new() { Width = ColumnWidth, Spacing = 12, Align = Anchors.StretchTop, Children = [summary, story] };
+        text = new() { Width = ColumnWidth, Spacing = 16, Align = Anchors.StretchTop, Children = [summary, story] };
         challenges = new(Name);
         portrait = new() { character = character };
 

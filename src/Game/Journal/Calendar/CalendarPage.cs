@@ -38,7 +38,7 @@ public sealed class CalendarPage : JournalPage
         }
 
         PlaceRight(CreateHeading(), 0, PageHeading.Top);
-        PlaceRight(details, 0, 250);
+        PlaceRight(details, 0, 256);
         PlaceRight(CreateSales(), 0, 812);
         Add(tooltips);
         Add(calendar);
@@ -89,7 +89,7 @@ public sealed class CalendarPage : JournalPage
             CreateSection("Calendar_Gained", new ItemsGainedCalendarMember()),
             CreateSection("Calendar_Coming_Up", new ComingEventsCalendarMember()))
         {
-            Size = new(ColumnWidth + PaperList.ScrollbarSpace, 546),
+            Size = new(ColumnWidth + PaperList.ScrollbarSpace, 540),
         };
         list.Rows.Spacing = 22;
         list.Add(new ScrollViewCalendarMember(list.View));

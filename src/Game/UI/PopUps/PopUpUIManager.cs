@@ -9,7 +9,7 @@ namespace Game;
 public sealed class PopUpUIManager : LocalUIManager
 {
     const float ShownSeconds = 4, SlideSeconds = 0.26f;
-    const float Foot = 46;
+    const float Foot = 134;                     // above the row of prompts and buttons
 
     readonly PopUpFilter filter = CMSManager.Get<PopUpFilter>("popUps_Notices");
     readonly List<ITooltip> queuedPopUps = [];

@@ -9,17 +9,14 @@ namespace Game;
 sealed class ReceivedCard : UIObject
 {
     const float Border = 14, TextMargin = 22;
-    const float PictureHeight = 258, PictureTop = 62;       // below the ribbon
+    const float PictureHeight = 258, PictureTop = 34;       // below the ribbon
+    const float UnearnedAlpha = 0.3f;
     const float RaysAlpha = 0.24f;
     const float ScreenMargin = 30;                          // below a card with very much text
 
     static readonly Colour ochre = "#F2B642";
 
-    readonly Image image = new()
-    {
-        Anchor = Anchors.Fill, Size = new(0, -PictureTop), Offset = new(0, -PictureTop / 2), IsHitTarget = false,
-    };
-
+    readonly Image image = CreatePicture(null), stampPlace = CreatePicture("kit/stamp-place");
     readonly Panel panel;
     readonly SmallText descriptionText = new() { Align = Anchors.Top };
 
@@ -27,6 +24,7 @@ sealed class ReceivedCard : UIObject
     public ReceivedCard(Text ribbon) : base("ReceivedCard")
     {
         Size = new(440, 520);
+        stampPlace.Active = false;
         panel = Add(new Panel
         {
             Kind = PanelKind.Card, Anchor = Anchors.StretchTop,
@@ -48,7 +46,7 @@ sealed class ReceivedCard : UIObject
                 },
                 new Ribbon(ribbon, isTeal: true)
                 {
-                    Anchor = Anchors.TopLeft, Offset = new(-24, -26), IgnoresLayout = true,
+                    Anchor = Anchors.TopLeft, Offset = new(-24, 12), IgnoresLayout = true,
                 },
             ],
         });
@@ -66,6 +64,13 @@ sealed class ReceivedCard : UIObject
     /// <summary>Fills the card with a picture, or none, and a title with two texts below it.</summary>
     public void Show(Picture? picture, string title, string text, string furtherText) =>
         Show(picture, new($"{title}", $"{text}<br><br>{furtherText}"));
+
+    /// <summary>Shows the card's picture as a stamp that is still to be earned, pale in its empty place.</summary>
+    public void MarkAsUnearned()
+    {
+        stampPlace.Active = true;
+        image.Alpha = UnearnedAlpha;
+    }
 
     /// <summary>Lets the card's picture come down like a rubber stamp.</summary>
     public void StampDown() => image.StampDown();
@@ -88,7 +93,13 @@ sealed class ReceivedCard : UIObject
         [
             new SolidRectangle { Anchor = Anchors.Fill, Colour = ochre },
             new Image("kit/rays") { Anchor = Anchors.Fill, Fit = Fit.Cover, Alpha = RaysAlpha },
+            stampPlace,
             image,
         ],
+    };
+
+    static Image CreatePicture(Picture? picture) => new(picture)
+    {
+        Anchor = Anchors.Fill, Size = new(0, -PictureTop), Offset = new(0, -PictureTop / 2), IsHitTarget = false,
     };
 }

@@ -80,10 +80,11 @@ public sealed class ChallengeStartedPopUp()
     {
         base.ApplyElement(challenge);
         Card.Show(
-            "kit/stamp-place",
+            challenge.completedStamp,
             challenge.GetTitle(),
             challenge.GetShortTaskDescription(),
             challenge.GetDescriptionWithoutTitle());
+        Card.MarkAsUnearned();
     }
 
     static bool PingOnResume(Challenge challenge)
