@@ -21,7 +21,9 @@ public sealed class FirstStepsTests : IDisposable
         WakeOn(day: 4);
         Assert.Equal("note_Paper", ShownNote);
         Inventory.Instance.money.Set(500);
-        game.Click("Paper").Play(1).Click("Box2").Play(1);
+        game.Click("Paper").Play(1);
+        Assert.Equal("note_Boxes", ShownNote);
+        game.Click("Box2").Play(1);
         game.Until(() => Has("tutorial_Paper", TutorialAsset.OC_Tutorial_Completed));
 
         WakeOn(day: 5);
@@ -32,6 +34,8 @@ public sealed class FirstStepsTests : IDisposable
         CMSManager.Get<EquipableItem>("item_Fern").AddToOwned();
         WakeOn(day: 6);
         Assert.Equal("note_Fern", ShownNote);
+        game.Click("Furnish").UntilIn(SceneLoader.CUSTOMIZATION_SCREEN_SCENE).Play(1);
+        Assert.Equal("note_Furnish", ShownNote);
         CMSManager.Get<EquipableItem>("item_Fern").PlaceAnywhereInShop();
         game.Play(0.5f);
         Assert.True(Has("tutorial_Fern", TutorialAsset.OC_Tutorial_Completed));
@@ -49,6 +53,39 @@ public sealed class FirstStepsTests : IDisposable
         LocationTemplate.All.First(static place => place.scene == "Harbour").SetOccured(LocationTemplate.OC_VISITED);
         WakeOn(day: 6);
         Assert.Equal("note_Paper", ShownNote);
+    }
+
+    [Fact]
+    public void The_note_on_whole_shelves_is_shown_once_and_rests_while_books_are_pointed_at()
+    {
+        var bookPlaced = CMSManager.Get<ScriptableEvent>("event_OnBookPlaced");
+        WakeOn(day: 2);
+        game.GoTo(SceneLoader.STOCKING_SCREEN_SCENE).Play(1);
+        Assert.Equal("", ShownNote);            // the shelves are full
+
+        var shelves = World.Get<BookcaseRow>()!.Bookshelf.Shelves;
+        for (int i = 0; i < 5; i++) shelves[0].ShelfData!.RemoveBookFromShelfToStorage(i);
+        game.GoTo(SceneLoader.STOCKING_SCREEN_SCENE).Play(1);
+        Assert.Equal("note_ThreeBooks", ShownNote);
+
+        for (int i = 0; i < 3; i++) bookPlaced.Invoke();
+        game.Play(1);
+        Assert.Equal("note_FullShelves", ShownNote);
+
+        var note = World.GetAll<TutorialCard>(activeOnly: true).Single();
+        var place = note.Offset;
+        foreach (var book in World.Get<BookcaseRow>()!.Bookshelf.Shelves[^1].BooksInShelf)
+        {
+            SimulatedInput.MoveMouseTo(book.GetScreenPoint());
+            game.Play(0.3f);
+            Assert.Equal(place, note.Offset);
+        }
+
+        WakeOn(day: 3);
+        game.GoTo(SceneLoader.STOCKING_SCREEN_SCENE).Play(1);
+        Conditional isFull = new IsBookshopAsFullAsPossible();
+        Assert.False(isFull.Evaluate());
+        Assert.Equal("", ShownNote);
     }
 
     [Fact]

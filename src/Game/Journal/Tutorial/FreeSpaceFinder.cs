@@ -5,7 +5,8 @@ namespace Game;
 
 /// <summary>
 /// Finds room on the screen for an element that must cover nothing else: no other UI, nothing in the world that can be
-/// used, and not the shelves of the open shop. All rectangles are in the space of the canvas.
+/// used, and not the shelves of the open shop. On request it may lie on the empty part of a panel. All rectangles are in
+/// the space of the canvas.
 /// </summary>
 sealed class FreeSpaceFinder(UIObject layer)
 {
@@ -15,14 +16,16 @@ sealed class FreeSpaceFinder(UIObject layer)
 
     static readonly Edges screenMargins = new(Left: 48, Top: 28, Right: 48, Bottom: 32);
 
-    readonly List<Rectangle> obstacles = [];
+    readonly List<Rectangle> taken = [];        // in the world, or reserved
+    readonly List<Rectangle> panels = [];
     readonly List<Rectangle> controls = [];
     readonly List<Rectangle> texts = [];
 
     /// <summary>Looks at the screen as it is now. The other methods answer for the state that was seen last.</summary>
     public void Update()
     {
-        obstacles.Clear();
+        taken.Clear();
+        panels.Clear();
         controls.Clear();
         texts.Clear();
 
@@ -38,15 +41,20 @@ sealed class FreeSpaceFinder(UIObject layer)
         for (int i = 0; i < usable.Count; i++)
         {
             if (usable[i] is NavigatableElement3D { IsOnScreen: true } element && IsInUse(element))
-                obstacles.Add(ToCanvas(element.GetViewportRect()));
+                taken.Add(ToCanvas(element.GetViewportRect()));
         }
 
         if (BookShop.Instance is { Open: true } shop && MainCamera.camera is { } camera)
-            obstacles.Add(ToCanvas(camera.GetViewportBounds(shop.Object, Wagon.OpenFront)));
+            taken.Add(ToCanvas(camera.GetViewportBounds(shop.Object, Wagon.OpenFront)));
     }
 
-    /// <summary>Returns whether a rectangle covers nothing.</summary>
-    public bool IsFree(Rectangle place) => !Overlaps(place, obstacles);
+    /// <summary>Returns whether a rectangle covers nothing, or nothing but the empty part of a panel.</summary>
+    public bool IsFree(Rectangle place, bool coversPanels)
+    {
+        if (Overlaps(place, taken)) return false;
+
+        return coversPanels ? !Overlaps(place, texts) && !Overlaps(place, controls) : !Overlaps(place, panels);
+    }
 
     /// <summary>
     /// Returns whether a rectangle lies on the screen and covers no text and, on request, no control.
@@ -61,8 +69,9 @@ sealed class FreeSpaceFinder(UIObject layer)
 
     /// <summary>Finds the free place that is nearest to a point, and returns false if there is none.</summary>
     /// <param name="reserved">A rectangle that must stay free too.</param>
+    /// <param name="coversPanels">Whether the place may be on the empty part of a panel.</param>
     /// <param name="place">The place that was found.</param>
-    public bool TryFind(Vector2 size, Vector2 near, Rectangle reserved, out Rectangle place)
+    public bool TryFind(Vector2 size, Vector2 near, Rectangle reserved, bool coversPanels, out Rectangle place)
     {
         var halfScreen = new Vector2(layer.Width, layer.Height) / 2;
         var first = new Vector2(screenMargins.Left, screenMargins.Bottom) - halfScreen;
@@ -76,7 +85,8 @@ sealed class FreeSpaceFinder(UIObject layer)
             {
                 var candidate = new Rectangle(new(x, y), size);
                 float distance = Vector2.DistanceSquared(candidate.Centre, near);
-                if (distance >= nearest || candidate.Overlaps(reserved) || !IsFree(candidate)) continue;
+                if (distance >= nearest || candidate.Overlaps(reserved)) continue;
+                if (!IsFree(candidate, coversPanels)) continue;
 
                 nearest = distance;
                 place = candidate;
@@ -101,8 +111,12 @@ sealed class FreeSpaceFinder(UIObject layer)
         return false;
     }
 
-    /// <summary>Returns whether an object of the world can be used now. A mouse uses shelves without a focus.</summary>
-    static bool IsInUse(NavigatableElement element) => element.IsNavigatable || element.Object.Get<Shelf>() is not null;
+    /// <summary>
+    /// Returns whether an object of the world can be used now, and no screen hides it. A mouse uses shelves without a
+    /// focus.
+    /// </summary>
+    static bool IsInUse(NavigatableElement element) =>
+        (element.IsNavigatable || element.Object.Get<Shelf>() is not null) && !ModalStack.IsBlocked(element.Object);
 
     static bool IsVisible(SceneObject element) => element.Active && element is not UIObject { Alpha: < MinAlpha };
 
@@ -111,13 +125,19 @@ sealed class FreeSpaceFinder(UIObject layer)
     {
         if (!IsVisible(tree)) return;
 
+        if (tree is ReservedSpace space)
+        {
+            taken.Add(ToCanvas(space.GetViewportBounds()));
+            return;
+        }
+
         if (tree is Image { Picture: not null } or Label)
         {
             var bounds = ((UIObject)tree).GetViewportBounds();
             bool isBackground = bounds.Width > BackgroundSize && bounds.Height > BackgroundSize;
             if (!isBackground)
             {
-                obstacles.Add(ToCanvas(bounds));
+                panels.Add(ToCanvas(bounds));
                 return;
             }
         }
@@ -128,9 +148,10 @@ sealed class FreeSpaceFinder(UIObject layer)
     /// <summary>Adds the visible texts and controls of a tree to their lists.</summary>
     void AddDetails(SceneObject tree)
     {
-        if (!IsVisible(tree)) return;
+        bool isUnusedCoupon = tree is PurchaseSlot { myPurchasableObjectInstance: null };
+        if (!IsVisible(tree) || isUnusedCoupon) return;
 
-        if (tree is Label) texts.Add(ToCanvas(((UIObject)tree).GetViewportBounds()));
+        if (tree is Label and not FillerText) texts.Add(ToCanvas(((UIObject)tree).GetViewportBounds()));
         if (tree is Control) controls.Add(ToCanvas(((UIObject)tree).GetViewportBounds()));
 
         for (int i = 0; i < tree.Children.Count; i++) AddDetails(tree.Children[i]);

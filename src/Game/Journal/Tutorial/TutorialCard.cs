@@ -9,14 +9,14 @@ public sealed class TutorialCard : Image
 {
     const float NoteWidth = 500;
 
-    readonly string step;
+    readonly string textKey;
     readonly BodyText instruction = new() { FontSize = 26, Align = Anchors.Left };
     string? shownDevice;
 
     public TutorialCard(TutorialNote note) : base("kit/note", note.name)
     {
         Note = note;
-        step = note.step.name;
+        textKey = note.textKey is "" ? note.step.name : note.textKey;
         Width = NoteWidth;
         Active = false;
         IsHitTarget = false;
@@ -25,7 +25,7 @@ public sealed class TutorialCard : Image
             Anchor = Anchors.Fill, Align = Anchors.StretchTop, Spacing = 4, Padding = new(28, 24, 28, 26),
             Children =
             [
-                new NameText(Text.Key($"{step}_Title")) { FontSize = 28, Align = Anchors.Left },
+                new NameText(Text.Key($"{textKey}_Title")) { FontSize = 28, Align = Anchors.Left },
                 instruction,
             ],
         });
@@ -55,7 +55,7 @@ public sealed class TutorialCard : Image
         if (device == shownDevice) return;
 
         shownDevice = device;
-        instruction.Text = Text.Key(step + device);
+        instruction.Text = Text.Key(textKey + device);
     }
 
     static string GetDevice()

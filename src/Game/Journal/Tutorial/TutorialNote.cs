@@ -3,16 +3,20 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// An asset with what a step of the tutorial shows: a note that says what to do, and a pointer to where. The note's
-/// texts have the name of the step and one of the endings <c>_Title</c>, <c>_Pointer</c>, <c>_Keyboard</c>,
-/// <c>_Gamepad</c> and <c>_Touch</c>.
+/// An asset with what a step of the tutorial shows: a note that says what to do, and a pointer to where. A step that
+/// leads over several screens has a note for each. A note's texts have its <see cref="textKey"/> and one of the endings
+/// <c>_Title</c>, <c>_Pointer</c>, <c>_Keyboard</c>, <c>_Gamepad</c> and <c>_Touch</c>.
 /// </summary>
 public sealed class TutorialNote : Asset
 {
     public required TutorialAsset step;
 
+    /// <summary>What the keys of the note's texts begin with. By default it is the name of the step.</summary>
+    public string textKey = "";
+
     /// <summary>
-    /// The names of the controls that the step is about. The pointer shows the first of them that can be used.
+    /// The names of the controls that the note is about. The pointer shows the first of them that can be used, and the
+    /// note is hidden while none can.
     /// </summary>
     public string[] targets = [];
 }

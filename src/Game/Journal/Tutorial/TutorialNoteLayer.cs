@@ -27,6 +27,7 @@ public sealed class TutorialNoteLayer : UIObject
     TutorialCard? shownCard;
     NavigatableElement? target;
     Vector2 side = Vector2.UnitY;               // from the target to the pointer
+    bool liesOnPanel;
     double nextCheckTime;
 
     public TutorialNoteLayer() : base("TutorialNotes")
@@ -42,32 +43,37 @@ public sealed class TutorialNoteLayer : UIObject
 
     void Refresh()
     {
-        var card = FindWantedCard();
-        if (card != shownCard && shownCard is not null) Hide();
-        if (card is null) return;
+        bool isCovered = InputBlocker.IsGameBusy || ModalStack.IsBlocked(this);
+        if (isCovered || shownCard is { IsWanted: false }) Hide();
+        if (isCovered) return;
 
-        card.ShowDevice();
         if (Clock.UnscaledTime >= nextCheckTime)
         {
             nextCheckTime = Clock.UnscaledTime + CheckSeconds;
-            target = FindTarget(card.Note);
-            if (target is not null || card.Note.targets.Length == 0) Place(card);
-            else if (shownCard is not null) Hide();         // the controls are still to come, or have been used
+            ShowWantedCard();
         }
 
         MovePointer();
     }
 
-    /// <summary>Returns the card of the current step, unless something covers the screen.</summary>
-    TutorialCard? FindWantedCard()
+    /// <summary>Shows the first note of the current step whose controls are on the screen, or else none.</summary>
+    void ShowWantedCard()
     {
-        if (InputBlocker.IsGameBusy || ModalStack.IsBlocked(this)) return null;
-
         foreach (var card in cards)
         {
-            if (card.IsWanted) return card;
+            if (!card.IsWanted) continue;
+
+            var cardTarget = FindTarget(card.Note);
+            if (cardTarget is null && card.Note.targets.Length > 0) continue;
+
+            if (card != shownCard) Hide();
+            target = cardTarget;
+            card.ShowDevice();
+            Place(card);
+            return;
         }
-        return null;
+
+        Hide();         // the controls are still to come, or have been used
     }
 
     static NavigatableElement? FindTarget(TutorialNote note)
@@ -84,7 +90,10 @@ public sealed class TutorialNoteLayer : UIObject
         return null;
     }
 
-    /// <summary>Shows a card where it covers nothing. Where there is no room, the pointer alone has to do.</summary>
+    /// <summary>
+    /// Shows a card where it covers nothing, or else on an empty part of a panel. Without room the pointer alone has to
+    /// do.
+    /// </summary>
     void Place(TutorialCard card)
     {
         bool isShown = card.Active;
@@ -95,10 +104,13 @@ public sealed class TutorialNoteLayer : UIObject
         var size = new Vector2(card.Width, card.Height);
         var present = new Rectangle(card.Offset - size / 2, size);
         shownCard = card;
-        if (isShown && !present.Overlaps(reserved) && space.IsFree(present)) return;
+        if (isShown && !present.Overlaps(reserved) && space.IsFree(present, liesOnPanel)) return;
 
         var near = target is null ? new(0, -Height / 2) : reserved.Centre;
-        bool hasRoom = space.TryFind(size, near, reserved, out var place);
+        liesOnPanel = false;
+        bool hasRoom = space.TryFind(size, near, reserved, coversPanels: false, out var place);
+        if (!hasRoom) liesOnPanel = hasRoom = space.TryFind(size, near, reserved, coversPanels: true, out place);
+
         card.Active = hasRoom;
         card.Offset = place.Centre;
         if (!hasRoom || isShown) return;

@@ -103,7 +103,7 @@ public sealed class Coupon : UIObject
     public PurchasableItemVisualizationInstance? Visual { get; private set; }
 
     /// <summary>Creates the text that stands on a coupon without an offer.</summary>
-    public static Label CreateEmptyText(Text text) => new SmallText(text)
+    public static Label CreateEmptyText(Text text) => new FillerText(text)
     {
         Anchor = Anchors.Fill, Size = new(-64, -48), Align = Anchors.Centre, FontSize = 24,
     };

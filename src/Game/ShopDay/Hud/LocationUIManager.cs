@@ -34,7 +34,6 @@ public sealed class LocationUIManager : LocalUIManager
                 actionBar,
                 effectColumn,
                 itemWheel,
-                CreateViewPrompts(),
             ],
         });
         Add(CreateNotices());
@@ -87,14 +86,22 @@ public sealed class LocationUIManager : LocalUIManager
         };
     }
 
-    /// <summary>Creates the notices at the foot of the screen, which stand one above the other if both show.</summary>
+    /// <summary>
+    /// Creates the notices and prompts at the foot of the screen, between the texts on the ground. They stand one above
+    /// the other if several show.
+    /// </summary>
     static Column CreateNotices() => new("Notices")
     {
         Anchor = Anchors.Bottom, Offset = new(0, 30), Align = Anchors.Centre,
         Children =
         [
             new ChallengeCompletedBanner(),
-            new Column { Components = [new ConditionalCanvas(CreateIsHudShown())], Children = [new DoorNotice()] },
+            new Column
+            {
+                Align = Anchors.Centre,
+                Components = [new ConditionalCanvas(CreateIsHudShown())],
+                Children = [CreateViewPrompts(), new DoorNotice()],
+            },
         ],
     };
 
@@ -110,7 +117,7 @@ public sealed class LocationUIManager : LocalUIManager
 
     static Column CreateViewPrompts() => new("ViewPrompts")
     {
-        Anchor = Anchors.BottomRight, Offset = new(-72, 30), Spacing = 8, Align = Anchors.Right,
+        Spacing = 8, Align = Anchors.Centre,
         Components = [new ConditionalCanvas(CreateWatcher("condition_ShowViewPrompts"))],
         Children =
         [

@@ -18,6 +18,7 @@ sealed class ShelfMarkers : UIObject
     readonly Image pointer = new("kit/pointer") { Anchor = Anchors.Top, Pivot = new(0.5f, 0.2f), Size = new(48, 58) };
     readonly NameText titleLabel = new() { FontSize = 24, WordWrap = false };
     readonly Tag title;
+    readonly ReservedSpace titleStrip = new() { Anchor = Anchors.StretchBottom };
     readonly UIObject tagLayer = new("tags") { Anchor = Anchors.Fill };
     readonly List<ShelfTag> tags = [];
     (Genre Genre, int Id)? titledBook;
@@ -27,6 +28,7 @@ sealed class ShelfMarkers : UIObject
         Anchor = Anchors.Fill;
         BlocksPointer = false;
         Add(tagLayer);
+        Add(titleStrip);
         title = Add(new Tag(titleLabel) { Name = "BookTitle", Active = false });
         CursorPicture = Add(new UIObject("ShelfCursor") { Active = false, Children = [ghost, pointer] });
         Add(new Updater(this));
@@ -47,6 +49,7 @@ sealed class ShelfMarkers : UIObject
         ghost.Active = book is { ShouldBeVisible: false } && StockingScreen.SelectedGenre is not Genre.None;
         ShowTags(row?.Bookshelf.Shelves ?? [], book?.shelf);
 
+        if (row is not null) PlaceTitles(row);
         title.Active = book is { ShouldBeVisible: true }
             && book.GetViewportRect().Height * Screen.Size.Y < MinReadableShelfHeight;
         if (title.Active) ShowTitle(book!, row!);
@@ -63,12 +66,19 @@ sealed class ShelfMarkers : UIObject
         }
     }
 
-    /// <summary>Names a book above the bookcases, where the tag hides no other book.</summary>
+    /// <summary>Sets the height of the titles above the bookcases, where the tag hides no other book.</summary>
+    void PlaceTitles(BookcaseRow row)
+    {
+        float top = row.Bookshelf.Shelves[^1].GetViewportRect().Top;
+        titleStrip.Offset = new(0, top * Height + TitleGap);
+        titleStrip.Size = new(0, title.Height);
+    }
+
+    /// <summary>Names a book above the bookcases.</summary>
     void ShowTitle(BookInShelf book, BookcaseRow row)
     {
-        var highest = row.Bookshelf.Shelves[^1].GetViewportRect();
-        var point = new Vector2(book.GetViewportRect().Centre.X, highest.BottomLeft.Y + highest.Height);
-        title.Offset = Canvas!.ScreenToCanvas(point * Screen.Size) + new Vector2(0, TitleGap);
+        float x = (book.GetViewportRect().Centre.X - 0.5f) * Width;
+        title.Offset = new(x, titleStrip.Offset.Y - Height / 2);
 
         // Towards an end of the row the tag reaches inwards, so that a long title stays clear of the UI beside it.
         title.Pivot = new(0.5f + (book.GetPosition().X - row.Position.X) / row.Placement.TotalWidth, 0);
