@@ -25,6 +25,8 @@ public sealed class JournalBook : ScreenSheet
         var rightPaper = CreatePaper("Right paper", "book-page-right", spine.X, spine.Y);
         var pages = new UIObject("Pages") { Anchor = Anchors.Fill, Children = journal.pages };
         var leaf = CreatePaper("Leaf", "book-page-right", spine.X, spine.Y + paperSize.Y / 2);
+        leaf.Add(CreateLeafShadow(Anchors.StretchRight, 0));
+        leaf.Add(CreateLeafShadow(Anchors.StretchLeft, 180));
         leaf.Active = false;
 
         openClosing = new(pages);
@@ -98,6 +100,12 @@ public sealed class JournalBook : ScreenSheet
             OnSubmit = turn, Navigatable = { navigatableConditional = IsForPointer }, Children = [prompt],
         };
     }
+
+    /// <summary>Creates the shadow that the turning leaf casts beside one of its edges.</summary>
+    static Image CreateLeafShadow(Anchors edge, float angle) => new("book-leaf-shadow")
+    {
+        Anchor = edge, Pivot = new(0, 0.5f), Width = 72, LocalAngles = new(0, 0, angle), IsHitTarget = false,
+    };
 
     Row CreateTabRow() => new("Tabs")
     {
