@@ -69,6 +69,19 @@ public class ArchetypeTests : GameTest
     }
 
     [Fact]
+    public void A_path_that_a_dialogue_asks_for_in_vain_is_reported()
+    {
+        var snippet = new DialogSnippet
+        {
+            specialPathType = SpecialPathType.InOut, specialPathIn = "roof", specialPathOut = "cellar",
+        };
+        Assert.Contains("Could not find Path: roof.", CaptureLog(() =>
+            Assert.Null(adaAtWork.GetInPath(snippet, allowSteps: true))));
+        Assert.Contains("Could not find Path: cellar.", CaptureLog(() =>
+            Assert.Null(adaAtWork.GetOutPath(snippet, allowSteps: true))));
+    }
+
+    [Fact]
     public void Having_talked_today_is_forgotten_overnight_but_having_talked_is_not()
     {
         ada.Setup();

@@ -109,7 +109,11 @@ public sealed class SpecialVisitorManager
 
         foreach (var snippet in first.playWithOthers ? snippets.Where(static one => one.playWithOthers) : [first])
         {
-            if (!snippet.character!.TryGetVisitorTemplate(out var visitor)) continue;
+            if (!snippet.character!.TryGetVisitorTemplate(out var visitor))
+            {
+                Log.Warning($"Could not find a visitor template for {snippet.name}");
+                continue;
+            }
 
             talkingVisitors.Add((visitor, snippet));
             Log.Message($"{visitor.name} will talk node: {snippet.nodeName}.");

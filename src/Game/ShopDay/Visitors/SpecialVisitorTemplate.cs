@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>The visitor template of a story character, whose archetype is the character itself.</summary>
@@ -13,14 +15,28 @@ public sealed class SpecialVisitorTemplate : VisitorTemplate
     public override int GetPriority() => priority;
 
     /// <inheritdoc/>
-    public override WalkPath? GetInPath(DialogSnippet? snippet, bool allowSteps) =>
-        snippet is { specialPathType: SpecialPathType.In or SpecialPathType.InOut }
-            ? Paths?.GetSpecialInPath(snippet.specialPathIn, allowSteps)
-            : base.GetInPath(snippet, allowSteps);
+    public override WalkPath? GetInPath(DialogSnippet? snippet, bool allowSteps)
+    {
+        if (snippet is { specialPathType: SpecialPathType.In or SpecialPathType.InOut })
+        {
+            if (Paths?.GetSpecialInPath(snippet.specialPathIn, allowSteps) is { } path) return path;
+            WarnOfMissingPath(snippet.specialPathIn, "InPaths");
+        }
+        return base.GetInPath(snippet, allowSteps);
+    }
 
     /// <inheritdoc/>
-    public override WalkPath? GetOutPath(DialogSnippet? snippet, bool allowSteps) =>
-        snippet is { specialPathType: SpecialPathType.Out or SpecialPathType.InOut }
-            ? Paths?.GetSpecialOutPath(snippet.specialPathOut, allowSteps)
-            : base.GetOutPath(snippet, allowSteps);
+    public override WalkPath? GetOutPath(DialogSnippet? snippet, bool allowSteps)
+    {
+        if (snippet is { specialPathType: SpecialPathType.Out or SpecialPathType.InOut })
+        {
+            if (Paths?.GetSpecialOutPath(snippet.specialPathOut, allowSteps) is { } path) return path;
+            WarnOfMissingPath(snippet.specialPathOut, "OutPaths");
+        }
+        return base.GetOutPath(snippet, allowSteps);
+    }
+
+    static void WarnOfMissingPath(string name, string parent) => Log.Warning(
+        $"Could not find Path: {name}. "
+        + $"Please make sure that the path is childed either to the {parent} or SpecialPaths parent.");
 }
