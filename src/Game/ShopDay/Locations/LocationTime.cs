@@ -34,7 +34,7 @@ public sealed class LocationTime
     public float PassedSeconds => (float)(Clock.Time - StartTime);
 
     /// <summary>The share of the estimated length that has passed. It exceeds 1 on a long day.</summary>
-    public float PassedTimePercent => PassedSeconds / EstimatedDuration;
+    public float PassedTimePercent => PercentTime(Clock.Time);
 
     /// <summary>Starts the clock for a day at a location.</summary>
     public void Init(LocationTemplate template)
@@ -42,6 +42,9 @@ public sealed class LocationTime
         EstimatedDuration = template.totalDuration * DurationFactor + ExtraSeconds;
         Restart();
     }
+
+    /// <summary>Returns the share of the estimated length that has passed at a game time.</summary>
+    public float PercentTime(double time) => (float)(time - StartTime) / EstimatedDuration;
 
     public void Restart() => StartTime = Clock.Time;
 
