@@ -15,9 +15,10 @@ public sealed class AdviceDayTests
         game.GoTo("MarketSquare").OpenShop();
 
         int sold = 0;
+        double opening = Clock.UnscaledTime;            // start-up takes many frames on a busy machine
         while (Location.Current!.currentState < LocationStateType.ClosingPhase)
         {
-            Assert.InRange(Clock.UnscaledTime, 0, 600);
+            Assert.InRange(Clock.UnscaledTime - opening, 0, 600);
             game.Press(Key.R).Play(0.5f);
             if (!TestAdvice.Manager.IsAwaitingAnswer) continue;
 
