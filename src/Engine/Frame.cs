@@ -47,7 +47,7 @@ public static class Frame
         Canvas.LayOutAll();
 
         // Output.
-        if (!AudioDevice.IsOpen) Mixer.Skip(seconds);
+        Mixer.Update(seconds);
 
         bool canDraw = Gpu.IsReady && !Window.IsDestroyed;
         if (canDraw) Screen.Draw();

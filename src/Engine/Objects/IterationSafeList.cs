@@ -1,12 +1,10 @@
-using System.Collections;
-
 namespace Engine;
 
 /// <summary>
-/// An ordered list that can be modified during <see cref="ForEach"/>. Removed items are skipped at once, and added
-/// items are first visited by the next iteration.
+/// An ordered list that can be modified while it is iterated. Removed items are skipped at once, and added items are
+/// first visited by the next iteration.
 /// </summary>
-sealed class IterationSafeList<T> : IEnumerable<T> where T : class
+sealed class IterationSafeList<T> where T : class
 {
     readonly List<ListHandle<T>> handles = [];
     int iterationDepth;
@@ -28,21 +26,50 @@ sealed class IterationSafeList<T> : IEnumerable<T> where T : class
     /// <summary>Calls an action for each item in order. An exception is logged, and the iteration continues.</summary>
     public void ForEach(Action<T> action)
     {
-        iterationDepth++;
-        bool hasRemovedItems = false;
-        for (int i = 0, initialCount = handles.Count; i < initialCount && i < handles.Count; i++)
-        {
-            if (handles[i].Item is { } item) Log.Guard(item, action);
-            else hasRemovedItems = true;
-        }
-        iterationDepth--;
-
-        if (hasRemovedItems && iterationDepth == 0) handles.RemoveAll(static handle => handle.Item is null);
+        foreach (var item in this) Log.Guard(item, action);
     }
 
     /// <summary>Removes all items from the list, which also ends any iteration in progress.</summary>
     public void Clear() => handles.Clear();
 
-    public IEnumerator<T> GetEnumerator() => handles.Select(handle => handle.Item).OfType<T>().GetEnumerator();
-    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+    public Enumerator GetEnumerator() => new(this);
+
+    /// <summary>Enumerates the list without allocating, and drops its removed items after the last iteration.</summary>
+    public struct Enumerator : IDisposable
+    {
+        readonly IterationSafeList<T> list;
+        readonly int initialCount;
+        int next;
+        bool hasRemovedItems;
+
+        public Enumerator(IterationSafeList<T> list)
+        {
+            this.list = list;
+            initialCount = list.handles.Count;
+            list.iterationDepth++;
+        }
+
+        public T Current { get; private set; } = null!;
+
+        public bool MoveNext()
+        {
+            while (next < initialCount && next < list.handles.Count)
+            {
+                if (list.handles[next++].Item is { } item)
+                {
+                    Current = item;
+                    return true;
+                }
+                hasRemovedItems = true;
+            }
+            return false;
+        }
+
+        public readonly void Dispose()
+        {
+            list.iterationDepth--;
+            if (hasRemovedItems && list.iterationDepth == 0)
+                list.handles.RemoveAll(static handle => handle.Item is null);
+        }
+    }
 }

@@ -133,26 +133,35 @@ public sealed class Tween : IWait
     }
 
     /// <summary>Stops all tweens playing on a target, or on every target if null, and returns their number.</summary>
-    public static int StopAll(IDestroyable? target = null) => ForEachPlaying(target, static tween => tween.Stop());
+    public static int StopAll(IDestroyable? target = null)
+    {
+        int count = 0;
+        foreach (var tween in playing)
+        {
+            if (target is not null && tween.target != target) continue;
+
+            tween.Stop();
+            count++;
+        }
+        return count;
+    }
 
     /// <summary>Jumps all tweens playing on a target to their end, and returns their number.</summary>
-    public static int FinishAll(IDestroyable target, bool silently = false) =>
-        ForEachPlaying(target, tween => tween.Finish(silently));
-
-    internal static void AdvanceAll() =>
-        playing.ForEach(static tween => tween.Advance(tween.UsesScaledTime ? Clock.Delta : Clock.UnscaledDelta));
-
-    static int ForEachPlaying(IDestroyable? target, Action<Tween> action)
+    public static int FinishAll(IDestroyable target, bool silently = false)
     {
         int count = 0;
         playing.ForEach(tween =>
         {
-            if (target is not null && tween.target != target) return;
+            if (tween.target != target) return;
+
             count++;
-            action(tween);
+            tween.Finish(silently);
         });
         return count;
     }
+
+    internal static void AdvanceAll() =>
+        playing.ForEach(static tween => tween.Advance(tween.UsesScaledTime ? Clock.Delta : Clock.UnscaledDelta));
 
     static Action<float> CreateTimeline(Tween[] parts)
     {

@@ -17,7 +17,7 @@ public static class Mixer
 
     static readonly Dictionary<string, MixerGroup> groups = new() { [Master.Name] = Master };
 
-    // Copy-on-write, because the audio thread reads the array without a lock.
+    // As many slots as sounds have ever played at once. Copy-on-write, because the audio thread reads it without a lock.
     [OutlivesRestart("sounds stopped by a restart still have to fade out")]
     static volatile Playback[] playbacks = [];
 
@@ -73,15 +73,33 @@ public static class Mixer
     /// <summary>Converts a duration in seconds to a number of audio sample frames, rounding down.</summary>
     internal static int ToFrames(float seconds) => (int)(seconds * SampleRate);
 
-    /// <summary>Advances all playing sounds without mixing them, so they end on time without an audio device.</summary>
-    internal static void Skip(float seconds)
+    /// <summary>
+    /// Moves all spatial sounds to their objects. Without an audio device it also advances every sound, so that it ends
+    /// on time.
+    /// </summary>
+    internal static void Update(float seconds)
     {
-        foreach (var playback in playbacks) playback.Skip(ToFrames(seconds));
+        foreach (var playback in playbacks)
+        {
+            if (playback.Owner is { SpatialBlend: > 0 } voice) voice.UpdateSpatialization();
+            if (!AudioDevice.IsOpen) playback.Skip(ToFrames(seconds));
+        }
     }
 
-    /// <summary>Adds a playing sound to the audio mixer, and drops the sounds that have finished.</summary>
-    internal static void Add(Playback playback) =>
-        playbacks = [.. Array.FindAll(playbacks, static other => !other.IsFinished), playback];
+    /// <summary>Starts a sound in a free slot, and returns the slot. It belongs to the sound until that ends.</summary>
+    /// <param name="delay">Seconds of silence before the clip starts.</param>
+    internal static Playback Play(Voice voice, SoundClip clip, float delay)
+    {
+        var playback = Array.Find(playbacks, static slot => slot.Owner is null);
+        if (playback is null)
+        {
+            playback = new();
+            playbacks = [.. playbacks, playback];
+        }
+
+        playback.Start(voice, clip, delay);
+        return playback;
+    }
 
     internal static MixerGroup GetGroup(string name) =>
         groups.GetValueOrDefault(name)

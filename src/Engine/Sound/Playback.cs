@@ -1,55 +1,75 @@
 namespace Engine;
 
 /// <summary>
-/// The play position and gain of one sound clip that is being played, from its start until it ends or is stopped. The
-/// audio thread advances it.
+/// A slot of the mixer, which plays one sound at a time and is then reused. It holds the sound's play position and gain.
+/// The main thread starts and stops sounds, and the audio thread advances them.
 /// </summary>
-/// <param name="delay">Seconds of silence before the clip starts.</param>
-sealed class Playback(Voice voice, SoundClip clip, float delay)
+sealed class Playback
 {
-    int delayFrames = Mixer.ToFrames(delay);
+    // Null while the slot is free. Set last when a sound starts, and cleared last when it ends, because this hands all
+    // other fields to the other thread.
+    volatile Voice? owner;
+
+    SoundClip clip = null!;
+    int delayFrames;
     double position;                            // in sample frames of the clip
-    bool hasStarted, hasLooped;
+    bool hasStarted, hasLooped, hasEnded;
     MixerGroup group = Mixer.Master;
     StereoGain gain;
-    volatile bool isPaused, isReleased, isFinished;
+    volatile bool isPaused, isReleased;
 
-    /// <summary>Whether the sound has played to the end of its clip or has been stopped.</summary>
-    public bool IsFinished => isFinished || isReleased;
+    /// <summary>The audio source whose sound the slot plays, or null while the slot is free.</summary>
+    public Voice? Owner => owner;
 
     public bool IsPaused { get => isPaused; set => isPaused = value; }
 
-    /// <summary>
-    /// Whether the sound is on hold: it is paused, the window is suspended, or it pauses with the game and game time
-    /// has stopped.
-    /// </summary>
-    bool IsSuspended => isPaused || Window.IsSuspended || (voice.PausesWithGame && Clock.Scale == 0);
-
-    int EndFrame => voice.Loop ? clip.Frames : clip.Frames + clip.TailFrames;
+    /// <summary>Starts a sound in this mixer slot, which must be free.</summary>
+    /// <param name="delay">Seconds of silence before the clip starts.</param>
+    public void Start(Voice voice, SoundClip clip, float delay)
+    {
+        this.clip = clip;
+        delayFrames = Mixer.ToFrames(delay);
+        position = 0;
+        hasStarted = hasLooped = hasEnded = false;
+        isPaused = isReleased = false;
+        gain = default;
+        owner = voice;
+    }
 
     /// <summary>Stops the sound with a fade-out over the mixer's next block of samples, which avoids a click.</summary>
     public void Release() => isReleased = true;
 
-    /// <summary>Adds the playback's next block of samples to its mixer group. Runs on the audio thread.</summary>
+    /// <summary>Adds the sound's next block of samples to its mixer group. Runs on the audio thread.</summary>
     public void Mix(int frames)
     {
+        if (owner is not { } voice) return;
+
         bool wasReleased = isReleased;          // read once: the main thread may set it during this block
-        bool isFadingOut = wasReleased || IsSuspended;
+        bool isFadingOut = wasReleased || IsSuspended(voice);
         bool hasFadedOut = isFadingOut && gain == default;
-        if (!isFinished && !hasFadedOut) MixBlock(frames, isFadingOut);
-        isFinished |= wasReleased;
+        if (!hasFadedOut) MixBlock(voice, frames, isFadingOut);
+        if (wasReleased || hasEnded) owner = null;
     }
 
     /// <summary>Advances the sound's play position by a number of sample frames without mixing any audio.</summary>
     public void Skip(int frames)
     {
-        isFinished |= isReleased;
-        if (isFinished || IsSuspended) return;
+        if (owner is not { } voice) return;
 
-        int silentFrames = ConsumeDelay(frames);
-        position += (frames - silentFrames) * voice.Pitch;
-        LoopOrFinish();
+        if (!isReleased && !IsSuspended(voice))
+        {
+            int silentFrames = ConsumeDelay(frames);
+            position += (frames - silentFrames) * voice.Pitch;
+            LoopOrEnd(voice);
+        }
+        if (isReleased || hasEnded) owner = null;
     }
+
+    /// <summary>
+    /// Returns whether a sound is on hold: it is paused, the window is suspended, or it pauses with the game and game
+    /// time has stopped.
+    /// </summary>
+    bool IsSuspended(Voice voice) => isPaused || Window.IsSuspended || (voice.PausesWithGame && Clock.Scale == 0);
 
     /// <summary>
     /// Counts down the delay before a sound starts, and returns how many of the given sample frames stay silent.
@@ -61,7 +81,7 @@ sealed class Playback(Voice voice, SoundClip clip, float delay)
         return silentFrames;
     }
 
-    void MixBlock(int frames, bool isFadingOut)
+    void MixBlock(Voice voice, int frames, bool isFadingOut)
     {
         int silentFrames = ConsumeDelay(frames);
         if (silentFrames == frames) return;
@@ -74,21 +94,22 @@ sealed class Playback(Voice voice, SoundClip clip, float delay)
         hasStarted = true;
 
         var gainStep = (targetGain - gain) * (1f / (frames - silentFrames));
-        MixClipInto(group.GetInput(frames)[(silentFrames * 2)..], gainStep);
+        MixClipInto(voice, group.GetInput(frames)[(silentFrames * 2)..], gainStep);
         gain = targetGain;
     }
 
-    void MixClipInto(Span<float> output, StereoGain gainStep)
+    void MixClipInto(Voice voice, Span<float> output, StereoGain gainStep)
     {
         float pitch = voice.Pitch;
         if (pitch <= 0 || clip.Samples is not { } samples) return;
 
         while (output.Length > 0)
         {
-            LoopOrFinish();
-            if (isFinished) return;
+            LoopOrEnd(voice);
+            if (hasEnded) return;
 
-            int frames = Math.Min(OutputFramesUntil(Math.Min(EndFrame, samples.AvailableFrames)), output.Length / 2);
+            int playableFrames = OutputFramesUntil(Math.Min(GetEndFrame(voice), samples.AvailableFrames));
+            int frames = Math.Min(playableFrames, output.Length / 2);
             if (frames <= 0) return;            // the worker thread has not rendered this far yet
             samples.MixInto(output[..(frames * 2)], position, pitch, gain, gainStep);
 
@@ -105,13 +126,15 @@ sealed class Playback(Voice voice, SoundClip clip, float delay)
         int OutputFramesUntil(int clipFrame) => (int)Math.Ceiling((clipFrame - position) / pitch);
     }
 
-    /// <summary>At the end of the clip, wraps a looping playback to the start and finishes any other.</summary>
-    void LoopOrFinish()
+    /// <summary>At the end of the clip, wraps a looping sound to the start and ends any other.</summary>
+    void LoopOrEnd(Voice voice)
     {
-        if (position < EndFrame) return;
+        if (position < GetEndFrame(voice)) return;
 
         hasLooped = voice.Loop;
-        isFinished = !voice.Loop;
+        hasEnded = !voice.Loop;
         position %= clip.Frames;
     }
+
+    int GetEndFrame(Voice voice) => voice.Loop ? clip.Frames : clip.Frames + clip.TailFrames;
 }

@@ -50,11 +50,7 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
     {
         lock (loadLock)
         {
-            if (Samples is not null) return renderTask;
-
-            var samples = new SampleBuffer(frames + tailFrames);
-            Samples = samples;
-            renderTask = Task.Run(() => RenderAndLogErrors(samples));
+            if (Samples is null) StartRendering();
             return renderTask;
         }
     }
@@ -73,6 +69,13 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
     /// clip is unloaded and loaded again.
     /// </summary>
     protected abstract void Render(SampleBuffer samples);
+
+    void StartRendering()
+    {
+        var samples = new SampleBuffer(frames + tailFrames);
+        Samples = samples;
+        renderTask = Task.Run(() => RenderAndLogErrors(samples));
+    }
 
     void RenderAndLogErrors(SampleBuffer samples)
     {

@@ -11,7 +11,7 @@ public sealed class Voice : Component
     const float FullVolumeDistance = 15;        // about the camera's distance from the scene
     const float PanWidth = 2;                   // widens the stereo image, as the camera's field of view is narrow
 
-    Playback? playback;
+    Playback? lastPlayback;                     // its slot in the mixer may play another's sound by now
     float distanceAttenuation = 1;
     float spatialPan;
 
@@ -24,8 +24,8 @@ public sealed class Voice : Component
     public MixerGroup? Group;                   // null for the master group
     public bool PausesWithGame;                 // pauses while the time scale is 0
 
-    public bool IsPlaying => playback is { IsFinished: false, IsPaused: false };
-    public bool IsPaused => playback is { IsFinished: false, IsPaused: true };
+    public bool IsPlaying => CurrentPlayback is { IsPaused: false };
+    public bool IsPaused => CurrentPlayback is { IsPaused: true };
 
     /// <summary>
     /// The audio source's left and right gain, from its volume, pan and position. Read by the audio thread.
@@ -34,40 +34,35 @@ public sealed class Voice : Component
         Volume * float.Lerp(1, distanceAttenuation, SpatialBlend),
         float.Lerp(Pan, spatialPan, SpatialBlend));
 
+    Playback? CurrentPlayback => lastPlayback?.Owner == this ? lastPlayback : null;
+
     /// <summary>
     /// Starts the audio source's clip, or resumes it after a pause. Does nothing if it is already playing.
     /// </summary>
     /// <param name="delay">Seconds before the clip starts; ignored when resuming.</param>
     public void Play(float delay = 0)
     {
-        if (IsPaused) playback!.IsPaused = false;
+        if (CurrentPlayback is { } current) current.IsPaused = false;
         if (IsPlaying || Clip is null || !IsRunning) return;
 
         if (AudioDevice.IsOpen) Clip.Load();
         UpdateSpatialization();
-        playback = new(this, Clip, delay);
-        Mixer.Add(playback);
+        lastPlayback = Mixer.Play(this, Clip, delay);
     }
 
     public void Pause()
     {
-        if (playback is not null) playback.IsPaused = true;
+        if (CurrentPlayback is { } current) current.IsPaused = true;
     }
 
     public void Stop()
     {
-        playback?.Release();
-        playback = null;
+        CurrentPlayback?.Release();
+        lastPlayback = null;
     }
 
-    protected internal override void OnLateUpdate()
-    {
-        if (SpatialBlend > 0 && IsPlaying) UpdateSpatialization();
-    }
-
-    protected override void OnDisabled() => Stop();
-
-    void UpdateSpatialization()
+    /// <summary>Sets the audio source's distance and direction from the listener.</summary>
+    internal void UpdateSpatialization()
     {
         var offset = Object.Position;
         if (Mixer.Listener is { } listener)
@@ -77,4 +72,6 @@ public sealed class Voice : Component
         distanceAttenuation = FullVolumeDistance / MathF.Max(distance, FullVolumeDistance);
         spatialPan = distance > 0 ? offset.X / distance * PanWidth : 0;
     }
+
+    protected override void OnDisabled() => Stop();
 }

@@ -30,20 +30,15 @@ public sealed class AudioEffect : Asset
     /// <summary>
     /// Plays the sound effect once on a pooled audio source. Returns an empty handle if nothing is played.
     /// </summary>
-    public AudioPoolContext Play() => TryClaimFrame() ? PlayPooled(loop: false) : AudioPoolContext.Empty;
+    public AudioPoolContext Play() => PlayOnce(Mixer.Listener);
 
     /// <summary>
     /// Loops the sound effect on a pooled audio source until it is faded out through the returned handle.
     /// </summary>
-    public AudioPoolContext PlayLooping() => PlayPooled(loop: true);
+    public AudioPoolContext PlayLooping() => PlayPooled(Mixer.Listener, loop: true);
 
     /// <summary>Plays the sound effect at an object's current position, or at the origin if it is missing.</summary>
-    public AudioPoolContext PlayAt(SceneObject? target)
-    {
-        var context = Play();
-        if (context.AudioSource is { } source) source.Object.Position = target.Alive?.Position ?? default;
-        return context;
-    }
+    public AudioPoolContext PlayAt(SceneObject? target) => PlayOnce(target.Alive);
 
     /// <summary>Plays the sound effect attached to an object, so that it follows the object and ends with it.</summary>
     public void PlaySticky(SceneObject target)
@@ -106,7 +101,10 @@ public sealed class AudioEffect : Asset
         return true;
     }
 
-    AudioPoolContext PlayPooled(bool loop)
+    AudioPoolContext PlayOnce(SceneObject? place) =>
+        TryClaimFrame() ? PlayPooled(place, loop: false) : AudioPoolContext.Empty;
+
+    AudioPoolContext PlayPooled(SceneObject? place, bool loop)
     {
         if (GameInitializerManaged.isQuitting) return AudioPoolContext.Empty;
         if (!audioClipProvider.TryGetClip(this, out var clip)) return AudioPoolContext.Empty;
@@ -114,6 +112,7 @@ public sealed class AudioEffect : Asset
         var context = AudioSourcePool.Get();
         var source = context.AudioSource!;
         source.Object.Name = name;
+        source.Object.Position = place?.Position ?? default;
         ApplyToSource(source, clip, loop);
 
         if (!loop) AudioSourcePool.ReleaseDelayed(context, delay + clip.Seconds, pauseWithTimescale);

@@ -16,4 +16,7 @@ public readonly record struct AudioPoolContext(long ID, Voice? AudioSource)
     /// Whether this playback of a sound still owns its audio source, which has not yet gone back to the pool.
     /// </summary>
     public bool IsActive => AudioSourcePool.IsContextActive(this);
+
+    /// <summary>Stops this playback of a sound without a click, unless it has ended already.</summary>
+    public void Stop() => AudioSourcePool.Release(ID);
 }

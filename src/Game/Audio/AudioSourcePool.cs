@@ -18,7 +18,7 @@ static class AudioSourcePool
 
     public static bool IsContextActive(AudioPoolContext context) => activeVoices.ContainsKey(context.ID);
 
-    /// <summary>Takes an audio source from the pool, or creates one, and places it at the audio listener.</summary>
+    /// <summary>Takes an audio source from the pool, or creates one.</summary>
     public static AudioPoolContext Get()
     {
         idleVoices.RemoveAll(static idle => !idle.Exists());
@@ -27,7 +27,6 @@ static class AudioSourcePool
 
         lastID++;
         activeVoices.Add(lastID, voice);
-        voice.Object.Position = Mixer.Listener?.Position ?? default;
         voice.Object.Active = true;
         return new(lastID, voice);
     }

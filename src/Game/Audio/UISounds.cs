@@ -9,7 +9,6 @@ namespace Game;
 public static class UISounds
 {
     const float MinIntervalSeconds = 0.05f;     // a sound is cut off if the next one follows sooner than this
-    const float FadeSeconds = 0.01f;
 
     static AudioPoolContext lastPlayback;
     static double lastPlayTime;
@@ -20,7 +19,7 @@ public static class UISounds
         if (!CMSManager.TryGetFirstByPath<AudioEffect>(effect, out var sound)) return;
 
         bool isTooSoon = Clock.UnscaledTime - lastPlayTime < MinIntervalSeconds;
-        if (isTooSoon) AudioEffect.FadeOutAndStop(lastPlayback, FadeSeconds);
+        if (isTooSoon) lastPlayback.Stop();
 
         lastPlayback = sound.Play();
         lastPlayTime = Clock.UnscaledTime;

@@ -150,6 +150,18 @@ public sealed class MixerTests : EngineTest
     }
 
     [Fact]
+    public void A_voice_whose_sound_has_ended_leaves_the_next_one_alone()
+    {
+        var old = Play(new TestClip(10).Loaded());
+        Mix(0.1f);
+        var next = Play(new TestClip(Mixer.SampleRate).Loaded());
+        old.Pause();
+        old.Stop();
+        Assert.Equal((false, false, true), (old.IsPlaying, old.IsPaused, next.IsPlaying));
+        Assert.Equal(0.5f, Mix(0.1f)[^1]);
+    }
+
+    [Fact]
     public async Task A_clip_plays_while_it_is_rendered_and_falls_silent_when_unloaded()
     {
         using var isPartlyRendered = new ManualResetEventSlim();

@@ -41,6 +41,21 @@ public class AudioEffectTests : GameTest
     }
 
     [Fact]
+    public void Sounds_that_start_and_end_allocate_nothing()
+    {
+        var walker = World.Add(new SceneObject());
+        var step = Effect(new Silence("step", 0.1f), it => (it.pitchRange, it.spatialBlend2Dto3D) = ([0.9f, 1.1f], 1));
+        Assert.Equal(0, Allocations.Measure(PlayStep, calls: 50));
+        Assert.InRange(World.Find("Audio Effect Pool")!.Children.Count, 2, 10);
+
+        void PlayStep()
+        {
+            step.PlayAt(walker);
+            Frame.Step(0.02f);
+        }
+    }
+
+    [Fact]
     public void A_fade_does_not_carry_over_to_the_next_sound_on_the_voice()
     {
         var fading = Effect(knock).Play();
