@@ -16,6 +16,14 @@ readonly record struct RasterKey(
 {
     /// <summary>The number of subpixel positions within one pixel at which a small glyph can be rasterized.</summary>
     public const int SubpixelSteps = 4;
+
+    // Written out with the layer as a number, because precompiled code allocates whenever a record compares an enum.
+    public bool Equals(RasterKey other) =>
+        (Source, WidthOrGlyph, HeightOrFontSize, SubpixelOffset, (int)Layer, Tilt)
+        == (other.Source, other.WidthOrGlyph, other.HeightOrFontSize, other.SubpixelOffset, (int)other.Layer, other.Tilt);
+
+    public override int GetHashCode() =>
+        HashCode.Combine(Source, WidthOrGlyph, HeightOrFontSize, SubpixelOffset, (int)Layer, Tilt);
 }
 
 /// <summary>The layers in which a glyph is rasterized: its fill, its outline and its blurred drop shadow.</summary>
