@@ -93,6 +93,20 @@ public sealed class ChallengeNoticeTests : VisitorDayTest
     }
 
     [Fact]
+    public void A_challenge_that_begins_as_the_player_leaves_the_map_does_not_interrupt_the_day()
+    {
+        Host.GoTo(SceneLoader.MAP_SCENE).Play(1);
+        Get("FullHouse").SetActive();
+        Host.Play(Host.FrameSeconds);
+        _ = SceneLoader.LoadScene("MarketSquare");
+        Host.UntilIn("MarketSquare").Play(1);
+        Assert.Null(ShownCard);
+
+        Host.GoTo(SceneLoader.MAP_SCENE).Play(1);
+        Assert.Equal("ChallengeStarted", ShownCard);
+    }
+
+    [Fact]
     public void A_stamp_that_is_earned_on_the_map_is_shown_before_what_it_brings()
     {
         Host.GoTo(SceneLoader.MAP_SCENE).Play(1);

@@ -39,9 +39,13 @@ static class MorningPopUps
 
     static async void QueueInTheMorning()
     {
-        await new Until(static () => IsQuiet);
-        long morning = Clock.Frame;
-        await new Until(() => Clock.Frame >= morning + FramesForLetter);
+        do
+        {
+            await new Until(static () => IsQuiet);
+            long morning = Clock.Frame;
+            await new Until(() => Clock.Frame >= morning + FramesForLetter);
+        }
+        while (!IsQuiet);                   // the player has left the map at once
 
         // The first one opens at once, so they have to be in order already.
         var popUps = waiting.OrderBy(static popUp => popUp.Display.Subject).ToArray();
