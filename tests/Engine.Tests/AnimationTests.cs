@@ -150,7 +150,7 @@ public class AnimationTests : EngineTest
     {
         var animator = Animate(Always("swing"), Always("nod"));
         animator.OnClipEvent += Record;
-        AssertRecords("step, nodded, step", () =>
+        AssertRecords("step, nodded, step, step", () =>
         {
             for (int i = 0; i < 15; i++) Frame.Step(0.1f);
         });

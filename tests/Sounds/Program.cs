@@ -6,18 +6,33 @@ using Engine;
 //
 //     dotnet run --project tests/Sounds                    all sounds
 //     dotnet run --project tests/Sounds -- knock "ui-*"    only those named; a trailing * matches any ending
+//     dotnet run --project tests/Sounds -- Day             a minute of the busiest day in the game
+//     dotnet run --project tests/Sounds -- Day "sound_Step*"   the same with only these effects
+if (args is ["Day", .. var effects])
+{
+    float[] day = DayRecording.Record(effect => effects.Length == 0 || effects.Any(name => Matches(effect, name)));
+    Save("day", day);
+    return;
+}
+
 var recipeFiles = Directory.GetFiles("content/sounds", "*.txt").Order(StringComparer.Ordinal);
 SoundLibrary.LoadRecipes(recipeFiles.Select(file => (Path.GetFileName(file), File.ReadAllText(file))));
 
-string folder = Directory.CreateDirectory("artifacts/sounds").FullName;
 foreach (var clip in SoundLibrary.All)
 {
     if (args.Length > 0 && !args.Any(pattern => Matches(clip.Name, pattern))) continue;
 
     await clip.Load();
-    float[] samples = Record(clip);
-    WriteWav(Path.Combine(folder, $"{clip.Name}.wav"), samples);
-    Console.WriteLine($"{clip.Name,-20} {clip.Seconds,6:0.0} s  {MeasurePeakLoudness(samples),6:0.0} dB");
+    Save(clip.Name, Record(clip));
+}
+
+static void Save(string name, float[] samples)
+{
+    string folder = Directory.CreateDirectory("artifacts/sounds").FullName;
+    WriteWav(Path.Combine(folder, $"{name}.wav"), samples);
+    float seconds = samples.Length / 2f / Mixer.SampleRate;
+    float peak = samples.Max(MathF.Abs);
+    Console.WriteLine($"{name,-20} {seconds,6:0.0} s  {MeasurePeakLoudness(samples),6:0.0} dB  peak {peak:0.00}");
 }
 
 static bool Matches(string name, string pattern) =>

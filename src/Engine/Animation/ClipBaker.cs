@@ -38,7 +38,7 @@ sealed class ClipBaker
         foreach (var line in lines.Skip(1))
         {
             if (line.Name == "key") time = ReadKeyTime(line);
-            else if (line.Name == "call") events.Add(new(time, line.Words[0]));
+            else if (line.Name == "call") AddEvent(line.Words[0], time);
             else ReadBoneLine(line, time);
         }
 
@@ -62,6 +62,12 @@ sealed class ClipBaker
         return time;
     }
 
+    void AddEvent(string eventName, float time)
+    {
+        events.Add(new(time, eventName));
+        if (isMirrored) events.Add(new(GetHalfCycleLater(time), eventName));
+    }
+
     void ReadBoneLine(Clause line, float time)
     {
         int bone = Skeleton.IndexOf(line.Name);
@@ -69,9 +75,10 @@ sealed class ClipBaker
         AddKeyframe(bone, keyframe, line.Line);
         if (!isMirrored) return;
 
-        float halfCycleLater = (time + seconds / 2) % seconds;
-        AddKeyframe(Skeleton.GetMirroredBone(bone), keyframe.MirroredAt(halfCycleLater), line.Line);
+        AddKeyframe(Skeleton.GetMirroredBone(bone), keyframe.MirroredAt(GetHalfCycleLater(time)), line.Line);
     }
+
+    float GetHalfCycleLater(float time) => (time + seconds / 2) % seconds;
 
     void AddKeyframe(int bone, Keyframe keyframe, ContentLine line)
     {

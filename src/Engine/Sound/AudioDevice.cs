@@ -22,6 +22,12 @@ public static unsafe class AudioDevice
         if (!IsOpen) Log.Message($"[AudioDevice] cannot be opened, so the game is silent: {SDL_GetError()}");
     }
 
+    /// <summary>
+    /// Lets the game sound without an audio device. The caller has to call <see cref="Mixer.Mix"/> for all the time that
+    /// passes, as a recording does.
+    /// </summary>
+    public static void OpenForRecording() => IsOpen = true;
+
     /// <summary>Fades the output to silence to avoid a click, then closes the audio device. Blocks for 60 ms.</summary>
     public static void Close()
     {

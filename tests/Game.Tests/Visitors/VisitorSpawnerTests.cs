@@ -30,6 +30,23 @@ public sealed class VisitorSpawnerTests : VisitorDayTest
     }
 
     [Fact]
+    public void A_visitor_is_heard_on_the_ground_on_the_floor_of_the_wagon_and_on_the_ground_again()
+    {
+        List<string> floors = [];
+        foreach (var floor in World.GetAll<FootStepSource>())
+        {
+            floor.onFootstep += () =>
+            {
+                if (floors.LastOrDefault() != floor.Object.Name) floors.Add(floor.Object.Name);
+            };
+        }
+
+        Start(1);
+        Step(120);
+        Assert.Equal(["ground floor", "wagon floor", "ground floor"], floors);
+    }
+
+    [Fact]
     public void Visitors_keep_to_the_timetable_and_are_numbered_as_they_enter()
     {
         List<(double Time, Visitor Visitor)> arrivals = [];

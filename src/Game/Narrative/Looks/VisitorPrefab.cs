@@ -34,6 +34,7 @@ public sealed class VisitorPrefab : Asset
             visitor.Object.Add(limb);
         }
 
+        visitor.Object.Add(new FootstepPlayer(body.Animator));
         AddGreeting(visitor, body);
         return visitor;
     }

@@ -6,12 +6,20 @@ namespace Game;
 /// <summary>A component of a floor's collider that says how steps on it sound.</summary>
 public sealed class FootStepSource(AudioEffect? _audioEffect) : Component
 {
+    // The pause after anybody's step, in which other steps are silent. It varies, so that a crowd does not rattle.
+    const float MinPauseSeconds = 0.1f, MaxPauseSeconds = 0.3f;
+
+    static double silentUntil;
+
     public event Action? onFootstep;
 
     public void PlayAt(SceneObject walker)
     {
         onFootstep.InvokeSafely(this);
-        _audioEffect?.PlayAt(walker);
+        if (_audioEffect is null || Clock.Time < silentUntil) return;
+
+        silentUntil = Clock.Time + Rng.Float(MinPauseSeconds, MaxPauseSeconds);
+        _audioEffect.PlayAt(walker);
     }
 }
 

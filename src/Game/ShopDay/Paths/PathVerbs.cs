@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>
 /// The commands of model recipes that say where visitors walk: "path" for their ways, "floor" for what they stand on,
-/// and "pace" for where they slow down or hurry.
+/// "footsteps" for how it sounds, and "pace" for where they slow down or hurry.
 /// </summary>
 public static class PathVerbs
 {
@@ -20,6 +20,7 @@ public static class PathVerbs
             Validate = static (line, _) => ValidatePath(line),
         };
         recipes.Verbs["floor"] = new("width height depth") { RequiredModifiers = ["at"] };
+        recipes.Verbs["footsteps"] = new("NAME");
         recipes.Verbs["pace"] = new("factor width height depth") { RequiredModifiers = ["at"] };
     }
 
@@ -32,6 +33,12 @@ public static class PathVerbs
     /// <summary>Returns the boxes that can be walked on in a model's recipe, in world axes.</summary>
     public static IEnumerable<Bounds> GetFloors(this ModelRecipes recipes, string model) =>
         recipes.GetLines(model, "floor").Select(static line => GetBox(line, line.Vector));
+
+    /// <summary>Returns the sound of a step on a model's floor, or null if its recipe names none.</summary>
+    public static AudioEffect? GetFootstepSound(this ModelRecipes recipes, string model) =>
+        recipes.GetLines(model, "footsteps").FirstOrDefault() is { } line
+            ? CMSManager.Get<AudioEffect>(line.Words[0])
+            : null;
 
     /// <summary>Returns the boxes of a model's recipe in which walking speed is multiplied, in world axes.</summary>
     public static IEnumerable<(Bounds Box, float Factor)> GetPaceZones(this ModelRecipes recipes, string model) =>

@@ -18,7 +18,7 @@ public sealed class VisitorGrounds : SceneObject
     {
         var (position, rotation) = ModelLibrary.Recipes.GetMarker(place, WagonModel);
         var wagon = Add(new SceneObject("wagon floor") { LocalPosition = position, LocalRotation = rotation });
-        AddFloors(wagon);
+        AddFloors(place, wagon);
         AddPaths(place, wagon.LocalToWorld);
         Add(Paths);
 
@@ -56,12 +56,18 @@ public sealed class VisitorGrounds : SceneObject
         throw new ContentError($"the model '{model}' needs a 'path {kind.ToString().ToLowerInvariant()}'");
     }
 
-    void AddFloors(SceneObject wagon)
+    static FootStepSource CreateStepSource(string model) => new(ModelLibrary.Recipes.GetFootstepSound(model));
+
+    void AddFloors(string place, SceneObject wagon)
     {
         var ground = new BoxCollider { Centre = new(0, -0.5f, 0), Size = new(GroundSize, 1, GroundSize) };
-        Add(new SceneObject("ground floor") { Layer = FloorRaycaster.FloorLayer, Components = [ground] });
+        Add(new SceneObject("ground floor")
+        {
+            Layer = FloorRaycaster.FloorLayer, Components = [ground, CreateStepSource(place)],
+        });
 
         wagon.Layer = FloorRaycaster.FloorLayer;
+        wagon.Add(CreateStepSource(WagonModel));
         var sheltered = Bounds.Empty;
         foreach (var box in ModelLibrary.Recipes.GetFloors(WagonModel))
         {

@@ -1,0 +1,44 @@
+using Engine;
+using Game;
+using Game.Tests;
+
+/// <summary>Records what the player hears of the busiest day.</summary>
+static class DayRecording
+{
+    const int Seconds = 60;
+
+    /// <summary>Plays the game without a window, and returns a minute of its mixed sound with a crowd in view.</summary>
+    /// <param name="isHeard">Tells by its name whether a sound effect is audible.</param>
+    public static float[] Record(Func<string, bool> isHeard)
+    {
+        AudioDevice.OpenForRecording();
+        using var game = new GameHost();
+        float[] frame = new float[(int)(Mixer.SampleRate * game.FrameSeconds) * 2];
+        List<float> recording = [];
+        game.OnFrame += Listen;
+
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE).GoTo(SceneLoader.MAP_SCENE);
+        foreach (var effect in CMSManager.GetAtomsOfType<AudioEffect>())
+        {
+            // Every effect gets a range, so that the same random numbers are drawn whatever is heard.
+            float[] range = effect.volumeRange ?? [effect.volume, effect.volume];
+            effect.volumeRange = isHeard(effect.name) ? range : [0, 0];
+        }
+
+        Rng.Source = new(1);
+        TestCrowd.InviteBusyDays();
+        TestCrowd.PrepareDay(Weather.Sunny);
+        game.GoTo(TestCrowd.BusiestPlace).OpenShop().UntilBusy();
+        recording.Clear();
+        game.Play(Seconds);
+        return [.. recording];
+
+        void Listen()
+        {
+            // Game time runs faster than workers can synthesize.
+            while (SoundLibrary.All.Any(static clip => clip.State is SoundClipState.Loading)) Thread.Sleep(1);
+            Mixer.Mix(frame);
+            recording.AddRange(frame);
+        }
+    }
+}
