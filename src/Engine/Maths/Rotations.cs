@@ -11,8 +11,21 @@ public static class Rotations
     const float RadiansPerDegree = MathF.PI / 180;
 
     /// <summary>Creates a rotation from Euler angles in degrees: pitch (x), yaw (y) and roll (z).</summary>
-    public static Quaternion FromDegrees(float x, float y, float z) =>
-        Quaternion.CreateFromYawPitchRoll(y * RadiansPerDegree, x * RadiansPerDegree, z * RadiansPerDegree);
+    /// <remarks>
+    /// <c>Quaternion.CreateFromYawPitchRoll</c> would do the same, but the runtime compiles it only when it is first
+    /// called, which takes milliseconds.
+    /// </remarks>
+    public static Quaternion FromDegrees(float x, float y, float z)
+    {
+        var (sinX, cosX) = MathF.SinCos(x * RadiansPerDegree / 2);
+        var (sinY, cosY) = MathF.SinCos(y * RadiansPerDegree / 2);
+        var (sinZ, cosZ) = MathF.SinCos(z * RadiansPerDegree / 2);
+        return new(
+            cosY * sinX * cosZ + sinY * cosX * sinZ,
+            sinY * cosX * cosZ - cosY * sinX * sinZ,
+            cosY * cosX * sinZ - sinY * sinX * cosZ,
+            cosY * cosX * cosZ + sinY * sinX * sinZ);
+    }
 
     /// <inheritdoc cref="FromDegrees(float, float, float)"/>
     public static Quaternion FromDegrees(Vector3 angles) => FromDegrees(angles.X, angles.Y, angles.Z);

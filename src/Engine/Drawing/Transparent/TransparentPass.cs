@@ -19,6 +19,9 @@ sealed class TransparentPass : RenderPass
 
     public override void Draw(RenderView view)
     {
+        // Compiles the shader that nearly all transparent objects use, as most of them appear later.
+        if (view.IsWarmingUp) Material.Transparent.Use(ShaderVariant.Transparent, rendererValues: null);
+
         CullAndSort(view);
         if (drawList.Count == 0) return;
 

@@ -155,8 +155,15 @@ public sealed partial class UIBatcher
 
     void DrawWithChildren(UIObject element)
     {
-        if (IsCollecting) element.DrawAllStates(this);
-        else element.Draw(this);
+        if (IsCollecting)
+        {
+            if (!element.Active) element.LayOut();      // layout leaves out what is not shown yet
+            element.DrawAllStates(this);
+        }
+        else
+        {
+            element.Draw(this);
+        }
 
         if (element.ClipsChildren) ClipTo(element.Rectangle);
         for (int i = 0; i < element.Children.Count; i++)

@@ -56,5 +56,5 @@ public sealed class SortedAction
     }
 
     /// <summary>All listeners of one sort order, combined into one delegate.</summary>
-    readonly record struct Element(int SortOrder, Action Action);
+    sealed record Element(int SortOrder, Action Action);
 }

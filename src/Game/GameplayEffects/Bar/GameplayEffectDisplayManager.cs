@@ -38,13 +38,15 @@ public sealed class GameplayEffectDisplayManager(
         challengeIcons ??= new(Root, static () => new ChallengeIcon());
 
     /// <summary>
-    /// Creates the icons that the coming shop day begins with, with their pictures, before the element is first shown.
+    /// Creates the icons that the coming shop day begins with, and those of the challenges that it may begin, with their
+    /// pictures, before the element is first shown.
     /// </summary>
     public void Prepare()
     {
         if (IsRunning) return;
 
-        var challenges = ChallengeData.Instance.activeChallenges.Items
+        var challenges = CMSManager.GetAtomsOfType<Challenge>()
+            .Where(static challenge => !challenge.IsCompleted)
             .Where(static challenge => challenge.location is null || challenge.location == Location.Template);
         foreach (var source in GameplayEffect.activeEffects.Concat<ISpriteDataSource>(challenges))
         {

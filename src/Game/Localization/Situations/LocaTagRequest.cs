@@ -14,7 +14,7 @@ public sealed class LocaTagRequest
 
     public LocaTagRequest Add(LocaTag tag)
     {
-        if (!tags.Contains(tag)) tags.Add(tag);
+        if (!Contains(tag)) tags.Add(tag);
         return this;
     }
 
@@ -25,6 +25,19 @@ public sealed class LocaTagRequest
     {
         foreach (var tag in other.tags) Add(tag);
         return this;
+    }
+
+    /// <remarks>
+    /// <c>List.Contains</c> would do the same, but its first call makes a comparer by reflection, which takes
+    /// milliseconds in the middle of the first sale.
+    /// </remarks>
+    public bool Contains(LocaTag tag)
+    {
+        foreach (var known in tags)
+        {
+            if (known == tag) return true;
+        }
+        return false;
     }
 
     /// <summary>

@@ -28,12 +28,12 @@ public sealed class LocaTags : Asset, IContentAtom
         int bestScore = int.MinValue;
         foreach (var table in CMSManager.GetAtomsOfType<LocaTags>())
         {
-            if (!table.baseLocaTags.All(situation.Tags.Contains) || !table.IsAvailable) continue;
+            if (!table.baseLocaTags.All(situation.Contains) || !table.IsAvailable) continue;
 
             foreach (var (key, tags) in table.locaTagLuts)
             {
                 int score = (table.baseLocaTags.Length + tags.Length) * ScorePerTag + table.priority;
-                if (score <= bestScore || !tags.All(situation.Tags.Contains) || !key.Exists) continue;
+                if (score <= bestScore || !tags.All(situation.Contains) || !key.Exists) continue;
 
                 match = new(key, tags);
                 bestScore = score;

@@ -62,5 +62,8 @@ public sealed class LocationVisitorTemplates
     public int count;
 
     /// <summary>Returns the entry's visitor template as often as it is counted; nothing if it has none.</summary>
-    public IEnumerable<VisitorTemplate> Flatten() => Template is null ? [] : Enumerable.Repeat(Template, count);
+    public IEnumerable<VisitorTemplate> Flatten()
+    {
+        for (int i = 0; i < count && Template is not null; i++) yield return Template;
+    }
 }

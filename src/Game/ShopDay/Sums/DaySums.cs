@@ -78,10 +78,8 @@ public sealed class DaySums : UIObject
         page.GetInChildren<PlaceAndWeatherIcons>()!.Apply(sample);
         date.Title.Text = Text.Date(Date.Today);
 
-        foreach (var label in page.GetAll<Label>())
-        {
-            if (label is NumberText or CardTitle) label.Text = Text.Plain("+0123456789");
-        }
+        foreach (var label in page.GetAll<NumberText>()) label.Text = Text.Plain("+0123456789");
+        takings.Prepare();
     }
 
     /// <summary>Opens the page with the record of a date.</summary>

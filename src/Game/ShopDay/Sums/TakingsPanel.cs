@@ -42,6 +42,17 @@ sealed class TakingsPanel : Panel, IDataVisualization
 
     public void Hide() => Active = false;
 
+    /// <summary>
+    /// Fills the amount with every digit in each of its places, since the place decides how a card letter is tilted.
+    /// </summary>
+    public void Prepare()
+    {
+        const int Digits = 10, Places = 5;
+        var rows = Enumerable.Range(0, Digits).Select(static first =>
+            string.Concat(Enumerable.Range(first, Places).Select(static digit => digit % Digits)));
+        amount.Text = Text.Plain("+" + string.Join(new string(' ', CardLetterStyle.TiltCycle - Places), rows));
+    }
+
     /// <summary>Shows a share, from 0 to 1, of the day's takings.</summary>
     public void CountTo(float share)
     {

@@ -33,6 +33,8 @@ public sealed class ItemTemplate
     public float Width => width ??= Build(model, LightGradients.MixMood("noon", "clear", "indoors"))
         .Model.Mesh.ComputeBounds().Including(Vector3.Zero).Size.X;
 
+    ModelName[] AllModels => [model, .. parts];
+
     public static implicit operator ItemTemplate(string model) => new() { model = model };
 
     /// <summary>
@@ -54,7 +56,7 @@ public sealed class ItemTemplate
         var item = new SceneObject(model.Name) { Children = [.. shelves.Select(static shelf => shelf.Instantiate())] };
         SceneObject[] targets = parts.Length == 0
             ? [item]
-            : [.. parts.Prepend(model).Select(part => item.Add(new SceneObject(part.Name)))];
+            : Array.ConvertAll(AllModels, part => item.Add(new SceneObject(part.Name)));
         if (!Window.IsOpen || isPictureOnly) return item;
 
         foreach (var (target, built) in targets.Zip(GetModels(mood))) AddRenderers(target, built);
@@ -77,7 +79,7 @@ public sealed class ItemTemplate
     {
         if (prepared is not { } cached || cached.Mood != mood)
         {
-            cached = new(mood, [.. parts.Prepend(model).Select(part => Build(part, mood))]);
+            cached = new(mood, Array.ConvertAll(AllModels, part => Build(part, mood)));
             prepared = cached;
         }
         return cached.Models;
