@@ -9,6 +9,9 @@ public sealed class FootStepSource(AudioEffect? _audioEffect) : Component
     // The pause after anybody's step, in which other steps are silent. It varies, so that a crowd does not rattle.
     const float MinPauseSeconds = 0.1f, MaxPauseSeconds = 0.3f;
 
+    // Of its own, so that nobody's steps change what visitors buy on a day with given random numbers.
+    static readonly Random variation = new(0);
+
     static double silentUntil;
 
     public event Action? onFootstep;
@@ -18,8 +21,17 @@ public sealed class FootStepSource(AudioEffect? _audioEffect) : Component
         onFootstep.InvokeSafely(this);
         if (_audioEffect is null || Clock.Time < silentUntil) return;
 
-        silentUntil = Clock.Time + Rng.Float(MinPauseSeconds, MaxPauseSeconds);
-        _audioEffect.PlayAt(walker);
+        var shared = Rng.Source;
+        Rng.Source = variation;
+        try
+        {
+            silentUntil = Clock.Time + Rng.Float(MinPauseSeconds, MaxPauseSeconds);
+            _audioEffect.PlayAt(walker);
+        }
+        finally
+        {
+            Rng.Source = shared;
+        }
     }
 }
 
