@@ -37,7 +37,6 @@ static class BusyDayBenchmarks
         double speechShare = speechTimes.Order().ElementAt(speech.Count * 99 / 100);
         Figure.Report($"    of {speech.Count} frames with a speaker's live portrait", speechShare, ShareLimit, "ms");
 
-        // Precompiled code boxes the enums that it compares, until the runtime has optimized it early on the first day.
         Figure.Report("allocated in a frame in which nothing begins or ends", days[0].SteadyAllocation, 0, "bytes");
         Figure.Report("    on the second day", days[1].SteadyAllocation, 0, "bytes");
         Figure.Report("    during a dialogue", FrameRecorder.GetSteadyAllocation(days[1].Speech), 0, "bytes");
