@@ -26,7 +26,11 @@ public sealed class MainMenuUI : LocalUIManager
         buttons.Add(new TextButton(Text.Key("Menu_Quit"))
         {
             OnSubmit = GameInitializerManaged.SaveAndQuit,
-            Navigatable = { InteractionInfo = new() { CancelVerb = Text.None } },
+            Navigatable =
+            {
+                InteractionInfo = new() { CancelVerb = Text.None },
+                moveBehavior = new GetNextDirection { wrapAround = false },     // which would end on a delete button
+            },
         });
 
         Add(new Image("menu-frame") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });

@@ -20,6 +20,16 @@ public sealed class CursorStockingTests : StockingTest
         }
     }
 
+    /// <summary>What the prompts say, except for those that are faint.</summary>
+    static string Prompts
+    {
+        get
+        {
+            var prompts = World.GetAll<ActionPrompt>(activeOnly: true).Where(static prompt => prompt.Alpha == 1);
+            return string.Join(", ", prompts.Select(static prompt => prompt.GetAll<Label>().Last().ShownText));
+        }
+    }
+
     public override void Dispose()
     {
         gamepad.Dispose();
@@ -77,6 +87,21 @@ public sealed class CursorStockingTests : StockingTest
         game.Play(0.5f);
 
         Assert.Equal((0, 13), Cursor);
+    }
+
+    [Fact]
+    public void The_prompts_say_what_the_buttons_would_do_to_the_marked_position()
+    {
+        Assert.Equal("Add one, Fill the shelf", Prompts);
+
+        game.Press(gamepad, South);
+        Assert.Equal("Take back", Prompts);                         // another book of this genre changes nothing
+
+        game.Press(gamepad, RightShoulder);
+        Assert.Equal("Swap it, Take back, Swap them all", Prompts);
+
+        Move("DDD");                                                // to an exit button, which the buttons press
+        Assert.Equal("", Prompts);
     }
 
     [Fact]

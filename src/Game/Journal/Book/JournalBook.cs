@@ -50,7 +50,8 @@ public sealed class JournalBook : ScreenSheet
         Place(CreateArrow("next", journal.OpenNextPage, isBack: false), 1774, ArrowTop);
         Place(new RoundButton("close")
         {
-            OnSubmit = journal.Close, Navigatable = { navigatableConditional = IsForPointer },
+            OnSubmit = journal.Close, PromptAction = InputActionIds.UICancel,
+            Navigatable = { navigatableConditional = IsForPointer },
         }, 1776, 46);
     }
 

@@ -34,7 +34,7 @@ public sealed class NewspaperUIManager : LocalUIManager
         Add(new MoneyPlate { Anchor = Anchors.BottomRight, Offset = new(-58, 56) });
         var closeButton = Add(new RoundButton("close")
         {
-            Anchor = Anchors.TopRight, Offset = new(-72, -46), OnSubmit = Close,
+            Anchor = Anchors.TopRight, Offset = new(-72, -46), OnSubmit = Close, PromptAction = InputActionIds.UICancel,
         });
         sheet.PurchaseWindow.regularArticleArea = [.. sheet.PurchaseWindow.regularArticleArea, closeButton];
         newspaperMembers = GetAll<NewspaperMember>();

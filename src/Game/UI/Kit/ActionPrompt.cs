@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>A plate with the glyphs of some buttons, or a hand for touch, and what they do.</summary>
-sealed class ActionPrompt : Tag
+public sealed class ActionPrompt : Tag
 {
     readonly Image hand;
     readonly Label glyphs, verb;

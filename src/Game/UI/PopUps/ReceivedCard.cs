@@ -55,7 +55,7 @@ sealed class ReceivedCard : UIObject
     /// <summary>The button for thanks, which does nothing by itself.</summary>
     public TextButton Button { get; } = new(Text.Key("Notice_Thanks"))
     {
-        IsPrimary = true, Icon = "heart", Components = [new HotkeySubmitBehaviour(InputActionIds.UISubmit)],
+        IsPrimary = true, Icon = "heart", Hotkey = new(InputActionIds.UISubmit),
     };
 
     /// <summary>Fills the card with a picture, or none, and the texts of something.</summary>

@@ -2,10 +2,16 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The row of button prompts that says how to stock the shelves with the current device.</summary>
+/// <summary>
+/// The row of button prompts that says how to stock the shelves with the current device, and what each button would do
+/// to the marked position.
+/// </summary>
 sealed class StockingPrompts : Row
 {
     const float ExitButtonsWidth = 936;         // of both buttons beside the row, with their margins
+    const float AlphaWithoutEffect = 0.5f;
+
+    readonly ShelfMarkers markers;
 
     readonly ActionPrompt add = new(), takeBack = new(), fill = new();
 
@@ -15,10 +21,11 @@ sealed class StockingPrompts : Row
         Icon = "eraser", OnSubmit = static () => StockingScreen.SelectedGenre = Genre.None,
     };
 
-    (RealControllerType Device, bool IsUsingPointer, bool IsErasing) shownState;
+    (RealControllerType Device, bool IsUsingPointer, Genre Selected, Genre? Marked) shownState;
 
-    public StockingPrompts()
+    public StockingPrompts(ShelfMarkers markers)
     {
+        this.markers = markers;
         Spacing = 12;
         Align = Anchors.Centre;
         foreach (var child in (UIObject[])[add, takeBack, fill, eraser]) Add(child);
@@ -27,20 +34,32 @@ sealed class StockingPrompts : Row
 
     void Refresh()
     {
-        bool isErasing = StockingScreen.SelectedGenre is Genre.None;
-        var state = (ControllerManager.CurrentControllerType, ControllerManager.IsUsingPointer, isErasing);
+        var selected = StockingScreen.SelectedGenre;
+        var marked = markers.Bookcases.Alive?.Cursor.MarkedBook?.Genre;
+        var state = (ControllerManager.CurrentControllerType, ControllerManager.IsUsingPointer, selected, marked);
         if (state == shownState) return;
 
         shownState = state;
         bool isTouch = ControllerManager.IsTouch;
+        bool isErasing = selected is Genre.None;
+        bool wouldSwap = !isErasing && marked is not (null or Genre.None) && marked != selected;
         string addButton = ControllerManager.IsUsingPointer ? "!SetGenre" : "!UISubmit";
+        string addVerb = wouldSwap ? "Stocking_Swap" : "Stocking_Add";
 
-        add.Show(isTouch ? null : addButton, isErasing ? "Stocking_Take_Back" : "Stocking_Add");
+        add.Show(isTouch ? null : addButton, isErasing ? "Stocking_Take_Back" : addVerb);
         takeBack.Show(ControllerManager.IsUsingPointer ? "!ClearBook" : "!VariableInput", "Stocking_Take_Back");
-        fill.Show(ControllerManager.IsGamePad ? "!FillGenre" : $"!FillGenre + {addButton}", "Stocking_Fill");
+        fill.Show(
+            ControllerManager.IsGamePad ? "!FillGenre" : $"!FillGenre + {addButton}",
+            wouldSwap ? "Stocking_Swap_All" : "Stocking_Fill");
 
-        takeBack.Active = !isTouch && !isErasing;
-        fill.Active = !isTouch && !isErasing;
+        add.Alpha = fill.Alpha = marked == selected ? AlphaWithoutEffect : 1;
+        takeBack.Alpha = marked is Genre.None ? AlphaWithoutEffect : 1;
+
+        // With the focus on a button, the keys and the gamepad do nothing to the shelves.
+        bool isOnShelves = ControllerManager.IsUsingPointer || marked is not null;
+        add.Active = isOnShelves;
+        takeBack.Active = isOnShelves && !isTouch && !isErasing;
+        fill.Active = isOnShelves && !isTouch && !isErasing;
         eraser.Active = isTouch && !isErasing;
     }
 

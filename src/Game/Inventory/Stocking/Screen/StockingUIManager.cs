@@ -61,7 +61,7 @@ public sealed class StockingUIManager : LocalUIManager
                     Anchor = Anchors.TopRight, Offset = new(-Margin, -164), Spacing = 28,
                     Children = [new ShopFillNote(), wantedNote],
                 },
-                new StockingPrompts { Anchor = Anchors.Bottom, Offset = new(16, BottomMargin), Height = 72 },
+                new StockingPrompts(markers) { Anchor = Anchors.Bottom, Offset = new(16, BottomMargin), Height = 72 },
                 backButton,
                 continueButton,
                 CreateReporter(FreeAreaBottomLeft, Anchors.BottomLeft, new(516, FloorLine)),

@@ -37,6 +37,9 @@ public abstract class CardButton : PaperButton
         }
     }
 
+    /// <summary>Shows the prompt of an action that does the same as this button, such as leaving a screen.</summary>
+    public int PromptAction { init => AddPrompt(value); }
+
     protected UIObject Content { get; }
 
     /// <summary>
