@@ -107,6 +107,19 @@ public sealed class ChallengeNoticeTests : VisitorDayTest
     }
 
     [Fact]
+    public void A_challenge_that_begins_while_somebody_talks_does_not_interrupt_them()
+    {
+        Arrive("MarketSquare");
+        DialogManager.Instance!.dialogueRunner.StartDialogue("Tobias_Eighty");
+        Get("FullHouse").SetActive();
+        Host.Play(1);
+        Assert.Null(ShownCard);
+
+        Host.GoTo(SceneLoader.MAP_SCENE).Play(1);
+        Assert.Equal("ChallengeStarted", ShownCard);
+    }
+
+    [Fact]
     public void A_stamp_that_is_earned_on_the_map_is_shown_before_what_it_brings()
     {
         Host.GoTo(SceneLoader.MAP_SCENE).Play(1);

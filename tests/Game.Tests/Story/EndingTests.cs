@@ -13,6 +13,7 @@ public sealed class EndingTests : IDisposable
     {
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
         TestCrowd.PrepareDay(Weather.Sunny);
+        GameState.SetBool("$wrenfoldOpen", false);
         GameState.SetBool("$wagonHome", false);
         Log.OnLine += CollectError;
     }
@@ -40,6 +41,9 @@ public sealed class EndingTests : IDisposable
         // Whatever is built anew in another language stands as the cutscene goes on.
         game.Play(5);
         Assert.True(CutsceneCamera.IsActive);
+        Assert.DoesNotContain(
+            World.GetAll<LocalUIManager>(activeOnly: true),
+            static screen => screen is IPopUpDisplay or LocationUIManager);
         _ = LocalizationManager.Setup("de");
         ReadUntil(player, () => !DialogManager.IsDialogRunning);
         Assert.False(CutsceneCamera.IsActive || director.IsPlaying || UIManager.fadeToBlackPanel.Active);

@@ -22,12 +22,13 @@ static class MorningPopUps
 
     /// <summary>
     /// Queues an announcement at once while somebody talks to the player, or else in the next quiet moment, together
-    /// with all others of that moment.
+    /// with all others of that moment. A new challenge always waits, because it would only interrupt the talk.
     /// </summary>
     /// <param name="queue">Adds the announcement to the window's own queue.</param>
     public static void Queue(IPopUpDisplay display, Action queue)
     {
-        if (DialogManager.Instance?.dialogueRunner.IsDialogueRunning == true)
+        bool isTalking = DialogManager.Instance?.dialogueRunner.IsDialogueRunning == true;
+        if (isTalking && display.Subject != PopUpSubject.Challenge)
         {
             queue();
             return;
