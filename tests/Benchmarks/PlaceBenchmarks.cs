@@ -53,7 +53,7 @@ static class PlaceBenchmarks
         GameHost.OpenWindow();
         using var game = new GameHost();
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
-        OpenWrenfold();
+        TestCrowd.OpenWrenfold();
         foreach (var location in LocationTemplate.All)
         {
             Date.Today.Add(1);
@@ -85,18 +85,12 @@ static class PlaceBenchmarks
         return times;
     }
 
-    static void OpenWrenfold()
-    {
-        GameState.SetBool("$wrenfoldOpen", true);
-        GameState.SetBool("$wagonHome", true);
-    }
-
     static void ForEachPlace(Action<string> measure)
     {
         GameHost.OpenWindow();
         using var game = new GameHost();
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
-        OpenWrenfold();
+        TestCrowd.OpenWrenfold();
         Date.Today.SetDate(new(4, (int)Date.SeasonEnum.Autumn, 2));
         foreach (string scene in GameScenes.Places.Append(SceneLoader.MAIN_MENU_SCENE))
         {

@@ -49,6 +49,13 @@ public static class TestCrowd
     {
         TestShop.Fill();
         WeatherManager.SetWeatherTo(CMSManager.GetAtomsOfType<WeatherConfig>().First(one => one.weather == weather));
+        OpenWrenfold();
+    }
+
+    /// <summary>Puts Wrenfold on the map, unannounced, and lets the wagon into it, as after the story's end.</summary>
+    public static void OpenWrenfold()
+    {
+        Inventory.Instance.UnlockedLocations.Add(CMSManager.Get<LocationTemplate>("location_Wrenfold"));
         GameState.SetBool("$wrenfoldOpen", true);
         GameState.SetBool("$wagonHome", true);
     }

@@ -25,7 +25,7 @@ static class PlacePictures
         string[] lights = album.Choose(CMSManager.GetAtomsOfType<LightGradients>().Select(NameOf));
         var days = seasons.SelectMany(_ => lights, static (season, light) => (season, light));
 
-        OpenWrenfold();
+        TestCrowd.OpenWrenfold();
         foreach (string place in places)
         {
             var sheet = new ContactSheet(moments.Length, ThumbnailWidth);
@@ -44,13 +44,6 @@ static class PlacePictures
             }
             if (sheet.Count > 1) album.Write(sheet.Finish(), $"{place}-Sheet");
         }
-    }
-
-    /// <summary>Puts the village in the place of the Fold, as the end of the story does.</summary>
-    public static void OpenWrenfold()
-    {
-        GameState.SetBool("$wrenfoldOpen", true);
-        GameState.SetBool("$wagonHome", true);
     }
 
     static string NameOf(LightGradients light) => light.name["light_".Length..];

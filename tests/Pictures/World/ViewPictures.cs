@@ -27,7 +27,7 @@ static class ViewPictures
     public static void Render(Album album)
     {
         string[] viewNames = album.Choose(views.Select(static view => view.Name));
-        PlacePictures.OpenWrenfold();
+        TestCrowd.OpenWrenfold();
         Date.Today.SetDate(new(2, (int)Date.SeasonEnum.Summer, 2));
         foreach (string place in album.Choose(GameScenes.Places))
         {
