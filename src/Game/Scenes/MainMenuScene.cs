@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 
 namespace Game;
@@ -15,10 +16,23 @@ sealed class MainMenuScene() : PlaceScene(
     {
         GameWorldTimeManager.SetTime(DuskTime);
         Add(new Nightfall());
+        Add(new JournalPreparation());
         Add(new SlottedItems("wagon-paint", WeatherManager.todaysLightGradients!.GetMoodAt(DuskTime)));
 
         // A new run leaves the main menu before it is seen, so it needs no diorama.
         return SaveInitialization.reloadedFromFreshSave ? Task.CompletedTask : base.BuildPlace();
+    }
+
+    /// <summary>Begins to prepare the journal of the run played last, as soon as the menu can be used.</summary>
+    sealed class JournalPreparation : Component
+    {
+        protected override void OnStarted() => StartCoroutine(Prepare());
+
+        static IEnumerator Prepare()
+        {
+            while (!SceneLoader.IsReady) yield return null;
+            UIManager.journalUIManager.PrepareAhead();
+        }
     }
 
     /// <summary>Slowly advances the time of day towards the evening for as long as its scene exists.</summary>

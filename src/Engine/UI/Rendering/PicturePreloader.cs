@@ -30,6 +30,15 @@ public static class PicturePreloader
     }
 
     /// <summary>
+    /// Begins to render the pictures of a UI tree that the game renders itself, such as views of 3D models. A later
+    /// <see cref="Preload"/> then has less to wait for.
+    /// </summary>
+    public static void BeginRendering(UIObject root)
+    {
+        if (Gpu.IsReady) _ = PreparePictures(UIBatcher.FindUncached(root));
+    }
+
+    /// <summary>
     /// Rasterizes every picture and glyph that a UI tree can show, including inactive elements and other states, and
     /// uploads them over several frames. Call it behind a loading screen, before the tree is first shown.
     /// </summary>

@@ -262,6 +262,18 @@ public sealed class JournalUIManager : LocalUIManager
         await PicturePreloader.Preload(this);
     }
 
+    /// <summary>
+    /// Begins with what takes longest in <see cref="Prepare"/>, the photographs of the places. Call it when the player
+    /// has the time, as in the main menu. Does nothing before the player has the journal.
+    /// </summary>
+    public void PrepareAhead()
+    {
+        if (!hasJournal.Evaluate()) return;
+
+        book.FitOnCanvas();
+        foreach (var page in pages.OfType<LocationPage>().Where(static page => page.IsAvailable)) page.BeginPhoto();
+    }
+
     protected override void Setup() => SceneLoader.OnLocationLoadingStateChanged += CloseOnSceneChange;
     protected override void Dispose() => SceneLoader.OnLocationLoadingStateChanged -= CloseOnSceneChange;
 

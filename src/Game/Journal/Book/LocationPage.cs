@@ -64,6 +64,13 @@ public sealed class LocationPage : JournalPage
         soldBooks.Refresh();
     }
 
+    /// <summary>Begins to take the photograph of the place, so that a later loading screen is shorter.</summary>
+    public void BeginPhoto()
+    {
+        photo.Refresh();
+        PicturePreloader.BeginRendering(photo);
+    }
+
     public override NavigatableElement? GetDefaultElement() => challenges.GetDefaultElement();
     public override int CountNew() => challenges.CountNew();
 

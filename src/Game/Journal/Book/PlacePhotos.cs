@@ -7,7 +7,8 @@ namespace Game;
 
 /// <summary>
 /// Photographs of the places on a summer noon, for the UI. Each is taken once, of a copy of the place's scene that is
-/// built on a worker thread. As the copy then has to reach the graphics card, that waits for a loading screen.
+/// built on a worker thread. As the copy then has to reach the graphics card, that waits for a loading screen, and there
+/// for a frame of its own.
 /// </summary>
 public static class PlacePhotos
 {
@@ -15,6 +16,9 @@ public static class PlacePhotos
 
     [OutlivesRestart("the models do not change")]
     static readonly ConcurrentDictionary<(string Model, string Language), Picture> cache = new();
+
+    static long lastFrame = -1;                 // in which a photograph was taken
+    static bool isBuilding;                     // a copy
 
     /// <summary>Returns the photograph of a place as it is now, with its signs in the current language.</summary>
     /// <param name="size">The size in canvas units. All pictures of a place have that of the first.</param>
@@ -33,9 +37,15 @@ public static class PlacePhotos
         camera.Enabled = false;                     // it renders only on request
         camera.LayerMask = 1u << Camera.PrivateLayer;
         var viewpoint = new Viewpoint(shot.From, shot.Rotation, camera.HalfViewSize, pixelSize);
-        var place = await Task.Run(() => Diorama.Build(model, light, [viewpoint]));
 
-        await new Until(static () => InputBlocker.IsGameBusy);
+        // Without a loading screen one after another, so that the frames do not lack the cores.
+        await new Until(static () => InputBlocker.IsGameBusy || !isBuilding);
+        isBuilding = true;
+        var place = await Task.Run(() => Diorama.Build(model, light, [viewpoint]));
+        isBuilding = false;
+
+        await new Until(static () => InputBlocker.IsGameBusy && lastFrame != Clock.Frame);
+        lastFrame = Clock.Frame;
         var studio = World.Add(new SceneObject("photographed place")
         {
             Layer = Camera.PrivateLayer, LocalPosition = studioPosition, Children = [place, photographer],
