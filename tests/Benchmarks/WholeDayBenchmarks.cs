@@ -29,7 +29,7 @@ static class WholeDayBenchmarks
         TestCrowd.PrepareDay(Weather.Rain);
         long start = Stopwatch.GetTimestamp();
 
-        game.Click("MarketSquare").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
+        game.Play(1).ConfirmPopUps().Click("MarketSquare").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
         game.Click("Stocking_Open_Shop").UntilIn("MarketSquare");
         game.OpenShop().CloseShop().TurnPage();
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
