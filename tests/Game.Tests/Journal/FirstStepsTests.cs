@@ -43,6 +43,20 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [Fact]
+    public void The_first_stamp_on_the_seventh_morning_leads_to_the_journal()
+    {
+        LocationTemplate.All.First(static place => place.scene == "Harbour").SetOccured(LocationTemplate.OC_VISITED);
+        WakeOn(day: 6);
+        CMSManager.Get<Challenge>("challenge_SomethingForEveryone").SetCompleted();
+        game.Play(1);
+        Assert.NotEqual("note_Journal", ShownNote);
+
+        WakeOn(day: 7);
+        Assert.Equal("note_Journal", ShownNote);
+        game.Click("Journal").Until(() => Has("tutorial_Journal", TutorialAsset.OC_Tutorial_Completed));
+    }
+
+    [Fact]
     public void A_refused_step_comes_back_but_gives_way_to_the_next()
     {
         WakeOn(day: 4);
