@@ -166,7 +166,8 @@ public sealed class SaleBubbleView : UIObject
 
     void UpdateWantedCallout()
     {
-        bool isOfferDue = Offer is { IsOpen: true, IsOldest: true };
+        // Nobody can take an offer up while somebody speaks, so its button waits.
+        bool isOfferDue = Offer is { IsOpen: true, IsOldest: true } && !DialogManager.IsDialogRunning;
         if (wantedCallout is BarkCard)
         {
             bool isOver = Offer.IsOpen ? CalloutAge > HurriedBarkSeconds : isBarkEnded && CalloutAge > MinBarkSeconds;
