@@ -11,6 +11,7 @@ public class FurnishedWagon : SceneObject
     const string BodyModel = "wagon-body";
 
     readonly SceneObject body = new("body") { Components = [new RecipeModel(BodyModel)] };
+
     // The last door that waits gets the focus. It is the left one, to which the first steps point.
     readonly GatefoldDoor[] doors = [new("right"), new("left")];
 

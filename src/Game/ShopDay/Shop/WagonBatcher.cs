@@ -12,6 +12,7 @@ sealed class WagonBatcher : Component
 
     StaticBatch? batch;
     int changeCount;
+    double restsAt;                     // unscaled time; a short change must not end the wait for a longer one
 
     /// <summary>
     /// Draws the parts of a wagon one by one from now on, until something in it has long been at rest.
@@ -27,12 +28,13 @@ sealed class WagonBatcher : Component
     {
         changeCount++;
         int change = changeCount;
+        restsAt = Math.Max(restsAt, Clock.UnscaledTime + delay);
         if (Object.Parent is { } parent) ReportChange(parent, delay);       // it has merged this one's mesh
         batch?.Dissolve();
         batch = null;
         if (!Window.IsOpen) return;
 
-        await new RealSeconds(delay);
+        await new RealSeconds((float)(restsAt - Clock.UnscaledTime));
         if (change != changeCount || IsDestroyed) return;
 
         var combined = await StaticBatch.CombineInBackground(Object);
