@@ -30,6 +30,7 @@ public sealed class LocationDayTests
         Assert.True(BookShop.Instance.Open);
 
         game.UntilPhase(ClosingPhase).Play(BookShop.Instance.delayBeforeClosing + 0.5f);
+        if (device is "gamepad") Assert.Equal("Close_left", NavigatableBase.currentElement!.Object.Name);
         Use("Close_left");
         Use("Close_right");
 

@@ -67,7 +67,9 @@ public sealed class BookShop : Component
     {
         usedDoors = 0;
         _doors = Object.GetAll<BookShopDoor>(activeOnly: true);
-        foreach (var door in _doors) door.Enable();
+
+        // The focus goes to the door that begins to wait last. That should be the left one.
+        foreach (var door in Enumerable.Reverse(_doors)) door.Enable();
     }
 
     /// <summary>Uses every door that is waiting to be opened or closed.</summary>

@@ -11,9 +11,7 @@ public class FurnishedWagon : SceneObject
     const string BodyModel = "wagon-body";
 
     readonly SceneObject body = new("body") { Components = [new RecipeModel(BodyModel)] };
-
-    // The last door that waits gets the focus. It is the left one, to which the first steps point.
-    readonly GatefoldDoor[] doors = [new("right"), new("left")];
+    readonly GatefoldDoor[] doors = [new("left"), new("right")];
 
     /// <param name="pitch">Where the wagon stands in its place.</param>
     public FurnishedWagon(Marker pitch) : base("Wagon")
