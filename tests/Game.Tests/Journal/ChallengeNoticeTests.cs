@@ -120,6 +120,16 @@ public sealed class ChallengeNoticeTests : VisitorDayTest
     }
 
     [Fact]
+    public void A_challenge_that_somebody_gives_while_talking_is_announced_before_they_go_on()
+    {
+        Arrive("MarketSquare");
+        DialogManager.Instance!.dialogueRunner.StartDialogue("Tobias_Eighty");
+        Assert.True(DialogueCommands.AddChallenge("challenge_FullHouse").MoveNext());
+        Host.Play(1);
+        Assert.Equal("ChallengeStarted", ShownCard);
+    }
+
+    [Fact]
     public void A_stamp_that_is_earned_on_the_map_is_shown_before_what_it_brings()
     {
         Host.GoTo(SceneLoader.MAP_SCENE).Play(1);

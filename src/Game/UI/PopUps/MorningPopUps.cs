@@ -11,6 +11,7 @@ static class MorningPopUps
     const int FramesForLetter = 2;          // in which the morning's letter arrives
 
     static readonly List<(IPopUpDisplay Display, Action Queue)> waiting = [];
+    static bool isForDialogue;
 
     /// <summary>Whether the moment for the waiting pop-ups has come. They will be queued within a few frames.</summary>
     public static bool AreComing => waiting.Count > 0 && IsQuiet;
@@ -22,13 +23,14 @@ static class MorningPopUps
 
     /// <summary>
     /// Queues an announcement at once while somebody talks to the player, or else in the next quiet moment, together
-    /// with all others of that moment. A new challenge always waits, because it would only interrupt the talk.
+    /// with all others of that moment. A challenge that begins by itself during the talk waits as well, because it would
+    /// only interrupt it.
     /// </summary>
     /// <param name="queue">Adds the announcement to the window's own queue.</param>
     public static void Queue(IPopUpDisplay display, Action queue)
     {
         bool isTalking = DialogManager.Instance?.dialogueRunner.IsDialogueRunning == true;
-        if (isTalking && display.Subject != PopUpSubject.Challenge)
+        if (isForDialogue || (isTalking && display.Subject != PopUpSubject.Challenge))
         {
             queue();
             return;
@@ -36,6 +38,20 @@ static class MorningPopUps
 
         waiting.Add((display, queue));
         if (waiting.Count == 1) QueueInTheMorning();
+    }
+
+    /// <summary>Does what a dialogue asks for. All that this announces is queued at once, because it waits for it.</summary>
+    public static void QueueForDialogue(Action action)
+    {
+        isForDialogue = true;
+        try
+        {
+            action();
+        }
+        finally
+        {
+            isForDialogue = false;
+        }
     }
 
     static async void QueueInTheMorning()

@@ -62,7 +62,7 @@ public static partial class DialogueCommands
     {
         if (!TryFindChallenge(path, out var challenge) || challenge.IsActive) yield break;
 
-        challenge.SetActive();
+        MorningPopUps.QueueForDialogue(challenge.SetActive);
         yield return PopUpDisplayManager.YieldCompleteQueue();
     }
 
@@ -99,7 +99,7 @@ public static partial class DialogueCommands
     {
         if (!TryFindChallenge(path, out var challenge) || !challenge.IsActive) yield break;
 
-        challenge.PingOnChallengeActive();
+        MorningPopUps.QueueForDialogue(challenge.PingOnChallengeActive);
         yield return PopUpDisplayManager.YieldCompleteQueue();
     }
 
