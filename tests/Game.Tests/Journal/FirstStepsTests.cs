@@ -31,7 +31,7 @@ public sealed class FirstStepsTests : IDisposable
         game.Click("Harbour").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
         Assert.True(Has("tutorial_Travel", TutorialAsset.OC_Tutorial_Completed));
 
-        CMSManager.Get<EquipableItem>("item_Fern").AddToOwned();
+        CMSManager.Get<DialogSnippet>("snippet_Barnaby_Salt").SetOccured();
         WakeOn(day: 6);
         Assert.Equal("note_Fern", ShownNote);
         game.Click("Furnish").UntilIn(SceneLoader.CUSTOMIZATION_SCREEN_SCENE).Play(1);
@@ -57,7 +57,7 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_step_comes_back_but_gives_way_to_the_next()
+    public void A_refused_step_comes_back_until_the_twelfth_day_but_gives_way_to_the_next()
     {
         WakeOn(day: 4);
         WakeOn(day: 5);
@@ -65,8 +65,11 @@ public sealed class FirstStepsTests : IDisposable
 
         game.Click("Harbour").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
         LocationTemplate.All.First(static place => place.scene == "Harbour").SetOccured(LocationTemplate.OC_VISITED);
-        WakeOn(day: 6);
+        WakeOn(day: 11);
         Assert.Equal("note_Paper", ShownNote);
+        WakeOn(day: 12);
+        Assert.Equal("", ShownNote);
+        Assert.False(GameState.GetBool("Tutorial"));
     }
 
     [Fact]
