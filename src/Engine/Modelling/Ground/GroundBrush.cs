@@ -164,10 +164,12 @@ public sealed class GroundBrush : IDisposable
     }
 
     /// <summary>Draws one line of text on the ground in the display font.</summary>
-    public void DrawTitle(string text, float x, float y, float capHeight, bool isCentred)
+    /// <param name="maxWidth">Text that would be wider than this is scaled down to fit.</param>
+    public void DrawTitle(string text, float x, float y, float capHeight, float maxWidth, bool isCentred)
     {
         // The font's capitals are 100 units high.
         var glyphs = DisplayFont.Instance.CreateOutlines(text, 1, out float width);
+        capHeight = MathF.Min(capHeight, maxWidth / width * 100);
         var scale = new SKPoint(capHeight / 100, capHeight / 100 * GetTextStretch(x, y));
         fill.Color = GetColour(Paints[0]);
 

@@ -166,8 +166,11 @@ static partial class StandardVerbs
         brush.DrawText(line.LocalizedText, x: line[0], y: line[1], size: line[2], maxWidth, line.Has("middle"));
     }
 
-    static void PaintTitle(GroundBrush brush, Clause line) =>
-        brush.DrawTitle(line.LocalizedText, x: line[0], y: line[1], capHeight: line[2], line.Has("middle"));
+    static void PaintTitle(GroundBrush brush, Clause line)
+    {
+        float maxWidth = line[3, float.MaxValue];
+        brush.DrawTitle(line.LocalizedText, x: line[0], y: line[1], capHeight: line[2], maxWidth, line.Has("middle"));
+    }
 
     static int GetSides(Clause line) => (int)line.NumberOf("sides", 14);
 

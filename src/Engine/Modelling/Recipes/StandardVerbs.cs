@@ -97,7 +97,10 @@ static partial class StandardVerbs
         {
             OptionalModifiers = ["middle", "verbatim"],
         },
-        ["title"] = new("PAINT \"title\" x y height", Paint: PaintTitle) { OptionalModifiers = ["middle", "verbatim"] },
+        ["title"] = new("PAINT \"title\" x y height [width]", Paint: PaintTitle)
+        {
+            OptionalModifiers = ["middle", "verbatim"],
+        },
 
         // Verbs that ModelRecipes interprets itself
         ["page"] = new("PAINT width depth") { OptionalModifiers = ["at"] },
