@@ -10,8 +10,8 @@ public sealed class RequestBubble : Image
 {
     const float MinWidth = 560, MaxWidth = 1340, Margin = 28;
     const float DifficultyWidth = 380;
-    const float TextHeight = 114;               // three lines
-    const float FilledLines = 2.6f;             // the bubble is as narrow as it can be with this much text
+    const float TextHeight = 96;                // two lines, or three small ones; more would cover a selected book
+    const float FilledLines = 1.75f;            // the bubble is as narrow as it can be with this much text
     const float CharactersPerSecond = 110;
 
     readonly Label personName = new NameText { FontSize = 26, Colour = UIColours.Warning, WordWrap = false, Grow = 1 };
@@ -20,7 +20,7 @@ public sealed class RequestBubble : Image
     public RequestBubble() : base("kit/bubble-speech", "RequestBubble")
     {
         Anchor = Anchors.TopLeft;
-        Offset = new(72, -40);
+        Offset = new(72, -30);
         dialogOutput.MaxSize = new(float.PositiveInfinity, TextHeight);
 
         var header = new Row { Align = Anchors.Left, Spacing = 24, Children = [personName, Difficulty] };
