@@ -56,6 +56,16 @@ public sealed class LocationDayTests
     }
 
     [Fact]
+    public void A_gamepad_that_takes_over_from_the_mouse_begins_at_the_left_door()
+    {
+        using var gamepad = new SimulatedGamepad();
+        using var game = StartAtHarbour(money: 50);
+        game.Click("Open_right").Click("Open_left").UntilPhase(ClosingPhase);
+        game.Play(BookShop.Instance!.delayBeforeClosing + 0.5f).Press(gamepad, GamepadElement.DPadUp);
+        Assert.Equal("Close_left", NavigatableBase.currentElement!.Object.Name);
+    }
+
+    [Fact]
     public void The_notice_about_the_doors_uses_those_that_wait_and_the_view_returns_to_them_in_the_evening()
     {
         using var game = StartAtHarbour(money: 50);

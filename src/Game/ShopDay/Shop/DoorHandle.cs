@@ -12,10 +12,15 @@ sealed class DoorHandle : Component, IClickHandler, IHoverHandler
 
     /// <param name="handle">The object that the component is for. The prompt takes its name.</param>
     /// <param name="verb">What using the door does, in one word.</param>
-    public DoorHandle(SceneObject handle, Text verb)
+    /// <param name="focusPriority">The rank of the prompt when a default focus is picked; lowest wins.</param>
+    public DoorHandle(SceneObject handle, Text verb, int focusPriority)
     {
         // Added while the scene is built, so that its pictures are rasterized behind the loading screen.
-        prompt = UIManager.locationUIManager.DoorLayer.Add(new DoorPrompt(handle, verb) { OnSubmit = UseDoor });
+        prompt = UIManager.locationUIManager.DoorLayer.Add(new DoorPrompt(handle, verb)
+        {
+            OnSubmit = UseDoor,
+            Navigatable = { Priority = focusPriority },
+        });
     }
 
     protected override void OnEnabled() => prompt.Show();

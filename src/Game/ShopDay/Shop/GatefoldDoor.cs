@@ -22,6 +22,7 @@ public sealed class GatefoldDoor : SceneObject
     readonly AudioEffect creakSound = CMSManager.Get<AudioEffect>("sound_DoorCreak");
     readonly SceneObject flap;
     readonly Tween swing;
+    readonly int focusPriority;
 
     /// <param name="side">"left" or "right", as in the names of the door's models and markers.</param>
     public GatefoldDoor(string side) : base($"door-{side}")
@@ -35,6 +36,9 @@ public sealed class GatefoldDoor : SceneObject
             LocalPosition = flapHinge,
             Components = [new RecipeModel($"flap-{side}")],
         });
+
+        // Keys and gamepad that take over from the mouse begin at the left door, before any visitor.
+        focusPriority = side is "left" ? -2 : -1;
 
         // Shut, door and flap lie side by side towards the middle. Open, they lie on each other on the other side.
         float width = flapHinge.X;
@@ -52,11 +56,11 @@ public sealed class GatefoldDoor : SceneObject
     public void StandOpen() => swing.Finish(silently: true);
 
     /// <param name="reach">The signed distance in metres from the hinge to the far edge of the tappable box.</param>
-    static SceneObject CreateHandle(string name, string verbKey, float reach)
+    SceneObject CreateHandle(string name, string verbKey, float reach)
     {
         var handle = new SceneObject(name) { Active = false, LocalPosition = new(reach / 2, LeafHeight / 2, 0) };
         handle.Add(new BoxCollider { Size = new(MathF.Abs(reach), LeafHeight, TapDepth) });
-        handle.Add(new DoorHandle(handle, Text.Key(verbKey)));
+        handle.Add(new DoorHandle(handle, Text.Key(verbKey), focusPriority));
         return handle;
     }
 
