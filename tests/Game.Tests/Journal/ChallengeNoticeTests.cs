@@ -36,6 +36,25 @@ public sealed class ChallengeNoticeTests : VisitorDayTest
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void A_notice_makes_way_for_a_dialogue_and_comes_again_afterwards()
+    {
+        Arrive("MarketSquare");
+        var runner = DialogManager.Instance!.dialogueRunner;
+        Get("PearQuestion").SetCompleted();
+        Host.Play(1);
+        runner.StartDialogue("Tobias_Eighty");
+        Host.Play(6);
+        Assert.Equal("", ShownTitle);
+
+        runner.Stop();
+        Host.Play(3);
+        Assert.Equal(Get("PearQuestion").GetTitle(), ShownTitle);
+        Host.Play(3);
+        Assert.Equal("", ShownTitle);
+        Assert.Empty(Errors);
+    }
+
     [Theory]
     [InlineData("mouse")]
     [InlineData("touch")]

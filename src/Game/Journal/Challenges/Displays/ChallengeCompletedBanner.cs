@@ -5,7 +5,8 @@ namespace Game;
 
 /// <summary>
 /// The notice at the foot of a shop day's screen that a challenge is done. Several come one after another, and wait
-/// while something covers the shop. The closed journal turns to the challenge, and a button opens it there.
+/// while something covers the shop; one that is covered half-way comes again. The closed journal turns to the
+/// challenge, and a button opens it there.
 /// </summary>
 public sealed class ChallengeCompletedBanner : UIObject
 {
@@ -110,6 +111,8 @@ public sealed class ChallengeCompletedBanner : UIObject
         readonly Conditional isShopVisible = LocationUIManager.CreateIsHudShown();
         bool _isPlaying;
 
+        bool IsShowing => EmoteManager.IsEmoteActive($"{banner.Name}_{EmoteName}");
+
         protected override void OnEnabled()
         {
             isShopVisible.Setup();
@@ -148,10 +151,22 @@ public sealed class ChallengeCompletedBanner : UIObject
                 banner.stamp.Picture = challenge.completedStamp;
                 banner.text.Text = challenge.title;
                 UISounds.Play("sound_BadgeNew");
-                yield return EmoteManager.TriggerEmote($"{banner.Name}_{EmoteName}");
+                var actor = banner.Get<EmoteActor>()!;
+                actor.PlayEmote(EmoteName);
+                while (IsShowing && isShopVisible.Evaluate()) yield return null;
+
+                if (IsShowing)
+                {
+                    // Something covers the shop, so the notice makes way and comes again afterwards.
+                    actor.StopEmote(EmoteName);
+                    yield return banner.Get<TweenAnimation>()!.Rebuild(SlideOut)!.Play();
+                }
+                else
+                {
+                    banner._challenges.RemoveAt(0);
+                }
 
                 banner.card.Active = false;
-                banner._challenges.RemoveAt(0);
             }
 
             _isPlaying = false;
