@@ -43,9 +43,8 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [Fact]
-    public void The_first_stamp_on_the_seventh_morning_leads_to_the_journal()
+    public void The_first_stamp_on_the_seventh_morning_leads_to_the_journal_before_any_refused_step()
     {
-        LocationTemplate.All.First(static place => place.scene == "Harbour").SetOccured(LocationTemplate.OC_VISITED);
         WakeOn(day: 6);
         CMSManager.Get<Challenge>("challenge_SomethingForEveryone").SetCompleted();
         game.Play(1);
@@ -61,6 +60,10 @@ public sealed class FirstStepsTests : IDisposable
     {
         WakeOn(day: 4);
         WakeOn(day: 5);
+        Assert.Equal("note_Travel", ShownNote);
+
+        game.Click("MarketSquare").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
+        WakeOn(day: 6);
         Assert.Equal("note_Travel", ShownNote);
 
         game.Click("Harbour").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
