@@ -6,12 +6,19 @@ namespace Game.Tests;
 /// <summary>
 /// Tests in which order a scene plays the tutorial's steps, and what remains of one that is cut short.
 /// </summary>
-public class TutorialStackTests : GameTest
+public sealed class TutorialStackTests : GameTest
 {
     readonly ScriptableToggle phase = new() { name = "phase" };
     readonly List<ScriptableToggle> done = [];
 
     public TutorialStackTests() => phase.SetState(true);
+
+    // A scene that is left would play on during the next test.
+    public override void Dispose()
+    {
+        World.Clear();
+        base.Dispose();
+    }
 
     [Fact]
     public void Steps_play_by_priority_and_a_completed_one_never_returns()
