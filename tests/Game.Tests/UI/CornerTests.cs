@@ -13,6 +13,8 @@ public sealed class CornerTests : IDisposable
     public CornerTests() =>
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE).Play(0.5f);
 
+    static EquipableItem Fern => CMSManager.Get<EquipableItem>("item_Fern");
+
     static string? Focus => NavigatableBase.currentElement.Alive?.Object.Name;
 
     public void Dispose()
@@ -22,19 +24,23 @@ public sealed class CornerTests : IDisposable
     }
 
     [Fact]
-    public void Each_button_is_absent_until_its_day()
+    public void Each_button_is_absent_until_its_day_and_furnishing_until_there_is_a_thing()
     {
         var appearances = new List<string>();
-        for (int day = 1; day <= 6; day++)
+        for (int day = 1; day <= 7; day++)
         {
             var buttons = World.GetAll<CornerButton>(activeOnly: true).Select(static button => button.Name);
             appearances.Add($"{day}: {string.Join(' ', buttons)}");
+            if (day == 6) Fern.AddToOwned();
             GameState.FinishDay();
             game.Play(0.5f).ConfirmPopUps();
         }
 
         Assert.Equal(
-            ["1: ", "2: Journal", "3: Journal", "4: Paper Journal", "5: Paper Journal", "6: Paper Furnish Journal"],
+            [
+                "1: ", "2: Journal", "3: Journal", "4: Paper Journal", "5: Paper Journal", "6: Paper Journal",
+                "7: Paper Furnish Journal",
+            ],
             appearances);
     }
 
@@ -66,6 +72,7 @@ public sealed class CornerTests : IDisposable
         var switching = LocalizationManager.Setup("de");
         game.Until(() => switching.IsCompleted);
         Inventory.Instance.money.Set(123_456);
+        Fern.AddToOwned();
         Date.Today.SetDate(new(1, (int)Date.SeasonEnum.Spring, Date.DAYS_PER_SEASON - 4));
         game.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
 
@@ -126,6 +133,7 @@ public sealed class CornerTests : IDisposable
 
     void PassDays(int count)
     {
+        Fern.AddToOwned();                  // without a thing there is no furnishing
         for (int day = 0; day < count; day++) GameState.FinishDay();
         game.Play(0.5f).ConfirmPopUps();
     }
