@@ -12,7 +12,9 @@ sealed class WagonBatcher : Component
 
     StaticBatch? batch;
     int changeCount;
-    double restsAt;                     // unscaled time; a short change must not end the wait for a longer one
+
+    // When the longest movement will have ended. A pause stops the doors, but not the things that are put on them.
+    double restsAt, restsAtUnscaled;
 
     /// <summary>
     /// Draws the parts of a wagon one by one from now on, until something in it has long been at rest.
@@ -28,13 +30,14 @@ sealed class WagonBatcher : Component
     {
         changeCount++;
         int change = changeCount;
-        restsAt = Math.Max(restsAt, Clock.UnscaledTime + delay);
+        restsAt = Math.Max(restsAt, Clock.Time + delay);
+        restsAtUnscaled = Math.Max(restsAtUnscaled, Clock.UnscaledTime + delay);
         if (Object.Parent is { } parent) ReportChange(parent, delay);       // it has merged this one's mesh
         batch?.Dissolve();
         batch = null;
         if (!Window.IsOpen) return;
 
-        await new RealSeconds((float)(restsAt - Clock.UnscaledTime));
+        await new Until(() => Clock.Time >= restsAt && Clock.UnscaledTime >= restsAtUnscaled);
         if (change != changeCount || IsDestroyed) return;
 
         var combined = await StaticBatch.CombineInBackground(Object);
