@@ -54,6 +54,17 @@ public sealed class EndingTests : IDisposable
     }
 
     [Fact]
+    public void The_ships_cat_is_not_asleep_at_the_Harbour_while_she_sits_in_the_shop_with_the_key()
+    {
+        var cat = CMSManager.Get<SceneObjectContentAtom>("sceneObject_ShipsCat");
+        GameState.SetBool("$purserAboard", false);
+        Assert.True(cat.conditional.Evaluate());
+
+        GameState.SetBool("$purserAboard", true);
+        Assert.False(cat.conditional.Evaluate());
+    }
+
+    [Fact]
     public void A_game_that_is_left_during_the_cutscene_finds_the_page_still_shut()
     {
         game.GoTo("Wrenfold").UntilPhase(LocationStateType.OpeningPhase);
