@@ -51,9 +51,10 @@ sealed class FreeSpaceFinder(UIObject layer)
     /// <summary>Returns whether a rectangle covers nothing, or nothing but the empty part of a panel.</summary>
     public bool IsFree(Rectangle place, bool coversPanels)
     {
-        if (Overlaps(place, taken)) return false;
+        // Controls may stick out of their panel, like the tabs of a drawer.
+        if (Overlaps(place, taken) || Overlaps(place, texts) || Overlaps(place, controls)) return false;
 
-        return coversPanels ? !Overlaps(place, texts) && !Overlaps(place, controls) : !Overlaps(place, panels);
+        return coversPanels || !Overlaps(place, panels);
     }
 
     /// <summary>
