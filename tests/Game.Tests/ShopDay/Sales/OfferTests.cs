@@ -53,6 +53,20 @@ public sealed class OfferTests : SalePointTest
     }
 
     [Fact]
+    public void An_offer_shows_no_button_prompt_while_somebody_speaks()
+    {
+        Ask();
+        Game.Play(2.5f);
+        DialogManager.StartDialog(CMSManager.Get<DialogSnippet>("snippet_Goose_Greet"));
+        Game.Play(1);
+        Assert.Empty(Point.BubbleLayer.GetAll<ButtonPrompt>(activeOnly: true));
+
+        DialogManager.Instance!.dialogueRunner.Stop();
+        Game.Play(1);
+        Assert.Single(Point.BubbleLayer.GetAll<ButtonPrompt>(activeOnly: true));
+    }
+
+    [Fact]
     public void The_oldest_offer_is_large_and_has_the_hotkey_while_the_others_wait()
     {
         var waiting = new NumberOfIdleRecommendationRequests().Setup(null);

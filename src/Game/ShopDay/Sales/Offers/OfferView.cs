@@ -160,7 +160,8 @@ public sealed class OfferView
 
     void RefreshPrompts()
     {
-        bool hasPrompt = Hotkey is not null && !ControllerManager.IsTouch;
+        // While somebody speaks, the hotkey does nothing. The card of the hotkey's offer comes back afterwards.
+        bool hasPrompt = Hotkey is not null && !ControllerManager.IsTouch && !DialogManager.IsDialogRunning;
         smallPrompt.Active = hasPrompt && !IsLarge;
         largePrompt.Active = hasPrompt;
     }
