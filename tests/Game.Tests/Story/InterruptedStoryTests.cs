@@ -30,6 +30,11 @@ public sealed class InterruptedStoryTests : IDisposable
         game.Until(() => saving.IsCompleted);
         int today = Date.Today.TotalDays;
 
+        // It comes with the morning. Only if it is missing, the dialogue gives it.
+        Fern.RemoveFromOwned();
+        saving = GameSave.Instance!.StageAndSaveAllLoadedInstances();
+        game.Until(() => saving.IsCompleted);
+
         ReadUntil(() => isAnnounced ? Fern.IsOwned : DialogManager.Instance!.IsPlaying(Arrival));
         game.Restart(ending);
         Assert.Equal((today, false, false), (Date.Today.TotalDays, Fern.IsOwned, Arrival.HasOccured));
