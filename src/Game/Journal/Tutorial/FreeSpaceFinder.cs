@@ -44,7 +44,8 @@ sealed class FreeSpaceFinder(UIObject layer)
                 taken.Add(ToCanvas(element.GetViewportRect()));
         }
 
-        if (BookShop.Instance is { Open: true } shop && MainCamera.camera is { } camera)
+        bool isShopHidden = RecommendationManager.Instance is { request: not null };
+        if (!isShopHidden && BookShop.Instance is { Open: true } shop && MainCamera.camera is { } camera)
             taken.Add(ToCanvas(camera.GetViewportBounds(shop.Object, Wagon.OpenFront)));
     }
 
