@@ -34,7 +34,10 @@ public sealed class NewspaperUIManager : LocalUIManager
         Add(new MoneyPlate { Anchor = Anchors.BottomRight, Offset = new(-58, 56) });
         var closeButton = Add(new RoundButton("close")
         {
-            Anchor = Anchors.TopRight, Offset = new(-72, -46), OnSubmit = Close, PromptAction = InputActionIds.UICancel,
+            Anchor = Anchors.TopRight,
+            Offset = new(-72, -46),
+            OnSubmit = SubmitCloseButton,
+            PromptAction = InputActionIds.UICancel,
         });
         sheet.PurchaseWindow.regularArticleArea = [.. sheet.PurchaseWindow.regularArticleArea, closeButton];
         newspaperMembers = GetAll<NewspaperMember>();
@@ -101,6 +104,12 @@ public sealed class NewspaperUIManager : LocalUIManager
 
     protected override void OnHidden() =>
         CMSManager.Get<ScriptableToggle>("toggle_Newspaper Open Close").SetState(false);
+
+    /// <summary>Closes the newspaper, unless the button is invisible because a purchase is being revealed.</summary>
+    void SubmitCloseButton()
+    {
+        if (sheet.PurchaseWindow.IsReadyForNextPurchase) Close();
+    }
 
     void UpdateContents()
     {
