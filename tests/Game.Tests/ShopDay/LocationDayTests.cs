@@ -140,7 +140,7 @@ public sealed class LocationDayTests
         var loaded = (Date.DaysSinceStart, Money, Inventory.Instance.TotalBooks(), Harbour.GetData().daysAtLocation);
         Assert.Equal(isKept ? evening : morning, loaded);
         Assert.Equal(isKept ? sold : 0, StatisticsData.Instance.days.Sum(static day => day.GetBooksSold(Genre.All)));
-        Assert.DoesNotMatch("(?m)^(Error|Exception): ", LogReceiver.GetLog()[logStart..]);
+        Assert.DoesNotMatch("(?m)^(Error|Exception): ", TestLog.GetLinesSince(logStart));
 
         game.GoTo("Harbour").OpenShop().UntilPhase(VisitorPhase);
     }

@@ -136,7 +136,7 @@ public sealed class CrowdTests(ITestOutputHelper output) : VisitorDayTest
 
         Assert.NotEmpty(spawner.Object.Children);
         Assert.Equal(spawned, Location.VisitorsSpawnedToday);
-        Assert.DoesNotMatch("(?m)^(Error|Exception): ", LogReceiver.GetLog()[logStart..]);
+        Assert.DoesNotMatch("(?m)^(Error|Exception): ", TestLog.GetLinesSince(logStart));
         fade.SetResult();
         Host.UntilIn(SceneLoader.MAP_SCENE);
     }
