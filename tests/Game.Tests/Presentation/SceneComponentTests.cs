@@ -422,7 +422,11 @@ public class SceneComponentTests : GameTest
         var bird = new SceneObject { Components = [CreateAnimator(), offset] };
         var tweens = new TweenAnimation();
         var flock = new BackgroundSeagullController("flight");
-        tweens.Factories["flight"] = () => new(bird, 1, static _ => { }) { OnStart = () => log += "f", OnDone = flock.Restart };
+        tweens.Factories["flight"] = () => new(bird, 1, static _ => { })
+        {
+            OnStart = () => log += "f",
+            OnDone = flock.Restart,
+        };
         World.Add(new SceneObject { Children = [bird], Components = [tweens, flock] });
 
         Play(0.05f);

@@ -19,8 +19,8 @@ readonly record struct RasterKey(
 
     // Written out with the layer as a number, because precompiled code allocates whenever a record compares an enum.
     public bool Equals(RasterKey other) =>
-        (Source, WidthOrGlyph, HeightOrFontSize, SubpixelOffset, (int)Layer, Tilt)
-        == (other.Source, other.WidthOrGlyph, other.HeightOrFontSize, other.SubpixelOffset, (int)other.Layer, other.Tilt);
+        (Source, WidthOrGlyph, HeightOrFontSize) == (other.Source, other.WidthOrGlyph, other.HeightOrFontSize)
+        && (SubpixelOffset, (int)Layer, Tilt) == (other.SubpixelOffset, (int)other.Layer, other.Tilt);
 
     public override int GetHashCode() =>
         HashCode.Combine(Source, WidthOrGlyph, HeightOrFontSize, SubpixelOffset, (int)Layer, Tilt);

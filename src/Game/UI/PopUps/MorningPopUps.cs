@@ -23,8 +23,8 @@ static class MorningPopUps
 
     /// <summary>
     /// Queues an announcement at once while somebody talks to the player, or else in the next quiet moment, together
-    /// with all others of that moment. A challenge that begins by itself during the talk waits as well, because it would
-    /// only interrupt it.
+    /// with all others of that moment. A challenge that begins by itself during the talk waits as well, because it
+    /// would only interrupt it.
     /// </summary>
     /// <param name="queue">Adds the announcement to the window's own queue.</param>
     public static void Queue(IPopUpDisplay display, Action queue)
@@ -40,7 +40,9 @@ static class MorningPopUps
         if (waiting.Count == 1) QueueInTheMorning();
     }
 
-    /// <summary>Does what a dialogue asks for. All that this announces is queued at once, because it waits for it.</summary>
+    /// <summary>
+    /// Does what a dialogue asks for. All that this announces is queued at once, because the dialogue waits for it.
+    /// </summary>
     public static void QueueForDialogue(Action action)
     {
         isForDialogue = true;
