@@ -32,16 +32,25 @@ public class WeatherDrawingTests : DrawingTest
         if (uniform == "_DepthMaskTexture") roof.Values!.Set(uniform, SolidTexture(SKColors.Black));
         else roof.Values!.Set(uniform, value);
 
-        World.Add(new SceneObject("slope")
-        {
-            LocalPosition = new(0, -1, 0),
-            LocalAngles = new(65, 0, 0),
-            LocalScale = new(4, 2, 1),
-            Components = [WallRenderer()],
-        });
+        AddSlope();
         RenderHeightMap();
 
         Assert.Equal((hasSnowBelow, hasSnowBeside), (ColourAt(-1, -1).G < 0.3f, ColourAt(1, -1).G < 0.3f));
+    }
+
+    [Fact]
+    public void No_snow_settles_in_a_picture_that_has_a_light_of_its_own()
+    {
+        AddSlope();
+        RenderHeightMap();
+        Camera.Enabled = false;
+
+        var light = new MoodTable("moods", "paints\n plaster #FFFFFF\nalways\n _AmbientTint #FFFFFF").CreateMood();
+        light.ApplyDuring(Camera.Render);
+
+        using var image = Camera.Target!.ReadPixels();
+        Assert.True(image.GetPixel(48, 48).Green > 100, $"{image.GetPixel(48, 48)}");
+        Assert.Equal(1, ShaderValues.Global.GetFloat("_GlobalSkyFactor"));
     }
 
     [Theory]
@@ -79,6 +88,14 @@ public class WeatherDrawingTests : DrawingTest
 
         static bool IsMisty(Colour colour) => colour.R > colour.G + 0.2f;
     }
+
+    static void AddSlope() => World.Add(new SceneObject("slope")
+    {
+        LocalPosition = new(0, -1, 0),
+        LocalAngles = new(65, 0, 0),
+        LocalScale = new(4, 2, 1),
+        Components = [WallRenderer()],
+    });
 
     static void RenderHeightMap()
     {

@@ -8,6 +8,9 @@ public static class MoodLighting
     /// <summary>The global shader values of the world while something else is rendered.</summary>
     static readonly ShaderValues worldValues = [];
 
+    static readonly string[] worldOnlyValues =
+        ["_VignetteStrength", "_RainFactor", "_GlobalSkyFactor", "_GlobalGroundFactor"];
+
     /// <summary>
     /// Sets the global shader values and the world's colour palette from one lighting mood (the preset for a time of
     /// day, season and weather).
@@ -25,8 +28,8 @@ public static class MoodLighting
     }
 
     /// <summary>
-    /// Renders something in the light of this mood, with still ink outlines and in the colours of the palette that no
-    /// paint has overridden. Then restores the light of the world.
+    /// Renders something in the light of this mood, with still ink outlines, in the colours of the palette that no paint
+    /// has overridden, and without the rain, snow and leaves of the world. Then restores the light of the world.
     /// </summary>
     public static void ApplyDuring(this Mood mood, Action render)
     {
@@ -36,7 +39,7 @@ public static class MoodLighting
             SetUniforms(mood, mood, 0);
             PaintPalette.SetTemporarily(mood.Paints);
             ShaderValues.Global.Set("_Jitter", Vector2.Zero);
-            ShaderValues.Global.Set("_VignetteStrength", 0);
+            foreach (string name in worldOnlyValues) ShaderValues.Global.Set(name, 0);
             render();
         }
         finally

@@ -40,9 +40,16 @@ public static class PlacePhotos
 
         // Without a loading screen one after another, so that the frames do not lack the cores.
         await new Until(static () => InputBlocker.IsGameBusy || !isBuilding);
+        SceneObject place;
         isBuilding = true;
-        var place = await Task.Run(() => Diorama.Build(model, light, [viewpoint]));
-        isBuilding = false;
+        try
+        {
+            place = await Task.Run(() => Diorama.Build(model, light, [viewpoint]));
+        }
+        finally
+        {
+            isBuilding = false;
+        }
 
         await new Until(static () => InputBlocker.IsGameBusy && lastFrame != Clock.Frame);
         lastFrame = Clock.Frame;
