@@ -12,6 +12,9 @@ sealed class Album(GameHost game, SimulatedGamepad gamepad, List<string> words, 
 
     public SimulatedGamepad Gamepad => gamepad;
 
+    /// <summary>Looks for faults on each screen instead of taking its picture. Null takes pictures.</summary>
+    public ScreenInspector? Inspector { get; init; }
+
     /// <summary>The place that the words name, or else the first one.</summary>
     public string Place => Choose(GameScenes.Places)[0];
 
@@ -32,11 +35,12 @@ sealed class Album(GameHost game, SimulatedGamepad gamepad, List<string> words, 
         return picture;
     }
 
-    /// <summary>Plays some seconds, and then writes a screenshot.</summary>
+    /// <summary>Plays some seconds, and then writes a screenshot, or looks for faults on the screen.</summary>
     public void Take(string name, float after = 0.1f)
     {
         game.Play(after);
-        Write(TakeScreenshot(), name);
+        if (Inspector is null) Write(TakeScreenshot(), name);
+        else Inspector.Inspect(name, game, gamepad);
     }
 
     /// <summary>Writes a picture and disposes of it. Throws if there is a word that nothing was chosen by.</summary>

@@ -19,7 +19,8 @@ using Game.Tests;
 //   ... -- Visit                                    one visitor, greeted, and filmed on the steps
 //   ... -- Unfolding                               a film of the village that stands up out of its page
 //
-// Every command also takes a size such as "3840x2160", and the word "German" for that language.
+// Every command also takes a size such as "3840x2160", the word "German" for that language, and the word "Large" for the
+// interface of small screens. With the word "Check" it paints nothing, and looks for faults on its screens instead.
 (string Name, Action<Album> Render)[] screens =
 [
     ("MainMenu", MainMenuPictures.Render),
@@ -59,11 +60,14 @@ var words = args.Where(static word => char.IsUpper(word[0])).ToList();
 string[] models = [.. args.Where(static word => char.IsLower(word[0]))];
 int[] size = [.. (Array.Find(args, static word => char.IsDigit(word[0])) ?? "1280x720").Split('x').Select(int.Parse)];
 string language = words.Remove("German") ? "de" : "en";
+bool isLarge = words.Remove("Large");
+ScreenInspector? inspector = words.Remove("Check") ? new(Console.Out) : null;
 var commands = screens.Concat(others).Where(command => words.Remove(command.Name)).ToArray();
 
-var folder = new PictureFolder(language == "de" ? "-German" : "", Console.Out);
+var folder = new PictureFolder((isLarge ? "-Large" : "") + (language == "de" ? "-German" : ""), Console.Out);
 Console.SetOut(TextWriter.Null);            // the game's log would bury the file names
-GameHost.OpenWindow(size[0], size[1]);
+if (inspector is null) GameHost.OpenWindow(size[0], size[1]);
+else SimulatedInput.ResizeWindow(new(size[0], size[1]));
 
 foreach (string model in models) folder.Write(ModelPicture.Render(model, language), model);
 if (commands.Length == 0 && models.Length == 0) commands = screens;
@@ -74,5 +78,8 @@ foreach (var (_, render) in commands)
     using var game = new GameHost(systemLanguage: language) { FrameSeconds = 1 / 20f };
     using var gamepad = new SimulatedGamepad();
     game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
-    render(new Album(game, gamepad, words, folder));
+    SettingID.UpscaleUI.TrySetValue(isLarge);
+    render(new Album(game, gamepad, words, folder) { Inspector = inspector });
 }
+
+return inspector is { FaultCount: > 0 } ? 1 : 0;
