@@ -20,7 +20,7 @@ static class MainMenuPictures
         album.Take("MainMenu-Gamepad", after: 0.6f);
 
         game.Click("Slot_1").Click("Slot_1");
-        game.Until(static () => SceneLoader.LoadingState == SceneLoader.SceneLoadingState.LoadingScene);
+        game.Until(static () => UIManager.loadingScreen is { IsActiveInWorld: true, Alpha: 1 });
         album.Take("Loading");
     }
 
