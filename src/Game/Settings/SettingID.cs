@@ -5,12 +5,12 @@ public enum SettingID
 {
     MasterVolume = 10, MusicVolume = 11, UISFXVolume = 12, WorldSFXVolume = 13, AmbientSFXVolume = 14,
 
-    Language = 500, HapticStrength = 505, HideEffectPercentages = 506,
+    Language = 500, HapticStrength = 505, HideEffectPercentages = 506, HapticStrengthMobile = 507,
 
-    RunInBackground = 700, SkipTutorial = 701,
+    RunInBackground = 700, SkipTutorial = 701, AutoAdjustQuality = 702,
 
-    Resolution = 1000, ResolutionScale = 1001, FullscreenMode = 1002,
-    Vsync = 1003, AO = 1004, AA = 1005, TargetFrameRate = 1006, Shadows = 1007,
+    Display = 999, Resolution = 1000, ResolutionScale = 1001, FullscreenMode = 1002,
+    Vsync = 1003, AO = 1004, AA = 1005, TargetFrameRate = 1006, Shadows = 1007, HDR = 1020,
 
     CursorSpeedLocation = 2000, CursorSpeedTooltip = 2001,
     AxisInversionHorizontalGamepad = 2002, AxisInversionVerticalGamepad = 2003,
@@ -24,5 +24,7 @@ public enum SettingID
     EnableHoldButtons = 6000, RecommendationBubbleDuration = 6001, RecommendationAutoAccept = 6002,
     PauseGameWhenShowingTooltips = 6003, RemoveSquiggelyOutlines = 6004, UpscaleUI = 6005,
 
-    UIScaling = 10003,
+    // For developers: hidden from players.
+    DebugLocalizationPreview = 10000, DownloadLocaOnChange = 10001, DownloadLocaNow = 10002,
+    UIScaling = 10003, DebugHideLocationUI = 10004,
 }

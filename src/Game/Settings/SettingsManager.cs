@@ -20,6 +20,9 @@ public sealed class SettingsManager : Asset
     SettingsTemplate[] templates = [];
     SettingsSave? save;
 
+    /// <summary>Raised when start-up has chosen which settings the player can see.</summary>
+    public static event Action? onMaskChanged;
+
     public static SettingsManager? Instance { get; private set; }
 
     /// <summary>Whether a setting has changed since the settings file was last written.</summary>
@@ -91,6 +94,7 @@ public sealed class SettingsManager : Asset
         behaviorsByNumber = behaviors.ToDictionary(static pair => (int)pair.Key, static pair => pair.Value);
         masks = GetActiveLayers<SettingsMask>();
         templates = GetActiveLayers<SettingsTemplate>();
+        onMaskChanged.InvokeSafely(nameof(SettingsManager));
 
         foreach (var (id, behavior) in behaviors)
         {

@@ -28,7 +28,10 @@ public sealed class SettingsTests : GameTest
         var settings = SettingsManager.Instance!;
         var all = Enum.GetValues<SettingID>();
         Assert.All(all, id => Assert.True(!settings.IsSettingChanged(id) && settings.TryReset(id), $"{id}"));
-        Assert.Equal([SettingID.UpscaleUI], all.Where(id => !settings.IsVisible(id)));
+        Assert.Equal([
+            SettingID.HapticStrengthMobile, SettingID.DebugLocalizationPreview, SettingID.DownloadLocaOnChange,
+            SettingID.DownloadLocaNow, SettingID.UIScaling, SettingID.DebugHideLocationUI,
+        ], all.Where(id => !settings.IsVisible(id)));
     }
 
     [Fact]
@@ -37,7 +40,7 @@ public sealed class SettingsTests : GameTest
         await CMSManager.BuildCMSTree();
         await SettingsManager.InitAsync();
         var choices = SettingsManager.Instance!.behaviors.Values.OfType<ISettingsEnumerator>().ToList();
-        Assert.Equal(6, choices.Count);
+        Assert.Equal(7, choices.Count);
         foreach (string language in (string[])["de", "en"])
         {
             SetLanguage(language);

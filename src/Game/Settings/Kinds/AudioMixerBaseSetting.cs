@@ -17,5 +17,12 @@ public sealed class AudioMixerBaseSetting : FloatBaseSettingValue
     public bool SetMixerValuePercent(float fraction) =>
         Mixer.TrySetParameter(setting, authoredDecibels + 20 * MathF.Log10(Value * fraction));
 
+    /// <summary>
+    /// Fades an audio mixer group from one fraction of the volume that the player chose to another, over real time. The
+    /// fade ends early if its owner is destroyed.
+    /// </summary>
+    public void FadeFromTo(SceneObject owner, float start, float target, float seconds) =>
+        Tween.Run(owner, seconds, progress => SetMixerValuePercent(float.Lerp(start, target, progress)), Easing.Linear);
+
     protected override void OnValueChanged() => SetMixerValuePercent(1);
 }

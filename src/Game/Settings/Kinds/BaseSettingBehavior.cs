@@ -10,6 +10,9 @@ public abstract class BaseSettingBehavior : ITooltip
     /// <summary>Raised after the setting's value has changed and taken effect.</summary>
     public event Action? OnChanged;
 
+    /// <summary>Whether the setting has a description that a tooltip can show.</summary>
+    public bool IsTooltipAble => !description.IsKeyNullOrEmpty;
+
     public TooltipData GetTooltipData() => new("", description.GetPropertyClean());
 
     /// <summary>Prepares the setting. Called once at start-up, before its first value is assigned.</summary>

@@ -1,8 +1,13 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>A setting that the player changes by picking from a list of named choices.</summary>
 public interface ISettingsEnumerator
 {
+    /// <summary>Raised after the list of choices has changed, such as the resolutions of another monitor.</summary>
+    event Action? onEnumeratorChanged;
+
     /// <summary>The display names of the setting's choices, in the current language.</summary>
     IEnumerable<string> Names { get; }
 
@@ -13,6 +18,8 @@ public interface ISettingsEnumerator
 /// <summary>A setting whose value is one of a list. Assigning any other value keeps the current one.</summary>
 public abstract class ChoiceSetting<T> : BaseSettingValue<T>, ISettingsEnumerator
 {
+    public event Action? onEnumeratorChanged;
+
     public IEnumerable<string> Names => Choices.Select(NameOf);
 
     protected abstract IReadOnlyList<T> Choices { get; }
@@ -36,6 +43,20 @@ public abstract class ChoiceSetting<T> : BaseSettingValue<T>, ISettingsEnumerato
     }
 
     protected override T Validate(T value) => GetNearestChoice(value);
+
+    protected void InvokeEnumeratorChanged() => onEnumeratorChanged.InvokeSafely(GetType().Name);
+}
+
+/// <summary>A setting whose choices are identified by texts, which are saved as they are.</summary>
+public abstract class StringBaseSettingValue : ChoiceSetting<string>
+{
+    protected override string Format(string value) => value;
+
+    protected override bool TryParse(string text, out string value)
+    {
+        value = text;
+        return true;
+    }
 }
 
 /// <summary>A setting whose choices are members of an enum, saved by name.</summary>

@@ -2,10 +2,18 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The setting for the strength of gamepad rumble.</summary>
+/// <summary>The devices that can vibrate.</summary>
+public enum HapticType { GamePad = 0, Touch = 1 }
+
+/// <summary>The setting for how strongly one type of device vibrates.</summary>
 public sealed class HapticBaseSetting : FloatBaseSettingValue
 {
-    protected override void OnValueChanged() => Gamepad.RumbleStrength = Value;
+    public HapticType hapticType;
+
+    protected override void OnValueChanged()
+    {
+        if (hapticType is HapticType.GamePad) Gamepad.RumbleStrength = Value;
+    }
 }
 
 /// <summary>The ways in which the mouse can pan the shop camera: dragging, the window's edges, or both.</summary>

@@ -7,15 +7,13 @@ namespace Game;
 /// The language setting, saved as a language identifier. "auto" selects the operating system's language if the game has
 /// it, and the default language otherwise.
 /// </summary>
-public sealed class LanguageBaseSetting : ChoiceSetting<string>
+public sealed class LanguageBaseSetting : StringBaseSettingValue
 {
     protected override IReadOnlyList<string> Choices =>
         [.. Languages.Enabled.Select(static language => language.LanguageID)];
 
     protected override string NameOf(string choice) =>
         Languages.GetLocalizationInfo(choice)!.LanguageName.GetPropertyClean();
-
-    protected override string Format(string value) => value;
 
     protected override bool TryParse(string text, out string value)
     {
@@ -26,4 +24,16 @@ public sealed class LanguageBaseSetting : ChoiceSetting<string>
 
     static LocalizationInfo? GetSystemLanguage() =>
         Languages.TryGetMatch(Device.Language, out var match) ? match : Languages.GetDefault();
+}
+
+/// <summary>The developers' setting that reloads all texts when it is turned on, and then turns itself off.</summary>
+public sealed class RefreshLocalization : BoolBaseSettingValue
+{
+    protected override async void OnValueChanged()
+    {
+        if (!Value) return;
+
+        await Refresh();
+        Value = false;
+    }
 }

@@ -4,6 +4,16 @@ using static Engine.WindowMode;
 
 namespace Game;
 
+/// <summary>The setting that selects the monitor which shows the game.</summary>
+public sealed class DisplaySelectionBaseSetting : StringBaseSettingValue
+{
+    const string MainDisplay = "Main_Display";
+
+    protected override IReadOnlyList<string> Choices { get; } = [MainDisplay];
+
+    protected override string NameOf(string choice) => choice.Localize();
+}
+
 /// <summary>The setting that selects the window mode: borderless, exclusive full screen or windowed.</summary>
 public sealed class FullScreenModeBaseSetting()
     : EnumSetting<WindowMode>(FullScreenWindow, ExclusiveFullScreen, Windowed)
@@ -76,6 +86,7 @@ public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
     void AdaptToDisplay()
     {
         availableResolutions = null;
+        InvokeEnumeratorChanged();
         if (IsExclusive) Reassign(ChosenValue);
     }
 }

@@ -49,8 +49,5 @@ public sealed class LoadingScreenUiManager : LocalUIManager
     }
 
     void FadeVolume(float from, float to, float seconds) =>
-        Tween.Run(this, seconds, progress => SetVolume(float.Lerp(from, to, progress)), Easing.Linear);
-
-    static void SetVolume(float fraction) =>
-        SettingID.MasterVolume.GetBehavior<AudioMixerBaseSetting>()?.SetMixerValuePercent(fraction);
+        SettingID.MasterVolume.GetBehavior<AudioMixerBaseSetting>()?.FadeFromTo(this, from, to, seconds);
 }
