@@ -35,7 +35,10 @@ public sealed class UIScaler : SetupableBehaviour
         GameInitializerManaged.OnResolutionChanged -= Refresh;
     }
 
-    void Refresh()
+    /// <summary>
+    /// Sets the reference resolution anew. Call it once the large UI has put back the one that it had found.
+    /// </summary>
+    public void Refresh()
     {
         // The large-UI mode for small screens sets a reference resolution of its own.
         if (Object is not Canvas canvas || SettingID.UpscaleUI.GetValue(false)) return;

@@ -2,18 +2,17 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The tooltip panel: a heading above a body text, as wide as they need within fixed limits.</summary>
+/// <summary>The tooltip panel: a heading above a body text, as wide as they need within its size limits.</summary>
 public sealed class TooltipCard : Image
 {
-    const float minWidth = 75, maxWidth = 400;
     const string LineBreak = "<br>";        // ends a heading, and is one line too many without a body
 
     readonly Label tooltipText = new() { FontSize = 25, Colour = UIColours.Cream };
 
     public TooltipCard() : base("kit/tooltip")
     {
-        MinSize = new(minWidth, 0);
-        MaxSize = new(maxWidth, float.PositiveInfinity);
+        MinSize = new(75, 0);
+        MaxSize = new(400, float.PositiveInfinity);
         Add(new Column { Anchor = Anchors.Fill, Padding = new(24, 16), Children = [tooltipText] });
     }
 

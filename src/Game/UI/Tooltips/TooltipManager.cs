@@ -17,8 +17,10 @@ public sealed class TooltipManager : UIObject
 
     const float FadeInSeconds = 0.05f, FadeOutSeconds = 0.2f;
     const float BounceStrength = 0.1f;
-    const float offsetX = 12;               // between the trigger's object and the panel, in canvas units
     const float EdgeMargin = 2;
+
+    /// <summary>The gap between the trigger's object and the panel, in canvas units.</summary>
+    public float offsetX = 12;
 
     readonly TooltipCard toolTipObject = new() { Anchor = Anchors.BottomLeft, Pivot = new(0, 1), Active = false };
 
@@ -39,6 +41,20 @@ public sealed class TooltipManager : UIObject
 
     /// <summary>The tooltip layer of the game's UI, or null while that is not loaded.</summary>
     public static TooltipManager? Instance { get => field.Alive; private set; }
+
+    /// <summary>The least width of the panel, in canvas units.</summary>
+    public float minWidth
+    {
+        get => toolTipObject.MinSize.X;
+        set => toolTipObject.MinSize = toolTipObject.MinSize with { X = value };
+    }
+
+    /// <summary>The width of the panel at which its text wraps, in canvas units.</summary>
+    public float maxWidth
+    {
+        get => toolTipObject.MaxSize.X;
+        set => toolTipObject.MaxSize = toolTipObject.MaxSize with { X = value };
+    }
 
     /// <summary>Whether a tap is to be ignored by buttons, because it belongs to an open tooltip.</summary>
     public static bool IsTooltipBlockingTouch =>

@@ -1,0 +1,76 @@
+namespace Game;
+
+/// <summary>The adjustment that changes nothing.</summary>
+public sealed class NoAdjustment : IAdjustAction
+{
+    public void Do(AdjustmentContext context) { }
+    public void Undo(AdjustmentContext context) { }
+}
+
+/// <summary>An adjustment that makes several others in order, and takes them back in the same order.</summary>
+public sealed class AdjustMany(params IAdjustAction[] adjustments) : IAdjustAction
+{
+    public void Do(AdjustmentContext context)
+    {
+        foreach (var adjustment in adjustments) adjustment.TryDo(context);
+    }
+
+    public void Undo(AdjustmentContext context)
+    {
+        foreach (var adjustment in adjustments) adjustment.TryUndo(context);
+    }
+}
+
+/// <summary>An adjustment that makes another one for good.</summary>
+public sealed class NoUndo(IAdjustAction adjustment) : IAdjustAction
+{
+    public void Do(AdjustmentContext context) => adjustment.TryDo(context);
+    public void Undo(AdjustmentContext context) { }
+}
+
+/// <summary>An adjustment that makes one of two others, and swaps them when a condition of its own changes.</summary>
+public sealed class ConditionalAdjustment(Conditional condition) : IAdjustAction
+{
+    public IAdjustAction onTrue = new NoAdjustment(), onFalse = new NoAdjustment();
+
+    AdjustmentContext _context;
+    bool isCurrentlyActive, isCurrentlyTrue;
+
+    IAdjustAction Current => isCurrentlyTrue ? onTrue : onFalse;
+
+    public void Do(AdjustmentContext context)
+    {
+        _context = context;
+        condition.Setup(HandleStateChange);
+    }
+
+    public void Undo(AdjustmentContext context)
+    {
+        condition.Dispose();
+        if (isCurrentlyActive) Current.TryUndo(context);
+        isCurrentlyActive = false;
+        _context = AdjustmentContext.Empty;
+    }
+
+    void HandleStateChange(bool state)
+    {
+        if (isCurrentlyActive) Current.TryUndo(_context);
+        isCurrentlyActive = true;
+        isCurrentlyTrue = state;
+        Current.TryDo(_context);
+    }
+}
+
+/// <summary>An action that runs each time an adjustment is made.</summary>
+public sealed class EventOnDo(Action onDo) : IAdjustAction
+{
+    public void Do(AdjustmentContext context) => onDo();
+    public void Undo(AdjustmentContext context) { }
+}
+
+/// <summary>An action that runs each time an adjustment is taken back.</summary>
+public sealed class EventOnUndo(Action onUnDo) : IAdjustAction
+{
+    public void Do(AdjustmentContext context) { }
+    public void Undo(AdjustmentContext context) => onUnDo();
+}

@@ -1,0 +1,43 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Base class of adjustments that keep a length of a UI element equal to a number computed from the game's state.
+/// </summary>
+public abstract class DynamicFloatAdjustAction(DynamicFloat targetValue) : IAdjustAction
+{
+    float _previousValue;
+    SetupUpdatable<float>? _setupUpdatable;
+
+    public bool MayApplyTo(AdjustmentContext context) => context.rectTransform is not null;
+
+    public void Do(AdjustmentContext context)
+    {
+        var element = context.rectTransform!;
+        _previousValue = GetCurrentValue(element);
+        _setupUpdatable?.Dispose();
+        _setupUpdatable = targetValue.Setup(value => Apply(element, value));
+    }
+
+    public void Undo(AdjustmentContext context)
+    {
+        if (_setupUpdatable is null) return;
+        _setupUpdatable.Dispose();
+        _setupUpdatable = null;
+        Restore(context.rectTransform!, _previousValue);
+    }
+
+    protected abstract float GetCurrentValue(UIObject element);
+    protected abstract void Apply(UIObject element, float value);
+    protected abstract void Restore(UIObject element, float previousValue);
+}
+
+public sealed class DynamicSetRectWidth(DynamicFloat targetValue) : DynamicFloatAdjustAction(targetValue)
+{
+    protected override float GetCurrentValue(UIObject element) => element.Size.X;
+    protected override void Apply(UIObject element, float value) => element.Width = value;
+
+    protected override void Restore(UIObject element, float previousValue) =>
+        element.Size = element.Size with { X = previousValue };
+}
