@@ -139,7 +139,7 @@ public sealed class InputTests : EngineTest
 
             StepAfter(() => first.Press(GamepadElement.South));
             Assert.True(player[Jump].WentDown);
-            Assert.Equal("ps5", LastController.Gamepad!.Model);
+            Assert.Equal(GamepadMarks.Shapes, LastController.Gamepad!.Marks);
 
             Gamepad.RumbleStrength = 0.5f;
             LastController.Gamepad.Rumble(1, 0.5f, seconds: 1);

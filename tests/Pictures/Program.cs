@@ -39,6 +39,7 @@ using Game.Tests;
     ("StoryThings", StoryThingsPictures.Render),
     ("Tutorial", TutorialPictures.Render),
     ("UIKit", UIKitSheet.Render),
+    ("Glyphs", ButtonGlyphSheet.Render),
     ("Things", ThumbnailSheet.Render),
     ("Live", LivePictures.Render),
 ];

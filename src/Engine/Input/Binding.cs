@@ -21,6 +21,7 @@ public sealed class Binding(ControllerMap map, int element, bool isNegative = fa
     {
         ControllerKind.Keyboard => Keyboard.NameOf((Key)Element),
         ControllerKind.Mouse => ((PointerButton)Element).ToString(),
+        ControllerKind.Touch => ((TouchGesture)Element).ToString(),
         _ => ((GamepadElement)Element).ToString(),
     };
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>The kinds of input devices. Content stores these numbers, so they must not change.</summary>
-public enum ControllerKind { Keyboard = 0, Mouse = 1, Joystick = 2 }
+public enum ControllerKind { Keyboard = 0, Mouse = 1, Joystick = 2, Touch = 20 }
 
 /// <summary>
 /// A set of input bindings for one kind of device that is enabled and disabled as a whole. A kind of device can have
@@ -25,6 +25,7 @@ public sealed class ControllerMap(ControllerKind controller, int layout)
     {
         ControllerKind.Keyboard => IsDown((Key)element) ? 1 : 0,
         ControllerKind.Mouse => IsDown((PointerButton)element) ? 1 : 0,
+        ControllerKind.Touch => 0,              // gestures are only shown; the screens recognize them themselves
         _ => Gamepad.ReadStrongest((GamepadElement)element),
     };
 

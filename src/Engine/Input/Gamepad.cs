@@ -6,6 +6,12 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>
+/// What is printed on a gamepad's buttons, by which players tell the families of gamepads apart. The letters A and B
+/// are swapped on some. Nothing is known about the buttons of other gamepads than where they are.
+/// </summary>
+public enum GamepadMarks { Positions, Letters, SwappedLetters, Shapes }
+
+/// <summary>
 /// A gamepad with its buttons, sticks, rumble and light. Once unplugged, it reads as idle and ignores all commands.
 /// </summary>
 public sealed unsafe class Gamepad
@@ -25,15 +31,15 @@ public sealed unsafe class Gamepad
     {
         this.device = device;
         Name = SDL_GetGamepadName(device) ?? "Gamepad";
-        Model = SDL_GetGamepadStringForType(SDL_GetGamepadType(device)) ?? "";
+        Marks = ReadMarks(device);
     }
 
     public static IReadOnlyList<Gamepad> Connected => connected;
 
     public string Name { get; }
 
-    /// <summary>The gamepad's family, which decides its button labels: "ps5", "xboxone", "switchpro", …</summary>
-    public string Model { get; }
+    /// <summary>What is printed on the gamepad's buttons.</summary>
+    public GamepadMarks Marks { get; }
 
     public bool IsConnected => connected.Contains(this);
 
@@ -164,6 +170,25 @@ public sealed unsafe class Gamepad
 
         gamepad.axes[(int)axis] = value;
         if (MathF.Abs(value) > InUseThreshold) LastController.Record(ControllerKind.Joystick, gamepad);
+    }
+
+    static GamepadMarks ReadMarks(SDL_Gamepad* device)
+    {
+        // SDL would claim letters for every gamepad that it does not know.
+        bool isKnown = SDL_GetGamepadType(device) > SDL_GamepadType.SDL_GAMEPAD_TYPE_STANDARD;
+        if (!isKnown) return GamepadMarks.Positions;
+
+        var south = SDL_GetGamepadButtonLabel(device, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH);
+        var east = SDL_GetGamepadButtonLabel(device, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_EAST);
+        return (south, east) switch
+        {
+            (SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_A, SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_B) =>
+                GamepadMarks.Letters,
+            (SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_B, SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_A) =>
+                GamepadMarks.SwappedLetters,
+            (SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_CROSS, _) => GamepadMarks.Shapes,
+            _ => GamepadMarks.Positions,
+        };
     }
 
     static Gamepad? Find(SDL_JoystickID id)

@@ -17,6 +17,7 @@ public sealed class InputMap : Asset
         public BoundElement<PointerButton>[] mouse = [];
         public BoundElement<PointerButton>[] idleMouse = [];        // mouse bindings while another device is in use
         public BoundElement<GamepadElement>[] gamepad = [];
+        public BoundElement<TouchGesture>[] touch = [];             // only for showing it in texts
     }
 
     /// <summary>

@@ -30,6 +30,7 @@ public sealed class InputPlayer
             Bind(new(ControllerKind.Mouse, DefaultLayout), definition => definition.mouse),
             Bind(new(ControllerKind.Mouse, DisabledLayout), definition => definition.idleMouse),
             Bind(new(ControllerKind.Joystick, DefaultLayout), definition => definition.gamepad),
+            Bind(new(ControllerKind.Touch, DefaultLayout), definition => definition.touch),
         ];
 
         ControllerMap Bind<T>(ControllerMap map, Func<InputMap.ActionDefinition, InputMap.BoundElement<T>[]> elementsOf)

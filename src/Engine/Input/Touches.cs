@@ -6,6 +6,9 @@ namespace Engine;
 /// <summary>What a finger on the touch screen did in the current frame.</summary>
 public enum TouchPhase { Began, Moved, Stationary, Ended }
 
+/// <summary>What a player does on the touch screen instead of pressing a button, as texts show it.</summary>
+public enum TouchGesture { Tap, Hold, Drag, Pinch }
+
 /// <summary>A finger on the touch screen. Its position is in pixels from the bottom left of the window.</summary>
 public readonly record struct Touch(long FingerId, Vector2 Position, TouchPhase Phase);
 

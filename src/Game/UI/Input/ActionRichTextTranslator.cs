@@ -9,11 +9,6 @@ namespace Game;
 /// </summary>
 public static class ActionRichTextTranslator
 {
-    const string SheetName = "Buttons";
-    const float GlyphHeight = 1.7f;         // relative to the font size
-
-    static InlinePicture[] glyphs = [];     // of all devices
-
     /// <summary>
     /// Returns the token that stands for an input action's button glyph in a text: "!" and the action's name.
     /// </summary>
@@ -33,97 +28,71 @@ public static class ActionRichTextTranslator
     {
         if (!LocalizationManager.IsSetup) return;       // called again when the first language has loaded
 
-        var actions = InputPlayer.Instance!.Actions;
-        glyphs = [.. actions.SelectMany(static action => action.Bindings).Select(GetGlyph).Distinct()];
-        InlinePicture.Register(SheetName, glyphs);
-
+        InputIconManager.UpdateInputIcons();
         LocalizationManager.ButtonGlyphPairs =
         [
-            .. from action in actions
+            .. from action in InputPlayer.Instance!.Actions
                orderby action.Name.Length descending            // "!ScrollRightAlt" before "!ScrollRight"
                from pair in GetPairs(action)
                select pair,
         ];
+        ControllerManager.NotifyReplacementPairsUpdated();
         Label.RefreshAll();
     }
 
     /// <summary>
     /// Rasterizes the button glyphs of all devices in advance, so that switching devices causes no stutter.
     /// </summary>
-    public static Task Prepare() =>
-        PicturePreloader.Preload(new Label(Text.Plain(string.Concat(glyphs.Select(GetSpriteTag)))));
-
-    static StaticReplacementPair[] GetPairs(InputAction action) =>
-    [
-        new(GetActionName(action.Id), GetRichText(action, action.Bindings)),
-        .. from isNegative in (bool[])[false, true]
-           let bindings = action.Bindings.FindAll(binding => binding.IsNegative == isNegative || IsStick(binding))
-           select new StaticReplacementPair(
-               GetDirectionName(action.Id, isNegative), GetRichText(action, bindings)),
-    ];
-
-    static string GetRichText(InputAction action, List<Binding> bindings)
+    public static Task Prepare()
     {
-        // RightStick and LeftClick name a device, so they show its glyph whichever device is current.
-        bool showsGamepad = action.Id is RightStick || ControllerManager.IsGamePad && action.Id is not LeftClick;
-        var buttons = from binding in bindings
-                      let isOnGamepad = binding.Map.Controller is ControllerKind.Joystick
-                      where binding.Map.Layout == InputPlayer.DefaultLayout && isOnGamepad == showsGamepad
-                      select GetSpriteTag(GetGlyph(binding));
-        return string.Join("Gamepad_Instruction_Joiner".Localize(), buttons.Distinct());
+        var bindings = InputPlayer.Instance!.Actions.SelectMany(static action => action.Bindings);
+        var onGamepads = from marks in Enum.GetValues<GamepadMarks>()
+                         from element in Enum.GetValues<GamepadElement>()
+                         select InputIconManager.GetRichText(marks, element);
+        var glyphs = bindings.Select(InputIconManager.GetRichText).Concat(onGamepads).Distinct();
+        return PicturePreloader.Preload(new Label(Text.Plain(string.Concat(glyphs))));
+    }
+
+    static IEnumerable<StaticReplacementPair> GetPairs(InputAction action)
+    {
+        // Under touch, a token without a gesture stays as it is typed.
+        if (ControllerManager.IsTouch && !action.Bindings.Exists(IsShown)) yield break;
+
+        yield return new(GetActionName(action.Id), GetRichText(action.Bindings));
+        foreach (bool isNegative in (bool[])[false, true])
+        {
+            var bindings = action.Bindings.FindAll(binding => binding.IsNegative == isNegative || IsStick(binding));
+            yield return new(GetDirectionName(action.Id, isNegative), GetRichText(bindings));
+        }
+
+        bool IsShown(Binding binding) => IsOnShownDevice(action, binding);
+
+        string GetRichText(List<Binding> bindings) => string.Join(
+            "Gamepad_Instruction_Joiner".Localize(),
+            bindings.Where(IsShown).Select(InputIconManager.GetRichText).Distinct());
+    }
+
+    /// <summary>Returns whether texts about an action show one of its bindings, given the device in use.</summary>
+    static bool IsOnShownDevice(InputAction action, Binding binding)
+    {
+        if (binding.Map.Layout != InputPlayer.DefaultLayout) return false;
+
+        bool isOnKeyboardOrMouse = binding.Map.Controller is ControllerKind.Keyboard or ControllerKind.Mouse;
+        return ControllerManager.CurrentControllerType switch
+        {
+            RealControllerType.Touch => binding.Map.Controller is ControllerKind.Touch,
+
+            // These two name a device, so they show its glyph whichever device is current.
+            _ when action.Id is RightStick => binding.Map.Controller is ControllerKind.Joystick,
+            _ when action.Id is LeftClick => isOnKeyboardOrMouse,
+
+            RealControllerType.Joystick => binding.Map.Controller is ControllerKind.Joystick,
+            _ => isOnKeyboardOrMouse,
+        };
     }
 
     /// <summary>Returns whether a binding is a stick, which moves its axis in both directions.</summary>
     static bool IsStick(Binding binding) =>
         binding.Map.Controller is ControllerKind.Joystick
         && (GamepadElement)binding.Element <= GamepadElement.RightStickY;
-
-    static string GetSpriteTag(InlinePicture picture) =>
-        $"<sprite=\"{SheetName}\" index={Array.IndexOf(glyphs, picture)}>";
-
-    static InlinePicture GetGlyph(Binding binding) => binding.Map.Controller switch
-    {
-        ControllerKind.Keyboard => GetGlyph((Key)binding.Element, binding.ElementName),
-        ControllerKind.Mouse => CreateRoundGlyph((PointerButton)binding.Element switch
-        {
-            PointerButton.Left => "icons/mouse-left",
-            PointerButton.Right => "icons/mouse-right",
-            PointerButton.Middle => "icons/mouse-wheel",
-            _ => "icons/mouse",
-        }),
-        _ => CreateRoundGlyph((GamepadElement)binding.Element switch
-        {
-            GamepadElement.South => "icons/pad-south",
-            GamepadElement.East => "icons/pad-east",
-            GamepadElement.West => "icons/pad-west",
-            GamepadElement.North => "icons/pad-north",
-            GamepadElement.LeftShoulder => "icons/pad-shoulder-left",
-            GamepadElement.RightShoulder => "icons/pad-shoulder-right",
-            GamepadElement.LeftTrigger => "icons/pad-trigger-left",
-            GamepadElement.RightTrigger => "icons/pad-trigger-right",
-            GamepadElement.Back => "icons/pad-back",
-            GamepadElement.Start => "icons/pad-start",
-            GamepadElement.LeftStickButton => "icons/pad-stick-left-press",
-            GamepadElement.RightStickButton => "icons/pad-stick-right-press",
-            GamepadElement.LeftStick or GamepadElement.LeftStickX or GamepadElement.LeftStickY =>
-                "icons/pad-stick-left",
-            GamepadElement.RightStick or GamepadElement.RightStickX or GamepadElement.RightStickY =>
-                "icons/pad-stick-right",
-            _ => "icons/pad-dpad",
-        }),
-    };
-
-    /// <summary>Returns the glyph of a keyboard key: an arrow, or a key cap with the key's localized name.</summary>
-    /// <param name="name">The caption for keys without a localized name.</param>
-    static InlinePicture GetGlyph(Key key, string name) => key switch
-    {
-        Key.Left => new("icons/key-left", Height: GlyphHeight),
-        Key.Right => new("icons/key-right", Height: GlyphHeight),
-        Key.Up => new("icons/key-up", Height: GlyphHeight),
-        Key.Down => new("icons/key-down", Height: GlyphHeight),
-        _ => new("icons/key-blank", $"Key_{key}".TryLocalize(out string text) ? text : name, Height: GlyphHeight),
-    };
-
-    static InlinePicture CreateRoundGlyph(Picture picture) =>
-        new(picture, Background: "kit/roundel", Height: GlyphHeight);
 }

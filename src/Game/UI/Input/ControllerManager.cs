@@ -22,6 +22,15 @@ public static class ControllerManager
     /// <summary>Raised with the new kind of input device when the player switches devices.</summary>
     public static event Action<RealControllerType>? OnControllerTypeChanged;
 
+    /// <summary>
+    /// Raised when the player switches to another device or to a gamepad of another family, once all texts show its
+    /// buttons.
+    /// </summary>
+    public static event Action? OnControllerChanged;
+
+    /// <summary>Raised when the button glyphs for texts were rebuilt, before the labels show them.</summary>
+    public static event Action? OnReplacementPairsUpdated;
+
     [field: CarriedOver("the player keeps using the same device")]
     public static RealControllerType CurrentControllerType { get; private set; } = RealControllerType.KeyboardAndMouse;
 
@@ -60,7 +69,11 @@ public static class ControllerManager
         ApplyProfile();
         SetToggles();
         OnControllerTypeChanged.InvokeSafely(type, nameof(ControllerManager));
+        NotifyControllerChanged();
     }
+
+    internal static void NotifyReplacementPairsUpdated() =>
+        OnReplacementPairsUpdated.InvokeSafely(nameof(ControllerManager));
 
     static void OnApplicationInit()
     {
@@ -80,8 +93,22 @@ public static class ControllerManager
         bool isGamepadUnplugged = IsGamePad && Gamepad.Connected.Count == 0;
         if (InputPlayer.Instance!.AnyWentDown) SetController(GetLastPressedType());
         else if (isGamepadUnplugged) SetController(RealControllerType.KeyboardAndMouse);
+        if (IsGamePad && InputIconManager.IsOutdated) ShowOtherGamepad();
 
         UpdateKeyNavigation(wasNavigating);
+    }
+
+    /// <summary>Lets all texts show the buttons of the gamepad that the player has just taken up.</summary>
+    static void ShowOtherGamepad()
+    {
+        ActionRichTextTranslator.UpdateReplacementPairs();
+        NotifyControllerChanged();
+    }
+
+    static void NotifyControllerChanged()
+    {
+        OnControllerChanged.InvokeSafely(nameof(ControllerManager));
+        ScriptableEvent.TryInvoke("event_ControllerChanged");
     }
 
     static RealControllerType GetLastPressedType()

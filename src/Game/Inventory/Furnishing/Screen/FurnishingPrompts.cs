@@ -54,7 +54,7 @@ sealed class FurnishingPrompts : Row
     {
         submit.Active = state.HasItem;
         submit.Show(
-            state.IsTouch ? null : state.IsPointing ? "!LeftClick" : "!UISubmit",
+            state.IsPointing ? "!LeftClick" : "!UISubmit",
             state.IsDragging ? "Furnish_Place" : "Furnish_Pick_Up");
 
         putBack.Active = !state.IsTouch && (state.IsDragging || state.IsPlaced);

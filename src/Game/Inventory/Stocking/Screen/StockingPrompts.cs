@@ -46,7 +46,7 @@ sealed class StockingPrompts : Row
         string addButton = ControllerManager.IsUsingPointer ? "!SetGenre" : "!UISubmit";
         string addVerb = wouldSwap ? "Stocking_Swap" : "Stocking_Add";
 
-        add.Show(isTouch ? null : addButton, isErasing ? "Stocking_Take_Back" : addVerb);
+        add.Show(addButton, isErasing ? "Stocking_Take_Back" : addVerb);
         takeBack.Show(ControllerManager.IsUsingPointer ? "!ClearBook" : "!VariableInput", "Stocking_Take_Back");
         fill.Show(
             ControllerManager.IsGamePad ? "!FillGenre" : $"!FillGenre + {addButton}",

@@ -1,0 +1,106 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The sheets of glyphs that stand for keys, buttons and gestures in texts: one for keyboard and mouse, one for touch
+/// and one for each family of gamepads. Chooses the sheet that looks like the gamepad in use.
+/// </summary>
+public static class InputIconManager
+{
+    const string KeyboardSheet = "KeyboardIcons", TouchSheet = "TouchIcons", GamepadSheetSuffix = "GamepadIcons";
+
+    const int MouseIconAmount = 12;         // the first places on the sheet of keys belong to the mouse
+    const float GlyphHeight = 1.7f;         // relative to the font size
+
+    static readonly List<Key> boundKeys = [];
+
+    static string currentGamepadSheet = GetSheetName(GamepadMarks.Positions);
+    static GamepadMarks currentMarks;
+
+    /// <summary>Whether the player has taken up a gamepad with other marks than those that the texts show.</summary>
+    public static bool IsOutdated => GetMarksInUse() != currentMarks;
+
+    /// <summary>Draws all sheets anew for the current language, and chooses the one for the gamepad in use.</summary>
+    public static void UpdateInputIcons()
+    {
+        currentMarks = GetMarksInUse();
+        currentGamepadSheet = GetSheetName(currentMarks);
+
+        InlinePicture.Register(KeyboardSheet, CreateKeyboardSheet());
+        InlinePicture.Register(TouchSheet, [.. Enum.GetValues<TouchGesture>().Select(CreateGlyph)]);
+        foreach (var marks in Enum.GetValues<GamepadMarks>())
+        {
+            var elements = Enum.GetValues<GamepadElement>();
+            var glyphs = elements.Select(element => GamepadGlyphs.Create(marks, element, GlyphHeight));
+            InlinePicture.Register(GetSheetName(marks), [.. glyphs]);
+        }
+    }
+
+    /// <summary>Returns the markup that shows the glyph of a bound key, button, stick or gesture in a text.</summary>
+    public static string GetRichText(Binding binding) => binding.Map.Controller switch
+    {
+        ControllerKind.Keyboard => GetSpriteTag(KeyboardSheet, GetKeyIndex((Key)binding.Element)),
+        ControllerKind.Mouse => GetSpriteTag(KeyboardSheet, binding.Element),
+        ControllerKind.Touch => GetSpriteTag(TouchSheet, binding.Element),
+        _ => GetSpriteTag(currentGamepadSheet, binding.Element),
+    };
+
+    /// <summary>Returns the markup that shows a button or stick as it looks on one family of gamepads.</summary>
+    public static string GetRichText(GamepadMarks marks, GamepadElement element) =>
+        GetSpriteTag(GetSheetName(marks), (int)element);
+
+    static GamepadMarks GetMarksInUse() => LastController.Gamepad?.Marks ?? currentMarks;
+
+    static string GetSheetName(GamepadMarks marks) => marks + GamepadSheetSuffix;
+
+    static int GetKeyIndex(Key key) => MouseIconAmount + boundKeys.IndexOf(key);
+
+    static string GetSpriteTag(string sheet, int index) => $"<sprite=\"{sheet}\" index={index}>";
+
+    static InlinePicture[] CreateKeyboardSheet()
+    {
+        var keys = from action in InputPlayer.Instance!.Actions
+                   from binding in action.Bindings
+                   where binding.Map.Controller is ControllerKind.Keyboard
+                   group binding by (Key)binding.Element;
+
+        boundKeys.Clear();
+        boundKeys.AddRange(keys.Select(static key => key.Key));
+        return
+        [
+            .. Enumerable.Range(0, MouseIconAmount).Select(static button => CreateGlyph((PointerButton)button)),
+            .. keys.Select(static key => CreateGlyph(key.Key, key.First().ElementName)),
+        ];
+    }
+
+    static InlinePicture CreateGlyph(PointerButton button) => CreateRoundGlyph(button switch
+    {
+        PointerButton.Left => "icons/mouse-left",
+        PointerButton.Right => "icons/mouse-right",
+        PointerButton.Middle => "icons/mouse-wheel",
+        _ => "icons/mouse",
+    });
+
+    /// <summary>Returns the glyph of a keyboard key: an arrow, or a key cap with the key's localized name.</summary>
+    /// <param name="name">The caption for keys without a localized name.</param>
+    static InlinePicture CreateGlyph(Key key, string name) => key switch
+    {
+        Key.Left => new("icons/key-left", Height: GlyphHeight),
+        Key.Right => new("icons/key-right", Height: GlyphHeight),
+        Key.Up => new("icons/key-up", Height: GlyphHeight),
+        Key.Down => new("icons/key-down", Height: GlyphHeight),
+        _ => new("icons/key-blank", $"Key_{key}".TryLocalize(out string text) ? text : name, Height: GlyphHeight),
+    };
+
+    static InlinePicture CreateGlyph(TouchGesture gesture) => CreateRoundGlyph(gesture switch
+    {
+        TouchGesture.Hold => "icons/touch-hold",
+        TouchGesture.Drag => "icons/touch-drag",
+        TouchGesture.Pinch => "icons/touch-pinch",
+        _ => "icons/touch-tap",
+    });
+
+    static InlinePicture CreateRoundGlyph(Picture picture) =>
+        new(picture, Background: "kit/roundel", Height: GlyphHeight);
+}

@@ -1,0 +1,45 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests which buttons the game's texts show for each device.</summary>
+public sealed class ButtonGlyphTests : IDisposable
+{
+    readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(0x045e, 0x02ea, "pad-a, pad-b, pad-shoulder RB")]
+    [InlineData(0x057e, 0x2009, "pad-b, pad-a, pad-shoulder R")]
+    [InlineData(0x054c, 0x0ce6, "pad-cross, pad-circle, pad-shoulder R1")]
+    public void Texts_follow_the_gamepad_that_is_in_use(int vendor, int product, string expected)
+    {
+        int changes = 0;
+        ControllerManager.OnControllerChanged += () => changes++;
+
+        using var unknown = new SimulatedGamepad();
+        using var known = new SimulatedGamepad((ushort)vendor, (ushort)product);
+        game.Play(0.05f).Press(unknown, GamepadElement.DPadUp);
+        Assert.Equal("pad-south, pad-east, pad-shoulder-right", GetGlyphs());
+
+        game.Press(known, GamepadElement.DPadUp).Press(known, GamepadElement.DPadUp);
+        Assert.Equal((expected, 2), (GetGlyphs(), changes));
+    }
+
+    [Fact]
+    public void Touch_shows_gestures_and_leaves_other_tokens_as_they_are()
+    {
+        game.Tap(Screen.Size / 2);
+        Assert.Equal(("touch-tap", true), (GetGlyphs(), GetShownText().Contains("!UICancel !ScrollRight")));
+    }
+
+    static string GetShownText() => LocalizationManager.ButtonGlyphPairs.ApplyTo("!UISubmit !UICancel !ScrollRight");
+
+    static string GetGlyphs() => string.Join(", ", from symbol in RichText.Parse(GetShownText())
+                                                   where symbol.Picture is not null
+                                                   select GetName(symbol.Picture!));
+
+    static string GetName(InlinePicture glyph) => $"{glyph.Picture.Name["icons/".Length..]} {glyph.Caption}".TrimEnd();
+}
