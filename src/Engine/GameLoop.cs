@@ -9,6 +9,12 @@ public static class GameLoop
     const float FirstFrameSeconds = 1 / 60f;    // cannot be measured, and must not be 0 because code divides by it
     const float MaxFrameSeconds = 0.1f;         // keeps the game from jumping ahead after a stall
 
+    /// <summary>
+    /// Whether frames follow real time. False for hosts that step the frames themselves, as tests do.
+    /// </summary>
+    [field: OutlivesRestart("a restart happens inside the loop")]
+    public static bool IsRunning { get; private set; }
+
     /// <summary>Whether the main loop will stop after the current frame.</summary>
     [field: OutlivesRestart("a restart does not end the process")]
     public static bool IsQuitting { get; private set; }
@@ -18,6 +24,7 @@ public static class GameLoop
     /// <summary>Runs frames on the calling thread until <see cref="Quit"/> is called.</summary>
     public static void Run()
     {
+        IsRunning = true;
         var frameTimer = Stopwatch.StartNew();
         Frame.Step(FirstFrameSeconds);
         Log.Message($"[GameLoop] The first frame came after {TimeSinceProcessStart.TotalMilliseconds:0} ms.");

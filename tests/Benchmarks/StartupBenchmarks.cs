@@ -18,12 +18,16 @@ static class StartupBenchmarks
         Figure.Report("from the start of the program to the first frame", built.FirstFrame, 600, "ms");
         Figure.Report("    the same when it is published", published.FirstFrame, 600, "ms");
         Figure.Report("    and until the main menu can be used then", published.Menu, 1500, "ms");
+        Figure.Report("    the same at the first start, which adapts the quality", published.FirstMenu, 3000, "ms");
 
-        (double FirstFrame, double Menu) Measure(string home)
+        (double FirstFrame, double Menu, double FirstMenu) Measure(string home)
         {
-            var starts = Enumerable.Range(0, Rounds).Select(_ => Start(home, Path.Combine(folder, "data"))).ToArray();
+            string data = Directory.CreateDirectory(Path.Combine(folder, Path.GetRandomFileName())).FullName;
+            var first = Start(home, data, isFirst: true);
+            var starts = Enumerable.Range(0, Rounds).Select(_ => Start(home, data)).ToArray();
             return (Figure.Median(starts.Select(static start => start.FirstFrame)),
-                Figure.Median(starts.Select(static start => start.Menu)));
+                Figure.Median(starts.Select(static start => start.Menu)),
+                first.Menu);
         }
     }
 
@@ -37,9 +41,11 @@ static class StartupBenchmarks
         if (tool.ExitCode != 0) throw new InvalidOperationException($"the game could not be published:\n{output}");
     }
 
-    static (double FirstFrame, double Menu) Start(string home, string data)
+    /// <param name="isFirst">Whether the game ends by itself, so that it keeps the quality that it has chosen.</param>
+    static (double FirstFrame, double Menu) Start(string home, string data, bool isFirst = false)
     {
-        var start = new ProcessStartInfo(Path.Combine(home, "Wrenfold"), ["--data", data, "--seconds", "60"])
+        string seconds = isFirst ? "10" : "60";
+        var start = new ProcessStartInfo(Path.Combine(home, "Wrenfold"), ["--data", data, "--seconds", seconds])
         {
             RedirectStandardOutput = true,
             Environment = { ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy" },
@@ -47,7 +53,8 @@ static class StartupBenchmarks
         var watch = Stopwatch.StartNew();
         using var game = Process.Start(start)!;
         var moments = (UntilLogged("The first frame came"), UntilLogged("Completed Async Initizalization"));
-        game.Kill();
+        if (isFirst) game.StandardOutput.ReadToEnd();
+        else game.Kill();
         game.WaitForExit();
         return moments;
 

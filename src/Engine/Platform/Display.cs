@@ -69,7 +69,23 @@ public static unsafe class Display
         set
         {
             swapInterval = Math.Max(value, 1);
-            if (Window.IsOpen && !SDL_GL_SetSwapInterval(swapInterval)) SDL_GL_SetSwapInterval(1);
+            if (!Window.IsOpen) return;
+
+            int interval = IsUncapped ? 0 : swapInterval;
+            if (!SDL_GL_SetSwapInterval(interval)) SDL_GL_SetSwapInterval(1);
+        }
+    }
+
+    /// <summary>
+    /// Whether vsync and the frame limit are off, so that the duration of a frame shows how fast the computer can draw.
+    /// </summary>
+    public static bool IsUncapped
+    {
+        get;
+        set
+        {
+            field = value;
+            SwapInterval = swapInterval;
         }
     }
 
@@ -81,7 +97,8 @@ public static unsafe class Display
     /// The minimum duration of a frame in seconds. It is 5 % below the frame limit, so that vsync sets the pace where
     /// it works.
     /// </summary>
-    internal static double MinFrameSeconds => 0.95 / (FrameRateLimit > 0 ? FrameRateLimit : refreshRate);
+    internal static double MinFrameSeconds =>
+        IsUncapped ? 0 : 0.95 / (FrameRateLimit > 0 ? FrameRateLimit : refreshRate);
 
     static SDL_DisplayID Id => SDL_GetDisplayForWindow(Window.Handle);
 

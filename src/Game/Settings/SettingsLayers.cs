@@ -21,8 +21,21 @@ public sealed class SettingsMask : SettingsLayer
     public Dictionary<SettingID, bool> mask = [];
 }
 
-/// <summary>An asset with the default values of settings, as the texts that the settings file uses.</summary>
+/// <summary>
+/// An asset with values of some settings, as the texts that the settings file uses: their defaults, or a preset of the
+/// graphics quality.
+/// </summary>
 public sealed class SettingsTemplate : SettingsLayer
 {
     public Dictionary<SettingID, string> save = [];
+
+    /// <summary>Whether this is a preset for <see cref="QualityBenchmark"/>, and gives no defaults.</summary>
+    public bool isQualitySetting;
+
+    /// <summary>Sets each of the template's settings to the template's value.</summary>
+    public void LoadThisIntoCurrent()
+    {
+        Log.Message($"[Setting] Applying {name}");
+        foreach (var (id, text) in save) SettingsManager.Instance?.Find(id)?.TryAssignFromString(text);
+    }
 }

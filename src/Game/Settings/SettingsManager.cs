@@ -93,7 +93,7 @@ public sealed class SettingsManager : Asset
     {
         behaviorsByNumber = behaviors.ToDictionary(static pair => (int)pair.Key, static pair => pair.Value);
         masks = GetActiveLayers<SettingsMask>();
-        templates = GetActiveLayers<SettingsTemplate>();
+        templates = Array.FindAll(GetActiveLayers<SettingsTemplate>(), static template => !template.isQualitySetting);
         onMaskChanged.InvokeSafely(nameof(SettingsManager));
 
         foreach (var (id, behavior) in behaviors)

@@ -58,6 +58,14 @@ public sealed class SupportsComputeShaders : Condition
     protected override bool EvaluateNonNegated(Date date) => Gpu.HasCompute;
 }
 
+/// <summary>A condition that holds when the game runs in real time, and not frame by frame for a test.</summary>
+public sealed class RunsInRealTime : Condition
+{
+    protected override IEnumerable<IUpdatable> Sources => [];
+
+    protected override bool EvaluateNonNegated(Date date) => GameLoop.IsRunning;
+}
+
 /// <summary>A condition that holds when the game is drawn by a software renderer instead of a graphics card.</summary>
 public sealed class IsLowEndGPU : Condition
 {

@@ -26,7 +26,7 @@ public sealed class EveryKindTests : IDisposable
         typeof(ConstantValue), typeof(ConstantDynamicFloat), typeof(ConstantDynamicInt), typeof(ConstantColor),
         typeof(ForcedPickFloat), typeof(ScriptableEventConditionTrigger), typeof(IsTriggerCondition),
         typeof(UpdateConditionTriggerMechanism), typeof(BuildFlag), typeof(SystemRAM), typeof(SupportsComputeShaders),
-        typeof(IsLowEndGPU), typeof(IsCurrentSave), typeof(CurrentSaveReloadedFromFreshSave),
+        typeof(IsLowEndGPU), typeof(RunsInRealTime), typeof(IsCurrentSave), typeof(CurrentSaveReloadedFromFreshSave),
         typeof(TotalItemsWithAttribute),
 
         // Driven by time or input, in tests of their own.

@@ -1,0 +1,21 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The setting that adapts the graphics quality to the computer. Turning it on starts a <see cref="QualityBenchmark"/>,
+/// which turns it off again. It is on at the first start.
+/// </summary>
+public sealed class AutoAdjustQuality : BoolBaseSettingValue
+{
+    public int minSamples = 7;                  // frames that are measured at each quality
+    public float maxSeconds = 3;                // of real time for which a loading screen waits
+
+    SceneObject? benchmark;
+
+    protected override void OnValueChanged()
+    {
+        benchmark?.Destroy();
+        if (Value) benchmark = World.Add(new SceneObject("QualityBenchmark") { Components = [new QualityBenchmark(this)] });
+    }
+}
