@@ -71,9 +71,6 @@ public class ScrollView : UIObject, IScrollHandler, IDragHandler
     /// <summary>Scrolls as little as needed to make an element of the content visible.</summary>
     public void ScrollIntoView(UIObject element, bool animate = false) => ScrollTo(GetOffsetToShow(element), animate);
 
-    /// <summary>Returns the nearest normalized scroll position at which an element of the content shows.</summary>
-    public Vector2 GetNormalizedPositionToShow(UIObject element) => Normalize(ClampOffset(GetOffsetToShow(element)));
-
     Vector2 Normalize(Vector2 offset)
     {
         var range = ScrollRange;

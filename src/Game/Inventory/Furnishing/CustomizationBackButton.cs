@@ -6,8 +6,6 @@ namespace Game;
 /// <param name="leave">Called when the screen is as it opened, so that the step leads out of it.</param>
 public sealed class CustomizationBackButton(Action leave) : Component
 {
-    const float FadeSeconds = 0.25f;
-
     /// <summary>The condition under which a step back closes the view of the filters.</summary>
     public Conditional? shouldResetFilter;
 
@@ -15,7 +13,7 @@ public sealed class CustomizationBackButton(Action leave) : Component
     public ScriptableToggle? filterToggle;
 
     /// <summary>The cards of the items, which fade in when the screen returns to its first filter.</summary>
-    public UIObject? dynamicGrid;
+    public DynamicGrid? dynamicGrid;
 
     bool wasBusy;
 
@@ -36,7 +34,7 @@ public sealed class CustomizationBackButton(Action leave) : Component
         else
         {
             screen.ResetMask();
-            dynamicGrid?.FadeIn(FadeSeconds);
+            dynamicGrid?.FadeIn();
         }
     }
 

@@ -8,6 +8,9 @@ namespace Game;
 /// </summary>
 public sealed class ButtonPrompt : UIObject
 {
+    /// <summary>Called when the progress ring begins to fill, is emptied, or is full.</summary>
+    public Action? onStart, onReset, onFinish;
+
     readonly Label glyph = new() { FontSize = 28, WordWrap = false };
     readonly Image? ring;
     Tween? fillTween;
@@ -43,23 +46,32 @@ public sealed class ButtonPrompt : UIObject
     {
         fillTween?.Stop();
         if (ring is null) return;
-        fillTween = Tween.Run(this, InputPlayer.Instance!.LongPressTime, progress => ring.FillAmount = progress);
+        fillTween = Tween.Run(
+            this, InputPlayer.Instance!.LongPressTime, progress => ring.FillAmount = progress,
+            done: () => onFinish?.Invoke());
+        onStart?.Invoke();
     }
 
     /// <summary>Stops and empties the progress ring around a hold-button prompt.</summary>
     public void ResetFill()
     {
         fillTween?.Stop();
-        if (ring is not null) ring.FillAmount = 0;
+        if (ring is null) return;
+        ring.FillAmount = 0;
+        onReset?.Invoke();
     }
 
-    /// <summary>Hides the parts of a prompt under touch. Whether the prompt is active is left to its owner.</summary>
+    /// <summary>
+    /// Hides the parts of a prompt under touch, and empties its ring whenever it appears. Whether the prompt is active
+    /// is left to its owner.
+    /// </summary>
     sealed class TouchHider(ButtonPrompt prompt) : Component
     {
         protected override void OnEnabled()
         {
             ControllerManager.OnControllerTypeChanged += Apply;
             Apply(ControllerManager.CurrentControllerType);
+            prompt.ResetFill();
         }
 
         protected override void OnDisabled() => ControllerManager.OnControllerTypeChanged -= Apply;

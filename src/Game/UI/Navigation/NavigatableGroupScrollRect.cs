@@ -27,13 +27,14 @@ public sealed class NavigatableGroupScrollRect(ScrollView scrollRect) : Navigata
         }
     }
 
-    /// <summary>Aims at the position that shows the focused element, if that is a direct member of the group.</summary>
+    /// <summary>Aims at the position that has the focused element in the middle, if it is a direct member.</summary>
     public void UpdateTargetPosition()
     {
         if (currentElement.Alive is not { Object: UIObject focused } element || element.parent != this) return;
 
-        var position = scrollRect.GetNormalizedPositionToShow(focused);
-        targetPosition = vertical ? position.Y : position.X;
+        targetPosition = vertical
+            ? scrollRect.GetNormalizedPositionToBringChildInto(focused)
+            : scrollRect.GetNormalizedPositionToBringChildIntoHorizontal(focused);
     }
 
     public void SetPositionToTargetPosition() => Position = targetPosition;

@@ -10,13 +10,13 @@ sealed class LayoutsNote : FurnishingNote
         Heading.Text = Text.Key("Layouts_Title");
         Lines.Add(new SmallText(Text.Key("Hint_Layout")));
         Lines.Add(CreateRule());
-        Lines.Add(new Row
+        Lines.Add(new DynamicHeightGridLayoutGroup
         {
-            Spacing = 12,
+            widthPerCell = 200, Height = 80,
             Children =
             [
-                new Column { Children = [CreateEntry("confirm", "Layouts_Set_Up"), CreateEntry("rename", "Rename")] },
-                new Column { Children = [CreateEntry("save", "Layouts_Save_Over"), CreateEntry("delete", "Delete")] },
+                CreateEntry("confirm", "Layouts_Set_Up"), CreateEntry("rename", "Rename"),
+                CreateEntry("save", "Layouts_Save_Over"), CreateEntry("delete", "Delete"),
             ],
         });
     }

@@ -8,15 +8,14 @@ sealed class CardList : UIObject
     const float SideMargin = 6, CardMargin = 20;
     const float Overhang = 30;          // of badges, above the tray's edge
 
+    /// <param name="cards">A row or a grid for the cards.</param>
     /// <param name="elementBelow">The element to which a press of "down" leads, wherever it lies.</param>
-    public CardList(string name, NavigatableElement elementBelow) : base(name)
+    public CardList(string name, LayoutGroup cards, NavigatableElement elementBelow) : base(name)
     {
         Anchor = Anchors.Fill;
-        Cards = new()
-        {
-            Align = Anchors.TopLeft, Spacing = 12,
-            Padding = new(CardMargin - SideMargin, Overhang + CardMargin, CardMargin - SideMargin, 0),
-        };
+        Cards = cards;
+        Cards.Spacing = 12;
+        Cards.Padding = new(CardMargin - SideMargin, Overhang + CardMargin, CardMargin - SideMargin, 0);
         View = Add(new ScrollView
         {
             Content = Cards, IsHorizontal = true, IsVertical = false, HitPadding = new(0, Overhang, 0, 0),
@@ -29,7 +28,7 @@ sealed class CardList : UIObject
         Add(Group);
     }
 
-    public Row Cards { get; }
+    public LayoutGroup Cards { get; }
     public ScrollView View { get; }
     public NavigatableGroup Group { get; }
 

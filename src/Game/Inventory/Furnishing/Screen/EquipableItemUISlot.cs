@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Game;
@@ -11,6 +12,8 @@ public sealed class EquipableItemUISlot : CardButton, IDraggableSource, IDragHan
     const float FadeSeconds = 0.25f;
     const float IconSize = 34, CheckmarkSize = 44;
     const float BackdropAlpha = 0.28f;
+
+    public static readonly Vector2 CardSize = new(200, 172);
 
     readonly Image backdrop;
     readonly Image checkmark = new("kit/check-on")
@@ -26,7 +29,7 @@ public sealed class EquipableItemUISlot : CardButton, IDraggableSource, IDragHan
         : base(new UIObject { Anchor = Anchors.Fill }, item.name)
     {
         EquipableItem = item;
-        Size = new(200, 172);
+        Size = CardSize;
         backdrop = new(item.GetSprite())
         {
             Anchor = Anchors.Fill, Alpha = BackdropAlpha, IsHitTarget = false, Active = false,

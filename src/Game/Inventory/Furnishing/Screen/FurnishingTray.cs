@@ -25,11 +25,11 @@ sealed class FurnishingTray : UIObject
     {
         Anchor = Anchors.Fill;
 
-        var items = new CardList("Items", exitButton.Navigatable);
+        var itemCards = new Grid { Rows = 1, CellSize = EquipableItemUISlot.CardSize };
+        var items = new CardList("Items", itemCards, exitButton.Navigatable);
         itemsView = new(items, canvasRoot);
-        exitButton.Get<CustomizationBackButton>()!.dynamicGrid = items.Cards;
 
-        var layouts = new CardList("Layouts", exitButton.Navigatable);
+        var layouts = new CardList("Layouts", new Row(), exitButton.Navigatable);
         layoutsView = new(layouts);
         layouts.Add(layoutsView);
 
@@ -39,6 +39,8 @@ sealed class FurnishingTray : UIObject
         };
         toggleManager = new(layoutsTab);
         var filters = CreateFilters(layoutsTab);
+        var itemGrid = new DynamicGrid(itemCards) { _headerGroup = filters };
+        exitButton.Get<CustomizationBackButton>()!.dynamicGrid = itemGrid;
 
         exitButton.Navigatable.moveBehavior = new ExitNavigation(items.Group, layouts.Group);
 
@@ -49,16 +51,16 @@ sealed class FurnishingTray : UIObject
             Components =
             [
                 itemsView,          // not on its list, so that the cards outlast a look at the layouts
+                itemGrid,
                 new FilterFitter(filters, layoutsTab),
             ],
             Children = [filters, layoutsTab, items, layouts],
         });
 
         var itemNote = new EquipedItemEffectTooltip { Offset = new(-Margin, Foot) };
-        var layoutsNote = new LayoutsNote { Offset = new(-Margin, Foot) };
         Add(itemNote);
         Add(itemNote.CreateListener());
-        Add(layoutsNote);
+        AddLayoutsNote(presetModeToggle);
 
         Add(new ToggleListener(presetModeToggle) { onOn = () => ShowLayouts(true), onOff = () => ShowLayouts(false) });
 
@@ -66,7 +68,6 @@ sealed class FurnishingTray : UIObject
         {
             items.Active = !show;
             layouts.Active = show;
-            layoutsNote.Active = show;
         }
     }
 
@@ -78,6 +79,18 @@ sealed class FurnishingTray : UIObject
         itemsView.LoadSlots();
         layoutsView.UpdateVisualization();
         toggleManager.Show();
+    }
+
+    /// <summary>Adds the note about layouts, which slides in from the right whenever the layouts are listed.</summary>
+    void AddLayoutsNote(ScriptableToggle presetModeToggle)
+    {
+        var open = Add(new UIObject { Anchor = Anchors.BottomRight, Offset = new(-Margin, Foot) });
+        var closed = Add(new UIObject { Anchor = Anchors.BottomRight, Offset = new(FurnishingNote.FixedWidth, Foot) });
+        var note = Add(new LayoutsNote { Offset = closed.Offset, Active = false });
+        Add(new BookletVerticalAdjuster(presetModeToggle)
+        {
+            bookletRectTransform = note, canvasGroup = note, openPosition = open, closedPosition = closed,
+        });
     }
 
     Row CreateFilters(AttributeFilterToggle layoutsTab) => new()

@@ -76,7 +76,7 @@ public class DropDown : OptionPicker, ISubmitHandler
         });
 
         popup.LayOut();
-        list.View.ScrollIntoView(rows[Value]);
+        list.View.SnapContentToPositionToBringChildIntoView(rows[Value]);
     }
 
     ListRow CreateRow(Text option, int index) =>

@@ -1,0 +1,6 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>A label that shows "v" and the game's version number.</summary>
+public sealed class BuildVersion() : SmallText(Text.Plain($"v{Program.Version}"));
