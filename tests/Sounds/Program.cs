@@ -1,17 +1,31 @@
 using System.Text;
 using Engine;
+using Game;
+using Game.Tests;
 
-// Renders every sound to a WAV file in artifacts/sounds, to listen to after a recipe has changed, and prints each
-// sound's duration and peak loudness.
+// Renders every sound to a WAV file in artifacts/sounds, to listen to after a recipe has changed. Prints each sound's
+// duration, its loudness as a whole and in its loudest tenth of a second, its peak, and the times of its clicks.
 //
 //     dotnet run --project tests/Sounds                    all sounds
 //     dotnet run --project tests/Sounds -- knock "ui-*"    only those named; a trailing * matches any ending
+//     dotnet run --project tests/Sounds -- Loudness        the music of all places, and how much its loudness differs
 //     dotnet run --project tests/Sounds -- Day             a minute of the busiest day in the game
 //     dotnet run --project tests/Sounds -- Day "sound_Step*"   the same with only these effects
 if (args is ["Day", .. var effects])
 {
-    float[] day = DayRecording.Record(effect => effects.Length == 0 || effects.Any(name => Matches(effect, name)));
-    Save("day", day);
+    const int Seconds = 60;
+    Save("day", DayRecording.Record(Seconds, effect => effects.Length == 0 || effects.Any(it => Matches(effect, it))));
+    return;
+}
+
+if (args is ["Loudness"])
+{
+    await CMSManager.BuildCMSTree();
+    var recordings = await SoundRecorder.RecordMusicOfPlaces();
+    foreach (var (place, recording) in recordings) Save($"music_{place}", recording);
+
+    double[] loudness = [.. recordings.Values.Select(static recording => LoudnessMeter.Measure(recording))];
+    Console.WriteLine($"difference {loudness.Max() - loudness.Min():0.0} LU");
     return;
 }
 
@@ -22,62 +36,33 @@ foreach (var clip in SoundLibrary.All)
 {
     if (args.Length > 0 && !args.Any(pattern => Matches(clip.Name, pattern))) continue;
 
-    await clip.Load();
-    Save(clip.Name, Record(clip));
+    const int ExtraLoopSeconds = 10;
+    bool isLoop = clip.TailFrames > 0;
+    Save(clip.Name, await SoundRecorder.Record(clip, isLoop ? ExtraLoopSeconds : 0));
 }
 
 static void Save(string name, float[] samples)
 {
     string folder = Directory.CreateDirectory("artifacts/sounds").FullName;
     WriteWav(Path.Combine(folder, $"{name}.wav"), samples);
+
     float seconds = samples.Length / 2f / Mixer.SampleRate;
-    float peak = samples.Max(MathF.Abs);
-    Console.WriteLine($"{name,-20} {seconds,6:0.0} s  {MeasurePeakLoudness(samples),6:0.0} dB  peak {peak:0.00}");
+    double loudness = LoudnessMeter.Measure(samples), loudest = LoudnessMeter.MeasureLoudest(samples);
+    Console.WriteLine(
+        $"{name,-20} {seconds,6:0.0} s  {loudness,6:0.0} LUFS  loudest {loudest,6:0.0}  "
+        + $"peak {LoudnessMeter.MeasureTruePeak(samples):0.00}  {DescribeClicks(samples)}");
+}
+
+static string DescribeClicks(float[] samples)
+{
+    const int MaxShown = 5;
+    var clicks = ClickDetector.Find(samples);
+    string times = string.Join(", ", clicks.Take(MaxShown).Select(static second => $"{second:0.000}"));
+    return clicks.Count == 0 ? "" : $"{clicks.Count} clicks: {times}";
 }
 
 static bool Matches(string name, string pattern) =>
     pattern.EndsWith('*') ? name.StartsWith(pattern[..^1], StringComparison.Ordinal) : name == pattern;
-
-// Plays a clip through the mixer. A loop is recorded past its end, so that the loop point can be heard.
-static float[] Record(SoundClip clip)
-{
-    const int ExtraLoopFrames = 10 * Mixer.SampleRate;
-    bool isLoop = clip.TailFrames > 0;
-    var voice = new Voice { Clip = clip, Loop = isLoop };
-    World.Add(new SceneObject { Components = [voice] });
-    voice.Play();
-
-    float[] samples = new float[(clip.Frames + (isLoop ? ExtraLoopFrames : 0)) * 2];
-    Mixer.Mix(samples);
-
-    // Stop the voice and discard its fade-out, so that the next recording starts in silence.
-    World.Clear();
-    Mixer.Mix(new float[Mixer.SampleRate]);
-    return samples;
-}
-
-// Returns the RMS level of the loudest 50 ms window, in decibels. A high-pass filter makes bass count less, as it
-// does for the ear and for small speakers.
-static double MeasurePeakLoudness(float[] samples)
-{
-    const int WindowSamples = Mixer.SampleRate / 20 * 2;
-    const float HighPassCoefficient = 0.065f;   // a cutoff of about 500 Hz
-
-    float[] bass = [0, 0];                      // for each channel
-    double peakPower = 0, sumOfSquares = 0;
-    for (int i = 0; i < samples.Length; i++)
-    {
-        if (i % WindowSamples == 0) sumOfSquares = 0;
-
-        int channel = i % 2;
-        bass[channel] += HighPassCoefficient * (samples[i] - bass[channel]);
-        float filtered = samples[i] - bass[channel];
-
-        sumOfSquares += filtered * filtered;
-        peakPower = Math.Max(peakPower, sumOfSquares / WindowSamples);
-    }
-    return 10 * Math.Log10(peakPower + 1e-12);
-}
 
 static void WriteWav(string file, float[] samples)
 {

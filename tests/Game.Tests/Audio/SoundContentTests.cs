@@ -14,8 +14,8 @@ public class SoundContentTests : GameTest
     {
         string page = ContentFiles.Read("sounds", "README.md").First().Text;
         SoundLibrary.LoadRecipes([("README.md", page.Split("```")[1])]);
-        Assert.InRange(Peak(await Render("knock")), 0.1f, 0.9f);
-        float[] lullaby = await Render("lullaby");
+        Assert.InRange(Peak(await SoundRecorder.Record("knock")), 0.1f, 0.9f);
+        float[] lullaby = await SoundRecorder.Record("lullaby");
         Assert.Equal(2 * 4 * 3 * 60 / 80f, SoundLibrary.Get("lullaby").Frames / (float)Mixer.SampleRate);
         Assert.InRange(Peak(lullaby), 0.1f, 0.9f);
     }
@@ -28,9 +28,24 @@ public class SoundContentTests : GameTest
         var clips = CMSManager.GetAtomsOfType<AudioEffect>().SelectMany(effect => GetClips(effect.audioClipProvider));
         foreach (var clip in clips.Where(clip => !clip!.IsLarge))
         {
-            float[] samples = await Render(clip!.Name);
+            float[] samples = await SoundRecorder.Record(clip!);
             Assert.True(Peak(samples) is > 0.01f and < 0.7f, $"{clip} reaches {Peak(samples)}");
             Assert.True(Math.Abs(samples[0]) < 0.05f && Math.Abs(samples[^1]) < 0.001f, $"{clip} clicks at an end");
+            Assert.True(ClickDetector.Find(samples) is [], $"{clip} clicks");
+        }
+    }
+
+    [Fact]
+    public async Task The_music_of_all_places_is_equally_loud_and_neither_clips_nor_clicks()
+    {
+        await CMSManager.BuildCMSTree();
+        var recordings = await SoundRecorder.RecordMusicOfPlaces();
+        double[] loudness = [.. recordings.Values.Select(static recording => LoudnessMeter.Measure(recording))];
+        Assert.InRange(loudness.Max() - loudness.Min(), 0, 2);
+        foreach (var (place, recording) in recordings)
+        {
+            Assert.True(Peak(recording) < 0.8f, $"the music of {place} reaches {Peak(recording)}");
+            Assert.True(ClickDetector.Find(recording) is [], $"the music of {place} clicks");
         }
     }
 
@@ -38,16 +53,4 @@ public class SoundContentTests : GameTest
         provider is RandomClipProvider random ? random.clips : [((SingleClipProvider)provider).clip];
 
     static float Peak(float[] samples) => samples.Max(MathF.Abs);
-
-    static async Task<float[]> Render(string name)
-    {
-        var clip = SoundLibrary.Get(name);
-        await clip.Load();
-        var voice = new Voice { Clip = clip };
-        World.Add(new SceneObject { Components = [voice] });
-        voice.Play();
-        float[] samples = new float[(clip.Frames + clip.TailFrames) * 2];
-        Mixer.Mix(samples);
-        return samples;
-    }
 }

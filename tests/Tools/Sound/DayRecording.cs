@@ -1,15 +1,16 @@
 using Engine;
-using Game;
-using Game.Tests;
+
+namespace Game.Tests;
 
 /// <summary>Records what the player hears of the busiest day.</summary>
-static class DayRecording
+public static class DayRecording
 {
-    const int Seconds = 60;
-
-    /// <summary>Plays the game without a window, and returns a minute of its mixed sound with a crowd in view.</summary>
+    /// <summary>
+    /// Plays the game without a window, and returns its mixed sound with a crowd in view and every volume at its
+    /// maximum, in interleaved stereo.
+    /// </summary>
     /// <param name="isHeard">Tells by its name whether a sound effect is audible.</param>
-    public static float[] Record(Func<string, bool> isHeard)
+    public static float[] Record(int seconds, Func<string, bool> isHeard)
     {
         AudioDevice.OpenForRecording();
         using var game = new GameHost();
@@ -25,12 +26,15 @@ static class DayRecording
             effect.volumeRange = isHeard(effect.name) ? range : [0, 0];
         }
 
+        for (var volume = SettingID.MasterVolume; volume <= SettingID.AmbientSFXVolume; volume++)
+            volume.TrySetValue(1f);
+
         Rng.Source = new(1);
         TestCrowd.InviteBusyDays();
         TestCrowd.PrepareDay(Weather.Sunny);
         game.GoTo(TestCrowd.BusiestPlace).OpenShop().UntilBusy();
         recording.Clear();
-        game.Play(Seconds);
+        game.Play(seconds);
         return [.. recording];
 
         void Listen()
