@@ -141,8 +141,7 @@ public sealed class InputTests : EngineTest
             Assert.True(player[Jump].WentDown);
             Assert.Equal(GamepadMarks.Shapes, LastController.Gamepad!.Marks);
 
-            Gamepad.RumbleStrength = 0.5f;
-            LastController.Gamepad.Rumble(1, 0.5f, seconds: 1);
+            LastController.Gamepad.Rumble(0.5f, 0.25f, seconds: 1);
             Assert.Equal(new(0.5f, 0.25f), first.Rumble, new ApproximateComparer());
         }
 

@@ -61,9 +61,6 @@ public sealed unsafe class Gamepad
     /// <summary>Whether any button of any gamepad was pressed in this frame.</summary>
     public static bool AnyWentDown => connected.Exists(static gamepad => gamepad.pressedThisFrame != 0);
 
-    /// <summary>The player's rumble setting, from 0 to 1, by which all rumble is multiplied.</summary>
-    public static float RumbleStrength { get; set; } = 1;
-
     /// <summary>Returns the value of a gamepad button (0 or 1), trigger (0 to 1) or stick axis (-1 to 1).</summary>
     public float Read(GamepadElement element) => element switch
     {
@@ -85,7 +82,7 @@ public sealed unsafe class Gamepad
     {
         if (IsConnected) SDL_RumbleGamepad(device, ToSpeed(left), ToSpeed(right), (uint)(seconds * 1000));
 
-        static ushort ToSpeed(float level) => (ushort)(Math.Clamp(level * RumbleStrength, 0, 1) * ushort.MaxValue);
+        static ushort ToSpeed(float level) => (ushort)(Math.Clamp(level, 0, 1) * ushort.MaxValue);
     }
 
     /// <summary>Sets the colour of the gamepad's LED, if it has one.</summary>

@@ -18,6 +18,7 @@ public sealed class AudioEffect : Asset
     public float spatialBlend2Dto3D;            // from 0 (2D, position ignored) to 1 (3D)
     public bool onlyOnePlaybackPerFrame;        // a second playback in the same frame would only be louder
     public bool pauseWithTimescale;             // pauses while the game is paused
+    public HapticAsset? haptic;                 // the vibration with which the sound is felt
 
     // Optional [min, max] ranges from which each playback draws a random value. Only PlayAtSource uses delayMinMax.
     public float[]? volumeRange, panRange, pitchRange, delayMinMax;
@@ -107,6 +108,8 @@ public sealed class AudioEffect : Asset
     AudioPoolContext PlayPooled(SceneObject? place, bool loop)
     {
         if (GameInitializerManaged.isQuitting) return AudioPoolContext.Empty;
+
+        haptic?.Play();
         if (!audioClipProvider.TryGetClip(this, out var clip)) return AudioPoolContext.Empty;
 
         var context = AudioSourcePool.Get();

@@ -292,9 +292,9 @@ public sealed class SettingsTests : GameTest
         await StartAll();
         SettingID.HapticStrength.TrySetValue(0.25f);
         SettingID.CameraControlType.TrySetValue(MouseControlType.CornerOnly);
-        Assert.Equal((0.25f, true), (Gamepad.RumbleStrength, Cursor.IsConfined));
+        Assert.Equal((0.25f, true), (HapticPlayer.hapticStrengthMultiplierGamepad, Cursor.IsConfined));
         SettingsManager.Instance!.ResetAll();
-        Assert.Equal((1, false), (Gamepad.RumbleStrength, Cursor.IsConfined));
+        Assert.Equal((1, false), (HapticPlayer.hapticStrengthMultiplierGamepad, Cursor.IsConfined));
     }
 
     [Theory]

@@ -12,7 +12,8 @@ public sealed class HapticBaseSetting : FloatBaseSettingValue
 
     protected override void OnValueChanged()
     {
-        if (hapticType is HapticType.GamePad) Gamepad.RumbleStrength = Value;
+        if (hapticType is HapticType.Touch) HapticPlayer.hapticStrengthMultiplierTouch = Value;
+        else HapticPlayer.hapticStrengthMultiplierGamepad = Value;
     }
 }
 

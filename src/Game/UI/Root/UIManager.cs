@@ -19,6 +19,7 @@ public sealed class UIManager : Canvas
         Add(new SetUpUiComponents());
         Add(new UIScaler());
         Add(new NavigatableControllerGlobal());
+        Add(new HapticPlayer());
         AddDialogManager();
 
         // From back to front. Of two open modal layers, the later one here gets the input, whichever opened first.

@@ -54,7 +54,7 @@ public sealed class BookPile : UIObject
         var rest = new Vector2(Rng.Float(-BOOK_X_VARIATION, BOOK_X_VARIATION), below * BOOK_HEIGHT) * Unit;
         var start = UIMotion.IsReduced ? rest : rest + new Vector2(0, DropHeight * Unit);
         Animate(book, AppearSeconds, progress => book.Alpha = progress);
-        Animate(book, SlideSoundAt, static _ => { }, done: () => SaleSounds.Play("sound_BookIn", this));
+        Animate(book, SlideSoundAt, static _ => { }, done: () => SaleSounds.Play("sound_BookSold", this));
         Animate(book, DropSeconds, progress => book.Offset = Vector2.Lerp(start, rest, progress), Easing.InExpo, Land);
 
         void Land()
