@@ -84,6 +84,10 @@ static unsafe class SystemEvents
                 Gamepad.HandleAxis(e.gaxis.which, e.gaxis.Axis, e.gaxis.value);
                 break;
 
+            case SDL_EVENT_AUDIO_DEVICE_ADDED or SDL_EVENT_AUDIO_DEVICE_REMOVED when !e.adevice.recording:
+                AudioDevice.HandleChange(wasRemoved: e.Type is SDL_EVENT_AUDIO_DEVICE_REMOVED);
+                break;
+
             case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 Window.RefreshSize();
                 break;

@@ -79,11 +79,18 @@ public static class Mixer
     /// </summary>
     internal static void Update(float seconds)
     {
+        AudioDevice.Refresh();
         foreach (var playback in playbacks)
         {
             if (playback.Owner is { SpatialBlend: > 0 } voice) voice.UpdateSpatialization();
             if (!AudioDevice.IsOpen) playback.Skip(ToFrames(seconds));
         }
+    }
+
+    /// <summary>Starts to render the clips of all sounds that are playing, unless they have been rendered.</summary>
+    internal static void LoadPlayingClips()
+    {
+        foreach (var playback in playbacks) playback.Owner?.Clip?.Load();
     }
 
     /// <summary>Starts a sound in a free slot, and returns the slot. It belongs to the sound until that ends.</summary>
