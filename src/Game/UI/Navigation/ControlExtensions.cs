@@ -13,4 +13,11 @@ public static class ControlExtensions
         /// </summary>
         public NavigatableElement Navigatable => control.Get<NavigatableElement>()!;
     }
+
+    /// <summary>Keeps the focus of keys and gamepad off a control whose work they do in another way.</summary>
+    public static T ForPointerOnly<T>(this T control) where T : Control
+    {
+        control.Navigatable.navigatableConditional = static () => ControllerManager.IsUsingPointer;
+        return control;
+    }
 }

@@ -14,7 +14,7 @@ public class ListRow : PaperButton
     {
         Anchor = Anchors.StretchHorizontal;
         Height = 72;
-        Add(new Row
+        Content = Add(new Row
         {
             Anchor = Anchors.Fill, Align = Anchors.Left, Spacing = 16, Padding = new(Margin, 0), Children = content,
         });
@@ -22,6 +22,8 @@ public class ListRow : PaperButton
 
     /// <summary>Whether the row is highlighted as the list's current choice, independent of the focus.</summary>
     public bool IsSelected { get; set => SetAndRedraw(ref field, value); }
+
+    protected Row Content { get; }
 
     protected override void OnStateChanged()
     {

@@ -2,36 +2,49 @@ using Engine;
 
 namespace Game;
 
-/// <summary>An option picker that shows the selected option between a previous and a next arrow.</summary>
-public class ArrowPicker : OptionPicker
+/// <summary>
+/// Shows one option of a list between a previous and a next arrow. What a step does is up to its owner.
+/// </summary>
+public class ArrowPicker : UIObject
 {
-    readonly NameText optionLabel = new() { FontSize = 28, Align = Anchors.Centre, WordWrap = false };
+    const float TextMargin = 12;
 
-    public ArrowPicker(string name = "") : base(name)
+    readonly NameText optionLabel = new()
     {
-        Size = new(432, 72);
-        Add(new NavigatableElement { consumesHorizontalMoves = true });
+        Anchor = Anchors.Fill, Size = new(-2 * TextMargin, 0), Align = Anchors.Centre,
+        FontSize = 28, MinFontSize = 24, WordWrap = false,
+    };
+    readonly RoundButton previousArrow, nextArrow;
+
+    /// <param name="step">Called with -1 for the previous arrow, and with 1 for the next.</param>
+    public ArrowPicker(Action<int> step, string name = "") : base(name)
+    {
+        Size = new(480, 72);
+        previousArrow = CreateArrow("previous", () => step(-1));
+        nextArrow = CreateArrow("next", () => step(1));
         Add(new Row
         {
             Anchor = Anchors.Fill, Align = Anchors.Left, Spacing = 16,
             Children =
             [
-                CreateArrow("previous", -1),
+                previousArrow,
                 new Panel { Kind = PanelKind.Inset, Height = 62, Grow = 1, Children = [optionLabel] },
-                CreateArrow("next", 1),
+                nextArrow,
             ],
         });
     }
 
-    protected override void OnValueChanged() => optionLabel.Text = SelectedOption;
+    /// <summary>The option that is shown.</summary>
+    public Text Option { get => optionLabel.Text; set => optionLabel.Text = value; }
 
-    /// <summary>
-    /// Creates the previous or next arrow button of an option picker. Only the mouse and touch can focus it; keys and
-    /// sticks step the picker directly.
-    /// </summary>
-    RoundButton CreateArrow(string icon, int direction) => new(icon)
+    /// <summary>Says to which sides there are further options.</summary>
+    public void SetArrows(bool hasPrevious, bool hasNext)
     {
-        OnSubmit = () => Step(direction),
-        Navigatable = { navigatableConditional = static () => ControllerManager.IsUsingPointer },
-    };
+        previousArrow.Interactable = hasPrevious;
+        nextArrow.Interactable = hasNext;
+    }
+
+    /// <summary>Creates an arrow. Only a pointer needs it, as keys and sticks step the owner directly.</summary>
+    static RoundButton CreateArrow(string icon, Action step) =>
+        new RoundButton(icon) { OnSubmit = step }.ForPointerOnly();
 }

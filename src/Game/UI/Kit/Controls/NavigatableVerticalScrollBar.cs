@@ -1,0 +1,15 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Lets the focused object move a scrollbar with up and down, for a text that has no rows to focus.</summary>
+public sealed class NavigatableVerticalScrollBar : Component, IMoveAction
+{
+    /// <summary>The scrollbar that is moved. By default the object itself.</summary>
+    public Scrollbar Scrollbar { get => field ??= (Scrollbar)Object; init; }
+
+    public void OnMove(MoveEvent e)
+    {
+        if (e.Direction is MoveDirection.Up or MoveDirection.Down) Scrollbar.OnMove(e);
+    }
+}

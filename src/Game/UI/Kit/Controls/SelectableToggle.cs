@@ -1,0 +1,34 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Shows a global toggle as a control that the player can flip.</summary>
+public sealed class SelectableToggle(ScriptableToggle toggle) : Component, ISubmitHandler
+{
+    /// <summary>Called with the global toggle's state when this component is enabled, and after every change.</summary>
+    public Action<bool>? onValueChanged;
+
+    public bool IsOn { get; set; }
+
+    public void OnSubmit() => Toggle();
+    public void Toggle() => toggle.ToggleState();
+
+    /// <summary>Switches the global toggle, which may refuse.</summary>
+    public void SetValue(bool isOn)
+    {
+        if (IsOn == isOn) return;
+
+        IsOn = isOn;
+        toggle.SetState(isOn);
+        onValueChanged?.Invoke(toggle.on);
+    }
+
+    protected override void OnEnabled()
+    {
+        IsOn = toggle.on;
+        toggle.OnStateChanged += SetValue;
+        onValueChanged?.Invoke(toggle.on);
+    }
+
+    protected override void OnDisabled() => toggle.OnStateChanged -= SetValue;
+}
