@@ -24,6 +24,7 @@ using Game.Tests;
 (string Name, Action<Album> Render)[] screens =
 [
     ("MainMenu", MainMenuPictures.Render),
+    ("Settings", SettingsPictures.Render),
     ("Map", MapPictures.Render),
     ("Newspaper", NewspaperPictures.Render),
     ("Journal", JournalPictures.Render),

@@ -23,14 +23,14 @@ public sealed class MainMenuUI : LocalUIManager
         for (int id = 1; id <= SaveManager.SAVE_COUNT; id++)
             saveSlotDisplays.Add(buttons.Add(new SaveSlotDisplay(id, saveSlotConfirm.Open) { Width = PageWidth }));
 
-        buttons.Add(new TextButton(Text.Key("Menu_Quit"))
+        buttons.Add(new Row
         {
-            OnSubmit = GameInitializerManaged.SaveAndQuit,
-            Navigatable =
-            {
-                InteractionInfo = new() { CancelVerb = Text.None },
-                moveBehavior = new GetNextDirection { wrapAround = false },     // which would end on a delete button
-            },
+            Spacing = 16, Align = Anchors.Left,
+            Children =
+            [
+                CreateButton("Menu_Settings", "settings", static () => UIManager.SettingsScreen.Open()),
+                CreateButton("Menu_Quit", "", GameInitializerManaged.SaveAndQuit),
+            ],
         });
 
         Add(new Image("menu-frame") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
@@ -59,6 +59,16 @@ public sealed class MainMenuUI : LocalUIManager
     }
 
     protected override void Dispose() => SaveManager.onAvailableSavesChanged -= ShowSaves;
+
+    static TextButton CreateButton(string text, string icon, Action onSubmit) => new(Text.Key(text))
+    {
+        Icon = icon, OnSubmit = onSubmit,
+        Navigatable =
+        {
+            InteractionInfo = new() { CancelVerb = Text.None },
+            moveBehavior = new GetNextDirection { wrapAround = false },     // which would end on a delete button
+        },
+    };
 
     void ShowSaves()
     {

@@ -28,6 +28,10 @@ public sealed class EscapeMenu : LocalUIManager
             {
                 IsPrimary = true, OnSubmit = Close, Hotkey = new(ToggleEscMenu),
             },
+            new TextButton(Text.Key("Menu_Settings"))
+            {
+                Icon = "settings", OnSubmit = static () => UIManager.SettingsScreen.Open(),
+            },
             new TextButton(Text.Key("Menu_To_Menu")) { OnSubmit = GameInitializerManaged.SaveAndReset },
             new TextButton(Text.Key("Menu_Quit")) { OnSubmit = GameInitializerManaged.SaveAndQuit },
             unfinishedDayNote));

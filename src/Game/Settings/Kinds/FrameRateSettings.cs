@@ -19,6 +19,18 @@ public sealed class TargetFrameRateSetting : FloatBaseSettingValue
         SettingID.Vsync.Subscribe(OnValueChanged);
     }
 
+    /// <summary>
+    /// Returns the frame rates that keep step with the monitor, ascending: its own refresh rate and, by halves, up to
+    /// two lower ones.
+    /// </summary>
+    public IReadOnlyList<float> GetAvailableVsyncRefreshRates()
+    {
+        const int MaxCount = 3;
+        List<float> rates = [max];
+        while (rates.Count < MaxCount && rates[0] > min) rates.Insert(0, rates[0] / 2);
+        return rates;
+    }
+
     protected override void OnValueChanged()
     {
         if (!HasValue) return;

@@ -42,6 +42,7 @@ public sealed class UIManager : Canvas
         Add(new ChallengeStartedPopUp());
         Add(new ChallengeCompletedPopUp());
         Add(new EscapeMenu());
+        Add(new SettingsScreen());
         Add(new FocusIndicator());
         Add(new TooltipManager());
         Add(new FadeToBlackPanel());
@@ -61,6 +62,7 @@ public sealed class UIManager : Canvas
     public static NewspaperUIManager newspaperUIManager => FindScreen<NewspaperUIManager>();
     public static JournalUIManager journalUIManager => FindScreen<JournalUIManager>();
     public static EscapeMenu escapeMenu => FindScreen<EscapeMenu>();
+    public static SettingsScreen SettingsScreen => FindScreen<SettingsScreen>();
     public static LoadingScreenUiManager loadingScreen => FindScreen<LoadingScreenUiManager>();
     public static FadeToBlackPanel fadeToBlackPanel => FindScreen<FadeToBlackPanel>();
 

@@ -1,0 +1,21 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Writes a slider's position straight into a parameter of the audio mixer.</summary>
+public sealed class AudioSettingSlider : Component
+{
+    const float Quietest = 0.001f, Loudest = 1.2f;
+
+    /// <summary>The name of the mixer's parameter.</summary>
+    public string setting = "Volume";
+
+    /// <summary>Whether the position is a share of the full volume, and not a level in decibels.</summary>
+    public bool convertToLog;
+
+    /// <summary>Converts a share of the full volume to decibels.</summary>
+    public static float PercentToDecibel(float percent) => 20 * MathF.Log10(Math.Clamp(percent, Quietest, Loudest));
+
+    public void Apply(float position) =>
+        Mixer.TrySetParameter(setting, convertToLog ? PercentToDecibel(position) : position);
+}

@@ -1,0 +1,60 @@
+namespace Game;
+
+/// <summary>A setting on the settings screen, as its page sees it.</summary>
+public interface ISettingElement
+{
+    bool IsVisible();
+
+    /// <summary>Gives the setting its default value.</summary>
+    void ResetThis();
+}
+
+/// <summary>
+/// Base class of the components that show one setting on the settings screen and let the player change it. An element
+/// follows its setting while it is enabled, and shows its object only if the player may see the setting.
+/// </summary>
+/// <typeparam name="T">What the element needs its setting to be.</typeparam>
+public abstract class SettingElement<T> : SetupableBehaviour, ISettingElement where T : class
+{
+    public required SettingID settingID;
+
+    /// <summary>The button that resets the setting. It shows while the setting differs from its default.</summary>
+    public NavigatableElement? resetButton;
+
+    /// <summary>Called after the player has changed the setting here, and the change stands.</summary>
+    public Action? onUserChangedValue;
+
+    protected T? settingBehavior => field ??= settingID.GetBehavior<T>();
+
+    protected static SettingsManager Settings => SettingsManager.Instance!;
+
+    public bool IsVisible() => Settings.IsVisible(settingID);
+
+    public void ResetThis()
+    {
+        if (resetButton is null || !Settings.TryReset(settingID)) return;
+        onUserChangedValue?.Invoke();
+    }
+
+    protected override void Setup()
+    {
+        SettingsManager.onMaskChanged += OnMaskChanged;
+        OnMaskChanged();
+        resetButton?.onSubmit.onTriggered = ResetThis;
+    }
+
+    protected override void Dispose() => SettingsManager.onMaskChanged -= OnMaskChanged;
+
+    protected override void OnEnabled()
+    {
+        settingID.Subscribe(OnValueChanged);
+        OnValueChanged();
+    }
+
+    protected override void OnDisabled() => settingID.Unsubscribe(OnValueChanged);
+
+    /// <summary>Shows the setting's value. Called after every change, and when the element is enabled.</summary>
+    protected virtual void OnValueChanged() => resetButton?.Object.Active = Settings.IsSettingChanged(settingID);
+
+    void OnMaskChanged() => Object.Active = IsVisible();
+}

@@ -1,0 +1,97 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Base class of the lines that content puts on a page of the settings screen. Each kind has another sort of control.
+/// </summary>
+public abstract class SettingElementTemplate
+{
+    public required SettingID setting;
+
+    /// <summary>Whether a change is undone unless the player confirms it in time.</summary>
+    public bool requireConfirmation;
+
+    /// <summary>Creates the line, with the element on it that connects it to its setting.</summary>
+    public abstract SettingRow CreateRow();
+
+    /// <summary>Puts an element on its line.</summary>
+    protected static SettingRow Connect<T>(SettingRow row, SettingElement<T> element) where T : class
+    {
+        element.resetButton = row.ResetButton;
+        row.Add(element);
+        return row;
+    }
+}
+
+/// <summary>A line with a switch, for a setting that is on or off.</summary>
+public sealed class SettingToggleTemplate : SettingElementTemplate
+{
+    /// <summary>Whether the player is asked before the setting changes, and with which question.</summary>
+    public bool hasConfirmDialogBeforeChange;
+    public LocalizedString confirmMessage = "Setting_DefaultConfirmMessage";
+
+    public override SettingRow CreateRow()
+    {
+        var toggle = new PaperToggle { HitPadding = new(0, -6) }.ForPointerOnly();
+        var stateOutput = new NameText { Colour = UIColours.SoftInk, FontSize = 28, WordWrap = false };
+        var row = new SettingRow(setting, stateOutput, toggle) { SubmitVerb = Text.Key("Change") };
+        row.Add(new NavigatableToggle { Toggle = toggle });
+        return Connect(row, new SettingToggleElement
+        {
+            settingID = setting, toggle = toggle, stateOutput = stateOutput, requireConfirmation = requireConfirmation,
+            hasConfirmDialogBeforeChange = hasConfirmDialogBeforeChange, confirmMessage = confirmMessage,
+        });
+    }
+}
+
+/// <summary>A line with arrows, for a setting that is one of several options.</summary>
+public sealed class SettingEnumeratorTemplate : SettingElementTemplate
+{
+    /// <summary>Whether the last option is followed by the first.</summary>
+    public bool loop;
+
+    /// <summary>Whether every step applies its option at once, without a further button.</summary>
+    public bool autoSubmitOnChange = true;
+
+    public override SettingRow CreateRow()
+    {
+        SettingEnumeratorElement element = null!;
+        var picker = new ArrowPicker(direction => element.Move(direction));
+        var confirmButton = SettingRow.CreateButton("confirm");
+        element = new()
+        {
+            settingID = setting, currentValueOutput = picker, comfirmButton = confirmButton.Navigatable,
+            loop = loop, autoSubmitOnChange = autoSubmitOnChange, requireConfirmation = requireConfirmation,
+            onUserChangedSelectedValue = static () => UISounds.Play("sound_Slide"),
+            onUserFailedToChangeSelectedValue = static () => UISounds.Play("sound_Denied"),
+        };
+
+        var row = new SettingRow(setting, confirmButton, picker)
+        {
+            IsAdjustable = true, SubmitVerb = Text.Key("Settings_Apply"), CanSubmit = () => element.IsPending,
+            OnSubmit = element.ApplyToSetting,
+        };
+        row.Add(new NavigatableMoveEventHandler { onValueChangedIntDirection = element.Move });
+        return Connect(row, element);
+    }
+}
+
+/// <summary>A line with the colour of a genre, which opens the editor for it.</summary>
+public sealed class GenreColorTemplate : SettingElementTemplate
+{
+    public override SettingRow CreateRow()
+    {
+        var genre = GenreUtility.All.First(genre => genre.ToSettingID() == setting);
+        var element = new GenreColorElement { settingID = setting, _genre = genre };
+        var icon = new Image(genre.ToSprite()) { Size = new(42, 42), IsHitTarget = false };
+        var row = new SettingRow(setting, icon, new Image("kit/swatch")
+        {
+            Size = new(260, 56), IsHitTarget = false, Components = [new ImageColorValueSetter { genre = genre }],
+        })
+        {
+            SubmitVerb = Text.Key("Change"), OnSubmit = element.Edit,
+        };
+        return Connect(row, element);
+    }
+}

@@ -1,0 +1,57 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Shows a setting that is a number as a slider.</summary>
+public class SettingSliderElement : SettingElement<BaseSettingValue<float>>
+{
+    public required NavigatableSlider slider;
+
+    /// <summary>Whether a change is undone unless the player confirms it in time.</summary>
+    public bool requireConfirmation;
+
+    /// <summary>The setting, if it has a lower and an upper limit.</summary>
+    protected FloatBaseSettingValue? SettingValue => settingBehavior as FloatBaseSettingValue;
+
+    protected override void OnEnabled()
+    {
+        SetupSlider();
+        slider.Slider.OnChanged += Call;
+        base.OnEnabled();
+    }
+
+    protected override void OnDisabled()
+    {
+        slider.Slider.OnChanged -= Call;
+        base.OnDisabled();
+    }
+
+    /// <summary>Gives the slider its range.</summary>
+    protected virtual void SetupSlider()
+    {
+        if (SettingValue is { } setting) slider.Setup(setting.min, setting.max, setting.Value);
+    }
+
+    protected override void OnValueChanged()
+    {
+        base.OnValueChanged();
+
+        // Without a notification, as a value between two steps of the slider is to stay what it is.
+        if (settingBehavior is { } setting && !setting.Value.IsNearly(slider.GetRealValue()))
+            slider.SetValue(setting.Value, notify: false);
+    }
+
+    /// <summary>Changes the setting after the player has moved the slider.</summary>
+    void Call(float position)
+    {
+        if (settingBehavior is not { } setting) return;
+
+        float previous = setting.Value;
+        setting.Value = slider.GetRealValue();
+        if (setting.Value.IsNearly(previous)) return;
+
+        if (requireConfirmation)
+            SettingConfirmationManager.Instance?.RequestConfirmation(() => setting.Value = previous);
+        onUserChangedValue?.Invoke();
+    }
+}

@@ -1,0 +1,44 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>A line with a slider, for a setting that is a number.</summary>
+public class SettingSliderTemplate : SettingElementTemplate
+{
+    const float ValueWidth = 112;
+
+    /// <summary>How far one press of left or right moves the setting.</summary>
+    public float step = 0.05f;
+
+    /// <summary>How the number is written.</summary>
+    public SettingUnit unit = new PercentileUnit();
+
+    public override SettingRow CreateRow()
+    {
+        var slider = new PaperSlider { Width = 360 }.ForPointerOnly();
+        var valueOutput = new NumberText { Width = ValueWidth, Align = Anchors.Right, WordWrap = false };
+        var navigatableSlider = new NavigatableSlider
+        {
+            Slider = slider, snap = true, baseStepSize = step, goFasterWhileHolding = true,
+        };
+
+        var element = CreateElement(navigatableSlider);
+        element.requireConfirmation = requireConfirmation;
+        element.onUserChangedValue = static () => UISounds.Play("sound_Slide");
+
+        var row = new SettingRow(setting, slider, valueOutput) { IsAdjustable = true };
+        row.Add(navigatableSlider);
+        row.Add(new SliderUnitLabels { _slider = navigatableSlider, _settingUnit = unit, currentOut = valueOutput });
+        return Connect(row, element);
+    }
+
+    protected virtual SettingSliderElement CreateElement(NavigatableSlider slider) =>
+        new() { settingID = setting, slider = slider };
+}
+
+/// <summary>The line for the limit of the frame rate.</summary>
+public sealed class TargetFramerateTemplate : SettingSliderTemplate
+{
+    protected override SettingSliderElement CreateElement(NavigatableSlider slider) =>
+        new TargetFramerateSettingsSliderElement { settingID = setting, slider = slider };
+}

@@ -1,0 +1,76 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The screen on which the player changes the settings. It lies over any other screen, and leads back to where it was
+/// opened. What is changed is stored at once, unless it still waits for its confirmation.
+/// </summary>
+public sealed class SettingsScreen : LocalUIManager
+{
+    const float FadeSeconds = 0.25f;
+
+    readonly SettingsSheet sheet;
+
+    public SettingsScreen() : base("Settings")
+    {
+        sheet = new(Close);
+        IsHitTarget = true;
+        Add(new Modal());
+        Add(new NavigatableGroup { resetLastOnDisable = true, moveBehavior = null, onCancel = new(Cancel) });
+        Add(new Saver());
+        Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
+        Add(sheet);
+        Add(new SettingDialogs());
+    }
+
+    public void Open()
+    {
+        if (Active && !IsLeaving) return;
+
+        UISounds.Play("sound_PageTurn");
+        this.FadeIn(FadeSeconds);
+    }
+
+    public void Close()
+    {
+        if (!Active || IsLeaving) return;
+
+        UISounds.Play("sound_Back");
+        this.FadeOut(FadeSeconds);
+        _ = SettingsManager.Instance!.Save();
+    }
+
+    protected override void Setup() => SceneLoader.OnLocationLoadingStateChanged += CloseOnSceneChange;
+    protected override void Dispose() => SceneLoader.OnLocationLoadingStateChanged -= CloseOnSceneChange;
+
+    protected override void OnHidden()
+    {
+        SettingConfirmationManager.Instance?.TryCancel();
+        sheet.TryCancelColour();
+        _ = SettingsManager.Instance!.Save();
+    }
+
+    /// <summary>Goes one step back: out of the colour editor, or else out of the settings.</summary>
+    void Cancel()
+    {
+        if (!sheet.TryCancelColour()) Close();
+    }
+
+    void CloseOnSceneChange(SceneLoader.SceneLoadingState state) => Close();
+
+    /// <summary>Stores changed settings soon after the change, but none that the player may not be able to see.</summary>
+    sealed class Saver : Component
+    {
+        const float DelaySeconds = 0.5f;
+
+        float secondsSinceChange;
+
+        protected override void OnUpdate()
+        {
+            bool canSave = SettingsManager.SettingsChanged && SettingConfirmationManager.Instance is { IsPending: false };
+            secondsSinceChange = canSave ? secondsSinceChange + Clock.UnscaledDelta : 0;
+            if (secondsSinceChange > DelaySeconds) _ = SettingsManager.Instance!.Save();
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>The settings on the desk: the pages, a card beside them that explains, and the buttons below.</summary>
+sealed class SettingsSheet : ScreenSheet
+{
+    const float PageLeft = 84, PageTop = 157, PageWidth = 1149, PageHeight = 768;
+    const float CardLeft = 1276, CardWidth = 565;
+    const float ButtonsTop = 964;
+
+    readonly ColourEditor colourEditor = new() { Size = new(CardWidth, PageHeight) };
+
+    /// <param name="close">Leaves the screen.</param>
+    public SettingsSheet(Action close) : base("Sheet")
+    {
+        NavigatableGroup lines = new(), buttons = new();
+        lines.moveBehavior = new LeaveVertically(new GetNextVerticallyInGroup(), buttons);
+        buttons.moveBehavior = new LeaveVertically(new GetNextInGroup { wrapAround = false }, lines);
+        var note = new SettingNote { Size = new(CardWidth, PageHeight) };
+
+        Place(new Image("mug") { Size = new(320, 280), IsHitTarget = false }, 1640, -150);
+        Place(new SettingsPages(note, lines) { Size = new(PageWidth, PageHeight) }, PageLeft, PageTop);
+        Place(note, CardLeft, PageTop);
+        Place(colourEditor, CardLeft, PageTop);
+        Place(new UIObject("Buttons")
+        {
+            Size = new(CardLeft + CardWidth - PageLeft, 72), Components = [buttons],
+            Children =
+            [
+                new TextButton(Text.Key("Back")) { Anchor = Anchors.Left, Icon = "back", OnSubmit = close },
+                new SettingsLegend { Anchor = Anchors.Left, Offset = new(300, 0) },
+                new TextButton(Text.Key("Settings_Reset_All")) { Anchor = Anchors.Right, OnSubmit = AskToResetAll },
+            ],
+        }, PageLeft, ButtonsTop);
+    }
+
+    /// <summary>Closes the colour editor without a change. Returns false if it is not open.</summary>
+    public bool TryCancelColour() => colourEditor.TryCancel();
+
+    static void AskToResetAll() => SettingsConfirmBeforeChangeManager.Instance!.RequestConfirmation(
+        SettingsManager.Instance!.ResetAll, "Settings_Reset_All_Question");
+
+    /// <summary>Moves the focus within a group, and past its upper and lower end into another group.</summary>
+    sealed class LeaveVertically(NavigationBehavior inside, NavigatableGroup other) : NavigationBehavior
+    {
+        public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
+        {
+            if (inside.GetNextNavigatable(data) is { } next) return next;
+
+            var direction = NavigatableBase.CalculateMoveDirection(data.direction);
+            return direction is MoveDirection.Up or MoveDirection.Down ? other.LastOrDefaultOrFirst() : null;
+        }
+    }
+}

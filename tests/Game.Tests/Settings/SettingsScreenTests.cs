@@ -1,0 +1,165 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Changes settings on their screen, as a player does, with all devices.</summary>
+public sealed class SettingsScreenTests : IDisposable
+{
+    readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(1);
+    readonly SimulatedGamepad gamepad = new();
+
+    static WindowMode Mode => SettingID.FullscreenMode.GetValue(WindowMode.ExclusiveFullScreen);
+
+    public void Dispose()
+    {
+        gamepad.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void A_window_mode_that_is_not_confirmed_in_time_is_undone()
+    {
+        ChooseFullScreen();
+        Assert.Equal(WindowMode.FullScreenWindow, Mode);
+        game.Play(9);
+        Assert.Equal(WindowMode.FullScreenWindow, Mode);
+        game.Play(1.5f);
+        Assert.Equal(WindowMode.Windowed, Mode);
+        Assert.False(SettingConfirmationManager.Instance!.IsPending);
+    }
+
+    [Theory]
+    [InlineData(GameEnding.Killed, false)]
+    [InlineData(GameEnding.WindowClosed, false)]
+    [InlineData(GameEnding.Killed, true)]
+    [InlineData(GameEnding.WindowClosed, true)]
+    public void A_window_mode_outlasts_the_game_only_if_it_was_confirmed(GameEnding ending, bool isConfirmed)
+    {
+        ChooseFullScreen();
+        if (isConfirmed) game.Play(0.2f).Press(gamepad, GamepadElement.South);
+        game.Play(1).Restart(ending);
+        Assert.Equal(isConfirmed ? WindowMode.FullScreenWindow : WindowMode.Windowed, Mode);
+    }
+
+    [Fact]
+    public void Back_closes_one_thing_at_a_time_and_the_focus_returns()
+    {
+        game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE).Play(1).ConfirmPopUps();
+        game.Press(gamepad, GamepadElement.Start).Play(0.5f);
+        game.Press(gamepad, GamepadElement.DPadDown).Press(gamepad, GamepadElement.South).Play(0.5f);
+        game.Press(gamepad, GamepadElement.LeftShoulder).Press(gamepad, GamepadElement.South).Play(0.5f);
+        Assert.Equal("Settings_Hue", NavigatableBase.currentElement!.Object.Name);
+
+        game.Press(gamepad, GamepadElement.East).Play(0.5f);
+        Assert.Equal("CrimeColor", NavigatableBase.currentElement.Object.Name);
+        game.Press(gamepad, GamepadElement.East).Play(0.5f);
+        Assert.Equal("Menu_Settings", NavigatableBase.currentElement.Object.Name);
+        Assert.True(UIManager.escapeMenu.Active);
+        game.Press(gamepad, GamepadElement.East).Play(0.5f);
+        Assert.False(UIManager.escapeMenu.Active);
+    }
+
+    [Fact]
+    public void A_page_without_visible_settings_has_no_tab_and_is_skipped()
+    {
+        var mask = CMSManager.Get<SettingsMask>("settingsMask_Desktop").mask;
+        foreach (var element in CMSManager.Get<SettingsPageTemplate>("settings_Display").elements)
+            mask[element.setting] = false;
+        var reading = SettingsManager.InitAsync();
+        game.Until(() => reading.IsCompleted);
+
+        game.Click("Menu_Settings").Play(0.5f);
+        Assert.Throws<InvalidOperationException>(() => GameHost.Find<Tab>("Settings_Tab_Display"));
+        game.Press(gamepad, GamepadElement.RightShoulder);
+        Assert.NotNull(GameHost.Find<PaperList>("settings_Controls"));
+        game.Press(gamepad, GamepadElement.LeftShoulder).Press(gamepad, GamepadElement.LeftShoulder);
+        Assert.NotNull(GameHost.Find<PaperList>("settings_Colours"));
+    }
+
+    [Fact]
+    public void A_changed_setting_can_be_put_back_by_mouse_and_gamepad()
+    {
+        game.Click("Menu_Settings").Play(0.5f);
+        game.Press(gamepad, GamepadElement.DPadRight);                     // takes over from the mouse
+        game.Press(gamepad, GamepadElement.DPadRight);
+        Assert.Equal(0.85f, SettingID.MasterVolume.GetValue(0f), tolerance: 0.001);
+        game.Press(gamepad, GamepadElement.West);
+        Assert.Equal(0.8f, SettingID.MasterVolume.GetValue(0f));
+        game.Press(gamepad, GamepadElement.West);                          // nothing is left to put back
+
+        game.Press(gamepad, GamepadElement.DPadLeft).Click("MasterVolume").Click("reset");   // the first only takes over
+        Assert.Equal(0.8f, SettingID.MasterVolume.GetValue(0f));
+        Assert.Throws<InvalidOperationException>(() => GameHost.Find<RoundButton>("reset"));
+    }
+
+    [Fact]
+    public void Everything_is_put_back_only_after_a_yes()
+    {
+        game.Click("Menu_Settings").Click("Settings_Tab_Game").Click("SkipTutorial");
+        game.Click("Settings_Reset_All").Click("Cancel").Play(0.5f);
+        Assert.True(SettingID.SkipTutorial.GetValue(false));
+        game.Click("Settings_Reset_All").Click("Confirm").Play(0.5f);
+        Assert.False(SettingID.SkipTutorial.GetValue(true));
+    }
+
+    [Fact]
+    public void With_vertical_sync_only_frame_rates_in_step_with_the_monitor_are_offered()
+    {
+        game.Click("Menu_Settings").Click("Settings_Tab_Display");
+        Assert.Equal([60, 30, 30], StepDown());
+        SettingsManager.Instance!.TryReset(SettingID.TargetFrameRate);
+        SettingID.Vsync.TrySetValue(false);
+        Assert.Equal([60, 50, 40], StepDown());
+
+        float[] StepDown()
+        {
+            var slider = GameHost.Find<SettingRow>("TargetFrameRate").Get<NavigatableSlider>()!;
+            return [Read(), Step(), Step()];
+
+            float Read() => SettingID.TargetFrameRate.GetValue(0f);
+
+            float Step()
+            {
+                slider.ResetStepIncrease();
+                slider.OnMove(new(-Vector2.UnitX, MoveDirection.Left));
+                return Read();
+            }
+        }
+    }
+
+    [Fact]
+    public void Cancelling_the_colour_editor_brings_the_former_colour_back_exactly()
+    {
+        var former = Genre.Kids.ToColor();
+        game.Click("Menu_Settings").Click("Settings_Tab_Colours").Click("KidsColor").Play(0.5f);
+        Assert.Equal(former, Genre.Kids.ToColor());
+
+        game.Click("Settings_Hue").Click("Settings_Saturation");
+        foreach (var button in (GamepadElement[])[GamepadElement.DPadLeft, GamepadElement.DPadDown, GamepadElement.DPadRight])
+            game.Press(gamepad, button);
+        Assert.NotEqual(former, Genre.Kids.ToColor());
+        game.Press(gamepad, GamepadElement.East);
+        Assert.Equal(former, Genre.Kids.ToColor());
+    }
+
+    [Fact]
+    public void The_language_changes_while_the_screen_is_open()
+    {
+        game.Click("Menu_Settings").Click("Settings_Tab_Game").Click("next").Play(0.1f);
+        game.Until(static () => !LocalizationManager.IsSwitchingLanguage).Play(1);
+        var texts = World.GetAll<Label>(activeOnly: true).Select(static label => label.ShownText).ToList();
+        Assert.Contains("Sprache", texts);
+        Assert.Contains("Deutsch", texts);
+        Assert.Contains("15 s", texts);
+    }
+
+    void ChooseFullScreen()
+    {
+        game.Click("Menu_Settings").Click("Settings_Tab_Display").Hover("FullscreenMode");
+        game.Press(gamepad, GamepadElement.DPadLeft).Press(gamepad, GamepadElement.DPadLeft);
+        Assert.Equal(WindowMode.Windowed, Mode);
+        game.Press(gamepad, GamepadElement.South);
+    }
+}
