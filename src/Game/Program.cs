@@ -60,6 +60,7 @@ static class Program
         GameLoop.Run();
         GameInitializerManaged.End();
         AudioDevice.Close();
+        Window.Close();
         return InitializationStep.FailedStep is null ? 0 : 1;
     }
 

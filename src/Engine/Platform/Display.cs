@@ -1,3 +1,4 @@
+using System.Numerics;
 using SDL;
 using static SDL.SDL3;
 
@@ -9,7 +10,7 @@ public enum WindowMode { ExclusiveFullScreen = 0, FullScreenWindow = 1, Maximize
 /// <summary>A display mode: width and height in the system's points, and the refresh rate in hertz.</summary>
 public readonly record struct Resolution(int Width, int Height, float RefreshRate);
 
-/// <summary>The monitor that shows the window: its resolutions, the window mode, vsync and the frame limit.</summary>
+/// <summary>How the window is shown: on which monitor, in which mode and size, with vsync and a frame limit.</summary>
 public static unsafe class Display
 {
     const string LastModePreference = "window";
@@ -18,7 +19,10 @@ public static unsafe class Display
     [OutlivesRestart("the window keeps it")] static int swapInterval = 1;
     [OutlivesRestart("the monitor stays the same")] static float refreshRate = DefaultRefreshRate;
 
-    /// <summary>Raised when the window has moved to another monitor, or the monitor's mode has changed.</summary>
+    /// <summary>
+    /// Raised when the window has moved to another monitor, the monitor's mode has changed, or monitors were connected
+    /// or removed.
+    /// </summary>
     public static event Action? OnChanged;
 
     /// <summary>The desktop resolution of the window's monitor. Without a window, the simulated window size.</summary>
@@ -45,6 +49,21 @@ public static unsafe class Display
             for (int i = 0; i < count; i++) resolutions.Add(ToResolution(modes[i]));
             SDL_free((nint)modes);
             return resolutions;
+        }
+    }
+
+    /// <summary>The largest size, in points, with which a window and its frame fit on the monitor.</summary>
+    public static Vector2 LargestWindow
+    {
+        get
+        {
+            var desktop = Current;
+            SDL_Rect usable;
+            if (!Window.IsOpen || !SDL_GetDisplayUsableBounds(Id, &usable)) return new(desktop.Width, desktop.Height);
+
+            int top, left, bottom, right;
+            bool hasFrame = SDL_GetWindowBordersSize(Window.Handle, &top, &left, &bottom, &right);
+            return hasFrame ? new(usable.w - left - right, usable.h - top - bottom) : new(usable.w, usable.h);
         }
     }
 
@@ -103,28 +122,29 @@ public static unsafe class Display
     static SDL_DisplayID Id => SDL_GetDisplayForWindow(Window.Handle);
 
     /// <summary>
-    /// Changes the window's mode and size, and remembers both for the next launch. The size, in points, applies to the
-    /// windowed and exclusive modes only. A hidden window is left unchanged.
+    /// Changes the window's mode, size and monitor, and remembers them for the next launch. The size, in points, applies
+    /// to the windowed and exclusive modes only. A hidden window is left unchanged.
     /// </summary>
-    public static void SetMode(int width, int height, WindowMode mode)
+    public static void SetMode(int width, int height, WindowMode mode, int monitor)
     {
         if (!Window.IsOpen || SDL_GetWindowFlags(Window.Handle).HasFlag(SDL_WindowFlags.SDL_WINDOW_HIDDEN)) return;
 
         int oldWidth, oldHeight;
         SDL_GetWindowSize(Window.Handle, &oldWidth, &oldHeight);
-        if (mode is WindowMode.Windowed && Mode == mode && (width, height) == (oldWidth, oldHeight)) return;
+        bool isSameWindow = (width, height, monitor) == (oldWidth, oldHeight, Monitors.Current);
+        if (mode is WindowMode.Windowed && Mode == mode && isSameWindow) return;
 
-        ApplyMode(width, height, mode);
-        Preferences.Set(LastModePreference, $"{width} {height} {(int)mode}");
+        ApplyMode(width, height, mode, monitor);
+        Preferences.Set(LastModePreference, $"{width} {height} {(int)mode} {monitor}");
     }
 
-    /// <summary>Applies the window mode and size that <see cref="SetMode"/> stored in the preferences.</summary>
+    /// <summary>Applies the window mode, size and monitor that <see cref="SetMode"/> stored in the preferences.</summary>
     internal static void RestoreLastMode()
     {
         string[] words = Preferences.Get(LastModePreference, "").Split(' ');
         int[] numbers = Array.ConvertAll(words, static word => int.TryParse(word, out int number) ? number : 0);
-        if (numbers is [var width, var height, var mode] && Window.IsValidSize(width, height))
-            ApplyMode(width, height, (WindowMode)mode);
+        if (numbers is [var width, var height, var mode, var monitor] && Window.IsValidSize(width, height))
+            ApplyMode(width, height, (WindowMode)mode, monitor);
     }
 
     /// <summary>Reads the monitor's refresh rate again and raises <see cref="OnChanged"/>.</summary>
@@ -134,23 +154,35 @@ public static unsafe class Display
         OnChanged.InvokeSafely(nameof(Display));
     }
 
-    static void ApplyMode(int width, int height, WindowMode mode)
+    static void ApplyMode(int width, int height, WindowMode mode, int monitor)
     {
+        if (monitor != Monitors.Current) MoveTo(monitor);
+
         SDL_DisplayMode closest;
         bool isExclusive = mode is WindowMode.ExclusiveFullScreen
-            && SDL_GetClosestFullscreenDisplayMode(Id, width, height, 0, true, &closest);
+            && SDL_GetClosestFullscreenDisplayMode(Monitors.GetId(monitor), width, height, 0, true, &closest);
         SDL_SetWindowFullscreenMode(Window.Handle, isExclusive ? &closest : null);
         SDL_SetWindowFullscreen(Window.Handle, mode is WindowMode.ExclusiveFullScreen or WindowMode.FullScreenWindow);
 
         if (mode is WindowMode.MaximizedWindow) SDL_MaximizeWindow(Window.Handle);
-        else if (mode is WindowMode.Windowed) ResizeAndCentre(width, height);
+        else if (mode is WindowMode.Windowed) ResizeAndCentre(width, height, monitor);
+    }
+
+    /// <summary>Moves the window to another monitor, where it becomes full-screen again if need be.</summary>
+    static void MoveTo(int monitor)
+    {
+        SDL_SetWindowFullscreen(Window.Handle, false);
+        SDL_RestoreWindow(Window.Handle);
+        SDL_SyncWindow(Window.Handle);
+        Centre(monitor);
+        SDL_SyncWindow(Window.Handle);
     }
 
     /// <summary>
     /// Resizes and centres the window. The window does not grow beyond the monitor: the size comes from a file, and a
     /// huge one would exhaust the graphics memory.
     /// </summary>
-    static void ResizeAndCentre(int width, int height)
+    static void ResizeAndCentre(int width, int height, int monitor)
     {
         var desktop = Current;
         width = Math.Min(width, Math.Max(desktop.Width, Window.InitialSize.Width));
@@ -158,7 +190,13 @@ public static unsafe class Display
 
         SDL_RestoreWindow(Window.Handle);
         SDL_SetWindowSize(Window.Handle, width, height);
-        SDL_SetWindowPosition(Window.Handle, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+        Centre(monitor);
+    }
+
+    static void Centre(int monitor)
+    {
+        int position = (int)SDL_WINDOWPOS_CENTERED_DISPLAY(Monitors.GetId(monitor));
+        SDL_SetWindowPosition(Window.Handle, position, position);
     }
 
     static Resolution ToResolution(SDL_DisplayMode* mode) => new(mode->w, mode->h, mode->refresh_rate);

@@ -94,7 +94,8 @@ static unsafe class SystemEvents
             case SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EVENT_WINDOW_FOCUS_LOST:
                 Window.SetFocus(e.Type is SDL_EVENT_WINDOW_FOCUS_GAINED);
                 break;
-            case SDL_EVENT_WINDOW_DISPLAY_CHANGED or SDL_EVENT_DISPLAY_DESKTOP_MODE_CHANGED:
+            case SDL_EVENT_WINDOW_DISPLAY_CHANGED or SDL_EVENT_DISPLAY_DESKTOP_MODE_CHANGED
+                or SDL_EVENT_DISPLAY_ADDED or SDL_EVENT_DISPLAY_REMOVED:
                 Display.Refresh();
                 break;
             case SDL_EVENT_QUIT:

@@ -90,6 +90,18 @@ public static unsafe class Window
         StartError NoDriver() => new($"{title} needs a graphics driver with OpenGL 3.3 or later ({SDL_GetError()}).");
     }
 
+    /// <summary>
+    /// Closes the window before the process ends. Without this, a monitor would keep the resolution of exclusive full
+    /// screen.
+    /// </summary>
+    public static void Close()
+    {
+        if (!IsOpen || IsDestroyed) return;
+
+        SDL_DestroyWindow(window);
+        window = null;
+    }
+
     /// <summary>Returns whether a width and height, in points, are a possible size for the window.</summary>
     public static bool IsValidSize(float width, float height) =>
         width is >= MinWidth and <= MaxSide && height is >= MinHeight and <= MaxSide;

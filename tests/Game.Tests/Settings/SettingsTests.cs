@@ -305,13 +305,53 @@ public sealed class SettingsTests : GameTest
     public void A_resolution_that_no_window_can_have_is_refused(string text, bool isAccepted) =>
         Assert.Equal(isAccepted, new ResolutionBaseSetting().TryAssignFromString(text));
 
-    [Fact]
-    public void Resolutions_have_the_monitors_aspect_ratio_and_its_supported_heights()
+    [Theory]
+    [InlineData(1920, 1080, new[] { 720, 768, 1080 })]
+    [InlineData(1280, 800, new[] { 800 })]
+    [InlineData(1024, 600, new[] { 600 })]
+    public void Full_screen_offers_what_the_monitor_supports_undistorted(int width, int height, int[] heights)
     {
-        Resolution[] supported = [new(2560, 1440, 60), new(1280, 800, 60), new(1280, 720, 60), new(1280, 720, 30)];
-        Assert.Equal([new(1280, 720), new(1422, 800), new(1920, 1080)],
-            ResolutionBaseSetting.GetResolutionsForMonitor(new(1920, 1080, 60), supported));
+        Resolution[] supported =
+        [
+            new(2560, 1440, 60), new(width, height, 60), new(1366, 768, 60),
+            new(1280, 800, 60), new(1280, 720, 60), new(1280, 720, 30), new(640, 360, 60),
+        ];
+        var offered = ResolutionBaseSetting.GetResolutionsForMonitor(new(width, height, 60), supported);
+        Assert.Equal(heights, offered.Select(static size => (int)size.Y));
     }
+
+    [Theory]
+    [InlineData(1920, 1040, new[] { 720, 900 })]
+    [InlineData(1920, 1080, new[] { 720, 900, 1080 })]
+    [InlineData(1024, 600, new[] { 720 })]
+    public void A_window_has_the_sizes_that_fit(int width, int height, int[] heights) =>
+        Assert.Equal(heights, ResolutionBaseSetting.GetWindowSizes(new(width, height)).Select(static size => (int)size.Y));
+
+    [Theory]
+    [InlineData(WindowMode.Windowed, 320, 200, 1280, 720)]
+    [InlineData(WindowMode.Windowed, 1400, 800, 1400, 800)]
+    [InlineData(WindowMode.Windowed, 9000, 9000, 1920, 1080)]
+    [InlineData(WindowMode.ExclusiveFullScreen, 1919, 1081, 1920, 1080)]
+    [InlineData(WindowMode.FullScreenWindow, 1600, 900, 1600, 900)]         // kept for the other modes
+    public async Task A_resolution_that_does_not_fit_is_replaced(
+        WindowMode mode, int width, int height, int newWidth, int newHeight)
+    {
+        await StartAll();
+        SettingID.FullscreenMode.TrySetValue(mode);
+        SettingID.Resolution.TrySetValue(new Vector2(width, height));
+        Assert.Equal(new Vector2(newWidth, newHeight), SettingID.Resolution.GetValue(Vector2.Zero));
+    }
+
+    [Fact]
+    public void Monitors_with_the_same_name_are_told_apart() =>
+        Assert.Equal(["Panel", "TV", "Panel 2"], Monitors.NumberDuplicates(["Panel", "TV", "Panel"]));
+
+    [Theory]
+    [InlineData(60, new float[] { 30, 60 })]
+    [InlineData(75, new[] { 37.5f, 75 })]
+    [InlineData(144, new float[] { 36, 72, 144 })]
+    public void Vsync_divides_the_refresh_rate_as_far_as_the_limit_allows(float refreshRate, float[] rates) =>
+        Assert.Equal(rates, new TargetFrameRateSetting { min = 30, max = refreshRate }.GetAvailableVsyncRefreshRates());
 
     [Fact]
     public async Task Render_quality_follows_the_graphics_settings()

@@ -68,5 +68,5 @@ public abstract class EnumSetting<T>(params T[] choices) : ChoiceSetting<T> wher
     protected override string Format(T value) => $"{value}";
 
     protected override bool TryParse(string text, out T value) =>
-        Enum.TryParse(text, out value) && Enum.IsDefined(value);
+        Enum.TryParse(text, out value) && Choices.Contains(value);
 }

@@ -53,7 +53,7 @@ public sealed class ColorSettingValue : BaseSettingValue<Colour>
     /// <summary>Parses a colour from hex notation ("#9C2B35", as in content) or from its saved JSON.</summary>
     protected override bool TryParse(string text, out Colour value) =>
         (Colour.TryParse(text, out value) || SaveJson.TryRead(text, out value))
-        && float.IsFinite(value.R + value.G + value.B + value.A);
+        && value is { R: >= 0 and <= 1, G: >= 0 and <= 1, B: >= 0 and <= 1, A: 1 };
 
     /// <summary>
     /// A grey has no hue, and black no saturation either. They keep the former ones, so that a colour that was faded on

@@ -20,16 +20,11 @@ public sealed class TargetFrameRateSetting : FloatBaseSettingValue
     }
 
     /// <summary>
-    /// Returns the frame rates that keep step with the monitor, ascending: its own refresh rate and, by halves, up to
-    /// two lower ones.
+    /// Returns the frame rates, ascending, at which vsync can show each frame for the same time: the monitor's refresh
+    /// rate, its half and its quarter, as far as the setting allows them.
     /// </summary>
-    public IReadOnlyList<float> GetAvailableVsyncRefreshRates()
-    {
-        const int MaxCount = 3;
-        List<float> rates = [max];
-        while (rates.Count < MaxCount && rates[0] > min) rates.Insert(0, rates[0] / 2);
-        return rates;
-    }
+    public IReadOnlyList<float> GetAvailableVsyncRefreshRates() =>
+        [.. new[] { max / 4, max / 2, max }.Where(rate => rate >= min)];
 
     protected override void OnValueChanged()
     {
@@ -50,7 +45,7 @@ public sealed class TargetFrameRateSetting : FloatBaseSettingValue
     {
         bool wasAtMaximum = ChosenValue == max;
         float rate = MathF.Round(Display.Current.RefreshRate);
-        max = rate > 0 ? rate : FallbackRefreshRate;
+        max = MathF.Max(min, rate > 0 ? rate : FallbackRefreshRate);
         Reassign(wasAtMaximum ? max : ChosenValue);
     }
 }

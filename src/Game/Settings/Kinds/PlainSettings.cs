@@ -26,5 +26,5 @@ public class FloatBaseSettingValue : BaseSettingValue<float>
     protected override string Format(float value) => value.ToString(CultureInfo.InvariantCulture);
 
     protected override bool TryParse(string text, out float value) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value) && !float.IsNaN(value);
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value) && float.IsFinite(value);
 }
