@@ -41,6 +41,11 @@ public sealed class ColorSettingValue : BaseSettingValue<Colour>
     public void SetFromHSV((float Hue, float Saturation, float Value) hsv) =>
         Value = Colour.FromHsv(hsv.Hue, hsv.Saturation, hsv.Value);
 
+    protected override Colour Validate(Colour value) => new(
+        Math.Clamp(value.R, 0, 1),
+        Math.Clamp(value.G, 0, 1),
+        Math.Clamp(value.B, 0, 1));
+
     protected override void OnValueChanged()
     {
         RecomputeHSV();
