@@ -99,10 +99,13 @@ public static class LocalizationManager
     public static Task Refresh() =>
         IsSwitchingLanguage ? Task.CompletedTask : Switch(currentLanguage, loadingScreen: null);
 
-    /// <summary>Turns on the text debug mode: all languages can be chosen, and left Ctrl+L reloads the texts.</summary>
+    /// <summary>
+    /// Turns on the text debug mode: all languages can be chosen, left Ctrl+L reloads the texts, and left Alt+O switches
+    /// to the next language, or with left Shift to the previous one.
+    /// </summary>
     public static void EnableDebugMode()
     {
-        if (!IsDebugModeEnabled) GameInitializerManaged.OnLateUpdate += RefreshOnHotkey;
+        if (!IsDebugModeEnabled) GameInitializerManaged.OnLateUpdate += HandleHotkeys;
         IsDebugModeEnabled = true;
         OnDebugModeEnabled.InvokeSafely(nameof(LocalizationManager));
     }
@@ -142,9 +145,14 @@ public static class LocalizationManager
         InlinePicture.Register("Symbols", [new("icons/money")]);
     }
 
-    static void RefreshOnHotkey()
+    static void HandleHotkeys()
     {
         if (Keyboard.IsHeld(Key.LeftControl) && Keyboard.WentDown(Key.L)) _ = Refresh();
+        if (!Keyboard.IsHeld(Key.LeftAlt) || !Keyboard.WentDown(Key.O)) return;
+
+        var setting = SettingID.Language.GetBehavior<LanguageBaseSetting>();
+        if (Keyboard.IsHeld(Key.LeftShift)) setting?.CycleToNextLanguageBackwards();
+        else setting?.CycleToNextLanguage();
     }
 
     static async void OnLanguageSettingChanged()

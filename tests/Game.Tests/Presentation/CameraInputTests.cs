@@ -117,6 +117,66 @@ public sealed class CameraInputTests : IDisposable
         Assert.Equal(edge, Pan > 1);
     }
 
+    [Theory]
+    [InlineData(SettingID.CameraDragSpeedMouse)]
+    [InlineData(SettingID.CameraSpeedCorner)]
+    [InlineData(SettingID.CameraSpeedKeyboard)]
+    [InlineData(SettingID.CameraSpeedGamepad)]
+    public void Each_way_of_panning_has_its_own_speed(SettingID setting)
+    {
+        using var gamepad = PlugInGamepad();
+        float slow = PanAtSpeed(0.4f), fast = PanAtSpeed(2);
+        Assert.True(slow > 0.01f && fast > 3 * slow, $"{slow} m and {fast} m");
+
+        float PanAtSpeed(float speed)
+        {
+            setting.TrySetValue(speed);
+            float before = Pan;
+            switch (setting)
+            {
+                case SettingID.CameraDragSpeedMouse:
+                    Drag(Sky, Sky - new Vector2(30, 0), isTouch: false);
+                    break;
+                case SettingID.CameraSpeedCorner:
+                    SettingID.CameraControlType.TrySetValue(MouseControlType.CornerOnly);
+                    SimulatedInput.MoveMouseTo(Sky with { X = Screen.Size.X });
+                    game.Play(0.1f);
+                    SimulatedInput.MoveMouseTo(Sky);
+                    break;
+                case SettingID.CameraSpeedKeyboard:
+                    SimulatedInput.Press(Key.D);
+                    game.Play(0.1f);
+                    SimulatedInput.Release(Key.D);
+                    break;
+                case SettingID.CameraSpeedGamepad:
+                    gamepad.SetAxis(GamepadElement.RightStickX, 1);
+                    game.Play(0.1f);
+                    gamepad.SetAxis(GamepadElement.RightStickX, 0);
+                    break;
+            }
+            game.Play(2);
+            return Pan - before;
+        }
+    }
+
+    [Theory]
+    [InlineData(SettingID.AxisInversionHorizontalGamepad, GamepadElement.RightStickX)]
+    [InlineData(SettingID.AxisInversionVerticalGamepad, GamepadElement.RightStickY)]
+    public void Each_axis_of_the_stick_can_be_reversed(SettingID setting, GamepadElement axis)
+    {
+        using var gamepad = PlugInGamepad();
+        gamepad.SetAxis(axis, 1);
+        Assert.Equal([1, -1], new[] { true, false }.Select(GetDirection));
+
+        int GetDirection(bool isInverted)
+        {
+            setting.TrySetValue(isInverted);
+            game.Play(3);
+            var offset = DragableCamera.normalizedOffset;
+            return Math.Sign(axis is GamepadElement.RightStickX ? offset.X : offset.Y);
+        }
+    }
+
     [Fact]
     public void Nothing_moves_the_view_behind_a_menu()
     {

@@ -76,6 +76,29 @@ public sealed class RunningSettingsTests : IDisposable
     }
 
     [Fact]
+    public void Testers_step_through_the_languages_by_keys()
+    {
+        LocalizationManager.EnableDebugMode();
+        string[] languages = [.. LocalizationManager.Languages.Enabled.Select(static language => language.LanguageID)];
+        var forwards = languages.Select(_ => Step()).ToArray();
+        SimulatedInput.Press(Key.LeftShift);
+        var backwards = languages.Select(_ => Step()).ToArray();
+        SimulatedInput.Release(Key.LeftShift);
+
+        Assert.Equal([.. languages[1..], languages[0]], forwards);
+        Assert.Equal(languages.Reverse(), backwards);
+
+        string Step()
+        {
+            SimulatedInput.Press(Key.LeftAlt);
+            game.Press(Key.O);
+            SimulatedInput.Release(Key.LeftAlt);
+            game.Until(() => !LocalizationManager.IsSwitchingLanguage);
+            return LocalizationManager.currentLanguage;
+        }
+    }
+
+    [Fact]
     public void A_language_that_cannot_be_read_is_not_chosen()
     {
         var languages = LocalizationManager.Languages;

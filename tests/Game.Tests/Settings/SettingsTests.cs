@@ -57,6 +57,60 @@ public sealed class SettingsTests : GameTest
     }
 
     [Fact]
+    public async Task Every_setting_of_the_player_holds_after_a_restart_and_can_be_reset()
+    {
+        await StartAll();
+        var visible = Enum.GetValues<SettingID>().Where(SettingsManager.Instance!.IsVisible).ToArray();
+        foreach (var id in visible) Change(SettingsManager.Instance.Find(id)!);
+        await SettingsManager.Instance.Save();
+        string[] changed = ReadAll();
+
+        await StartAll();
+        Assert.Equal(changed, ReadAll());
+        Assert.Equal([SettingID.Display], visible.Where(static id => !SettingsManager.Instance!.IsSettingChanged(id)));
+
+        SettingsManager.Instance!.ResetAll();
+        Assert.DoesNotContain(visible, SettingsManager.Instance.IsSettingChanged);
+
+        string[] ReadAll() => [.. visible.Select(static id => SettingsManager.Instance!.Find(id)!.ToSavableString())];
+
+        static void Change(BaseSettingBehavior setting)
+        {
+            if (setting is ISettingsEnumerator choice) choice.SetCurrent(choice.GetCurrentIndex() == 0 ? 1 : 0);
+            else if (setting is BoolBaseSettingValue onOff) onOff.Value = !onOff.Value;
+            else if (setting is FloatBaseSettingValue number) number.Value = number.Value == number.min ? number.max : number.min;
+            else ((ColorSettingValue)setting).Value = Colour.Magenta;
+        }
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("NaN")]
+    [InlineData("Infinity")]
+    [InlineData("-1e30")]
+    [InlineData("1e30")]
+    [InlineData("99")]
+    [InlineData("null")]
+    [InlineData("{}")]
+    [InlineData("""{"x":-5,"y":1e9}""")]
+    [InlineData("""{"x":320,"y":180}""")]
+    [InlineData("""{"r":1e30,"g":0,"b":0,"a":1}""")]
+    [InlineData("""{"r":0,"g":0,"b":0,"a":0}""")]
+    public async Task No_text_in_the_file_gives_a_setting_a_value_that_the_player_cannot_choose(string text)
+    {
+        await StartAll();
+        foreach (var setting in SettingsManager.Instance!.behaviors.Values)
+        {
+            string before = setting.ToSavableString();
+            if (!setting.TryAssignFromString(text)) Assert.Equal(before, setting.ToSavableString());
+
+            if (setting is FloatBaseSettingValue number) Assert.InRange(number.Value, number.min, number.max);
+            if (setting is ResolutionBaseSetting { Value: var size }) Assert.InRange(size.Y, 720, 1080);
+            if (setting is ColorSettingValue colour) Assert.Equal(1, colour.Value.A);
+        }
+    }
+
+    [Fact]
     public async Task The_file_has_its_exact_form_and_is_written_only_after_changes()
     {
         await Start(Defaults);

@@ -180,6 +180,19 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
         Assert.Equal(["Back", "Confirm", "Burn"], log);
     }
 
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void A_short_press_is_enough_for_hold_buttons_if_the_player_wants_that(bool mustHold, int presses)
+    {
+        SettingID.EnableHoldButtons.TrySetValue(mustHold);
+        AddButton("Burn", 0, 0, new(VariableInput) { holdButton = true });
+        UseGamepad();
+        Press(West);
+        Assert.Equal(presses, log.Count);
+        SettingsManager.Instance!.TryReset(SettingID.EnableHoldButtons);
+    }
+
     [Fact]
     public void Pressing_right_on_a_slider_changes_its_value_and_keeps_the_focus()
     {

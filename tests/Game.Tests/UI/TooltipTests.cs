@@ -33,6 +33,24 @@ public sealed class TooltipTests(NavigationFixture fixture) : NavigationTest(fix
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_game_waits_while_a_tooltip_is_read_if_the_player_wants_that(bool isWanted)
+    {
+        SettingID.PauseGameWhenShowingTooltips.TrySetValue(isWanted);
+        var tooltip = new Tooltip(Explain("Quiet corner"));
+        AddExplained("A", default, tooltip);
+        tooltip.ShowTooltipImmediate();
+        game.Play(0.1f);
+        Assert.Equal(isWanted, GameTimeManager.IsPaused);
+
+        tooltip.RemoveTooltip();
+        game.Play(0.1f);
+        Assert.False(GameTimeManager.IsPaused);
+        SettingsManager.Instance!.TryReset(SettingID.PauseGameWhenShowingTooltips);
+    }
+
+    [Theory]
     [InlineData(0, 0, false, "right")]
     [InlineData(850, 0, false, "left")]
     [InlineData(850, 0, true, "over")]

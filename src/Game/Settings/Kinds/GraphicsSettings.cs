@@ -17,7 +17,7 @@ static class GraphicsQuality
 
         Screen.Quality = level with
         {
-            HasAmbientOcclusion = level.HasAmbientOcclusion && SettingID.AO.GetValue(true),
+            HasAmbientOcclusion = !level.IsTimeSliced && SettingID.AO.GetValue(true),
             AntiAliasing = SettingID.AA.GetValue(AASetting.FXAA) switch
             {
                 AASetting.Off => AntiAliasingMode.None,

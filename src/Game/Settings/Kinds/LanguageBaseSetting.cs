@@ -12,6 +12,15 @@ public sealed class LanguageBaseSetting : StringBaseSettingValue
     protected override IReadOnlyList<string> Choices =>
         [.. Languages.Enabled.Select(static language => language.LanguageID)];
 
+    public override void Setup() => OnDebugModeEnabled += InvokeEnumeratorChanged;
+
+    /// <summary>Switches to the next language on offer; after the last, to the first.</summary>
+    public void CycleToNextLanguage() => SetCurrent((GetCurrentIndex() + 1) % Choices.Count);
+
+    /// <summary>Switches to the previous language on offer; before the first, to the last.</summary>
+    public void CycleToNextLanguageBackwards() =>
+        SetCurrent((GetCurrentIndex() + Choices.Count - 1) % Choices.Count);
+
     protected override string NameOf(string choice) =>
         Languages.GetLocalizationInfo(choice)!.LanguageName.GetPropertyClean();
 

@@ -22,6 +22,7 @@ public sealed class TooltipManager : UIObject
     /// <summary>The gap between the trigger's object and the panel, in canvas units.</summary>
     public float offsetX = 12;
 
+    readonly ScriptableToggle toggle = CMSManager.Get<ScriptableToggle>("toggle_Tooltip");
     readonly TooltipCard toolTipObject = new() { Anchor = Anchors.BottomLeft, Pivot = new(0, 1), Active = false };
 
     Tooltip? _currentTooltip;
@@ -69,6 +70,7 @@ public sealed class TooltipManager : UIObject
         if (source is null || IsCurrentTooltip(trigger)) return;
 
         onShowTooltip.InvokeSafely(this);
+        toggle.SetState(true);
         _currentTooltip = trigger;
         _currentBaseTooltip = source;
 
@@ -83,6 +85,7 @@ public sealed class TooltipManager : UIObject
         if (trigger is null || !IsCurrentTooltip(trigger)) return;
 
         onHideTooltip.InvokeSafely(this);
+        toggle.SetState(false);
         _currentTooltip = null;
         _currentBaseTooltip = null;
 
