@@ -81,6 +81,17 @@ public sealed class CursorStockingTests : StockingTest
     }
 
     [Fact]
+    public void Filling_beside_books_of_the_genre_fills_the_nearest_gap()
+    {
+        Hold(South, () => Move("R"));
+        Pull(RightTrigger);
+        Assert.Equal("CCCCCCCC ........", Spell());
+
+        Pull(RightTrigger);
+        Assert.Equal("CCCCCCCC ........", Spell());
+    }
+
+    [Fact]
     public void The_second_stick_repeats_quickly_and_enters_a_shelf_from_its_near_end()
     {
         gamepad.SetAxis(RightStickX, -1);
@@ -95,7 +106,7 @@ public sealed class CursorStockingTests : StockingTest
         Assert.Equal("Add one, Fill the shelf", Prompts);
 
         game.Press(gamepad, South);
-        Assert.Equal("Take back", Prompts);                         // another book of this genre changes nothing
+        Assert.Equal("Take back, Fill the shelf", Prompts);         // another book of this genre changes nothing
 
         game.Press(gamepad, RightShoulder);
         Assert.Equal("Swap it, Take back, Swap them all", Prompts);

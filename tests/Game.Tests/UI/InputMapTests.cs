@@ -16,7 +16,7 @@ public class InputMapTests : GameTest
         var named = typeof(InputActionIds).GetFields(BindingFlags.Public | BindingFlags.Static)
             .ToDictionary(field => (int)field.GetRawConstantValue()!, field => field.Name);
         var loaded = InputPlayer.Instance!.Actions.ToDictionary(action => action.Id, action => action.Name);
-        Assert.Equal(71, named.Count);
+        Assert.Equal(72, named.Count);
         Assert.Equal(named.OrderBy(pair => pair.Key), loaded.OrderBy(pair => pair.Key));
     }
 

@@ -47,7 +47,7 @@ static class DialoguePictures
     static void RenderPortraits(Album album)
     {
         var emotions = CMSManager.Get<PortraitEmotions>("emotions_Cast").emotions;
-        var sheet = World.Add(new Canvas { Order = 1000 });
+        var sheet = World.Add(new Canvas { Order = 1000, Components = [new Modal()] });
         sheet.Add(new SolidRectangle { Anchor = Anchors.Fill, Colour = UIColours.Night });
         var grid = sheet.Add(new Grid { Columns = emotions.Length, CellSize = new(142, 168), Spacing = 8 });
         foreach (var atom in CMSManager.GetAtomsOfType<CharacterPortraitAtom>())

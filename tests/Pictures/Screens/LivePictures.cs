@@ -17,7 +17,7 @@ static class LivePictures
     public static void Render(Album album)
     {
         album.Game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
-        var sheet = World.Add(new Canvas { Order = 1000 });
+        var sheet = World.Add(new Canvas { Order = 1000, Components = [new Modal()] });
         sheet.Add(new Panel { Size = new(1840, 1004) });
         var grid = sheet.Add(new Grid { Columns = models.Length, CellSize = new(Size), Spacing = 16 });
         RawImage[] inEvening = [.. models.Select(name => grid.Add(new RawImage(name)))];

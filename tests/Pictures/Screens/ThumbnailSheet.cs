@@ -8,6 +8,7 @@ sealed class ThumbnailSheet : Canvas
     ThumbnailSheet() : base("Things")
     {
         Order = 1000;
+        Add(new Modal());
         Add(new Panel { Size = new(1840, 1004) });
 
         var things = ModelLibrary.Recipes.ModelNames.Where(static name => name.Split('-')[0] == "item");

@@ -11,6 +11,7 @@ sealed class UIKitSheet : Canvas
     UIKitSheet() : base("UIKit")
     {
         Order = 1000;
+        Add(new Modal());
         Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover });
         Add(page);
         AddButtons();

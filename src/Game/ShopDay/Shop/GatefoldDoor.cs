@@ -52,6 +52,9 @@ public sealed class GatefoldDoor : SceneObject
     /// <summary>The part of the door that turns on the hinge. What hangs or stands on the door is its child.</summary>
     public SceneObject Leaf { get; }
 
+    /// <summary>Whether the door hides what is on its inner side.</summary>
+    public bool IsShut => Leaf.LocalRotation.IsIdentity;
+
     /// <summary>Opens the door at once, without a sound.</summary>
     public void StandOpen() => swing.Finish(silently: true);
 

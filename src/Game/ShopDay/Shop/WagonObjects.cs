@@ -23,12 +23,17 @@ sealed class WagonObjects : SceneObject
         }
     }
 
-    /// <summary>Lets the player tap the objects, as on a shop day.</summary>
+    /// <summary>Lets the player tap the objects, as on a shop day. Those on a door have to be seen first.</summary>
     public void AddInteractions()
     {
+        var door = GetInParents<GatefoldDoor>();
         foreach (var shown in GetAll<Source>())
         {
-            if (shown.Atom.interaction is { } interaction) shown.Object.Add(interaction.CreateHandle(shown.Atom.name));
+            if (shown.Atom.interaction is not { } interaction) continue;
+
+            var handle = shown.Object.Add(interaction.CreateHandle(shown.Atom.name));
+            handle.Get<NavigatableElement>()!.navigatableConditional =
+                () => !DialogManager.IsDialogRunning && door is not { IsShut: true };
         }
     }
 

@@ -21,7 +21,7 @@ public static class InputActionIds
         ItemBar7 = 47, ItemWheelRight = 55, ItemWheelLeft = 56, SelectItemBarLeft = 57, SelectItemBarRight = 58,
         CustomizationButton = 61, RightClick = 62, LeftClick = 63, RequestBugReport = 64, Tooltipmode = 66,
         ScrollTabsJournal = 74, ScrollTabsJournalBackwards = 75, AdvanceDialog = 79, SelectDialog1 = 80,
-        SelectDialog2 = 81, SelectDialog3 = 82;
+        SelectDialog2 = 81, SelectDialog3 = 82, SelectDialog4 = 87;
 
     // Category "CustomizationScreen"
     public const int

@@ -34,7 +34,6 @@ static class FurnishingSlot
         {
             baseAttribute = [.. IDraggableSource.stockingManager.defaultAttributes, .. slot.andAttributes],
             colliders = [box],
-            navigatable = focus,
             showSlot = marker.Show,
             hideSlot = marker.Hide,
         };
@@ -42,7 +41,8 @@ static class FurnishingSlot
         {
             colliders = [box],
         };
-        focus.navigatableConditional = () => box.Enabled && presence.Evaluate();
+        focus.navigatableConditional = () =>
+            presence.Evaluate() && !layer.IsLocked && (layer.HasUse || focus.Selected);
 
         Component[] components =
         [

@@ -21,7 +21,7 @@ sealed class StockingPrompts : Row
         Icon = "eraser", OnSubmit = static () => StockingScreen.SelectedGenre = Genre.None,
     };
 
-    (RealControllerType Device, bool IsUsingPointer, Genre Selected, Genre? Marked) shownState;
+    (RealControllerType Device, bool IsUsingPointer, Genre Selected, Genre? Marked, bool HasGap) shownState;
 
     public StockingPrompts(ShelfMarkers markers)
     {
@@ -35,8 +35,11 @@ sealed class StockingPrompts : Row
     void Refresh()
     {
         var selected = StockingScreen.SelectedGenre;
-        var marked = markers.Bookcases.Alive?.Cursor.MarkedBook?.Genre;
-        var state = (ControllerManager.CurrentControllerType, ControllerManager.IsUsingPointer, selected, marked);
+        var markedBook = markers.Bookcases.Alive?.Cursor.MarkedBook;
+        var marked = markedBook?.Genre;
+        bool hasGap = markedBook?.shelf.FindNearestGap(markedBook) is not null;
+        var state = (
+            ControllerManager.CurrentControllerType, ControllerManager.IsUsingPointer, selected, marked, hasGap);
         if (state == shownState) return;
 
         shownState = state;
@@ -52,7 +55,8 @@ sealed class StockingPrompts : Row
             ControllerManager.IsGamePad ? "!FillGenre" : $"!FillGenre + {addButton}",
             wouldSwap ? "Stocking_Swap_All" : "Stocking_Fill");
 
-        add.Alpha = fill.Alpha = marked == selected ? AlphaWithoutEffect : 1;
+        add.Alpha = marked == selected ? AlphaWithoutEffect : 1;
+        fill.Alpha = marked == selected && !hasGap ? AlphaWithoutEffect : 1;
         takeBack.Alpha = marked is Genre.None ? AlphaWithoutEffect : 1;
 
         // With the focus on a button, the keys and the gamepad do nothing to the shelves.

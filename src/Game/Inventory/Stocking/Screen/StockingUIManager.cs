@@ -40,8 +40,8 @@ public sealed class StockingUIManager : LocalUIManager
         {
             Anchor = Anchors.BottomLeft, Offset = new(Margin, BottomMargin), Width = 396,
         };
-        backButton.Navigatable.moveBehavior = new ExitButtonNavigation(continueButton);
-        continueButton.Navigatable.moveBehavior = new ExitButtonNavigation(backButton);
+        backButton.Navigatable.moveBehavior = new ExitButtonNavigation(MoveDirection.Right, continueButton);
+        continueButton.Navigatable.moveBehavior = new ExitButtonNavigation(MoveDirection.Left, backButton);
 
         Add(markers);
         Add(new NoteRoom(topRight));
@@ -189,18 +189,17 @@ public sealed class StockingUIManager : LocalUIManager
         }
     }
 
-    /// <summary>Moves the focus from an exit button sideways to the other one, or up to the shelf cursor.</summary>
-    sealed class ExitButtonNavigation(TextButton otherButton) : NavigationBehavior
+    /// <summary>Moves the focus from an exit button to the other one beside it, or up to the shelf cursor.</summary>
+    sealed class ExitButtonNavigation(MoveDirection side, TextButton otherButton) : NavigationBehavior
     {
         readonly SelectShelfCursor toShelves = new();
 
-        public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
-            NavigatableBase.CalculateMoveDirection(data.direction) switch
-            {
-                MoveDirection.Left or MoveDirection.Right => otherButton.Navigatable,
-                MoveDirection.Up => toShelves.GetNextNavigatable(data),
-                _ => null,
-            };
+        public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
+        {
+            var direction = NavigatableBase.CalculateMoveDirection(data.direction);
+            if (direction == side) return otherButton.Navigatable;
+            return direction is MoveDirection.Up ? toShelves.GetNextNavigatable(data) : null;
+        }
     }
 
     /// <summary>Picks the shelf that the shelf cursor is on.</summary>

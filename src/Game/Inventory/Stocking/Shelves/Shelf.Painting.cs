@@ -39,11 +39,13 @@ public sealed partial class Shelf
 
     /// <summary>
     /// Returns a coroutine that flood-fills the run of equal positions at a world point from left to right, for as
-    /// long as storage has books.
+    /// long as storage has books. Beside books that have the selected genre already, it fills the nearest gap.
     /// </summary>
     public IEnumerator Fill(Vector3 worldPoint, bool remove)
     {
-        if (GetBookAtPosition(worldPoint) is not { } clicked) yield break;
+        var clicked = GetBookAtPosition(worldPoint);
+        if (clicked is not null && clicked.Genre == GetBrushGenre(remove)) clicked = FindNearestGap(clicked);
+        if (clicked is null) yield break;
 
         var runGenre = clicked.Genre;
         int start = clicked.Index;
@@ -58,6 +60,19 @@ public sealed partial class Shelf
             SetGenre(index, genre);
             if ((index - start + 1) % TIMES_PER_FRAME == 0) yield return new Seconds(FILL_BREAK_TIME);
         }
+    }
+
+    /// <summary>Returns the empty position on the shelf that is nearest to another, or null if the shelf is full.</summary>
+    public BookInShelf? FindNearestGap(BookInShelf start)
+    {
+        for (int distance = 0; distance < books.Count; distance++)
+        {
+            foreach (int index in (ReadOnlySpan<int>)[start.Index + distance, start.Index - distance])
+            {
+                if (HasPosition(index) && books[index].Genre is Genre.None) return books[index];
+            }
+        }
+        return null;
     }
 
     /// <summary>The eyedropper: selects the genre of the position at a world point, if there is one.</summary>

@@ -19,10 +19,13 @@ public sealed class DialogResponseBubble : PaperButton
     public static readonly Vector2 BubbleSize = new(510, 84);
 
     static readonly int[] hotkeys =
-        [InputActionIds.SelectDialog1, InputActionIds.SelectDialog2, InputActionIds.SelectDialog3];
+    [
+        InputActionIds.SelectDialog1, InputActionIds.SelectDialog2,
+        InputActionIds.SelectDialog3, InputActionIds.SelectDialog4,
+    ];
 
     readonly int index;
-    readonly ButtonPrompt? keyPrompt;
+    readonly ButtonPrompt keyPrompt;
     readonly ButtonPrompt submitPrompt = CreatePrompt(InputActionIds.UISubmit);
     readonly UIObject content = new("Content") { Anchor = Anchors.Fill };
 
@@ -47,8 +50,6 @@ public sealed class DialogResponseBubble : PaperButton
         content.Add(submitPrompt);
         Add(content);
         Add(new DeviceListener(this));
-        if (index >= hotkeys.Length) return;
-
         keyPrompt = content.Add(CreatePrompt(hotkeys[index]));
         Add(new HotkeySubmitBehaviour(hotkeys[index]));
     }
@@ -141,7 +142,7 @@ public sealed class DialogResponseBubble : PaperButton
     /// <summary>Shows the answer's own key, or on a gamepad the button that chooses the focused answer.</summary>
     void ShowPromptOfDevice()
     {
-        keyPrompt?.Active = !ControllerManager.IsGamePad;
+        keyPrompt.Active = !ControllerManager.IsGamePad;
         submitPrompt.Active = ControllerManager.IsGamePad && State is not ControlState.Normal;
     }
 

@@ -14,8 +14,6 @@ public sealed class SlotLayerMask(SlotDisplay slotDisplay) : Component
     /// <summary>The shapes by which the pointer finds the slot.</summary>
     public Collider[] colliders = [];
 
-    public NavigatableBase? navigatable;
-
     /// <summary>Called when the slot is to be marked, and when not.</summary>
     public Action? showSlot, hideSlot;
 
@@ -25,14 +23,24 @@ public sealed class SlotLayerMask(SlotDisplay slotDisplay) : Component
     public Action? onItemInSlotSelected, onItemInSlotDeselected;
 
     bool displayIfNoSlotSelected = true;
-    bool _locked;
+
+    /// <summary>Whether the slot is on the side of the wagon that is not shown.</summary>
+    public bool IsLocked { get; private set; }
+
+    /// <summary>
+    /// Whether the player can do something with the slot now: put the item in hand into it, or with none in hand pick
+    /// one up from it.
+    /// </summary>
+    public bool HasUse => IDraggableSource.draggedItem is { } item
+        ? item.CanBePlacedAt(slotDisplay.slotReference)
+        : displayIfNoSlotSelected && Item is not null;
 
     EquipableItem? Item => slotDisplay.slotReference.GetItem();
 
     /// <summary>Locks the slot, so that no pointer hits it, or unlocks it.</summary>
     public void SetLock(bool state)
     {
-        _locked = state;
+        IsLocked = state;
         OnAttributeMaskChanged(CustomizationUIManager.attributeMask);
 
         // An item in hand keeps its places marked when the player looks at the wagon's other side.
@@ -59,7 +67,6 @@ public sealed class SlotLayerMask(SlotDisplay slotDisplay) : Component
         displayIfNoSlotSelected = baseAttribute.Any(mask.Contains);
         AdjustVisuals(false);
         AdjustColliders(displayIfNoSlotSelected);
-        AdjustNavigatable(displayIfNoSlotSelected);
     }
 
     void OnSelectedItem(EquipableItem? item)
@@ -67,7 +74,6 @@ public sealed class SlotLayerMask(SlotDisplay slotDisplay) : Component
         bool isActive = item?.CanBePlacedAt(slotDisplay.slotReference) ?? displayIfNoSlotSelected;
         AdjustVisuals(isActive);
         AdjustColliders(isActive);
-        AdjustNavigatable(isActive);
         if (item is not null && item == Item) onItemInSlotSelected?.Invoke();
     }
 
@@ -76,7 +82,6 @@ public sealed class SlotLayerMask(SlotDisplay slotDisplay) : Component
         bool isActive = displayIfNoSlotSelected && Item is not null;
         AdjustVisuals(false);
         AdjustColliders(isActive);
-        AdjustNavigatable(isActive);
         if (item is not null && item == Item) onItemInSlotDeselected?.Invoke();
     }
 
@@ -84,8 +89,6 @@ public sealed class SlotLayerMask(SlotDisplay slotDisplay) : Component
 
     void AdjustColliders(bool active)
     {
-        foreach (var collider in colliders) collider.Enabled = active && !_locked;
+        foreach (var collider in colliders) collider.Enabled = active && !IsLocked;
     }
-
-    void AdjustNavigatable(bool active) => navigatable?.IsNavigatable = active;
 }

@@ -1,0 +1,44 @@
+using Engine;
+
+namespace Game.Tests;
+
+/// <summary>
+/// Walks the focus of a screen with the D-pad. Whatever the mouse could click has to be in reach of the gamepad and to
+/// lead back, nothing else may get the focus, and the legend may only name buttons that do something.
+/// </summary>
+sealed class FocusCheck : IScreenCheck
+{
+    const float FrameSeconds = 1e-4f;           // so short that nothing on the screen moves on
+
+    public IEnumerable<string> FindFaults(GameHost game, SimulatedGamepad gamepad)
+    {
+        if (InputBlocker.IsGameBusy) return [];
+
+        float frameSeconds = game.FrameSeconds;
+        var device = ControllerManager.CurrentControllerType;
+        var focus = NavigatableBase.currentElement.Alive;
+        bool wasSelected = focus is { Selected: true };
+        var book = BookInShelf.CurrentBookInShelf;
+        var random = Rng.Source;
+        Rng.Source = new(0);
+        game.FrameSeconds = FrameSeconds;
+
+        ControllerManager.SetController(RealControllerType.KeyboardAndMouse);
+        game.Play(2 * FrameSeconds);
+        var clickable = ClickTargets.Find();
+
+        ControllerManager.SetController(RealControllerType.Joystick);
+        game.Play(2 * FrameSeconds);
+        var walk = new FocusWalk(game, gamepad);
+        if (focus is { IsNavigatableInParent: true }) walk.GoTo(new(focus, book));
+        List<string> faults = [.. walk.FindFaults(clickable)];
+
+        if (focus is { IsNavigatableInParent: true }) walk.GoTo(new(focus, book));
+        else NavigatableBase.ResetSelection();
+        ControllerManager.SetController(device);
+        if (!wasSelected) focus?.Object.Dispatch<ISelectHandler>(static handler => handler.OnDeselect(null));
+        Rng.Source = random;
+        game.FrameSeconds = frameSeconds;
+        return faults;
+    }
+}

@@ -1,0 +1,125 @@
+using Engine;
+using static Engine.GamepadElement;
+
+namespace Game.Tests;
+
+/// <summary>Where the focus is: on an element and, on shelves, at a book.</summary>
+readonly record struct FocusPlace(NavigatableElement Element, BookInShelf? Book)
+{
+    public override string ToString() => ClickTargets.Describe(Element.Object);
+}
+
+/// <summary>Explores with the D-pad where the focus can go on a screen.</summary>
+sealed class FocusWalk(GameHost game, SimulatedGamepad gamepad)
+{
+    const int MaxSettlingFrames = 40;           // for a list to scroll, or a page of shelves to turn
+
+    static readonly GamepadElement[] directions = [DPadUp, DPadRight, DPadDown, DPadLeft];
+
+    readonly Dictionary<FocusPlace, FocusPlace[]> neighbours = [];
+
+    static FocusPlace? Focus =>
+        NavigatableBase.currentElement.Alive is { Selected: true, IsNavigatableInParent: true } element
+            ? new(element, element.Object.Get<Shelf>() is null ? null : BookInShelf.CurrentBookInShelf)
+            : null;
+
+    /// <param name="clickable">What a click could reach.</param>
+    public IEnumerable<string> FindFaults(List<SceneObject> clickable)
+    {
+        var start = Focus;
+        List<string> hidden = start is null ? [] : Explore(start.Value);
+        foreach (string element in hidden.Distinct())
+            yield return $"{element} gets the focus, but cannot be pointed at";
+
+        var elements = neighbours.Keys.Select(static place => place.Element).ToHashSet();
+        HashSet<SceneObject?> reached =
+        [
+            .. elements.Select(static element => element.Object),
+            .. elements.Select(static element => element.viewportRectProvider),     // which it stands for
+        ];
+        foreach (var target in clickable)
+        {
+            if (!target.IsDestroyed && !reached.Contains(target) && !HasButton(target) && !IsShortcut(target))
+                yield return $"{ClickTargets.Describe(target)} can be clicked, but not reached from {start?.ToString() ?? "nowhere"}";
+        }
+        if (start is null) yield break;
+
+        var lost = neighbours.Keys.Except(FindWaysBack(start.Value)).Select(static place => $"{place}").Distinct();
+        foreach (string element in lost) yield return $"{element} has no way back to {start}";
+    }
+
+    /// <summary>Puts the focus on a place, and waits until the screen has followed it.</summary>
+    public void GoTo(FocusPlace place)
+    {
+        if (place.Book is not null) BookInShelf.CurrentBookInShelf = place.Book;
+        place.Element.SetSelected();
+        Settle();
+    }
+
+    /// <summary>
+    /// Returns whether a gamepad button stands for a control: its own hotkey, or one beside a row of choices.
+    /// </summary>
+    static bool HasButton(SceneObject target) =>
+        target.GetInChildren<ButtonPrompt>() is not null
+        || target is Tab or GenreButton or Toggle && target.Parent!.Parent!.GetInChildren<ButtonPrompt>() is not null;
+
+    // A press on the line at the screen's foot works the doors, and a notice goes by itself.
+    static bool IsShortcut(SceneObject target) => target.Name is "DoorNotice" || target.Parent is PopUpUIManager;
+
+    /// <summary>Visits every place, and returns the elements on which a mouse could not have been.</summary>
+    List<string> Explore(FocusPlace start)
+    {
+        List<string> hidden = [];
+        Queue<FocusPlace> open = new([start]);
+        neighbours[start] = [];
+        while (open.TryDequeue(out var place))
+        {
+            GoTo(place);
+            if (!ClickTargets.CanBePointedAt(place.Element)) hidden.Add($"{place}");
+
+            neighbours[place] = [.. directions.Select(direction => Step(place, direction))];
+            foreach (var next in neighbours[place])
+            {
+                if (neighbours.TryAdd(next, [])) open.Enqueue(next);
+            }
+        }
+        return hidden;
+    }
+
+    FocusPlace Step(FocusPlace place, GamepadElement direction)
+    {
+        // It would change the value of a slider.
+        if (place.Element.consumesHorizontalMoves && direction is DPadLeft or DPadRight) return place;
+
+        if (Focus != place) GoTo(place);
+        gamepad.Press(direction);
+        game.Play(game.FrameSeconds);
+        gamepad.Release(direction);
+        game.Play(game.FrameSeconds);
+        Settle();
+        return Focus ?? place;
+    }
+
+    HashSet<FocusPlace> FindWaysBack(FocusPlace start)
+    {
+        HashSet<FocusPlace> returning = [.. neighbours.Keys.Where(place => place.Element == start.Element)];
+        int count;
+        do
+        {
+            count = returning.Count;
+            returning.UnionWith(from pair in neighbours where pair.Value.Any(returning.Contains) select pair.Key);
+        }
+        while (returning.Count > count);
+        return returning;
+    }
+
+    void Settle()
+    {
+        for (int i = 0; i < MaxSettlingFrames; i++)
+        {
+            var bounds = NavigatableBase.currentElement?.GetViewportRect();
+            game.Play(game.FrameSeconds);
+            if (NavigatableBase.currentElement?.GetViewportRect() == bounds) return;
+        }
+    }
+}
