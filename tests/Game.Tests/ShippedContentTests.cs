@@ -68,6 +68,7 @@ public class ShippedContentTests : GameTest
     [InlineData(typeof(TriggerCondition))]
     [InlineData(typeof(ITriggerEffectPair))]
     [InlineData(typeof(IEmoteMember))]
+    [InlineData(typeof(NavigationBehavior))]
     public void Some_designers_page_names_every_kind_of_which_effects_and_emotes_are_made(Type family)
     {
         string pages = string.Concat(ContentFiles.Read("assets", "*.md").Select(static page => page.Text));

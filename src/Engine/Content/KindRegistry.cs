@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>
 /// Maps the type names ("kinds") in JSON content files to C# classes. Each abstract class or interface has its own set
 /// of names, so a condition and an asset may both be called "LocationState". A file can only create classes of the
-/// given assembly, and the engine's own assets, that have a public parameterless constructor.
+/// given assembly, and the engine's own assets, that are not private and have a public parameterless constructor.
 /// </summary>
 public sealed class KindRegistry(Assembly assembly)
 {
@@ -13,7 +13,7 @@ public sealed class KindRegistry(Assembly assembly)
     [
         .. assembly.GetTypes()
             .Union(typeof(Asset).Assembly.GetTypes().Where(typeof(Asset).IsAssignableFrom))
-            .Where(type => type.IsClass && !type.IsAbstract),
+            .Where(type => type.IsClass && !type.IsAbstract && !type.IsNestedPrivate),
     ];
     readonly Dictionary<Type, Dictionary<string, Type>> kindsByFamily = [];
 

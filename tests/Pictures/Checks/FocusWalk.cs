@@ -39,13 +39,17 @@ sealed class FocusWalk(GameHost game, SimulatedGamepad gamepad)
         ];
         foreach (var target in clickable)
         {
-            if (!target.IsDestroyed && !reached.Contains(target) && !HasButton(target) && !IsShortcut(target))
+            if (!target.IsDestroyed && !IsReached(target) && !HasButton(target) && !IsShortcut(target))
                 yield return $"{ClickTargets.Describe(target)} can be clicked, but not reached from {start?.ToString() ?? "nowhere"}";
         }
         if (start is null) yield break;
 
         var lost = neighbours.Keys.Except(FindWaysBack(start.Value)).Select(static place => $"{place}").Distinct();
         foreach (string element in lost) yield return $"{element} has no way back to {start}";
+
+        // The focus of a row is that of the controls in it.
+        bool IsReached(SceneObject? target) =>
+            target is not null && (reached.Contains(target) || IsReached(target.Parent));
     }
 
     /// <summary>Puts the focus on a place, and waits until the screen has followed it.</summary>
@@ -57,11 +61,14 @@ sealed class FocusWalk(GameHost game, SimulatedGamepad gamepad)
     }
 
     /// <summary>
-    /// Returns whether a gamepad button stands for a control: its own hotkey, or one beside a row of choices.
+    /// Returns whether a gamepad button stands for a control: its own hotkey, or for a choice of several, such as a tab,
+    /// one that the screen shows.
     /// </summary>
-    static bool HasButton(SceneObject target) =>
-        target.GetInChildren<ButtonPrompt>() is not null
-        || target is Tab or GenreButton or Toggle && target.Parent!.Parent!.GetInChildren<ButtonPrompt>() is not null;
+    static bool HasButton(SceneObject target)
+    {
+        bool isChoice = target is Tab or GenreButton or Toggle;
+        return (isChoice ? target.GetInParents<LocalUIManager>() : target)?.GetInChildren<ButtonPrompt>() is not null;
+    }
 
     // A press on the line at the screen's foot works the doors, and a notice goes by itself.
     static bool IsShortcut(SceneObject target) => target.Name is "DoorNotice" || target.Parent is PopUpUIManager;
@@ -113,13 +120,16 @@ sealed class FocusWalk(GameHost game, SimulatedGamepad gamepad)
         return returning;
     }
 
+    /// <summary>Waits until the focused element rests. A list begins to follow it one frame late.</summary>
     void Settle()
     {
-        for (int i = 0; i < MaxSettlingFrames; i++)
+        if (NavigatableBase.currentElement?.Object.GetInParents<ScrollView>() is { } list) Tween.FinishAll(list);
+        int restingFrames = 0;
+        for (int i = 0; i < MaxSettlingFrames && restingFrames < 2; i++)
         {
             var bounds = NavigatableBase.currentElement?.GetViewportRect();
             game.Play(game.FrameSeconds);
-            if (NavigatableBase.currentElement?.GetViewportRect() == bounds) return;
+            restingFrames = NavigatableBase.currentElement?.GetViewportRect() == bounds ? restingFrames + 1 : 0;
         }
     }
 }

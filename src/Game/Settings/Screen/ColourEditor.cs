@@ -35,7 +35,7 @@ sealed class ColourEditor : Panel
         };
 
         Add(manager);
-        Add(new NavigatableGroup { resetLastOnDisable = true, moveBehavior = new GetNextInGroup() });
+        Add(new NavigatableGroup { resetLastOnDisable = true });
         Add(new Column
         {
             Anchor = Anchors.Fill, Align = Anchors.StretchTop, Padding = new(32, 32), Spacing = 12,

@@ -15,8 +15,10 @@ sealed class SettingsSheet : ScreenSheet
     public SettingsSheet(Action close) : base("Sheet")
     {
         NavigatableGroup lines = new(), buttons = new();
-        lines.moveBehavior = new LeaveVertically(new GetNextVerticallyInGroup(), buttons);
-        buttons.moveBehavior = new LeaveVertically(new GetNextInGroup { wrapAround = false }, lines);
+        var editor = colourEditor.Get<NavigatableGroup>()!;
+        lines.moveBehavior = new LeaveGroup(new GetNextVerticallyInGroup(), buttons) { right = editor };
+        buttons.moveBehavior = new LeaveGroup(new GetNextInGroup { wrapAround = false }, lines);
+        editor.moveBehavior = new LeaveGroup(new GetNextVerticallyInGroup(), buttons) { left = lines };
         var note = new SettingNote { Size = new(CardWidth, PageHeight) };
 
         Place(new Image("mug") { Size = new(320, 280), IsHitTarget = false }, 1640, -150);
@@ -41,15 +43,24 @@ sealed class SettingsSheet : ScreenSheet
     static void AskToResetAll() => SettingsConfirmBeforeChangeManager.Instance!.RequestConfirmation(
         SettingsManager.Instance!.ResetAll, "Settings_Reset_All_Question");
 
-    /// <summary>Moves the focus within a group, and past its upper and lower end into another group.</summary>
-    sealed class LeaveVertically(NavigationBehavior inside, NavigatableGroup other) : NavigationBehavior
+    /// <summary>Moves the focus within a group, and past its ends into other groups.</summary>
+    sealed class LeaveGroup(NavigationBehavior inside, NavigatableGroup aboveAndBelow) : NavigationBehavior
     {
+        public NavigatableGroup? left, right;
+
         public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
         {
-            if (inside.GetNextNavigatable(data) is { } next) return next;
+            // Asked for the focused element, so that it looks in this group and not in the one around it.
+            var request = data with { origin = NavigatableBase.currentElement! };
+            if (inside.GetNextNavigatable(request) is { } next) return next;
 
-            var direction = NavigatableBase.CalculateMoveDirection(data.direction);
-            return direction is MoveDirection.Up or MoveDirection.Down ? other.LastOrDefaultOrFirst() : null;
+            var outside = Get4Direction(data.direction) switch
+            {
+                MoveDirection.Left => left,
+                MoveDirection.Right => right,
+                _ => aboveAndBelow,
+            };
+            return outside?.LastOrDefaultOrFirst();
         }
     }
 }

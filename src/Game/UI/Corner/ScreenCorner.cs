@@ -18,7 +18,7 @@ public sealed class ScreenCorner : Row
         Buttons = new()
         {
             Priority = 1, onCancel = new() { Active = false }, moveBehavior = new CornerNavigation(this),
-            selectBehaviour = new SelectNearest(),
+            selectBehaviour = new SelectClosestInGroup(),
         };
         Add(Buttons);
 
@@ -44,17 +44,5 @@ public sealed class ScreenCorner : Row
                 MoveDirection.Down => corner.Below.GetNextNavigatable(data),
                 _ => null,
             };
-    }
-
-    /// <summary>Picks the member of a group that is nearest to the element which has the focus.</summary>
-    sealed class SelectNearest : NavigationBehavior
-    {
-        public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
-        {
-            float start = NavigatableBase.currentElement.Alive?.GetViewportRect().Centre.X ?? 1;
-            return data.Group?.GetNavigatables()
-                .Where(ShouldBeConsidered)
-                .MinBy(element => MathF.Abs(element.GetViewportRect().Centre.X - start));
-        }
     }
 }

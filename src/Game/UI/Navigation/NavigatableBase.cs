@@ -11,6 +11,7 @@ namespace Game;
 public abstract class NavigatableBase : Component
 {
     protected static readonly List<NavigatableElement> available = [];
+    protected static readonly List<NavigatableGroup> availableGroups = [];
     static readonly List<NavigatableBase> focusRequests = [];
 
     /// <summary>
@@ -42,11 +43,19 @@ public abstract class NavigatableBase : Component
     /// </summary>
     public bool selectOnEnable;
 
+    /// <summary>
+    /// Whether this UI element or group takes the focus when it is first shown, unless the mouse or touch is in use.
+    /// </summary>
+    public bool selectOnStart;
+
     /// <summary>Optional rules by which this element or group moves the focus on its own while it is enabled.</summary>
     public NavigatableController? controller;
 
     /// <summary>All enabled focusable elements, in the order in which they were enabled.</summary>
     public static IReadOnlyList<NavigatableElement> CurrentlyAvailable => available;
+
+    /// <summary>All enabled groups of focusable elements, in the order in which they were enabled.</summary>
+    public static IReadOnlyList<NavigatableGroup> CurrentlyAvailableGroups => availableGroups;
 
     /// <summary>
     /// The focused element. It stays set when disabled or destroyed, until another element is selected.
@@ -118,6 +127,11 @@ public abstract class NavigatableBase : Component
     /// </summary>
     public abstract void SetSelected();
 
+    /// <summary>
+    /// Returns the rectangle on screen of an element or group, from (0, 0) at the bottom left to (1, 1) at the top right.
+    /// </summary>
+    public abstract Rectangle GetViewportRect();
+
     /// <summary>Clears the current focus and the focus history, without sending deselect events.</summary>
     public static void ResetSelection()
     {
@@ -181,8 +195,9 @@ public abstract class NavigatableBase : Component
     }
 
     /// <summary>
-    /// Gives the UI focus to the elements and groups that asked for it on being enabled (<see cref="selectOnEnable"/>)
-    /// since the last call. This is deferred because a group is enabled before its members.
+    /// Gives the UI focus to the elements and groups that asked for it since the last call, on being enabled
+    /// (<see cref="selectOnEnable"/>) or first shown (<see cref="selectOnStart"/>). This is deferred because a group is
+    /// enabled before its members.
     /// </summary>
     internal static void ApplyFocusRequests()
     {
@@ -197,6 +212,11 @@ public abstract class NavigatableBase : Component
     {
         if (selectOnEnable) focusRequests.Add(this);
         controller?.Enable(new(this));
+    }
+
+    protected override void OnStarted()
+    {
+        if (selectOnStart) focusRequests.Add(this);
     }
 
     protected override void OnDisabled()

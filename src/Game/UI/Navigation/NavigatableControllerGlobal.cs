@@ -16,11 +16,16 @@ public sealed class NavigatableControllerGlobal : Component
     const float sqrDeadzone = 0.6f;             // squared length that the move axis must exceed
     const float NewPressAngle = 80;             // degrees; a turn this sharp within one frame counts as a new press
 
-    static readonly NavigationBehavior defaultSelectionBehaviour = new LowestPriorityElement();
-    static readonly NavigationBehavior offScreenNavigationBehaviour = new LowestPriorityOnScreen();
+    /// <summary>A global toggle without which a held direction repeats from the press on.</summary>
+    readonly ScriptableToggle lockRepeatBehindHoldToggle = CMSManager.Get<ScriptableToggle>("toggle_RepeatsAfterHold");
+
+    /// <summary>Gives a screen its initial focus.</summary>
+    readonly NavigationBehavior defaultSelectionBehaviour =
+        CMSManager.Get<NavigationBehaviourTemplate>("navigation_Start").navigationBehavior;
 
     float moveDownTime, repeatingTime;
     bool isMoveDown, isRepeating;
+    bool isFocusResumed;            // in this frame, on the element that the pointer had left
 
     /// <summary>Raised when a held navigation direction is released or turned sharply.</summary>
     public event Action? onMoveUp;
@@ -29,6 +34,18 @@ public sealed class NavigatableControllerGlobal : Component
 
     /// <summary>Whether there is a focused element and it can still take the focus.</summary>
     public static bool IsCurrentNavigatable => NavigatableBase.currentElement.Alive is { IsNavigatableInParent: true };
+
+    /// <summary>
+    /// Whether the gamepad or the keyboard leads a focus that is on a world object which has left the screen.
+    /// </summary>
+    public static bool IsFocusOffScreen =>
+        !InputBlocker.IsGameBusy
+        && !ControllerManager.IsUsingPointer
+        && IsCurrentNavigatable
+        && NavigatableBase.currentElement is NavigatableElement3D
+        {
+            selectOutsideOfScreenBounds: false, IsOnScreen: false,
+        };
 
     /// <summary>The navigation direction read in the last update, with each axis from -1 to 1.</summary>
     public Vector2 MoveAxis { get; private set; }
@@ -49,6 +66,19 @@ public sealed class NavigatableControllerGlobal : Component
     }
 
     /// <summary>
+    /// The focused element if a direction may move the focus away from it in this frame, else null. One that the pointer
+    /// had left counts although its highlight has only just come back, or the first press would seem to do nothing.
+    /// </summary>
+    NavigatableElement? MoveTarget
+    {
+        get
+        {
+            var current = NavigatableBase.currentElement;
+            return isFocusResumed && ModalStack.AcceptsInput(current!.Object) ? current : InputTarget;
+        }
+    }
+
+    /// <summary>
     /// Restarts the auto-repeat delay of a held direction, lengthened by the given number of seconds.
     /// </summary>
     public void ResetRepeat(float extraWaitTime)
@@ -58,7 +88,11 @@ public sealed class NavigatableControllerGlobal : Component
         moveDownTime = -extraWaitTime;
     }
 
-    protected override void OnCreated() => Instance = this;
+    protected override void OnCreated()
+    {
+        Instance = this;
+        lockRepeatBehindHoldToggle.SetState(true);
+    }
 
     protected override void OnEnabled()
     {
@@ -82,31 +116,33 @@ public sealed class NavigatableControllerGlobal : Component
     {
         if (InputBlocker.IsGameBusy) return;
 
+        isFocusResumed = false;
         NavigatableBase.ApplyFocusRequests();
         if (!ControllerManager.IsUsingPointer) RestoreFocus();
         HandleAxis();
         HandleMove();
     }
 
-    /// <summary>
-    /// Moves the focus to a usable element if it is missing, blocked, or on a world object that is off screen.
-    /// </summary>
-    static void RestoreFocus()
+    /// <summary>Moves the focus to a usable element if it is missing or blocked.</summary>
+    void RestoreFocus()
     {
         var current = NavigatableBase.currentElement;
         if (!IsCurrentNavigatable)
+        {
             ReplaceFocus(current);
-        else if (current is NavigatableElement3D { selectOutsideOfScreenBounds: false, IsOnScreen: false })
-            offScreenNavigationBehaviour.GetNextNavigatable(default)?.SetSelected();
+        }
         else if (!current!.Selected)
-            current.SetSelected();          // the pointer had left it before the keys or the gamepad took over
+        {
+            current.SetSelected();
+            isFocusResumed = NavigatableBase.currentElement == current;
+        }
     }
 
     /// <summary>
     /// Moves the UI focus away from an element that can no longer have it. If a modal layer offers nothing to focus,
     /// the element behind it only loses its highlight.
     /// </summary>
-    static void ReplaceFocus(NavigatableElement? lost)
+    void ReplaceFocus(NavigatableElement? lost)
     {
         if (FindReplacement(lost) is { } replacement) replacement.SetSelected();
         else if (lost is { Selected: true } && ModalStack.IsBlocked(lost.Object)) lost.Deselect();
@@ -116,7 +152,7 @@ public sealed class NavigatableControllerGlobal : Component
     /// Picks the successor of a UI element that can no longer have the focus: another member of its group, else the
     /// last usable element that had the focus, else the default element of the top modal layer or of the screen.
     /// </summary>
-    static NavigatableBase? FindReplacement(NavigatableElement? lost) =>
+    NavigatableBase? FindReplacement(NavigatableElement? lost) =>
         lost?.parent?.LastOrDefaultOrFirst()
         ?? FocusHistory.LatestNavigatable
         ?? NavigatableGroup.OfTopModal?.LastOrDefaultOrFirst()
@@ -156,20 +192,20 @@ public sealed class NavigatableControllerGlobal : Component
 
         isMoveDown = true;
         ResetRepeat(0);
-        InputTarget?.HandleMoveInput(MoveAxis);
+        MoveTarget?.HandleMoveInput(MoveAxis);
     }
 
     void RepeatMove()
     {
         moveDownTime += Clock.UnscaledDelta;
         isRepeating |= moveDownTime > holdToRepeatTime;
-        if (!isRepeating) return;
+        if (!isRepeating && lockRepeatBehindHoldToggle.on) return;
 
         repeatingTime += Clock.UnscaledDelta;
         if (repeatingTime < holdRepeatingTime) return;
 
         repeatingTime -= holdRepeatingTime;
-        InputTarget?.HandleMoveInput(MoveAxis);
+        MoveTarget?.HandleMoveInput(MoveAxis);
     }
 
     void ReleaseMove()
@@ -194,15 +230,5 @@ public sealed class NavigatableControllerGlobal : Component
     static void OnLocationLoadingStateChanged(SceneLoader.SceneLoadingState state)
     {
         if (state is SceneLoader.SceneLoadingState.BeforeFadeOut) NavigatableBase.ResetSelection();
-    }
-
-    /// <summary>
-    /// A focus navigation strategy that picks the on-screen element with the lowest priority number, to rescue a focus
-    /// that has left the screen.
-    /// </summary>
-    sealed class LowestPriorityOnScreen : LowestPriorityElement
-    {
-        protected override bool ShouldBeConsidered(NavigatableElement candidate) =>
-            base.ShouldBeConsidered(candidate) && candidate.IsOnScreen;
     }
 }

@@ -90,7 +90,7 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     /// <summary>
     /// Returns a focusable element's rectangle on screen, from (0, 0) at the bottom left to (1, 1) at the top right.
     /// </summary>
-    public virtual Rectangle GetViewportRect() => (viewportRectProvider ?? (UIObject)Object).GetViewportBounds();
+    public override Rectangle GetViewportRect() => (viewportRectProvider ?? (UIObject)Object).GetViewportBounds();
 
     public override void SetSelected()
     {

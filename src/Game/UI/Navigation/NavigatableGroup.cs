@@ -48,12 +48,24 @@ public class NavigatableGroup : NavigatableBase
         return null;
     }
 
+    /// <summary>Returns the member of a UI navigation group that had the focus last, or null.</summary>
+    /// <param name="ignoreNavigability">True to return it even if it cannot take the focus now.</param>
+    public NavigatableElement? Last(bool ignoreNavigability = false) => Accept(lastElement, ignoreNavigability);
+
+    /// <summary>Returns the default member of a UI navigation group, or null.</summary>
+    /// <inheritdoc cref="Last"/>
+    public NavigatableElement? Default(bool ignoreNavigability = false) => Accept(defaultElement, ignoreNavigability);
+
     /// <summary>
     /// Returns the member of a UI navigation group to focus: the last focused, else the default, else the first one,
     /// skipping any that cannot take the focus.
     /// </summary>
-    public NavigatableElement? LastOrDefaultOrFirst() =>
-        IfNavigatable(lastElement) ?? IfNavigatable(defaultElement) ?? GetFirst();
+    public NavigatableElement? LastOrDefaultOrFirst() => Last() ?? Default() ?? GetFirst();
+
+    /// <summary>
+    /// Returns a rectangle in the middle of the screen, because the members of a group may lie anywhere.
+    /// </summary>
+    public override Rectangle GetViewportRect() => new(0.4f, 0.4f, 0.2f, 0.2f);
 
     /// <summary>
     /// Moves the UI focus to the member of this navigation group that its selection strategy picks. Does nothing
@@ -96,10 +108,17 @@ public class NavigatableGroup : NavigatableBase
         parent?.OnMemberDeselected();
     }
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        availableGroups.Add(this);
+    }
+
     protected override void OnDisabled()
     {
         if (Selected) LoseFocus();
         base.OnDisabled();
+        availableGroups.Remove(this);
         wasInterrupted = false;
         if (!resetLastOnDisable) return;
 
@@ -114,6 +133,6 @@ public class NavigatableGroup : NavigatableBase
         Object.Dispatch<ISelectHandler>(static handler => handler.OnDeselect(null));
     }
 
-    static NavigatableElement? IfNavigatable(NavigatableElement? element) =>
-        element.Alive is { IsNavigatableInParent: true } ? element : null;
+    static NavigatableElement? Accept(NavigatableElement? element, bool ignoreNavigability) =>
+        element.Alive is { } alive && (ignoreNavigability || alive.IsNavigatableInParent) ? alive : null;
 }

@@ -19,6 +19,11 @@ public sealed class UIManager : Canvas
         Add(new SetUpUiComponents());
         Add(new UIScaler());
         Add(new NavigatableControllerGlobal());
+        Add(new NavigationBehaviourExecuter(new ScriptableNavigationBehaviour
+        {
+            template = CMSManager.Get<NavigationBehaviourTemplate>("navigation_OffScreen"),
+        }));
+        Add(new NavigationBehaviourUpdater(static () => NavigatableControllerGlobal.IsFocusOffScreen));
         Add(new HapticPlayer());
         AddDialogManager();
 

@@ -74,6 +74,9 @@ public sealed class BookcaseRow : SceneObject
             onSubmit = new(OnSubmit),
             onCancel = new() { Active = false },
         });
-        shelf.Object.Add(new StockingShelfExtension(shelf, move));
+
+        var secondStick = new NavigationBehaviourExecuter(move);
+        shelf.Object.Add(secondStick);
+        shelf.Object.Add(new StockingShelfExtension(shelf, secondStick));
     }
 }

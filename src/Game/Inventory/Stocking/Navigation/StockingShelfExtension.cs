@@ -8,7 +8,7 @@ namespace Game;
 /// Extra gamepad input for a shelf while it has the focus. The second stick moves the shelf cursor with a fast
 /// auto-repeat, and changing the genre while submit is held repaints the book under the cursor.
 /// </summary>
-public sealed class StockingShelfExtension(Shelf shelf, NavigationBehavior moveBehavior) : Component
+public sealed class StockingShelfExtension(Shelf shelf, NavigationBehaviourExecuter moveExecuter) : Component
 {
     NavigatableElement element = null!;
 
@@ -28,8 +28,7 @@ public sealed class StockingShelfExtension(Shelf shelf, NavigationBehavior moveB
 
         if (!IsRepeating(ShelfMovementAxis) && !IsRepeating(ShelfMovementAxisVert)) return;
 
-        var direction = InputPlayer.Instance!.Axis2D(ShelfMovementAxis, ShelfMovementAxisVert);
-        moveBehavior.GetNextNavigatable(new(element, direction))?.SetSelected();
+        moveExecuter.Execute(InputPlayer.Instance!.Axis2D(ShelfMovementAxis, ShelfMovementAxisVert));
     }
 
     static bool IsRepeating(int axis)

@@ -63,35 +63,83 @@ public sealed class GetNextInGroup : GetNextDirection
 }
 
 /// <summary>
-/// A navigation strategy for lists: picks the nearest group member above or below, whatever its horizontal position.
-/// Left and right find nothing.
+/// A navigation strategy that searches in the pressed direction, but only in other groups than the one that asks.
 /// </summary>
-public sealed class GetNextVerticallyInGroup : NavigationBehavior
+public sealed class GetNextDirectionInOtherGroup : GetNextDirection
 {
-    public bool wrapAround;
+    protected override IEnumerable<NavigatableElement> GetCandidates(NavigationEventData data)
+    {
+        var own = data.origin as NavigatableGroup ?? data.parent;
+        return NavigatableBase.CurrentlyAvailable.Where(element => element.parent != own);
+    }
+}
+
+/// <summary>
+/// A navigation strategy that searches in the pressed direction, but only among elements of certain priorities.
+/// </summary>
+public sealed class GetNextDirectionInPriorityRange : GetNextDirection
+{
+    /// <summary>The lowest and the highest priority that an element may have.</summary>
+    public int minPrio, maxPrio;
+
+    protected override IEnumerable<NavigatableElement> GetCandidates(NavigationEventData data) =>
+        NavigatableBase.CurrentlyAvailable.Where(element => element.Priority >= minPrio && element.Priority <= maxPrio);
+}
+
+/// <summary>
+/// A navigation strategy that searches in the pressed direction, but only among elements of the priority of the one that
+/// asks.
+/// </summary>
+public sealed class GetNextDirectionInSamePriority : GetNextDirection
+{
+    protected override IEnumerable<NavigatableElement> GetCandidates(NavigationEventData data)
+    {
+        int? own = data.origin?.Priority;
+        return NavigatableBase.CurrentlyAvailable.Where(element => element.Priority == own);
+    }
+}
+
+/// <summary>
+/// A navigation strategy with one strategy for each of four directions. It does nothing for one that has none.
+/// </summary>
+public sealed class GetNext4Directions : NavigationBehavior
+{
+    public NavigationBehavior? up, right, down, left;
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
     {
-        if (NavigatableBase.currentElement.Alive is not { } current || data.Group is not { } group) return null;
-
-        float sign = NavigatableBase.CalculateMoveDirection(data.direction) switch
+        var next = Get4Direction(data.direction) switch
         {
-            MoveDirection.Up => 1,
-            MoveDirection.Down => -1,
-            _ => 0,
+            MoveDirection.Up => up,
+            MoveDirection.Right => right,
+            MoveDirection.Down => down,
+            MoveDirection.Left => left,
+            _ => null,
         };
-        float start = current.GetViewportRect().Centre.Y;
-        (NavigatableElement? Element, float Offset) ahead = (null, float.PositiveInfinity), behind = default;
+        return next?.GetNextNavigatable(data);
+    }
+}
 
-        foreach (var candidate in group.GetNavigatables())
+/// <summary>
+/// A navigation strategy with one strategy for each of eight directions. Without a direction it asks that for "right".
+/// </summary>
+public sealed class GetNext8Directions : NavigationBehavior
+{
+    public NavigationBehavior? up, upRight, right, downRight, down, downLeft, left, upLeft;
+
+    public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
+    {
+        var next = GetSector(data.direction, count: 8) switch
         {
-            if (!ShouldBeConsidered(candidate) || !candidate.IsOnScreen) continue;
-
-            float offset = (candidate.GetViewportRect().Centre.Y - start) * sign;
-            if (offset > 0 && offset < ahead.Offset) ahead = (candidate, offset);
-            if (offset < behind.Offset) behind = (candidate, offset);
-        }
-
-        return ahead.Element ?? (wrapAround ? behind.Element : null);
+            0 => right,
+            1 => upRight,
+            2 => up,
+            3 => upLeft,
+            4 => left,
+            5 => downLeft,
+            6 => down,
+            _ => downRight,
+        };
+        return next?.GetNextNavigatable(data);
     }
 }

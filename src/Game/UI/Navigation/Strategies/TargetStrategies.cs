@@ -17,24 +17,15 @@ public sealed class SelectLastNavigationBehaviour : NavigationBehavior
     }
 }
 
-/// <summary>
-/// A navigation strategy that picks the usable element with the lowest priority, the earliest enabled on a tie. It
-/// gives a screen its initial focus.
-/// </summary>
-public class LowestPriorityElement : NavigationBehavior
+/// <summary>A navigation strategy that picks the first of some elements and groups that can take the focus.</summary>
+public sealed class SelectFirstThatIsNavigatable(params NavigatableBase[] navigatables) : NavigationBehavior
 {
-    public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
-    {
-        NavigatableElement? lowest = null;
+    public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
+        Array.Find(navigatables, ShouldBeConsidered);
+}
 
-        // No foreach, which would allocate: this runs every frame while nothing can be focused.
-        for (int i = 0; i < NavigatableBase.CurrentlyAvailable.Count; i++)
-        {
-            var element = NavigatableBase.CurrentlyAvailable[i];
-            bool isLower = lowest is null || element.Priority < lowest.Priority;
-            if (isLower && ShouldBeConsidered(element)) lowest = element;
-        }
-
-        return lowest;
-    }
+/// <summary>A navigation strategy that picks the group around the element or group that asks.</summary>
+public sealed class SelectParent : NavigationBehavior
+{
+    public override NavigatableBase? GetNextNavigatable(NavigationEventData data) => data.parent;
 }
