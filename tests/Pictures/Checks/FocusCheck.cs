@@ -20,7 +20,9 @@ sealed class FocusCheck : IScreenCheck
         bool wasSelected = focus is { Selected: true };
         var book = BookInShelf.CurrentBookInShelf;
         var random = Rng.Source;
+        float timeScale = Clock.Scale;
         Rng.Source = new(0);
+        Clock.Scale = 0;
         game.FrameSeconds = FrameSeconds;
 
         ControllerManager.SetController(RealControllerType.KeyboardAndMouse);
@@ -38,6 +40,7 @@ sealed class FocusCheck : IScreenCheck
         ControllerManager.SetController(device);
         if (!wasSelected) focus?.Object.Dispatch<ISelectHandler>(static handler => handler.OnDeselect(null));
         Rng.Source = random;
+        Clock.Scale = timeScale;
         game.FrameSeconds = frameSeconds;
         return faults;
     }

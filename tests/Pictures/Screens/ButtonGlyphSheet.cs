@@ -22,6 +22,7 @@ sealed class ButtonGlyphSheet : Canvas
     ButtonGlyphSheet() : base("Glyphs")
     {
         Order = 1000;
+        Add(new Modal());
         Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover });
         Add(page);
         foreach (var marks in Enum.GetValues<GamepadMarks>())
