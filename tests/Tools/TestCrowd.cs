@@ -24,10 +24,13 @@ public static class TestCrowd
     public static int CountInView() => Location.Current?.VisitorSpawnerInstance?.Object.Children
         .Count(static visitor => MainCamera.IsPointVisible(visitor.Position)) ?? 0;
 
-    /// <summary>Makes every following day bring a number of ordinary visitors, of random kinds.</summary>
-    public static void Invite(int count)
+    /// <summary>Makes every following day bring a number of ordinary visitors.</summary>
+    /// <param name="kind">The template of all of them. By default each is of a random kind.</param>
+    public static void Invite(int count, string? kind = null)
     {
-        VisitorTemplate[] kinds = [.. CMSManager.GetAtomsOfType<VisitorTemplate>()];
+        VisitorTemplate[] kinds = kind is null
+            ? [.. CMSManager.GetAtomsOfType<VisitorTemplate>()]
+            : [CMSManager.Get<VisitorTemplate>(kind)];
         VisitorStack.OnCollectVisitors += (visitors, _) =>
         {
             visitors.Clear();

@@ -28,7 +28,7 @@ public sealed class TriggerTests : VisitorDayTest
     public void Every_kind_of_trigger_fires_as_often_as_its_event_happens()
     {
         Host.FrameSeconds = 1 / 20f;
-        TestCrowd.Invite(Visitors);
+        TestCrowd.Invite(Visitors, "visitor_Librarian");        // a scholar
         Arrive("MarketSquare", Weather.Snow);
         World.Add(new SceneObject("Handle") { Components = [handle] });
 
