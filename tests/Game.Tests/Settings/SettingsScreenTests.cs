@@ -19,14 +19,16 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_window_mode_that_is_not_confirmed_in_time_is_undone()
+    public void A_window_mode_that_is_not_confirmed_in_time_is_undone_with_all_that_it_has_changed()
     {
+        var size = SettingID.Resolution.GetValue(Vector2.Zero);
         ChooseFullScreen();
+        SettingID.Resolution.TrySetValue(new Vector2(1600, 900));
         Assert.Equal(WindowMode.FullScreenWindow, Mode);
         game.Play(9);
         Assert.Equal(WindowMode.FullScreenWindow, Mode);
         game.Play(1.5f);
-        Assert.Equal(WindowMode.Windowed, Mode);
+        Assert.Equal((WindowMode.Windowed, size), (Mode, SettingID.Resolution.GetValue(Vector2.Zero)));
         Assert.False(SettingConfirmationManager.Instance!.IsPending);
     }
 

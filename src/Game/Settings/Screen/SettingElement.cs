@@ -21,7 +21,10 @@ public abstract class SettingElement<T> : SetupableBehaviour, ISettingElement wh
     /// <summary>The button that resets the setting. It shows while the setting differs from its default.</summary>
     public NavigatableElement? resetButton;
 
-    /// <summary>Called after the player has changed the setting here, and the change stands.</summary>
+    /// <summary>Whether a change is undone unless the player confirms it in time.</summary>
+    public bool requireConfirmation;
+
+    /// <summary>Called after the player has changed the setting here.</summary>
     public Action? onUserChangedValue;
 
     protected T? settingBehavior => field ??= settingID.GetBehavior<T>();
@@ -55,6 +58,22 @@ public abstract class SettingElement<T> : SetupableBehaviour, ISettingElement wh
 
     /// <summary>Shows the setting's value. Called after every change, and when the element is enabled.</summary>
     protected virtual void OnValueChanged() => resetButton?.Object.Active = Settings.IsSettingChanged(settingID);
+
+    /// <summary>
+    /// Returns an action that brings all settings back to what they are now. One can change others with it: a window
+    /// mode, for example, the size.
+    /// </summary>
+    protected static Action CreateUndo()
+    {
+        var former = Settings.behaviors.Values.Select(static setting => (setting, setting.ToSavableString())).ToArray();
+        return () =>
+        {
+            foreach (var (setting, text) in former)
+            {
+                if (!setting.IsCurrentValue(text)) setting.TryAssignFromString(text);
+            }
+        };
+    }
 
     void OnMaskChanged() => Object.Active = IsVisible();
 }

@@ -14,9 +14,6 @@ public sealed class SettingEnumeratorElement : SettingElement<ISettingsEnumerato
     /// <summary>Whether every step applies its option at once.</summary>
     public bool autoSubmitOnChange;
 
-    /// <summary>Whether a change is undone unless the player confirms it in time.</summary>
-    public bool requireConfirmation;
-
     public required ArrowPicker currentValueOutput;
 
     /// <summary>The button that applies the shown option. It is there while that is not the setting's.</summary>
@@ -59,12 +56,11 @@ public sealed class SettingEnumeratorElement : SettingElement<ISettingsEnumerato
             return;
         }
 
-        int previous = setting.GetCurrentIndex();
+        var undo = requireConfirmation ? CreateUndo() : null;
         onUserAppliedNewValue?.Invoke();
         setting.SetCurrent(_currentIndex);
         ShowCurrent();
-        if (requireConfirmation)
-            SettingConfirmationManager.Instance?.RequestConfirmation(() => setting.SetCurrent(previous));
+        if (undo is not null) SettingConfirmationManager.Instance?.RequestConfirmation(undo);
         onUserChangedValue?.Invoke();
     }
 

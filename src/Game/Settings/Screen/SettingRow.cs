@@ -67,7 +67,9 @@ public sealed class SettingRow : ListRow
 
         protected override void OnUpdate()
         {
-            var (canSubmit, canReset) = (row.SubmitVerb != Text.None && row.CanSubmit(), row.resetButton.Active);
+            bool canSubmit = row.SubmitVerb != Text.None && row.CanSubmit();
+            bool isChoosing = canSubmit && row.IsAdjustable;
+            bool canReset = row.resetButton.Active && !isChoosing;
             if (shown == (canSubmit, canReset)) return;
 
             shown = (canSubmit, canReset);

@@ -7,9 +7,6 @@ public class SettingSliderElement : SettingElement<BaseSettingValue<float>>
 {
     public required NavigatableSlider slider;
 
-    /// <summary>Whether a change is undone unless the player confirms it in time.</summary>
-    public bool requireConfirmation;
-
     /// <summary>The setting, if it has a lower and an upper limit.</summary>
     protected FloatBaseSettingValue? SettingValue => settingBehavior as FloatBaseSettingValue;
 
@@ -47,11 +44,11 @@ public class SettingSliderElement : SettingElement<BaseSettingValue<float>>
         if (settingBehavior is not { } setting) return;
 
         float previous = setting.Value;
+        var undo = requireConfirmation ? CreateUndo() : null;
         setting.Value = slider.GetRealValue();
         if (setting.Value.IsNearly(previous)) return;
 
-        if (requireConfirmation)
-            SettingConfirmationManager.Instance?.RequestConfirmation(() => setting.Value = previous);
+        if (undo is not null) SettingConfirmationManager.Instance?.RequestConfirmation(undo);
         onUserChangedValue?.Invoke();
     }
 }

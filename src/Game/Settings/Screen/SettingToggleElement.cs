@@ -10,9 +10,6 @@ public sealed class SettingToggleElement : SettingElement<BaseSettingValue<bool>
     /// <summary>Says in a word whether the setting is on.</summary>
     public required Label stateOutput;
 
-    /// <summary>Whether a change is undone unless the player confirms it in time.</summary>
-    public bool requireConfirmation;
-
     /// <summary>Whether the player is asked before the setting changes, and with which question.</summary>
     public bool hasConfirmDialogBeforeChange;
     public LocalizedString confirmMessage = "Setting_DefaultConfirmMessage";
@@ -53,11 +50,11 @@ public sealed class SettingToggleElement : SettingElement<BaseSettingValue<bool>
         }
 
         bool previous = setting.Value;
+        var undo = requireConfirmation ? CreateUndo() : null;
         setting.Value = value;
         if (setting.Value == previous) return;
 
-        if (requireConfirmation)
-            SettingConfirmationManager.Instance?.RequestConfirmation(() => setting.Value = previous);
+        if (undo is not null) SettingConfirmationManager.Instance?.RequestConfirmation(undo);
         onUserChangedValue?.Invoke();
     }
 

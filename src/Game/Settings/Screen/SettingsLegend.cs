@@ -6,34 +6,47 @@ namespace Game;
 /// <summary>Tells the player which buttons turn the tab, change a setting and do whatever else they can do now.</summary>
 sealed class SettingsLegend : Row
 {
+    readonly ButtonPrompt directions = new(UIHorizontal);
+    readonly Row turnEntry, changeEntry;
+
     public SettingsLegend()
     {
         Spacing = 32;
         Align = Anchors.Left;
-        Add(CreateEntry("Settings_Turn_Tab", ScrollTabsJournalBackwards, ScrollTabsJournal));
-        Add(CreateEntry("Change", UIHorizontal));
+        turnEntry = Add(CreateEntry(
+            "Settings_Turn_Tab", new ButtonPrompt(ScrollTabsJournalBackwards), new ButtonPrompt(ScrollTabsJournal)));
+        changeEntry = Add(CreateEntry("Change", directions));
         Add(new Legend());
-        Add(new VisibilityUpdater(this));
+        Add(new Updater(this));
     }
 
-    static Row CreateEntry(string verb, params int[] actions) => new(verb)
+    static Row CreateEntry(string verb, params ButtonPrompt[] buttons) => new(verb)
     {
         Spacing = 12, Align = Anchors.Left,
-        Children =
-        [
-            .. actions.Select(static action => new ButtonPrompt(action)),
-            new Label(Text.Key(verb)) { Colour = UIColours.Cream, WordWrap = false },
-        ],
+        Children = [.. buttons, new Label(Text.Key(verb)) { Colour = UIColours.Cream, WordWrap = false }],
     };
 
-    /// <summary>Hides the legend from a finger, and what only keys and gamepad do from a mouse.</summary>
-    sealed class VisibilityUpdater(SettingsLegend legend) : Component
+    /// <summary>Shows only what the player's device can do at the moment. A finger needs none of it.</summary>
+    sealed class Updater(SettingsLegend legend) : Component
     {
+        protected override void OnEnabled()
+        {
+            ControllerManager.OnControllerTypeChanged += ShowDirections;
+            ShowDirections(ControllerManager.CurrentControllerType);
+        }
+
+        protected override void OnDisabled() => ControllerManager.OnControllerTypeChanged -= ShowDirections;
+
         protected override void OnUpdate()
         {
+            bool isUsable = !ControllerManager.IsTouch && !ModalStack.IsBlocked(legend);
             var focused = ControllerManager.IsUsingPointer ? null : NavigatableBase.currentElement.Alive;
-            legend.Children[0].Active = !ControllerManager.IsTouch;
-            legend.Children[1].Active = focused is { consumesHorizontalMoves: true };
+            legend.turnEntry.Active = isUsable;
+            legend.changeEntry.Active = isUsable && focused is { consumesHorizontalMoves: true };
         }
+
+        // The stick does the same as the cross, but one sign is enough.
+        void ShowDirections(RealControllerType device) =>
+            legend.directions.Show(device is RealControllerType.Joystick ? DPad : UIHorizontal);
     }
 }
