@@ -67,7 +67,7 @@ public sealed class SettingsTests : GameTest
 
         await StartAll();
         Assert.Equal(changed, ReadAll());
-        Assert.Equal([SettingID.Display], visible.Where(static id => !SettingsManager.Instance!.IsSettingChanged(id)));
+        Assert.Equal([SettingID.AutoAdjustQuality, SettingID.Display], visible.Where(static id => !SettingsManager.Instance!.IsSettingChanged(id)));
 
         SettingsManager.Instance!.ResetAll();
         Assert.DoesNotContain(visible, SettingsManager.Instance.IsSettingChanged);

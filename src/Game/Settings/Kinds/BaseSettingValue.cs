@@ -51,7 +51,7 @@ public abstract class BaseSettingValue<T> : BaseSettingBehavior
         return true;
     }
 
-    public sealed override bool IsCurrentValue(string text) =>
+    public override bool IsCurrentValue(string text) =>
         TryParse(text, out var value)
         && Format(Validate(value)).Equals(Format(Value), StringComparison.OrdinalIgnoreCase);
 
