@@ -25,6 +25,7 @@ using Game.Tests;
 [
     ("MainMenu", MainMenuPictures.Render),
     ("Settings", SettingsPictures.Render),
+    ("Credits", CreditsPictures.Render),
     ("Map", MapPictures.Render),
     ("Newspaper", NewspaperPictures.Render),
     ("Journal", JournalPictures.Render),

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The main menu screen: the game's title, the save slots and a quit button, beside a view of the shop.
+/// The main menu screen: the game's title, the save slots and a row of buttons, beside a view of the shop.
 /// </summary>
 public sealed class MainMenuUI : LocalUIManager
 {
@@ -29,6 +29,7 @@ public sealed class MainMenuUI : LocalUIManager
             Children =
             [
                 CreateButton("Menu_Settings", "settings", static () => UIManager.SettingsScreen.Open()),
+                CreateButton("Menu_Credits", "heart", static () => UIManager.CreditsScreen.Open()),
                 CreateButton("Menu_Quit", "", GameInitializerManaged.SaveAndQuit),
             ],
         });

@@ -48,6 +48,7 @@ public sealed class UIManager : Canvas
         Add(new ChallengeCompletedPopUp());
         Add(new EscapeMenu());
         Add(new SettingsScreen());
+        Add(new CreditsScreen());
         Add(new FocusIndicator());
         Add(new TooltipManager());
         Add(new FadeToBlackPanel());
@@ -68,6 +69,7 @@ public sealed class UIManager : Canvas
     public static JournalUIManager journalUIManager => FindScreen<JournalUIManager>();
     public static EscapeMenu escapeMenu => FindScreen<EscapeMenu>();
     public static SettingsScreen SettingsScreen => FindScreen<SettingsScreen>();
+    public static CreditsScreen CreditsScreen => FindScreen<CreditsScreen>();
     public static LoadingScreenUiManager loadingScreen => FindScreen<LoadingScreenUiManager>();
     public static FadeToBlackPanel fadeToBlackPanel => FindScreen<FadeToBlackPanel>();
 
