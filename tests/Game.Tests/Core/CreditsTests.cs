@@ -25,7 +25,7 @@ public class CreditsTests : GameTest
 
         var unused = Works.SelectMany(static work => work.names)
             .Where(static name => !GetPackages().Any(package => package.IsNamedBy(name)));
-        Assert.Equal(["Open Sans", "Uno.Fonts.OpenSans"], unused);      // the font's package has no code
+        Assert.Equal([".NET", "Open Sans", "Uno.Fonts.OpenSans"], unused);      // these are not listed as packages
     }
 
     [Fact]
