@@ -21,8 +21,15 @@ public static class Mixer
     [OutlivesRestart("sounds stopped by a restart still have to fade out")]
     static volatile Playback[] playbacks = [];
 
-    /// <summary>The audio listener for spatial sound: the main camera's object, or else any active camera's.</summary>
-    public static SceneObject? Listener => (Camera.Main ?? Camera.Active.FirstOrDefault())?.Object;
+    /// <summary>
+    /// The object from whose position spatial sound is heard. Unless one is set, it is the main camera's, or else any
+    /// active camera's.
+    /// </summary>
+    public static SceneObject? Listener
+    {
+        get => field.Alive ?? (Camera.Main ?? Camera.Active.FirstOrDefault())?.Object;
+        set;
+    }
 
     /// <summary>Creates a mixer group if necessary, sets its volume and turns off its low-pass filter.</summary>
     /// <param name="decibels">The volume of the group.</param>

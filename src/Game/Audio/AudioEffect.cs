@@ -29,6 +29,11 @@ public sealed class AudioEffect : Asset
     public float GetVolume() => PickFromRange(volumeRange, volume);
 
     /// <summary>
+    /// Returns the seconds before a playback on the caller's own source: random if the effect has a range for it.
+    /// </summary>
+    public float GetDelay() => PickFromRange(delayMinMax, delay);
+
+    /// <summary>
     /// Plays the sound effect once on a pooled audio source. Returns an empty handle if nothing is played.
     /// </summary>
     public AudioPoolContext Play() => PlayOnce(Mixer.Listener);
@@ -63,7 +68,7 @@ public sealed class AudioEffect : Asset
 
         source.Stop();
         ApplyToSource(source, clip, loop);
-        source.Play(PickFromRange(delayMinMax, delay));
+        source.Play(GetDelay());
     }
 
     /// <summary>Fades out a playing sound over the given seconds, then returns its audio source to the pool.</summary>
@@ -80,6 +85,9 @@ public sealed class AudioEffect : Asset
     {
         if (source.Exists()) FadeOut(source, seconds, () => AudioSourcePool.StopSourceAndUnload(source));
     }
+
+    /// <summary>Describes for the log which pooled audio sources are playing, and how many are idle.</summary>
+    public static string GetPoolLogString() => AudioSourcePool.GetPoolLogString();
 
     static void FadeOut(Voice source, float seconds, Action? done = null)
     {

@@ -16,23 +16,41 @@ public sealed class AudioEffectPlayer : Component
     public Voice? source;
 
     AudioPoolContext context;
+    Voice? overrideSource;
 
     public void PlayHere()
     {
         if (source is not null) audioEffect?.PlayAtSource(source);
-        else context = audioEffect?.PlayAt(Object) ?? AudioPoolContext.Empty;
+        else PlayAt(Object);
     }
 
-    /// <summary>Quickly fades out the sound effect that this component started last.</summary>
+    /// <summary>Plays the sound effect at another object's position.</summary>
+    public void PlayAt(SceneObject target) => context = audioEffect?.PlayAt(target) ?? context;
+
+    /// <summary>Plays the sound effect on another audio source, replacing what it was playing.</summary>
+    public void PlayAtSource(Voice source)
+    {
+        if (audioEffect is null) return;
+
+        overrideSource = source;
+        audioEffect.PlayAtSource(source);
+    }
+
+    /// <summary>Quickly fades out what this component has started, wherever that plays.</summary>
     public void Stop()
     {
+        if (audioEffect is null) return;
+
         AudioEffect.FadeOutAndStop(source, FadeSeconds);
+        AudioEffect.FadeOutAndStop(overrideSource, FadeSeconds);
         AudioEffect.FadeOutAndStop(context, FadeSeconds);
+        overrideSource = null;
     }
 
     protected override void OnEnabled()
     {
         context = AudioPoolContext.Empty;
+        overrideSource = null;
         if (playWhenEnabled) PlayHere();
     }
 

@@ -66,6 +66,13 @@ static class AudioSourcePool
         if (voice.Clip is { IsLarge: true } clip) clipsToUnload.Add(clip);
     }
 
+    public static string GetPoolLogString()
+    {
+        var playing = activeVoices.Values.Where(static voice => voice.Exists()).Select(static voice => voice.Object.Name);
+        return $"[AudioSourcePool] Active Pooled Source: {activeVoices.Count}, Sources in Pool:{idleVoices.Count}, "
+            + $"Active Sources: {string.Join(", ", playing)}";
+    }
+
     static Voice CreateVoice()
     {
         if (!root.Exists())

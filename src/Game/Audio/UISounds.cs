@@ -13,6 +13,13 @@ public static class UISounds
     static AudioPoolContext lastPlayback;
     static double lastPlayTime;
 
+    /// <summary>Plays the sound of a control to which the pointer or the focus comes.</summary>
+    /// <param name="state">The control's new state. Only a hovered control makes a sound.</param>
+    public static void PlayHover(ControlState state)
+    {
+        if (state is ControlState.Hover) Play(ControllerManager.IsUsingPointer ? "sound_Hover" : "sound_Focus");
+    }
+
     /// <summary>Plays a UI sound effect. Does nothing if no such asset is loaded, as during start-up.</summary>
     public static void Play(string effect)
     {

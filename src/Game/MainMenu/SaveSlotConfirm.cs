@@ -49,6 +49,7 @@ public sealed class SaveSlotConfirm : UIObject
     {
         int id = slotID;            // the dialog may be opened for another slot meanwhile
         Close();
+        UISounds.Play("sound_Crumple");
         if (!await SaveManager.DeleteSave(id)) SaveAlerts.Show(Text.Key("Error_Delete"));
         else if (id == GameSave.Instance!.id) GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE);
     }

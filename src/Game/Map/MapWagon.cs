@@ -34,6 +34,7 @@ public sealed class MapWagon(string mapModel) : Component
         var to = GetPitch(place);
         if (place.IsLocked || from.Position == to.Position) return;
 
+        UISounds.Play("sound_MapHop");
         hop?.Stop();
         hop = Tween.Run(this, UIMotion.IsReduced ? 0 : HopSeconds, Move, Easing.InOutQuad);
 

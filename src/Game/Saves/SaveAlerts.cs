@@ -11,6 +11,7 @@ static class SaveAlerts
     /// <summary>Shows an error message with buttons, and returns the index of the one that was pressed.</summary>
     public static Task<int> Ask(LocalizedString message, params Text[] buttons)
     {
+        UISounds.Play("sound_Denied");
         var folder = Text.Verbatim(Path.Combine(DataFolder.Path, GameSave.SaveDirectory));
         return Alert.Ask(Text.Key("Error_Title"), message.With("$Folder", folder), buttons);
     }

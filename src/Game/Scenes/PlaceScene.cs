@@ -18,6 +18,7 @@ class PlaceScene : GameScene
         this.shotName = shotName ?? Set.shot;
         Add(new OutdoorWeatherRig());
         Add(new SceneSound(music, $"ambience_{place}"));
+        Add(new PauseMuffler());
     }
 
     /// <summary>The model and camera that the place has at present.</summary>

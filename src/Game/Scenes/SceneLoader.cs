@@ -52,12 +52,13 @@ public static class SceneLoader
     public static bool IsCurrentScene(string address) =>
         address.Equals(CurrentGameSceneAddress, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>The start-up step that creates the UI, which outlives all game scenes.</summary>
+    /// <summary>The start-up step that creates the UI and the audio listener, which outlive all game scenes.</summary>
     public static void LoadUIScene()
     {
         asyncStateQueue = new();
         World.Add(new UIManager());
         World.Add(new InputBlocker());
+        World.Add(new SceneObject("Audio Listener") { Components = [new AudioListenerController()] });
     }
 
     /// <summary>

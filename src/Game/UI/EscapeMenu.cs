@@ -44,10 +44,19 @@ public sealed class EscapeMenu : LocalUIManager
     public void Open()
     {
         bool isUsable = !UIManager.IsHidden && !ModalStack.IsBlocked(this);
-        if (isUsable && !SceneLoader.IsCurrentScene(SceneLoader.MAIN_MENU_SCENE)) _toggle.SetState(true);
+        if (!isUsable || SceneLoader.IsCurrentScene(SceneLoader.MAIN_MENU_SCENE)) return;
+
+        _toggle.SetState(true);
+        UISounds.Play("sound_Popup");
     }
 
-    public void Close() => _toggle.SetState(false);
+    public void Close()
+    {
+        if (!_toggle.on) return;
+
+        _toggle.SetState(false);
+        UISounds.Play("sound_Fold");
+    }
 
     protected override void Setup()
     {

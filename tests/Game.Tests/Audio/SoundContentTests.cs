@@ -49,8 +49,12 @@ public class SoundContentTests : GameTest
         }
     }
 
-    static SoundClip?[] GetClips(IAudioClipProvider provider) =>
-        provider is RandomClipProvider random ? random.clips : [((SingleClipProvider)provider).clip];
+    static IEnumerable<SoundClip?> GetClips(IAudioClipProvider provider) => provider switch
+    {
+        RandomClipProvider random => random.clips,
+        ConditionalPriorityClipProvider choice => choice.clips.SelectMany(entry => GetClips(entry.AudioClipProvider)),
+        _ => [((SingleClipProvider)provider).clip],
+    };
 
     static float Peak(float[] samples) => samples.Max(MathF.Abs);
 }

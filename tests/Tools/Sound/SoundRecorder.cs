@@ -20,9 +20,8 @@ public static class SoundRecorder
         float[] samples = new float[(clip.Frames + extraFrames) * 2];
         Mixer.Mix(samples);
 
-        // Stop the voice and discard its fade-out, so that the next recording starts in silence.
         source.Destroy();
-        Mixer.Mix(new float[Mixer.SampleRate]);
+        Mixer.Mix(new float[Mixer.SampleRate]);         // discards the fade-out, or the next recording would have it
         return samples;
     }
 

@@ -74,6 +74,7 @@ public sealed class ActionIcon : GameplayIcon
     void BecomeReady()
     {
         Show(null);
+        UISounds.Play("sound_Ready");
         if (UIMotion.IsReduced) return;
 
         Tween.FinishAll(this);

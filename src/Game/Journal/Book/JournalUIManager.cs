@@ -77,6 +77,7 @@ public sealed class JournalUIManager : LocalUIManager
         isOpen.SetState(true);
         this.FadeIn(FadeSeconds);
         book.Open();
+        UISounds.Play("sound_BookOpen");
     }
 
     /// <summary>Closes the journal and uncovers the screen from which it was opened.</summary>

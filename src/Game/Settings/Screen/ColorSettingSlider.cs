@@ -5,7 +5,11 @@ namespace Game;
 /// <summary>Lets a slider of the colour editor set one channel of the edited colour.</summary>
 public sealed class ColorSettingSlider(ColorSettingValue.Channel channel) : Component
 {
+    const int Notches = 20;
+
     public required NavigatableSlider _slider;
+
+    int lastNotch;
 
     /// <summary>Moves the slider to where the colour has its channel.</summary>
     public void Apply(ColorSettingValue colorSetting) =>
@@ -14,6 +18,14 @@ public sealed class ColorSettingSlider(ColorSettingValue.Channel channel) : Comp
     protected override void OnEnabled() => _slider.Slider.OnChanged += SetValue;
     protected override void OnDisabled() => _slider.Slider.OnChanged -= SetValue;
 
-    void SetValue(float position) =>
-        ColorSettingSliderManager.Instance?.Set(channel, Math.Clamp(_slider.GetRealValue(), 0, 1));
+    void SetValue(float position)
+    {
+        float value = Math.Clamp(_slider.GetRealValue(), 0, 1);
+        ColorSettingSliderManager.Instance?.Set(channel, value);
+
+        // The slider has no steps that could each be heard.
+        int notch = (int)MathF.Round(value * Notches);
+        if (notch != lastNotch) UISounds.Play("sound_Slide");
+        lastNotch = notch;
+    }
 }

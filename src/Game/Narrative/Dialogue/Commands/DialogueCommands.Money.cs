@@ -21,9 +21,13 @@ public static partial class DialogueCommands
     public static int GetBooksSoldToday() => GameState.GetInt(GameState.BooksSoldTodayName);
 
     [DialogueCommand]
-    public static void AddMoney(int amount) => Inventory.Instance.money.Add(amount);
+    public static void AddMoney(int amount)
+    {
+        Inventory.Instance.money.Add(amount);
+        UISounds.Play("sound_Coin");
+    }
 
     /// <summary>Takes money from the player, who may end up in debt.</summary>
     [DialogueCommand]
-    public static void SubMoney(int amount) => Inventory.Instance.money.Add(-amount);
+    public static void SubMoney(int amount) => AddMoney(-amount);
 }

@@ -125,6 +125,7 @@ public sealed class DialogBox : UIObject
     {
         isBlocking.SetState(true);
         speech.Unfold();
+        UISounds.Play("sound_BubblePop");
         strip.Active = true;
         Tween.Run(strip, StripSeconds, progress => strip.Offset = new(0, StripHeight * (progress - 1)));
     }
@@ -133,6 +134,7 @@ public sealed class DialogBox : UIObject
     {
         isBlocking.SetState(false);
         speech.Fold();
+        UISounds.Play("sound_Fold");
         foreach (var list in answers) list.HideAnswers();
         Tween.Run(
             strip, StripSeconds, progress => strip.Offset = new(0, -StripHeight * progress),

@@ -26,6 +26,7 @@ public sealed class VisitorGreetingPlayerBubble : UIObject
 
         instance.card.Label.Text = state.GetPlayerText();
         instance.card.Unfold();
+        UISounds.Play("sound_BubblePop");
     }
 
     public static void Hide()

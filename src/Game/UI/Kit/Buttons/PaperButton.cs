@@ -12,11 +12,7 @@ public abstract class PaperButton : Button
 
     protected virtual string PressSound => "sound_Press";
 
-    protected override void OnStateChanged()
-    {
-        if (State != ControlState.Hover) return;
-        UISounds.Play(ControllerManager.IsUsingPointer ? "sound_Hover" : "sound_Focus");
-    }
+    protected override void OnStateChanged() => UISounds.PlayHover(State);
 
     protected override void Submit()
     {

@@ -10,7 +10,11 @@ public abstract class AudibleToggle : Toggle
     /// <summary>The colour that a toggle's pictures are multiplied by: half transparent while it is disabled.</summary>
     protected Colour Tint => Colour.White with { A = State == ControlState.Disabled ? 0.5f : 1 };
 
-    protected override void OnStateChanged() => RequestRedraw();
+    protected override void OnStateChanged()
+    {
+        UISounds.PlayHover(State);
+        RequestRedraw();
+    }
 
     protected override void Submit()
     {

@@ -27,6 +27,12 @@ public class PaperTextField : TextField
         Placeholder.Offset = new(24, -12);
     }
 
+    protected override void OnValueChanged()
+    {
+        base.OnValueChanged();
+        if (Editor is not null && IsTyping) UISounds.Play("sound_TextBlip");
+    }
+
     protected override void Draw(UIBatcher batcher)
     {
         if (ShowsBackground) DrawAllStates(batcher);

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests the components that play, hear and muffle sounds.</summary>
+public sealed class SoundComponentTests : GameTest
+{
+    class Tone() : SoundClip("tone", Mixer.SampleRate)
+    {
+        protected override void Render(SampleBuffer samples)
+        {
+            for (int i = 0; i < Frames; i++) samples.Write([0.5f, 0.5f]);
+        }
+    }
+
+    readonly AudioEffect effect = new()
+    {
+        name = "effect", audioClipProvider = new SingleClipProvider { clip = new Tone() },
+    };
+
+    public SoundComponentTests() => SoundGroups.Setup();
+
+    /// <summary>Ends the sounds of a test, which the next one would hear.</summary>
+    public override void Dispose()
+    {
+        World.Clear();
+        Mixer.Mix(new float[Mixer.SampleRate]);
+        base.Dispose();
+    }
+
+    [Fact]
+    public void A_player_plays_when_enabled_or_disabled_and_fades_out_all_that_it_started()
+    {
+        Voice own = new(), other = new();
+        World.Add(new SceneObject { Components = [own, new AudioSourceHelper()] });
+        World.Add(new SceneObject { Components = [other] });
+        var player = new AudioEffectPlayer { audioEffect = effect, playWhenEnabled = true, playWhenDisabled = true };
+        var bird = World.Add(new SceneObject { LocalPosition = new(1, 2, 3), Components = [player] });
+        Assert.Equal(new Vector3(1, 2, 3), Assert.Single(FindPooled()).Position);
+
+        bird.Active = false;
+        Assert.Equal(2, FindPooled().Count);            // outlives the object that has played it
+        bird.Active = true;
+        player.source = own;
+        player.PlayHere();
+        player.PlayAtSource(other);
+        Assert.Equal("True", CaptureLog(own.Object.Get<AudioSourceHelper>()!.IsPlaying));
+
+        player.Stop();
+        Play(0.25f);
+        Assert.Equal((false, false), (own.IsPlaying, other.IsPlaying));
+        Assert.Equal(2, FindPooled().Count);            // it knows only the last
+    }
+
+    [Fact]
+    public void There_is_one_listener_which_follows_the_camera_and_waits_for_the_next()
+    {
+        var listener = World.Add(new SceneObject { Components = [new AudioListenerController()] });
+        var second = World.Add(new SceneObject { Components = [new AudioListenerController()] });
+        Assert.Equal((false, true), (listener.IsDestroyed, second.IsDestroyed));
+        Assert.Same(listener, Mixer.Listener);
+
+        var camera = World.Add(new SceneObject { Components = [new Camera(), new MainCamera()] });
+        camera.Position = new(4, 0, 0);
+        Frame.Step(0.1f);
+        Assert.Equal(new Vector3(4, 0, 0), listener.Position);
+        camera.Destroy();
+        Frame.Step(0.1f);
+        Assert.Equal(new Vector3(4, 0, 0), listener.Position);
+    }
+
+    [Theory]
+    [InlineData(0.04f, 0)]
+    [InlineData(0.06f, 0.06f)]
+    public async Task A_pooled_sound_ignores_a_delay_that_nobody_would_notice(float delay, float expected)
+    {
+        effect.delay = delay;
+        var voice = effect.Play().AudioSource!;
+        await voice.Clip!.Load();
+        float[] output = new float[Mixer.SampleRate / 5 * 2];
+        Mixer.Mix(output);
+        Assert.Equal(expected, Array.FindIndex(output, static sample => sample != 0) / 2f / Mixer.SampleRate, 0.001f);
+    }
+
+    [Fact]
+    public void A_mixer_parameter_fades_fast_at_first_and_gets_its_default_back()
+    {
+        var setter = new MixerParameterSetter { parameterName = "AmbientSFXCutoff", fadeDuration = 1 };
+        var street = World.Add(new SceneObject { Components = [setter] });
+        setter.FadeTo(2000);
+        Play(0.5f);
+        Assert.Equal(22_000 - 0.71f * 20_000, GetCutoff(), 300f);
+        Play(0.6f);
+        Assert.Equal(2000, GetCutoff());
+        street.Destroy();
+        Assert.Equal(22_000, GetCutoff());
+
+        static float GetCutoff() => Mixer.TryGetParameter("AmbientSFXCutoff", out float hertz) ? hertz : 0;
+    }
+
+    List<SceneObject> FindPooled() =>
+        [.. World.Find("Audio Effect Pool")?.Children.Where(voice => voice.Active && voice.Name == effect.name) ?? []];
+}
