@@ -14,19 +14,26 @@ public sealed unsafe class RenderTarget : IDisposable
     readonly bool isWindow;
     GpuHandle? framebuffer;
 
-    public RenderTarget(int width, int height, int colourCount = 1, bool hasDepth = false)
-        : this(width, height, colourCount, hasDepth ? TextureFormat.Depth : null)
+    /// <param name="isHighRange">
+    /// Whether colours are stored as floating-point numbers (HDR) instead of 8 bits a channel.
+    /// </param>
+    public RenderTarget(
+        int width, int height, int colourCount = 1, bool hasDepth = false, bool isHighRange = false)
+        : this(width, height, colourCount, hasDepth ? TextureFormat.Depth : null, isHighRange)
     {
     }
 
-    internal RenderTarget(int width, int height, int colourCount, TextureFormat? depthFormat)
+    internal RenderTarget(
+        int width, int height, int colourCount, TextureFormat? depthFormat, bool isHighRange = false)
     {
         // A minimized window has a size of zero.
         this.width = Math.Max(1, width);
         this.height = Math.Max(1, height);
 
+        IsHighRange = isHighRange;
         ColourTextures = new Texture[colourCount];
-        for (int i = 0; i < colourCount; i++) ColourTextures[i] = new(Width, Height, TextureFormat.Colour);
+        var colourFormat = isHighRange ? TextureFormat.HighRangeColour : TextureFormat.Colour;
+        for (int i = 0; i < colourCount; i++) ColourTextures[i] = new(Width, Height, colourFormat);
         if (depthFormat is { } format) DepthTexture = new(Width, Height, format);
     }
 
@@ -47,6 +54,9 @@ public sealed unsafe class RenderTarget : IDisposable
     /// rendering is time-sliced.
     /// </summary>
     public int Samples { get; init; } = 1;
+
+    /// <summary>Whether colours are stored as floating-point numbers (HDR) instead of 8 bits a channel.</summary>
+    public bool IsHighRange { get; }
 
     public Texture[] ColourTextures { get; }
     public Texture? DepthTexture { get; }

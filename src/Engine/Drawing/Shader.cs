@@ -12,6 +12,9 @@ public sealed class Shader
 {
     const int NoTextureUnit = -1;
 
+    // GLSL versions: that of OpenGL 3.3, and that of OpenGL 4.3 with compute shaders and storage buffers.
+    const int BasicVersion = 330, ComputeVersion = 430;
+
     readonly uint id;
     readonly Dictionary<string, Uniform> uniforms = [];
     readonly List<(string Name, Uniform Uniform)> automaticUniforms = [];       // those filled from ShaderValues
@@ -20,21 +23,34 @@ public sealed class Shader
     /// <summary>Compiles and links a shader program from two GLSL files.</summary>
     /// <param name="defines">Preprocessor lines to put before both sources.</param>
     /// <exception cref="ContentError">A file is missing, or does not compile or link.</exception>
-    public Shader(string vertexFile, string fragmentFile, string defines = "")
+    /// <param name="readsStorageBuffers">Whether the shaders read storage buffers, which needs OpenGL 4.3.</param>
+    public Shader(string vertexFile, string fragmentFile, string defines = "", bool readsStorageBuffers = false)
+        : this(
+            defines,
+            readsStorageBuffers ? ComputeVersion : BasicVersion,
+            (ShaderType.VertexShader, vertexFile),
+            (ShaderType.FragmentShader, fragmentFile))
+    {
+    }
+
+    Shader(string defines, int version, params (ShaderType Type, string File)[] stages)
     {
         id = Gpu.Gl.CreateProgram();
-        CompileStage(ShaderType.VertexShader, vertexFile, defines);
-        CompileStage(ShaderType.FragmentShader, fragmentFile, defines);
+        foreach (var (type, file) in stages) CompileStage(type, file, $"#version {version} core\n{defines}");
 
         Gpu.Gl.LinkProgram(id);
         if (Gpu.Gl.GetProgram(id, ProgramPropertyARB.LinkStatus) == 0)
         {
-            string files = $"{Path.GetFileName(vertexFile)} with {Path.GetFileName(fragmentFile)}";
+            string files = string.Join(" with ", stages.Select(static stage => Path.GetFileName(stage.File)));
             throw new ContentError(Gpu.Gl.GetProgramInfoLog(id), files);
         }
 
         ReflectUniforms();
     }
+
+    /// <summary>Compiles a compute shader from a GLSL file. Needs <see cref="Gpu.HasCompute"/>.</summary>
+    /// <exception cref="ContentError">The file is missing, or does not compile or link.</exception>
+    public static Shader LoadCompute(string file) => new("", ComputeVersion, (ShaderType.ComputeShader, file));
 
     /// <summary>Binds the shader program without changing its uniforms.</summary>
     public void Use() => Gpu.Gl.UseProgram(id);
@@ -152,11 +168,11 @@ public sealed class Shader
         _ => 1,
     };
 
-    void CompileStage(ShaderType type, string file, string defines)
+    void CompileStage(ShaderType type, string file, string header)
     {
         var source = new ShaderSource(file);
         uint stage = Gpu.Gl.CreateShader(type);
-        Gpu.Gl.ShaderSource(stage, $"#version 330 core\n{defines}\n{source.Text}");
+        Gpu.Gl.ShaderSource(stage, $"{header}\n{source.Text}");
         Gpu.Gl.CompileShader(stage);
         if (Gpu.Gl.GetShader(stage, ShaderParameterName.CompileStatus) == 0)
             throw new ContentError(source.WithFileNames(Gpu.Gl.GetShaderInfoLog(stage)), Path.GetFileName(file));

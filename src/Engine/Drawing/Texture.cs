@@ -3,8 +3,21 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>The texel format of a texture: RGBA8, 24-bit depth, or depth that a shadow sampler compares.</summary>
-enum TextureFormat { Colour, Depth, ShadowMap }
+/// <summary>The texel format of a texture.</summary>
+enum TextureFormat
+{
+    /// <summary>Four channels of 8 bits, from 0 to 1.</summary>
+    Colour,
+
+    /// <summary>Four floating-point channels of 16 bits, for high dynamic range (HDR).</summary>
+    HighRangeColour,
+
+    /// <summary>24-bit depth.</summary>
+    Depth,
+
+    /// <summary>24-bit depth that a shadow sampler compares.</summary>
+    ShadowMap,
+}
 
 /// <summary>
 /// A 2D texture that is uploaded to the GPU on first use, so it can be created on any thread and without a window.
@@ -124,9 +137,12 @@ public sealed unsafe class Texture : IDisposable
 
     void UploadLevel(int level, int width, int height, SKBitmap? source)
     {
-        var (internalFormat, pixelFormat, pixelType) = format is TextureFormat.Colour
-            ? (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte)
-            : (InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt);
+        var (internalFormat, pixelFormat, pixelType) = format switch
+        {
+            TextureFormat.Colour => (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte),
+            TextureFormat.HighRangeColour => (InternalFormat.Rgba16f, PixelFormat.Rgba, PixelType.HalfFloat),
+            _ => (InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt),
+        };
         void* pixels = source is null ? null : (void*)source.GetPixels();
         Gpu.Gl.TexImage2D(
             TextureTarget.Texture2D, level, internalFormat, (uint)width, (uint)height, 0,

@@ -19,6 +19,10 @@ public static class MatrixExtensions
             }
         }
 
+        /// <summary>The scale factor that the matrix applies along each of its three axes.</summary>
+        public Vector3 AxisScales =>
+            new(matrix.X.AsVector3().Length(), matrix.Y.AsVector3().Length(), matrix.Z.AsVector3().Length());
+
         /// <summary>The inverse transpose of the matrix, which transforms normals under non-uniform scale.</summary>
         public Matrix4x4 NormalMatrix
         {

@@ -12,6 +12,7 @@ namespace Engine;
 /// Part id, from 0 to 1, of the glowing surface that belongs to the lamp. The id staggers the moments at which lamps
 /// are switched on in the evening.
 /// </param>
+/// <param name="CastsShadows">Whether people and other round shapes cast soft shadows in the lamp's light.</param>
 public readonly record struct Lamp(
     Vector3 Position,
     float Range,
@@ -19,7 +20,8 @@ public readonly record struct Lamp(
     Vector3 Facing,
     float HaloSize,
     float DayIntensity,
-    float GlowPartId = 0)
+    float GlowPartId = 0,
+    bool CastsShadows = false)
 {
     /// <summary>Returns the lamp's intensity, from 0 to 1, for a night factor from 0 (day) to 1 (night).</summary>
     public float IntensityAt(float nightFactor)

@@ -66,6 +66,17 @@ public sealed class RunsInRealTime : Condition
     protected override bool EvaluateNonNegated(Date date) => GameLoop.IsRunning;
 }
 
+/// <summary>
+/// A condition that holds when the graphics driver can draw the soft shadows of proxy shapes. Elsewhere, blob shadows
+/// take their place.
+/// </summary>
+public sealed class SupportsProxyShadows : Condition
+{
+    protected override IEnumerable<IUpdatable> Sources => [];
+
+    protected override bool EvaluateNonNegated(Date date) => ProxyShadows.IsSupportedBySystem;
+}
+
 /// <summary>A condition that holds when the game is drawn by a software renderer instead of a graphics card.</summary>
 public sealed class IsLowEndGPU : Condition
 {

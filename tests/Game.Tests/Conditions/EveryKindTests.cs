@@ -27,6 +27,7 @@ public sealed class EveryKindTests : IDisposable
         typeof(ForcedPickFloat), typeof(ScriptableEventConditionTrigger), typeof(IsTriggerCondition),
         typeof(UpdateConditionTriggerMechanism), typeof(BuildFlag), typeof(SystemRAM), typeof(SupportsComputeShaders),
         typeof(IsLowEndGPU), typeof(RunsInRealTime), typeof(IsCurrentSave), typeof(CurrentSaveReloadedFromFreshSave),
+        typeof(SupportsProxyShadows),
         typeof(TotalItemsWithAttribute),
 
         // Driven by time or input, in tests of their own.

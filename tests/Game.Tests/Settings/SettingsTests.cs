@@ -418,8 +418,8 @@ public sealed class SettingsTests : GameTest
         Assert.Equal(RenderQuality.Low, Screen.Quality);
         SettingID.AA.TrySetValue(AASetting.SMAA);
         SettingID.Shadows.TrySetValue(ShadowBaseSetting.ShadowSetting.Off);
-        Assert.Equal(RenderQuality.Low with { ShadowMapSize = 0, AntiAliasing = AntiAliasingMode.EdgeSearch },
-            Screen.Quality);
+        var off = RenderQuality.Low with { ShadowMapSize = 0, ProxyShadowDownscale = 0 };
+        Assert.Equal(off with { AntiAliasing = AntiAliasingMode.EdgeSearch }, Screen.Quality);
         SettingsManager.Instance!.ResetAll();
     }
 

@@ -12,10 +12,15 @@ static class WorldShaders
     /// <summary>
     /// Compiles a shader program from a vertex and a fragment shader file among the built-in 3D shaders.
     /// </summary>
-    public static Shader Load(string vertexFile, string fragmentFile, string defines = "") =>
-        new(Folder + vertexFile, Folder + fragmentFile, defines);
+    public static Shader Load(
+        string vertexFile, string fragmentFile, string defines = "", bool readsStorageBuffers = false) =>
+        new(Folder + vertexFile, Folder + fragmentFile, defines, readsStorageBuffers);
 
     /// <summary>Compiles a built-in fragment shader together with the vertex shader for full-screen passes.</summary>
-    public static Shader LoadFullScreen(string fragmentFile, string defines = "") =>
-        Load("full-screen.vert", fragmentFile, defines);
+    public static Shader LoadFullScreen(
+        string fragmentFile, string defines = "", bool readsStorageBuffers = false) =>
+        Load("full-screen.vert", fragmentFile, defines, readsStorageBuffers);
+
+    /// <summary>Compiles a built-in compute shader. Needs <see cref="Gpu.HasCompute"/>.</summary>
+    public static Shader LoadCompute(string file) => Shader.LoadCompute(Folder + file);
 }

@@ -42,6 +42,7 @@ sealed class BlobShadowAndHaloPass : RenderPass
         foreach (var group in BlobShadowGroup.All)
         {
             if (!view.IsDrawing(group.IsDynamic) || !view.Camera.IncludesLayerOf(group.Object)) continue;
+            if (view.HasProxyShadowsOf(group.IsDynamic)) continue;
 
             var transform = group.Object.LocalToWorld;
             float yaw = MathF.Atan2(transform.M31, transform.M33);

@@ -16,8 +16,16 @@ sealed class InkOutlinePass : RenderPass
         view.InkTarget.Begin();
         RenderView.SetSceneTextures(view.SceneBuffer);
         ShaderValues.Global.Set("_LineJitter", view.LineJitter);
+        SetProxyShadows(view);
         Gpu.SetFullScreenState();
         view.DrawFullScreen(GetShader(view.Quality), margin: view.InkRadius + AntiAliasingPass.GetSampleRadius(view));
+    }
+
+    static void SetProxyShadows(RenderView view)
+    {
+        var texture = view.ProxyShadowTexture;
+        ShaderValues.Global.Set("_ProxyShadowTexture", texture);
+        ShaderValues.Global.Set("_ProxyShadowShadowQuality", texture is null ? 0 : view.Quality.ProxyShadowLevel);
     }
 
     static Shader GetShader(RenderQuality quality)

@@ -35,7 +35,10 @@ public sealed record RenderQuality(
         HasSoftShadows: true,
         HasAmbientOcclusion: true,
         ReflectionDownscale: 2,
-        IsTimeSliced: false);
+        IsTimeSliced: false)
+    {
+        ProxyShadowDownscale = 2,
+    };
 
     public static RenderQuality Medium { get; } = new(
         ShadowMapSize: 1024,
@@ -43,10 +46,26 @@ public sealed record RenderQuality(
         HasSoftShadows: false,
         HasAmbientOcclusion: false,
         ReflectionDownscale: 4,
-        IsTimeSliced: false);
+        IsTimeSliced: false)
+    {
+        ProxyShadowDownscale = 3,
+    };
 
     /// <summary>The quality preset for software rasterizers: about 50 frames per second on eight CPU cores.</summary>
-    public static RenderQuality Low { get; } = Medium with { ReflectionDownscale = 0, IsTimeSliced = true };
+    public static RenderQuality Low { get; } = Medium with
+    {
+        ReflectionDownscale = 0,
+        ProxyShadowDownscale = 4,
+        IsTimeSliced = true,
+    };
+
+    /// <summary>
+    /// The divisor of the resolution at which the soft shadows of proxy shapes are drawn; 0 leaves blob shadows instead.
+    /// </summary>
+    public int ProxyShadowDownscale { get; init; }
+
+    /// <summary>The quality of the soft shadows as shaders know it: 0, 1, 2 or 4, which is the best.</summary>
+    public int ProxyShadowLevel => ProxyShadowDownscale switch { 0 => 0, <= 2 => 4, 3 => 2, _ => 1 };
 
     public AntiAliasingMode AntiAliasing { get; init; } = AntiAliasingMode.EdgeBlur;
 }

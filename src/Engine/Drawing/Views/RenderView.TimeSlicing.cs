@@ -78,7 +78,7 @@ sealed partial class RenderView
     StaticCache CreateStaticCache()
     {
         var (width, height) = (SceneBuffer.Width, SceneBuffer.Height);
-        return new(CreateSceneBuffer(width, height), new RenderTarget(width, height));
+        return new(CreateSceneBuffer(width, height), CreateProxyShadowBuffer(), new RenderTarget(width, height));
     }
 
     /// <summary>
@@ -89,14 +89,15 @@ sealed partial class RenderView
     {
         if (passIndex == 0) cache.LineJitter = ShaderValues.Global.GetVector("_Jitter");
 
-        var saved = (SceneBuffer, InkBuffer, Output, DrawSet, LineJitter);
+        var saved = (SceneBuffer, ProxyShadowBuffer, InkBuffer, Output, DrawSet, LineJitter);
         SceneBuffer = cache.Scene;
+        ProxyShadowBuffer = cache.ProxyShadows;
         InkBuffer = inkBuffer;
         Output = cache.Output;
         DrawSet = DrawSet.Static;
         LineJitter = cache.LineJitter;
         RunPassesOfSlice();
-        (SceneBuffer, InkBuffer, Output, DrawSet, LineJitter) = saved;
+        (SceneBuffer, ProxyShadowBuffer, InkBuffer, Output, DrawSet, LineJitter) = saved;
 
         if (passIndex < Passes.Length) return;
 
@@ -227,7 +228,7 @@ sealed partial class RenderView
     }
 
     /// <summary>A cached render of the static objects, before and after post-processing.</summary>
-    sealed record StaticCache(RenderTarget Scene, RenderTarget Output)
+    sealed record StaticCache(RenderTarget Scene, RenderTarget ProxyShadows, RenderTarget Output)
     {
         // All stripes and dirty rectangles of one image use the same jitter, or their borders would show.
         public Vector4 LineJitter;
@@ -235,6 +236,7 @@ sealed partial class RenderView
         public void ReleaseTargets()
         {
             Scene.Dispose();
+            ProxyShadows.Dispose();
             Output.Dispose();
         }
     }

@@ -28,6 +28,7 @@ sealed partial class RenderView(Camera camera)
         new PlanarReflectionPass(),
         new OpaquePass(),
         new SkyPass(),
+        new ProxyShadowPass(),
         new BlobShadowAndHaloPass(),
         new TransparentPass(),
         new PrecipitationPass(isAfterInk: false),
@@ -67,6 +68,30 @@ sealed partial class RenderView(Camera camera)
 
     /// <summary>The half-resolution render target that holds the ambient occlusion.</summary>
     public RenderTarget OcclusionBuffer { get; private set; } = new(1, 1);
+
+    /// <summary>
+    /// The render target that holds the soft shadows of proxy shapes: white where there are none, and otherwise their
+    /// colour. Unused without <see cref="HasProxyShadows"/>.
+    /// </summary>
+    public RenderTarget ProxyShadowBuffer { get; private set; } = new(1, 1);
+
+    /// <summary>The soft shadows that the ink outline pass applies, or null if there are none.</summary>
+    public Texture? ProxyShadowTexture
+    {
+        get
+        {
+            // Moving objects are drawn over the shadows of the static ones.
+            var shown = DrawSet == DrawSet.Dynamic ? frontCache!.ProxyShadows : ProxyShadowBuffer;
+            return HasProxyShadows ? shown.ColourTextures[0] : null;
+        }
+    }
+
+    /// <summary>Whether the current image has soft shadows of proxy shapes.</summary>
+    public bool HasProxyShadows { get; set; }
+
+    /// <summary>The quality by which proxy shapes are chosen. Time slicing leaves out those of moving objects.</summary>
+    public ProxyShadowQualityFlag ProxyShadowQuality =>
+        Quality.IsTimeSliced ? ProxyShadowQualityFlag.LowQualityOnly : ProxyShadowQualityFlag.HighQualityOnly;
 
     /// <summary>The render target that holds the planar reflection for puddles.</summary>
     public RenderTarget ReflectionBuffer { get; private set; } = new(1, 1);
@@ -132,6 +157,12 @@ sealed partial class RenderView(Camera camera)
     /// Returns whether the current render pass draws an object, given whether the object is dynamic or static.
     /// </summary>
     public bool IsDrawing(bool isDynamic) => Includes(DrawSet, isDynamic);
+
+    /// <summary>
+    /// Returns whether proxy shapes cast the soft shadows of static or dynamic objects, which then need no blob shadows.
+    /// </summary>
+    public bool HasProxyShadowsOf(bool isDynamic) =>
+        HasProxyShadows && !(isDynamic && ProxyShadowQuality == ProxyShadowQualityFlag.LowQualityOnly);
 
     /// <summary>
     /// Returns whether the shadow map must be rendered again, because it is too old or its area has moved. If so,
@@ -227,6 +258,7 @@ sealed partial class RenderView(Camera camera)
         SceneBuffer.Dispose();
         InkBuffer.Dispose();
         OcclusionBuffer.Dispose();
+        ProxyShadowBuffer.Dispose();
         ReflectionBuffer.Dispose();
         ShadowMap.Dispose();
         ReleaseTimeSlicingTargets();
@@ -235,6 +267,12 @@ sealed partial class RenderView(Camera camera)
     static bool Includes(DrawSet set, bool isDynamic) => (set & (isDynamic ? DrawSet.Dynamic : DrawSet.Static)) != 0;
 
     static RenderTarget CreateSceneBuffer(int width, int height) => new(width, height, colourCount: 2, hasDepth: true);
+
+    /// <summary>Creates a buffer for soft shadows, which are never supersampled.</summary>
+    RenderTarget CreateProxyShadowBuffer() => new(
+        Math.Min(SceneBuffer.Width, Output.Width),
+        Math.Min(SceneBuffer.Height, Output.Height),
+        isHighRange: true);
 
     void DrawDepthOnly(RenderTarget target)
     {
@@ -288,6 +326,7 @@ sealed partial class RenderView(Camera camera)
         SceneBuffer = CreateSceneBuffer(width, height);
         InkBuffer = new(width, height);
         OcclusionBuffer = new(width / 2, height / 2);
+        ProxyShadowBuffer = CreateProxyShadowBuffer();
 
         int downscale = Quality.ReflectionDownscale;
         ReflectionBuffer = downscale > 0

@@ -136,14 +136,20 @@ static partial class StandardVerbs
             Facing: facing,
             HaloSize: line.NumberOf("halo", 0.6f) * scale,
             DayIntensity: line.NumberOf("day", 0),
-            GlowPartId: builder.LastGlowPartId));
+            GlowPartId: builder.LastGlowPartId,
+            CastsShadows: line.Has("shadows")));
     }
 
     static void BuildBlobShadow(ModelBuilder builder, Clause line)
     {
-        var radius = new Vector2(line[0], line[1, line[0]]) * builder.Transform.MaxScale;
+        float scale = builder.Transform.MaxScale;
+        var radius = new Vector2(line[0], line[1, line[0]]);
         var forward = Vector3.TransformNormal(Vector3.UnitZ, builder.InstanceTransform);
-        builder.Model.BlobShadows.Add(new(builder.Position, radius, Yaw: MathF.Atan2(forward.X, forward.Z)));
+        builder.Model.BlobShadows.Add(new(
+            builder.Position,
+            radius * scale,
+            Yaw: MathF.Atan2(forward.X, forward.Z),
+            Height: line[2, MathF.Min(radius.X, radius.Y)] * scale));
     }
 
     static void PaintWash(GroundBrush brush, Clause line) => brush.DrawWash(line.Text, opacity: line[0, 1]);

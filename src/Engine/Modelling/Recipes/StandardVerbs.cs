@@ -51,6 +51,7 @@ static partial class StandardVerbs
         // Lights
         ["halo"] = "metres",
         ["facing"] = "x y z",
+        ["shadows"] = "",
         ["day"] = "fraction",
     };
 
@@ -82,10 +83,10 @@ static partial class StandardVerbs
         ["bulbs"] = CreateGarlandVerb(BuildBulb),
         ["light"] = new("PAINT range", BuildLight)
         {
-            OptionalModifiers = ["halo", "facing", "day"],
+            OptionalModifiers = ["halo", "facing", "day", "shadows"],
             Validate = ValidateFacing,
         },
-        ["blob"] = new("radius [depth]", BuildBlobShadow),
+        ["blob"] = new("radius [depth] [height]", BuildBlobShadow),
 
         // Painting on the ground of a place
         ["wash"] = new("PAINT \"path\" [opacity]", Paint: PaintWash),

@@ -4,10 +4,12 @@
 
 in vec2 uv;
 
-uniform sampler2D _SceneColor;
+uniform sampler2D _SceneColor;          // a: how much soft shadows darken the surface
 uniform sampler2D _SceneInkData;        // xy: view-space normal, z: part id, w: ink strength
 uniform sampler2D _SceneDepth;
 uniform sampler2D _OcclusionTexture;
+uniform sampler2D _ProxyShadowTexture;  // the soft shadows of proxy shapes; white where there are none
+uniform float _ProxyShadowShadowQuality;        // 0 if there are none
 uniform vec2 _TexelSize;
 uniform vec2 _NearFar;
 uniform float _LineWidth;               // half the width of an ink line in pixels
@@ -107,8 +109,15 @@ void main()
     float depth = depthAt(uv);
     float viewDistance = linearDepth(depth, _NearFar);
     float isSky = step(0.99999, depth);
-    vec3 colour = texture(_SceneColor, uv).rgb;
+    vec4 scene = texture(_SceneColor, uv);
+    vec3 colour = scene.rgb;
     vec4 grain = texture(_GritTex, uv * aspect * 2.0) - 0.5;
+
+    if (_ProxyShadowShadowQuality > 0.0)
+    {
+        vec3 shadow = (1.0 - texture(_ProxyShadowTexture, uv).rgb) * scene.a;
+        colour *= mix(vec3(1), _ShadowColorTop * 0.78, shadow);
+    }
 
 #ifdef AMBIENT_OCCLUSION
     colour *= mix(_ShadowColorTop * vec3(0.62, 0.58, 0.70), vec3(1), blurredOcclusion());

@@ -62,15 +62,16 @@ vec3 lampLight(vec3 normal, float blotch)
     return light;
 }
 
-// Returns all light that reaches the surface. The grain roughens the borders between the steps like a dry brush.
-vec3 incomingLight(vec3 normal, vec4 grain)
+// Returns all light that reaches the surface, and how much of it is sunlight, from 0 to 1. The grain roughens the
+// borders between the steps like a dry brush.
+vec3 incomingLight(vec3 normal, vec4 grain, out float sunlight)
 {
     float sunCosine = dot(normal, normalize(_SunDirection)) + grain.g * 0.10 + grain.a * 0.04;
 #ifdef SKINNED
     sunCosine = sunCosine * 0.8 + 0.2;          // wrap lighting, which flatters faces
 #endif
 
-    float sunlight = sampleRamp(_ShadingLUT, sunCosine) * sampleShadowMap(normal);
+    sunlight = sampleRamp(_ShadingLUT, sunCosine) * sampleShadowMap(normal);
     vec3 shade = mix(_ShadowColorBottom, _ShadowColorTop, sampleRamp(_NormalShadingLUT, normal.y));
 #ifdef SKINNED
     sunlight = max(sunlight, 0.3);              // people stay readable in shadow

@@ -32,7 +32,7 @@ uniform float _OpenSky = 1.0;                           // 0 in indoor scenes
 uniform float _GroundNoiseTiling = 1.0;                 // frequency of the noise that distorts the borders of shelter
 uniform float _GroundNoiseStrength;                     // amplitude of that noise in metres
 
-layout(location = 0) out vec4 outColour;
+layout(location = 0) out vec4 outColour;                // a: how much soft shadows darken the surface
 layout(location = 1) out vec4 outInkData;               // xy: view-space normal, z: part id, w: ink strength
 
 // Values of the enum Surface.
@@ -126,6 +126,17 @@ vec3 applyWeather(vec3 albedo, int surface, vec4 grain, float upness, float expo
     return albedo;
 }
 
+// Returns how much the soft shadows of proxy shapes darken the surface. They are weaker where the sun's shadow map has
+// darkened it already. People and lit windows get none.
+float softShadowStrength(int surface, float sunlight)
+{
+#ifdef SKINNED
+    return 0.0;
+#else
+    return surface == GLOW ? 0.0 : mix(0.7, 1.0, sunlight);
+#endif
+}
+
 vec4 encodeInkData(vec3 viewNormal, int surface)
 {
     vec2 encodedNormal = viewNormal.xy * 0.5 + 0.5;
@@ -161,7 +172,8 @@ void main()
     albedo = applyWeather(albedo, surface, grain, upness, exposure);
 #endif
 
-    vec3 colour = toneMap(albedo, incomingLight(normal, grain));
+    float sunlight;
+    vec3 colour = toneMap(albedo, incomingLight(normal, grain, sunlight));
 #if defined(GROUND_ON) && defined(IS_RAINING_ON)
     colour = applyPuddles(colour, grain, exposure);
 #endif
@@ -174,6 +186,6 @@ void main()
     }
 
     dissolve(paperPosition);
-    outColour = vec4(colour, 1);
+    outColour = vec4(colour, softShadowStrength(surface, sunlight));
     outInkData = encodeInkData(mat3(_View) * normal * edgeVisibility, surface);
 }

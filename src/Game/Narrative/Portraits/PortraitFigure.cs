@@ -70,7 +70,13 @@ sealed class PortraitFigure : UIObject
         var camera = view.Get<Camera>()!;
         camera.IsCutout = true;
         camera.MinAspect = 0;
-        camera.Quality = Screen.Quality with { ShadowMapSize = 512, ReflectionDownscale = 0, IsTimeSliced = false };
+        camera.Quality = Screen.Quality with
+        {
+            ShadowMapSize = 512,
+            ReflectionDownscale = 0,
+            ProxyShadowDownscale = 0,
+            IsTimeSliced = false,
+        };
         return new(Studio) { Components = [new LampGroup(light.Lamps)], Children = [view] };
     }
 

@@ -45,6 +45,15 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
         [1] = "night",
     };
 
+    /// <summary>
+    /// The angular size of the light by time of day from 0 to 1, in degrees: 180 is the whole sky. A larger light casts
+    /// softer shadows.
+    /// </summary>
+    public Curve lightAngleCurve = new([0, 100], [0.45f, 80], [1, 130]);
+
+    /// <summary>How dark the soft shadows are, from 0 to 1, by time of day from 0 to 1.</summary>
+    public Curve shadowStrengthCurve = new([0, 0.9f], [0.45f, 1], [1, 0.8f]);
+
     // The keyframes' moods depend on the season, so they are cached for one day.
     (float Time, Mood Mood)[] keyframes = [];
     int keyframesDay = -1;
@@ -114,6 +123,9 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
         var (from, to, blend) = FindKeyframes(perc);
         ShaderManager.IsRaining = isRaining;
         ShaderManager.ApplyMoodBlend(from, to, blend);
+
+        ProxyShadows.LightAngle = lightAngleCurve.Evaluate(perc);
+        ProxyShadows.ShadowStrength = shadowStrengthCurve.Evaluate(perc);
 
         WeatherDisplayManager.densityMultiplier = ShaderManager.WeatherDensity;
         WeatherDisplayManager.fallSpeedMultiplier = ShaderManager.WeatherSpeed;

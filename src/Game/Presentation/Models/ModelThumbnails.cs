@@ -20,7 +20,12 @@ public static class ModelThumbnails
 
     static readonly Vector3 studioPosition = new(-1000, 0, 0);          // far from any scene
 
-    static readonly RenderQuality quality = RenderQuality.High with { ShadowMapSize = 1024, ReflectionDownscale = 0 };
+    static readonly RenderQuality quality = RenderQuality.High with
+    {
+        ShadowMapSize = 1024,
+        ReflectionDownscale = 0,
+        ProxyShadowDownscale = 0,
+    };
 
     [OutlivesRestart("the models do not change")]
     static readonly ConcurrentDictionary<(string Name, bool IsStanding), Picture> cache = new();

@@ -37,6 +37,7 @@ static class Inhabitants
         {
             person.Get<Renderer>()!.IsDynamic = false;
             person.Get<BlobShadowGroup>()!.IsDynamic = false;
+            person.Get<ProxyShadowBase>()!.ActiveInQuality = ProxyShadowQualityFlag.Always;
         }
         return person;
     }

@@ -71,6 +71,13 @@ public sealed class Person : SceneObject
         Add(Animator);
         Add(renderer);
         Add(new BlobShadowGroup([shadow]) { IsDynamic = true });
+        Add(new ProxyShadowCapsule
+        {
+            Center = new(0, 0.75f, 0),
+            Height = 1.5f,
+            Radius = 0.3f,
+            MaxDistance = 1.2f,
+        });
     }
 
     public Animator Animator { get; }

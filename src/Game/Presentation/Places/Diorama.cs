@@ -21,7 +21,11 @@ public static class Diorama
         var stage = Task.Run(() => new Stage(place, mood, views));
         var movingObjects = BuildMovingObjects(place, mood);
         var openGround = UmbrellaHandler.CreateOpenGroundTrigger(ModelLibrary.Recipes.GetGroundBounds(place));
-        return new(place) { Children = [stage.Result, .. movingObjects, openGround] };
+        return new(place)
+        {
+            Components = [new ShadowLight()],
+            Children = [stage.Result, .. movingObjects, openGround],
+        };
     }
 
     /// <summary>

@@ -38,7 +38,7 @@ public sealed class ModelPieces : Component
             };
             if (recipe.Model.Mesh.Vertices.Count > 0) piece.Add(new MeshRenderer { Mesh = new(recipe.Model.Mesh) });
             if (recipe.Model.Lamps.Count > 0) piece.Add(new LampGroup(recipe.Model.Lamps));
-            if (recipe.Model.BlobShadows.Count > 0) piece.Add(new BlobShadowGroup(recipe.Model.BlobShadows));
+            foreach (var shadow in recipe.Model.CreateShadows()) piece.Add(shadow);
             pieces.Add(new(piece));
 
             foreach (var child in CreateObjects(recipe.Name, mood, pieces)) piece.Add(child);

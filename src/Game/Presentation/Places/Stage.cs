@@ -37,7 +37,7 @@ public sealed class Stage : SceneObject
         Add(new GroundDepthInvalidator());
 
         if (model.Lamps.Count > 0) Add(new LampGroup(model.Lamps));
-        if (model.BlobShadows.Count > 0) Add(new BlobShadowGroup(model.BlobShadows));
+        foreach (var shadow in model.CreateShadows()) Add(shadow);
         if (model.Instances.TryGetValue(BookVerbs.InstanceKind, out var books)) Add(BookSpines.CreateRenderer(books));
     }
 

@@ -9,7 +9,7 @@ static class GraphicsQuality
     {
         var level = SettingID.Shadows.GetValue(ShadowBaseSetting.ShadowSetting.HighQuality) switch
         {
-            ShadowBaseSetting.ShadowSetting.Off => RenderQuality.Low with { ShadowMapSize = 0 },
+            ShadowBaseSetting.ShadowSetting.Off => RenderQuality.Low with { ShadowMapSize = 0, ProxyShadowDownscale = 0 },
             ShadowBaseSetting.ShadowSetting.LowQuality => RenderQuality.Low,
             ShadowBaseSetting.ShadowSetting.MediumQuality => RenderQuality.Medium,
             _ => RenderQuality.High,

@@ -38,6 +38,11 @@ sealed class RecipeModel(string recipe) : Component
     {
         foreach (var renderer in built.GetAll<Renderer>()) renderer.IsDynamic |= IsDynamic;
         foreach (var shadows in built.GetAll<BlobShadowGroup>()) shadows.IsDynamic = IsDynamic;
+        if (IsDynamic)
+        {
+            foreach (var shape in built.GetAll<ProxyShadowBase>())
+                shape.ActiveInQuality = ProxyShadowQualityFlag.HighQualityOnly;
+        }
 
         WagonBatcher.ReportChange(Object);
         shown?.Destroy();

@@ -67,7 +67,7 @@ public sealed class ItemTemplate
     {
         target.Add(new MeshRenderer { Mesh = built.Mesh });
         if (built.Model.Lamps.Count > 0) target.Add(new LampGroup(built.Model.Lamps));
-        if (built.Model.BlobShadows.Count > 0) target.Add(new BlobShadowGroup(built.Model.BlobShadows));
+        foreach (var shadow in built.Model.CreateShadows()) target.Add(shadow);
         if (built.Model.Instances.TryGetValue(BookVerbs.InstanceKind, out var books))
             target.Add(BookSpines.CreateRenderer(books));
     }

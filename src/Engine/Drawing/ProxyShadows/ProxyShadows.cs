@@ -1,0 +1,18 @@
+namespace Engine;
+
+/// <summary>Settings of the soft shadows that proxy shapes cast, which all cameras share.</summary>
+public static class ProxyShadows
+{
+    /// <summary>Whether the graphics driver can draw soft shadows. Elsewhere, blob shadows take their place.</summary>
+    public static bool IsSupportedBySystem => Gpu.HasCompute;
+
+    /// <summary>
+    /// The angular size of the light in degrees: 180 for the whole sky. A larger light casts softer shadows.
+    /// </summary>
+    public static float LightAngle { get; set; } = 60;
+
+    /// <summary>The darkness of the shadows, from 0 to 1.</summary>
+    public static float ShadowStrength { get; set; } = 1;
+
+    public static ProxyShadowAlgorithm Algorithm { get; set; } = ProxyShadowAlgorithm.Indirect;
+}
