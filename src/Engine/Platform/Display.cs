@@ -122,8 +122,8 @@ public static unsafe class Display
     static SDL_DisplayID Id => SDL_GetDisplayForWindow(Window.Handle);
 
     /// <summary>
-    /// Changes the window's mode, size and monitor, and remembers them for the next launch. The size, in points, applies
-    /// to the windowed and exclusive modes only. A hidden window is left unchanged.
+    /// Changes the window's mode, size and monitor, and remembers them for the next launch. The size, in points, only
+    /// applies to the windowed and exclusive modes. A hidden window is left unchanged.
     /// </summary>
     public static void SetMode(int width, int height, WindowMode mode, int monitor)
     {
@@ -138,7 +138,7 @@ public static unsafe class Display
         Preferences.Set(LastModePreference, $"{width} {height} {(int)mode} {monitor}");
     }
 
-    /// <summary>Applies the window mode, size and monitor that <see cref="SetMode"/> stored in the preferences.</summary>
+    /// <summary>Applies the window's last mode, size and monitor, which <see cref="SetMode"/> has stored.</summary>
     internal static void RestoreLastMode()
     {
         string[] words = Preferences.Get(LastModePreference, "").Split(' ');

@@ -9,7 +9,8 @@ namespace Engine;
 public static unsafe class Monitors
 {
     /// <summary>The names of all monitors. Of several with the same name, the later ones get a number.</summary>
-    public static IReadOnlyList<string> Names => NumberDuplicates(Ids.Select(static id => SDL_GetDisplayName(id) ?? "?"));
+    public static IReadOnlyList<string> Names =>
+        NumberDuplicates(Ids.Select(static id => SDL_GetDisplayName(id) ?? "?"));
 
     /// <summary>The number of the monitor that shows most of the window.</summary>
     public static int Current =>
@@ -44,7 +45,7 @@ public static unsafe class Monitors
         return unique;
     }
 
-    /// <summary>Returns the system's id of a monitor. A number that no monitor has stands for the primary one.</summary>
+    /// <summary>Returns the system's id of a monitor, or of the primary one if none has the number.</summary>
     internal static SDL_DisplayID GetId(int number)
     {
         var ids = Ids;

@@ -8,7 +8,7 @@ namespace Game;
 /// Applies the quality presets from the plainest to the richest, measures the frame rate of each in the current scene,
 /// and keeps the last one that this computer draws fast enough. It ends by turning its setting off.
 /// </summary>
-sealed class QualityBenchmark(AutoAdjustQuality setting) : Component
+public sealed class QualityBenchmark(AutoAdjustQuality setting) : Component
 {
     const int FramesAfterSceneLoad = 12, FramesAfterChange = 5;     // these are slower than later ones
     const float MinTarget = 21, MaxTarget = 100;                    // frames per second
@@ -97,7 +97,7 @@ sealed class QualityBenchmark(AutoAdjustQuality setting) : Component
         if (state is SceneLoadingState.FadeIn) AddAwaitedOperation(1, WaitUntilPerfTestCompleted);
     }
 
-    /// <summary>Waits for the end of the benchmark. If that takes too long, ends it with the best preset so far.</summary>
+    /// <summary>Waits for the benchmark. If that takes too long, ends it with the best preset so far.</summary>
     async Task WaitUntilPerfTestCompleted()
     {
         long end = Environment.TickCount64 + (long)(setting.maxSeconds * 1000);

@@ -33,6 +33,15 @@ public sealed class QualityBenchmarkTests : GameTest
         Assert.Equal((best, frameLimit, false), (ActivePreset.name, Display.FrameRateLimit, Display.IsUncapped));
     }
 
+    [Theory]
+    [InlineData(0, 21)]
+    [InlineData(60, 60)]
+    [InlineData(90, 90)]
+    [InlineData(144, 72)]
+    [InlineData(240, 60)]
+    public void The_target_is_the_refresh_rate_or_a_fraction_of_it(float refreshRate, float target) =>
+        Assert.Equal(target, QualityBenchmark.GetTarget(refreshRate));
+
     [Fact]
     public void A_start_waits_for_the_benchmark_and_the_next_start_has_none()
     {

@@ -99,6 +99,16 @@ public sealed class RunningSettingsTests : IDisposable
     }
 
     [Fact]
+    public void The_setting_that_reloads_the_texts_turns_itself_off()
+    {
+        int reloads = 0;
+        LocalizationManager.onLanguageChanged += () => reloads++;
+        SettingID.DownloadLocaNow.TrySetValue(true);
+        game.Until(static () => !SettingID.DownloadLocaNow.GetValue(true));
+        Assert.Equal(1, reloads);
+    }
+
+    [Fact]
     public void A_language_that_cannot_be_read_is_not_chosen()
     {
         var languages = LocalizationManager.Languages;

@@ -67,7 +67,8 @@ public sealed class SettingsTests : GameTest
 
         await StartAll();
         Assert.Equal(changed, ReadAll());
-        Assert.Equal([SettingID.AutoAdjustQuality, SettingID.Display], visible.Where(static id => !SettingsManager.Instance!.IsSettingChanged(id)));
+        SettingID[] unchangeable = [SettingID.AutoAdjustQuality, SettingID.Display];       // there is one monitor
+        Assert.Equal(unchangeable, visible.Where(static id => !SettingsManager.Instance!.IsSettingChanged(id)));
 
         SettingsManager.Instance!.ResetAll();
         Assert.DoesNotContain(visible, SettingsManager.Instance.IsSettingChanged);
@@ -77,8 +78,8 @@ public sealed class SettingsTests : GameTest
         static void Change(BaseSettingBehavior setting)
         {
             if (setting is ISettingsEnumerator choice) choice.SetCurrent(choice.GetCurrentIndex() == 0 ? 1 : 0);
-            else if (setting is BoolBaseSettingValue onOff) onOff.Value = !onOff.Value;
-            else if (setting is FloatBaseSettingValue number) number.Value = number.Value == number.min ? number.max : number.min;
+            else if (setting is BoolBaseSettingValue toggle) toggle.Value = !toggle.Value;
+            else if (setting is FloatBaseSettingValue number) number.Value = (number.Value + number.min) / 2;
             else ((ColorSettingValue)setting).Value = Colour.Magenta;
         }
     }
@@ -379,7 +380,7 @@ public sealed class SettingsTests : GameTest
     [InlineData(1920, 1080, new[] { 720, 900, 1080 })]
     [InlineData(1024, 600, new[] { 720 })]
     public void A_window_has_the_sizes_that_fit(int width, int height, int[] heights) =>
-        Assert.Equal(heights, ResolutionBaseSetting.GetWindowSizes(new(width, height)).Select(static size => (int)size.Y));
+        Assert.Equal(heights, from size in ResolutionBaseSetting.GetWindowSizes(new(width, height)) select (int)size.Y);
 
     [Theory]
     [InlineData(WindowMode.Windowed, 320, 200, 1280, 720)]

@@ -19,6 +19,9 @@ public sealed class AutoAdjustQuality : BoolBaseSettingValue
     protected override void OnValueChanged()
     {
         benchmark?.Destroy();
-        if (Value) benchmark = World.Add(new SceneObject("QualityBenchmark") { Components = [new QualityBenchmark(this)] });
+        if (!Value) return;
+
+        benchmark = new("QualityBenchmark") { Components = [new QualityBenchmark(this)] };
+        World.Add(benchmark);
     }
 }
