@@ -152,7 +152,8 @@ public sealed class ShippedChallengeTests : VisitorDayTest
         int mostBought = 0;
         SaleManager.onSaleSuccess += context => mostBought = Math.Max(mostBought, context.Count + 1);
 
-        Start(40);
+        Rng.Source = new LowRolls();
+        Start(1);
         Host.FrameSeconds = 0.05f;
         Host.Until(() => mostBought == 2);
         Assert.False(challenge.IsCompleted);

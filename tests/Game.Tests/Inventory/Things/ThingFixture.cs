@@ -152,10 +152,4 @@ public sealed class ThingFixture : IDisposable
 
     static void SetWeather(Weather weather) =>
         WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>($"weather_{weather}"));
-
-    /// <summary>Rolls so low that whatever is left to chance happens.</summary>
-    sealed class LowRolls : Random
-    {
-        protected override double Sample() => 0;
-    }
 }
