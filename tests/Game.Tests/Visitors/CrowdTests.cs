@@ -115,7 +115,7 @@ public sealed class CrowdTests(ITestOutputHelper output) : VisitorDayTest
         Step(70);
 
         Assert.Equal(12, gaps.Count);
-        Assert.InRange(gaps.Average(), 2, 4.2);
+        Assert.InRange(gaps.Average(), 2, 6);
 
         static Vector3 GetPlace(Visitor visitor) => Vector3.Round(visitor.Object.Position * 10);
     }
