@@ -63,6 +63,17 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     }
 
     [Fact]
+    public void The_first_direction_leads_on_from_the_element_that_the_pointer_has_left()
+    {
+        AddButton("A", 0, 0);
+        AddButton("B", 200, 0);
+        UseMouse();
+        game.Click("A").Hover("Empty");
+        Press(DPadRight);
+        Assert.Equal("B", Focus);
+    }
+
+    [Fact]
     public void A_modal_dialog_keeps_the_focus_until_it_is_cancelled()
     {
         AddButton("Delete", 0, 0);
@@ -191,6 +202,25 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
         Press(West);
         Assert.Equal(presses, log.Count);
         SettingsManager.Instance!.TryReset(SettingID.EnableHoldButtons);
+    }
+
+    [Fact]
+    public void A_hotkey_can_answer_other_events_and_press_what_cannot_take_the_focus()
+    {
+        AddButton("Focus", 0, 0);
+        AddButton("Released", 0, 100, new(UICancel) { inputEvents = [InputEventType.ButtonJustReleased] });
+        AddButton("For pointer", 0, 200, new(VariableInput) { ignoreNavigatability = true });
+        AddButton("Hidden", 0, 300, new(VariableInput));
+        foreach (string name in (string[])["For pointer", "Hidden"]) Control(name).ForPointerOnly();
+        UseGamepad();
+        gamepad.Press(East);
+        game.Play(0.1f);
+        Assert.Empty(log);
+
+        gamepad.Release(East);
+        game.Play(0.1f);
+        Press(West);
+        Assert.Equal(["Released", "For pointer"], log);
     }
 
     [Fact]

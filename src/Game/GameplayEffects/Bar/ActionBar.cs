@@ -21,40 +21,13 @@ sealed class ActionBar : Column
             OnDisplayChanged = AssignHotkeys,
         };
         Add(Icons);
-        Add(new HotkeyListener(this));
     }
 
     public GameplayEffectDisplayManager Icons { get; }
 
-    ActionIcon[] ShownIcons => [.. Children.OfType<ActionIcon>().Where(static icon => icon.Active)];
-
     void AssignHotkeys()
     {
-        foreach (var (i, icon) in ShownIcons.Index())
+        foreach (var (i, icon) in Children.OfType<ActionIcon>().Where(static icon => icon.Active).Index())
             icon.HotkeyAction = i < hotkeys.Length ? hotkeys[i] : InputActionIds.Empty;
-    }
-
-    /// <summary>Presses the icon whose hotkey went down, unless something covers the bar.</summary>
-    void OnHotkey(InputEvent e)
-    {
-        if (IsLeaving || !ModalStack.AcceptsInput(this)) return;
-
-        ShownIcons.ElementAtOrDefault(Array.IndexOf(hotkeys, e.Action.Id))?.Press();
-    }
-
-    /// <summary>Listens to the hotkeys while the bar is shown.</summary>
-    sealed class HotkeyListener(ActionBar bar) : Component
-    {
-        protected override void OnEnabled()
-        {
-            foreach (int hotkey in hotkeys)
-                InputPlayer.Instance![hotkey].Subscribe(InputEventType.ButtonJustPressed, bar.OnHotkey);
-        }
-
-        protected override void OnDisabled()
-        {
-            foreach (int hotkey in hotkeys)
-                InputPlayer.Instance![hotkey].Unsubscribe(InputEventType.ButtonJustPressed, bar.OnHotkey);
-        }
     }
 }

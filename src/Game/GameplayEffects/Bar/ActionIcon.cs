@@ -40,8 +40,8 @@ public sealed class ActionIcon : GameplayIcon
         Show(null);
     }
 
-    /// <summary>The input action whose button the icon shows as its hotkey.</summary>
-    public int HotkeyAction { set => button.Prompt.Show(value); }
+    /// <summary>The input action whose button presses the icon.</summary>
+    public int HotkeyAction { set => button.ItemHotkey.ActionID = value; }
 
     /// <summary>Presses the button wherever the pointer is, as a hotkey does.</summary>
     public void Press() => button.Navigatable.HandleSubmitInput(ignoreMouse: true);
@@ -105,10 +105,13 @@ public sealed class ActionIcon : GameplayIcon
             Prompt.Offset = new(-12, 8);
 
             // Keys and gamepad have hotkeys. With the focus on it, a stray press would set it off.
-            this.Navigatable.navigatableConditional = static () => ControllerManager.IsUsingPointer;
+            this.ForPointerOnly();
+            ItemHotkey = new(InputActionIds.Empty) { ignoreNavigatability = true, hotkeyDisplay = Prompt };
+            Add(ItemHotkey);
         }
 
         public ButtonPrompt Prompt { get; }
+        public HotkeySubmitBehaviour ItemHotkey { get; }
 
         protected override string FacePicture => "kit/button-round-secondary";
         protected override string PressSound => wasIgnored ? "sound_Denied" : base.PressSound;

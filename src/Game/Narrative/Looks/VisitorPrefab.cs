@@ -82,7 +82,10 @@ public sealed class VisitorPrefab : Asset
         {
             collider = capsule,
             onSubmit = new(greeting.OnClicked),
-            InteractionInfo = new() { SubmitVerb = Text.Key("Greeting_Verb"), CancelVerb = Text.None },
+            InteractionInfo = new()
+            {
+                SubmitVerb = Text.Key("Greeting_Verb"), CancelVerb = Text.None, ShowInOutline = true,
+            },
         };
 
         visitor.Object.Add(new SceneObject("greeting")

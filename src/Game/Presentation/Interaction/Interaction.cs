@@ -65,7 +65,7 @@ public sealed class Interaction
             onDeselected = interactable.DeselectTween,
             onSubmit = new(interactable.ClickTween),
             navigatableConditional = static () => !DialogManager.IsDialogRunning,
-            InteractionInfo = new() { SubmitVerb = verb, CancelVerb = Text.None },
+            InteractionInfo = new() { SubmitVerb = verb, CancelVerb = Text.None, ShowInOutline = true },
         };
         return new(name) { Components = [box, interactable, dialogue, focus] };
     }

@@ -4,8 +4,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The focus indicator for keyboard and gamepad: four pulsing photo corners that glide to the focused element. Hidden
-/// while the player uses the pointer.
+/// The focus indicator for keyboard and gamepad: four pulsing photo corners that glide to the focused element, and for
+/// things in the world a tag that says what the submit button does to them. Hidden while the player uses the pointer.
 /// </summary>
 public sealed class FocusIndicator : Image
 {
@@ -13,9 +13,14 @@ public sealed class FocusIndicator : Image
     const float PulseSeconds = 1.4f, PulseDistance = 3;
     const float SmallBelowWidth = 100, SmallBelowHeight = 60;       // smaller elements get the small corners
     const float MinSide = 34;                                       // below this the small corners would be squeezed
+    const float VerbSeconds = 6;
+    const float VerbGap = 10, VerbSpace = 80;                       // between the corners and the screen's edge
     const string NormalPicture = "kit/focus", SmallPicture = "kit/focus-small";
 
+    readonly NameText verb = new() { FontSize = 26, WordWrap = false };
+    readonly Tag verbTag;
     NavigatableElement? target;
+    NavigatableInteractionInfo? shownInfo;
     Rectangle startBounds, currentBounds;
     float secondsOnTarget;
 
@@ -23,6 +28,7 @@ public sealed class FocusIndicator : Image
     {
         IsHitTarget = false;
         Alpha = 0;
+        verbTag = Add(new Tag(new ButtonPrompt(InputActionIds.UISubmit), verb) { Height = 54, Active = false });
         Add(new Updater(this));
     }
 
@@ -68,6 +74,25 @@ public sealed class FocusIndicator : Image
         Offset = currentBounds.Centre;
         Size = Vector2.Max(currentBounds.Size, new(MinSide)) + new Vector2(2 * pulse);
         Alpha = 1;
+        ShowVerb(element.InteractionInfo);
+    }
+
+    /// <summary>
+    /// Says for a while what the submit button does, below the corners, or above them at the foot of the screen.
+    /// </summary>
+    void ShowVerb(NavigatableInteractionInfo? info)
+    {
+        bool isShown = info is { ShowInOutline: true } && secondsOnTarget < VerbSeconds;
+        if (isShown != verbTag.Active) verbTag.Active = isShown;
+        if (!isShown) return;
+
+        if (!ReferenceEquals(info, shownInfo)) verb.Text = info!.SubmitVerb;
+        shownInfo = info;
+
+        bool isAbove = Offset.Y - Size.Y / 2 < VerbSpace - Canvas!.Height / 2;
+        verbTag.Anchor = isAbove ? Anchors.Top : Anchors.Bottom;
+        verbTag.Pivot = new(0.5f, isAbove ? 0 : 1);
+        verbTag.Offset = new(0, isAbove ? VerbGap : -VerbGap);
     }
 
     /// <summary>Returns a focusable element's bounds in canvas units, relative to the canvas's centre.</summary>

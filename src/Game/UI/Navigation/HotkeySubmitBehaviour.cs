@@ -14,8 +14,22 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
     /// </summary>
     public bool onlyWhenSelected;
 
+    /// <summary>
+    /// Whether the hotkey does nothing while its control has the focus. That of the submit button is such a one, because
+    /// the button reaches the focused control anyway and would submit it a second time.
+    /// </summary>
+    public bool onlyWhenNotSelected = action == InputActionIds.UISubmit;
+
+    /// <summary>Whether the hotkey also works while its control cannot take the focus, as one for the pointer.</summary>
+    public bool ignoreNavigatability;
+
     /// <summary>Whether the hotkey's button must be held for a long press.</summary>
     public bool holdButton;
+
+    /// <summary>
+    /// What the player has to do with the hotkey's button, unless it must be held. Each of these events submits.
+    /// </summary>
+    public InputEventType[] inputEvents = [ButtonJustPressed];
 
     /// <summary>An optional extra condition that must hold for the hotkey to work.</summary>
     public Func<bool>? conditional;
@@ -53,14 +67,13 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
         get
         {
             if (enableFrame == Clock.Frame || !ModalStack.AcceptsInput(Object)) return false;
-            if (Object.Get<NavigatableElement>() is not { IsNavigatableInParent: true } element) return false;
-            if (conditional?.Invoke() == false) return false;
+            if (Object is UIObject { IsLeaving: true } || conditional?.Invoke() == false) return false;
 
-            // The submit button reaches the focused element anyway; as a hotkey it would submit a second time.
+            var element = Object.Get<NavigatableElement>()!;
+            if (!ignoreNavigatability && !element.IsNavigatableInParent) return false;
+
             bool isFocused = element is { Selected: true, DeselectedByMouse: false };
-            if (isFocused && action == InputActionIds.UISubmit) return false;
-
-            return element.Selected || !onlyWhenSelected;
+            return !(onlyWhenNotSelected && isFocused) && !(onlyWhenSelected && !element.Selected);
         }
     }
 
@@ -71,6 +84,12 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
     {
         enableFrame = Clock.Frame;
         var button = InputPlayer.Instance![action];
+        if (!holdButton)
+        {
+            foreach (var type in inputEvents) button.Subscribe(type, OnTriggered);
+            return;
+        }
+
         button.Subscribe(ButtonJustPressed, OnPressed);
         button.Subscribe(ButtonJustReleased, OnReleased);
         button.Subscribe(ButtonJustLongPressed, OnLongPressed);
@@ -79,10 +98,16 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
     void Unsubscribe()
     {
         var button = InputPlayer.Instance![action];
+        foreach (var type in inputEvents) button.Unsubscribe(type, OnTriggered);
         button.Unsubscribe(ButtonJustPressed, OnPressed);
         button.Unsubscribe(ButtonJustReleased, OnReleased);
         button.Unsubscribe(ButtonJustLongPressed, OnLongPressed);
         ResetHold();
+    }
+
+    void OnTriggered(InputEvent e)
+    {
+        if (IsInteractable) Submit();
     }
 
     void OnPressed(InputEvent e)

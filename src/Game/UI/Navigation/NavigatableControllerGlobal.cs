@@ -14,6 +14,7 @@ public sealed class NavigatableControllerGlobal : Component
     const float holdToRepeatTime = 1;           // seconds before a held direction starts to repeat
     const float holdRepeatingTime = 0.25f;      // seconds between repeated steps
     const float sqrDeadzone = 0.6f;             // squared length that the move axis must exceed
+    const float MaxEarlySeconds = 0.5f;         // for which a press waits until the scene takes input
     const float NewPressAngle = 80;             // degrees; a turn this sharp within one frame counts as a new press
 
     /// <summary>A global toggle without which a held direction repeats from the press on.</summary>
@@ -24,6 +25,7 @@ public sealed class NavigatableControllerGlobal : Component
         CMSManager.Get<NavigationBehaviourTemplate>("navigation_Start").navigationBehavior;
 
     float moveDownTime, repeatingTime;
+    double? earlySubmitTime;        // when submit was pressed before the scene took any input
     bool isMoveDown, isRepeating;
     bool isFocusResumed;            // in this frame, on the element that the pointer had left
 
@@ -121,6 +123,7 @@ public sealed class NavigatableControllerGlobal : Component
         if (!ControllerManager.IsUsingPointer) RestoreFocus();
         HandleAxis();
         HandleMove();
+        HandleEarlySubmit();
     }
 
     /// <summary>Moves the focus to a usable element if it is missing or blocked.</summary>
@@ -214,7 +217,26 @@ public sealed class NavigatableControllerGlobal : Component
         onMoveUp?.Invoke();
     }
 
-    static void UpdateSubmit(InputEvent e) => InputTarget?.HandleSubmitInput();
+    void UpdateSubmit(InputEvent e)
+    {
+        bool isEarly = SceneLoader.LoadingState is SceneLoader.SceneLoadingState.FadeIn;
+        earlySubmitTime = isEarly ? Clock.UnscaledTime : null;
+        if (!isEarly) InputTarget?.HandleSubmitInput();
+    }
+
+    /// <summary>
+    /// Submits the first focus of a scene if the button was pressed while the loading screen was fading away: the player
+    /// saw the scene already.
+    /// </summary>
+    void HandleEarlySubmit()
+    {
+        bool isWaiting = Clock.UnscaledTime - earlySubmitTime < MaxEarlySeconds;
+        if (!isWaiting || InputTarget is not { } target) return;
+
+        earlySubmitTime = null;
+        target.HandleSubmitInput();
+    }
+
     static void UpdateVariableInput(InputEvent e) => InputTarget?.HandleVariableActionInput();
 
     static void UpdateCancel(InputEvent e)

@@ -12,4 +12,9 @@ public sealed record NavigatableInteractionInfo
     public Text CancelVerb { get; init; } = Text.Key("Cancel");
     public Text InspectVerb { get; init; } = Text.None;
     public Text VariableActionVerb { get; init; } = Text.None;
+
+    /// <summary>
+    /// Whether the verb for submitting is also shown below the focus indicator, for things whose screen has no legend.
+    /// </summary>
+    public bool ShowInOutline { get; init; }
 }
