@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Game;
@@ -12,12 +13,24 @@ public static class UISounds
 
     static AudioPoolContext lastPlayback;
     static double lastPlayTime;
+    static Vector2 lastHoverPosition;
 
-    /// <summary>Plays the sound of a control to which the pointer or the focus comes.</summary>
+    static bool IsTooSoon => Clock.UnscaledTime - lastPlayTime < MinIntervalSeconds;
+
+    /// <summary>
+    /// Plays the sound of a control to which the pointer or the focus has come. It is silent if the control has come to
+    /// a resting pointer, and never cuts off another sound, such as that of a screen which opens and takes the focus.
+    /// </summary>
     /// <param name="state">The control's new state. Only a hovered control makes a sound.</param>
     public static void PlayHover(ControlState state)
     {
-        if (state is ControlState.Hover) Play(ControllerManager.IsUsingPointer ? "sound_Hover" : "sound_Focus");
+        if (state is not ControlState.Hover || IsTooSoon) return;
+
+        bool isPointer = ControllerManager.IsUsingPointer;
+        if (isPointer && Pointer.Position == lastHoverPosition) return;
+
+        lastHoverPosition = Pointer.Position;
+        Play(isPointer ? "sound_Hover" : "sound_Focus");
     }
 
     /// <summary>Plays a UI sound effect. Does nothing if no such asset is loaded, as during start-up.</summary>
@@ -25,8 +38,7 @@ public static class UISounds
     {
         if (!CMSManager.TryGetFirstByPath<AudioEffect>(effect, out var sound)) return;
 
-        bool isTooSoon = Clock.UnscaledTime - lastPlayTime < MinIntervalSeconds;
-        if (isTooSoon) lastPlayback.Stop();
+        if (IsTooSoon) lastPlayback.Stop();
 
         lastPlayback = sound.Play();
         lastPlayTime = Clock.UnscaledTime;

@@ -6,13 +6,25 @@ namespace Game.Tests;
 public static class DayRecording
 {
     /// <summary>
-    /// Plays the game without a window, and returns its mixed sound with a crowd in view and every volume at its
-    /// maximum, in interleaved stereo.
+    /// Plays the game without a window, and returns its mixed sound in a storm, with a crowd in view and every volume at
+    /// its maximum, in interleaved stereo.
     /// </summary>
     /// <param name="isHeard">Tells by its name whether a sound effect is audible.</param>
     public static float[] Record(int seconds, Func<string, bool> isHeard)
     {
         AudioDevice.OpenForRecording();
+        try
+        {
+            return PlayAndRecord(seconds, isHeard);
+        }
+        finally
+        {
+            AudioDevice.Close();
+        }
+    }
+
+    static float[] PlayAndRecord(int seconds, Func<string, bool> isHeard)
+    {
         using var game = new GameHost();
         float[] frame = new float[(int)(Mixer.SampleRate * game.FrameSeconds) * 2];
         List<float> recording = [];
@@ -31,7 +43,7 @@ public static class DayRecording
 
         Rng.Source = new(1);
         TestCrowd.InviteBusyDays();
-        TestCrowd.PrepareDay(Weather.Sunny);
+        TestCrowd.PrepareDay(Weather.Storm);
         game.GoTo(TestCrowd.BusiestPlace).OpenShop().UntilBusy();
         recording.Clear();
         game.Play(seconds);

@@ -68,7 +68,6 @@ public sealed class NewspaperUIManager : LocalUIManager
         if (!Active) Folded.SetState(true);         // while it is still closing, it simply comes back
         previousScreen = UIManager.currentLocalUIManager;
         UIManager.SetUI(this);
-        UISounds.Play("sound_Newspaper");
     }
 
     /// <summary>Closes the newspaper and shows the screen from which it was opened.</summary>
