@@ -16,21 +16,24 @@ sealed class MainMenuScene() : PlaceScene(
     {
         GameWorldTimeManager.SetTime(DuskTime);
         Add(new Nightfall());
-        Add(new JournalPreparation());
+        Add(new ScreenPreparation());
         Add(new SlottedItems("wagon-paint", WeatherManager.todaysLightGradients!.GetMoodAt(DuskTime)));
 
         // A new run leaves the main menu before it is seen, so it needs no diorama.
         return SaveInitialization.reloadedFromFreshSave ? Task.CompletedTask : base.BuildPlace();
     }
 
-    /// <summary>Begins to prepare the journal of the run played last, as soon as the menu can be used.</summary>
-    sealed class JournalPreparation : Component
+    /// <summary>
+    /// Begins to prepare the settings, and the journal of the run played last, as soon as the menu can be used.
+    /// </summary>
+    sealed class ScreenPreparation : Component
     {
         protected override void OnStarted() => StartCoroutine(Prepare());
 
         static IEnumerator Prepare()
         {
             while (!SceneLoader.IsReady) yield return null;
+            _ = UIManager.SettingsScreen.Prepare();
             UIManager.journalUIManager.PrepareAhead();
         }
     }

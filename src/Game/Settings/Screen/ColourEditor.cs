@@ -24,10 +24,13 @@ sealed class ColourEditor : Panel
             Children = [new Image("kit/roundel") { Size = new(60, 60), Children = [icon] }, new Tag(genreLabel)],
         });
 
-        var hue = CreateSlider("Settings_Hue", Channel.H);
+        var hue = CreateSlider("Settings_Hue", Channel.H, new() { Scale = "kit/slider-hues" });
         hue.Navigatable.selectOnEnable = true;
         ListRow[] sliders =
-            [hue, CreateSlider("Settings_Saturation", Channel.S), CreateSlider("Settings_Brightness", Channel.V)];
+        [
+            hue, CreateSlider("Settings_Saturation", Channel.S, new()),
+            CreateSlider("Settings_Brightness", Channel.V, new()),
+        ];
         manager = new()
         {
             sliders = [.. sliders.Select(static row => row.Get<ColorSettingSlider>()!)],
@@ -42,9 +45,9 @@ sealed class ColourEditor : Panel
             Children =
             [
                 swatch, .. sliders,
-                new TextButton(Text.Key("Settings_Keep_Colour")) { Icon = "confirm", OnSubmit = manager.Apply },
-                new TextButton(Text.Key("Settings_Reset")) { Icon = "reset", OnSubmit = manager.Reset },
-                new TextButton(Text.Key("Cancel")) { Icon = "close", OnSubmit = manager.Cancel },
+                CreateButton("Settings_Keep_Colour", "confirm", manager.Apply),
+                CreateButton("Settings_Reset", "reset", manager.Reset),
+                CreateButton("Cancel", "close", manager.Cancel),
             ],
         });
     }
@@ -58,13 +61,19 @@ sealed class ColourEditor : Panel
         return true;
     }
 
-    static ListRow CreateSlider(string name, Channel channel)
+    static TextButton CreateButton(string text, string icon, Action onSubmit) => new(Text.Key(text))
+    {
+        Icon = icon, OnSubmit = onSubmit, Navigatable = { InteractionInfo = new() },
+    };
+
+    static ListRow CreateSlider(string name, Channel channel, PaperSlider slider)
     {
         var label = new NameText(Text.Key(name))
         {
             Width = LabelWidth, FontSize = 28, MinFontSize = 24, WordWrap = false,
         };
-        var slider = new PaperSlider { Grow = 1 }.ForPointerOnly();
+        slider.Grow = 1;
+        slider.ForPointerOnly();
         var navigatableSlider = new NavigatableSlider
         {
             Slider = slider, snap = true, baseStepSize = SliderStep, goFasterWhileHolding = true,
@@ -72,6 +81,7 @@ sealed class ColourEditor : Panel
         var row = new ListRow(label, slider) { Name = name, Height = 84 };
         row.Navigatable.consumesHorizontalMoves = true;
         row.Navigatable.onSubmit.Active = false;
+        row.Navigatable.InteractionInfo = new() { SubmitVerb = Text.None };
         row.Add(navigatableSlider);
         row.Add(new ColorSettingSlider(channel) { _slider = navigatableSlider });
         return row;

@@ -6,6 +6,7 @@ namespace Game;
 public class SettingSliderTemplate : SettingElementTemplate
 {
     const float ValueWidth = 112;
+    const float HandleSpace = 4;                // keeps the handle clear of what is left of the slider
 
     /// <summary>How far one press of left or right moves the setting.</summary>
     public float step = 0.05f;
@@ -26,7 +27,7 @@ public class SettingSliderTemplate : SettingElementTemplate
         element.requireConfirmation = requireConfirmation;
         element.onUserChangedValue = static () => UISounds.Play("sound_Slide");
 
-        var row = new SettingRow(setting, slider, valueOutput) { IsAdjustable = true };
+        var row = new SettingRow(setting, new UIObject { Width = HandleSpace }, slider, valueOutput) { IsAdjustable = true };
         row.Add(navigatableSlider);
         row.Add(new SliderUnitLabels { _slider = navigatableSlider, _settingUnit = unit, currentOut = valueOutput });
         return Connect(row, element);

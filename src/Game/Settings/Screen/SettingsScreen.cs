@@ -24,6 +24,15 @@ public sealed class SettingsScreen : LocalUIManager
         Add(new SettingDialogs());
     }
 
+    /// <summary>
+    /// Rasterizes the screen's letters and pictures ahead of time. Call it when the player can open the settings next.
+    /// </summary>
+    public Task Prepare()
+    {
+        sheet.FitOnCanvas();
+        return PicturePreloader.Preload(this);
+    }
+
     public void Open()
     {
         if (Active && !IsLeaving) return;

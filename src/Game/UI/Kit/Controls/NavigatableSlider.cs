@@ -70,7 +70,10 @@ public sealed class NavigatableSlider : Component, IMoveAction
     public float AsSliderValue(float value)
     {
         if (ShowAsList) return GetIndexOfClosestValue(value);
-        return snap ? MathF.Round((value - Min) / baseStepSize) : value;
+        if (!snap) return value;
+
+        // The last step may be a short one, and so nearer to the step before.
+        return value >= Max ? Slider.Max : MathF.Round((value - Min) / baseStepSize);
     }
 
     /// <summary>Returns the place in the list of the value that is nearest to the given one.</summary>
