@@ -413,6 +413,9 @@ public sealed class SettingsTests : GameTest
     {
         await StartAll();
         Assert.Equal(RenderQuality.High, Screen.Quality);
+        SettingID.Shadows.TrySetValue(ShadowBaseSetting.ShadowSetting.MediumQuality);
+        Assert.Equal(RenderQuality.Medium with { HasAmbientOcclusion = true }, Screen.Quality);
+        SettingID.Shadows.TrySetValue(ShadowBaseSetting.ShadowSetting.HighQuality);
         SettingID.AO.TrySetValue(false);
         Assert.Equal(RenderQuality.High with { HasAmbientOcclusion = false }, Screen.Quality);
         SettingID.Shadows.TrySetValue(ShadowBaseSetting.ShadowSetting.LowQuality);
