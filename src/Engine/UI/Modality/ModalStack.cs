@@ -8,6 +8,13 @@ public static class ModalStack
 {
     static readonly List<Modal> enabled = [];
     static Modal? topAtFrameStart;
+    static SceneObject? ownerAtFrameStart;
+
+    /// <summary>
+    /// An object that alone reacts to buttons and sticks at present, such as a cursor in a mode of its own, or null. It
+    /// neither covers what lies behind it nor takes the pointer away.
+    /// </summary>
+    public static SceneObject? InputOwner { get => field.Alive; set; }
 
     /// <summary>The open modal layer that is drawn in front of all others, or null when no layer is open.</summary>
     public static Modal? Top
@@ -37,12 +44,20 @@ public static class ModalStack
     }
 
     /// <summary>
-    /// Returns whether an object may react to this frame's input: no modal layer blocks it, and the top layer has not
-    /// changed during the frame. The second rule keeps one press from acting on two layers.
+    /// Returns whether an object may react to this frame's input: no modal layer blocks it, no other object owns the
+    /// input, and neither has changed during the frame. The last rule keeps one press from acting on two layers.
     /// </summary>
-    public static bool AcceptsInput(SceneObject target) => !IsBlocked(target) && !HasTopChanged;
+    public static bool AcceptsInput(SceneObject target) =>
+        !IsBlocked(target) && !HasTopChanged && IsOwner(target, InputOwner) && IsOwner(target, ownerAtFrameStart);
 
-    internal static void BeginFrame() => topAtFrameStart = Top;
+    internal static void BeginFrame()
+    {
+        topAtFrameStart = Top;
+        ownerAtFrameStart = InputOwner;
+    }
+
     internal static void Add(Modal modal) => enabled.Add(modal);
     internal static void Remove(Modal modal) => enabled.Remove(modal);
+
+    static bool IsOwner(SceneObject target, SceneObject? owner) => owner is null || owner == target;
 }

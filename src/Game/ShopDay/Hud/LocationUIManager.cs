@@ -34,6 +34,7 @@ public sealed class LocationUIManager : LocalUIManager
                 actionBar,
                 effectColumn,
                 itemWheel,
+                new LocationControllerCursor { moveSpeed = 800 },
             ],
         });
         Add(CreateNotices());

@@ -163,7 +163,7 @@ public sealed class NavigatableControllerGlobal : Component
 
     void HandleAxis()
     {
-        var axis = InputPlayer.Instance!.Axis2D(UIHorizontal, UIVertical);
+        var axis = LocationControllerCursor.OwnsStick ? default : InputPlayer.Instance!.Axis2D(UIHorizontal, UIVertical);
         if (GetAngle(MoveAxis, axis) >= NewPressAngle) ReleaseMove();
         MoveAxis = axis;
     }

@@ -50,6 +50,7 @@ public sealed class UIManager : Canvas
         Add(new SettingsScreen());
         Add(new CreditsScreen());
         Add(new FocusIndicator());
+        Add(new TooltipControllerCursor());
         Add(new TooltipManager());
         Add(new FadeToBlackPanel());
         Add(new GenericLoadingScreen());

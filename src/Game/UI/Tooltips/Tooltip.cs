@@ -174,6 +174,18 @@ public sealed class Tooltip(ITooltip? source = null)
         if (hideIfButtonClicked) RemoveTooltip();
     }
 
+    /// <summary>
+    /// Returns the rectangle beside which the tooltip opens, from (0, 0) at the bottom left of the screen to (1, 1).
+    /// </summary>
+    internal Rectangle GetViewportRect()
+    {
+        if (navigatable.Exists()) return navigatable.GetViewportRect();
+        if ((_toolTipPivot.Alive ?? Object as UIObject) is { } element) return element.GetViewportBounds();
+
+        var point = MainCamera.camera?.ToViewport(Object.Position) ?? Object.Position;
+        return new(point.AsVector2(), Vector2.Zero);
+    }
+
     static Vector2 GetPointerPosition() => Pointer.Position / Screen.Size;
 
     static IEnumerator WaitForPointerToRest()
@@ -203,14 +215,5 @@ public sealed class Tooltip(ITooltip? source = null)
     {
         TooltipManager.Instance?.ShowToolTip(GetTooltip(), this);
         onShowTooltip?.Invoke();
-    }
-
-    Rectangle GetViewportRect()
-    {
-        if (navigatable.Exists()) return navigatable.GetViewportRect();
-        if ((_toolTipPivot.Alive ?? Object as UIObject) is { } element) return element.GetViewportBounds();
-
-        var point = MainCamera.camera?.ToViewport(Object.Position) ?? Object.Position;
-        return new(point.AsVector2(), Vector2.Zero);
     }
 }

@@ -4,7 +4,9 @@ using static Game.InputActionIds;
 
 namespace Game;
 
-/// <summary>Moves a <see cref="DragableCamera"/> with a gamepad's stick.</summary>
+/// <summary>
+/// Moves a <see cref="DragableCamera"/> with a gamepad's stick, and when the cursor is pushed against its border.
+/// </summary>
 public sealed class DragableCameraControllerJoystick : JoystickController
 {
     const float UnitsPerSecond = 100;           // of movement, at a sensitivity of 1
@@ -20,6 +22,9 @@ public sealed class DragableCameraControllerJoystick : JoystickController
         float speed = sensitivity * SettingID.CameraSpeedGamepad.GetValue(1f);
         dragableCamera.Delta += axis * speed * UnitsPerSecond * Clock.UnscaledDelta;
     }
+
+    protected override void OnEnabled() => LocationControllerCursor.OnCameraDeltaChanged += AddDelta;
+    protected override void OnDisabled() => LocationControllerCursor.OnCameraDeltaChanged -= AddDelta;
 
     protected override void OnUpdate()
     {
