@@ -20,6 +20,7 @@ public sealed unsafe class SimulatedGamepad : IDisposable
         SDL_Init(SDL_InitFlags.SDL_INIT_GAMEPAD);
 
         selfHandle = GCHandle.Alloc(this);
+        var touchpad = new SDL_VirtualJoystickTouchpadDesc { nfingers = 1 };
         var description = new SDL_VirtualJoystickDesc
         {
             version = (uint)sizeof(SDL_VirtualJoystickDesc),
@@ -28,6 +29,8 @@ public sealed unsafe class SimulatedGamepad : IDisposable
             product_id = product,
             naxes = (ushort)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_COUNT,
             nbuttons = (ushort)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_COUNT,
+            ntouchpads = 1,
+            touchpads = &touchpad,
             userdata = GCHandle.ToIntPtr(selfHandle),
             Rumble = &OnRumble,
         };
@@ -47,6 +50,14 @@ public sealed unsafe class SimulatedGamepad : IDisposable
         // SDL's y axes point down, ours point up.
         bool isYAxis = axis is GamepadElement.LeftStickY or GamepadElement.RightStickY;
         SDL_SetJoystickVirtualAxis(joystick, (int)axis, (short)(value * short.MaxValue * (isYAxis ? -1 : 1)));
+    }
+
+    /// <summary>Puts a finger on the virtual gamepad's touchpad, moves it there, or lifts it.</summary>
+    /// <param name="position">From (0, 0) at the bottom left to (1, 1) at the top right, or null for no finger.</param>
+    public void Touch(Vector2? position)
+    {
+        var (x, y) = (position?.X ?? 0, 1 - (position?.Y ?? 0));
+        SDL_SetJoystickVirtualTouchpad(joystick, 0, 0, position is not null, x, y, pressure: 1);
     }
 
     /// <summary>Unplugs the virtual gamepad.</summary>

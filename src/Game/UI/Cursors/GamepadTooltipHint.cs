@@ -4,7 +4,7 @@ using Engine;
 namespace Game;
 
 /// <summary>A marker on an object that has a tooltip, shown while the tooltip mode is open.</summary>
-sealed class GamepadTooltipHint : Image
+public sealed class GamepadTooltipHint : Image
 {
     const float Diameter = 34;
 

@@ -21,12 +21,17 @@ public sealed class LocationControllerCursor : UIObject
     /// <summary>The seconds of game time after which a cursor hides that rests over nothing.</summary>
     public float idleWaitTime = 1;
 
-    readonly NavigatableElement _navigatableElement = new() { showOutline = false, onSubmit = new() { Active = false } };
+    readonly NavigatableElement _navigatableElement = new()
+    {
+        showOutline = false, onSubmit = new() { Active = false },
+    };
+
     readonly Image vis = new("kit/location-cursor")
     {
         Size = new(60, 64), Pivot = new(0.5f, 0.9f), IsHitTarget = false, Active = false,
     };
 
+    readonly HapticAsset onStartHover = CMSManager.Get<HapticAsset>("haptic_Hover");
     readonly List<SceneObject> hits = [];
 
     float idleCountDown;
@@ -40,10 +45,13 @@ public sealed class LocationControllerCursor : UIObject
         Add(new Controls(this));
 
         // It takes the focus only by itself, so that nothing else hands the focus to an invisible point.
-        _navigatableElement.navigatableConditional = () => NavigatableBase.currentElement == _navigatableElement && IsOn;
+        _navigatableElement.navigatableConditional =
+            () => NavigatableBase.currentElement == _navigatableElement && IsOn;
     }
 
-    /// <summary>Raised with the stick's direction in every frame in which the cursor is pushed against the border.</summary>
+    /// <summary>
+    /// Raised with the stick's direction in every frame in which the cursor is pushed against the border.
+    /// </summary>
     public static event Action<Vector2>? OnCameraDeltaChanged;
 
     /// <summary>The cursor of the game's UI, or null while it is switched off.</summary>
@@ -52,7 +60,7 @@ public sealed class LocationControllerCursor : UIObject
     /// <summary>Whether the stick moves the cursor, so that it must not step the focus.</summary>
     public static bool OwnsStick => Instance is { IsOn: true } && !InputPlayer.Instance![DPad].IsHeld;
 
-    /// <summary>Whether the player can use the cursor now: with a gamepad, and while nothing else needs the stick.</summary>
+    /// <summary>Whether the stick can move the cursor: with a gamepad, and while nothing else needs it.</summary>
     public bool IsOn =>
         IsActiveInWorld && !IsLeaving && ControllerManager.IsGamePad && !ModalStack.IsBlocked(this)
         && ModalStack.InputOwner is null && NavigatableControllerGlobal.Instance is { IsRunning: true };
@@ -144,7 +152,10 @@ public sealed class LocationControllerCursor : UIObject
     void SelectElementBelow()
     {
         var element = FindElementBelow() ?? _navigatableElement;
-        if (element != NavigatableBase.currentElement || !element.Selected) element.SetSelected();
+        if (element == NavigatableBase.currentElement && element.Selected) return;
+
+        element.SetSelected();
+        if (element != _navigatableElement) onStartHover.Play();
     }
 
     /// <summary>Returns the UI control or the world object that the player sees under the cursor, or null.</summary>
@@ -166,7 +177,7 @@ public sealed class LocationControllerCursor : UIObject
         return null;
     }
 
-    /// <summary>Moves the cursor once a frame, and resets it for every day and when the view returns to the shop.</summary>
+    /// <summary>Moves the cursor, and resets it for every day and when the view returns to the shop.</summary>
     sealed class Controls(LocationControllerCursor cursor) : Component
     {
         readonly ScriptableToggle tooltipModeToggle = CMSManager.Get<ScriptableToggle>("toggle_TooltipMode");

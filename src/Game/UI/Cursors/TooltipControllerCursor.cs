@@ -52,7 +52,7 @@ public sealed class TooltipControllerCursor : UIObject
 
     public bool IsOpen => toggle.on;
 
-    /// <summary>The cursor's position, from (0, 0) at the bottom left of the screen to (1, 1) at the top right.</summary>
+    /// <summary>The position, from (0, 0) at the bottom left of the screen to (1, 1) at the top right.</summary>
     public Vector2 ViewportPosition
     {
         get => vis.GetViewportBounds().Centre;

@@ -163,7 +163,8 @@ public sealed class NavigatableControllerGlobal : Component
 
     void HandleAxis()
     {
-        var axis = LocationControllerCursor.OwnsStick ? default : InputPlayer.Instance!.Axis2D(UIHorizontal, UIVertical);
+        var axis = InputPlayer.Instance!.Axis2D(UIHorizontal, UIVertical);
+        if (LocationControllerCursor.OwnsStick) axis = default;
         if (GetAngle(MoveAxis, axis) >= NewPressAngle) ReleaseMove();
         MoveAxis = axis;
     }
