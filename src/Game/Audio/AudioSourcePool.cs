@@ -68,7 +68,9 @@ static class AudioSourcePool
 
     public static string GetPoolLogString()
     {
-        var playing = activeVoices.Values.Where(static voice => voice.Exists()).Select(static voice => voice.Object.Name);
+        var playing = activeVoices.Values
+            .Where(static voice => voice.Exists())
+            .Select(static voice => voice.Object.Name);
         return $"[AudioSourcePool] Active Pooled Source: {activeVoices.Count}, Sources in Pool:{idleVoices.Count}, "
             + $"Active Sources: {string.Join(", ", playing)}";
     }

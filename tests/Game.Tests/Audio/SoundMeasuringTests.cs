@@ -16,7 +16,9 @@ public class SoundMeasuringTests
     {
         float[] tone = Tone(hertz, left, right, seconds: 5);
         Assert.Equal(expected, LoudnessMeter.Measure(tone), 0.15);
-        Assert.Equal(expected, LoudnessMeter.Measure([.. tone, .. new float[tone.Length]]), 0.5);      // silence is ignored
+
+        float[] withSilence = [.. tone, .. new float[tone.Length]];
+        Assert.Equal(expected, LoudnessMeter.Measure(withSilence), 0.5);
     }
 
     [Fact]

@@ -152,6 +152,7 @@ public sealed class PurchaseWindowUIHandler : UIObject
         context = null;
         lootboxPanelToggle.SetState(false);
         this.Fold();
+        UISounds.Play("sound_Fold");
         FadeArticles(alpha: 1);
     }
 

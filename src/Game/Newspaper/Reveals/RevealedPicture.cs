@@ -31,8 +31,18 @@ sealed class RevealedPicture : UIObject
     }
 
     /// <summary>Lets the picture fall onto the plank.</summary>
-    public void DropIn(Action landed) => drop = Tween.Run(
-        this, DropSeconds, fall => Offset = new(0, DropHeight * (1 - fall)), Easing.OutBounce, done: landed);
+    public void DropIn(Action landed)
+    {
+        drop = Tween.Run(this, DropSeconds, Fall, Easing.OutBounce, done: Land);
+
+        void Fall(float progress) => Offset = new(0, DropHeight * (1 - progress));
+
+        void Land()
+        {
+            UISounds.Play("sound_Delivered");
+            landed();
+        }
+    }
 
     public void SkipToEnd() => drop?.Finish();
 }
