@@ -25,7 +25,7 @@ public sealed class MainMenuUI : LocalUIManager
 
         buttons.Add(new Row
         {
-            Spacing = 16, Align = Anchors.Left,
+            Spacing = 12, Align = Anchors.Left,
             Children =
             [
                 CreateButton("Menu_Settings", "settings", static () => UIManager.SettingsScreen.Open()),
@@ -63,7 +63,7 @@ public sealed class MainMenuUI : LocalUIManager
 
     static TextButton CreateButton(string text, string icon, Action onSubmit) => new(Text.Key(text))
     {
-        Icon = icon, OnSubmit = onSubmit,
+        Icon = icon, IsCompact = true, OnSubmit = onSubmit,
         Navigatable =
         {
             InteractionInfo = new() { CancelVerb = Text.None },

@@ -49,6 +49,7 @@ public sealed partial class DialogueCommandTests
 
             TestAdvice.Manager.Abort();
             TestAdvice.Manager.Close();
+            UIManager.CreditsScreen.Close();
 
             double deadline = Clock.UnscaledTime + 2;
             host.Until(() => !DialogManager.IsDialogRunning || Clock.UnscaledTime > deadline);

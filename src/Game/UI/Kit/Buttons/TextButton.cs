@@ -5,7 +5,8 @@ namespace Game;
 /// <summary>The standard button: a caption with an optional icon before it, on a piece of card.</summary>
 public class TextButton : CardButton
 {
-    const float Margin = 36;
+    const float Margin = 36, CompactMargin = 24;
+    const float CompactFontSize = 26;
 
     readonly NameText label;
     readonly Image iconImage = new() { Size = new(42, 42), Active = false };
@@ -38,6 +39,17 @@ public class TextButton : CardButton
         }
     }
 
+    /// <summary>Whether the button has smaller letters and margins, to share a short row with others.</summary>
+    public bool IsCompact
+    {
+        get;
+        init
+        {
+            field = value;
+            if (value) label.FontSize = CompactFontSize;
+        }
+    }
+
     /// <summary>The button's icon: a picture name in "icons", and for a primary button also in "icons/plain".</summary>
     public string Icon
     {
@@ -51,7 +63,7 @@ public class TextButton : CardButton
 
     protected override string FacePicture => IsPrimary ? "kit/button-primary" : "kit/button-secondary";
 
-    protected override float MeasureWidth() => base.MeasureWidth() + 2 * Margin;
+    protected override float MeasureWidth() => base.MeasureWidth() + 2 * (IsCompact ? CompactMargin : Margin);
 
     protected override void OnStateChanged()
     {

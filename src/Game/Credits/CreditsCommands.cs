@@ -1,0 +1,16 @@
+using System.Collections;
+using Engine;
+
+namespace Game;
+
+/// <summary>The command with which a dialogue shows the credits.</summary>
+public static class CreditsCommands
+{
+    /// <summary>Opens the credits and waits until they have ended or been closed.</summary>
+    [DialogueCommand]
+    public static IEnumerator ShowCredits()
+    {
+        UIManager.CreditsScreen.Open();
+        yield return new Until(static () => !UIManager.CreditsScreen.Active);
+    }
+}
