@@ -15,6 +15,7 @@ public static unsafe class Display
 {
     const string LastModePreference = "window";
     const float DefaultRefreshRate = 60;
+    const int TypicalBarsHeight = 80;           // of the task bar and a title bar, which full screen hides
 
     [OutlivesRestart("the window keeps it")] static int swapInterval = 1;
     [OutlivesRestart("the monitor stays the same")] static float refreshRate = DefaultRefreshRate;
@@ -58,8 +59,12 @@ public static unsafe class Display
         get
         {
             var desktop = Current;
+            if (!Window.IsOpen) return new(desktop.Width, desktop.Height);
+
             SDL_Rect usable;
-            if (!Window.IsOpen || !SDL_GetDisplayUsableBounds(Id, &usable)) return new(desktop.Width, desktop.Height);
+            bool isFullScreen = Mode is WindowMode.ExclusiveFullScreen or WindowMode.FullScreenWindow;
+            if (isFullScreen || !SDL_GetDisplayUsableBounds(Id, &usable))
+                return new(desktop.Width, desktop.Height - TypicalBarsHeight);
 
             int top, left, bottom, right;
             bool hasFrame = SDL_GetWindowBordersSize(Window.Handle, &top, &left, &bottom, &right);
