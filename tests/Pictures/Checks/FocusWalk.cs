@@ -47,6 +47,8 @@ sealed class FocusWalk(GameHost game, SimulatedGamepad gamepad)
         var lost = neighbours.Keys.Except(FindWaysBack(start.Value)).Select(static place => $"{place}").Distinct();
         foreach (string element in lost) yield return $"{element} has no way back to {start}";
 
+        foreach (string fault in elements.SelectMany(LegendCheck.FindFaults)) yield return fault;
+
         // The focus of a row is that of the controls in it.
         bool IsReached(SceneObject? target) =>
             target is not null && (reached.Contains(target) || IsReached(target.Parent));

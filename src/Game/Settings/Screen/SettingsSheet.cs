@@ -30,9 +30,17 @@ sealed class SettingsSheet : ScreenSheet
             Size = new(CardLeft + CardWidth - PageLeft, 72), Components = [buttons],
             Children =
             [
-                new TextButton(Text.Key("Back")) { Anchor = Anchors.Left, Icon = "back", OnSubmit = close },
+                new TextButton(Text.Key("Back"))
+                {
+                    Anchor = Anchors.Left, Icon = "back", OnSubmit = close,
+                    Navigatable = { InteractionInfo = SettingsLegend.ButtonInfo },
+                },
                 new SettingsLegend { Anchor = Anchors.Left, Offset = new(300, 0) },
-                new TextButton(Text.Key("Settings_Reset_All")) { Anchor = Anchors.Right, OnSubmit = AskToResetAll },
+                new TextButton(Text.Key("Settings_Reset_All"))
+                {
+                    Anchor = Anchors.Right, OnSubmit = AskToResetAll,
+                    Navigatable = { InteractionInfo = SettingsLegend.ButtonInfo },
+                },
             ],
         }, PageLeft, ButtonsTop);
     }
