@@ -9,9 +9,6 @@ sealed class SettingsLegend : Row
     readonly ButtonPrompt directions = new(UIHorizontal);
     readonly Row turnEntry, changeEntry;
 
-    /// <summary>What the legend says while a button of the settings has the focus.</summary>
-    public static NavigatableInteractionInfo ButtonInfo { get; } = new() { CancelVerb = Text.Key("Back") };
-
     public SettingsLegend()
     {
         Spacing = 32;

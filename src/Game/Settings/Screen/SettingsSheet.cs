@@ -19,6 +19,7 @@ sealed class SettingsSheet : ScreenSheet
         lines.moveBehavior = new LeaveGroup(new GetNextVerticallyInGroup(), buttons) { right = editor };
         buttons.moveBehavior = new LeaveGroup(new GetNextInGroup { wrapAround = false }, lines);
         editor.moveBehavior = new LeaveGroup(new GetNextVerticallyInGroup(), buttons) { left = lines };
+        var verbs = new NavigatableInteractionInfo { CancelVerb = Text.Key("Back") };
         var note = new SettingNote { Size = new(CardWidth, PageHeight) };
 
         Place(new Image("mug") { Size = new(320, 280), IsHitTarget = false }, 1640, -150);
@@ -33,13 +34,13 @@ sealed class SettingsSheet : ScreenSheet
                 new TextButton(Text.Key("Back"))
                 {
                     Anchor = Anchors.Left, Icon = "back", OnSubmit = close,
-                    Navigatable = { InteractionInfo = SettingsLegend.ButtonInfo },
+                    Navigatable = { InteractionInfo = verbs },
                 },
                 new SettingsLegend { Anchor = Anchors.Left, Offset = new(300, 0) },
                 new TextButton(Text.Key("Settings_Reset_All"))
                 {
                     Anchor = Anchors.Right, OnSubmit = AskToResetAll,
-                    Navigatable = { InteractionInfo = SettingsLegend.ButtonInfo },
+                    Navigatable = { InteractionInfo = verbs },
                 },
             ],
         }, PageLeft, ButtonsTop);

@@ -24,6 +24,13 @@ public sealed class SelectFirstThatIsNavigatable(params NavigatableBase[] naviga
         Array.Find(navigatables, ShouldBeConsidered);
 }
 
+/// <summary>A navigation strategy that picks the gamepad's cursor of a shop day, unless it is switched off.</summary>
+public sealed class SelectLocationCursorNavigationBehaviour : NavigationBehavior
+{
+    public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
+        LocationControllerCursor.Instance?.Get<NavigatableElement>();
+}
+
 /// <summary>A navigation strategy that picks the group around the element or group that asks.</summary>
 public sealed class SelectParent : NavigationBehavior
 {
