@@ -13,7 +13,14 @@ public sealed class SampleBuffer
     volatile int writtenSamples;
     volatile bool isCancelled;
 
-    internal SampleBuffer(int frames) => samples = new short[frames * 2 + PaddingSamples];
+    /// <summary>
+    /// Allocates a sample buffer. Its memory is not cleared, which would take 10 ms for a piece of music.
+    /// </summary>
+    internal SampleBuffer(int frames)
+    {
+        samples = GC.AllocateUninitializedArray<short>(frames * 2 + PaddingSamples);
+        samples.AsSpan(^PaddingSamples..).Clear();
+    }
 
     /// <summary>Whether all samples of the clip have been written.</summary>
     public bool IsComplete => writtenSamples == Capacity;
@@ -33,6 +40,8 @@ public sealed class SampleBuffer
         int count = Math.Min(source.Length, Capacity - start);
         for (int i = 0; i < count; i++)
             samples[start + i] = (short)Math.Clamp(MathF.Round(source[i] * FullScale), short.MinValue, short.MaxValue);
+
+        samples.AsSpan(start + count, 2).Clear();       // interpolation reads one frame ahead
         writtenSamples = start + count;
     }
 
