@@ -8,6 +8,16 @@ public sealed class GenreColorElement : SettingElement<ColorSettingValue>
     /// <summary>Opens the colour editor for the genre.</summary>
     public void Edit() => ColorSettingSliderManager.Instance?.EditGenreColor(_genre);
 
-    /// <summary>Closes the colour editor, and keeps the colour.</summary>
-    public static void Close() => ColorSettingSliderManager.Instance?.Hide();
+    /// <summary>Closes the colour editor, if it is open for the genre, and keeps the colour.</summary>
+    public void Close()
+    {
+        if (ColorSettingSliderManager.Instance is { } editor && editor.Genre == _genre) editor.Hide();
+    }
+
+    // The page with the genres has been turned.
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Close();
+    }
 }

@@ -56,7 +56,6 @@ public sealed class SettingsScreen : LocalUIManager
     protected override void OnHidden()
     {
         SettingConfirmationManager.Instance?.TryCancel();
-        sheet.TryCancelColour();
         _ = SettingsManager.Instance!.Save();
     }
 
