@@ -29,6 +29,7 @@ sealed class Album(GameHost game, SimulatedGamepad gamepad, List<string> words, 
     public SKBitmap TakeScreenshot()
     {
         SettingID.AA.TrySetValue(AASetting.MSAA4x);
+        SettingID.HDR.TrySetValue(true);
         Screen.Quality = RenderQuality.High;
         var picture = game.TakeScreenshot();
         Screen.Quality = RenderQuality.Low;
