@@ -201,6 +201,20 @@ public class RenderPipelineTests : DrawingTest
         Assert.Equal(isSmooth, shades > 12);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void High_and_low_dynamic_range_show_the_same_image(bool isTimeSliced)
+    {
+        Screen.Quality = isTimeSliced ? RenderQuality.Low : RenderQuality.High;
+        var lowRange = ColourAt(0.4f, 0.4f);
+
+        Camera.Target = new(64, 64, isHighRange: true);
+
+        Assert.Equal(lowRange.R, ColourAt(0.4f, 0.4f).R, 0.01f);
+        Assert.True(lowRange.R > 0.5f);
+    }
+
     [Fact]
     public void A_pixel_can_be_read_at_the_very_edge_of_the_viewport()
     {

@@ -15,7 +15,7 @@ public sealed unsafe class RenderTarget : IDisposable
     GpuHandle? framebuffer;
 
     /// <param name="isHighRange">
-    /// Whether colours are stored as floating-point numbers (HDR) instead of 8 bits a channel.
+    /// Whether the first colour texture stores floating-point numbers (HDR) instead of 8 bits a channel.
     /// </param>
     public RenderTarget(
         int width, int height, int colourCount = 1, bool hasDepth = false, bool isHighRange = false)
@@ -32,9 +32,12 @@ public sealed unsafe class RenderTarget : IDisposable
 
         IsHighRange = isHighRange;
         ColourTextures = new Texture[colourCount];
-        var colourFormat = isHighRange ? TextureFormat.HighRangeColour : TextureFormat.Colour;
-        for (int i = 0; i < colourCount; i++) ColourTextures[i] = new(Width, Height, colourFormat);
-        if (depthFormat is { } format) DepthTexture = new(Width, Height, format);
+        for (int i = 0; i < colourCount; i++)
+        {
+            var format = isHighRange && i == 0 ? TextureFormat.HighRangeColour : TextureFormat.Colour;
+            ColourTextures[i] = new(Width, Height, format);
+        }
+        if (depthFormat is not null) DepthTexture = new(Width, Height, depthFormat.Value);
     }
 
     RenderTarget()
@@ -55,7 +58,9 @@ public sealed unsafe class RenderTarget : IDisposable
     /// </summary>
     public int Samples { get; init; } = 1;
 
-    /// <summary>Whether colours are stored as floating-point numbers (HDR) instead of 8 bits a channel.</summary>
+    /// <summary>
+    /// Whether the first colour texture stores floating-point numbers (HDR) instead of 8 bits a channel.
+    /// </summary>
     public bool IsHighRange { get; }
 
     public Texture[] ColourTextures { get; }

@@ -13,6 +13,7 @@ namespace Engine;
 /// are switched on in the evening.
 /// </param>
 /// <param name="CastsShadows">Whether people and other round shapes cast soft shadows in the lamp's light.</param>
+/// <param name="Cookies">The game's name for the shapes of light that the lamp throws onto the view, if any.</param>
 public readonly record struct Lamp(
     Vector3 Position,
     float Range,
@@ -21,7 +22,8 @@ public readonly record struct Lamp(
     float HaloSize,
     float DayIntensity,
     float GlowPartId = 0,
-    bool CastsShadows = false)
+    bool CastsShadows = false,
+    string? Cookies = null)
 {
     /// <summary>Returns the lamp's intensity, from 0 to 1, for a night factor from 0 (day) to 1 (night).</summary>
     public float IntensityAt(float nightFactor)

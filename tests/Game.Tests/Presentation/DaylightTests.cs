@@ -43,11 +43,12 @@ public class DaylightTests : GameTest
     public void The_light_tweens_to_another_time_of_day_in_scaled_time()
     {
         LightGradients.currentGradient!.Apply(0.5f);
-        LightGradients.currentGradient.ApplySmooth(1, duration: 2);
+        var tween = LightGradients.currentGradient.ApplySmooth(1, duration: 2);
         Clock.Scale = 0.5f;
         Play(2);
         Assert.Equal(0.75f, LightGradients.currentPosition, 0.01f);
         Assert.InRange(ShaderManager.nightFactor, 0.5f, 1);
+        tween.Stop();                                   // or it would change the light of the next test
     }
 
     [Fact]

@@ -78,10 +78,12 @@ public class MainCameraTests : GameTest
 
         SettingID.ResolutionScale.TrySetValue(0.667f);
         SettingID.AA.TrySetValue(AASetting.MSAA4x);
+        SettingID.HDR.TrySetValue(!first.IsHighRange);
         game.Play(0.02f);
         Assert.Equal(
             ((int)(Screen.Size.X * 0.667f), (int)(Screen.Size.Y * 0.667f), 4),
             (image.Target!.Width, image.Target.Height, image.Target.Samples));
+        Assert.NotEqual(first.IsHighRange, image.Target.IsHighRange);
         Assert.Same(MainCamera.camera, Camera.Main);    // it still counts as rendering into the window
     }
 }

@@ -54,7 +54,7 @@ sealed partial class RenderView
 
         frontCache ??= CreateStaticCache();
         backCache ??= CreateStaticCache();
-        backInkBuffer ??= new(SceneBuffer.Width, SceneBuffer.Height);
+        backInkBuffer ??= new(SceneBuffer.Width, SceneBuffer.Height, isHighRange: Output.IsHighRange);
         while (!isCacheValid) DrawSlice(backCache, backInkBuffer);
 
         // The slice comes in between, so that its pixels are rasterized while the dynamic vertices are processed.
@@ -78,7 +78,8 @@ sealed partial class RenderView
     StaticCache CreateStaticCache()
     {
         var (width, height) = (SceneBuffer.Width, SceneBuffer.Height);
-        return new(CreateSceneBuffer(width, height), CreateProxyShadowBuffer(), new RenderTarget(width, height));
+        var output = new RenderTarget(width, height, isHighRange: Output.IsHighRange);
+        return new(CreateSceneBuffer(width, height), CreateProxyShadowBuffer(), output);
     }
 
     /// <summary>

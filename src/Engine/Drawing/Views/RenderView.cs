@@ -266,7 +266,8 @@ sealed partial class RenderView(Camera camera)
 
     static bool Includes(DrawSet set, bool isDynamic) => (set & (isDynamic ? DrawSet.Dynamic : DrawSet.Static)) != 0;
 
-    static RenderTarget CreateSceneBuffer(int width, int height) => new(width, height, colourCount: 2, hasDepth: true);
+    RenderTarget CreateSceneBuffer(int width, int height) =>
+        new(width, height, colourCount: 2, hasDepth: true, isHighRange: Output.IsHighRange);
 
     /// <summary>Creates a buffer for soft shadows, which are never supersampled.</summary>
     RenderTarget CreateProxyShadowBuffer() => new(
@@ -298,7 +299,8 @@ sealed partial class RenderView(Camera camera)
         int width = Math.Max(1, (int)(Output.Width * resolutionScale));
         int height = Math.Max(1, (int)(Output.Height * resolutionScale));
         bool hasSizeChanged = (SceneBuffer.Width, SceneBuffer.Height) != (width, height);
-        if (Quality != WantedQuality || hasSizeChanged) CreateTargets(width, height);
+        bool hasRangeChanged = SceneBuffer.IsHighRange != Output.IsHighRange;
+        if (Quality != WantedQuality || hasSizeChanged || hasRangeChanged) CreateTargets(width, height);
 
         var values = ShaderValues.Global;
         LineJitter = values.GetVector("_Jitter");
@@ -324,7 +326,7 @@ sealed partial class RenderView(Camera camera)
         Quality = WantedQuality;
 
         SceneBuffer = CreateSceneBuffer(width, height);
-        InkBuffer = new(width, height);
+        InkBuffer = new(width, height, isHighRange: Output.IsHighRange);
         OcclusionBuffer = new(width / 2, height / 2);
         ProxyShadowBuffer = CreateProxyShadowBuffer();
 

@@ -137,7 +137,8 @@ static partial class StandardVerbs
             HaloSize: line.NumberOf("halo", 0.6f) * scale,
             DayIntensity: line.NumberOf("day", 0),
             GlowPartId: builder.LastGlowPartId,
-            CastsShadows: line.Has("shadows")));
+            CastsShadows: line.Has("shadows"),
+            Cookies: line.Get("cookies")?.Words[0]));
     }
 
     static void BuildBlobShadow(ModelBuilder builder, Clause line)

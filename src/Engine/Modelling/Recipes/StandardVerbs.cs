@@ -52,6 +52,7 @@ static partial class StandardVerbs
         ["halo"] = "metres",
         ["facing"] = "x y z",
         ["shadows"] = "",
+        ["cookies"] = "NAME",
         ["day"] = "fraction",
     };
 
@@ -83,7 +84,7 @@ static partial class StandardVerbs
         ["bulbs"] = CreateGarlandVerb(BuildBulb),
         ["light"] = new("PAINT range", BuildLight)
         {
-            OptionalModifiers = ["halo", "facing", "day", "shadows"],
+            OptionalModifiers = ["halo", "facing", "day", "shadows", "cookies"],
             Validate = ValidateFacing,
         },
         ["blob"] = new("radius [depth] [height]", BuildBlobShadow),

@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>
 /// Makes the camera on its object render into the game view: one render target that all scenes share, with the
-/// resolution scale and supersampling of the player's settings. The UI is drawn over it at full resolution.
+/// resolution scale, supersampling and dynamic range of the player's settings. The UI is drawn over it at full resolution.
 /// </summary>
 public sealed class GameViewRenderer : Component
 {
@@ -64,11 +64,15 @@ public sealed class GameViewRenderer : Component
         var size = Vector2.Max(Screen.Size * MainCamera.ResolutionScale, Vector2.One);
         var (width, height) = ((int)size.X, (int)size.Y);
         int samples = SettingID.AA.GetBehavior<MSAABaseSetting>()?.GetMSAART() ?? 1;
-        if (renderTexture is { } old && (old.Width, old.Height, old.Samples) == (width, height, samples)) return false;
+        bool isHighRange = SettingID.HDR.GetValue(true);
+        bool isCurrent = renderTexture is { } old
+            && (old.Width, old.Height, old.Samples, old.IsHighRange) == (width, height, samples, isHighRange);
+        if (isCurrent) return false;
 
         Log.Message($"Updating Render texture to a width of {width} and height of {height}");
+        if (!isHighRange) Log.Message("Set Rendering to LDR");
         renderTexture?.Dispose();
-        renderTexture = new(width, height) { Samples = samples };
+        renderTexture = new(width, height, isHighRange: isHighRange) { Samples = samples };
         return true;
     }
 

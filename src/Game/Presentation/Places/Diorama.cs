@@ -50,7 +50,9 @@ public static class Diorama
             Near = MathF.Max(0.2f, shot.Distance * 0.12f),
             Far = shot.Distance + 110,
             Target = target,
-            LayerMask = ~FloorRaycaster.FloorLayerMask,         // floors are for feet, not for the pointer
+
+            // The pointer passes through floors, and through what only hides lamps.
+            LayerMask = ~(FloorRaycaster.FloorLayerMask | CookieLightSource.CookieMask),
         };
         return new(shot.Name)
         {

@@ -38,6 +38,7 @@ public sealed class Stage : SceneObject
 
         if (model.Lamps.Count > 0) Add(new LampGroup(model.Lamps));
         foreach (var shadow in model.CreateShadows()) Add(shadow);
+        foreach (var lamp in CookieLightSource.Create(model)) Add(lamp);
         if (model.Instances.TryGetValue(BookVerbs.InstanceKind, out var books)) Add(BookSpines.CreateRenderer(books));
     }
 

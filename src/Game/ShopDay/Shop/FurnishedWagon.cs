@@ -20,6 +20,11 @@ public class FurnishedWagon : SceneObject
         LocalRotation = pitch.Rotation;
 
         Add(body);
+        Add(new SceneObject("hides lamps")
+        {
+            Layer = CookieLightSource.CookieMaskLayer,
+            Components = [new BoxCollider { Centre = new(0, 2, 0), Size = new(5.2f, 4, 2.2f) }],
+        });
         foreach (var door in doors) Add(door);
     }
 

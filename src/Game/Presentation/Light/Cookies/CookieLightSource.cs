@@ -1,0 +1,98 @@
+using System.Numerics;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Lets a lamp throw soft shapes of light onto the view at night. They fade with the lamp's distance, towards the border
+/// of the view, and while something on the <see cref="CookieMaskLayer"/> hides the lamp.
+/// </summary>
+public sealed class CookieLightSource : Component
+{
+    /// <summary>The layer of the colliders that hide lamps.</summary>
+    public const int CookieMaskLayer = 10;
+
+    public const uint CookieMask = 1 << CookieMaskLayer;
+
+    const float FadeOutSpeed = 2, FadeInSpeed = 3;              // per second
+    const float RayLength = 1000;
+
+    static readonly Vector2 centreOfView = new(0.5f);
+
+    public required CookieSourceConfig config;
+
+    CookieElement[] elements = [];
+    Vector2 viewportPosition;
+    float intensity;
+    float visibility = 1;
+
+    /// <summary>Creates an object for each lamp of a model that throws light onto the view.</summary>
+    public static IEnumerable<SceneObject> Create(Model model) =>
+        from lamp in model.Lamps
+        where lamp.Cookies is not null
+        select new SceneObject(lamp.Cookies!)
+        {
+            LocalPosition = lamp.Position,
+            Components = [new CookieLightSource { config = CMSManager.Get<CookieSourceConfig>($"cookies_{lamp.Cookies}") }],
+        };
+
+    protected override void OnEnabled() => elements = config.GenerateCookieElements();
+
+    protected override void OnDisabled()
+    {
+        foreach (var element in elements) element.Dispose();
+        elements = [];
+    }
+
+    protected override void OnLateUpdate()
+    {
+        intensity = GetBaseIntensity();
+        var direction = Vector2.Zero;
+        if (!intensity.IsNearly(0))
+        {
+            viewportPosition = MainCamera.camera!.ToViewport(Object.Position).AsVector2();
+            var fromCentre = viewportPosition - centreOfView;
+            intensity *= Math.Clamp(1 - fromCentre.Length(), 0, 1);
+            if (fromCentre != Vector2.Zero) direction = Vector2.Normalize(fromCentre);
+        }
+
+        foreach (var element in elements)
+            element.Update(viewportPosition, direction, intensity * visibility, config.lightColor);
+    }
+
+    protected override void OnFixedUpdate()
+    {
+        if (intensity.IsNearly(0) || !MainCamera.IsSetup) return;
+
+        float speed = IsObscured() ? -FadeOutSpeed : FadeInSpeed;
+        visibility = Math.Clamp(visibility + speed * Clock.FixedTimestep, 0, 1);
+    }
+
+    /// <summary>Returns the lamp's intensity before it fades towards the border of the view.</summary>
+    float GetBaseIntensity()
+    {
+        if (MainCamera.camera is not { } camera) return 0;
+
+        float result = config.intensityMultiplier * ShaderManager.nightFactor;
+        if (result.IsNearly(0)) return 0;
+
+        if (config.intensityOverDistance is { } overDistance)
+        {
+            float depth = camera.ToViewport(Object.Position).Z;
+            result = depth > 0 ? result * overDistance.Evaluate(depth) : 0;
+        }
+        if (config.intensityOverViewVector is { } overViewVector)
+            result *= overViewVector.Evaluate((1 - Vector3.Dot(Object.Forward, camera.Object.Forward)) / 2);
+        return result;
+    }
+
+    bool IsObscured()
+    {
+        var camera = MainCamera.camera!;
+        var toCamera = camera.FromViewport(new(viewportPosition, camera.Near)) - Object.Position;
+        if (toCamera.Length() < 1e-5f) return false;
+
+        var ray = new Ray(Object.Position, Vector3.Normalize(toCamera));
+        return CollisionWorld.Raycast(ray, out _, RayLength, CookieMask);
+    }
+}
