@@ -20,7 +20,8 @@ using Game.Tests;
 //   ... -- Unfolding                               a film of the village that stands up out of its page
 //
 // Every command also takes a size such as "3840x2160", the word "German" for that language, and the word "Large" for the
-// interface of small screens. With the word "Check" it paints nothing, and looks for faults on its screens instead.
+// interface of small screens. The word "Flat" leaves out the world behind the interface, which is much faster. With the
+// word "Check" it paints nothing, and looks for faults on its screens instead.
 (string Name, Action<Album> Render)[] screens =
 [
     ("MainMenu", MainMenuPictures.Render),
@@ -64,6 +65,7 @@ string[] models = [.. args.Where(static word => char.IsLower(word[0]))];
 int[] size = [.. (Array.Find(args, static word => char.IsDigit(word[0])) ?? "1280x720").Split('x').Select(int.Parse)];
 string language = words.Remove("German") ? "de" : "en";
 bool isLarge = words.Remove("Large");
+bool isFlat = words.Remove("Flat");
 ScreenInspector? inspector = words.Remove("Check") ? new(Console.Out) : null;
 var commands = screens.Concat(others).Where(command => words.Remove(command.Name)).ToArray();
 
@@ -81,6 +83,7 @@ foreach (var (_, render) in commands)
     using var game = new GameHost(systemLanguage: language) { FrameSeconds = 1 / 20f };
     using var gamepad = new SimulatedGamepad();
     game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
+    if (isFlat) game.OnFrameStarting += static () => MainCamera.transform?.Get<MainCamera>()!.SetCameraEnabled(false);
     SettingID.UpscaleUI.TrySetValue(isLarge);
     render(new Album(game, gamepad, words, folder) { Inspector = inspector });
 }

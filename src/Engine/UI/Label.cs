@@ -113,7 +113,39 @@ public class Label : UIObject
     public float PreferredHeight => WrappedLayout.Height;
 
     /// <summary>Whether the text is larger than the label's rectangle, even after shrinking.</summary>
-    public bool IsOverflowing => !Fits(GetFinalLayout());
+    public bool IsOverflowing => !Fits(ShownLayout);
+
+    /// <summary>The text layout that is drawn: wrapped, and shrunk if it overflows and may shrink.</summary>
+    public TextLayout ShownLayout
+    {
+        get
+        {
+            var fullSize = WrappedLayout;
+            if (MinFontSize is not { } minSize || Fits(fullSize)) return fullSize;
+
+            var available = new Vector2(Width, Height);
+            if (shrunkLayout is not null && shrunkForSize == available) return shrunkLayout;
+
+            shrunkForSize = available;
+            float maxWidth = WordWrap ? Width : float.PositiveInfinity;
+            for (float size = FontSize - 1; ; size--)
+            {
+                shrunkLayout = new(Characters, GetFontSettings(MathF.Max(size, minSize)), maxWidth);
+                if (size <= minSize || Fits(shrunkLayout)) return shrunkLayout;
+            }
+        }
+    }
+
+    /// <summary>Where the text is drawn, in the label's local space. It can reach out of the label's rectangle.</summary>
+    public Rectangle TextRectangle
+    {
+        get
+        {
+            var bounds = Rectangle;
+            var textSize = new Vector2(ShownLayout.Width, ShownLayout.Height);
+            return new(bounds.BottomLeft + (bounds.Size - textSize) * Align.Midpoint, textSize);
+        }
+    }
 
     /// <summary>The text layout at the label's current width and full font size.</summary>
     private protected TextLayout WrappedLayout
@@ -177,9 +209,9 @@ public class Label : UIObject
 
     protected internal override void Draw(UIBatcher batcher)
     {
-        var layout = GetFinalLayout();
+        var layout = ShownLayout;
         var bounds = Rectangle;
-        float top = bounds.Top - (bounds.Height - layout.Height) * (1 - Align.Midpoint.Y);
+        float top = TextRectangle.Top;
         for (int i = 0; i < layout.Lines.Count; i++)
         {
             var line = layout.Lines[i];
@@ -222,24 +254,6 @@ public class Label : UIObject
     {
         Log.Exception($"{nameof(Label)} \"{Text.Name}\"", error);
         return RichText.Escape(Text.Name);
-    }
-
-    /// <summary>Returns the text layout to draw: wrapped, and shrunk if it overflows and may shrink.</summary>
-    TextLayout GetFinalLayout()
-    {
-        var fullSize = WrappedLayout;
-        if (MinFontSize is not { } minSize || Fits(fullSize)) return fullSize;
-
-        var available = new Vector2(Width, Height);
-        if (shrunkLayout is not null && shrunkForSize == available) return shrunkLayout;
-
-        shrunkForSize = available;
-        float maxWidth = WordWrap ? Width : float.PositiveInfinity;
-        for (float size = FontSize - 1; ; size--)
-        {
-            shrunkLayout = new(Characters, GetFontSettings(MathF.Max(size, minSize)), maxWidth);
-            if (size <= minSize || Fits(shrunkLayout)) return shrunkLayout;
-        }
     }
 
     bool Fits(TextLayout layout) => layout.Width <= Width + FitTolerance && layout.Height <= Height + FitTolerance;

@@ -38,6 +38,7 @@ public sealed class MainMenuUI : LocalUIManager
         Add(new UIObject
         {
             Anchor = Anchors.Left, Offset = new(88, 20), Size = new(PageWidth, 940),
+            Components = [ObjectAdjuster.ForMobileUI(new SetScale(new(0.88f)))],
             Children =
             [
                 new CardTitle(Text.Plain(Program.Name), 108) { Anchor = Anchors.TopLeft },

@@ -9,6 +9,7 @@ namespace Game;
 public sealed class PlaceDetails : Panel
 {
     const int WantedGenreCount = 3;
+    const float LargeUIShift = 100;             // off the name of the place at the bottom left of the map
 
     readonly Title title = new() { Grow = 1 };
     readonly Image weatherIcon = new() { Size = new(56, 56) };
@@ -25,6 +26,7 @@ public sealed class PlaceDetails : Panel
         Offset = new(0, 46);
         Width = 900;
         Active = false;
+        Add(ObjectAdjuster.ForMobileUI(new SetAnchoredPositionX(LargeUIShift)));
         weatherIcon.Add(forecast);
 
         var setUp = new TextButton(Text.Key("Map_Set_Up"))

@@ -39,7 +39,7 @@ sealed class UIKitSheet : Canvas
             Put(x, 168, InState(state, new TextButton(Plain("Back")) { Icon = "back", Width = 198 }));
             Put(x + 14, 272, InState(state, new RoundButton("journal")));
             Put(x + 108, 272, InState(state, new RoundButton("heart", isPrimary: true)));
-            Put(x + 14, 358, new SmallText(Plain($"{state}")) { FontSize = 21, Width = 166, Align = Anchors.Top });
+            Put(x + 14, 358, new SmallText(Plain($"{state}")) { FontSize = 24, Width = 166, Align = Anchors.Top });
         }
     }
 

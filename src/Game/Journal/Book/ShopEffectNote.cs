@@ -42,6 +42,7 @@ public sealed class ShopEffectNote : Panel
         var name = new SmallText(Text.Computed(boost.Property.GetName))
         {
             FontSize = isAlone ? 25 : 21, Colour = UIColours.Ink, WordWrap = false,
+            Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(24))],
         };
         UIObject[] figures = isAlone
             ? [new Row { Spacing = 16, Align = Anchors.Centre, Children = [icon, value] }]

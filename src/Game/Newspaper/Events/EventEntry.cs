@@ -18,6 +18,7 @@ public sealed class EventEntry : Image
                 new NameText(scheduledEvent.body)
                 {
                     Align = Anchors.Left, FontSize = 20, MinFontSize = 15, LineSpacing = -4, Grow = 1,
+                    Components = [ObjectAdjuster.ForMobileUI(new SetMinMaxFontSize(24, 24))],
                 },
             ],
         });

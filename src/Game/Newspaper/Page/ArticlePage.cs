@@ -10,7 +10,8 @@ public sealed class ArticlePage : Column
 {
     const int EventDays = 4;                // from today on
     const float HeadlineSize = 46, HeadlineSizeBesideEngraving = 32;
-    const float MinScale = 0.76f, ScaleStep = 0.04f;
+    const float MinScale = 0.75f, ScaleStep = 0.04f;
+    const float MinLargeUISize = 24;
 
     readonly Image engraving = new() { Size = new(280, 165), IsHitTarget = false };
     readonly Title headline = new() { WordWrap = true };
@@ -41,8 +42,9 @@ public sealed class ArticlePage : Column
             },
             new NewspaperArticleDialogView { h1 = columnHeading, body = column })
         {
-            onPrinted = FitOnPage,
+            onPrinted = ShowEngraving,
         });
+        Add(ObjectAdjuster.ForMobileUI(new EventOnDo(FitOnPage), new EventOnUndo(FitOnPage)));
     }
 
     /// <summary>Today's weather, for the head of the newspaper.</summary>
@@ -63,7 +65,11 @@ public sealed class ArticlePage : Column
 
     UIObject CreateForecast()
     {
-        var forecast = new WeatherDisplayElement(new SmallText { FontSize = 21, Grow = 1 }, "Weather_*_Forecast", 52);
+        var text = new SmallText
+        {
+            FontSize = 21, Grow = 1, Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(24))],
+        };
+        var forecast = new WeatherDisplayElement(text, "Weather_*_Forecast", 52);
         Add(new WeatherDisplay(TodaysWeather, forecast));
         return new Panel
         {
@@ -86,29 +92,45 @@ public sealed class ArticlePage : Column
         return new() { Children = slots };
     }
 
-    /// <summary>
-    /// Adds the engraving of the front page's article, and sets the texts in the largest type for which there is room.
-    /// </summary>
-    void FitOnPage(string mainArticle)
+    void ShowEngraving(string mainArticle)
     {
         engraving.Picture = Engraving.FindPicture(mainArticle);
-        engraving.Active = engraving.Picture is not null;
+        FitOnPage();
+    }
 
-        for (float scale = 1; ; scale -= ScaleStep)
+    /// <summary>
+    /// Sets the texts in the largest type for which there is room. The engraving gives way to texts that do not fit in
+    /// the smallest type.
+    /// </summary>
+    void FitOnPage()
+    {
+        engraving.Active = engraving.Picture is not null;
+        if (!TryFitTexts() && engraving.Active)
+        {
+            engraving.Active = false;
+            TryFitTexts();
+        }
+    }
+
+    bool TryFitTexts()
+    {
+        for (float scale = 1; scale >= MinScale; scale -= ScaleStep)
         {
             SetTextSizes(scale);
             LayOut();
-            if (freeSpace.Height > 0 || scale <= MinScale) return;
+            if (freeSpace.Height > 0) return true;
         }
+        return false;
     }
 
     void SetTextSizes(float scale)
     {
+        float minSize = SettingID.UpscaleUI.GetValue(false) ? MinLargeUISize : 0;
         headline.FontSize = scale * (engraving.Active ? HeadlineSizeBesideEngraving : HeadlineSize);
-        subheading.FontSize = scale * 26;
-        article.FontSize = scale * 28;
-        author.FontSize = scale * 24;
+        subheading.FontSize = MathF.Max(minSize, scale * 26);
+        article.FontSize = MathF.Max(minSize, scale * 28);
+        author.FontSize = MathF.Max(minSize, scale * 24);
         columnHeading.FontSize = scale * 25;
-        column.FontSize = scale * 25;
+        column.FontSize = MathF.Max(minSize, scale * 25);
     }
 }

@@ -87,7 +87,10 @@ public sealed class NewspaperSheet : ScreenSheet
                 Children =
                 [
                     new Image("icons/cut") { Size = new(42, 42), IsHitTarget = false },
-                    new SmallText(Text.Key("Newspaper_Scissors")) { FontSize = 22 },
+                    new SmallText(Text.Key("Newspaper_Scissors"))
+                    {
+                        FontSize = 22, Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(24))],
+                    },
                 ],
             },
             new NewspaperShopManager(purchaseWindow) { Anchor = Anchors.Bottom },

@@ -11,7 +11,11 @@ public sealed class ButtonPrompt : UIObject
     /// <summary>Called when the progress ring begins to fill, is emptied, or is full.</summary>
     public Action? onStart, onReset, onFinish;
 
-    readonly Label glyph = new() { FontSize = 28, WordWrap = false };
+    readonly Label glyph = new()
+    {
+        FontSize = 28, WordWrap = false, Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(36))],
+    };
+
     readonly Image? ring;
     Tween? fillTween;
 

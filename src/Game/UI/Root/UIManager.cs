@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Game;
@@ -11,13 +12,21 @@ public sealed class UIManager : Canvas
     const float FadeSeconds = 0.25f;
     const float HideSeconds = 0.2f;
 
+    /// <summary>
+    /// The reference resolution of the large UI. On the smallest screens its smallest letters are 16 pixels high.
+    /// </summary>
+    static readonly Vector2 largeUIResolution = new(1600, 900);
+
     static UIManager? instance;
 
     public UIManager() : base(SceneLoader.UI_SCENE)
     {
         instance = this;
         Add(new SetUpUiComponents());
-        Add(new UIScaler());
+        var scaler = new UIScaler();
+        Add(scaler);
+        Add(ObjectAdjuster.ForMobileUI(
+            new SetCanvasScalerReferenceResolution(largeUIResolution), new EventOnUndo(scaler.Refresh)));
         Add(new NavigatableControllerGlobal());
         Add(new NavigationBehaviourExecuter(new ScriptableNavigationBehaviour
         {

@@ -37,6 +37,8 @@ sealed class FurnishingTray : UIObject
         {
             Anchor = Anchors.TopRight, Pivot = new(1, 0), Offset = new(-TabMargin, TabOverlap),
         };
+        layoutsTab.Add(ObjectAdjuster.ForMobileUI(
+            new EventOnDo(() => layoutsTab.IsCompact = true), new EventOnUndo(() => layoutsTab.IsCompact = false)));
         toggleManager = new(layoutsTab);
         var filters = CreateFilters(layoutsTab);
         var itemGrid = new DynamicGrid(itemCards) { _headerGroup = filters };

@@ -18,7 +18,11 @@ sealed class ShopFillNote : PinnedNote
         };
         var number = new NumberText { FontSize = 36 };
         var places = new NameText { FontSize = 26, Align = Anchors.Top };
-        var remark = new SmallText { FontSize = 24, Align = Anchors.Top, Height = 64 };
+        var remark = new SmallText
+        {
+            FontSize = 24, Align = Anchors.Top, Height = 64,
+            Components = [ObjectAdjuster.ForMobileUI(new SetEnabled(false))],
+        };
 
         Lines.Add(new UIObject
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Game;
@@ -10,6 +11,7 @@ sealed class StockingPrompts : Row
 {
     const float ExitButtonsWidth = 936;         // of both buttons beside the row, with their margins
     const float AlphaWithoutEffect = 0.5f;
+    const float LargeUIRise = 26, LargeUIPitch = 62;        // of the two rows that the prompts take in the large UI
 
     readonly ShelfMarkers markers;
 
@@ -30,6 +32,8 @@ sealed class StockingPrompts : Row
         Align = Anchors.Centre;
         foreach (var child in (UIObject[])[add, takeBack, fill, eraser]) Add(child);
         Add(new Updater(this));
+        Add(ObjectAdjuster.ForMobileUI(
+            new EventOnDo(() => UseTwoRows(true)), new EventOnUndo(() => UseTwoRows(false))));
     }
 
     void Refresh()
@@ -65,6 +69,14 @@ sealed class StockingPrompts : Row
         takeBack.Active = isOnShelves && !isTouch && !isErasing;
         fill.Active = isOnShelves && !isTouch && !isErasing;
         eraser.Active = isTouch && !isErasing;
+    }
+
+    /// <summary>Puts the last prompt below the others, or back into their row.</summary>
+    void UseTwoRows(bool isLargeUI)
+    {
+        fill.IgnoresLayout = isLargeUI;
+        fill.Offset = new(0, isLargeUI ? -LargeUIPitch : 0);
+        Offset += new Vector2(0, isLargeUI ? LargeUIRise : -LargeUIRise);
     }
 
     /// <summary>Scales the row down if it is wider than the gap between the exit buttons, as in a large UI.</summary>

@@ -129,6 +129,7 @@ public sealed class StockingUIManager : LocalUIManager
     {
         Anchor = Anchors.BottomLeft, Offset = new(Margin, PileFoot + GenreUtility.All.Length * PilePitch + 36),
         Colour = UIColours.Cream, CardStyle = new(EdgeColour: UIColours.GoodNews, SideColour: UIColours.Dusk),
+        Components = [ObjectAdjuster.ForMobileUI(new SetEnabled(false))],
     };
 
     /// <summary>Returns the genre buttons from the lowest up, and the prompts for stepping through them.</summary>

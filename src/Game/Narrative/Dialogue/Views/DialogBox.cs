@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace Game;
@@ -16,10 +15,8 @@ public sealed class DialogBox : UIObject
     // A script that goes on by itself waits this long at most before the player can act elsewhere.
     const float InputHoldSeconds = 0.25f;
 
-    static readonly Vector2 frameSize = new(1920, 1080);
-
     readonly ScriptableToggle isBlocking = CMSManager.Get<ScriptableToggle>("toggle_IsMainDialogBlocking True False");
-    readonly UIObject frame = new("Frame") { Anchor = Anchors.Bottom, Size = frameSize };
+    readonly ScreenSheet frame = new("Frame") { Anchor = Anchors.Bottom };
     readonly UIObject speech = new("Speech") { Size = new(1196, 402), Active = false };
     readonly OptionListBubbles[] answers;
 
@@ -92,9 +89,7 @@ public sealed class DialogBox : UIObject
     /// </summary>
     async Task Prepare()
     {
-        float scale = MathF.Min(1, Canvas!.Width / frameSize.X);
-        if (frame.LocalScale.X != scale) frame.LocalScale = new(scale);
-
+        frame.FitOnCanvas();
         var portrait = CMSManager.GetAtomsOfType<CharacterPortraitAtom>().First().SpawnPortraitAt(View.portraitRoot)!;
         await Task.WhenAll(
             PicturePreloader.Preload(this), PicturePreloader.Preload(CreateNames()), PortraitBody.PrepareAll());

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The front cover of a book: one of its genre's designs, with the title on the label.</summary>
+/// <summary>
+/// The front cover of a book: one of its genre's designs, with the title on the label. The large UI leaves the label
+/// empty, as it has no room for large letters.
+/// </summary>
 public sealed class BookCover : Image
 {
     const int DesignsPerGenre = 3;
@@ -22,7 +25,7 @@ public sealed class BookCover : Image
         {
             Anchor = Anchors.TopLeft, Pivot = new(0.5f), Offset = labelCentre * new Vector2(scale, -scale),
             Size = labelSize * scale, Align = Anchors.Centre, FontSize = MathF.Round(36 * scale), MinFontSize = 12,
-            LineSpacing = -5,
+            LineSpacing = -5, Components = [ObjectAdjuster.ForMobileUI(new SetEnabled(false))],
         });
     }
 

@@ -21,6 +21,7 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
     readonly Label titleTarget = new NumberText
     {
         Height = 112, FontSize = 34, MinFontSize = 26, LineSpacing = -5, Align = Anchors.Left,
+        Components = [ObjectAdjuster.ForMobileUI(new SetRectHeight(Auto), new SetMinMaxFontSize(35, 35))],
     };
 
     readonly Tag matureReadingIndicator = new(Text.Key("Mature_Reading"))

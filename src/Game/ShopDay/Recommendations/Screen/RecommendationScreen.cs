@@ -14,9 +14,6 @@ public sealed class RecommendationScreen : LocalUIManager
     // Seconds after the screen has changed in which its buttons wait, so that a double press decides nothing unread.
     const float GuardSeconds = 0.3f;
 
-    // The set is seen through a camera that keeps this frame in the middle of any window.
-    static readonly Vector2 frameSize = new(1920, 1080);
-
     readonly ScriptableToggle isRecommendationCanvasEnabled =
         CMSManager.Get<ScriptableToggle>("toggle_RecommendationScreen");
 
@@ -25,7 +22,10 @@ public sealed class RecommendationScreen : LocalUIManager
     readonly BookCorners corners = new();
     readonly Modal modal = new() { Escape = EscapeResponse.PassThrough };
     readonly NavigatableGroup group = new() { resetLastOnDisable = true, cancelBehavior = null };
-    readonly UIObject frame = new() { Size = frameSize };
+
+    // The set is seen through a camera that keeps this frame in the middle of any window.
+    readonly ScreenSheet frame = new("Frame");
+
     readonly RequestBubble bubble = new();
     readonly MoodBurst moodBurst = new();
     readonly AdviceNote hint =
@@ -49,7 +49,7 @@ public sealed class RecommendationScreen : LocalUIManager
         group.onCancel = new(Guarded(static manager => manager.Close()));
         group.moveBehavior = new ButtonNavigation(buttons);
         view.Add(pointer);
-        UIObject[] parts = [pager, hint, selectedBook, recommendedBook, favourite, buttons, bubble];
+        UIObject[] parts = [hint, selectedBook, recommendedBook, favourite, pager, buttons, bubble];
         foreach (var part in parts) frame.Add(part);
 
         Add(modal);
@@ -215,7 +215,6 @@ public sealed class RecommendationScreen : LocalUIManager
         if (set is null) return;
 
         if (view.Target != set.UpdateTarget()) view.Target = set.Camera.Target;
-        frame.Size = Vector2.Min(frameSize, new(Width, Height));
         corners.Mark(set.Bookcases.Cursor.MarkedBook, set.Camera);
         if (Clock.Frame >= requestFrame) ShowRequest();
         if (isSelectionDirty) ApplyCurrentSelection();

@@ -24,7 +24,7 @@ public class Tab : PaperButton
     public bool IsCompact
     {
         get;
-        init
+        set
         {
             field = value;
             UpdateContent();

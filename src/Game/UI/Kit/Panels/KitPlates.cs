@@ -53,5 +53,9 @@ public class CountBadge : Plate
 public class NewBadge : Image
 {
     public NewBadge(Text word) : base("kit/badge-new") =>
-        Add(new Label(word) { FontSize = 21, Weight = FontWeight.ExtraBold, Colour = UIColours.Cream });
+        Add(new Label(word)
+        {
+            FontSize = 21, Weight = FontWeight.ExtraBold, Colour = UIColours.Cream,
+            Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(24))],
+        });
 }
