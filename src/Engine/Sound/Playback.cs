@@ -51,7 +51,10 @@ sealed class Playback
         if (wasReleased || hasEnded) owner = null;
     }
 
-    /// <summary>Advances the sound's play position by a number of sample frames without mixing any audio.</summary>
+    /// <summary>
+    /// Advances the sound's play position by a number of sample frames without mixing any audio. If the sound is mixed
+    /// later, it fades in, because it would click in the middle of its waveform.
+    /// </summary>
     public void Skip(int frames)
     {
         if (owner is not { } voice) return;
@@ -60,6 +63,8 @@ sealed class Playback
         {
             int silentFrames = ConsumeDelay(frames);
             position += (frames - silentFrames) * voice.Pitch;
+            hasStarted = position > 0;
+            gain = default;
             LoopOrEnd(voice);
         }
         if (isReleased || hasEnded) owner = null;

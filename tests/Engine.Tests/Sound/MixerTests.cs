@@ -150,6 +150,16 @@ public sealed class MixerTests : EngineTest
     }
 
     [Fact]
+    public void A_sound_that_began_without_an_audio_device_comes_in_without_a_click()
+    {
+        Play(new TestClip(Mixer.SampleRate).Loaded());
+        Frame.Step(0.1f);
+        float[] output = [0, 0, .. Mix(0.1f)];
+        Assert.InRange(LargestStep(output), 0, 0.003f);
+        Assert.Equal(0.5f, output[^1]);
+    }
+
+    [Fact]
     public void A_voice_whose_sound_has_ended_leaves_the_next_one_alone()
     {
         var old = Play(new TestClip(10).Loaded());

@@ -100,6 +100,18 @@ public sealed class SoundComponentTests : GameTest
         static float GetCutoff() => Mixer.TryGetParameter("AmbientSFXCutoff", out float hertz) ? hertz : 0;
     }
 
+    [Fact]
+    public async Task Of_UI_sounds_that_coincide_the_last_is_heard_unless_it_is_minor()
+    {
+        await CMSManager.BuildCMSTree();
+        Play(1);
+        UISounds.Play("sound_Coin");
+        UISounds.Play("sound_TextBlip", isMinor: true);
+        Assert.EndsWith("Active Sources: sound_Coin", AudioEffect.GetPoolLogString());
+        UISounds.Play("sound_Press");
+        Assert.EndsWith("Active Sources: sound_Press", AudioEffect.GetPoolLogString());
+    }
+
     List<SceneObject> FindPooled() =>
         [.. World.Find("Audio Effect Pool")?.Children.Where(voice => voice.Active && voice.Name == effect.name) ?? []];
 }

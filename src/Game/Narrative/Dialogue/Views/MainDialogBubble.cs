@@ -82,7 +82,7 @@ public sealed class MainDialogBubble : UIObject
     {
         bool isBlipDue = count / CharactersPerBlip > dialogText.VisibleCharacters / CharactersPerBlip;
         dialogText.VisibleCharacters = count;
-        if (isBlipDue) UISounds.Play("sound_TextBlip");
+        if (isBlipDue) UISounds.Play("sound_TextBlip", isMinor: true);
     }
 
     void OnFinishedFadeIn()
