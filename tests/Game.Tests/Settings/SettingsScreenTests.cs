@@ -91,7 +91,8 @@ public sealed class SettingsScreenTests : IDisposable
         Assert.Equal(0.8f, SettingID.MasterVolume.GetValue(0f));
         game.Press(gamepad, GamepadElement.West);                          // nothing is left to put back
 
-        game.Press(gamepad, GamepadElement.DPadLeft).Click("MasterVolume").Click("reset");   // the first only takes over
+        game.Press(gamepad, GamepadElement.DPadLeft);
+        game.Click("MasterVolume").Click("reset");                         // the first only takes over
         Assert.Equal(0.8f, SettingID.MasterVolume.GetValue(0f));
         Assert.Throws<InvalidOperationException>(() => GameHost.Find<RoundButton>("reset"));
     }
@@ -102,7 +103,9 @@ public sealed class SettingsScreenTests : IDisposable
         game.Click("Menu_Settings").Click("Settings_Tab_Game").Click("SkipTutorial");
         game.Click("Settings_Reset_All").Click("Cancel").Play(0.5f);
         Assert.True(SettingID.SkipTutorial.GetValue(false));
-        game.Click("Settings_Reset_All").Click("Confirm").Play(0.5f);
+        game.Click("Settings_Reset_All").Play(0.5f);
+        Assert.Equal(1, GameHost.Find<UIObject>("Question").Alpha);         // also the second time
+        game.Click("Confirm").Play(0.5f);
         Assert.False(SettingID.SkipTutorial.GetValue(true));
     }
 
@@ -139,8 +142,8 @@ public sealed class SettingsScreenTests : IDisposable
         Assert.Equal(former, Genre.Kids.ToColor());
 
         game.Click("Settings_Hue").Click("Settings_Saturation");
-        foreach (var button in (GamepadElement[])[GamepadElement.DPadLeft, GamepadElement.DPadDown, GamepadElement.DPadRight])
-            game.Press(gamepad, button);
+        game.Press(gamepad, GamepadElement.DPadLeft).Press(gamepad, GamepadElement.DPadDown);
+        game.Press(gamepad, GamepadElement.DPadRight);
         Assert.NotEqual(former, Genre.Kids.ToColor());
         game.Press(gamepad, GamepadElement.East);
         Assert.Equal(former, Genre.Kids.ToColor());

@@ -79,7 +79,8 @@ public sealed class NavigatableWidgetTests : GameTest
     [Fact]
     public void A_scrollbar_answers_only_up_and_down()
     {
-        var bar = World.Add(new Scrollbar { VisibleFraction = 0.5f, Components = [new NavigatableVerticalScrollBar()] });
+        var bar = World.Add(new Scrollbar { VisibleFraction = 0.5f });
+        bar.Add(new NavigatableVerticalScrollBar());
         var positions = new List<float>();
         foreach (var move in (MoveEvent[])[up, left, right, up, down])
         {

@@ -13,7 +13,7 @@ public sealed class ColorSettingSlider(ColorSettingValue.Channel channel) : Comp
 
     /// <summary>Moves the slider to where the colour has its channel.</summary>
     public void Apply(ColorSettingValue colorSetting) =>
-        _slider.SetValue(colorSetting.Get(channel), notify: false);     // the slider's steps are not to round the colour
+        _slider.SetValue(colorSetting.Get(channel), notify: false);     // or the slider's steps would round the colour
 
     protected override void OnEnabled() => _slider.Slider.OnChanged += SetValue;
     protected override void OnDisabled() => _slider.Slider.OnChanged -= SetValue;

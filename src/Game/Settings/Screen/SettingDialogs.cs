@@ -22,7 +22,7 @@ sealed class SettingDialogs : UIObject
         var manager = new SettingConfirmationManager
         {
             timerOutput = text,
-            onStarted = static () => UISounds.Play("sound_Popup"),
+            onStarted = () => Open(layer),
             onClosed = () => layer.FadeOut(UIMotion.FoldSeconds),
         };
         layer.Add(manager);
@@ -40,7 +40,7 @@ sealed class SettingDialogs : UIObject
         var manager = new SettingsConfirmBeforeChangeManager
         {
             text = text,
-            onStarted = static () => UISounds.Play("sound_Popup"),
+            onStarted = () => Open(layer),
             onClosed = () => layer.FadeOut(UIMotion.FoldSeconds),
         };
         layer.Add(manager);
@@ -58,6 +58,12 @@ sealed class SettingDialogs : UIObject
             new SolidRectangle { Anchor = Anchors.Fill, Colour = UIColours.Dusk with { A = 0.6f }, IsHitTarget = true },
         ],
     };
+
+    static void Open(UIObject layer)
+    {
+        UISounds.Play("sound_Popup");
+        layer.FadeIn(UIMotion.UnfoldSeconds);
+    }
 
     static Row CreateAnswers(params TextButton[] answers)
     {

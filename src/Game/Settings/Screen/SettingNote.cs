@@ -16,7 +16,10 @@ sealed class SettingNote : Panel
             Anchor = Anchors.Fill, Align = Anchors.StretchTop, Padding = new(40, 36), Spacing = 18,
             Children = [heading, description],
         });
-        Add(new Image("wren") { Anchor = Anchors.Bottom, Offset = new(0, 44), Size = new(260, 200), IsHitTarget = false });
+        Add(new Image("wren")
+        {
+            Anchor = Anchors.Bottom, Offset = new(0, 44), Size = new(260, 200), IsHitTarget = false,
+        });
     }
 
     public void Show(SettingRow row)

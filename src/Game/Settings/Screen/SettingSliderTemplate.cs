@@ -27,7 +27,8 @@ public class SettingSliderTemplate : SettingElementTemplate
         element.requireConfirmation = requireConfirmation;
         element.onUserChangedValue = static () => UISounds.Play("sound_Slide");
 
-        var row = new SettingRow(setting, new UIObject { Width = HandleSpace }, slider, valueOutput) { IsAdjustable = true };
+        var handleSpace = new UIObject { Width = HandleSpace };
+        var row = new SettingRow(setting, handleSpace, slider, valueOutput) { IsAdjustable = true };
         row.Add(navigatableSlider);
         row.Add(new SliderUnitLabels { _slider = navigatableSlider, _settingUnit = unit, currentOut = valueOutput });
         return Connect(row, element);

@@ -35,6 +35,12 @@ public sealed class SettingsConfirmBeforeChangeManager : SetupableBehaviour
         Close();
     }
 
+    /// <summary>Closes the dialog, if it is open, as a no does.</summary>
+    public void TryCancel()
+    {
+        if (Object.Active) Cancel();
+    }
+
     public void Close()
     {
         _onConfirmed = null;

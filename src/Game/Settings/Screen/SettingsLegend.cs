@@ -3,7 +3,7 @@ using static Game.InputActionIds;
 
 namespace Game;
 
-/// <summary>Tells the player which buttons turn the tab, change a setting and do whatever else they can do now.</summary>
+/// <summary>Tells the player which buttons turn the tab, change a setting, and do what else can be done now.</summary>
 sealed class SettingsLegend : Row
 {
     readonly ButtonPrompt directions = new(UIHorizontal);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>An asset that is a page of the settings screen, with its tab. The pages lie in the order of the content.</summary>
+/// <summary>An asset that is a page of the settings screen. The pages lie in the order of the content.</summary>
 public sealed class SettingsPageTemplate : Asset, IContentAtomQuery
 {
     public required LocalizedString title;

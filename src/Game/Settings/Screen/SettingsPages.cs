@@ -72,7 +72,7 @@ sealed class SettingsPages : Panel
 
     void ExplainFirst(SettingRow[] rows)
     {
-        var first = Array.Find(rows, static row => row.Active)!;
+        var first = Array.Find(rows, static row => SettingsManager.Instance!.IsVisible(row.Setting))!;
         linesGroup.defaultElement = first.Navigatable;
         Explain(first);
     }

@@ -56,6 +56,7 @@ public sealed class SettingsScreen : LocalUIManager
     protected override void OnHidden()
     {
         SettingConfirmationManager.Instance?.TryCancel();
+        SettingsConfirmBeforeChangeManager.Instance?.TryCancel();
         _ = SettingsManager.Instance!.Save();
     }
 
@@ -67,7 +68,9 @@ public sealed class SettingsScreen : LocalUIManager
 
     void CloseOnSceneChange(SceneLoader.SceneLoadingState state) => Close();
 
-    /// <summary>Stores changed settings soon after the change, but none that the player may not be able to see.</summary>
+    /// <summary>
+    /// Stores changed settings soon after the change. Waits for the player's answer if one has to be confirmed.
+    /// </summary>
     sealed class Saver : Component
     {
         const float DelaySeconds = 0.5f;
@@ -76,7 +79,8 @@ public sealed class SettingsScreen : LocalUIManager
 
         protected override void OnUpdate()
         {
-            bool canSave = SettingsManager.SettingsChanged && SettingConfirmationManager.Instance is { IsPending: false };
+            bool isConfirmed = SettingConfirmationManager.Instance is not { IsPending: true };
+            bool canSave = SettingsManager.SettingsChanged && isConfirmed;
             secondsSinceChange = canSave ? secondsSinceChange + Clock.UnscaledDelta : 0;
             if (secondsSinceChange > DelaySeconds) _ = SettingsManager.Instance!.Save();
         }

@@ -30,6 +30,7 @@ public sealed class BookPile : UIObject
         pool = new(this, static () => new Image("kit/pile-book")
         {
             Size = bookSize, Pivot = new(0.5f, 0), IsHitTarget = false,
+            Components = [new ImageColorValueSetter { genre = Genre.Crime }],
         });
         pool.GetAmountAndReset(3);
     }
@@ -46,7 +47,7 @@ public sealed class BookPile : UIObject
         var book = pool.Get();
         books.Add(book);
         book.SiblingIndex = Children.Count;
-        book.Colour = genre.ToColor();
+        book.Get<ImageColorValueSetter>()!.SetTarget(genre);
         book.LocalScale = Vector3.One;
         book.Width = bookSize.X * (1 + Rng.Float(-BOOK_WIDTH_VARIATION, BOOK_WIDTH_VARIATION));
         LocalScale = new(1, MathF.Min(1, MaxHeight / (below * BOOK_HEIGHT * Unit + bookSize.Y)), 1);

@@ -28,7 +28,10 @@ public class ArrowPicker : UIObject
             Children =
             [
                 previousArrow,
-                new Panel { Kind = PanelKind.Inset, Height = 62, Grow = 1, Children = [optionLabel] },
+                new Panel
+                {
+                    Kind = PanelKind.Inset, Height = 62, Grow = 1, ClipsChildren = true, Children = [optionLabel],
+                },
                 nextArrow,
             ],
         });

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Steps through numbered options with left and right, round and round, while its object has the focus.</summary>
+/// <summary>Steps round through numbered options with left and right, while its object has the focus.</summary>
 public class LeftRightSelection : Component, IMoveAction
 {
     /// <summary>Called after every step, with and without the number of the option.</summary>
