@@ -248,6 +248,37 @@ public sealed class GameHost : IDisposable
         return Play(0.05f);
     }
 
+    /// <summary>
+    /// Pushes the gamepad's stick until its cursor has found an object of a shop day. Throws if it never does.
+    /// </summary>
+    public GameHost PointAt(SimulatedGamepad gamepad, NavigatableElement target)
+    {
+        const float NearCentre = 0.02f;         // in screen heights
+        double giveUpAt = Clock.UnscaledTime + 10;
+        for (var way = GetWay(); !target.Selected || way.Length() > NearCentre; way = GetWay())
+        {
+            if (Clock.UnscaledTime > giveUpAt) throw new TimeoutException($"cannot point at {target.Object.Name}");
+
+            SetStick(Vector2.Normalize(way) * Math.Clamp(way.Length() * 5, 0.3f, 1));
+            Step();
+        }
+
+        SetStick(Vector2.Zero);
+        return Play(2 * FrameSeconds);
+
+        Vector2 GetWay()
+        {
+            var cursor = LocationControllerCursor.Instance!.GetViewportBounds().Centre;
+            return (target.GetViewportRect().Centre - cursor) * Screen.Size / Screen.Size.Y;
+        }
+
+        void SetStick(Vector2 direction)
+        {
+            gamepad.SetAxis(GamepadElement.LeftStickX, direction.X);
+            gamepad.SetAxis(GamepadElement.LeftStickY, direction.Y);
+        }
+    }
+
     public GameHost Press(Key key)
     {
         SimulatedInput.Press(key);

@@ -50,6 +50,7 @@ public sealed class CameraInputTests : IDisposable
     [InlineData(true)]
     public void A_drag_that_begins_on_a_button_does_not_pan(bool isTouch)
     {
+        if (isTouch) game.Tap(Sky).Play(0.3f);              // shows the button, which hides under touch
         var button = GameHost.Find<UIObject>("Escape").GetViewportBounds().Centre * Screen.Size;
         Drag(button, Sky, isTouch);
         Assert.Equal(0, Pan);

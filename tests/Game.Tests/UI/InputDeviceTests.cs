@@ -35,6 +35,25 @@ public class InputDeviceTests
         }
     }
 
+    [Theory]
+    [InlineData("MarketSquare")]
+    [InlineData("Harbour")]
+    [InlineData("Park")]
+    public void In_a_place_the_stick_can_point_at_whatever_the_mouse_can_click(string place)
+    {
+        using var game = new GameHost();
+        using var gamepad = new SimulatedGamepad();
+        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map").GoTo(place).OpenShop().Play(2);
+        game.Press(gamepad, GamepadElement.DPadUp);
+
+        var things = NavigatableBase.CurrentlyAvailable
+            .Where(static element => element is { IsNavigatableInParent: true, IsOnScreen: true })
+            .Where(IsClickable)
+            .ToList();
+        Assert.NotEmpty(things);
+        Assert.All(things, thing => game.PointAt(gamepad, thing));
+    }
+
     [Fact]
     public void Unplugging_the_gamepad_switches_to_the_mouse()
     {

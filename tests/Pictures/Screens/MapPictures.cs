@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Tests;
 
 /// <summary>Takes screenshots of the map with all its places, and of the escape menu.</summary>
@@ -12,6 +14,10 @@ static class MapPictures
         game.ConfirmPopUps();
         game.Play(1).Hover("Park");
         album.Take("Map", after: 0.6f);
+
+        game.Press(album.Gamepad, GamepadElement.DPadLeft).Press(album.Gamepad, GamepadElement.Back);
+        album.Take("Map-Explanations", after: 0.6f);
+        game.Press(album.Gamepad, GamepadElement.Back);
 
         game.Click("Escape");
         album.Take("EscapeMenu", after: 0.6f);

@@ -25,6 +25,7 @@ static class ShopDayPictures
         album.Take("Day-Doors-Gamepad", after: 0.5f);
 
         game.Press(gamepad, GamepadElement.South);
+        TakeCursors(album);
         TakeEffects(album);
         TakeTrade(album);
 
@@ -59,6 +60,27 @@ static class ShopDayPictures
             item.AddToOwnedSilent();
             item.ForcePlaceAnywhereInShop();
         }
+    }
+
+    /// <summary>Takes screenshots of the gamepad's cursor over things and people, and of the explanations.</summary>
+    static void TakeCursors(Album album)
+    {
+        var game = album.Game;
+        game.Play(2).PointAt(album.Gamepad, FindInView<InteractableObject>()!);
+        album.Take("Day-Cursor-Thing", after: 0.3f);
+
+        game.SkipUntil(static () => FindInView<VisitorGreetingSystem>() is not null);
+        game.PointAt(album.Gamepad, FindInView<VisitorGreetingSystem>()!);
+        album.Take("Day-Cursor-Visitor");
+
+        game.Press(album.Gamepad, GamepadElement.Back);
+        album.Take("Day-Explanations", after: 0.4f);
+        game.Press(album.Gamepad, GamepadElement.Back);
+
+        static NavigatableElement3D? FindInView<T>() where T : Component =>
+            World.GetAll<T>(activeOnly: true)
+                .Select(static found => found.Object.Get<NavigatableElement3D>()!)
+                .FirstOrDefault(static element => element.GetViewportRect().Centre.X is > 0.2f and < 0.8f);
     }
 
     /// <summary>Takes screenshots of a thing that runs, of the wheel of such things, and of one that rests.</summary>
