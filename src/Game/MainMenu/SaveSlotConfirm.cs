@@ -25,6 +25,7 @@ public sealed class SaveSlotConfirm : UIObject
                 new TextButton(Text.Key("Delete"))
                 {
                     Icon = "delete", OnSubmit = Delete, Navigatable = { InteractionInfo = new() },
+                    Hotkey = new(InputActionIds.Inspect) { holdButton = true },
                 },
             ],
         };
