@@ -46,11 +46,8 @@ public abstract class CornerButton : CardButton
 
     protected override float MeasureWidth() => ShowsWord ? base.MeasureWidth() + 2 * Margin : RoundSize;
 
-    protected override ButtonPrompt AddPrompt(int action, bool hasRing = false) => Content.Add(
-        new ButtonPrompt(action, hasRing)
-        {
-            Anchor = Anchors.BottomRight, Pivot = new(1, 0.5f), Offset = new(34, -20), IgnoresLayout = true,
-        });
+    protected override ButtonPrompt AddPrompt(int action, bool hasRing = false) =>
+        Content.Add(ButtonPrompt.CreateAtCorner(action, hasRing));
 }
 
 /// <summary>The corner button that opens the newspaper over the current screen.</summary>

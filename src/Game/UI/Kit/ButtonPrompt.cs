@@ -36,6 +36,13 @@ public sealed class ButtonPrompt : UIObject
         Show(action);
     }
 
+    /// <summary>Creates a prompt that hangs at the lower right corner of a button, clear of its icon.</summary>
+    public static ButtonPrompt CreateAtCorner(int action, bool hasRing) => new(action, hasRing)
+    {
+        Anchor = Anchors.BottomRight, Pivot = new(1, 0.5f), Offset = new(34, -20), IgnoresLayout = true,
+        Components = [ObjectAdjuster.ForMobileUI(new SetAnchoredPosition(new(42, -30)))],
+    };
+
     /// <summary>Changes the input action whose button glyph is shown.</summary>
     public void Show(int action) => glyph.Text = Text.Plain(ActionRichTextTranslator.GetActionName(action));
 

@@ -11,7 +11,7 @@ sealed class StockingPrompts : Row
 {
     const float ExitButtonsWidth = 936;         // of both buttons beside the row, with their margins
     const float AlphaWithoutEffect = 0.5f;
-    const float LargeUIRise = 26, LargeUIPitch = 62;        // of the two rows that the prompts take in the large UI
+    const float LargeUIRise = 18, LargeUIPitch = 58;        // of the two rows that the prompts take in the large UI
 
     readonly ShelfMarkers markers;
 

@@ -26,12 +26,8 @@ public class RoundButton : CardButton
         UpdateIcon();
     }
 
-    // At the button's edge, clear of the icon.
-    protected override ButtonPrompt AddPrompt(int action, bool hasRing = false) => Content.Add(
-        new ButtonPrompt(action, hasRing)
-        {
-            Anchor = Anchors.BottomRight, Pivot = new(1, 0.5f), Offset = new(34, -20),
-        });
+    protected override ButtonPrompt AddPrompt(int action, bool hasRing = false) =>
+        Content.Add(ButtonPrompt.CreateAtCorner(action, hasRing));
 
     void UpdateIcon() => ((Image)Content).Picture = GetIconPicture(isPrimary, icon);
 }
