@@ -22,7 +22,6 @@ public sealed class TooltipManager : UIObject
     /// <summary>The gap between the trigger's object and the panel, in canvas units.</summary>
     public float offsetX = 12;
 
-    readonly ScriptableToggle toggle = CMSManager.Get<ScriptableToggle>("toggle_Tooltip");
     readonly TooltipCard toolTipObject = new() { Anchor = Anchors.BottomLeft, Pivot = new(0, 1), Active = false };
 
     Tooltip? _currentTooltip;
@@ -61,6 +60,8 @@ public sealed class TooltipManager : UIObject
     public static bool IsTooltipBlockingTouch =>
         ControllerManager.IsTouch && Instance?._currentTooltip?.blockSubmitTouch == true;
 
+    ScriptableToggle IsOpenToggle => field ??= CMSManager.Get<ScriptableToggle>("toggle_Tooltip");
+
     public bool IsShowingTooltip() => IsActiveInWorld && _currentTooltip is not null;
     public bool IsCurrentTooltip(Tooltip trigger) => _currentTooltip == trigger;
 
@@ -70,7 +71,7 @@ public sealed class TooltipManager : UIObject
         if (source is null || IsCurrentTooltip(trigger)) return;
 
         onShowTooltip.InvokeSafely(this);
-        toggle.SetState(true);
+        IsOpenToggle.SetState(true);
         _currentTooltip = trigger;
         _currentBaseTooltip = source;
 
@@ -85,7 +86,7 @@ public sealed class TooltipManager : UIObject
         if (trigger is null || !IsCurrentTooltip(trigger)) return;
 
         onHideTooltip.InvokeSafely(this);
-        toggle.SetState(false);
+        IsOpenToggle.SetState(false);
         _currentTooltip = null;
         _currentBaseTooltip = null;
 

@@ -31,7 +31,11 @@ public sealed class TouchEscapeButtonHide(Conditional allowedToHide) : Component
 
     void Apply(bool allowed)
     {
-        if (allowed) Hide();
+        // The touch with which the player takes to the touchscreen may lie on this very button.
+        bool isInUse = InputPlayer.Instance!.AnyWentDown;
+        if (isInUse) _lastInput = Clock.UnscaledTime;
+
+        if (allowed && !isInUse) Hide();
         else Show();
     }
 
