@@ -23,7 +23,7 @@ static class StartupBenchmarks
         (double FirstFrame, double Menu, double FirstMenu) Measure(string home)
         {
             string data = Directory.CreateDirectory(Path.Combine(folder, Path.GetRandomFileName())).FullName;
-            var first = Start(home, data, isFirst: true);
+            var first = Start(home, data);
             var starts = Enumerable.Range(0, Rounds).Select(_ => Start(home, data)).ToArray();
             return (Figure.Median(starts.Select(static start => start.FirstFrame)),
                 Figure.Median(starts.Select(static start => start.Menu)),
@@ -41,11 +41,9 @@ static class StartupBenchmarks
         if (tool.ExitCode != 0) throw new InvalidOperationException($"the game could not be published:\n{output}");
     }
 
-    /// <param name="isFirst">Whether the game ends by itself, so that it keeps the quality that it has chosen.</param>
-    static (double FirstFrame, double Menu) Start(string home, string data, bool isFirst = false)
+    static (double FirstFrame, double Menu) Start(string home, string data)
     {
-        string seconds = isFirst ? "10" : "60";
-        var start = new ProcessStartInfo(Path.Combine(home, "Wrenfold"), ["--data", data, "--seconds", seconds])
+        var start = new ProcessStartInfo(Path.Combine(home, "Wrenfold"), ["--data", data, "--seconds", "60"])
         {
             RedirectStandardOutput = true,
             Environment = { ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy" },
@@ -53,8 +51,10 @@ static class StartupBenchmarks
         var watch = Stopwatch.StartNew();
         using var game = Process.Start(start)!;
         var moments = (UntilLogged("The first frame came"), UntilLogged("Completed Async Initizalization"));
-        if (isFirst) game.StandardOutput.ReadToEnd();
-        else game.Kill();
+
+        // Asked to end, unlike when killed, the game keeps the quality that the first start has chosen.
+        Process.Start("kill", [$"{game.Id}"]).WaitForExit();
+        game.StandardOutput.ReadToEnd();
         game.WaitForExit();
         return moments;
 
