@@ -6,7 +6,7 @@ namespace Game;
 sealed class SettingNote : Panel
 {
     readonly Title heading = new(size: 38) { MinFontSize = 24 };
-    readonly BodyText description = new() { FontSize = 28 };
+    readonly BodyText description = new() { Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(34))] };
 
     public SettingNote() : base("Note")
     {

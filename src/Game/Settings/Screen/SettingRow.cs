@@ -24,8 +24,8 @@ public sealed class SettingRow : ListRow
             Grow = 1, Align = Anchors.StretchHorizontal,
             Children =
             [
-                new NameText(Title) { MinFontSize = 24, WordWrap = false },
-                new SmallText(Text.Key($"{setting}_Line")) { MinFontSize = 24, WordWrap = false },
+                CreateLabel(new NameText(Title), largeSize: 36),
+                CreateLabel(new SmallText(Text.Key($"{setting}_Line")), largeSize: 30),
             ],
         });
         Content.Add(resetButton);
@@ -59,6 +59,15 @@ public sealed class SettingRow : ListRow
     /// <summary>Creates a round button for a line, as large as a finger needs.</summary>
     public static RoundButton CreateButton(string icon) =>
         new RoundButton(icon) { Size = new(ButtonSize) }.ForPointerOnly();
+
+    /// <param name="largeSize">The font size in the large UI.</param>
+    static Label CreateLabel(Label label, float largeSize)
+    {
+        label.MinFontSize = 24;
+        label.WordWrap = false;
+        label.Add(ObjectAdjuster.ForMobileUI(new SetFontSize(largeSize)));
+        return label;
+    }
 
     /// <summary>Says what the buttons do to the setting now, and tells the legend.</summary>
     sealed class ActionUpdater(SettingRow row) : Component
