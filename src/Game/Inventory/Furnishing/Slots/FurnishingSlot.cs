@@ -20,6 +20,7 @@ static class FurnishingSlot
             collider = box,
             selectOutsideOfScreenBounds = true,             // while the view glides to the other side
             onVariableAction = { Active = true },
+            moveBehavior = new GetNextDirection { wrapAround = false },     // or "up" would lead down to the exit
             onSelected = display.PlayHoverEffects,
             onDeselected = display.PlayUnHoverEffects,
         };
