@@ -52,7 +52,6 @@ public sealed class CameraInputTests : IDisposable
     {
         if (isTouch) game.Tap(Sky).Play(0.3f);              // shows the button, which hides under touch
         var button = GameHost.Find<UIObject>("Escape").GetViewportBounds().Centre * Screen.Size;
-        if (isTouch) game.Tap(Sky);             // shows the button, which hides from players who touch nothing
         Drag(button, Sky, isTouch);
         Assert.Equal(0, Pan);
     }
