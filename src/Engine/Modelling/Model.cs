@@ -14,7 +14,7 @@ public sealed class Model
     /// </summary>
     public Dictionary<string, List<MeshInstance>> Instances { get; } = [];
 
-    /// <summary>Creates the components for the shadows of the model's objects, and for lamps that cast soft ones.</summary>
+    /// <summary>Creates the components that cast the shadows of the model's objects, also in lamplight.</summary>
     public IEnumerable<Component> CreateShadows()
     {
         const float Footprint = 0.6f;           // the size of an object, relative to that of its blob shadow

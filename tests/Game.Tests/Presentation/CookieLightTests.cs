@@ -14,7 +14,7 @@ public class CookieLightTests : GameTest
         World.Add(new SceneObject { Components = [camera, new MainCamera()] });
         var config = new CookieSourceConfig
         {
-            _elements = [new() { sprite = "light/glow", size = 0.2f }, new() { sprite = "light/disc", offset = 0.1f }],
+            _elements = [new() { sprite = "light/glow", size = 0.2f }, new() { sprite = "light/glow", offset = 0.1f }],
         };
         lamp = World.Add(new SceneObject
         {

@@ -37,7 +37,11 @@ sealed class GpuBuffer
         Gpu.Gl.BindBuffer(Target, Id);
         Gpu.Gl.BufferData(Target, (nuint)byteCount, null, BufferUsageARB.DynamicDraw);
         Gpu.Gl.ClearBufferData(
-            BufferStorageTarget.ArrayBuffer, SizedInternalFormat.R32ui, PixelFormat.RedInteger, PixelType.UnsignedInt, null);
+            BufferStorageTarget.ArrayBuffer,
+            SizedInternalFormat.R32ui,
+            PixelFormat.RedInteger,
+            PixelType.UnsignedInt,
+            null);
     }
 
     /// <summary>Connects the GPU buffer to a storage buffer binding of shaders. Needs OpenGL 4.3.</summary>

@@ -40,7 +40,7 @@ public abstract class ProxyShadowBase : Component
     /// <summary>The colour of the shadow.</summary>
     public Colour Color { get; init; } = Colour.Black;
 
-    /// <summary>The place of the shape's kind in the order in which shapes are drawn, of which the last may miss.</summary>
+    /// <summary>The place of the shape's kind in <see cref="All"/>. The last ones may be left out.</summary>
     private protected abstract int KindOrder { get; }
 
     public bool CanShow(ProxyShadowQualityFlag currentQuality) =>

@@ -19,7 +19,7 @@ public sealed class ProxyShadowBox : ProxyShadowBase
     /// <summary>The distance from the box, in metres, at which its shadow has faded away.</summary>
     public float FadeDistance { get; init; } = 1;
 
-    /// <summary>Whether the box is shaded like a stretched sphere, which takes half the time and has no corners.</summary>
+    /// <summary>Whether the box is shaded like a stretched sphere, which is cheaper and has no corners.</summary>
     public bool IsCheap { get; init; }
 
     private protected override int KindOrder => 2;

@@ -75,9 +75,11 @@ sealed class ProxyShadowRenderer(Camera camera) : IDisposable
     {
         Matrix4x4.Invert(camera.ViewProjection, out var clipToWorld);
 
+        var lightVector = light.Position is { } position ? new Vector4(position, 1) : new(-light.Forward, 0);
+
         var values = ShaderValues.Global;
         values.Set("_ClipToWorld", clipToWorld);
-        values.Set("_ProxyShadowLight", light.Position is { } position ? new(position, 1) : new Vector4(-light.Forward, 0));
+        values.Set("_ProxyShadowLight", lightVector);
         values.Set("_ProxyShadowRange", Light.Range);
         values.Set("_ProxyShadowAngle", MathF.PI / 2 / light.Ratio);
         values.Set("_ProxyShadowStrength", ProxyShadows.ShadowStrength * Light.Intensity);

@@ -28,7 +28,7 @@ sealed class TransparentPass : RenderPass
         view.SceneBuffer.Begin();
         SetInkFadingBlend(BlendingFactor.One);
         Gpu.Gl.ColorMask(RenderView.InkDataAttachment, false, false, false, true);
-        foreach (var (_, renderer) in drawList) DrawRenderer(renderer, view.Camera);
+        DrawList(view.Camera);
         Gpu.Gl.ColorMask(RenderView.InkDataAttachment, true, true, true, true);
     }
 
@@ -48,10 +48,24 @@ sealed class TransparentPass : RenderPass
         drawList.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
     }
 
-    void DrawRenderer(TransparentRenderer renderer, Camera camera)
+    /// <summary>Draws the list in order, with one draw call for neighbours that look alike.</summary>
+    void DrawList(Camera camera)
     {
         quads.Clear();
-        renderer.CollectQuads(quads, camera);
+        for (int i = 0; i < drawList.Count; i++)
+        {
+            var renderer = drawList[i].Renderer;
+            renderer.CollectQuads(quads, camera);
+            if (i + 1 < drawList.Count && renderer.SharesLookWith(drawList[i + 1].Renderer)) continue;
+
+            DrawQuads(renderer);
+            quads.Clear();
+        }
+    }
+
+    /// <summary>Draws the collected quads with the materials and the texture of a renderer.</summary>
+    void DrawQuads(TransparentRenderer renderer)
+    {
         if (quads.Count == 0) return;
 
         buffer.Upload<WorldQuad>(CollectionsMarshal.AsSpan(quads));

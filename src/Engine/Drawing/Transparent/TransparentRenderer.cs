@@ -20,6 +20,13 @@ public abstract class TransparentRenderer : Renderer
         Materials = [Material.Transparent];
     }
 
+    /// <summary>Returns whether the quads of two renderers can be drawn together.</summary>
+    internal bool SharesLookWith(TransparentRenderer other) =>
+        Materials is [var material] && other.Materials is [var otherMaterial] && material == otherMaterial
+        && Texture == other.Texture
+        && AmbientStrength == other.AmbientStrength
+        && Values is null && other.Values is null;
+
     /// <summary>
     /// Appends the textured quads of the sprite, line or particles, as seen by a camera, to a list in drawing order.
     /// </summary>

@@ -60,7 +60,7 @@ public sealed record RenderQuality(
     };
 
     /// <summary>
-    /// The divisor of the resolution at which the soft shadows of proxy shapes are drawn; 0 leaves blob shadows instead.
+    /// The divisor of the resolution at which the soft shadows of proxy shapes are drawn; 0 draws blob shadows instead.
     /// </summary>
     public int ProxyShadowDownscale { get; init; }
 

@@ -89,7 +89,7 @@ sealed partial class RenderView(Camera camera)
     /// <summary>Whether the current image has soft shadows of proxy shapes.</summary>
     public bool HasProxyShadows { get; set; }
 
-    /// <summary>The quality by which proxy shapes are chosen. Time slicing leaves out those of moving objects.</summary>
+    /// <summary>The quality by which proxy shapes are chosen. Time slicing omits those of moving objects.</summary>
     public ProxyShadowQualityFlag ProxyShadowQuality =>
         Quality.IsTimeSliced ? ProxyShadowQualityFlag.LowQualityOnly : ProxyShadowQualityFlag.HighQualityOnly;
 
@@ -159,7 +159,7 @@ sealed partial class RenderView(Camera camera)
     public bool IsDrawing(bool isDynamic) => Includes(DrawSet, isDynamic);
 
     /// <summary>
-    /// Returns whether proxy shapes cast the soft shadows of static or dynamic objects, which then need no blob shadows.
+    /// Returns whether static or dynamic objects have the soft shadows of proxy shapes, and so need no blob shadows.
     /// </summary>
     public bool HasProxyShadowsOf(bool isDynamic) =>
         HasProxyShadows && !(isDynamic && ProxyShadowQuality == ProxyShadowQualityFlag.LowQualityOnly);

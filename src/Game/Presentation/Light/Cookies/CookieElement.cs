@@ -6,7 +6,6 @@ namespace Game;
 /// <summary>A sprite of light just in front of the main camera, which belongs to one lamp.</summary>
 sealed class CookieElement
 {
-    const int TextureHeight = 256;              // pixels
     const float MinDistance = 1;                // metres from the camera
     const float ClearanceOfNearPlane = 1.05f;
 
@@ -23,7 +22,7 @@ sealed class CookieElement
         // A static sprite costs nothing while the camera rests and rendering is time-sliced.
         renderer = new()
         {
-            Texture = Window.IsOpen ? new(config.sprite, TextureHeight) : null,
+            Texture = config.Texture,
             Materials = [lightMaterial],
             IsDynamic = false,
         };
@@ -51,9 +50,5 @@ sealed class CookieElement
         renderer.Colour = lightColour * config.colorGradient.Evaluate(intensity);
     }
 
-    public void Dispose()
-    {
-        instance.Destroy();
-        renderer.Texture?.Dispose();
-    }
+    public void Dispose() => instance.Destroy();
 }

@@ -4,8 +4,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Lets a lamp throw soft shapes of light onto the view at night. They fade with the lamp's distance, towards the border
-/// of the view, and while something on the <see cref="CookieMaskLayer"/> hides the lamp.
+/// Lets a lamp throw soft shapes of light onto the view at night. They fade with the lamp's distance, towards the
+/// border of the view, and while something on the <see cref="CookieMaskLayer"/> hides the lamp.
 /// </summary>
 public sealed class CookieLightSource : Component
 {
@@ -30,10 +30,11 @@ public sealed class CookieLightSource : Component
     public static IEnumerable<SceneObject> Create(Model model) =>
         from lamp in model.Lamps
         where lamp.Cookies is not null
-        select new SceneObject(lamp.Cookies!)
+        let config = CMSManager.Get<CookieSourceConfig>($"cookies_{lamp.Cookies}")
+        select new SceneObject(config.name)
         {
             LocalPosition = lamp.Position,
-            Components = [new CookieLightSource { config = CMSManager.Get<CookieSourceConfig>($"cookies_{lamp.Cookies}") }],
+            Components = [new CookieLightSource { config = config }],
         };
 
     protected override void OnEnabled() => elements = config.GenerateCookieElements();

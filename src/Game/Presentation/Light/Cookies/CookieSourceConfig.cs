@@ -23,12 +23,15 @@ public sealed class CookieSourceConfig : Asset
     public Curve? intensityOverViewVector;
 
     /// <summary>Creates the sprites of one lamp.</summary>
-    internal CookieElement[] GenerateCookieElements() => Array.ConvertAll(_elements, static one => new CookieElement(one));
+    internal CookieElement[] GenerateCookieElements() =>
+        Array.ConvertAll(_elements, static element => new CookieElement(element));
 }
 
 /// <summary>One sprite of light that a lamp throws onto the view. The curves go by the lamp's intensity.</summary>
 public sealed class CookieElementConfig
 {
+    const int TextureHeight = 256;              // pixels
+
     public required Picture sprite;
 
     /// <summary>The height of the sprite in metres, as seen from a distance of one metre.</summary>
@@ -39,10 +42,14 @@ public sealed class CookieElementConfig
     /// </summary>
     public float offset;
 
+    /// <summary>The sprite's tint, whose opacity is the strength of the light.</summary>
     public Gradient colorGradient = new Dictionary<float, Colour>();
     public Curve sizeOverStrength = new([0, 1], [1, 1]);
     public Curve distanceMultiplierOverIntensity = new([0, 1], [1, 0]);
 
     /// <summary>The roll of the sprite in degrees.</summary>
     public Curve rotationOverIntensity = new([0, 0], [1, 0]);
+
+    /// <summary>The rasterized sprite, which all lamps share, or null without a window.</summary>
+    internal Texture? Texture => Window.IsOpen ? field ??= new(sprite, TextureHeight) : null;
 }
