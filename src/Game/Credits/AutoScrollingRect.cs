@@ -4,8 +4,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A component that runs a long content upwards through a window at a steady speed, as credits do. It starts whenever it
-/// is enabled, and follows game time.
+/// A component that runs a long content upwards through a window at a steady speed, as credits do. It starts whenever
+/// it is enabled, and follows game time.
 /// </summary>
 public sealed class AutoScrollingRect : Component
 {

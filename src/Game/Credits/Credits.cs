@@ -15,7 +15,7 @@ public sealed class Credits : Asset
     public required LocalizedString farewell;
 }
 
-/// <summary>A part of the credits: an icon, a heading, a text, and the works of other people that it is about.</summary>
+/// <summary>A part of the credits: an icon, a heading, a text, and the works of others that it is about.</summary>
 public sealed class CreditsChapter
 {
     public required Picture icon;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Lets the player move the credits on and back: with the wheel, by dragging, or with stick and keys.</summary>
+/// <summary>Lets the player move the credits with the wheel, by dragging, or with stick and keys.</summary>
 sealed class CreditsHandScroller(AutoScrollingRect scroller) : Component, IScrollHandler, IDragHandler
 {
     const float UnitsPerNotch = 120, UnitsPerSecond = 900;
@@ -14,6 +14,7 @@ sealed class CreditsHandScroller(AutoScrollingRect scroller) : Component, IScrol
     protected override void OnUpdate()
     {
         float axis = InputPlayer.Instance![InputActionIds.UIVertical].Axis;
-        if (axis != 0 && ModalStack.AcceptsInput(Object)) scroller.ScrollBy(-axis * UnitsPerSecond * Clock.UnscaledDelta);
+        if (axis == 0 || !ModalStack.AcceptsInput(Object)) return;
+        scroller.ScrollBy(-axis * UnitsPerSecond * Clock.UnscaledDelta);
     }
 }

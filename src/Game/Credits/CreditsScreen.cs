@@ -24,7 +24,11 @@ public sealed class CreditsScreen : LocalUIManager
         Add(scroller);
         Add(new CreditsHandScroller(scroller));
         Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
-        Add(new Image("mug") { Anchor = Anchors.TopRight, Offset = new(-20, 100), Size = new(260, 228) });
+        Add(new Image("mug")
+        {
+            Anchor = Anchors.TopRight, Offset = new(-20, 100), Size = new(260, 228),
+            Components = [ObjectAdjuster.ForMobileUI(new SetEnabled(false))],
+        });
         Add(window);
         Add(new TextButton(Text.Key("Back"))
         {

@@ -12,6 +12,7 @@ sealed class CreditsSheet : Panel
     {
         Anchor = Anchors.Top;
         Width = SheetWidth;
+        Add(ObjectAdjuster.ForMobileUI(new SetAnchoredPositionX(180)));        // clear of the large button on the left
         Add(new Column
         {
             Anchor = Anchors.Fill, Align = Anchors.Top, Spacing = 90, Padding = new(0, Margin),
