@@ -25,8 +25,8 @@ public static class GenreUtility
     /// <summary>Returns the key under which a genre's name, and with it its icon, is found.</summary>
     public static string ToSpriteKey(this Genre genre) => $"Genre_{genre}";
 
-    /// <summary>Returns a genre's icon.</summary>
-    public static Picture ToSprite(this Genre genre) => $"icons/genre-{genre.ToLowerName()}";
+    /// <summary>Returns a genre's icon, in the player's colour.</summary>
+    public static Picture ToSprite(this Genre genre) => genre.Paint($"icons/genre-{genre.ToLowerName()}");
 
     /// <summary>Returns a genre's colour from the player's settings, or magenta if it is not a real genre.</summary>
     public static Colour ToColor(this Genre genre) => genre.ToSettingID().GetValue(Colour.Magenta);

@@ -68,6 +68,16 @@ public sealed class SettingsManager : Asset
     /// <summary>Returns whether a setting differs from its default value.</summary>
     public bool IsSettingChanged(SettingID id) => FindDefault(id) is { } text && !behaviors[id].IsCurrentValue(text);
 
+    /// <summary>Returns the saved form of a setting's default value, or null if it has none.</summary>
+    public string? FindDefault(SettingID id)
+    {
+        foreach (var template in templates)
+        {
+            if (template.save.TryGetValue(id, out string? text)) return text;
+        }
+        return null;
+    }
+
     /// <summary>Resets a setting to its default value. Returns false if it has no valid default.</summary>
     public bool TryReset(SettingID id) => FindDefault(id) is { } text && behaviors[id].TryAssignFromString(text);
 
@@ -106,15 +116,6 @@ public sealed class SettingsManager : Asset
             if (!TryReset(id)) Log.Error($"Setting {id} was not masked but not found in the save or template Stack");
         }
         save = stored;
-    }
-
-    string? FindDefault(SettingID id)
-    {
-        foreach (var template in templates)
-        {
-            if (template.save.TryGetValue(id, out string? text)) return text;
-        }
-        return null;
     }
 
     /// <summary>

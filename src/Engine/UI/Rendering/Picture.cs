@@ -82,6 +82,14 @@ public class Picture
 
     public override string ToString() => Name;
 
+    /// <summary>Returns a variant of a picture from a file, whose SVG source text has been changed.</summary>
+    /// <param name="variant">Names the change. The same name gives the same picture again.</param>
+    public Picture Edit(string variant, Func<string, string> change) => cache.GetOrAdd($"{Name} {variant}", key =>
+    {
+        string svg = change(File.ReadAllText(GetFilePath(Name)));
+        return Parse(key, svg);
+    });
+
     /// <summary>Returns the full path of the SVG file of a named picture.</summary>
     internal static string GetFilePath(string name) =>
         Path.Combine(AppContext.BaseDirectory, "content", "pictures", name + ".svg");

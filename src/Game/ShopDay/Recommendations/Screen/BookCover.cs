@@ -48,6 +48,6 @@ public sealed class BookCover : Image
         }
     }
 
-    static Picture GetDesign(Genre genre, int design) =>
-        design == 0 ? $"covers/{genre.ToLowerName()}" : $"covers/{genre.ToLowerName()}-{design + 1}";
+    static Picture GetDesign(Genre genre, int design) => genre.Paint(
+        design == 0 ? $"covers/{genre.ToLowerName()}" : $"covers/{genre.ToLowerName()}-{design + 1}");
 }

@@ -8,7 +8,9 @@ public class GenreButton : PaperButton
     const float HoverShift = 8, SelectedShift = 26;         // to the right
     const float Thickness = 8;                              // of the lower edge in the picture
 
-    readonly string picture, selectedPicture;
+    readonly Genre genre;
+    readonly Picture picture, selectedPicture;
+    readonly NameText name;
     readonly Row content;
     readonly NumberText countLabel = new(Text.Number(0)) { FontSize = 28 };
     Tween? shiftTween;
@@ -16,25 +18,32 @@ public class GenreButton : PaperButton
 
     public GenreButton(Genre genre) : base(genre.ToString())
     {
-        picture = "kit/genre-" + genre.ToLowerName();
-        selectedPicture = picture + "-selected";
+        this.genre = genre;
+        picture = $"kit/genre-{genre.ToLowerName()}";
+        selectedPicture = $"{picture}-selected";
         Size = new(396, 78);
 
         var icon = new Image(genre.ToSprite()) { Size = new(42, 42) };
-        var textColour = UIColours.GetTextColourOn(genre.ToColor());
+        name = new(Text.Key(genre.ToSpriteKey()))
+        {
+            Grow = 1, Align = Anchors.Left, MinFontSize = 24, WordWrap = false,
+        };
         content = Add(new Row
         {
             Anchor = Anchors.Fill, Align = Anchors.Left, Spacing = 10, Padding = new(42, 0, 14, Thickness),
             Children =
             [
                 new Image("kit/roundel") { Size = new(60, 60), Children = [icon] },
-                new NameText(Text.Key(genre.ToSpriteKey()))
-                {
-                    Grow = 1, Align = Anchors.Left, Colour = textColour, MinFontSize = 24, WordWrap = false,
-                },
+                name,
                 new Tag(countLabel),
             ],
         });
+        Add(new GenreColourListener(genre, () =>
+        {
+            icon.Picture = genre.ToSprite();
+            name.Colour = UIColours.GetTextColourOn(genre.ToColor());
+            RequestRedraw();
+        }));
     }
 
     /// <summary>The number of books shown on the genre button. Zero is shown in the warning colour.</summary>
@@ -78,13 +87,14 @@ public class GenreButton : PaperButton
     protected override void Draw(UIBatcher batcher)
     {
         var bounds = Rectangle;
-        batcher.Draw(IsSelected ? selectedPicture : picture, bounds with { X = bounds.X + shift }, Colour.White);
+        var face = genre.Paint(IsSelected ? selectedPicture : picture);
+        batcher.Draw(face, bounds with { X = bounds.X + shift }, Colour.White);
     }
 
     protected override void DrawAllStates(UIBatcher batcher)
     {
-        batcher.Draw(picture, Rectangle, Colour.White);
-        batcher.Draw(selectedPicture, Rectangle, Colour.White);
+        batcher.Draw(genre.Paint(picture), Rectangle, Colour.White);
+        batcher.Draw(genre.Paint(selectedPicture), Rectangle, Colour.White);
     }
 
     void AnimateShift()
