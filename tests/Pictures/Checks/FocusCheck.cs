@@ -12,7 +12,12 @@ sealed class FocusCheck : IScreenCheck
 
     public IEnumerable<string> FindFaults(GameHost game, SimulatedGamepad gamepad)
     {
-        if (InputBlocker.IsGameBusy) return [];
+        // A wheel or a cursor that the stick moves has taken over from the focus.
+        bool isFocusInUse = NavigatableControllerGlobal.Instance is { IsRunning: true }
+            && LocationControllerCursor.Instance is not { IsShown: true }
+            && NavigatableBase.currentElement?.Object is not LocationControllerCursor
+            && ModalStack.InputOwner is null;
+        if (InputBlocker.IsGameBusy || !isFocusInUse) return [];
 
         float frameSeconds = game.FrameSeconds;
         var device = ControllerManager.CurrentControllerType;
