@@ -9,6 +9,10 @@ namespace Game;
 /// </summary>
 public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler, IClickHandler
 {
+    const float RefusalStrength = 0.05f;
+
+    Tween? refusal;
+
     /// <summary>Whether the focus indicator is drawn around the element while it has the focus.</summary>
     public bool showOutline = true;
 
@@ -101,8 +105,8 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     }
 
     /// <summary>
-    /// Submits the element: runs its submit handlers and submit strategy. A greyed-out control only plays a refusal
-    /// sound.
+    /// Submits the element: runs its submit handlers and submit strategy. A greyed-out control only refuses, with a sound
+    /// and a twitch.
     /// </summary>
     /// <param name="ignoreMouse">True to submit even when the pointer is elsewhere, as a hotkey does.</param>
     public void HandleSubmitInput(bool ignoreMouse = false)
@@ -114,6 +118,8 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
         if (Object is UIObject { IsInteractable: false })
         {
             UISounds.Play("sound_Denied");
+            refusal?.Finish();
+            if (!UIMotion.IsReduced) refusal = Object.Bounce(RefusalStrength);
             return;
         }
 
