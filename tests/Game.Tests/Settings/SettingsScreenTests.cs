@@ -32,6 +32,17 @@ public sealed class SettingsScreenTests : IDisposable
         Assert.False(SettingConfirmationManager.Instance!.IsPending);
     }
 
+    [Fact]
+    public void A_window_mode_that_is_put_back_has_to_be_confirmed_as_well()
+    {
+        ChooseFullScreen();
+        game.Play(0.2f).Press(gamepad, GamepadElement.South).Play(0.5f);
+        game.Press(gamepad, GamepadElement.West);
+        Assert.Equal(WindowMode.Windowed, Mode);
+        game.Play(11);
+        Assert.Equal(WindowMode.FullScreenWindow, Mode);
+    }
+
     [Theory]
     [InlineData(GameEnding.Killed, false)]
     [InlineData(GameEnding.WindowClosed, false)]

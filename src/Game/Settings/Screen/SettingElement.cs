@@ -35,8 +35,7 @@ public abstract class SettingElement<T> : SetupableBehaviour, ISettingElement wh
 
     public void ResetThis()
     {
-        if (resetButton is null || !Settings.TryReset(settingID)) return;
-        onUserChangedValue?.Invoke();
+        if (resetButton is not null) ChangeSetting(() => Settings.TryReset(settingID));
     }
 
     protected override void Setup()
@@ -59,11 +58,24 @@ public abstract class SettingElement<T> : SetupableBehaviour, ISettingElement wh
     /// <summary>Shows the setting's value. Called after every change, and when the element is enabled.</summary>
     protected virtual void OnValueChanged() => resetButton?.Object.Active = Settings.IsSettingChanged(settingID);
 
+    /// <summary>Makes a change of the player's, and asks for its confirmation if the setting needs one.</summary>
+    protected void ChangeSetting(Action change)
+    {
+        var setting = settingID.GetBehavior<BaseSettingBehavior>()!;
+        string former = setting.ToSavableString();
+        var undo = requireConfirmation ? CreateUndo() : null;
+        change();
+        if (setting.ToSavableString() == former) return;
+
+        if (undo is not null) SettingConfirmationManager.Instance?.RequestConfirmation(undo);
+        onUserChangedValue?.Invoke();
+    }
+
     /// <summary>
     /// Returns an action that brings all settings back to what they are now. One can change others with it: a window
     /// mode, for example, the size.
     /// </summary>
-    protected static Action CreateUndo()
+    static Action CreateUndo()
     {
         var former = Settings.behaviors.Values.Select(static setting => (setting, setting.ToSavableString())).ToArray();
         return () =>

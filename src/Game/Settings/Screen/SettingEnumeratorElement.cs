@@ -56,12 +56,9 @@ public sealed class SettingEnumeratorElement : SettingElement<ISettingsEnumerato
             return;
         }
 
-        var undo = requireConfirmation ? CreateUndo() : null;
         onUserAppliedNewValue?.Invoke();
-        setting.SetCurrent(_currentIndex);
+        ChangeSetting(() => setting.SetCurrent(_currentIndex));
         ShowCurrent();
-        if (undo is not null) SettingConfirmationManager.Instance?.RequestConfirmation(undo);
-        onUserChangedValue?.Invoke();
     }
 
     /// <summary>Goes back to the setting's option, if the player has not applied another yet.</summary>

@@ -41,14 +41,6 @@ public class SettingSliderElement : SettingElement<BaseSettingValue<float>>
     /// <summary>Changes the setting after the player has moved the slider.</summary>
     void Call(float position)
     {
-        if (settingBehavior is not { } setting) return;
-
-        float previous = setting.Value;
-        var undo = requireConfirmation ? CreateUndo() : null;
-        setting.Value = slider.GetRealValue();
-        if (setting.Value.IsNearly(previous)) return;
-
-        if (undo is not null) SettingConfirmationManager.Instance?.RequestConfirmation(undo);
-        onUserChangedValue?.Invoke();
+        if (settingBehavior is { } setting) ChangeSetting(() => setting.Value = slider.GetRealValue());
     }
 }

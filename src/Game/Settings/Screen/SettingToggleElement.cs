@@ -49,13 +49,7 @@ public sealed class SettingToggleElement : SettingElement<BaseSettingValue<bool>
             return;
         }
 
-        bool previous = setting.Value;
-        var undo = requireConfirmation ? CreateUndo() : null;
-        setting.Value = value;
-        if (setting.Value == previous) return;
-
-        if (undo is not null) SettingConfirmationManager.Instance?.RequestConfirmation(undo);
-        onUserChangedValue?.Invoke();
+        ChangeSetting(() => setting.Value = value);
     }
 
     void ChangeTo(bool value)
