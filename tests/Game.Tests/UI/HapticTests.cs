@@ -56,6 +56,24 @@ public sealed class HapticTests : IJoystickApplier, IDisposable
     }
 
     [Fact]
+    public void Only_a_vibration_that_loops_goes_on_after_a_while_at_the_keyboard()
+    {
+        var purr = new HapticAsset { coarse = new[] { 51 }, loops = true };
+        var thump = new HapticAsset { coarse = new[] { 255, 255, 255 }, mandatoryCoolDown = 0 };
+        purr.Play();
+        thump.Play();
+        game.Press(Key.Down).Play(0.1f);
+        pulses.Clear();
+        thump.Play();
+        game.Play(0.2f);
+        Assert.Empty(pulses);
+
+        game.Tap(default(Vector2)).Play(0.2f);
+        Assert.NotEmpty(pulses);
+        Assert.All(pulses, static pulse => Assert.Equal(0.2f, pulse.X));
+    }
+
+    [Fact]
     public void The_setting_for_the_device_in_use_scales_the_strength()
     {
         HapticPlayer.hapticStrengthMultiplierGamepad = 1;

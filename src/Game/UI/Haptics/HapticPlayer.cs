@@ -15,7 +15,8 @@ public sealed class HapticPlayer() : DeviceSpecificController(RealControllerType
 
     double nextStepTime;
 
-    public static HapticPlayer? Instance { get; private set; }
+    /// <summary>The player of the game's UI, or null while that is not loaded.</summary>
+    public static HapticPlayer? Instance { get => field.Alive; private set; }
 
     /// <summary>
     /// The factor of the player's settings for the strength on each kind of device. Nothing vibrates until they apply.
@@ -33,8 +34,14 @@ public sealed class HapticPlayer() : DeviceSpecificController(RealControllerType
 
     IJoystickApplier CurrentApplier => ControllerManager.IsTouch ? _touchApplier : _gamePadApplier;
 
-    /// <summary>Starts a vibration. The same one can play several times at once.</summary>
-    public void Play(HapticAsset effect) => _currentEffectPlayers.Add(new(effect));
+    /// <summary>
+    /// Starts a vibration. The same one can play several times at once. While keyboard and mouse are in use, only those
+    /// that loop start, and are felt once the player takes up another device.
+    /// </summary>
+    public void Play(HapticAsset effect)
+    {
+        if (IsRunning || effect.loops) _currentEffectPlayers.Add(new(effect));
+    }
 
     /// <summary>Ends a vibration with its next step, however often it plays.</summary>
     public void Stop(HapticAsset effect)
@@ -45,13 +52,14 @@ public sealed class HapticPlayer() : DeviceSpecificController(RealControllerType
         }
     }
 
-    protected override void OnEnabled() => Instance = this;
-
-    protected override void OnDisabled()
+    protected override void OnCreated()
     {
-        _currentEffectPlayers.Clear();
-        if (Instance == this) Instance = null;
+        Instance = this;
+        base.OnCreated();
     }
+
+    protected override void OnEnabled() => _currentEffectPlayers.RemoveAll(static player => player.IsComplete);
+    protected override void OnDisabled() => _currentEffectPlayers.RemoveAll(static player => !player.Effect.loops);
 
     protected override void OnLateUpdate()
     {
