@@ -178,6 +178,24 @@ public class AdjustmentTests : GameTest
     }
 
     [Fact]
+    public void An_adjustment_no_longer_follows_the_game_once_its_element_is_destroyed()
+    {
+        int changes = 0;
+        var text = new Label { Size = new(100, 50) };
+        var width = new ConditionalFloat { condition = other, ifValue = 300, elseValue = 200 };
+        Show(text, new()
+        {
+            adjustment = new AdjustMany(
+                new DynamicSetRectWidth(width),
+                new ConditionalAdjustment(other) { onTrue = new EventOnDo(() => changes++) }),
+        });
+        text.Destroy();
+        other.SetState(true);
+        Play(0.05f);
+        Assert.Equal((200, 0), (text.Width, changes));
+    }
+
+    [Fact]
     public void Some_adjustments_restore_a_value_only_once()
     {
         var text = new Label();

@@ -19,6 +19,11 @@ public sealed class AdjustMany(params IAdjustAction[] adjustments) : IAdjustActi
     {
         foreach (var adjustment in adjustments) adjustment.TryUndo(context);
     }
+
+    public void Dispose()
+    {
+        foreach (var adjustment in adjustments) adjustment.Dispose();
+    }
 }
 
 /// <summary>An adjustment that makes another one for good.</summary>
@@ -26,6 +31,7 @@ public sealed class NoUndo(IAdjustAction adjustment) : IAdjustAction
 {
     public void Do(AdjustmentContext context) => adjustment.TryDo(context);
     public void Undo(AdjustmentContext context) { }
+    public void Dispose() => adjustment.Dispose();
 }
 
 /// <summary>An adjustment that makes one of two others, and swaps them when a condition of its own changes.</summary>
@@ -50,6 +56,13 @@ public sealed class ConditionalAdjustment(Conditional condition) : IAdjustAction
         if (isCurrentlyActive) Current.TryUndo(context);
         isCurrentlyActive = false;
         _context = AdjustmentContext.Empty;
+    }
+
+    public void Dispose()
+    {
+        condition.Dispose();
+        onTrue.Dispose();
+        onFalse.Dispose();
     }
 
     void HandleStateChange(bool state)

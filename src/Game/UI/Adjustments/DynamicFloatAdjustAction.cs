@@ -28,6 +28,8 @@ public abstract class DynamicFloatAdjustAction(DynamicFloat targetValue) : IAdju
         Restore(context.rectTransform!, _previousValue);
     }
 
+    public void Dispose() => _setupUpdatable?.Dispose();
+
     protected abstract float GetCurrentValue(UIObject element);
     protected abstract void Apply(UIObject element, float value);
     protected abstract void Restore(UIObject element, float previousValue);

@@ -29,6 +29,11 @@ public interface IAdjustAction
 
     void Do(AdjustmentContext context);
     void Undo(AdjustmentContext context);
+
+    /// <summary>
+    /// Stops following the game's state without taking the change back. Called when the UI element is destroyed.
+    /// </summary>
+    void Dispose() { }
 }
 
 /// <summary>The parts of a UI element that adjustments work on. Each is null if the element has no such part.</summary>

@@ -46,7 +46,12 @@ public sealed class ObjectAdjuster : SetupableBehaviour
     }
 
     protected override void Setup() => condition.Setup(HandleState);
-    protected override void Dispose() => condition.Dispose();
+
+    protected override void Dispose()
+    {
+        condition.Dispose();
+        adjustment.Dispose();
+    }
 
     void HandleState(bool state)
     {
