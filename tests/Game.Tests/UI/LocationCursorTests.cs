@@ -73,6 +73,26 @@ public sealed class LocationCursorTests : NavigationTest
         Assert.InRange(cursor.Offset.X, -960, -800);
     }
 
+    [Fact]
+    public void It_tells_what_it_does_and_stays_hidden_under_its_condition()
+    {
+        var isBusy = new ScriptableToggle { name = "toggle_Busy" };
+        cursor.conditional = isBusy;
+        cursor.onStartHover = () => log.Add("hover");
+        cursor.onEndHover = () => log.Add("leave");
+        cursor.onBorder = () => log.Add("border");
+        cursor.onEndBorder = () => log.Add("free");
+        cursor.onHide = () => log.Add("hide");
+
+        PushStickUntil(new(0, 1), "Near");
+        PushStick(new(0, 1), seconds: 1);
+        PushStick(new(0, -1), seconds: 0.1f);
+        isBusy.SetState(true);
+        PushStick(new(0, -1), seconds: 0.1f);
+        Assert.Equal(["hover", "leave", "border", "free", "hide"], log);
+        Assert.False(cursor.IsShown);
+    }
+
     void PushStickUntil(Vector2 direction, string focus)
     {
         SetStick(direction);

@@ -15,6 +15,7 @@ public sealed class TooltipModeTests(NavigationFixture fixture) : NavigationTest
     public override void Dispose()
     {
         Cursor.Close();
+        (Cursor.canOpenConditional, Cursor.conditional, Cursor.canCloseConditional) = (null, null, null);
         base.Dispose();
     }
 
@@ -80,6 +81,35 @@ public sealed class TooltipModeTests(NavigationFixture fixture) : NavigationTest
     }
 
     [Fact]
+    public void Its_conditions_keep_it_from_opening_moving_and_closing()
+    {
+        ScriptableToggle canOpen = new(), canMove = new(), canClose = new();
+        (Cursor.canOpenConditional, Cursor.conditional, Cursor.canCloseConditional) = (canOpen, canMove, canClose);
+        AddButton("Button", 0, 0);
+        AddExplained("Icon", 300);
+        UseGamepad();
+        Press(Back);
+        Assert.False(Cursor.IsOpen);
+
+        canOpen.SetState(true);
+        Press(Back);
+        gamepad.SetAxis(LeftStickX, 1);
+        game.Play(0.1f);
+        Assert.Equal(0.5f, Cursor.ViewportPosition.X, tolerance: 0.001f);
+        canMove.SetState(true);
+        game.Play(0.1f);
+        gamepad.SetAxis(LeftStickX, 0);
+        Assert.True(Cursor.ViewportPosition.X > 0.51f);
+
+        Press(Back);
+        Press(East);
+        Assert.True(Cursor.IsOpen);
+        canClose.SetState(true);
+        Press(East);
+        Assert.False(Cursor.IsOpen);
+    }
+
+    [Fact]
     public void It_begins_where_content_wants_it_to()
     {
         AddButton("Button", 0, 0);
@@ -89,6 +119,11 @@ public sealed class TooltipModeTests(NavigationFixture fixture) : NavigationTest
         UseGamepad();
         Press(Back);
         Assert.Equal(high.GetViewportBounds().Centre, Cursor.ViewportPosition, new NearlyEqual());
+
+        Press(East);
+        screen.Add(new OverwriteTooltipModeSelection { priority = 2, overrideTransform = Control("Button") });
+        Press(Back);
+        Assert.Equal(new(0.5f), Cursor.ViewportPosition, new NearlyEqual());
     }
 
     [Fact]

@@ -21,6 +21,19 @@ public sealed class LocationControllerCursor : UIObject
     /// <summary>The seconds of game time after which a cursor hides that rests over nothing.</summary>
     public float idleWaitTime = 1;
 
+    /// <summary>
+    /// An optional condition under which the cursor is hidden, and the stick steps the focus instead.
+    /// </summary>
+    public Conditional? conditional;
+
+    /// <summary>Called when the cursor comes over something that takes the focus, and when it leaves it.</summary>
+    public Action? onStartHover = CMSManager.Get<HapticAsset>("haptic_Hover").Play, onEndHover;
+
+    /// <summary>Called when the cursor is first pushed against the border, and when it moves freely again.</summary>
+    public Action? onBorder, onEndBorder;
+
+    public Action? onHide;
+
     readonly NavigatableElement _navigatableElement = new()
     {
         showOutline = false, onSubmit = new() { Active = false },
@@ -31,11 +44,11 @@ public sealed class LocationControllerCursor : UIObject
         Size = new(60, 64), Pivot = new(0.5f, 0.9f), IsHitTarget = false, Active = false,
     };
 
-    readonly HapticAsset onStartHover = CMSManager.Get<HapticAsset>("haptic_Hover");
     readonly List<SceneObject> hits = [];
 
     float idleCountDown;
     bool wasShownBeforeTooltips;
+    bool isOverElement, isInBorder;
 
     public LocationControllerCursor() : base(nameof(LocationControllerCursor))
     {
@@ -63,9 +76,13 @@ public sealed class LocationControllerCursor : UIObject
     /// <summary>Whether the stick can move the cursor: with a gamepad, and while nothing else needs it.</summary>
     public bool IsOn =>
         IsActiveInWorld && !IsLeaving && ControllerManager.IsGamePad && !ModalStack.IsBlocked(this)
-        && ModalStack.InputOwner is null && NavigatableControllerGlobal.Instance is { IsRunning: true };
+        && ModalStack.InputOwner is null && NavigatableControllerGlobal.Instance is { IsRunning: true }
+        && conditional?.Evaluate() != true;
 
     public bool IsShown => vis.Active;
+
+    /// <summary>The farthest that the cursor gets from the middle of the screen.</summary>
+    Vector2 Limit => ((UIObject)Parent!).Rectangle.Size / 2 - borderMargin;
 
     bool IsHovering => NavigatableBase.currentElement is { Selected: true } element && element != _navigatableElement;
 
@@ -76,7 +93,14 @@ public sealed class LocationControllerCursor : UIObject
         Offset = default;
     }
 
-    public void Hide() => vis.Active = false;
+    public void Hide()
+    {
+        if (!IsShown) return;
+
+        vis.Active = false;
+        isOverElement = false;
+        onHide?.Invoke();
+    }
 
     /// <summary>Makes way for the cursor of the tooltip mode, and goes on where that one was.</summary>
     void OnTooltipModeChanged(bool isOpen)
@@ -89,6 +113,7 @@ public sealed class LocationControllerCursor : UIObject
         else if (wasShownBeforeTooltips)
         {
             MoveTo(TooltipControllerCursor.Instance!.ViewportPosition);
+            idleCountDown = idleWaitTime;
             vis.Active = true;
         }
     }
@@ -121,12 +146,13 @@ public sealed class LocationControllerCursor : UIObject
     /// <summary>Returns where a move leads. At the border the cursor is slower, and the camera pans instead.</summary>
     Vector2 HandleBorder(Vector2 stick, Vector2 move)
     {
-        var limit = ((UIObject)Parent!).Rectangle.Size / 2 - borderMargin;
         var target = Offset + move;
-        if (Vector2.Clamp(target, -limit, limit) == target) return target;
+        bool isBlocked = Vector2.Clamp(target, -Limit, Limit) != target;
+        Switch(ref isInBorder, isBlocked, onBorder, onEndBorder);
+        if (!isBlocked) return target;
 
         OnCameraDeltaChanged?.Invoke(stick);
-        return Vector2.Clamp(Offset + move * borderSlowDownMultiplicator, -limit, limit);
+        return Vector2.Clamp(Offset + move * borderSlowDownMultiplicator, -Limit, Limit);
     }
 
     /// <summary>Shows the cursor where the focus is, so that the stick leads on from there.</summary>
@@ -139,7 +165,7 @@ public sealed class LocationControllerCursor : UIObject
     }
 
     void MoveTo(Vector2 viewportPosition) =>
-        Offset = (viewportPosition - new Vector2(0.5f)) * Canvas!.Rectangle.Size;
+        Offset = Vector2.Clamp((viewportPosition - new Vector2(0.5f)) * Canvas!.Rectangle.Size, -Limit, Limit);
 
     /// <summary>Hides the cursor when it has rested over nothing for a while.</summary>
     void CountDown()
@@ -151,11 +177,11 @@ public sealed class LocationControllerCursor : UIObject
 
     void SelectElementBelow()
     {
-        var element = FindElementBelow() ?? _navigatableElement;
-        if (element == NavigatableBase.currentElement && element.Selected) return;
+        var elementBelow = FindElementBelow();
+        Switch(ref isOverElement, elementBelow is not null, onStartHover, onEndHover);
 
-        element.SetSelected();
-        if (element != _navigatableElement) onStartHover.Play();
+        var element = elementBelow ?? _navigatableElement;
+        if (element != NavigatableBase.currentElement || !element.Selected) element.SetSelected();
     }
 
     /// <summary>Returns the UI control or the world object that the player sees under the cursor, or null.</summary>
@@ -175,6 +201,15 @@ public sealed class LocationControllerCursor : UIObject
         }
 
         return null;
+    }
+
+    /// <summary>Changes a state, and calls one of two actions if that began or ended it.</summary>
+    static void Switch(ref bool state, bool newState, Action? onStart, Action? onEnd)
+    {
+        if (state == newState) return;
+
+        state = newState;
+        (newState ? onStart : onEnd)?.Invoke();
     }
 
     /// <summary>Moves the cursor, and resets it for every day and when the view returns to the shop.</summary>

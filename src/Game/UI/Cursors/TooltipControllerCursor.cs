@@ -25,6 +25,12 @@ public sealed class TooltipControllerCursor : UIObject
     /// <summary>The share of its speed with which the cursor is drawn to the tooltip under it.</summary>
     public float snapIntensity = 0.5f;
 
+    /// <summary>Optional conditions without which no button opens the tooltip mode, or closes it.</summary>
+    public Conditional? canOpenConditional, canCloseConditional;
+
+    /// <summary>An optional condition without which the cursor stands still.</summary>
+    public Conditional? conditional;
+
     readonly ScriptableToggle toggle = CMSManager.Get<ScriptableToggle>("toggle_TooltipMode");
     readonly UIObject layer = new("TooltipMode") { Anchor = Anchors.Fill, Active = false };
     readonly Image vis = new("kit/tooltip-cursor") { Size = new(64), IsHitTarget = false };
@@ -61,6 +67,8 @@ public sealed class TooltipControllerCursor : UIObject
 
     static InputPlayer Player => InputPlayer.Instance!;
 
+    bool CanClose => canCloseConditional?.Evaluate() != false;
+
     /// <summary>Returns whether the player could read a tooltip now: it is in view, and no menu covers it.</summary>
     public static bool IsReachable(Tooltip tooltip) =>
         tooltip.ShouldShowHint()
@@ -92,8 +100,14 @@ public sealed class TooltipControllerCursor : UIObject
     {
         if (!ControllerManager.IsGamePad || !ModalStack.AcceptsInput(this)) return;
 
-        if (IsOpen) Close();
-        else if (NavigatableControllerGlobal.Instance!.Enabled) Open();
+        if (IsOpen)
+        {
+            if (CanClose) Close();
+        }
+        else if (NavigatableControllerGlobal.Instance!.Enabled && canOpenConditional?.Evaluate() != false)
+        {
+            Open();
+        }
     }
 
     /// <summary>Opens the tooltip mode, unless there is nothing to read on the screen.</summary>
@@ -122,7 +136,7 @@ public sealed class TooltipControllerCursor : UIObject
     {
         var first = selectionOverrides.MaxBy(static selection => selection.GetPriority());
         var focus = NavigatableBase.currentElement.Alive;
-        if (first is not null && first.GetPriority() >= 0) ViewportPosition = first.tooltip!.GetViewportRect().Centre;
+        if (first is not null && first.GetPriority() >= 0) ViewportPosition = first.GetPosition();
         else ViewportPosition = focus is { IsOnScreen: true } ? focus.GetViewportRect().Centre : new(0.5f);
     }
 
@@ -137,12 +151,14 @@ public sealed class TooltipControllerCursor : UIObject
 
     void Update()
     {
-        if (IsClosingButtonHeld())
+        if (CanClose && IsClosingButtonHeld())
         {
             UISounds.Play("sound_Fold");
             Close();
             return;
         }
+
+        if (conditional?.Evaluate() == false) return;
 
         _gamepadTrackpadProvider.Update(_breakTime);
         Move();
