@@ -66,6 +66,7 @@ public sealed class AudioEffect : Asset
     {
         if (!TryClaimFrame() || !audioClipProvider.TryGetClip(this, out var clip)) return;
 
+        Tween.StopAll(source);                  // a fade of the sound before would silence this one
         source.Stop();
         ApplyToSource(source, clip, loop);
         source.Play(GetDelay());

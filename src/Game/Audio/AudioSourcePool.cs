@@ -25,7 +25,7 @@ static class AudioSourcePool
         var voice = idleVoices.Count > 0 ? idleVoices[0] : CreateVoice();
         idleVoices.Remove(voice);
 
-        lastID++;
+        if (++lastID == 0) lastID = 1;          // 0 is the empty handle
         activeVoices.Add(lastID, voice);
         voice.Object.Active = true;
         return new(lastID, voice);

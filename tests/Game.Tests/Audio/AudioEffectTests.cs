@@ -69,6 +69,19 @@ public class AudioEffectTests : GameTest
     }
 
     [Fact]
+    public void A_new_sound_on_a_source_ends_the_fade_of_the_one_before()
+    {
+        var source = new Voice();
+        World.Add(new SceneObject { Components = [source] });
+        Effect(knock).PlayAtSource(source);
+        AudioEffect.FadeOutAndStop(source, 0.2f);
+        Effect(bell).PlayAtSource(source);
+        Advance(0.5f);
+
+        Assert.Equal((true, 1), (source.IsPlaying, source.Volume));
+    }
+
+    [Fact]
     public void A_sound_can_pause_with_the_game()
     {
         Clock.Scale = 0;
