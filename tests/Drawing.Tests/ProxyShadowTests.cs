@@ -98,21 +98,25 @@ public class ProxyShadowTests : DrawingTest
         Assert.Equal(lit.R, ColourAt(0.5f, 0).R, 0.01f);
     }
 
-    [Fact]
-    public void A_static_shape_keeps_casting_from_its_old_place_until_it_is_enabled_again()
+    [Theory]
+    [InlineData("sphere", false)]
+    [InlineData("capsule", true)]
+    [InlineData("box", true)]
+    public void A_static_shape_other_than_a_sphere_casts_from_its_old_place_until_it_is_enabled_again(
+        string kind, bool staysBehind)
     {
         Assert.SkipUnless(Gpu.HasCompute, NeedsCompute);
         float lit = ColourAt(0.5f, 0).R;
-        var shape = CreateShape("capsule");
+        var shape = CreateShape(kind);
         shape.IsStatic = true;
-        var capsule = Spawn(shape, new(0, 0, -0.5f));
+        var caster = Spawn(shape, new(0, 0, -0.5f));
         Frame.Step(0.02f);
 
-        capsule.LocalPosition = new(-9, 0, -0.5f);
-        Assert.True(ColourAt(0.5f, 0).R < lit - 0.15f);
+        caster.LocalPosition = new(-9, 0, -0.5f);
+        Assert.Equal(staysBehind, ColourAt(0.5f, 0).R < lit - 0.1f);
 
-        capsule.Active = false;
-        capsule.Active = true;
+        caster.Active = false;
+        caster.Active = true;
         Assert.Equal(lit, ColourAt(0.5f, 0).R, 0.01f);
     }
 

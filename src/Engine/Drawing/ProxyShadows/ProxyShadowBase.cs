@@ -16,7 +16,7 @@ public abstract class ProxyShadowBase : Component
 
     /// <summary>
     /// Whether the object is not expected to move. The shape then keeps casting from where the object stood when this
-    /// was set or the shape was enabled.
+    /// was set or the shape was enabled. A sphere costs so little to update that it follows its object all the same.
     /// </summary>
     public bool IsStatic
     {
@@ -43,6 +43,8 @@ public abstract class ProxyShadowBase : Component
     /// <summary>The place of the shape's kind in <see cref="All"/>. The last ones may be left out.</summary>
     private protected abstract int KindOrder { get; }
 
+    private protected virtual bool FollowsWhenStatic => false;
+
     public bool CanShow(ProxyShadowQualityFlag currentQuality) =>
         ActiveInQuality == ProxyShadowQualityFlag.Always || ActiveInQuality == currentQuality;
 
@@ -53,7 +55,7 @@ public abstract class ProxyShadowBase : Component
     internal bool TryGetEntry(in ProxyShadowLight light, out ProxyShadowEntry entry)
     {
         int version = Object.TransformVersion;
-        bool hasMoved = !IsStatic && version != transformVersion;
+        bool hasMoved = (!IsStatic || FollowsWhenStatic) && version != transformVersion;
         if (!isCurrent || hasMoved)
         {
             RefreshValues(Object.LocalToWorld);

@@ -17,6 +17,8 @@ public sealed class ProxyShadowSphere : ProxyShadowBase
 
     private protected override int KindOrder => 0;
 
+    private protected override bool FollowsWhenStatic => true;
+
     private protected override void RefreshValues(in Matrix4x4 localToWorld)
     {
         worldCentre = Vector3.Transform(Center, localToWorld);
