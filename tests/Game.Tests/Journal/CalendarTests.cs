@@ -50,6 +50,21 @@ public sealed class CalendarTests : IDisposable
     }
 
     [Theory]
+    [InlineData(14, 14)]
+    [InlineData(-1, Today)]
+    public void A_strategy_finds_the_inspected_day(int inspected, int expected)
+    {
+        Open();
+        var group = new NavigatableGroup();
+        page.Add(group);
+        calendar.SetInspectedDay(inspected);
+
+        var next = new CalendarGroupSelectionBehaviour().GetNextNavigatable(new(group));
+
+        Assert.Equal(days[expected], next?.Object);
+    }
+
+    [Theory]
     [InlineData(Today - 3, true)]
     [InlineData(Today, true)]
     [InlineData(Today + 1, true)]

@@ -78,6 +78,22 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void A_strategy_finds_the_open_place_with_the_highest_priority()
+    {
+        Unlock("Park");
+        game.Play(0.1f);
+        var group = new NavigatableGroup();
+        GameHost.Find<LocationButton>("Park").Parent!.Parent!.Add(group);
+        var park = GetPlace("Park");
+        park.priority += 100;
+
+        var next = new LocationButtonSelectionBehaviour().GetNextNavigatable(new(group));
+
+        park.priority -= 100;
+        Assert.Equal("Park", next?.Object.Name);
+    }
+
+    [Fact]
     public void The_focus_begins_on_the_last_place_and_stops_at_the_edge_of_the_map()
     {
         using var gamepad = new SimulatedGamepad();

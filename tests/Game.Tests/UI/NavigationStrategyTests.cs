@@ -95,6 +95,23 @@ public sealed class NavigationStrategyTests(NavigationFixture fixture) : Navigat
         Assert.Equal(expected, Array.IndexOf(groups, next));
     }
 
+    [Theory]
+    [InlineData("\"ClosestElementNavigationBehaviour\"")]
+    [InlineData("\"OverlapNavigationBehaviour\"")]
+    [InlineData("\"RaycastNavigationBehaviour\"")]
+    [InlineData("\"ShelfVerticalBehaviour\"")]
+    [InlineData("\"LocationButtonSelectionBehaviour\"")]
+    [InlineData("\"CalendarGroupSelectionBehaviour\"")]
+    [InlineData("""{ "kind": "TryNavigationBehaviour", "defaultBehavior": "SelectParent" }""")]
+    [InlineData("""{ "kind": "PreviousIsSameOrLowerPrio", "navigationBehavior": "SelectParent" }""")]
+    public void A_strategy_finds_nothing_if_no_element_asks(string strategy)
+    {
+        AddButton("Start", 0, 0);
+        UseGamepad();
+
+        Assert.Null(Load(strategy).GetNextNavigatable(default));
+    }
+
     [Fact]
     public void An_element_that_selects_itself_on_start_takes_the_focus_only_when_it_is_first_shown()
     {

@@ -46,7 +46,7 @@ public sealed class ConditionNavigationBehaviourPair
     {
         if (ControllerManager.IsUsingPointer) return;
 
-        _navigationEventData.origin.Navigate(navigationBehavior);
+        _navigationEventData.origin?.Navigate(navigationBehavior);
         onTriggered?.Invoke();
     }
 

@@ -11,7 +11,7 @@ public sealed class NavigationBehaviourExecuter(NavigationBehavior navigationBeh
 {
     /// <param name="direction">The direction to move in, for a strategy that needs one.</param>
     public void Execute(Vector2 direction = default) =>
-        navigationBehavior.GetNextNavigatable(new(Object.Get<NavigatableBase>()!, direction))?.SetSelected();
+        navigationBehavior.GetNextNavigatable(new(Object.Get<NavigatableBase>(), direction))?.SetSelected();
 }
 
 /// <summary>

@@ -22,7 +22,7 @@ public sealed class ShelfMoveNavigationBehavior(Shelf shelf) : ShelfNavigationBe
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
     {
-        if (!data.origin.IsNavigatableInParent || !shelf.BooksSetup) return null;
+        if (data.origin is not { IsNavigatableInParent: true } || !shelf.BooksSetup) return null;
 
         var current = BookInShelf.CurrentBookInShelf ??= shelf.BooksInShelf[0];
         var direction = NavigatableBase.CalculateMoveDirection(data.direction);

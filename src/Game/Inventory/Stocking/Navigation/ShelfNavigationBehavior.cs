@@ -30,7 +30,7 @@ public sealed class ShelfWrapBehaviour : ShelfNavigationBehavior
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
     {
-        if (data.origin.Object.Get<Shelf>() is not { } shelf) return null;
+        if (data.origin?.Object.Get<Shelf>() is not { } shelf) return null;
 
         int sign = data.direction.X > 0 ? 1 : -1;
         for (int levels = 1; levels <= LevelCount; levels++)
@@ -50,7 +50,7 @@ public sealed class ShelfVerticalBehaviour : ShelfNavigationBehavior
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
     {
-        if (data.origin.Object.Get<Shelf>() is not { } shelf || data.direction.Y == 0) return null;
+        if (data.origin?.Object.Get<Shelf>() is not { } shelf || data.direction.Y == 0) return null;
 
         int step = MathF.Sign(data.direction.Y);
         float x = shelf.GetViewportRect().Centre.X;

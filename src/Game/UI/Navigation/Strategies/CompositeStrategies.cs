@@ -53,7 +53,9 @@ public sealed class IfCurrentNavigatableElement : NavigationBehavior
     public required NavigationBehavior navigationBehavior;
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
-        data.origin == NavigatableBase.currentElement ? navigationBehavior.GetNextNavigatable(data) : null;
+        data.origin is { } origin && origin == NavigatableBase.currentElement
+            ? navigationBehavior.GetNextNavigatable(data)
+            : null;
 }
 
 /// <summary>
@@ -64,7 +66,7 @@ public sealed class PreviousIsSameOrLowerPrio : NavigationBehavior
     public required NavigationBehavior navigationBehavior;
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
-        NavigatableBase.currentElement.Alive?.Priority > data.origin.Priority
+        NavigatableBase.currentElement.Alive?.Priority > data.origin?.Priority
             ? null
             : navigationBehavior.GetNextNavigatable(data);
 }
@@ -72,10 +74,10 @@ public sealed class PreviousIsSameOrLowerPrio : NavigationBehavior
 /// <summary>A navigation strategy that asks a second one if the first finds nothing.</summary>
 public sealed class TryNavigationBehaviour : NavigationBehavior
 {
-    public required NavigationBehavior defaultBehavior, fallbackBehavior;
+    public NavigationBehavior? defaultBehavior, fallbackBehavior;
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
-        defaultBehavior.GetNextNavigatable(data) ?? fallbackBehavior.GetNextNavigatable(data);
+        defaultBehavior?.GetNextNavigatable(data) ?? fallbackBehavior?.GetNextNavigatable(data);
 }
 
 /// <summary>A navigation strategy that fires an event and then asks another.</summary>

@@ -3,8 +3,8 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A request to move the focus: the element or group that asks, and the pressed direction, if any.</summary>
-public readonly record struct NavigationEventData(NavigatableBase origin, Vector2 direction = default)
+/// <summary>A request to move the focus: the element or group that asks and the pressed direction, if any.</summary>
+public readonly record struct NavigationEventData(NavigatableBase? origin, Vector2 direction = default)
 {
     public NavigatableGroup? parent => origin?.parent;
 

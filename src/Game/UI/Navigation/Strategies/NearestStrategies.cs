@@ -11,6 +11,8 @@ public sealed class ClosestElementNavigationBehaviour : NavigationBehavior
 {
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
     {
+        if (data.origin is null) return null;
+
         var start = GetCentre(data.origin);
         return NavigatableBase.CurrentlyAvailable
             .Where(ShouldBeConsidered)
@@ -43,6 +45,8 @@ public sealed class OverlapNavigationBehaviour : NavigationBehavior
 {
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
     {
+        if (data.origin is null) return null;
+
         var point = data.origin.GetViewportRect().Centre;
         return NavigatableBase.CurrentlyAvailable
             .Where(element => ShouldBeConsidered(element) && element.GetViewportRect().Contains(point))
@@ -58,7 +62,7 @@ public sealed class RaycastNavigationBehaviour : NavigationBehavior
 {
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
     {
-        if (MainCamera.camera is not { } camera) return null;
+        if (MainCamera.camera is not { } camera || data.origin is null) return null;
 
         var ray = camera.ViewportToRay(data.origin.GetViewportRect().Centre);
         if (!CollisionWorld.Raycast(ray, out var hit, layers: camera.LayerMask)) return null;
