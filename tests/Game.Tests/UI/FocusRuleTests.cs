@@ -39,6 +39,41 @@ public sealed class FocusRuleTests(NavigationFixture fixture) : NavigationTest(f
     }
 
     [Fact]
+    public void A_control_can_keep_the_focus_until_it_is_submitted()
+    {
+        AddButton("Question", 0, 0);
+        AddButton("Other", 300, 0);
+        Control("Question").Add(new ForceNavigatableSelected());
+        UseGamepad();
+        Press(GamepadElement.DPadRight);
+        game.Play(0.05f);
+        Assert.Equal("Question", Focus);
+
+        Press(GamepadElement.South);
+        Press(GamepadElement.DPadRight);
+        game.Play(0.05f);
+        Assert.Equal("Other", Focus);
+    }
+
+    [Fact]
+    public void The_hidden_focus_indicator_comes_back_when_the_focus_moves()
+    {
+        AddButton("Start", 0, 0);
+        AddButton("Other", 300, 0);
+        UseGamepad();
+        var indicator = World.Get<FocusIndicator>()!;
+        Assert.Equal(1, indicator.Alpha);
+
+        indicator.Hide();
+        game.Play(0.1f);
+        Assert.Equal(0, indicator.Alpha);
+
+        Press(GamepadElement.DPadRight);
+        game.Play(0.1f);
+        Assert.Equal(1, indicator.Alpha);
+    }
+
+    [Fact]
     public void Conditions_follow_the_focus_into_a_group_and_out_of_it()
     {
         AddButton("Outside", 0, 0);

@@ -208,7 +208,7 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     public void A_hotkey_can_answer_other_events_and_press_what_cannot_take_the_focus()
     {
         AddButton("Focus", 0, 0);
-        AddButton("Released", 0, 100, new(UICancel) { inputEvents = [InputEventType.ButtonJustReleased] });
+        AddButton("Released", 0, 100, new(UICancel) { inputEvents = [new(InputEventType.ButtonJustReleased)] });
         AddButton("For pointer", 0, 200, new(VariableInput) { ignoreNavigatability = true });
         AddButton("Hidden", 0, 300, new(VariableInput));
         foreach (string name in (string[])["For pointer", "Hidden"]) Control(name).ForPointerOnly();
@@ -221,6 +221,29 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
         game.Play(0.1f);
         Press(West);
         Assert.Equal(["Released", "For pointer"], log);
+    }
+
+    [Fact]
+    public void A_hotkey_can_do_something_else_than_press_its_button()
+    {
+        HotkeyEvent[] events =
+        [
+            new(InputEventType.ButtonJustPressed, CallSubmit: false, () => log.Add("down")),
+            new(InputEventType.ButtonJustReleased, OnEvent: () => log.Add("up")),
+        ];
+        AddButton("Focus", 0, 0);
+        AddButton("Ring", 0, 100, new(UICancel) { inputEvents = events });
+        AddButton("Burn", 0, 200, new(VariableInput)
+        {
+            holdButton = true, holdButtonCallSubmit = false, onButtonHoldEventTriggered = () => log.Add("held"),
+        });
+        UseGamepad();
+        Press(East);
+        gamepad.Press(West);
+        game.Play(1);
+        gamepad.Release(West);
+
+        Assert.Equal(["down", "up", "Ring", "held"], log);
     }
 
     [Fact]
@@ -325,6 +348,6 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     sealed class FirstInGroup : NavigationBehavior
     {
         public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
-            ((NavigatableGroup)data.origin).GetFirst();
+            ((NavigatableGroup)data.origin!).GetFirst();
     }
 }

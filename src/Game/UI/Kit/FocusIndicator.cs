@@ -23,6 +23,7 @@ public sealed class FocusIndicator : Image
     NavigatableInteractionInfo? shownInfo;
     Rectangle startBounds, currentBounds;
     float secondsOnTarget;
+    bool isHidden;
 
     public FocusIndicator()
     {
@@ -30,6 +31,13 @@ public sealed class FocusIndicator : Image
         Alpha = 0;
         verbTag = Add(new Tag(new ButtonPrompt(InputActionIds.UISubmit), verb) { Height = 54, Active = false });
         Add(new Updater(this));
+    }
+
+    /// <summary>Hides the focus indicator until the next time that an element gets the focus.</summary>
+    public void Hide()
+    {
+        isHidden = true;
+        LoseTarget();
     }
 
     protected override void DrawAllStates(UIBatcher batcher)
@@ -40,12 +48,12 @@ public sealed class FocusIndicator : Image
 
     void FollowFocus()
     {
-        var element = ControllerManager.IsUsingPointer ? null : NavigatableBase.currentElement.Alive;
+        var element = isHidden || ControllerManager.IsUsingPointer ? null : NavigatableBase.currentElement.Alive;
         if (element is { showOutline: true, IsNavigatableInParent: true }) MoveTowards(element);
-        else if (target is not null) Hide();
+        else if (target is not null) LoseTarget();
     }
 
-    void Hide()
+    void LoseTarget()
     {
         target = null;
         Alpha = 0;
@@ -106,6 +114,10 @@ public sealed class FocusIndicator : Image
     /// <summary>Moves the focus indicator once a frame, in the late update.</summary>
     sealed class Updater(FocusIndicator indicator) : Component
     {
+        protected override void OnEnabled() => NavigatableElement.onNavigatableSelected += Reveal;
+        protected override void OnDisabled() => NavigatableElement.onNavigatableSelected -= Reveal;
         protected override void OnLateUpdate() => indicator.FollowFocus();
+
+        void Reveal(NavigatableElement element) => indicator.isHidden = false;
     }
 }

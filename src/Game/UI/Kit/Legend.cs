@@ -23,7 +23,7 @@ public sealed class Legend : Row
 
     void Show(NavigatableInteractionInfo? info)
     {
-        if (ControllerManager.IsTouch) info = null;
+        if (ControllerManager.IsTouch || info is { ShowInLegend: false }) info = null;
 
         inspect.Show(info?.InspectVerb);
         submit.Show(info?.SubmitVerb);

@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>
 /// Binds an input action to a control as a hotkey: pressing the action's button submits the control wherever the focus
-/// is, unless a modal layer covers the control.
+/// is, unless a modal layer covers the control. On the object of a group, it calls that object's submit handlers.
 /// </summary>
 public sealed class HotkeySubmitBehaviour(int action) : Component
 {
@@ -26,10 +26,14 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
     /// <summary>Whether the hotkey's button must be held for a long press.</summary>
     public bool holdButton;
 
-    /// <summary>
-    /// What the player has to do with the hotkey's button, unless it must be held. Each of these events submits.
-    /// </summary>
-    public InputEventType[] inputEvents = [ButtonJustPressed];
+    /// <summary>Whether a long press of a hold button submits the control, besides what it calls.</summary>
+    public bool holdButtonCallSubmit = true;
+
+    /// <summary>Called when the player has held a hold button long enough, before the control is submitted.</summary>
+    public Action? onButtonHoldEventTriggered;
+
+    /// <summary>What the player can do with the hotkey's button, unless it must be held.</summary>
+    public HotkeyEvent[] inputEvents = [new(ButtonJustPressed)];
 
     /// <summary>An optional extra condition that must hold for the hotkey to work.</summary>
     public Func<bool>? conditional;
@@ -39,11 +43,14 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
     /// </summary>
     public ButtonPrompt? hotkeyDisplay;
 
+    /// <summary>Further prompts that show the hotkey's button glyph, in other places.</summary>
+    public ButtonPrompt[] additionalHotkeyDisplays = [];
+
     long enableFrame;
     bool isHolding;
 
     /// <summary>
-    /// The id of the input action that triggers the hotkey. Setting it rebinds the hotkey and its prompt.
+    /// The id of the input action that triggers the hotkey. Setting it rebinds the hotkey and its prompts.
     /// </summary>
     public int ActionID
     {
@@ -53,6 +60,7 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
             if (IsRunning) Unsubscribe();
             action = value;
             hotkeyDisplay?.Show(action);
+            foreach (var display in additionalHotkeyDisplays) display.Show(action);
             if (IsRunning) Subscribe();
         }
     }
@@ -69,11 +77,11 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
             if (enableFrame == Clock.Frame || !ModalStack.AcceptsInput(Object)) return false;
             if (Object is UIObject { IsLeaving: true } || conditional?.Invoke() == false) return false;
 
-            var element = Object.Get<NavigatableElement>()!;
-            if (!ignoreNavigatability && !element.IsNavigatableInParent) return false;
+            var navigatable = Object.Get<NavigatableBase>()!;
+            if (!ignoreNavigatability && !navigatable.IsNavigatableInParent) return false;
 
-            bool isFocused = element is { Selected: true, DeselectedByMouse: false };
-            return !(onlyWhenNotSelected && isFocused) && !(onlyWhenSelected && !element.Selected);
+            bool isFocused = navigatable.Selected && navigatable is not NavigatableElement { DeselectedByMouse: true };
+            return !(onlyWhenNotSelected && isFocused) && !(onlyWhenSelected && !navigatable.Selected);
         }
     }
 
@@ -86,7 +94,7 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
         var button = InputPlayer.Instance![action];
         if (!holdButton)
         {
-            foreach (var type in inputEvents) button.Subscribe(type, OnTriggered);
+            foreach (var inputEvent in inputEvents) button.Subscribe(inputEvent.Type, OnTriggered);
             return;
         }
 
@@ -98,7 +106,7 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
     void Unsubscribe()
     {
         var button = InputPlayer.Instance![action];
-        foreach (var type in inputEvents) button.Unsubscribe(type, OnTriggered);
+        foreach (var inputEvent in inputEvents) button.Unsubscribe(inputEvent.Type, OnTriggered);
         button.Unsubscribe(ButtonJustPressed, OnPressed);
         button.Unsubscribe(ButtonJustReleased, OnReleased);
         button.Unsubscribe(ButtonJustLongPressed, OnLongPressed);
@@ -107,7 +115,10 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
 
     void OnTriggered(InputEvent e)
     {
-        if (IsInteractable) Submit();
+        if (!IsInteractable || Array.Find(inputEvents, entry => entry.Type == e.Type) is not { } inputEvent) return;
+
+        inputEvent.OnEvent?.Invoke();
+        if (inputEvent.CallSubmit) Submit();
     }
 
     void OnPressed(InputEvent e)
@@ -115,7 +126,7 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
         if (!IsInteractable) return;
 
         if (WorksAsHoldButton) StartHold();
-        else Submit();
+        else CompleteHold();
     }
 
     void OnReleased(InputEvent e) => ResetHold();
@@ -123,7 +134,7 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
     void OnLongPressed(InputEvent e)
     {
         // A hold that began on a modal layer does not count for the control that the layer has uncovered since.
-        if (isHolding && IsInteractable) Submit();
+        if (isHolding && IsInteractable) CompleteHold();
     }
 
     void StartHold()
@@ -138,5 +149,20 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
         hotkeyDisplay?.ResetFill();
     }
 
-    void Submit() => Object.Get<NavigatableElement>()!.HandleSubmitInput(ignoreMouse: true);
+    void CompleteHold()
+    {
+        onButtonHoldEventTriggered?.Invoke();
+        if (holdButtonCallSubmit) Submit();
+    }
+
+    void Submit()
+    {
+        if (Object.Get<NavigatableElement>() is { } element) element.HandleSubmitInput(ignoreMouse: true);
+        else Object.Dispatch<ISubmitHandler>(static handler => handler.OnSubmit());
+    }
 }
+
+/// <summary>Something that the player can do with a hotkey's button, and what it causes.</summary>
+/// <param name="CallSubmit">Whether it submits the hotkey's control.</param>
+/// <param name="OnEvent">Called before the control is submitted.</param>
+public sealed record HotkeyEvent(InputEventType Type, bool CallSubmit = true, Action? OnEvent = null);

@@ -17,4 +17,7 @@ public sealed record NavigatableInteractionInfo
     /// Whether the verb for submitting is also shown below the focus indicator, for things whose screen has no legend.
     /// </summary>
     public bool ShowInOutline { get; init; }
+
+    /// <summary>Whether the legend shows the verbs, where a screen has one.</summary>
+    public bool ShowInLegend { get; init; } = true;
 }
