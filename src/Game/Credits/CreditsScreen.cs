@@ -42,6 +42,7 @@ public sealed class CreditsScreen : LocalUIManager
     {
         if (Active && !IsLeaving) return;
 
+        Active = false;                 // if it still fades out, so that the run starts anew
         UISounds.Play("sound_PageTurn");
         _ = PicturePreloader.Preload(this);
         this.FadeIn(FadeSeconds);

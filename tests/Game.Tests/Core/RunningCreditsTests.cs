@@ -55,6 +55,19 @@ public sealed class RunningCreditsTests : IDisposable
     }
 
     [Fact]
+    public void Credits_that_are_opened_again_while_they_fade_out_start_anew()
+    {
+        game.Click("Menu_Credits").Play(1);
+        var scroller = Screen.Get<AutoScrollingRect>()!;
+        scroller.ScrollBy(100_000);
+        game.Until(static () => Screen.IsLeaving);
+        Screen.Open();
+        game.Play(1);
+        Assert.True(Screen is { Active: true, IsLeaving: false });
+        Assert.InRange(scroller.normalizedPosition, 0, 0.1f);
+    }
+
+    [Fact]
     public void A_dialogue_can_show_the_credits_and_goes_on_after_them()
     {
         TestCrowd.PrepareDay(Weather.Sunny);
