@@ -19,7 +19,7 @@ static class MapPictures
         album.Take("Map-Explanations", after: 0.6f);
         game.Press(album.Gamepad, GamepadElement.Back);
 
-        game.Click("Escape");
+        game.Press(Key.Escape);
         album.Take("EscapeMenu", after: 0.6f);
     }
 }
