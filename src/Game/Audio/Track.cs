@@ -5,7 +5,10 @@ namespace Game;
 /// <summary>The sound effect that is playing on a named music track, and the handle to its playback.</summary>
 sealed record Track(AudioEffect AudioEffect, AudioPoolContext Context)
 {
-    public bool IsPlaying => Source.Exists() && Source.Object.Active && Source.IsPlaying;
+    bool isPausing;
+
+    /// <summary>Whether the music on a track plays, and is not fading out for a pause.</summary>
+    public bool IsPlaying => !isPausing && Source.Exists() && Source.Object.Active && Source.IsPlaying;
 
     Voice Source => Context.AudioSource!;
 
@@ -14,6 +17,7 @@ sealed record Track(AudioEffect AudioEffect, AudioPoolContext Context)
     {
         if (!Source.Exists() || !Source.Object.IsActiveInWorld) return;
 
+        isPausing = false;
         Tween.StopAll(Source);
         float volume = AudioEffect.GetVolume();
         Tween.Run(Source, seconds, progress => Source.Volume = volume * progress, Easing.OutQuad);
@@ -22,6 +26,7 @@ sealed record Track(AudioEffect AudioEffect, AudioPoolContext Context)
 
     public void FadeOutAndPause(float seconds)
     {
+        isPausing = true;
         Tween.StopAll(Source);
         float startVolume = Source.Volume;
         Tween.Run(Source, seconds, SetVolume, Easing.InQuad, done: Source.Pause);

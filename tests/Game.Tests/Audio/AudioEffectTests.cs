@@ -167,6 +167,18 @@ public class AudioEffectTests : GameTest
     }
 
     [Fact]
+    public void Music_that_is_played_again_while_it_fades_out_for_a_pause_goes_on()
+    {
+        Music(day).PlayTrack(0);
+        ITrackPlayer.PauseTrack("Music", 1);
+        Advance(0.5f);
+        Music(day).PlayTrack(0);
+        Advance(4);
+
+        Assert.Equal((true, 0.8f), (VoiceOf(day).IsPlaying, VoiceOf(day).Volume));
+    }
+
+    [Fact]
     public void A_player_only_stops_a_track_that_plays_its_own_effect()
     {
         Assert.Equal("TrackPlayer tried to stop Music, which is not active.", CaptureLog(Music(day).StopTrack));
