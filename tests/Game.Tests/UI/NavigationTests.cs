@@ -247,6 +247,25 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
     }
 
     [Fact]
+    public void A_hotkey_can_move_to_another_button_with_all_its_prompts()
+    {
+        ButtonPrompt own = new(UICancel), other = new(UICancel);
+        HotkeySubmitBehaviour hotkey = new(UICancel) { hotkeyDisplay = own, additionalHotkeyDisplays = [other] };
+        AddButton("Focus", 0, 0);
+        AddButton("Burn", 0, 100, hotkey);
+        UseGamepad();
+
+        hotkey.ActionID = VariableInput;
+        Press(East);
+        Assert.Empty(log);
+        Press(West);
+        Assert.Equal(["Burn"], log);
+        Assert.Equal(("!VariableInput", "!VariableInput"), (GetGlyph(own), GetGlyph(other)));
+
+        static string? GetGlyph(ButtonPrompt prompt) => prompt.Children.OfType<Label>().Single().Text.Name;
+    }
+
+    [Fact]
     public void Pressing_right_on_a_slider_changes_its_value_and_keeps_the_focus()
     {
         var slider = screen.Add(new PaperSlider("Loudness"));
