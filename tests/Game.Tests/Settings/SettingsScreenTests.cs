@@ -92,6 +92,17 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_page_begins_at_its_top_where_the_explained_setting_is()
+    {
+        game.Click("Menu_Settings").Click("Settings_Tab_Display").Hover("Shadows");
+        SimulatedInput.Scroll(new(0, -20));
+        game.Play(1);
+        Assert.Equal(0, GameHost.Find<ScrollView>("").NormalizedPosition.Y, tolerance: 0.01);
+        game.Click("Settings_Tab_Sound").Click("Settings_Tab_Display").Play(0.5f);
+        Assert.Equal(1, GameHost.Find<ScrollView>("").NormalizedPosition.Y, tolerance: 0.01);
+    }
+
+    [Fact]
     public void A_changed_setting_can_be_put_back_by_mouse_and_gamepad()
     {
         game.Click("Menu_Settings").Play(0.5f);

@@ -65,14 +65,15 @@ sealed class SettingsPages : Panel
         {
             _settingElements = [.. rows.Select(static row => row.Get<ISettingElement>()!)],
             myContentRoot = list,
-            onShow = () => ExplainFirst(rows),
+            onShow = () => BeginAtTop(list, rows),
         });
         return list;
     }
 
-    void ExplainFirst(SettingRow[] rows)
+    void BeginAtTop(PaperList list, SettingRow[] rows)
     {
         var first = Array.Find(rows, static row => SettingsManager.Instance!.IsVisible(row.Setting))!;
+        list.View.ScrollIntoView(first);
         linesGroup.defaultElement = first.Navigatable;
         Explain(first);
     }
