@@ -74,6 +74,28 @@ public sealed class LocationCursorTests : NavigationTest
     }
 
     [Fact]
+    public void After_the_tooltip_mode_it_rests_for_its_full_time_where_the_other_cursor_was()
+    {
+        screen.Add(new Image("icons/star")
+        {
+            Offset = new(0, -300), Size = new(60),
+            Components = [new Tooltip(new TextTooltip(Text.Plain("Icon"), Text.None))],
+        });
+        PushStick(new(1, 0), seconds: 0.1f);
+        game.Play(0.8f);
+
+        Press(Back);
+        Assert.False(cursor.IsShown);
+        PushStick(new(-1, 0), seconds: 0.2f);
+        Press(East);
+        Assert.True(cursor.Offset.X < -100);
+        game.Play(0.8f);
+        Assert.True(cursor.IsShown);
+        game.Play(0.3f);
+        Assert.False(cursor.IsShown);
+    }
+
+    [Fact]
     public void It_tells_what_it_does_and_stays_hidden_under_its_condition()
     {
         var isBusy = new ScriptableToggle { name = "toggle_Busy" };

@@ -110,7 +110,7 @@ public sealed class LocationControllerCursor : UIObject
             wasShownBeforeTooltips = IsShown;
             Hide();
         }
-        else if (wasShownBeforeTooltips)
+        else if (wasShownBeforeTooltips && IsOn)
         {
             MoveTo(TooltipControllerCursor.Instance!.ViewportPosition);
             idleCountDown = idleWaitTime;
