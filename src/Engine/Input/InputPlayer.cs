@@ -62,6 +62,9 @@ public sealed class InputPlayer
 
     public InputAction this[int id] => actionsById[id];
 
+    /// <summary>Returns the input action with an id, or null if the input map has none.</summary>
+    public InputAction? Find(int id) => actionsById.GetValueOrDefault(id);
+
     /// <summary>Returns the axes of two input actions as one vector.</summary>
     public Vector2 Axis2D(int xActionId, int yActionId) => new(this[xActionId].Axis, this[yActionId].Axis);
 

@@ -262,6 +262,11 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
         Assert.Equal(["Burn"], log);
         Assert.Equal(("!VariableInput", "!VariableInput"), (GetGlyph(own), GetGlyph(other)));
 
+        hotkey.ActionID = -1;
+        Press(West);
+        Assert.Equal(["Burn"], log);
+        Assert.Equal((Text.None.Name, Text.None.Name), (GetGlyph(own), GetGlyph(other)));
+
         static string? GetGlyph(ButtonPrompt prompt) => prompt.Children.OfType<Label>().Single().Text.Name;
     }
 

@@ -10,9 +10,16 @@ namespace Game;
 public static class ActionRichTextTranslator
 {
     /// <summary>
-    /// Returns the token that stands for an input action's button glyph in a text: "!" and the action's name.
+    /// Returns the token that stands for an input action's button glyph in a text: "!" and the action's name. For an
+    /// action that the input map lacks, it is empty.
     /// </summary>
-    public static string GetActionName(int action) => "!" + InputPlayer.Instance![action].Name;
+    public static string GetActionName(int action)
+    {
+        if (InputPlayer.Instance?.Find(action) is { } found) return "!" + found.Name;
+
+        Log.Warning($"Did not find Action: {action}");
+        return "";
+    }
 
     /// <summary>
     /// Returns the token for the button that moves an axis in one direction, such as "!-ViewX" for the one to the left.

@@ -43,8 +43,9 @@ public sealed class ButtonPrompt : UIObject
         Components = [ObjectAdjuster.ForMobileUI(new SetAnchoredPosition(new(42, -30)))],
     };
 
-    /// <summary>Changes the input action whose button glyph is shown.</summary>
-    public void Show(int action) => glyph.Text = Text.Plain(ActionRichTextTranslator.GetActionName(action));
+    /// <summary>Changes the input action whose button glyph is shown. A negative one shows nothing.</summary>
+    public void Show(int action) =>
+        glyph.Text = action < 0 ? Text.None : Text.Plain(ActionRichTextTranslator.GetActionName(action));
 
     /// <summary>Shows the glyph of the button that moves an axis in one direction.</summary>
     public void ShowDirection(int axis, bool isNegative) =>

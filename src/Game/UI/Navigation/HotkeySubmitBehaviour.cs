@@ -50,7 +50,8 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
     bool isHolding;
 
     /// <summary>
-    /// The id of the input action that triggers the hotkey. Setting it rebinds the hotkey and its prompts.
+    /// The id of the input action that triggers the hotkey. A negative one switches it off. Setting it rebinds the
+    /// hotkey and its prompts.
     /// </summary>
     public int ActionID
     {
@@ -91,7 +92,8 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
     void Subscribe()
     {
         enableFrame = Clock.Frame;
-        var button = InputPlayer.Instance![action];
+        if (InputPlayer.Instance?.Find(action) is not { } button) return;
+
         if (!holdButton)
         {
             foreach (var inputEvent in inputEvents) button.Subscribe(inputEvent.Type, OnTriggered);
@@ -105,7 +107,8 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
 
     void Unsubscribe()
     {
-        var button = InputPlayer.Instance![action];
+        if (InputPlayer.Instance?.Find(action) is not { } button) return;
+
         foreach (var inputEvent in inputEvents) button.Unsubscribe(inputEvent.Type, OnTriggered);
         button.Unsubscribe(ButtonJustPressed, OnPressed);
         button.Unsubscribe(ButtonJustReleased, OnReleased);
