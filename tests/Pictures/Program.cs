@@ -19,9 +19,9 @@ using Game.Tests;
 //   ... -- Visit                                    one visitor, greeted, and filmed on the steps
 //   ... -- Unfolding                               a film of the village that stands up out of its page
 //
-// Every command also takes a size such as "3840x2160", the word "German" for that language, and the word "Large" for the
-// interface of small screens. The word "Flat" leaves out the world behind the interface, which is much faster. With the
-// word "Check" it paints nothing, and looks for faults on its screens instead.
+// Every command also takes a size such as "3840x2160", the word "German" for that language, and the word "Large" for
+// the interface of small screens. The word "Flat" leaves out the world behind the interface, which is much faster. With
+// the word "Check" it paints nothing, and looks for faults on its screens instead.
 (string Name, Action<Album> Render)[] screens =
 [
     ("MainMenu", MainMenuPictures.Render),

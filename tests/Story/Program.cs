@@ -4,8 +4,8 @@ using Story;
 // Lets 50 random players play the story in the real game without a window, from the first morning until some days after
 // the sign is over the door: "dotnet run -c Release --project tests/Story". Half of them end the game now and then,
 // whatever is going on in it, and come back. Another number of players, and the seed of the first, may follow after
-// "--". It prints the nodes of the scripts that nobody has reached, and exits with 1 at any fault: a scene out of order,
-// a dialogue that hangs, a day that does not end, a story without an end, a logged error.
+// "--". It prints the nodes of the scripts that nobody has reached, and exits with 1 at any fault: a scene out of
+// order, a dialogue that hangs, a day that does not end, a story without an end, a logged error.
 if (args is ["player", var seed])
 {
     new StoryRun(Parse(seed)).Play();

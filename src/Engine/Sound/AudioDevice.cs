@@ -6,8 +6,8 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>
-/// Streams the mixer's output to the default audio device. Without a device the game runs silently, until one is plugged
-/// in.
+/// Streams the mixer's output to the default audio device. Without a device the game runs silently, until one is
+/// plugged in.
 /// </summary>
 public static unsafe class AudioDevice
 {
@@ -30,8 +30,8 @@ public static unsafe class AudioDevice
     }
 
     /// <summary>
-    /// Lets the game sound without an audio device. The caller has to call <see cref="Mixer.Mix"/> for all the time that
-    /// passes, as a recording does.
+    /// Lets the game sound without an audio device. The caller has to call <see cref="Mixer.Mix"/> for all the time
+    /// that passes, as a recording does.
     /// </summary>
     public static void OpenForRecording() => isRecording = true;
 
@@ -59,8 +59,8 @@ public static unsafe class AudioDevice
     internal static void HandleChange(bool wasRemoved) => isStale |= wasRemoved || stream is null;
 
     /// <summary>
-    /// Moves the output to the present default device after a change. The mixer advances all sounds while there is none,
-    /// so that they go on where they would be. Call once a frame.
+    /// Moves the output to the present default device after a change. The mixer advances all sounds while there is
+    /// none, so that they go on where they would be. Call once a frame.
     /// </summary>
     internal static void Refresh()
     {

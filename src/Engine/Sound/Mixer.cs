@@ -17,7 +17,8 @@ public static class Mixer
 
     static readonly Dictionary<string, MixerGroup> groups = new() { [Master.Name] = Master };
 
-    // As many slots as sounds have ever played at once. Copy-on-write, because the audio thread reads it without a lock.
+    // As many slots as sounds have ever played at once. Copy-on-write, because the audio thread reads it without a
+    // lock.
     [OutlivesRestart("sounds stopped by a restart still have to fade out")]
     static volatile Playback[] playbacks = [];
 

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A slot of the mixer, which plays one sound at a time and is then reused. It holds the sound's play position and gain.
-/// The main thread starts and stops sounds, and the audio thread advances them.
+/// A slot of the mixer, which plays one sound at a time and is then reused. It holds the sound's play position and
+/// gain. The main thread starts and stops sounds, and the audio thread advances them.
 /// </summary>
 sealed class Playback
 {

@@ -16,10 +16,10 @@ public sealed record InlinePicture(
     /// <summary>
     /// The height of the caption's baseline on a keyboard key icon, as a fraction of the icon's height from its bottom.
     /// </summary>
-    internal const float CaptionBaseline = 0.41f;
+    internal const float CaptionBaseline = 0.37f;
 
     const float CentreAboveBaseline = 0.36f;                    // in multiples of the font size
-    const float CaptionSize = 0.48f, CaptionMargin = 0.23f;     // fractions of the picture's height
+    const float CaptionSize = 0.59f, CaptionMargin = 0.23f;     // fractions of the picture's height
 
     internal static readonly Colour CaptionColour = "#2E2A3A";
 
@@ -45,9 +45,12 @@ public sealed record InlinePicture(
         return MathF.Max(pictureWidth, captionWidth);
     }
 
+    /// <summary>Returns the caption's font size in a text of the given font size.</summary>
+    public float GetCaptionSize(float fontSize) => fontSize * Height * CaptionSize;
+
     internal TextLayout LayOutCaption(in FontSettings settings, float fontSize) => new(
         [.. Caption.Select(static character => new StyledChar(character, TextStyle.Plain))],
-        settings with { Size = fontSize * Height * CaptionSize, Weight = FontWeight.Bold, LetterSpacing = 0 });
+        settings with { Size = GetCaptionSize(fontSize), Weight = FontWeight.Bold, LetterSpacing = 0 });
 
     /// <summary>Returns the inline picture's rectangle, relative to its position on the text's baseline.</summary>
     internal Rectangle GetBounds(float width, float fontSize) =>

@@ -136,7 +136,9 @@ public class Label : UIObject
         }
     }
 
-    /// <summary>Where the text is drawn, in the label's local space. It can reach out of the label's rectangle.</summary>
+    /// <summary>
+    /// Where the text is drawn, in the label's local space. It can reach out of the label's rectangle.
+    /// </summary>
     public Rectangle TextRectangle
     {
         get

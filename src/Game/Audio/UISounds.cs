@@ -16,8 +16,8 @@ public static class UISounds
     static Vector2 lastHoverPosition;
 
     /// <summary>
-    /// Plays the sound of a control to which the pointer or the focus has come, unless the control has come to a resting
-    /// pointer.
+    /// Plays the sound of a control to which the pointer or the focus has come, unless the control has come to a
+    /// resting pointer.
     /// </summary>
     /// <param name="state">The control's new state. Only a hovered control makes a sound.</param>
     public static void PlayHover(ControlState state)

@@ -100,8 +100,8 @@ public static class LocalizationManager
         IsSwitchingLanguage ? Task.CompletedTask : Switch(currentLanguage, loadingScreen: null);
 
     /// <summary>
-    /// Turns on the text debug mode: all languages can be chosen, left Ctrl+L reloads the texts, and left Alt+O switches
-    /// to the next language, or with left Shift to the previous one.
+    /// Turns on the text debug mode: all languages can be chosen, left Ctrl+L reloads the texts, and left Alt+O
+    /// switches to the next language, or with left Shift to the previous one.
     /// </summary>
     public static void EnableDebugMode()
     {

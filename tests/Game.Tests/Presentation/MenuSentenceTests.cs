@@ -5,7 +5,9 @@ using static System.FormattableString;
 
 namespace Game.Tests;
 
-/// <summary>Tests the sentence that each place has printed on its page, below the wagon, behind the main menu.</summary>
+/// <summary>
+/// Tests the sentence that each place has printed on its page, below the wagon, behind the main menu.
+/// </summary>
 public class MenuSentenceTests : GameTest
 {
     const float TexelsPerMetre = 20;

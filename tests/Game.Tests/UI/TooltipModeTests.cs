@@ -70,7 +70,9 @@ public sealed class TooltipModeTests(NavigationFixture fixture) : NavigationTest
         AddButton("Button", 0, 0);
         UseGamepad();
         Press(Back);
-        Assert.False(Cursor.IsOpen);
+        Assert.Equal((false, true), (Cursor.IsOpen, IsCrossShown()));
+        game.Play(1);
+        Assert.False(IsCrossShown());
 
         AddExplained("Icon", 100);
         game.Play(0.05f);
@@ -78,6 +80,9 @@ public sealed class TooltipModeTests(NavigationFixture fixture) : NavigationTest
         Assert.True(Cursor.IsOpen);
         UseMouse();
         Assert.False(Cursor.IsOpen);
+
+        static bool IsCrossShown() =>
+            World.GetAll<Image>(activeOnly: true).Exists(static image => image.Picture?.Name == "icons/close");
     }
 
     [Fact]

@@ -55,6 +55,22 @@ public class UIEffectTests : GameTest
         Assert.Equal((1, true), (label.Alpha, label.Active));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_refusal_can_be_seen_also_with_little_motion_and_leaves_no_trace_when_repeated(bool isMotionReduced)
+    {
+        UIMotion.IsReduced = isMotionReduced;
+        var refusal = new Refusal(label);
+        refusal.Play();
+        Play(0.05f);
+        Assert.Equal((isMotionReduced, !isMotionReduced), (label.Alpha < 0.9f, label.LocalAngles.Z != 0));
+
+        refusal.Play();
+        Play(1);
+        Assert.Equal((1, default), (label.Alpha, label.LocalAngles));
+    }
+
     [Fact]
     public void Tags_take_no_time_when_a_text_is_revealed_but_do_when_it_is_concealed()
     {

@@ -40,7 +40,10 @@ sealed class FocusWalk(GameHost game, SimulatedGamepad gamepad)
         foreach (var target in clickable)
         {
             if (!target.IsDestroyed && !IsReached(target) && !HasButton(target) && !IsShortcut(target))
-                yield return $"{ClickTargets.Describe(target)} can be clicked, but not reached from {start?.ToString() ?? "nowhere"}";
+            {
+                string origin = start?.ToString() ?? "nowhere";
+                yield return $"{ClickTargets.Describe(target)} can be clicked, but not reached from {origin}";
+            }
         }
         if (start is null) yield break;
 
@@ -63,8 +66,8 @@ sealed class FocusWalk(GameHost game, SimulatedGamepad gamepad)
     }
 
     /// <summary>
-    /// Returns whether a gamepad button stands for a control: its own hotkey, or for a choice of several, such as a tab,
-    /// one that the screen shows.
+    /// Returns whether a gamepad button stands for a control: its own hotkey, or for a choice of several, such as a
+    /// tab, one that the screen shows.
     /// </summary>
     static bool HasButton(SceneObject target)
     {

@@ -20,8 +20,9 @@ static class LegendCheck
         foreach (var (button, verb, works) in buttons)
         {
             bool isNamed = verb is { } text && text != Text.None;
-            if (isNamed && !works) yield return $"the {button} button is named for {element.Object.Name}, but does nothing";
-            if (hasLegend && works && !isNamed) yield return $"the {button} button is not named for {element.Object.Name}";
+            string name = element.Object.Name;
+            if (isNamed && !works) yield return $"the {button} button is named for {name}, but does nothing";
+            if (hasLegend && works && !isNamed) yield return $"the {button} button is not named for {name}";
         }
     }
 
@@ -30,7 +31,9 @@ static class LegendCheck
         && element.Object is not UIObject { IsInteractable: false }
         && (element.onSubmit.onTriggered is not null || element.Object.HasHandler<ISubmitHandler>());
 
-    /// <summary>Returns whether anything answers the cancel button where the groups around an element pass it on.</summary>
+    /// <summary>
+    /// Returns whether anything answers the cancel button where the groups around an element pass it on.
+    /// </summary>
     static bool CanCancel(NavigatableBase navigatable)
     {
         while (navigatable.parent is { onCancel.Active: true } group) navigatable = group;

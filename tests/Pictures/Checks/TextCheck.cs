@@ -20,7 +20,8 @@ sealed class TextCheck : IScreenCheck
             bool isCovered = shown.Skip(i + 1).Any(other => other.IsPanel && Contains(other.Bounds, element.Visible));
             if (isCovered) continue;
 
-            if (element.Element is Control && !IsScrolled(element) && !Contains(new(default, Screen.Size), element.Bounds))
+            bool isOnScreen = IsScrolled(element) || Contains(new(default, Screen.Size), element.Bounds);
+            if (element.Element is Control && !isOnScreen)
                 yield return $"{element.Element} reaches out of the screen: {element.Bounds}";
             if (element.Element is Label label && label.ShownText.Trim() != "") texts.Add((i, element, label));
         }
@@ -65,13 +66,15 @@ sealed class TextCheck : IScreenCheck
         return ShownElement.MeasureUnit(text.Element) > text.PixelsPerUnit;
     }
 
-    /// <summary>Returns the size of a label's smallest letters, in its own units.</summary>
+    /// <summary>
+    /// Returns the size of a label's smallest letters in its own units, with those on the glyphs of keys.
+    /// </summary>
     static float GetSmallestSize(Label label)
     {
         var layout = label.ShownLayout;
         float size = layout.Glyphs.Where(static glyph => !glyph.Character.Style.IsSuperscript)
             .Where(static glyph => glyph.Character.Char > ' ')
-            .Select(static glyph => glyph.Size)
+            .Select(GetLetterSize)
             .DefaultIfEmpty(float.PositiveInfinity)
             .Min();
 
@@ -79,7 +82,12 @@ sealed class TextCheck : IScreenCheck
         return layout.Settings.Font is DisplayFont ? size / BodyFont.CapHeight : size;
     }
 
-    /// <summary>Returns whether a label shows only the glyph of a button, which may hang over the edge of a control.</summary>
+    static float GetLetterSize(PlacedGlyph glyph) =>
+        glyph.Character.Picture is { Caption.Length: > 0 } key ? key.GetCaptionSize(glyph.Size) : glyph.Size;
+
+    /// <summary>
+    /// Returns whether a label shows only the glyph of a button, which may hang over the edge of a control.
+    /// </summary>
     static bool IsGlyph(Label label) => label.ShownText.Trim(RichText.PicturePlaceholder) == "";
 
     static bool IsScrolled(ShownElement shown) =>
@@ -95,7 +103,9 @@ sealed class TextCheck : IScreenCheck
         return false;
     }
 
-    /// <summary>Returns whether two elements are parts of one screen, and neither belongs to a dialog over it.</summary>
+    /// <summary>
+    /// Returns whether two elements are parts of one screen, and neither belongs to a dialog over it.
+    /// </summary>
     static bool IsSameLayer(SceneObject a, SceneObject b) => FindLayer(a) is { } layer && layer == FindLayer(b);
 
     static SceneObject? FindLayer(SceneObject? element)

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Game.Tests;
 
-/// <summary>Takes screenshots of the settings: each page, the colour editor, and the question after a new window.</summary>
+/// <summary>
+/// Takes screenshots of the settings: each page, the colour editor, and the question after a new window.
+/// </summary>
 static class SettingsPictures
 {
     public static void Render(Album album)

@@ -3,8 +3,8 @@ using Engine;
 namespace Game.Tests;
 
 /// <summary>
-/// Finds clicks in recordings: jumps of the waveform that are far steeper than everything shortly before and after them.
-/// The attack of a drum is steep as well, but so is what follows it.
+/// Finds clicks in recordings: jumps of the waveform that are far steeper than everything shortly before and after
+/// them. The attack of a drum is steep as well, but so is what follows it.
 /// </summary>
 public static class ClickDetector
 {

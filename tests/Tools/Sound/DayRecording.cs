@@ -6,8 +6,8 @@ namespace Game.Tests;
 public static class DayRecording
 {
     /// <summary>
-    /// Plays the game without a window, and returns its mixed sound in a storm, with a crowd in view and every volume at
-    /// its maximum, in interleaved stereo.
+    /// Plays the game without a window, and returns its mixed sound in a storm, with a crowd in view and every volume
+    /// at its maximum, in interleaved stereo.
     /// </summary>
     /// <param name="isHeard">Tells by its name whether a sound effect is audible.</param>
     public static float[] Record(int seconds, Func<string, bool> isHeard)

@@ -28,8 +28,8 @@ public static class MoodLighting
     }
 
     /// <summary>
-    /// Renders something in the light of this mood, with still ink outlines, in the colours of the palette that no paint
-    /// has overridden, and without the rain, snow and leaves of the world. Then restores the light of the world.
+    /// Renders something in the light of this mood, with still ink outlines, in the colours of the palette that no
+    /// paint has overridden, and without the rain, snow and leaves of the world. Then restores the light of the world.
     /// </summary>
     public static void ApplyDuring(this Mood mood, Action render)
     {

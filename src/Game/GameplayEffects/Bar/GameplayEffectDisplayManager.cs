@@ -38,8 +38,8 @@ public sealed class GameplayEffectDisplayManager(
         challengeIcons ??= new(Root, static () => new ChallengeIcon());
 
     /// <summary>
-    /// Creates the icons that the coming shop day begins with, and those of the challenges that it may begin, with their
-    /// pictures, before the element is first shown.
+    /// Creates the icons that the coming shop day begins with, and those of the challenges that it may begin, with
+    /// their pictures, before the element is first shown.
     /// </summary>
     public void Prepare()
     {

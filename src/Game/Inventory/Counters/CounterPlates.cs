@@ -91,7 +91,7 @@ public sealed class GenrePlate : Image
     public GenrePlate(Genre genre) : base("kit/label", $"Stock_{genre}")
     {
         Size = new(120, 48);
-        var icon = Add(new Image(genre.ToSprite()) { Size = new(38), Anchor = Anchors.Left, Offset = new(10, 1) });
+        var icon = Add(new GenreIcon(genre, size: 38) { Anchor = Anchors.Left, Offset = new(10, 1) });
         var count = Add(new NumberText { FontSize = 28, Anchor = Anchors.Right, Offset = new(-16, 1) });
 
         var books = new AintListener(ListenType.GenreShop, genre);

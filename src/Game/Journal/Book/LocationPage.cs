@@ -89,21 +89,19 @@ public sealed class LocationPage : JournalPage
 
     HighestGenreBooks CreateBestSellers()
     {
-        var elements = GenreUtility.All.ToDictionary(
-            static genre => genre, static genre => CreateIcon(genre.ToSprite()));
+        var elements = GenreUtility.All.ToDictionary(static genre => genre, CreateIcon);
         elements[Genre.None] = new SmallText(Text.Key("Journal_None_Sold"))
         {
             MaxSize = new(BestSellersWidth - 2 * InsetMargin, float.PositiveInfinity),
         };
-        elements[Genre.All] = CreateIcon("icons/all-genres");
+        elements[Genre.All] = new Image("icons/all-genres") { Size = new(BestSellerSize), IsHitTarget = false };
         return new()
         {
             locationTemplate = location, genreObjectDictionary = elements,
             minSize = MinBestSellerScale, maxSize = MaxBestSellerScale,
         };
 
-        static UIObject CreateIcon(Picture picture) =>
-            new Image(picture) { Size = new(BestSellerSize, BestSellerSize), IsHitTarget = false };
+        static UIObject CreateIcon(Genre genre) => new GenreIcon(genre, BestSellerSize) { IsHitTarget = false };
     }
 
     Row CreateBestSellerRow() => new()

@@ -7,8 +7,8 @@ namespace Game;
 
 /// <summary>
 /// Photographs of the places on a summer noon, for the UI. Each is taken once, of a copy of the place's scene that is
-/// built on a worker thread. As the copy then has to reach the graphics card, that waits for a loading screen, and there
-/// for a frame of its own.
+/// built on a worker thread. As the copy then has to reach the graphics card, that waits for a loading screen, and
+/// there for a frame of its own.
 /// </summary>
 public static class PlacePhotos
 {

@@ -64,7 +64,7 @@ public sealed class LocationCalendarMember : Row, ICalendarMember
 public sealed class BooksSoldCalendarMember : Column, ICalendarMember
 {
     readonly Genre genre;
-    readonly Image icon;
+    readonly GenreIcon icon;
     readonly NumberText displayText = new() { WordWrap = false };
 
     public BooksSoldCalendarMember(Genre genre)
@@ -72,9 +72,9 @@ public sealed class BooksSoldCalendarMember : Column, ICalendarMember
         this.genre = genre;
         Align = Anchors.Centre;
         Spacing = 2;
-        icon = Add(new Image(genre.ToSprite())
+        icon = Add(new GenreIcon(genre, size: 50)
         {
-            Size = new(50, 50), Components = [new Tooltip(new GenreTooltip(genre))],
+            Components = [new Tooltip(new GenreTooltip(genre))],
         });
         Add(displayText);
     }

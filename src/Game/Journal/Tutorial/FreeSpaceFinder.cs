@@ -5,8 +5,8 @@ namespace Game;
 
 /// <summary>
 /// Finds room on the screen for an element that must cover nothing else: no other UI, nothing in the world that can be
-/// used, and not the shelves of the open shop. On request it may lie on the empty part of a panel. All rectangles are in
-/// the space of the canvas.
+/// used, and not the shelves of the open shop. On request it may lie on the empty part of a panel. All rectangles are
+/// in the space of the canvas.
 /// </summary>
 sealed class FreeSpaceFinder(UIObject layer)
 {

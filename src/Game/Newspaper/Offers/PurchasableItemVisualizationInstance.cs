@@ -8,11 +8,13 @@ public sealed class PurchasableItemVisualizationInstance : Image
     const float LiftSeconds = 0.09f, SelectedScale = 1.06f, SoldAlpha = 0.45f;
 
     readonly PurchasableItemVisualization template;
+    readonly Refusal refusal;
     Tween? lift;
 
     public PurchasableItemVisualizationInstance(PurchasableItemVisualization template) : base(template.picture)
     {
         this.template = template;
+        refusal = new(this);
         Anchor = Anchors.Fill;
         IsHitTarget = false;
     }
@@ -31,7 +33,7 @@ public sealed class PurchasableItemVisualizationInstance : Image
     public void Click()
     {
         Play(template.noPurchase, "sound_Denied");
-        if (!UIMotion.IsReduced) Tween.Run(this, 0.3f, swing => Offset = new(6 * swing, 0), shake);
+        refusal.Show();
     }
 
     /// <summary>Reacts to the offer's getting or losing the focus.</summary>
@@ -42,8 +44,6 @@ public sealed class PurchasableItemVisualizationInstance : Image
         lift?.Stop();
         lift = Tween.Run(this, LiftSeconds, progress => LocalScale = new(float.Lerp(start, end, progress)));
     }
-
-    static readonly Ease shake = Easing.Punch(4);
 
     static void Play(AudioEffect? own, string usual)
     {

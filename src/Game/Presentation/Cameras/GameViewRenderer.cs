@@ -5,7 +5,8 @@ namespace Game;
 
 /// <summary>
 /// Makes the camera on its object render into the game view: one render target that all scenes share, with the
-/// resolution scale, supersampling and dynamic range of the player's settings. The UI is drawn over it at full resolution.
+/// resolution scale, supersampling and dynamic range of the player's settings. The UI is drawn over it at full
+/// resolution.
 /// </summary>
 public sealed class GameViewRenderer : Component
 {

@@ -4,7 +4,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Repaints pictures that are drawn in a genre's own colour with the colour that the player has chosen.</summary>
+/// <summary>
+/// Repaints pictures that are drawn in a genre's own colour with the colour that the player has chosen.
+/// </summary>
 public static partial class GenrePainter
 {
     // A picture mixes the colour with these for its shades and lights, at most by the given amount.

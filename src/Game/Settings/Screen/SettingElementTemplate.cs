@@ -64,7 +64,7 @@ public sealed class SettingEnumeratorTemplate : SettingElementTemplate
             settingID = setting, currentValueOutput = picker, comfirmButton = confirmButton.Navigatable,
             loop = loop, autoSubmitOnChange = autoSubmitOnChange, requireConfirmation = requireConfirmation,
             onUserChangedSelectedValue = static () => UISounds.Play("sound_Slide"),
-            onUserFailedToChangeSelectedValue = static () => UISounds.Play("sound_Denied"),
+            onUserFailedToChangeSelectedValue = picker.Refuse,
         };
 
         var row = new SettingRow(setting, confirmButton, picker)
@@ -84,7 +84,7 @@ public sealed class GenreColorTemplate : SettingElementTemplate
     {
         var genre = GenreUtility.All.First(genre => genre.ToSettingID() == setting);
         var element = new GenreColorElement { settingID = setting, _genre = genre };
-        var icon = new Image(genre.ToSprite()) { Size = new(42, 42), IsHitTarget = false };
+        var icon = new GenreIcon(genre, size: 42) { IsHitTarget = false };
         var row = new SettingRow(setting, icon, new Image("kit/swatch")
         {
             Size = new(260, 56), IsHitTarget = false, Components = [new ImageColorValueSetter { genre = genre }],

@@ -26,8 +26,8 @@ public sealed class LocationTime
     public float EstimatedDuration { get; private set; }
 
     /// <summary>
-    /// The game time at which the visitor phase began; before that phase, at which the day began. Whenever the clock has
-    /// stood still, it is later by that time.
+    /// The game time at which the visitor phase began; before that phase, at which the day began. Whenever the clock
+    /// has stood still, it is later by that time.
     /// </summary>
     public double StartTime { get; private set; }
 

@@ -40,7 +40,7 @@ public sealed class DaySalesVisualizer : Row, IDataVisualization
             Genre = genre;
             Spacing = 2;
             Align = Anchors.Left;
-            Add(new Image(genre.ToSprite()) { Size = new(36, 36) });
+            Add(new GenreIcon(genre, size: 36));
             Add(number);
         }
 

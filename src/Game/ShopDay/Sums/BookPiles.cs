@@ -32,9 +32,9 @@ sealed class BookPiles : UIObject, IDataVisualization
         foreach (var (i, genre) in GenreUtility.All.Index())
         {
             float x = (i - (piles.Length - 1) / 2f) * PileSpacing;
-            Add(new Image(genre.ToSprite())
+            Add(new GenreIcon(genre, size: 50)
             {
-                Anchor = Anchors.Bottom, Offset = new(x, 6), Size = new(50, 50),
+                Anchor = Anchors.Bottom, Offset = new(x, 6),
                 Components = [new Tooltip(new GenreTooltip(genre)) { tooltipType = TooltipType.Immediate }],
             });
             Add(piles[i]).Offset = new(x, PlankTop - 1);

@@ -11,6 +11,8 @@ namespace Game;
 /// </summary>
 public sealed class TooltipControllerCursor : UIObject
 {
+    const float RefusalSeconds = 0.7f;
+
     static readonly List<OverwriteTooltipModeSelection> selectionOverrides = [];
 
     /// <summary>Canvas units a second, on a canvas that is 1000 units high and at a cursor speed of 1.</summary>
@@ -33,7 +35,8 @@ public sealed class TooltipControllerCursor : UIObject
 
     readonly ScriptableToggle toggle = CMSManager.Get<ScriptableToggle>("toggle_TooltipMode");
     readonly UIObject layer = new("TooltipMode") { Anchor = Anchors.Fill, Active = false };
-    readonly Image vis = new("kit/tooltip-cursor") { Size = new(64), IsHitTarget = false };
+    readonly Image vis = new("kit/tooltip-cursor") { Size = new(64), IsHitTarget = false, Active = false };
+    readonly Image cross = new("icons/close") { Size = new(64), IsHitTarget = false };
     readonly PoolProvider<GamepadTooltipHint> hintPool;
     readonly GamepadTrackpadProvider _gamepadTrackpadProvider = new();
     readonly List<SceneObject> hits = [];
@@ -47,9 +50,10 @@ public sealed class TooltipControllerCursor : UIObject
 
         var hints = layer.Add(new UIObject("Hints") { Anchor = Anchors.Fill });
         hintPool = new(hints, static () => new());
-        layer.Add(vis);
         layer.Add(new Mover(this));
         Add(layer);
+        vis.Add(cross);
+        Add(vis);
         Add(new Controls(this));
     }
 
@@ -90,6 +94,7 @@ public sealed class TooltipControllerCursor : UIObject
         TooltipManager.Instance?.HideCurrentToolTip();
         _gamepadTrackpadProvider.Disable();
         layer.Active = false;
+        vis.Active = false;
 
         ModalStack.InputOwner = null;
         NavigatableControllerGlobal.Instance!.Enabled = true;
@@ -116,12 +121,12 @@ public sealed class TooltipControllerCursor : UIObject
         var tooltips = Tooltip.Tooltips.Where(IsReachable).ToList();
         if (tooltips.Count == 0)
         {
-            UISounds.Play("sound_Denied");
+            Refuse();
             return;
         }
 
         UISounds.Play("sound_Popup");
-        SetCursorPosition();
+        ShowCursor(isCrossedOut: false);
         layer.Active = true;
         UpdateTooltipHints(tooltips);
 
@@ -129,6 +134,22 @@ public sealed class TooltipControllerCursor : UIObject
         ModalStack.InputOwner = this;
         NavigatableControllerGlobal.Instance!.Enabled = false;
         toggle.SetState(true);
+    }
+
+    /// <summary>Shows for a moment that there is nothing to read.</summary>
+    void Refuse()
+    {
+        UISounds.Play("sound_Denied");
+        ShowCursor(isCrossedOut: true);
+        vis.SetInactiveDelayed(RefusalSeconds);
+    }
+
+    void ShowCursor(bool isCrossedOut)
+    {
+        Tween.StopAll(vis);
+        SetCursorPosition();
+        cross.Active = isCrossedOut;
+        vis.Active = true;
     }
 
     /// <summary>Places the cursor where content wants it to begin, or else where the focus is.</summary>

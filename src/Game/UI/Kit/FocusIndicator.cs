@@ -15,6 +15,7 @@ public sealed class FocusIndicator : Image
     const float MinSide = 34;                                       // below this the small corners would be squeezed
     const float VerbSeconds = 6;
     const float VerbGap = 10, VerbSpace = 80;                       // between the corners and the screen's edge
+    const float PromptsWidth = 560, PromptsSpace = 240;             // the same, over the prompts at the screen's foot
     const string NormalPicture = "kit/focus", SmallPicture = "kit/focus-small";
 
     readonly NameText verb = new() { FontSize = 26, WordWrap = false };
@@ -24,6 +25,7 @@ public sealed class FocusIndicator : Image
     Rectangle startBounds, currentBounds;
     float secondsOnTarget;
     bool isHidden;
+    bool wasVerbUsed;
 
     public FocusIndicator()
     {
@@ -69,6 +71,7 @@ public sealed class FocusIndicator : Image
         {
             startBounds = target is null ? bounds : currentBounds;
             secondsOnTarget = 0;
+            wasVerbUsed = false;
             target = element;
         }
 
@@ -86,18 +89,21 @@ public sealed class FocusIndicator : Image
     }
 
     /// <summary>
-    /// Says for a while what the submit button does, below the corners, or above them at the foot of the screen.
+    /// Says what the submit button does, until it is pressed or a while has passed. The tag hangs below the corners, or
+    /// stands above them at the foot of the screen.
     /// </summary>
     void ShowVerb(NavigatableInteractionInfo? info)
     {
-        bool isShown = info is { ShowInOutline: true } && secondsOnTarget < VerbSeconds;
+        wasVerbUsed |= InputPlayer.Instance![InputActionIds.UISubmit].IsHeld && secondsOnTarget > TravelSeconds;
+        bool isShown = info is { ShowInOutline: true } && secondsOnTarget < VerbSeconds && !wasVerbUsed;
         if (isShown != verbTag.Active) verbTag.Active = isShown;
         if (!isShown) return;
 
         if (!ReferenceEquals(info, shownInfo)) verb.Text = info!.SubmitVerb;
         shownInfo = info;
 
-        bool isAbove = Offset.Y - Size.Y / 2 < VerbSpace - Canvas!.Height / 2;
+        float space = MathF.Abs(Offset.X) < PromptsWidth / 2 ? PromptsSpace : VerbSpace;
+        bool isAbove = Offset.Y - Size.Y / 2 < space - Canvas!.Height / 2;
         verbTag.Anchor = isAbove ? Anchors.Top : Anchors.Bottom;
         verbTag.Pivot = new(0.5f, isAbove ? 0 : 1);
         verbTag.Offset = new(0, isAbove ? VerbGap : -VerbGap);

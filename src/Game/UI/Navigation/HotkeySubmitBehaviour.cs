@@ -15,12 +15,14 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
     public bool onlyWhenSelected;
 
     /// <summary>
-    /// Whether the hotkey does nothing while its control has the focus. That of the submit button is such a one, because
-    /// the button reaches the focused control anyway and would submit it a second time.
+    /// Whether the hotkey does nothing while its control has the focus. That of the submit button is such a one,
+    /// because the button reaches the focused control anyway and would submit it a second time.
     /// </summary>
     public bool onlyWhenNotSelected = action == InputActionIds.UISubmit;
 
-    /// <summary>Whether the hotkey also works while its control cannot take the focus, as one for the pointer.</summary>
+    /// <summary>
+    /// Whether the hotkey also works while its control cannot take the focus, as one for the pointer.
+    /// </summary>
     public bool ignoreNavigatability;
 
     /// <summary>Whether the hotkey's button must be held for a long press.</summary>

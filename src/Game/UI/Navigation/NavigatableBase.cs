@@ -128,7 +128,8 @@ public abstract class NavigatableBase : Component
     public abstract void SetSelected();
 
     /// <summary>
-    /// Returns the rectangle on screen of an element or group, from (0, 0) at the bottom left to (1, 1) at the top right.
+    /// Returns the rectangle on screen of an element or group, from (0, 0) at the bottom left to (1, 1) at the top
+    /// right.
     /// </summary>
     public abstract Rectangle GetViewportRect();
 

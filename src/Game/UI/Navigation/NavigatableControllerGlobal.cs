@@ -68,8 +68,9 @@ public sealed class NavigatableControllerGlobal : Component
     }
 
     /// <summary>
-    /// The focused element if a direction may move the focus away from it in this frame, else null. One that the pointer
-    /// had left counts although its highlight has only just come back, or the first press would seem to do nothing.
+    /// The focused element if a direction may move the focus away from it in this frame, else null. One that the
+    /// pointer had left counts although its highlight has only just come back, or the first press would seem to do
+    /// nothing.
     /// </summary>
     NavigatableElement? MoveTarget
     {
@@ -226,8 +227,8 @@ public sealed class NavigatableControllerGlobal : Component
     }
 
     /// <summary>
-    /// Submits the first focus of a scene if the button was pressed while the loading screen was fading away: the player
-    /// saw the scene already.
+    /// Submits the first focus of a scene if the button was pressed while the loading screen was fading away: the
+    /// player saw the scene already.
     /// </summary>
     void HandleEarlySubmit()
     {

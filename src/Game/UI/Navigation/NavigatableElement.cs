@@ -9,10 +9,6 @@ namespace Game;
 /// </summary>
 public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler, IClickHandler
 {
-    const float RefusalStrength = 0.05f;
-
-    Tween? refusal;
-
     /// <summary>Whether the focus indicator is drawn around the element while it has the focus.</summary>
     public bool showOutline = true;
 
@@ -50,6 +46,7 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     public NavigationBehavior? variableActionBehavior;
 
     TooltipCycle? tooltipCycle;
+    Refusal? refusal;
     bool isSubmitted;
     long selectionFrame = -1;
 
@@ -105,8 +102,7 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     }
 
     /// <summary>
-    /// Submits the element: runs its submit handlers and submit strategy. A greyed-out control only refuses, with a sound
-    /// and a twitch.
+    /// Submits the element: runs its submit handlers and submit strategy. A greyed-out control only refuses.
     /// </summary>
     /// <param name="ignoreMouse">True to submit even when the pointer is elsewhere, as a hotkey does.</param>
     public void HandleSubmitInput(bool ignoreMouse = false)
@@ -115,11 +111,10 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
         if (!onSubmit.Active || isSpent || DeselectedByMouse && !ignoreMouse) return;
         if (TooltipManager.IsTooltipBlockingTouch) return;
 
-        if (Object is UIObject { IsInteractable: false })
+        if (Object is UIObject { IsInteractable: false } control)
         {
-            UISounds.Play("sound_Denied");
-            refusal?.Finish();
-            if (!UIMotion.IsReduced) refusal = Object.Bounce(RefusalStrength);
+            refusal ??= new(control);
+            refusal.Play();
             return;
         }
 

@@ -62,7 +62,9 @@ public sealed partial class Shelf
         }
     }
 
-    /// <summary>Returns the empty position on the shelf that is nearest to another, or null if the shelf is full.</summary>
+    /// <summary>
+    /// Returns the empty position on the shelf that is nearest to another, or null if the shelf is full.
+    /// </summary>
     public BookInShelf? FindNearestGap(BookInShelf start)
     {
         for (int distance = 0; distance < books.Count; distance++)

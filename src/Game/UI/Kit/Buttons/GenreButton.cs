@@ -23,7 +23,6 @@ public class GenreButton : PaperButton
         selectedPicture = $"{picture}-selected";
         Size = new(396, 78);
 
-        var icon = new Image(genre.ToSprite()) { Size = new(42, 42) };
         name = new(Text.Key(genre.ToSpriteKey()))
         {
             Grow = 1, Align = Anchors.Left, MinFontSize = 24, WordWrap = false,
@@ -33,14 +32,13 @@ public class GenreButton : PaperButton
             Anchor = Anchors.Fill, Align = Anchors.Left, Spacing = 10, Padding = new(42, 0, 14, Thickness),
             Children =
             [
-                new Image("kit/roundel") { Size = new(60, 60), Children = [icon] },
+                new Image("kit/roundel") { Size = new(60, 60), Children = [new GenreIcon(genre, size: 42)] },
                 name,
                 new Tag(countLabel),
             ],
         });
         Add(new GenreColourListener(genre, () =>
         {
-            icon.Picture = genre.ToSprite();
             name.Colour = UIColours.GetTextColourOn(genre.ToColor());
             RequestRedraw();
         }));

@@ -15,11 +15,13 @@ public class ArrowPicker : UIObject
         FontSize = 28, MinFontSize = 24, WordWrap = false,
     };
     readonly RoundButton previousArrow, nextArrow;
+    readonly Refusal refusal;
 
     /// <param name="step">Called with -1 for the previous arrow, and with 1 for the next.</param>
     public ArrowPicker(Action<int> step, string name = "") : base(name)
     {
         Size = new(480, 72);
+        refusal = new(optionLabel);
         previousArrow = CreateArrow("previous", () => step(-1));
         nextArrow = CreateArrow("next", () => step(1));
         Add(new Row
@@ -46,6 +48,9 @@ public class ArrowPicker : UIObject
         previousArrow.Interactable = hasPrevious;
         nextArrow.Interactable = hasNext;
     }
+
+    /// <summary>Answers a step beyond the first or last option.</summary>
+    public void Refuse() => refusal.Play();
 
     /// <summary>Creates an arrow. Only a pointer needs it, as keys and sticks step the owner directly.</summary>
     static RoundButton CreateArrow(string icon, Action step) =>

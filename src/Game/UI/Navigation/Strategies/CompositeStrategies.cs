@@ -59,7 +59,8 @@ public sealed class IfCurrentNavigatableElement : NavigationBehavior
 }
 
 /// <summary>
-/// A navigation strategy that asks another unless the focus is on an element of a higher priority than the one that asks.
+/// A navigation strategy that asks another unless the focus is on an element of a higher priority than the one that
+/// asks.
 /// </summary>
 public sealed class PreviousIsSameOrLowerPrio : NavigationBehavior
 {
@@ -105,7 +106,9 @@ public sealed class SlotsStopDraggingNavigationBehaviour : NavigationBehavior
     }
 }
 
-/// <summary>A navigation strategy that asks another on behalf of the group around the element or group that asks.</summary>
+/// <summary>
+/// A navigation strategy that asks another on behalf of the group around the element or group that asks.
+/// </summary>
 public sealed class ExecuteOnParent : NavigationBehavior
 {
     public required NavigationBehavior navigationBehavior;
@@ -124,7 +127,9 @@ public sealed class OverwriteDirectionNavigationBehaviour : NavigationBehavior
         navigationBehavior.GetNextNavigatable(data with { direction = direction });
 }
 
-/// <summary>A navigation strategy that writes a message to the log and picks nothing, for finding out when it is asked.</summary>
+/// <summary>
+/// A navigation strategy that writes a message to the log and picks nothing, for finding out when it is asked.
+/// </summary>
 public sealed class DebugNavigationBehaviorImpl : NavigationBehavior
 {
     public string debugMessage = "Debug Navigation Behavior was called!";

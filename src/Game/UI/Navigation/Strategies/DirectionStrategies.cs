@@ -87,8 +87,8 @@ public sealed class GetNextDirectionInPriorityRange : GetNextDirection
 }
 
 /// <summary>
-/// A navigation strategy that searches in the pressed direction, but only among elements of the priority of the one that
-/// asks.
+/// A navigation strategy that searches in the pressed direction, but only among elements of the priority of the one
+/// that asks.
 /// </summary>
 public sealed class GetNextDirectionInSamePriority : GetNextDirection
 {

@@ -39,7 +39,9 @@ public sealed class HighestPriorityGroupNavigationBehaviour : NavigationBehavior
             .MaxBy(static group => group.Priority);
 }
 
-/// <summary>A navigation strategy that picks the group with the lowest priority, other than the one that asks.</summary>
+/// <summary>
+/// A navigation strategy that picks the group with the lowest priority, other than the one that asks.
+/// </summary>
 public sealed class LowestPriorityGroupNavigationBehaviour : NavigationBehavior
 {
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>

@@ -27,8 +27,8 @@ public abstract class NavigationBehavior
     public abstract NavigatableBase? GetNextNavigatable(NavigationEventData data);
 
     /// <summary>
-    /// Reduces a direction vector to right, up, left or down, whose sectors begin at their clockwise ends. A short vector
-    /// gives none.
+    /// Reduces a direction vector to right, up, left or down, whose sectors begin at their clockwise ends. A short
+    /// vector gives none.
     /// </summary>
     public static MoveDirection Get4Direction(Vector2 direction)
     {

@@ -4,8 +4,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A navigation strategy that picks the element nearest to the one that asks, which is that element itself if it can take
-/// the focus.
+/// A navigation strategy that picks the element nearest to the one that asks, which is that element itself if it can
+/// take the focus.
 /// </summary>
 public sealed class ClosestElementNavigationBehaviour : NavigationBehavior
 {

@@ -1,0 +1,13 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>The icon of a genre, which follows the colour that the player has chosen for it.</summary>
+public sealed class GenreIcon : Image
+{
+    public GenreIcon(Genre genre, float size) : base(genre.ToSprite())
+    {
+        Size = new(size);
+        Add(new GenreColourListener(genre, () => Picture = genre.ToSprite()));
+    }
+}
