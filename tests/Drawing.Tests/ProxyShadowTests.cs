@@ -32,6 +32,21 @@ public class ProxyShadowTests : DrawingTest
         Assert.Equal(left, ColourAt(-0.9f, 0).R, 0.03f);
     }
 
+    [Theory]
+    [InlineData("sphere")]
+    [InlineData("box")]
+    public void A_surface_that_faces_away_from_a_shape_gets_no_shadow(string kind)
+    {
+        ShaderValues.Global.Set("_SunDirection", new Vector3(1, 0, 1));
+        ShaderValues.Global.Set("_ShadowColorTop", Colour.White);
+        ShaderValues.Global.Set("_ShadowColorBottom", Colour.White);
+        float unshadowed = ColourAt(-0.3f, 0).R;
+
+        Spawn(CreateShape(kind), new(0.3f, 0, 0.6f));
+
+        Assert.Equal(unshadowed, ColourAt(-0.3f, 0).R, 0.01f);
+    }
+
     [Fact]
     public void A_lamp_casts_shadows_away_from_itself_while_it_shines()
     {

@@ -12,6 +12,8 @@ uniform float _ProxyShadowStrength;
 uniform float _ProxyShadowRange;        // how far a lamp reaches, in metres
 uniform float _ProxyShadowIsIndirect;
 uniform vec2 _NearFar;
+uniform mat4 _View;
+uniform sampler2D _SceneInkData;        // xy: view-space normal
 
 layout(location = 0) out vec4 outColour;            // rgb: the light that is left, a: distance to the camera
 
@@ -57,12 +59,20 @@ float hiddenByBox(vec3 position, vec3 toLight, vec3 halfSize, float reach)
     return fadeOut(-0.5 * softness, softness, boxDistance) * isTowardsLight;
 }
 
+// Returns the normal of the surface that is seen at a point of the image.
+vec3 worldNormalAt(vec2 point)
+{
+    vec2 across = textureLod(_SceneInkData, point, 0.0).xy * 2.0 - 1.0;
+    return vec3(across, -sqrt(max(1.0 - dot(across, across), 0.0))) * mat3(_View);      // the inverse rotation
+}
+
 // Returns the part of the light that a shape hides from a point of a surface, from 0 to 1.
-float hiddenByShape(Shape shape, vec3 position)
+float hiddenByShape(Shape shape, vec3 position, vec3 normal)
 {
     vec3 toLight = _ProxyShadowLight.w == 0.0 ? _ProxyShadowLight.xyz : normalize(_ProxyShadowLight.xyz - position);
     int kind = int(shape.matrix[15]);
     float hidden, shapeDistance;
+    vec3 toCentre;                      // in the local space of a box
     if (kind == SPHERE || kind == CAPSULE)
     {
         vec4 sphere = rowOf(shape, 0);
@@ -70,8 +80,9 @@ float hiddenByShape(Shape shape, vec3 position)
         if (kind == CAPSULE) centre = closestOnAxis(centre, rowOf(shape, 1).xyz, position, toLight);
 
         float radius = _ProxyShadowIsIndirect > 0.0 ? sphere.w * 0.5 : sphere.w;
-        hidden = hiddenBySphere(centre - position, radius, toLight);
-        shapeDistance = distance(centre, position) - radius;
+        toCentre = centre - position;
+        hidden = hiddenBySphere(toCentre, radius, toLight);
+        shapeDistance = length(toCentre) - radius;
     }
     else
     {
@@ -79,14 +90,17 @@ float hiddenByShape(Shape shape, vec3 position)
         vec3 halfSize = vec3(x.w, y.w, z.w);
         vec3 localPosition = x.xyz * position.x + y.xyz * position.y + z.xyz * position.z + rowOf(shape, 3).xyz;
         vec3 localToLight = x.xyz * toLight.x + y.xyz * toLight.y + z.xyz * toLight.z;
+        toCentre = -localPosition;
+        normal = x.xyz * normal.x + y.xyz * normal.y + z.xyz * normal.z;
         shapeDistance = distanceToBox(localPosition, halfSize);
         hidden = kind == BOX
             ? hiddenByBox(localPosition, localToLight, halfSize, shape.distances[1])
             : hiddenBySphere(-localPosition / halfSize, 1.0, normalize(localToLight / halfSize));
     }
 
-    // The surface of the object itself lies in the shape, and gets no shadow from it.
+    // The object itself gets no shadow from its shape: its surface lies in the shape, or faces away from it.
     hidden *= smoothstep(-shape.distances[0], 0.0, shapeDistance);
+    hidden *= smoothstep(-0.5, -0.15, dot(toCentre, normal) / (length(toCentre) + 0.1));
     if (_ProxyShadowIsIndirect > 0.0) hidden *= fadeOut(0.0, shape.distances[1], shapeDistance);
 
     // No shadow leaves its cone, or the borders of tiles would show.
@@ -105,6 +119,7 @@ void main()
     if (depth >= 1.0) return;
 
     vec3 position = worldPositionAt(uv, depth);
+    vec3 normal = worldNormalAt(uv);
     float strength = _ProxyShadowStrength;
     float lampDistance = distance(position, _ProxyShadowLight.xyz);
     if (_ProxyShadowRange > 0.0) strength *= fadeOut(0.3, 1.0, lampDistance / _ProxyShadowRange);
@@ -116,7 +131,7 @@ void main()
     for (uint i = list.x; i < list.x + list.y; i++)
     {
         Shape shape = shapes[indices[i]];
-        vec3 hidden = hiddenByShape(shape, position) * (1.0 - toVector(shape.colour));
+        vec3 hidden = hiddenByShape(shape, position, normal) * (1.0 - toVector(shape.colour));
         sum += hidden * hidden;
     }
     vec3 hidden = min(sqrt(sum), vec3(1));
