@@ -64,6 +64,33 @@ public class UIDrawingTests : DrawingTest
     }
 
     [Fact]
+    public void A_resized_canvas_becomes_sharp_although_a_picture_still_waits_for_the_game()
+    {
+        var small = new Vector2(160, 90);
+        var sharp = World.Add(new Canvas { ReferenceResolution = small, Children = [Disc()] });
+        var sharpEdge = ReadEdge(sharp);
+        sharp.Destroy();
+
+        var never = new TaskCompletionSource<SKBitmap>().Task;
+        canvas.Add(new Image(new RenderedPicture("late", new(10), _ => never)) { Offset = new(-60, 0) });
+        canvas.Add(Disc());
+        ReadEdge(canvas);
+        canvas.ReferenceResolution = small;
+        Assert.True(SpinWait.SpinUntil(() => ReadEdge(canvas).SequenceEqual(sharpEdge), TimeSpan.FromSeconds(10)));
+
+        static Image Disc() => new("disc") { Size = new(40, 40) };
+
+        static Colour[] ReadEdge(Canvas canvas)
+        {
+            Frame.Step(0.02f);
+            Frame.Step(0.02f);
+            int centre = (int)canvas.CanvasToScreen(Vector2.Zero).Y;
+            int edge = (int)canvas.CanvasToScreen(new(20, 0)).X;
+            return [.. Enumerable.Range(edge - 8, 12).Select(x => RenderTarget.Window.ReadPixel(x, centre))];
+        }
+    }
+
+    [Fact]
     public void A_destroyed_canvas_leaves_the_screen_although_nothing_else_changes()
     {
         canvas.Add(new SolidRectangle { Colour = red, Size = new(100, 100) });

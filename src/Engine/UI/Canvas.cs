@@ -87,7 +87,7 @@ public class Canvas : UIObject
         while (RasterScale != Scale && !IsDestroyed)
         {
             float targetScale = Scale;
-            await PicturePreloader.Preload(this);
+            await PicturePreloader.PreloadAtNewScale(this);
             RasterScale = targetScale;
             NeedsRedraw = true;
 

@@ -48,6 +48,25 @@ public static class PicturePreloader
 
         var keys = UIBatcher.FindUncached(root);
         await PreparePictures(keys);
+        await Rasterize(keys);
+    }
+
+    /// <summary>
+    /// Rasterizes the pictures and glyphs of a UI tree again, after its canvas has changed its scale. Leaves out the
+    /// pictures that the game has yet to render, as some of them wait for a loading screen.
+    /// </summary>
+    internal static async Task PreloadAtNewScale(UIObject root)
+    {
+        if (!Gpu.IsReady) return;
+
+        var keys = UIBatcher.FindUncached(root);
+        keys.RemoveAll(static key => key.Source is Picture picture && !picture.IsReadyFor(key.HeightOrFontSize));
+        await Rasterize(keys);
+    }
+
+    /// <summary>Rasterizes images on worker threads, and uploads them over several frames.</summary>
+    static async Task Rasterize(List<RasterKey> keys)
+    {
         var (unpacked, pages) = await Task.Run(() => RasterizeAll(keys));
 
         var uploading = Stopwatch.StartNew();
