@@ -16,6 +16,7 @@ shared uint reachingShapes[MAX_SHAPES / 32];            // one bit for each shap
 // Finds the range of depths that is seen in the tile, without the sky.
 void measureDepth()
 {
+    uint low = 0xffffffffu, high = 0u;                  // of this thread, because atomics are slow in software
     for (int y = 0; y < PIXELS_PER_THREAD; y++)
     {
         for (int x = 0; x < PIXELS_PER_THREAD; x++)
@@ -25,10 +26,12 @@ void measureDepth()
             float depth = textureLod(_SceneDepth, uv, 0.0).r;
             if (depth >= 1.0 || uv.x > 1.0 || uv.y > 1.0) continue;
 
-            atomicMin(nearest, floatBitsToUint(depth));
-            atomicMax(furthest, floatBitsToUint(depth));
+            low = min(low, floatBitsToUint(depth));
+            high = max(high, floatBitsToUint(depth));
         }
     }
+    atomicMin(nearest, low);
+    atomicMax(furthest, high);
 }
 
 // Returns the bounding sphere of what is seen in the tile.

@@ -26,8 +26,8 @@ void main()
         ivec2 offset = ivec2(i & 1, i >> 1);
         vec4 texel = texelFetch(_SourceTex, clamp(corner + offset, ivec2(0), last), 0);
         vec2 nearness = mix(1.0 - blend, blend, vec2(offset));
-        float difference = abs(texel.a / viewDistance - 1.0);
-        float weight = nearness.x * nearness.y / (1.0 + pow(difference / TOLERANCE, 2.0)) + 1e-5;
+        float difference = (texel.a / viewDistance - 1.0) / TOLERANCE;
+        float weight = nearness.x * nearness.y / (1.0 + difference * difference) + 1e-5;
         sum += vec4(texel.rgb, 1) * weight;
     }
     outColour = vec4(sum.rgb / sum.a, 1);
