@@ -64,8 +64,8 @@ public sealed class ShopEffectNote : Panel
 
         static Picture GetIcon(BoostableProperty property)
         {
-            var genre = Array.Find(GenreUtility.All, genre => SalesCurve.instance.BoostableGenre(genre) == property);
-            return SalesCurve.instance.BoostableGenre(genre) == property ? genre.ToSprite() : "icons/boost";
+            var genre = SalesCurve.instance.FindGenre(property);
+            return genre.IsReal() ? genre.ToSprite() : "icons/boost";
         }
     }
 }

@@ -99,7 +99,7 @@ public sealed class BoostedAttributeDisplay : ListRow
         boostableProperty = property;
         highlightOnSelect.SetReferences(property, itemStatsDisplay, note);
         Name = property.name;
-        icon.Picture = property.icon;
+        icon.Picture = SalesCurve.instance.GetIcon(property);
         text.Text = Text.Computed(property.GetName);
         value.Text = Text.Computed(property.GetValueAsString);
         value.Colour = BoostedAttributeNote.GetColour(property.GetModifierPercentage());

@@ -54,7 +54,7 @@ public sealed class BoostedAttributeNote : Panel
         Active = property is not null;
         if (property is null) return;
 
-        icon.Picture = property.icon;
+        icon.Picture = SalesCurve.instance.GetIcon(property);
         icon.Active = property.icon is not null;
         title.Text = Text.Computed(property.GetName);
         value.Text = Text.Computed(property.GetValueAsString);

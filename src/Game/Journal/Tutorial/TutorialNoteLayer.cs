@@ -27,6 +27,7 @@ public sealed class TutorialNoteLayer : UIObject
     TutorialCard? shownCard;
     NavigatableElement? target;
     Vector2 side = Vector2.UnitY;               // from the target to the pointer
+    float promptOverhang;                       // of the button prompt that hangs below the target
     bool liesOnPanel;
     double nextCheckTime;
 
@@ -140,6 +141,7 @@ public sealed class TutorialNoteLayer : UIObject
     Rectangle ReserveTarget()
     {
         var bounds = space.ToCanvas(target!.GetViewportRect());
+        promptOverhang = MeasurePromptOverhang(bounds);
         if (!space.IsBlank(GetPointerBounds(bounds, side), avoidsControls: true))
             side = FindSide(bounds, avoidsControls: true) ?? FindSide(bounds, avoidsControls: false) ?? Vector2.UnitY;
 
@@ -148,6 +150,14 @@ public sealed class TutorialNoteLayer : UIObject
         return Rectangle.FromCorners(
             Vector2.Min(bounds.BottomLeft, pointerBounds.BottomLeft) - gap,
             Vector2.Max(bounds.BottomLeft + bounds.Size, pointerBounds.BottomLeft + pointerBounds.Size) + gap);
+    }
+
+    float MeasurePromptOverhang(Rectangle bounds)
+    {
+        var glyph = target!.Object.GetInChildren<ButtonPrompt>()?.GetInChildren<Label>();
+        return glyph is { IsActiveInWorld: true }
+            ? MathF.Max(0, bounds.Y - space.ToCanvas(glyph.GetViewportBounds()).Y)
+            : 0;
     }
 
     /// <summary>Returns the first side of a target where the pointer covers nothing, or null.</summary>
@@ -168,16 +178,19 @@ public sealed class TutorialNoteLayer : UIObject
         float phase = (float)(Clock.UnscaledTime % BobSeconds / BobSeconds);
         float bob = UIMotion.IsReduced ? 0 : BobDistance * (1 - MathF.Cos(phase * MathF.Tau)) / 2;
         var bounds = space.ToCanvas(target!.GetViewportRect());
-        pointer.Offset = bounds.Centre + side * (bounds.Size / 2 + new Vector2(PointerGap + bob));
+        pointer.Offset = bounds.Centre + side * (bounds.Size / 2 + new Vector2(GetGap(side) + bob));
         pointer.LocalRotation = Rotations.FromDegrees(0, 0, side.Y < 0 ? 180 : -90 * side.X);
     }
 
+    /// <summary>Returns the distance from the target to the tip of the pointer on one side of it.</summary>
+    float GetGap(Vector2 direction) => direction.Y < 0 ? PointerGap + promptOverhang : PointerGap;
+
     /// <summary>Returns the room that the pointer needs on one side of a target.</summary>
-    static Rectangle GetPointerBounds(Rectangle target, Vector2 side)
+    Rectangle GetPointerBounds(Rectangle target, Vector2 side)
     {
         float length = pointerSize.Y + BobDistance;
         var size = side.Y == 0 ? new Vector2(length, pointerSize.X) : new Vector2(pointerSize.X, length);
-        var centre = target.Centre + side * (target.Size / 2 + new Vector2(PointerGap + length / 2));
+        var centre = target.Centre + side * (target.Size / 2 + new Vector2(GetGap(side) + length / 2));
         return new(centre - size / 2, size);
     }
 

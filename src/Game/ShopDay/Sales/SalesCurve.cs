@@ -31,6 +31,18 @@ public sealed class SalesCurve : Asset
     /// <summary>Returns the property through which effects raise or lower the sale chance of a genre.</summary>
     public BoostableProperty BoostableGenre(Genre genre) => _genres[(int)genre];
 
+    /// <summary>Returns the genre whose sale chance a property raises or lowers, or <c>None</c>.</summary>
+    public Genre FindGenre(BoostableProperty property) => (Genre)Array.IndexOf(_genres, property);
+
+    /// <summary>
+    /// Returns the icon of a property, which is that of the genre in the player's colour for a genre's sale chance.
+    /// </summary>
+    public Picture? GetIcon(BoostableProperty property)
+    {
+        var genre = FindGenre(property);
+        return genre.IsReal() ? genre.ToSprite() : property.icon;
+    }
+
     /// <summary>Returns the sale chance in percent of a genre with a number of books on the shelves.</summary>
     public float Evaluate(int count, Genre genre)
     {
