@@ -106,6 +106,23 @@ public sealed class CornerTests : IDisposable
     }
 
     [Fact]
+    public void In_the_furnishing_the_corner_takes_no_focus_but_its_shortcuts_work()
+    {
+        PassDays(5);
+        game.GoTo(SceneLoader.CUSTOMIZATION_SCREEN_SCENE).Play(0.5f).Press(gamepad, DPadUp);
+        string?[] focused = [.. new[] { DPadUp, DPadRight, DPadRight, DPadUp }.Select(button =>
+        {
+            game.Press(gamepad, button);
+            return Focus;
+        })];
+        Assert.DoesNotContain("Journal", focused);
+        Assert.DoesNotContain("Escape", focused);
+
+        game.Press(gamepad, North).Play(0.5f);
+        Assert.True(UIManager.journalUIManager.Active);
+    }
+
+    [Fact]
     public void The_count_of_new_offers_goes_once_the_paper_was_open()
     {
         PassDays(4);

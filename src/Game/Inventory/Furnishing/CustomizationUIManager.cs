@@ -51,7 +51,7 @@ public sealed class CustomizationUIManager : LocalUIManager
         {
             Anchor = Anchors.TopLeft, Offset = new(-24, -46),
         });
-        Add(new ScreenCorner { Children = [new JournalButton(), new EscapeButton()] });
+        Add(new ScreenCorner { TakesFocus = false, Children = [new JournalButton(), new EscapeButton()] });
         Add(sideSwitch);
         Add(new FurnishingPrompts { Anchor = Anchors.Bottom, Offset = new(100, BottomMargin), Height = 72 });
         Add(exitButton);

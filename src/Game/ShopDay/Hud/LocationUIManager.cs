@@ -108,14 +108,9 @@ public sealed class LocationUIManager : LocalUIManager
 
     static ScreenCorner CreateCorner()
     {
-        // Keys and gamepad have the buttons' own shortcuts. With the focus on one, a stray press would open it.
         var isTouch = CMSManager.Get<ScriptableToggle>("toggle_IsTouch");
         var escapeButton = new EscapeButton { Components = [new TouchEscapeButtonHide(isTouch)] };
-        PaperButton[] buttons = [new JournalButton(), escapeButton];
-        foreach (var button in buttons)
-            button.Navigatable.navigatableConditional = static () => ControllerManager.IsUsingPointer;
-
-        return new() { Children = [new DayProgress(), .. buttons] };
+        return new() { TakesFocus = false, Children = [new DayProgress(), new JournalButton(), escapeButton] };
     }
 
     static Column CreateViewPrompts() => new("ViewPrompts")

@@ -29,6 +29,15 @@ public sealed class ScreenCorner : Row
     /// <summary>The focusable buttons. Selecting the group moves the focus to the one nearest to it.</summary>
     public NavigatableGroup Buttons { get; }
 
+    /// <summary>
+    /// Whether the gamepad and the keyboard can give a button the focus. Else they have only the buttons' own
+    /// shortcuts, so that a stray press opens nothing.
+    /// </summary>
+    public bool TakesFocus
+    {
+        init => Buttons.navigatableConditional = value ? null : static () => ControllerManager.IsUsingPointer;
+    }
+
     /// <summary>Picks what gets the focus below the corner. By default it is the nearest element.</summary>
     public NavigationBehavior Below { get; init; } = new GetNextDirection { wrapAround = false };
 
