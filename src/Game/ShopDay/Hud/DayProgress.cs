@@ -5,7 +5,8 @@ namespace Game;
 /// <summary>The HUD plate on which the icon of today's weather travels along a track as the visitors come.</summary>
 sealed class DayProgress : HudPlate
 {
-    const float TrackWidth = 270;
+    const float TrackWidth = 270, LargeTrackWidth = 180;        // a longer one would cover the wren in the large UI
+    const float Padding = 80;
 
     /// <summary>The seconds that the last visitor of the timetable usually needs to be served.</summary>
     const float LastVisitSeconds = 15;
@@ -15,6 +16,7 @@ sealed class DayProgress : HudPlate
 
     const float MaxSharePerSecond = 0.25f;
 
+    readonly UIObject track;
     readonly Image fill = new("kit/slider-fill") { Anchor = Anchors.Fill, FillAmount = 0 };
     readonly Image icon = new() { Anchor = Anchors.Left, Pivot = new(0.5f), Size = new(54, 54) };
     float shownShare;
@@ -23,7 +25,10 @@ sealed class DayProgress : HudPlate
 
     DayProgress(UIObject track) : base(track)
     {
-        Width = TrackWidth + 80;
+        this.track = track;
+        Width = TrackWidth + Padding;
+        Add(ObjectAdjuster.ForMobileUI(new SetRectWidth(LargeTrackWidth + Padding)));
+        track.Add(ObjectAdjuster.ForMobileUI(new SetRectWidth(LargeTrackWidth)));
         track.Add(new Image("kit/slider-track") { Anchor = Anchors.Fill });
         track.Add(fill);
         track.Add(icon);
@@ -45,8 +50,8 @@ sealed class DayProgress : HudPlate
         shownShare = share;
 
         // In whole units, so that most frames change nothing and the UI is not drawn again.
-        float x = MathF.Round(share * TrackWidth);
-        fill.FillAmount = x / TrackWidth;
+        float x = MathF.Round(share * track.Width);
+        fill.FillAmount = x / track.Width;
         icon.Offset = new(x, 0);
     }
 
