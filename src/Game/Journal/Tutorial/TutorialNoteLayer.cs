@@ -143,7 +143,11 @@ public sealed class TutorialNoteLayer : UIObject
         var bounds = space.ToCanvas(target!.GetViewportRect());
         promptOverhang = MeasurePromptOverhang(bounds);
         if (!space.IsBlank(GetPointerBounds(bounds, side), avoidsControls: true))
-            side = FindSide(bounds, avoidsControls: true) ?? FindSide(bounds, avoidsControls: false) ?? Vector2.UnitY;
+        {
+            side = FindSide(bounds, avoidsControls: true)
+                ?? FindSide(bounds, avoidsControls: false)
+                ?? GetInnerSide(bounds);
+        }
 
         var pointerBounds = GetPointerBounds(bounds, side);
         var gap = new Vector2(NoteGap);
@@ -169,6 +173,9 @@ public sealed class TutorialNoteLayer : UIObject
         }
         return null;
     }
+
+    /// <summary>Returns the side of a target, above or below, that lies towards the middle of the screen.</summary>
+    static Vector2 GetInnerSide(Rectangle bounds) => bounds.Centre.Y > 0 ? -Vector2.UnitY : Vector2.UnitY;
 
     void MovePointer()
     {
