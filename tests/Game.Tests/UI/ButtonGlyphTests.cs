@@ -6,6 +6,8 @@ namespace Game.Tests;
 /// <summary>Tests which buttons the game's texts show for each device.</summary>
 public sealed class ButtonGlyphTests : IDisposable
 {
+    const string Buttons = "!UISubmit !UICancel !ScrollRight";
+
     readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
 
     public void Dispose() => game.Dispose();
@@ -35,11 +37,21 @@ public sealed class ButtonGlyphTests : IDisposable
         Assert.Equal(("touch-tap", true), (GetGlyphs(), GetShownText().Contains("!UICancel !ScrollRight")));
     }
 
-    static string GetShownText() => LocalizationManager.ButtonGlyphPairs.ApplyTo("!UISubmit !UICancel !ScrollRight");
+    [Fact]
+    public void An_axis_shows_the_stick_and_the_D_pad_once_each()
+    {
+        using var gamepad = new SimulatedGamepad();
+        game.Play(0.05f).Press(gamepad, GamepadElement.DPadUp);
+        Assert.Equal("pad-stick-left, pad-dpad", GetGlyphs("!UIHorizontal"));
+    }
 
-    static string GetGlyphs() => string.Join(", ", from symbol in RichText.Parse(GetShownText())
-                                                   where symbol.Picture is not null
-                                                   select GetName(symbol.Picture!));
+    static string GetShownText(string text = Buttons) =>
+        LocalizationManager.ButtonGlyphPairs.ApplyTo(text);
+
+    static string GetGlyphs(string text = Buttons) =>
+        string.Join(", ", from symbol in RichText.Parse(GetShownText(text))
+                          where symbol.Picture is not null
+                          select GetName(symbol.Picture!));
 
     static string GetName(InlinePicture glyph) => $"{glyph.Picture.Name["icons/".Length..]} {glyph.Caption}".TrimEnd();
 }

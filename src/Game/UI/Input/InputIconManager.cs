@@ -43,7 +43,15 @@ public static class InputIconManager
         ControllerKind.Keyboard => GetSpriteTag(KeyboardSheet, GetKeyIndex((Key)binding.Element)),
         ControllerKind.Mouse => GetSpriteTag(KeyboardSheet, binding.Element),
         ControllerKind.Touch => GetSpriteTag(TouchSheet, binding.Element),
-        _ => GetSpriteTag(currentGamepadSheet, binding.Element),
+        _ => GetSpriteTag(currentGamepadSheet, (int)GetShownElement((GamepadElement)binding.Element)),
+    };
+
+    /// <summary>Returns the whole D-pad for each of its directions, which share one glyph.</summary>
+    static GamepadElement GetShownElement(GamepadElement element) => element switch
+    {
+        GamepadElement.DPadUp or GamepadElement.DPadDown or GamepadElement.DPadLeft or GamepadElement.DPadRight =>
+            GamepadElement.DPad,
+        _ => element,
     };
 
     /// <summary>Returns the markup that shows a button or stick as it looks on one family of gamepads.</summary>
