@@ -5,7 +5,7 @@ namespace Game.Tests;
 /// <summary>Takes screenshots of the course of one shop day: the doors, the trade and the sums.</summary>
 static class ShopDayPictures
 {
-    const int Visitors = 12;
+    const int Visitors = 20;
 
     /// <summary>The sale bubbles that are on the screen.</summary>
     public static List<SaleBubbleView> Bubbles => World.GetAll<SaleBubbleView>(activeOnly: true);
