@@ -58,7 +58,7 @@ static class BusyDayBenchmarks
     public static void MeasureInSoftware()
     {
         using var game = StartGame();
-        Screen.Quality = RenderQuality.Low;
+        SettingID.Shadows.TrySetValue(ShadowBaseSetting.ShadowSetting.LowQuality);
         ChooseMarket(game);
 
         game.Click("Stocking_Open_Shop");

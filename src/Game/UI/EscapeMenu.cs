@@ -84,7 +84,6 @@ public sealed class EscapeMenu : LocalUIManager
     void OnToggled(bool isOpen)
     {
         if (isOpen) unfinishedDayNote.Refresh();
-        if (isOpen) _ = UIManager.SettingsScreen.Prepare();
 
         // Content can set the toggle directly, without the checks in Open.
         if (isOpen && UIManager.IsHidden) Close();

@@ -9,11 +9,15 @@ static class GraphicsQuality
     {
         var level = SettingID.Shadows.GetValue(ShadowBaseSetting.ShadowSetting.HighQuality) switch
         {
-            ShadowBaseSetting.ShadowSetting.Off => RenderQuality.Low with { ShadowMapSize = 0, ProxyShadowDownscale = 0 },
+            ShadowBaseSetting.ShadowSetting.Off =>
+                RenderQuality.Low with { ShadowMapSize = 0, ProxyShadowDownscale = 0 },
             ShadowBaseSetting.ShadowSetting.LowQuality => RenderQuality.Low,
             ShadowBaseSetting.ShadowSetting.MediumQuality => RenderQuality.Medium,
             _ => RenderQuality.High,
         };
+
+        // Soft shadows would take a tenth more time in software, whenever the view moves.
+        if (level == RenderQuality.Low && Gpu.IsSoftware) level = level with { ProxyShadowDownscale = 0 };
 
         Screen.Quality = level with
         {
