@@ -18,6 +18,7 @@ public sealed class EveryKindTests : IDisposable
         typeof(LastReccomendedBookPageCount),
         typeof(HasPreSplicesCondition), typeof(HasPostSplicesCondition), typeof(HasShortSplicesCondition),
         typeof(HasCharacterSomethingToSay), typeof(CharacterShopCondition),
+        typeof(IsMainCameraMoving),         // a frame late, as the camera moves last
     ];
 
     static readonly Type[] kindsThatNoSampleChanges =

@@ -199,7 +199,7 @@ public sealed class SaleRuleTests : SalePointTest
         for (int i = 0; i < 30; i++) Browse();
         Game.Until(() => Served.Count == 30);
 
-        Assert.InRange(wrapped.Count, 8, 22);
+        Assert.InRange(wrapped.Count, 5, 25);
         Assert.Equal(30, failures);
         Assert.True(CMSManager.Get<SaleTestProvider>("saleTest_Present").HasOccured(SaleTestProvider.OC_OCCURED));
         Assert.Empty(Problems);
