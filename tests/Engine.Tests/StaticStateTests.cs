@@ -39,4 +39,24 @@ public class StaticStateTests : EngineTest
         StaticState.ResetCarriedOver();
         Assert.Equal("50 0 1 de mouse ", Shop.Describe());
     }
+
+    [Fact]
+    public void What_is_left_in_the_world_gets_no_more_updates_after_a_reset()
+    {
+        var counter = new UpdateCounter();
+        World.Add(new SceneObject { Components = [counter] });
+        Frame.Step(1);
+        Assert.Equal(1, counter.Updates);
+
+        StaticState.Reset();
+        Frame.Step(1);
+        Assert.Equal(1, counter.Updates);
+    }
+
+    sealed class UpdateCounter : Component
+    {
+        public int Updates { get; private set; }
+
+        protected override void OnUpdate() => Updates++;
+    }
 }

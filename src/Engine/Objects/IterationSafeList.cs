@@ -1,10 +1,12 @@
+using System.Collections;
+
 namespace Engine;
 
 /// <summary>
 /// An ordered list that can be modified while it is iterated. Removed items are skipped at once, and added items are
 /// first visited by the next iteration.
 /// </summary>
-sealed class IterationSafeList<T> where T : class
+sealed class IterationSafeList<T> : IEnumerable<T> where T : class
 {
     readonly List<ListHandle<T>> handles = [];
     int iterationDepth;
@@ -34,8 +36,11 @@ sealed class IterationSafeList<T> where T : class
 
     public Enumerator GetEnumerator() => new(this);
 
+    IEnumerator<T> IEnumerable<T>.GetEnumerator() => GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
     /// <summary>Enumerates the list without allocating, and drops its removed items after the last iteration.</summary>
-    public struct Enumerator : IDisposable
+    public struct Enumerator : IEnumerator<T>
     {
         readonly IterationSafeList<T> list;
         readonly int initialCount;
@@ -51,6 +56,8 @@ sealed class IterationSafeList<T> where T : class
 
         public T Current { get; private set; } = null!;
 
+        readonly object IEnumerator.Current => Current;
+
         public bool MoveNext()
         {
             while (next < initialCount && next < list.handles.Count)
@@ -64,6 +71,8 @@ sealed class IterationSafeList<T> where T : class
             }
             return false;
         }
+
+        readonly void IEnumerator.Reset() => throw new NotSupportedException();
 
         public readonly void Dispose()
         {
