@@ -51,7 +51,9 @@ public sealed record RenderQuality(
         ProxyShadowDownscale = 3,
     };
 
-    /// <summary>The quality preset for software rasterizers: about 50 frames per second on eight CPU cores.</summary>
+    /// <summary>
+    /// The quality preset for software rasterizers, which draw a busy scene with it 30 times a second on eight cores.
+    /// </summary>
     public static RenderQuality Low { get; } = Medium with
     {
         ReflectionDownscale = 0,

@@ -8,6 +8,18 @@ public static class Mathg
     /// <summary>Returns the non-negative remainder of a division, also for a negative dividend.</summary>
     public static int Modulo(int value, int divisor) => (value % divisor + divisor) % divisor;
 
+    /// <summary>Returns the index to which one step leads in a list.</summary>
+    /// <param name="direction">1 for the next entry, -1 for the previous one.</param>
+    /// <param name="loop">Whether the last entry is followed by the first.</param>
+    public static int StepIndex(int index, int direction, int count, bool loop)
+    {
+        int next = index + direction;
+        int last = Math.Max(count - 1, 0);
+        if (next < 0) return loop ? last : 0;
+        if (next > last) return loop ? 0 : last;
+        return next;
+    }
+
     /// <summary>
     /// Wraps a value into a range, so that it leaves at one end and enters at the other. Both ends are kept.
     /// </summary>

@@ -3,10 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>Keeps an image in the player's colour of a genre.</summary>
-public sealed class ImageColorValueSetter : Component
+public sealed class ImageColorValueSetter : GenreColourFollower
 {
-    public required Genre genre;
-
     /// <summary>The image that is coloured. By default the one that the component lies on.</summary>
     public Image imageTarget { get => field ??= (Image)Object; init; }
 
@@ -24,13 +22,5 @@ public sealed class ImageColorValueSetter : Component
         OnEnabled();
     }
 
-    protected override void OnEnabled()
-    {
-        genre.ToSettingID().Subscribe(Apply);
-        Apply();
-    }
-
-    protected override void OnDisabled() => genre.ToSettingID().Unsubscribe(Apply);
-
-    void Apply() => imageTarget.Colour = genre.ToColor();
+    protected override void Apply() => imageTarget.Colour = genre.ToColor();
 }

@@ -29,7 +29,7 @@ public sealed class SettingEnumeratorElement : SettingElement<ISettingsEnumerato
     int _currentIndex;
 
     /// <summary>Whether the player has stepped to an option and not applied it yet.</summary>
-    public bool IsPending => settingBehavior is { } setting && _currentIndex != setting.GetCurrentIndex();
+    public bool IsPending { get; private set; }
 
     /// <summary>Steps to the next option (1) or the previous one (-1).</summary>
     public void Move(int direction)
@@ -94,10 +94,7 @@ public sealed class SettingEnumeratorElement : SettingElement<ISettingsEnumerato
 
     bool TryChangeCurrentIndex(int current, int direction, out int newIndex)
     {
-        int last = Math.Max(_displayableValues.Length - 1, 0);
-        newIndex = current + direction;
-        if (newIndex < 0) newIndex = loop ? last : 0;
-        if (newIndex > last) newIndex = loop ? 0 : last;
+        newIndex = Mathg.StepIndex(current, direction, _displayableValues.Length, loop);
         return newIndex != current;
     }
 
@@ -126,6 +123,7 @@ public sealed class SettingEnumeratorElement : SettingElement<ISettingsEnumerato
         currentValueOutput.SetArrows(
             hasPrevious: TryChangeCurrentIndex(_currentIndex, -1, out _),
             hasNext: TryChangeCurrentIndex(_currentIndex, 1, out _));
+        IsPending = settingBehavior is { } setting && _currentIndex != setting.GetCurrentIndex();
         comfirmButton.Object.Active = IsPending;
     }
 }

@@ -71,10 +71,7 @@ public sealed class SettingsTabViewManager : SetupableBehaviour
 
     bool TryChangeCurrentIndex(int current, int direction, out int newIndex)
     {
-        int last = tabPages.Count - 1;
-        newIndex = current + direction;
-        if (newIndex < 0) newIndex = loop ? last : 0;
-        if (newIndex > last) newIndex = loop ? 0 : last;
+        newIndex = Mathg.StepIndex(current, direction, tabPages.Count, loop);
         return newIndex != current;
     }
 

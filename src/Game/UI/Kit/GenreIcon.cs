@@ -8,6 +8,6 @@ public sealed class GenreIcon : Image
     public GenreIcon(Genre genre, float size) : base(genre.ToSprite())
     {
         Size = new(size);
-        Add(new GenreColourListener(genre, () => Picture = genre.ToSprite()));
+        Add(new GenreColourListener(() => Picture = genre.ToSprite()) { genre = genre });
     }
 }

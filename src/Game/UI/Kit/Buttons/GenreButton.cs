@@ -37,11 +37,7 @@ public class GenreButton : PaperButton
                 new Tag(countLabel),
             ],
         });
-        Add(new GenreColourListener(genre, () =>
-        {
-            name.Colour = UIColours.GetTextColourOn(genre.ToColor());
-            RequestRedraw();
-        }));
+        Add(new GenreColourListener(ShowColour) { genre = genre });
     }
 
     /// <summary>The number of books shown on the genre button. Zero is shown in the warning colour.</summary>
@@ -93,6 +89,12 @@ public class GenreButton : PaperButton
     {
         batcher.Draw(genre.Paint(picture), Rectangle, Colour.White);
         batcher.Draw(genre.Paint(selectedPicture), Rectangle, Colour.White);
+    }
+
+    void ShowColour()
+    {
+        name.Colour = UIColours.GetTextColourOn(genre.ToColor());
+        RequestRedraw();
     }
 
     void AnimateShift()

@@ -1,0 +1,26 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Base class of components that follow the colour which the player has chosen for a genre.</summary>
+public abstract class GenreColourFollower : Component
+{
+    public required Genre genre;
+
+    protected override void OnEnabled()
+    {
+        genre.ToSettingID().Subscribe(Apply);
+        Apply();
+    }
+
+    protected override void OnDisabled() => genre.ToSettingID().Unsubscribe(Apply);
+
+    /// <summary>Shows the colour. Called when the component is enabled, and after every change.</summary>
+    protected abstract void Apply();
+}
+
+/// <summary>Calls back when it is enabled, and whenever the player changes the colour of a genre.</summary>
+public sealed class GenreColourListener(Action apply) : GenreColourFollower
+{
+    protected override void Apply() => apply();
+}
