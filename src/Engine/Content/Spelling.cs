@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Builds "did you mean" hints for misspelled names, to be appended to error messages.</summary>
+/// <summary>
+/// Compares the spelling of texts, and builds "did you mean" hints for misspelled names in error messages.
+/// </summary>
 public static class Spelling
 {
     const int MinSubstringLength = 4;
@@ -27,31 +29,15 @@ public static class Spelling
         return $": there {(names.Count == 1 ? "is only" : "are")} {string.Join(", ", names)}";
     }
 
-    static string? FindSimilar(string written, IEnumerable<string> names)
-    {
-        int maxDistance = Math.Max(1, (written.Length + 1) / 3);
-        string? closest = names.MinBy(name => EditDistance(written, name));
-        return closest is not null && EditDistance(written, closest) <= maxDistance ? closest : null;
-    }
-
-    static string? FindContaining(string written, IEnumerable<string> names)
-    {
-        if (written.Length < MinSubstringLength) return null;
-
-        return names
-            .Where(name => name.Contains(written, StringComparison.OrdinalIgnoreCase))
-            .MinBy(static name => name.Length);
-    }
-
     /// <summary>
-    /// Returns the Damerau-Levenshtein distance of two strings, ignoring case: the number of insertions, deletions,
-    /// substitutions and swaps of adjacent letters that turn one into the other.
+    /// Returns the Levenshtein distance of two strings: the least number of insertions, deletions and substitutions of
+    /// letters that turn one into the other.
     /// </summary>
-    static int EditDistance(string a, string b)
+    /// <param name="allowSwaps">
+    /// Whether a swap of adjacent letters also counts as one change (the Damerau-Levenshtein distance).
+    /// </param>
+    public static int EditDistance(string a, string b, bool allowSwaps = false)
     {
-        a = a.ToLowerInvariant();
-        b = b.ToLowerInvariant();
-
         // distance[i, j] is that of the first i letters of a and the first j letters of b.
         int[,] distance = new int[a.Length + 1, b.Length + 1];
         for (int i = 0; i <= a.Length; i++) distance[i, 0] = i;
@@ -65,10 +51,29 @@ public static class Spelling
                 int insertionOrDeletion = Math.Min(distance[i - 1, j], distance[i, j - 1]) + 1;
                 distance[i, j] = Math.Min(substitution, insertionOrDeletion);
 
-                bool isSwap = i > 1 && j > 1 && a[i - 1] == b[j - 2] && a[i - 2] == b[j - 1];
+                bool isSwap = allowSwaps && i > 1 && j > 1 && a[i - 1] == b[j - 2] && a[i - 2] == b[j - 1];
                 if (isSwap) distance[i, j] = Math.Min(distance[i, j], distance[i - 2, j - 2] + 1);
             }
         }
         return distance[a.Length, b.Length];
+    }
+
+    static string? FindSimilar(string written, IEnumerable<string> names)
+    {
+        int maxDistance = Math.Max(1, (written.Length + 1) / 3);
+        string? closest = names.MinBy(GetDistance);
+        return closest is not null && GetDistance(closest) <= maxDistance ? closest : null;
+
+        int GetDistance(string name) =>
+            EditDistance(written.ToLowerInvariant(), name.ToLowerInvariant(), allowSwaps: true);
+    }
+
+    static string? FindContaining(string written, IEnumerable<string> names)
+    {
+        if (written.Length < MinSubstringLength) return null;
+
+        return names
+            .Where(name => name.Contains(written, StringComparison.OrdinalIgnoreCase))
+            .MinBy(static name => name.Length);
     }
 }

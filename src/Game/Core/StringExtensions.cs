@@ -43,6 +43,20 @@ public static class StringExtensions
     public static string ToIntString(this int value, bool showPlus = false) =>
         value.ToString(showPlus ? "+0;-0;+0" : "0", CultureInfo.InvariantCulture);
 
+    /// <summary>
+    /// Returns how many letters have to be inserted, deleted or replaced to turn one text into the other. Case matters.
+    /// </summary>
+    public static int GetLevenshteinDistanceTo(this string text, string other) => Spelling.EditDistance(text, other);
+
+    /// <summary>Copies a text to the system clipboard, which keeps what it holds if the text is null.</summary>
+    public static void CopyToClipboard(this string? text)
+    {
+        if (text is not null) Device.Clipboard = text;
+    }
+
+    /// <summary>Returns the text on the system clipboard.</summary>
+    public static string FromClipboard() => Device.Clipboard;
+
     /// <summary>Returns an enum member's name in lower case, as picture names and mood tags spell it.</summary>
     public static string ToLowerName(this Enum member) => member.ToString().ToLowerInvariant();
 

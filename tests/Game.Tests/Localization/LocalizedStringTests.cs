@@ -44,6 +44,26 @@ public class LocalizedStringTests : GameTest
     }
 
     [Theory]
+    [InlineData("bookshop", "bookshop", 0)]
+    [InlineData("", "books", 5)]
+    [InlineData("the red book", "a red look!", 5)]
+    [InlineData("ab", "ba", 2)]
+    [InlineData("Book", "book", 1)]
+    public void The_distance_of_two_texts_counts_the_changed_letters(string text, string other, int distance)
+    {
+        Assert.Equal(distance, text.GetLevenshteinDistanceTo(other));
+        Assert.Equal(distance, other.GetLevenshteinDistanceTo(text));
+    }
+
+    [Fact]
+    public void The_clipboard_keeps_its_text_when_there_is_nothing_to_copy()
+    {
+        "a copied line".CopyToClipboard();
+        ((string?)null).CopyToClipboard();
+        Assert.Equal("a copied line", StringExtensions.FromClipboard());
+    }
+
+    [Theory]
     [InlineData("hyphenation", "hy-phen-ation")]
     [InlineData("Hyphenation!", "Hy-phen-ation!")]
     [InlineData("<b>hyphenation</b>", "<b>hy-phen-ation</b>")]
