@@ -1,29 +1,23 @@
-using System.Reflection;
 using Engine;
 
 namespace Game;
 
 /// <summary>
 /// A condition that holds when the game was built with a given flag, as in
-/// <c>dotnet publish -p:BuildFlags="Demo Expo"</c>. The project file sets the default flags; <c>Windows</c> and
-/// <c>OSX</c> follow the operating system at run time.
+/// <c>dotnet publish -p:BuildFlags="Demo Expo"</c>. The project file sets the default flags, which are fewer for a
+/// published game; <c>Windows</c> and <c>OSX</c> follow the operating system at run time.
 /// </summary>
 public sealed class BuildFlag : Condition
 {
-    static readonly BuildOptions activeFlags = ReadBuildFlags() | GetOperatingSystemFlag();
+    static readonly BuildOptions activeFlags =
+        GameConfig.Instance.scriptingDefines.Select(Enum.Parse<BuildOptions>).Aggregate(
+            GetOperatingSystemFlag(), static (all, flag) => all | flag);
 
     public required BuildOptions flag;
 
     protected override IEnumerable<IUpdatable> Sources => [];
 
     protected override bool EvaluateNonNegated(Date date) => (activeFlags & flag) != 0;
-
-    static BuildOptions ReadBuildFlags()
-    {
-        var metadata = typeof(BuildFlag).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>();
-        string names = metadata.Single(static entry => entry.Key == nameof(BuildFlag)).Value!;
-        return Enum.Parse<BuildOptions>(names.Replace(' ', ','));
-    }
 
     static BuildOptions GetOperatingSystemFlag()
     {

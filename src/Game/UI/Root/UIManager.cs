@@ -11,6 +11,7 @@ public sealed class UIManager : Canvas
 {
     const float FadeSeconds = 0.25f;
     const float HideSeconds = 0.2f;
+    const string DeveloperPanelsName = "DeveloperPanels";
 
     /// <summary>
     /// The reference resolution of the large UI. On the smallest screens its smallest letters are 16 pixels high.
@@ -58,6 +59,7 @@ public sealed class UIManager : Canvas
         Add(new EscapeMenu());
         Add(new SettingsScreen());
         Add(new CreditsScreen());
+        Add(new UIObject(DeveloperPanelsName) { Anchor = Anchors.Fill });
         Add(new FocusIndicator());
         Add(new TooltipControllerCursor());
         Add(new TooltipManager());
@@ -89,6 +91,9 @@ public sealed class UIManager : Canvas
 
     /// <summary>The view that shows the story's dialogues.</summary>
     public static DialogViewMain DialogViewMain => DialogBox.View;
+
+    /// <summary>The layer for the windows of developers and testers, in front of all screens of the game.</summary>
+    public static UIObject DeveloperPanels => (UIObject)Instance.Find(DeveloperPanelsName)!;
 
     /// <summary>Whether the UI exists. It is created during start-up, once the content is loaded.</summary>
     public static bool IsLoaded => instance.Exists();

@@ -1,0 +1,51 @@
+using System.Reflection;
+
+namespace Game;
+
+/// <summary>How the running game was built, for developers and bug reports. The build writes it into the game.</summary>
+public sealed class GameConfig
+{
+    const string NotSet = "Not set";
+
+    /// <summary>When the game was compiled, in universal time.</summary>
+    public string buildTime = NotSet;
+
+    /// <summary>The commit that the game was compiled from.</summary>
+    public string buildCommit = NotSet;
+
+    /// <summary>A number that no two different builds of the game share.</summary>
+    public string buildID = NotSet;
+
+    /// <summary>The names of the <see cref="BuildFlag.BuildOptions"/> that the game was built with.</summary>
+    public string[] scriptingDefines = [];
+
+    /// <summary>What is known about the running game.</summary>
+    public static GameConfig Instance { get; } = Read(typeof(GameConfig).Assembly);
+
+    /// <summary>Returns the build information as lines of text for a bug report.</summary>
+    public string GetFormattedString() =>
+        $"""
+        Build Time: {buildTime}
+        Internal Build ID: {buildID}
+        Scripting Defines:
+        {string.Join('\n', scriptingDefines)}
+
+        """;
+
+    static GameConfig Read(Assembly assembly)
+    {
+        var metadata = assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+            .ToDictionary(static entry => entry.Key, static entry => entry.Value);
+
+        // The version ends with "+" and the commit, unless the source lies outside a repository.
+        string version = assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
+        string[] versionAndCommit = version.Split('+');
+        return new()
+        {
+            buildTime = metadata["BuildTime"]!,
+            buildCommit = versionAndCommit is [_, var commit] ? commit : NotSet,
+            buildID = assembly.ManifestModule.ModuleVersionId.ToString(),
+            scriptingDefines = metadata["BuildFlags"]!.Split(' ', StringSplitOptions.RemoveEmptyEntries),
+        };
+    }
+}
