@@ -139,4 +139,74 @@ public class EventAssetTests : GameTest
         sold.Invoke();
         Assert.Equal(1, calls);
     }
+
+    [Fact]
+    public void A_panel_fades_with_a_combination_of_toggles_and_heeds_a_switch_in_mid_fade()
+    {
+        ScriptableToggle[] toggles = [journal, map];
+        var panel = World.Add(new SolidRectangle
+        {
+            Components = [new ToggleListenerGroupCanvasGroup(toggles, CombinationType.Or)],
+        });
+        Play(0.2f);
+        Assert.False(panel.Active);
+
+        map.SetState(true);
+        Play(0.05f);
+        Assert.InRange(panel.Alpha, 0.1f, 0.9f);
+        map.SetState(false);
+        journal.SetState(true);
+        Play(0.2f);
+        Assert.Equal((true, false, 1), (panel.Active, panel.IsLeaving, panel.Alpha));
+
+        journal.SetState(false);
+        Play(0.2f);
+        Assert.False(panel.Active);
+    }
+
+    [Fact]
+    public void A_listener_of_one_toggle_fades_another_element_which_may_stay_active()
+    {
+        int switches = 0;
+        var veil = new SolidRectangle();
+        var panel = World.Add(new SolidRectangle
+        {
+            Children = [veil],
+            Components = [new ToggleListenerCanvasGroup(map)
+            {
+                canvasGroup = veil, turnOffAfter = false, onOff = () => switches++, onOn = () => switches += 10,
+            }],
+        });
+        Play(0.2f);
+        Assert.Equal((true, true, 0), (panel.Active, veil.Active, veil.Alpha));
+        map.SetState(true);
+        panel.Destroy();
+        map.SetState(false);
+        Assert.Equal(11, switches);
+    }
+
+    [Fact]
+    public void A_switch_takes_over_a_condition_only_when_it_is_enabled()
+    {
+        var isJournalOpen = new ScriptableToggleCondition { scriptableToggle = journal };
+        journal.SetState(true);
+        var box = World.Add(new CheckBox { Components = [new ToggleSynchronizer(isJournalOpen)] });
+        Assert.True(box.IsOn);
+
+        journal.SetState(false);
+        Assert.True(box.IsOn);
+        box.Active = false;
+        box.Active = true;
+        Assert.False(box.IsOn);
+    }
+
+    [Fact]
+    public void A_subscriber_that_asks_for_it_hears_the_current_state_of_a_toggle_at_once()
+    {
+        var heard = new List<bool>();
+        map.SetState(true);
+        map.SubscribeAndFire(heard.Add);
+        map.SetState(false);
+        Assert.Equal([true, false], heard);
+    }
 }

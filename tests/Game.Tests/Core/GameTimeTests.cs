@@ -22,6 +22,28 @@ public class GameTimeTests : GameTest
     }
 
     [Fact]
+    public void A_pause_by_hand_lasts_until_the_condition_decides_again()
+    {
+        int changes = 0;
+        var menu = new ScriptableToggle();
+        GameTimeManager.SetGameSpeed(5);
+        new GameTimeManager { pauseCondition = menu }.Setup();
+        GameTimeManager.OnTimeScaleChanged += () => changes++;
+
+        GameTimeManager.Pause();
+        GameTimeManager.Pause();
+        Assert.Equal((true, 0, 2), (GameTimeManager.IsPaused, Clock.Scale, changes));
+        GameTimeManager.RestorePreviousState();
+        Assert.Equal((false, 1), (GameTimeManager.IsPaused, Clock.Scale));
+
+        menu.SetState(true);
+        GameTimeManager.UnPause();
+        Assert.Equal((false, 1), (GameTimeManager.IsPaused, Clock.Scale));
+        GameTimeManager.RestorePreviousState();
+        Assert.Equal((true, 0), (GameTimeManager.IsPaused, Clock.Scale));
+    }
+
+    [Fact]
     public void The_escape_menu_pauses_the_game_until_it_is_closed_or_the_run_is_left()
     {
         using var game = new GameHost();

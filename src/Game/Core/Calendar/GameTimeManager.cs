@@ -8,6 +8,7 @@ namespace Game;
 /// </summary>
 public sealed class GameTimeManager : Asset, ISetupableAtom
 {
+    static GameTimeManager? instance;
     static float gameSpeed = 1;
 
     public Conditional pauseCondition = (Condition)false;
@@ -19,26 +20,50 @@ public sealed class GameTimeManager : Asset, ISetupableAtom
 
     public static bool IsPaused { get; private set; }
 
-    public void Setup() => pauseCondition.Setup(HandlePause);
-
     /// <summary>
-    /// Sets the game's speed, where 1 is normal. While the game is paused, it takes effect on resuming.
+    /// Sets the game's speed, where 1 is normal. While the game is paused, it takes effect on resuming. Does nothing
+    /// before the content has been set up.
     /// </summary>
     public static void SetGameSpeed(float speed)
     {
+        if (instance is null) return;
+
         gameSpeed = speed;
-        if (!IsPaused) ApplyTimeScale();
+        if (!IsPaused) SetTimeScale(speed);
+    }
+
+    /// <summary>Pauses the game until it is resumed, or until the pause condition next changes.</summary>
+    public static void Pause()
+    {
+        IsPaused = true;
+        SetTimeScale(0);
+    }
+
+    /// <summary>Resumes the game at its speed, although the pause condition may hold.</summary>
+    public static void UnPause()
+    {
+        IsPaused = false;
+        SetTimeScale(gameSpeed);
+    }
+
+    /// <summary>Pauses or resumes the game as the pause condition says, undoing a change by hand.</summary>
+    public static void RestorePreviousState() => HandlePause(instance?.pauseCondition.Evaluate() ?? false);
+
+    public void Setup()
+    {
+        instance = this;
+        pauseCondition.Setup(HandlePause);
     }
 
     static void HandlePause(bool isPaused)
     {
-        IsPaused = isPaused;
-        ApplyTimeScale();
+        if (isPaused) Pause();
+        else UnPause();
     }
 
-    static void ApplyTimeScale()
+    static void SetTimeScale(float scale)
     {
-        Clock.Scale = IsPaused ? 0 : gameSpeed;
+        Clock.Scale = scale;
         OnTimeScaleChanged.InvokeSafely(nameof(GameTimeManager));
     }
 }

@@ -49,6 +49,13 @@ public sealed class ScriptableToggle : Asset, IUpdatable
         _ => false,
     };
 
+    /// <summary>Adds a listener for every switch of the toggle and calls it at once with the current state.</summary>
+    public void SubscribeAndFire(Action<bool> action)
+    {
+        OnStateChanged += action;
+        action(on);
+    }
+
     public void ToggleState() => SetState(!on);
 
     /// <summary>

@@ -26,14 +26,17 @@ public class ToggleGroupListener(ScriptableToggle[] toggles, CombinationType com
 
     protected override void OnCreated()
     {
-        foreach (var toggle in toggles) toggle.onStateChangedNoParameter += AdjustState;
-        AdjustState();
+        foreach (var toggle in toggles) toggle.onStateChangedNoParameter += OnToggled;
+        OnToggled();
     }
 
     protected override void OnDestroyed()
     {
-        foreach (var toggle in toggles) toggle.onStateChangedNoParameter -= AdjustState;
+        foreach (var toggle in toggles) toggle.onStateChangedNoParameter -= OnToggled;
     }
 
-    void AdjustState() => (IsFullfilled ? onOn : onOff)?.Invoke();
+    /// <summary>Reacts to the combination: when the component is created, and after every switch.</summary>
+    protected virtual void AdjustState(bool state) => (state ? onOn : onOff)?.Invoke();
+
+    void OnToggled() => AdjustState(IsFullfilled);
 }

@@ -99,8 +99,7 @@ public sealed class SaleBubbleLayer : UIObject
         {
             current = layer;
             Frame.OnCamerasMoved += layer.Arrange;
-            isAdvising.OnStateChanged += layer.SetHidden;
-            layer.SetHidden(isAdvising.on);
+            isAdvising.SubscribeAndFire(layer.SetHidden);
         }
 
         protected override void OnDisabled()

@@ -1,0 +1,12 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// A component that sets its on/off switch to the result of a condition whenever it is enabled. The switch does not
+/// follow later changes.
+/// </summary>
+public sealed class ToggleSynchronizer(Conditional condition) : Component
+{
+    protected override void OnEnabled() => Object.Get<Toggle>()?.IsOn = condition.Evaluate();
+}
