@@ -2,62 +2,141 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The splash screen: covers start-up and shows the publisher's logo. Any key or button skips it.</summary>
-sealed class LogoReel : Canvas
+/// <summary>
+/// The splash screen: covers start-up and shows logos one after another. Any key or button skips the rest of them.
+/// </summary>
+public sealed class LogoReel : Canvas
 {
     const int CanvasOrder = 1000;
-    const float FadeInSeconds = 0.2f, FadeOutSeconds = 0.4f;
-    const long ShownMilliseconds = 500;     // real time: the game's clock runs slow during the long frames of start-up
 
-    static LogoReel? reel;
+    static readonly Curve fallingCurve = new([0, 1, 0, 0], [1, 0, 0, 0]);
+    static LogoReel? current;
 
-    Column logo = new();
+    readonly LogoAction[] logoActions;
     bool isSkipped;
 
-    LogoReel() : base("Logos")
+    public LogoReel(params LogoAction[] logoActions) : base("Logos")
     {
+        this.logoActions = GameResetter.isReloading
+            ? Array.FindAll(logoActions, static action => !action.SkipOnRepeat)
+            : logoActions;
+
         Order = CanvasOrder;
-        if (GameResetter.isReloading) Add(new LoadingScreenView(continuesPrevious: true));
+        bool bridgesRestart = GameResetter.isReloading && this.logoActions.Length == 0;
+        if (bridgesRestart) Add(new LoadingScreenView(continuesPrevious: true));
         else Add(new SolidRectangle { Anchor = Anchors.Fill, Colour = UIColours.Paper, IsHitTarget = true });
         Add(new SkipOnInput(this));
     }
 
-    public static bool IsShown => reel.Exists();
+    public static bool IsShown => current.Exists();
+
+    /// <summary>The opacity of a logo over the seconds of its fade-in.</summary>
+    public Curve FadeInCurve { get; init; } = Curve.Smooth;
+
+    /// <summary>The opacity of a logo over the seconds of its fade-out.</summary>
+    public Curve FadeOutCurve { get; init; } = fallingCurve;
+
+    /// <summary>The opacity of the whole splash screen over the seconds in which it gives way to the game.</summary>
+    public Curve ParentFadeOutCurve { get; init; } = fallingCurve;
 
     /// <summary>
-    /// Covers the screen and completes when the logo has been shown long enough. The logo is left out in a restart and
-    /// without a window.
+    /// The clock of the logos in seconds. It is real time, since the game's own clock runs slow during the long frames
+    /// of start-up, unless the frames are stepped by a test.
     /// </summary>
-    public static async Task Show()
+    static double Now => GameLoop.IsRunning ? Environment.TickCount64 / 1000.0 : Clock.UnscaledTime;
+
+    /// <summary>
+    /// Covers the screen with the game's own splash screen, and completes when its logos have been shown. Without a
+    /// window there are none.
+    /// </summary>
+    public static Task Show()
     {
-        reel = World.Add(new LogoReel());
-        if (GameResetter.isReloading || !Window.IsOpen) return;
-
-        var building = Task.Run(BuildLogo);
-        await new Frames(2);                // the first frame shows only the background, so that nothing delays it
-        reel.logo = reel.Add(await building);
-        await PicturePreloader.Preload(reel);
-
-        _ = Tween.Run(reel.logo, FadeInSeconds, static progress => reel.logo.Alpha = progress, Easing.InOutQuad);
-        long end = Environment.TickCount64 + ShownMilliseconds;
-        await new Until(() => reel.isSkipped || Environment.TickCount64 >= end);
+        current = World.Add(CreateOwn());
+        return Window.IsOpen ? current.ShowLogos() : Task.CompletedTask;
     }
 
     /// <summary>Fades the splash screen out and destroys it. The scene below takes pointer input at once.</summary>
     public static void FadeAway()
     {
-        reel!.BlocksPointer = false;
-        Tween.Run(
-            reel, FadeOutSeconds, static progress => reel.Alpha = 1 - progress, Easing.InOutQuad, done: reel.Destroy);
+        current!.BlocksPointer = false;
+        Fade(current, current.ParentFadeOutCurve, done: current.Destroy);
     }
 
-    static Column BuildLogo() => new()
+    /// <summary>
+    /// Shows the logos one after another, and completes after the last one. If they are skipped, it completes at once,
+    /// and the present logo stays.
+    /// </summary>
+    public async Task ShowLogos()
     {
-        Alpha = 0, Spacing = 36, Align = Anchors.Centre,
+        if (logoActions.Length == 0) return;
+
+        var building = Task.Run(() => Array.ConvertAll(logoActions, static action => action.CreateLogo()));
+        await new Frames(2);                // the first frame shows only the background, so that nothing delays it
+        var logos = await building;
+
+        bool hasSound = Array.Exists(logoActions, static action => action.Sound != "");
+        if (hasSound) await UntilLoaded(static () => SettingsManager.Instance is not null);
+
+        for (int i = 0; i < logos.Length && !isSkipped; i++) await ShowLogo(logoActions[i], logos[i]);
+    }
+
+    /// <summary>The publisher's logo. It stays until the whole splash screen fades out.</summary>
+    static LogoReel CreateOwn() => new(
+        new LogoAction(CreatePublisherLogo) { DelayBeforeShowing = 0, ShowDuration = 0.3f, SkipOnRepeat = true })
+    {
+        FadeInCurve = new([0, 0, 0, 0], [0.2f, 1, 0, 0]),
+        FadeOutCurve = new([0, 1]),
+        ParentFadeOutCurve = new([0, 1, 0, 0], [0.4f, 0, 0, 0]),
+    };
+
+    static Column CreatePublisherLogo() => new()
+    {
+        Spacing = 36, Align = Anchors.Centre,
         Children = [new Image("wren") { Size = new(220, 220) }, new Title(Text.Plain(Program.Publisher), 54)],
     };
 
-    /// <summary>Skips the splash screen when any key or button is pressed.</summary>
+    static void Fade(UIObject target, Curve curve, Action? done = null)
+    {
+        Tween.StopAll(target);
+        float seconds = curve.EndTime;
+        Tween.Run(
+            target, seconds, progress => target.Alpha = curve.Evaluate(progress * seconds), Easing.Linear, done: done);
+    }
+
+    /// <summary>Waits for a part of start-up. One that has failed would never get there.</summary>
+    static async Task UntilLoaded(Func<bool> isLoaded) =>
+        await new Until(() => isLoaded() || InitializationStep.FailedStep is not null);
+
+    async Task ShowLogo(LogoAction action, UIObject logo)
+    {
+        await Wait(action.DelayBeforeShowing);
+        if (action.IsLocalized) await UntilLoaded(static () => LocalizationManager.IsSetup);
+
+        logo.Alpha = 0;
+        Add(logo);
+        await PicturePreloader.Preload(logo);
+
+        action.OnStarted?.Invoke();
+        if (action.Sound != "") UISounds.Play(action.Sound);
+        Fade(logo, FadeInCurve);
+        await Wait(FadeInCurve.EndTime);
+        if (isSkipped) return;
+
+        action.OnLogoVisible?.Invoke();
+        await Wait(action.ShowDuration);
+        if (isSkipped) return;
+
+        Fade(logo, FadeOutCurve);
+        await Wait(FadeOutCurve.EndTime);
+    }
+
+    async Task Wait(float seconds)
+    {
+        double end = Now + seconds;
+        await new Until(() => isSkipped || Now >= end);
+    }
+
+    /// <summary>Skips the remaining logos when any key or button is pressed.</summary>
     sealed class SkipOnInput(LogoReel reel) : Component
     {
         protected override void OnUpdate() =>

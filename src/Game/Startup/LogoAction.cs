@@ -1,0 +1,28 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>One logo of the splash screen, with its sound and its times in seconds.</summary>
+/// <param name="createLogo">Builds the logo. Called on a worker thread.</param>
+public sealed class LogoAction(Func<UIObject> createLogo)
+{
+    public float DelayBeforeShowing { get; init; } = 1;
+    public float ShowDuration { get; init; } = 1;
+
+    /// <summary>Whether the logo is left out when the game restarts inside the running process.</summary>
+    public bool SkipOnRepeat { get; init; }
+
+    /// <summary>Whether the logo waits until the language is loaded, because it shows a text.</summary>
+    public bool IsLocalized { get; init; }
+
+    /// <summary>Name of the sound effect with which the logo fades in, or "" for none.</summary>
+    public string Sound { get; init; } = "";
+
+    /// <summary>Called when the logo begins to fade in.</summary>
+    public Action? OnStarted { get; init; }
+
+    /// <summary>Called when the logo has faded in.</summary>
+    public Action? OnLogoVisible { get; init; }
+
+    public UIObject CreateLogo() => createLogo();
+}
