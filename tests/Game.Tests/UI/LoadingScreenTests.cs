@@ -7,11 +7,13 @@ namespace Game.Tests;
 public class LoadingScreenTests : GameTest
 {
     readonly GenericLoadingScreen loadingScreen = new();
-    readonly FadeToBlackPanel black = new();
+    readonly ScriptableEvent fadeEvent = new();
+    readonly FadeToBlackPanel black;
 
     public LoadingScreenTests()
     {
         MainThread.Install();
+        black = new(fadeEvent);
         World.Add(new Canvas { Components = [new SetUpUiComponents()], Children = [loadingScreen, black] });
         Frame.Step(0.01f);
     }
@@ -73,5 +75,18 @@ public class LoadingScreenTests : GameTest
         black.FadeToBlackRoutine().MoveNext();
         Play(0.5f);
         Assert.Equal((1, true), (black.Alpha, black.Active));
+    }
+
+    [Theory]
+    [InlineData(0.5f, 0.5f, true)]
+    [InlineData(1.5f, 1, true)]
+    [InlineData(2.1f, 0, false)]
+    public void The_black_panel_takes_its_own_durations_and_answers_its_event(float seconds, float alpha, bool isActive)
+    {
+        var slow = new FadeToBlackPanel(fadeEvent) { InDuration = 1, HoldDuration = 1, OutDuration = 0 };
+        World.Add(new Canvas { Components = [new SetUpUiComponents()], Children = [slow] });
+        fadeEvent.Invoke();
+        Play(seconds);
+        Assert.Equal((alpha, isActive), (MathF.Round(slow.Alpha, 2), slow.Active));
     }
 }

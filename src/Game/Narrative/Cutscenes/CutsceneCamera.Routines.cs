@@ -8,7 +8,7 @@ namespace Game;
 public sealed partial class CutsceneCamera
 {
     /// <summary>The seconds that a cut through black takes.</summary>
-    public const float CutDuration = FadeToBlackPanel.InDuration + FadeToBlackPanel.OutDuration;
+    public static float CutDuration => UIManager.fadeToBlackPanel.InDuration + UIManager.fadeToBlackPanel.OutDuration;
 
     /// <summary>
     /// Runs a change of camera on the camera of a name or, for an empty name, on the main drag camera. Without such a

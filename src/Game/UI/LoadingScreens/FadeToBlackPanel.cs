@@ -9,13 +9,24 @@ namespace Game;
 /// </summary>
 public sealed class FadeToBlackPanel : LocalUIManager
 {
-    public const float InDuration = 0.1f, HoldDuration = 0.1f, OutDuration = 0.1f;      // seconds
+    readonly ScriptableEvent? scriptableEvent;
 
-    public FadeToBlackPanel() : base("FadeToBlack")
+    /// <param name="scriptableEvent">An optional event on which the screen fades to black and back.</param>
+    public FadeToBlackPanel(ScriptableEvent? scriptableEvent = null) : base("FadeToBlack")
     {
+        this.scriptableEvent = scriptableEvent;
         Add(new Modal());
         Add(new SolidRectangle { Anchor = Anchors.Fill, Colour = UIColours.Ink, IsHitTarget = true });
     }
+
+    /// <summary>The seconds in which the screen turns black.</summary>
+    public float InDuration { get; init; } = 0.1f;
+
+    /// <summary>The seconds for which <see cref="FadeInOut"/> keeps the screen black.</summary>
+    public float HoldDuration { get; init; } = 0.1f;
+
+    /// <summary>The seconds in which the black screen clears.</summary>
+    public float OutDuration { get; init; } = 0.1f;
 
     /// <summary>A coroutine that fades the screen to black and leaves it black.</summary>
     public IEnumerator FadeToBlackRoutine()
@@ -39,13 +50,29 @@ public sealed class FadeToBlackPanel : LocalUIManager
     /// <summary>Fades the screen to black, holds it briefly and fades back.</summary>
     public Tween FadeInOut()
     {
-        const float Seconds = InDuration + HoldDuration + OutDuration;
-        return Fade(Seconds, static progress =>
-            MathF.Min(1, Seconds * MathF.Min(progress / InDuration, (1 - progress) / OutDuration)));
+        float duration = InDuration + HoldDuration + OutDuration;
+        return Fade(duration, progress =>
+        {
+            float time = progress * duration;
+            float timeLeft = duration - time;
+            if (time < InDuration) return time / InDuration;
+            return timeLeft > 0 ? MathF.Min(1, timeLeft / OutDuration) : 0;
+        });
     }
 
-    protected override void Setup() => OnLocationLoadingStateChanged += ResetOnSceneLoad;
-    protected override void Dispose() => OnLocationLoadingStateChanged -= ResetOnSceneLoad;
+    protected override void Setup()
+    {
+        scriptableEvent?.AddListener(FadeToBlack);
+        OnLocationLoadingStateChanged += ResetOnSceneLoad;
+    }
+
+    protected override void Dispose()
+    {
+        scriptableEvent?.RemoveListener(FadeToBlack);
+        OnLocationLoadingStateChanged -= ResetOnSceneLoad;
+    }
+
+    void FadeToBlack() => FadeInOut();
 
     /// <summary>
     /// Starts animating the opacity of the full-screen black overlay, replacing any fade that is running.

@@ -63,7 +63,7 @@ public sealed class UIManager : Canvas
         Add(new FocusIndicator());
         Add(new TooltipControllerCursor());
         Add(new TooltipManager());
-        Add(new FadeToBlackPanel());
+        Add(new FadeToBlackPanel(CMSManager.Get<ScriptableEvent>("event_FadeToBlack")));
         Add(new GenericLoadingScreen());
         Add(new LoadingScreenUiManager());
     }
