@@ -49,7 +49,15 @@ public sealed class MainMenuUI : LocalUIManager
                 buttons,
                 saveSlotConfirm,
                 new Legend { Anchor = Anchors.BottomLeft, Offset = new(0, 28) },
-                new VersionDisplay { Anchor = Anchors.BottomLeft, Offset = new(0, -36), Colour = UIColours.Kraft },
+                new Row
+                {
+                    Anchor = Anchors.BottomLeft, Offset = new(0, -36), Spacing = 32,
+                    Children =
+                    [
+                        new VersionDisplay { Colour = UIColours.Kraft },
+                        new UserNameDisplay { Colour = UIColours.Kraft },
+                    ],
+                },
             ],
         });
     }

@@ -5,6 +5,8 @@ public interface IGameService
 {
     bool IsSignedIn { get; }
     string PlayerId { get; }
+
+    /// <summary>The name by which the service knows the player, or "" if it has none.</summary>
     string PlayerName { get; }
 
     /// <summary>Signs the player in without showing anything, and returns whether that succeeded.</summary>

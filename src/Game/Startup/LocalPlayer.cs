@@ -7,7 +7,7 @@ sealed class LocalPlayer : IGameService
 {
     public bool IsSignedIn => true;
     public string PlayerId => Device.Id;
-    public string PlayerName => "Player";
+    public string PlayerName => "";
 
     public Task<bool> SignInSilently() => Task.FromResult(true);
     public Task<bool> SignInInteractive() => Task.FromResult(true);

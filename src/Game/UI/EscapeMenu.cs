@@ -11,6 +11,10 @@ namespace Game;
 public sealed class EscapeMenu : LocalUIManager
 {
     readonly ScriptableToggle _toggle = CMSManager.Get<ScriptableToggle>("toggle_EscapeMenu");
+    readonly Conditional setOnConditional = new ScriptableCondition
+    {
+        conditionContainer = CMSManager.Get<ScriptableConditionContainer>("condition_CanOpenEscapeMenu"),
+    };
     readonly UnfinishedDayNote unfinishedDayNote = new();
     LocalUIManager? hiddenScreen;
 
@@ -38,13 +42,13 @@ public sealed class EscapeMenu : LocalUIManager
     }
 
     /// <summary>
-    /// Opens the escape menu, which pauses the game. Does nothing in the main menu, or where the player could not use
-    /// the escape menu: behind a loading screen or an alert, or while the UI is hidden.
+    /// Opens the escape menu, which pauses the game. Does nothing while content forbids it, as in the main menu, or
+    /// where the player could not use the escape menu: behind a loading screen or an alert, or while the UI is hidden.
     /// </summary>
     public void Open()
     {
         bool isUsable = !UIManager.IsHidden && !ModalStack.IsBlocked(this);
-        if (!isUsable || SceneLoader.IsCurrentScene(SceneLoader.MAIN_MENU_SCENE)) return;
+        if (!isUsable || !setOnConditional.Evaluate()) return;
 
         _toggle.SetState(true);
         UISounds.Play("sound_Popup");
