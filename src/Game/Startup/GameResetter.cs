@@ -44,4 +44,24 @@ public static class GameResetter
         GameSave.ReloadGameSave = save;
         ReloadGame(save.startScene);
     }
+
+    /// <summary>
+    /// Restarts the game into a new run that begins as a premade save, in the first free slot. If there is none, the
+    /// player is asked first whether it may replace the loaded run.
+    /// </summary>
+    public static async void LoadFromTemplate(TemplateSave template)
+    {
+        if (isReloading) return;
+
+        var save = template.Init();
+        save.id = SaveManager.FindFreeSlot() ?? GameSave.Instance!.id;
+        bool replacesRun = save.id == GameSave.Instance!.id && !GameSave.Instance.IsNew;
+        if (!replacesRun || await AskToReplaceRun()) LoadFromSave(save);
+    }
+
+    static async Task<bool> AskToReplaceRun()
+    {
+        Text[] answers = [Text.Key("Cancel"), Text.Key("Menu_Replace")];
+        return await Alert.Ask(Text.Key("Menu_Replace_Title"), Text.Key("Menu_Replace_Description"), answers) == 1;
+    }
 }

@@ -17,7 +17,10 @@ public sealed class BuildFlag : Condition
 
     protected override IEnumerable<IUpdatable> Sources => [];
 
-    protected override bool EvaluateNonNegated(Date date) => (activeFlags & flag) != 0;
+    /// <summary>Returns whether the game was built with at least one of the given flags.</summary>
+    public static bool IsActive(BuildOptions flags) => (activeFlags & flags) != 0;
+
+    protected override bool EvaluateNonNegated(Date date) => IsActive(flag);
 
     static BuildOptions GetOperatingSystemFlag()
     {

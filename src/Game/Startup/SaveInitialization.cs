@@ -56,16 +56,10 @@ public static class SaveInitialization
 
         var save = template.Init();
         reloadedFromFreshSave = SaveSlotToLoadID > 0;
-        save.id = reloadedFromFreshSave ? SaveSlotToLoadID : FindFreeSlot();
+        save.id = reloadedFromFreshSave ? SaveSlotToLoadID : SaveManager.FindFreeSlot() ?? 1;
         GameSceneInitializer.SetStartScene(SceneLoader.MAIN_MENU_SCENE);
 
         if (!await save.TryDeserialize())
             throw new ContentError("the template for a new run cannot be loaded", template.name);
     }
-
-    /// <summary>
-    /// Returns the first save slot without any save file, readable or not, or slot 1 if all are taken.
-    /// </summary>
-    static int FindFreeSlot() => SaveManager.Slots
-        .FirstOrDefault(static id => !SaveManager.HasSlotAvailableSave(id) && !SaveManager.HasBrokenSave(id), 1);
 }

@@ -11,6 +11,9 @@ public sealed class TimeOutDetector : Asset, ISetupableAtom
 
     double lastInputTime;
 
+    /// <summary>The seconds of unscaled time since the player last pressed something.</summary>
+    public double TimeSinceLastInput => Clock.UnscaledTime - lastInputTime;
+
     public void Setup()
     {
         lastInputTime = Clock.UnscaledTime;
@@ -30,8 +33,7 @@ public sealed class TimeOutDetector : Asset, ISetupableAtom
     {
         if (InputPlayer.Instance is { AnyWentDown: true }) HandleInput();
 
-        double idleSeconds = Clock.UnscaledTime - lastInputTime;
-        foreach (var timeOut in thresholds) timeOut.isTimedOutToggle.SetState(idleSeconds >= timeOut.threshold);
+        foreach (var timeOut in thresholds) timeOut.isTimedOutToggle.SetState(TimeSinceLastInput >= timeOut.threshold);
     }
 
     /// <summary>

@@ -21,6 +21,48 @@ public class BackgroundServiceTests
     }
 
     [Fact]
+    public void An_exhibition_returns_to_the_main_menu_with_a_key_chord_and_resets_its_settings()
+    {
+        using var game = new GameHost();
+        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
+        float usualVolume = GetVolume(), changedVolume = usualVolume / 2;
+        SettingID.MasterVolume.TrySetValue(changedVolume);
+        var exhibition = new ExpoManager { settingsToResetOnReload = [SettingID.MasterVolume] };
+        exhibition.Connect();
+
+        game.Press(Key.R);
+        Assert.False(GameResetter.isReloading);
+
+        SimulatedInput.Press(Key.LeftControl);
+        game.Press(Key.R);
+        SimulatedInput.Release(Key.LeftControl);
+        Assert.True(GameResetter.isReloading);
+
+        game.Until(static () => GameInitializerManaged.initializing);
+        exhibition.Connect();
+        game.UntilIn("MainMenu");
+        Assert.Equal(usualVolume, GetVolume());
+
+        static float GetVolume() => SettingID.MasterVolume.GetValue(0f);
+    }
+
+    [Theory]
+    [InlineData("notes.txt", true)]
+    [InlineData("empty.txt", false)]
+    [InlineData("missing.txt", false)]
+    public void A_text_file_is_read_by_the_parts_of_its_path(string name, bool isFound)
+    {
+        string folder = Directory.CreateTempSubdirectory("wrenfold").FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "Notes"));
+        File.WriteAllText(Path.Combine(folder, "Notes", "notes.txt"), "Zwölf Birnen");
+        File.WriteAllText(Path.Combine(folder, "Notes", "empty.txt"), "");
+
+        Assert.Equal(isFound, AppDataFile.TryGet(out string text, folder, "Notes", name));
+        Assert.Equal(isFound ? "Zwölf Birnen" : "", text);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void The_captured_log_has_the_latest_lines_and_stack_traces()
     {
         LogReceiver.Receive(LogLevel.Message, new('x', 400_001));

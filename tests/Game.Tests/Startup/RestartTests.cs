@@ -75,4 +75,35 @@ public class RestartTests
         game.UntilIn("Map");
         Assert.Equal((3, 5), (GameSave.Instance!.id, GameState.GetInt("Pears")));
     }
+
+    [Fact]
+    public void A_premade_save_begins_in_a_free_slot_and_replaces_a_run_only_after_a_question()
+    {
+        using var game = new GameHost();
+        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
+        var template = new TemplateSave { objects = [new GameState { intDictionary = { ["Pears"] = 5 } }] };
+
+        for (int slot = 1; slot <= SaveManager.SAVE_COUNT; slot++)
+        {
+            Assert.Equal(slot, GameSave.Instance!.id);
+            GameSave.Instance.StageAndSaveAllLoadedInstances();
+            if (slot < SaveManager.SAVE_COUNT) Restart();
+        }
+
+        GameState.SetInt("Pears", 6);
+        GameResetter.LoadFromTemplate(template);
+        Assert.True(Alert.IsOpen);
+        game.Play(0.5f).Press(Key.Enter).Play(0.5f);            // Cancel has the focus
+        Assert.Equal((false, 6), (GameResetter.isReloading, GameState.GetInt("Pears")));
+
+        GameResetter.LoadFromTemplate(template);
+        game.Play(0.5f).Press(Key.Right).Press(Key.Enter).Until(static () => GameResetter.isReloading).UntilIn("Map");
+        Assert.Equal((3, 5), (GameSave.Instance!.id, GameState.GetInt("Pears")));
+
+        void Restart()
+        {
+            GameResetter.LoadFromTemplate(template);
+            game.Until(static () => GameResetter.isReloading).UntilIn("Map");
+        }
+    }
 }

@@ -37,6 +37,20 @@ public static class SaveManager
     public static bool HasBrokenSave(int id) => CopiesOf(id).Any(static copy => copy.Integrity == Integrity.Damaged);
 
     /// <summary>
+    /// Returns the first slot that holds neither a save file, readable or not, nor the loaded run once that has been
+    /// saved. Returns null if all slots are taken.
+    /// </summary>
+    public static int? FindFreeSlot()
+    {
+        int? loadedSlot = GameSave.Instance is { IsNew: false } loaded ? loaded.id : null;
+        foreach (int id in Slots)
+        {
+            if (id != loadedSlot && !HasSlotAvailableSave(id) && !HasBrokenSave(id)) return id;
+        }
+        return null;
+    }
+
+    /// <summary>
     /// Returns the best save of a slot (of all slots for <see cref="MostRecent"/>) as it was found at start-up, or null
     /// if there is none that can be played.
     /// </summary>

@@ -1,0 +1,39 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Prepares the game for the next visitor of an exhibition: Ctrl+R returns to the main menu without saving, and every
+/// start resets some settings. Works only in a build with the flag <see cref="BuildFlag.BuildOptions.Expo"/>.
+/// </summary>
+public sealed class ExpoManager : Asset, ISetupableAtom
+{
+    /// <summary>When Ctrl+R returns to the main menu.</summary>
+    public Conditional resetCondition = new();
+
+    /// <summary>The settings that get their default value at every start.</summary>
+    public SettingID[] settingsToResetOnReload = [];
+
+    public void Setup()
+    {
+        if (BuildFlag.IsActive(BuildFlag.BuildOptions.Expo)) Connect();
+    }
+
+    /// <summary>Begins to serve the exhibition, whatever the build was made for.</summary>
+    public void Connect()
+    {
+        GameInitializerManaged.OnUpdate += ResetOnKeyChord;
+        GameInitializerManaged.OnApplicationInitialized += ResetSettings;
+    }
+
+    void ResetOnKeyChord()
+    {
+        bool isPressed = Keyboard.IsHeld(Key.LeftControl) && Keyboard.WentDown(Key.R);
+        if (isPressed && resetCondition.Evaluate()) GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE);
+    }
+
+    void ResetSettings()
+    {
+        foreach (var id in settingsToResetOnReload) SettingsManager.Instance?.TryReset(id);
+    }
+}
