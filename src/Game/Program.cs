@@ -13,6 +13,7 @@ static class Program
     /// <summary>Runs the game or one of its command-line tools, and returns the exit code.</summary>
     /// <param name="arguments">
     /// "--data folder" keeps the player's files in another folder.
+    /// "--cloud folder" shares the runs with other machines through that folder; "" does not share them this time.
     /// "--seconds 5" ends the game after that time, for automated checks.
     /// "--add-line-ids" is a tool for writers, see content/dialogues/README.md.
     /// "--import-texts name sheet" is a tool for translators, see content/texts/README.md.
@@ -35,7 +36,7 @@ static class Program
                     Console.WriteLine(DescriptionSheet.Create().GetAwaiter().GetResult());
                     return 0;
                 default:
-                    return RunGame(GetOption("--data"), GetOption("--seconds"));
+                    return RunGame(GetOption("--data"), GetOption("--cloud"), GetOption("--seconds"));
             }
         }
         catch (Exception error) when (error is StartError or ContentError)
@@ -47,12 +48,13 @@ static class Program
         string? GetOption(string name) => arguments.SkipWhile(argument => argument != name).Skip(1).FirstOrDefault();
     }
 
-    static int RunGame(string? dataFolder, string? seconds)
+    static int RunGame(string? dataFolder, string? cloudFolder, string? seconds)
     {
         if (dataFolder is null) DataFolder.Use(Publisher, Name);
         else DataFolder.Use(dataFolder);
 
         StartEngine();
+        if (cloudFolder is not null) GameAccount.Service = new LocalPlayer(cloudFolder);
         using var signals = new TerminationSignals();
         if (seconds is not null) QuitAfter(float.Parse(seconds, CultureInfo.InvariantCulture));
 

@@ -21,6 +21,9 @@ public static class AtomicFile
 
         try
         {
+            // In a shared folder anybody could plant a link that leads the write to another file.
+            if (new FileInfo(temporary).LinkTarget is not null) Disk.Current.Delete(temporary);
+
             WriteAndSync(temporary, text);
             Replace(path, temporary, keepOldAs);
         }

@@ -9,6 +9,9 @@ public interface IGameService
     /// <summary>The name by which the service knows the player, or "" if it has none.</summary>
     string PlayerName { get; }
 
+    /// <summary>The cloud that shares the player's saves between their machines, or null if there is none.</summary>
+    ICloudSaves? Cloud { get; }
+
     /// <summary>Signs the player in without showing anything, and returns whether that succeeded.</summary>
     Task<bool> SignInSilently();
 

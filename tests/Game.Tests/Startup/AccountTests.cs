@@ -11,6 +11,7 @@ public sealed class AccountTests : GameTest
         public bool IsSignedIn => false;
         public string PlayerId => "7";
         public string PlayerName => "Pim";
+        public ICloudSaves? Cloud => null;
         public Task<bool> SignInSilently() => Task.FromResult(knowsPlayer);
 
         public Task<bool> SignInInteractive()

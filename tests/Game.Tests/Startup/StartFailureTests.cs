@@ -11,6 +11,7 @@ public sealed class StartFailureTests : IDisposable
         public bool IsSignedIn => throw new InvalidOperationException("on purpose");
         public string PlayerId => "";
         public string PlayerName => "";
+        public ICloudSaves? Cloud => null;
         public Task<bool> SignInSilently() => throw new NotSupportedException();
         public Task<bool> SignInInteractive() => throw new NotSupportedException();
     }

@@ -5,8 +5,9 @@ namespace Game;
 
 /// <summary>
 /// The catalogue of the saves found at start-up: the main file, the backup and the archived copies of every slot. It
-/// decides which copy of a slot is played. A damaged copy ranks below every other; among the rest the newest wins, and
-/// at equal times the one whose checksum matches. A file that loses is preserved unless it is just an earlier save.
+/// decides which copy of a slot is played. A damaged copy ranks below every other, and an archived one below a sound
+/// main file or backup. Among the rest the newest wins, and at equal times the one whose checksum matches. A file that
+/// loses is preserved unless it is just an earlier save.
 /// </summary>
 public static class SaveManager
 {
@@ -59,6 +60,8 @@ public static class SaveManager
     /// <summary>Rebuilds the save catalogue from the disk and archives the best save of each slot.</summary>
     public static async Task LoadAllSaves()
     {
+        await ManagedFileSystem.FileHandler.SynchronizeAsync();
+
         long start = Stopwatch.GetTimestamp();
         var (files, isComplete) = await ReadAllFiles();
         HasUnlistedFolder = !isComplete;
@@ -132,6 +135,9 @@ public static class SaveManager
             if (!await store.DeleteFileAsync(path)) return false;
         }
 
+        // By its name, the run is deleted on the player's other machines as well.
+        if (!await ManagedFileSystem.FileHandler.DeleteFileAsync(GameSave.ToSaveFile(id))) return false;
+
         copies?.RemoveAll(copy => copy.Slot == id);
         onAvailableSavesChanged.InvokeSafely(nameof(SaveManager));
         return true;
@@ -169,6 +175,7 @@ public static class SaveManager
                 .OrderBy(static copy => copy.Save is null)
                 .ThenBy(static copy => copy.Save?.IsFromDemo)
                 .ThenBy(static copy => copy.Integrity == Integrity.Damaged)
+                .ThenBy(IsReplaced)
                 .ThenByDescending(static copy => copy.SavedAt)
                 .ThenBy(static copy => copy.Integrity)
                 .ThenByDescending(HasTwin),
@@ -179,6 +186,13 @@ public static class SaveManager
             ManagedFileSystem.FileHandler.Preserve(copy.FilePath);
         }
     }
+
+    /// <summary>
+    /// Returns whether an archived copy has a sound main file or backup. Those rank above it even if they are older:
+    /// then the player has chosen them over a newer copy.
+    /// </summary>
+    static bool IsReplaced(SaveCopy copy) =>
+        copy.IsArchived && SoundCopiesBeside(copy).Any(static other => !other.IsArchived);
 
     /// <summary>
     /// Returns whether a save file holds nothing but the run that its slot plays, or an earlier save of it.

@@ -34,6 +34,12 @@ public interface IFileHandler
     Task<bool> DeleteFileAsync(string fileName);
 
     /// <summary>
+    /// Brings the saved runs up to date with the player's other machines, which may ask the player to choose a copy.
+    /// Does nothing in a store that shares no files.
+    /// </summary>
+    Task SynchronizeAsync() => Task.CompletedTask;
+
+    /// <summary>
     /// Protects a file from being overwritten: when a new text needs its name, it is renamed to "*.broken" first.
     /// Meant for files that the game cannot use, but that a person or another version of the game might.
     /// </summary>

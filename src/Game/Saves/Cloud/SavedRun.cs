@@ -1,0 +1,13 @@
+namespace Game;
+
+/// <summary>The text of a save file, and the playing time of its run in seconds.</summary>
+sealed record SavedRun(string Text, int SecondsPlayed)
+{
+    /// <summary>Returns the newest of several copies of a run, or null if none is sound.</summary>
+    public static SavedRun? FindNewest(IEnumerable<StoredFile> copies) => copies
+        .Select(static file => (file.Text, Copy: new SaveCopy(file)))
+        .Where(static file => file.Copy.IsSound)
+        .OrderByDescending(static file => file.Copy.SavedAt)
+        .Select(static file => new SavedRun(file.Text, file.Copy.Save!.secondsPlayed))
+        .FirstOrDefault();
+}
