@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Serialization;
 using Microsoft.Win32.SafeHandles;
 using Xunit;
@@ -28,6 +29,28 @@ public class SavingTests : EngineTest
     {
         public List<T> items = [];
     }
+
+    [JsonDerivedType(typeof(Letter), "Letter")]
+    abstract class Post
+    {
+        [JsonInclude] protected List<int> stamps = [1];
+
+        public List<int> Stamps => stamps;
+    }
+
+    [JsonDerivedType(typeof(Parcel), "Parcel")]
+    class Letter : Post
+    {
+        public string text = "Dear Wren";
+    }
+
+    class Parcel : Letter
+    {
+        public Entry content = new();
+    }
+
+    sealed class Bomb : Letter;
+    sealed class NewSettings : Settings;
 
     sealed record Pair(int First, int Second);
 
@@ -120,6 +143,51 @@ public class SavingTests : EngineTest
         var read = SaveJson.Read<Diary>(text, isStrict: true)!;
         Assert.Equal(text, SaveJson.Write(read));
         Assert.Same(lantern, read.things[0]);
+    }
+
+    [Fact]
+    public void Saved_values_come_back_as_the_classes_that_they_were()
+    {
+        var bag = new Holder<Letter> { items = [new Letter(), new Parcel { content = { count = 7 } }] };
+        string text = SaveJson.Write(Snapshot.Of(bag));
+
+        var read = SaveJson.Read<Holder<Letter>>(text, isStrict: true)!;
+        Assert.Equal([typeof(Letter), typeof(Parcel)], read.items.Select(static item => item.GetType()));
+        Assert.Equal(7, ((Parcel)read.items[1]).content.count);
+        Assert.IsType<Letter>(SaveJson.Read<Holder<Post>>("""{"items":[{"$type":"Letter","text":"Hi"}]}""")!.items[0]);
+    }
+
+    [Fact]
+    public void A_derived_class_is_refused_where_it_would_come_back_as_its_base()
+    {
+        var holder = new Holder<Settings> { items = [new NewSettings()] };
+        Assert.Throws<NotSupportedException>(() => SaveJson.Write(holder));
+    }
+
+    [Fact]
+    public void A_snapshot_copies_the_private_fields_of_a_base_class()
+    {
+        var letter = new Letter();
+        var copy = Snapshot.Of(letter);
+        letter.Stamps.Add(2);
+        Assert.Single(copy.Stamps);
+    }
+
+    [Fact]
+    public void A_save_from_before_a_class_had_kinds_is_read_as_that_class()
+    {
+        var read = SaveJson.Read<Holder<Letter>>("""{"items":[{"text":"old"}]}""", isStrict: true)!;
+        Assert.Equal("old", read.items[0].text);
+    }
+
+    [Theory]
+    [InlineData("Bomb")]
+    [InlineData("System.Diagnostics.Process")]
+    public void A_save_cannot_create_a_class_that_its_base_does_not_declare(string kind)
+    {
+        string text = """{"items":[{"$type":"Bomb"}]}""".Replace("Bomb", kind);
+        Assert.Throws<JsonException>(() => SaveJson.Read<Holder<Letter>>(text));
+        Assert.Throws<NotSupportedException>(() => SaveJson.Write(new Holder<Letter> { items = [new Bomb()] }));
     }
 
     [Theory]

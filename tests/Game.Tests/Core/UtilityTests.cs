@@ -97,6 +97,20 @@ public class UtilityTests : GameTest
         Assert.Equal(12, SeedProvider.Day.GetSeed(new Date(5)));
     }
 
+    [Theory]
+    [InlineData(0, "boat")]
+    [InlineData(2.5f, "raft")]
+    [InlineData(4.5f, "boat")]
+    [InlineData(-7, "raft")]
+    public void A_seed_always_picks_the_same_weighted_entry(float seed, string picked)
+    {
+        string[] craft = ["boat", "wreck", "raft"];
+        Dictionary<string, float> weights = new() { ["boat"] = 1, ["wreck"] = -2, ["raft"] = 3 };
+        Assert.True(Cards.TryGetWeightedEntryBySeed(craft, name => weights[name], seed, out var entry));
+        Assert.Equal(picked, entry);
+        Assert.False(Cards.TryGetWeightedEntryBySeed(craft, static _ => 0, seed, out _));
+    }
+
     [Fact]
     public void Dice_and_cards_keep_to_their_bounds()
     {

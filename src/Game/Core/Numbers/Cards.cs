@@ -39,18 +39,21 @@ public static class Cards
     [return: MaybeNull]
     public static T WeightedEntry<T>(IReadOnlyList<T> list, Func<T, float> weight)
     {
-        float[] weights = [.. list.Select(item => MathF.Max(0, weight(item)))];
-        float remainder = Rng.Float(0, weights.Sum());
+        float[] weights = GetWeights(list, weight);
+        return EntryAt(list, weights, Rng.Float(0, weights.Sum()));
+    }
 
-        // The last weighted entry takes whatever rounding leaves over.
-        int last = Array.FindLastIndex(weights, static weight => weight > 0);
-        for (int i = 0; i < last; i++)
-        {
-            remainder -= weights[i];
-            if (remainder < 0) return list[i];
-        }
-
-        return last < 0 ? default : list[last];
+    /// <summary>
+    /// Picks the entry of a list that a seed selects, in proportion to the weights: the same seed always picks the same
+    /// entry. Returns false if no weight is positive.
+    /// </summary>
+    public static bool TryGetWeightedEntryBySeed<T>(
+        IReadOnlyList<T> list, Func<T, float> weight, float seed, [MaybeNullWhen(false)] out T entry)
+    {
+        float[] weights = GetWeights(list, weight);
+        float total = weights.Sum();
+        entry = total > 0 ? EntryAt(list, weights, MathF.Abs(seed % total)) : default;
+        return total > 0;
     }
 
     /// <summary>Shuffles a list in place with the Fisher-Yates algorithm.</summary>
@@ -69,6 +72,26 @@ public static class Cards
         var copy = list.ToList();
         Shuffle(copy);
         return copy;
+    }
+
+    static float[] GetWeights<T>(IReadOnlyList<T> list, Func<T, float> weight) =>
+        [.. list.Select(item => MathF.Max(0, weight(item)))];
+
+    /// <summary>
+    /// Returns the entry at a position between 0 and the sum of the weights, when every entry is as long as its weight.
+    /// </summary>
+    [return: MaybeNull]
+    static T EntryAt<T>(IReadOnlyList<T> list, float[] weights, float position)
+    {
+        // The last weighted entry takes whatever rounding leaves over.
+        int last = Array.FindLastIndex(weights, static weight => weight > 0);
+        for (int i = 0; i < last; i++)
+        {
+            position -= weights[i];
+            if (position < 0) return list[i];
+        }
+
+        return last < 0 ? default : list[last];
     }
 
     static T TakeAt<T>(IList<T> list, int index)

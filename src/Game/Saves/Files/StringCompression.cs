@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using Engine;
 
 namespace Game;
 
@@ -8,15 +9,7 @@ public static class StringCompression
 {
     const string COMPRESSION_IDENTIFIER = "COMPRESSED: ";
 
-    public static string Compress(string text)
-    {
-        using var compressed = new MemoryStream();
-        using (var gzip = new GZipStream(compressed, CompressionLevel.Fastest))
-        {
-            gzip.Write(Encoding.UTF8.GetBytes(text));
-        }
-        return COMPRESSION_IDENTIFIER + Convert.ToBase64String(compressed.ToArray());
-    }
+    public static string Compress(string text) => Profiling.Do(() => Pack(text), "Compressing Save File");
 
     /// <summary>
     /// Decompresses a text, or returns it unchanged if it is not compressed. Throws a <see cref="FormatException"/> or
@@ -26,7 +19,22 @@ public static class StringCompression
     {
         if (!text.StartsWith(COMPRESSION_IDENTIFIER, StringComparison.Ordinal)) return text;
 
-        byte[] compressed = Convert.FromBase64String(text[COMPRESSION_IDENTIFIER.Length..]);
+        return Profiling.Do(() => Unpack(text[COMPRESSION_IDENTIFIER.Length..], maxBytes), "Decompressing String");
+    }
+
+    static string Pack(string text)
+    {
+        using var compressed = new MemoryStream();
+        using (var gzip = new GZipStream(compressed, CompressionLevel.Fastest))
+        {
+            gzip.Write(Encoding.UTF8.GetBytes(text));
+        }
+        return COMPRESSION_IDENTIFIER + Convert.ToBase64String(compressed.ToArray());
+    }
+
+    static string Unpack(string base64, int maxBytes)
+    {
+        byte[] compressed = Convert.FromBase64String(base64);
         using var gzip = new GZipStream(new MemoryStream(compressed), CompressionMode.Decompress);
         using var expanded = new MemoryStream();
 

@@ -1,0 +1,77 @@
+using Xunit;
+
+namespace Engine.Tests;
+
+/// <summary>Tests access to the members of objects by name and by type.</summary>
+public class ReflectionTests
+{
+    interface IReadable;
+
+    class Printed
+    {
+        int pages = 300;
+
+        protected int Sheets => pages / 2;
+
+        string Fold() => $"folded {pages} pages";
+        string Burn() => throw new InvalidOperationException("never");
+    }
+
+    sealed class Book : Printed, IReadable, IComparable
+    {
+        readonly string title = "The Herring Fleet";
+        Printed? cover = new();
+        object? ribbon = "red";
+        float price = 4.5f;
+
+        public string Describe() => $"{title}, {price}, {cover is not null}, {ribbon is not null}";
+
+        int IComparable.CompareTo(object? obj) => 0;
+    }
+
+    [Fact]
+    public void The_parents_of_a_type_are_itself_its_interfaces_and_its_base_classes()
+    {
+        Type[] parents = [typeof(Book), typeof(IReadable), typeof(IComparable), typeof(Printed), typeof(object)];
+        Assert.Equal(parents, ReflectionUtility.GetParentTypes(typeof(Book)));
+        Assert.Empty(ReflectionUtility.GetParentTypes(null));
+    }
+
+    [Theory]
+    [InlineData("title", "The Herring Fleet")]
+    [InlineData("Sheets", 150)]
+    [InlineData("Fold()", "folded 300 pages")]
+    [InlineData("Read()", "Read()")]
+    [InlineData("colour", "colour")]
+    public void A_name_resolves_to_the_value_of_the_member_or_else_to_itself(string name, object value) =>
+        Assert.Equal(value, ReflectionUtility.ResolveString(name, new Book()));
+
+    [Fact]
+    public void An_error_of_a_method_that_is_called_by_name_reaches_the_caller() =>
+        Assert.Throws<InvalidOperationException>(() => ReflectionUtility.ResolveString("Burn()", new Book()));
+
+    [Fact]
+    public void A_value_is_stored_in_every_field_that_can_hold_it()
+    {
+        var book = new Book();
+        ReflectionUtility.DefaultAllFields(book);
+        Assert.Equal(", 0, False, False", book.Describe());
+
+        ReflectionUtility.SetAllFieldsOfTypeOnObject(book, new Book());
+        Assert.Equal(", 0, True, True", book.Describe());
+    }
+
+    [Fact]
+    public void A_private_field_is_read_and_written_by_its_name_and_type()
+    {
+        var book = new Book();
+        Assert.True(ReflectionUtility.TrySetPrivateField(book, 9f, "price"));
+        Assert.True(ReflectionUtility.TryGetPrivateField(book, "price", out float price));
+        Assert.Equal(9, price);
+
+        Assert.False(ReflectionUtility.TryGetPrivateField(book, "price", out string? _));
+        Assert.False(ReflectionUtility.TryGetPrivateField(book, "pages", out int _));
+        Assert.True(ReflectionUtility.TryGetPrivateField<Printed, int>(book, "pages", out _));
+        Assert.False(ReflectionUtility.TrySetPrivateField(book, 1, "weight"));
+    }
+}
