@@ -41,6 +41,7 @@ using Game.Tests;
     ("Dialogue", DialoguePictures.Render),
     ("StoryThings", StoryThingsPictures.Render),
     ("Tutorial", TutorialPictures.Render),
+    ("TextChecks", TextCheckPictures.Render),
     ("UIKit", UIKitSheet.Render),
     ("Glyphs", ButtonGlyphSheet.Render),
     ("Things", ThumbnailSheet.Render),

@@ -40,7 +40,7 @@ public class DeveloperPanel : LocalUIManager
 
     public void Close() => Active = false;
 
-    public void Toggle()
+    public virtual void Toggle()
     {
         if (Active) Close();
         else Open();

@@ -36,6 +36,9 @@ public static class LocalizationManager
     /// <summary>The culture with which the current language formats numbers and changes letter case.</summary>
     public static CultureInfo cultureInfo => language.Culture;
 
+    /// <summary>The order in which the current language sorts names.</summary>
+    public static StringComparer NameOrder => StringComparer.Create(cultureInfo, ignoreCase: false);
+
     /// <summary>The current language's factor on the speed of the typewriter effect in dialogues.</summary>
     public static float charRevealSpeed => language.Info.charSpeedMultiplier;
 
@@ -100,12 +103,12 @@ public static class LocalizationManager
         IsSwitchingLanguage ? Task.CompletedTask : Switch(currentLanguage, loadingScreen: null);
 
     /// <summary>
-    /// Turns on the text debug mode: all languages can be chosen, left Ctrl+L reloads the texts, and left Alt+O
-    /// switches to the next language, or with left Shift to the previous one.
+    /// Turns on the text debug mode: all languages can be chosen, left Ctrl+L reloads the texts, and the tools for
+    /// checking texts in place come into being.
     /// </summary>
     public static void EnableDebugMode()
     {
-        if (!IsDebugModeEnabled) GameInitializerManaged.OnLateUpdate += HandleHotkeys;
+        if (!IsDebugModeEnabled) GameInitializerManaged.OnLateUpdate += RefreshOnHotkey;
         IsDebugModeEnabled = true;
         OnDebugModeEnabled.InvokeSafely(nameof(LocalizationManager));
     }
@@ -145,14 +148,9 @@ public static class LocalizationManager
         InlinePicture.Register("Symbols", [new("icons/money")]);
     }
 
-    static void HandleHotkeys()
+    static void RefreshOnHotkey()
     {
         if (Keyboard.IsHeld(Key.LeftControl) && Keyboard.WentDown(Key.L)) _ = Refresh();
-        if (!Keyboard.IsHeld(Key.LeftAlt) || !Keyboard.WentDown(Key.O)) return;
-
-        var setting = SettingID.Language.GetBehavior<LanguageBaseSetting>();
-        if (Keyboard.IsHeld(Key.LeftShift)) setting?.CycleToNextLanguageBackwards();
-        else setting?.CycleToNextLanguage();
     }
 
     static async void OnLanguageSettingChanged()

@@ -36,6 +36,7 @@ static class StartupSteps
                 new("SlotsInitialization", static () => Slots.Instance.PlaceSlots()),
                 new("BrowsePathPool", BrowsePathPool.Setup),
                 new("SceneLoader", SceneLoader.LoadUIScene),
+                new("TextChecks", TextChecks.Setup),
                 new("GameSceneInitializer", GameSceneInitializer.InitAsync))),
         new("HideLogoReel", LogoReel.FadeAway));
 

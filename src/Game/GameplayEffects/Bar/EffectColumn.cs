@@ -2,15 +2,27 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The column of roundels that tell which weather, season, feast or guest affects a shop day.</summary>
+/// <summary>
+/// The column of roundels that tell which weather, season, feast or guest affects a shop day. They overlap if there are
+/// more than the screen has room for.
+/// </summary>
 sealed class EffectColumn : Column
 {
+    const float RoundelHeight = 64, Gap = 8, MaxHeight = 720;
+
     public EffectColumn() : base(nameof(EffectColumn))
     {
-        Spacing = 8;
-        Icons = new(GameplayEffect.DisplayType.Passive, static () => new EffectRoundel());
+        Spacing = Gap;
+        Icons = new(GameplayEffect.DisplayType.Passive, static () => new EffectRoundel()) { OnDisplayChanged = Fit };
         Add(Icons);
     }
 
     public GameplayEffectDisplayManager Icons { get; }
+
+    void Fit()
+    {
+        int count = Children.Count(static icon => icon.Active);
+        float room = MaxHeight - count * RoundelHeight;
+        Spacing = MathF.Min(Gap, room / Math.Max(count - 1, 1));
+    }
 }

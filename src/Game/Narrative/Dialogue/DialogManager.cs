@@ -86,6 +86,14 @@ public sealed class DialogManager : Component
     public bool IsPlaying(DialogSnippet snippet) =>
         currentDialogSnippet == snippet && dialogueRunner.IsDialogueRunning;
 
+    /// <summary>Returns whether a dialogue's script has room for a splice before its main part.</summary>
+    public bool AllowsPre(DialogSnippet snippet) =>
+        dialogueRunner.Project.CallsFunction(snippet.nodeName, nameof(DialogueCommands.AllowPre));
+
+    /// <summary>Returns whether a dialogue's script has room for a splice after its main part.</summary>
+    public bool AllowsPost(DialogSnippet snippet) =>
+        dialogueRunner.Project.CallsFunction(snippet.nodeName, nameof(DialogueCommands.AllowPost));
+
     /// <summary>Adds a view to those that show the dialogues.</summary>
     public void SubscribeToRunner(DialogueView view)
     {
@@ -112,7 +120,7 @@ public sealed class DialogManager : Component
     public void TryRepollPostSplice()
     {
         if (currentDialogSnippet is not { } snippet || mainSplice is not (null or PostSpliceDialogSnippet)) return;
-        if (!AllowsSplice(snippet, "AllowPost") || snippet.GetPost() is not { } candidate) return;
+        if (!AllowsPost(snippet) || snippet.GetPost() is not { } candidate) return;
 
         if (mainSplice is null || mainSplice.priority < candidate.priority) mainSplice = candidate;
     }
@@ -159,9 +167,6 @@ public sealed class DialogManager : Component
         return true;
     }
 
-    bool AllowsSplice(DialogSnippet snippet, string function) =>
-        dialogueRunner.Project.CallsFunction(snippet.nodeName, function);
-
     void SetupDialog(DialogSnippet snippet, Character? speaker)
     {
         Reset();
@@ -179,8 +184,8 @@ public sealed class DialogManager : Component
     {
         if (currentDialogSnippet is not { } snippet || character is null) return;
 
-        bool allowsPre = AllowsSplice(snippet, "AllowPre");
-        bool allowsPost = AllowsSplice(snippet, "AllowPost");
+        bool allowsPre = AllowsPre(snippet);
+        bool allowsPost = AllowsPost(snippet);
         mainSplice = (allowsPre, allowsPost) switch
         {
             (true, true) => character.GetSplice(context),

@@ -13,6 +13,10 @@ public sealed class LineProvider : ILineProvider
     /// <summary>The dialogue line that was looked up last, or null.</summary>
     public LocalizedLine? CurrentLine { get; private set; }
 
+    /// <summary>Whether the current language is that of the scripts, whose lines need no translation.</summary>
+    public static bool IsScriptLanguage =>
+        LocalizationManager.currentLanguage.Equals(ScriptLanguage, StringComparison.OrdinalIgnoreCase);
+
     public string LocaleCode => SettingID.Language.GetValue("en-GB");
 
     public LocalizedLine GetLocalizedLine(string lineId, IReadOnlyList<string> substitutions) =>
@@ -28,9 +32,7 @@ public sealed class LineProvider : ILineProvider
     {
         if (LocalizationManager.TryGetValue(lineId, out var variants)) return variants[0];
 
-        string language = LocalizationManager.currentLanguage;
-        bool isInScript = language.Equals(ScriptLanguage, StringComparison.OrdinalIgnoreCase);
-        return isInScript ? DialogueScripts.Project.GetText(lineId) : GetErrorText(lineId);
+        return IsScriptLanguage ? DialogueScripts.Project.GetText(lineId) : GetErrorText(lineId);
     }
 
     /// <summary>Returns the untranslated line with a red mark between its speaker and its text.</summary>

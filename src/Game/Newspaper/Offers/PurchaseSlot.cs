@@ -85,6 +85,20 @@ public sealed class PurchaseSlot : PaperButton
         else ApplyItem(data.instance);
     }
 
+    /// <summary>Prints a given offer on the coupon, in place of the slot's own.</summary>
+    public void ApplyItem(PurchasableObjectInstance offer)
+    {
+        myPurchasableObjectInstance = offer;
+        var visualization = offer.GetVisualization();
+        coupon.Show(offer, visualization);
+        tooltip.SetTooltipAsset(visualization.tooltip);
+        RequestRedraw();
+        if (!IsActiveInWorld) return;
+
+        if (template.showTooltipIfEnabled && ControllerManager.IsGamePad) tooltip.ShowTooltipImmediate();
+        shopCharacter.SetOccured(Character.OC_OPENED_SHOP);
+    }
+
     /// <summary>Buys the offer, or refuses if the player cannot buy it. An open reveal gets the press first.</summary>
     public void PurchaseClick()
     {
@@ -139,19 +153,6 @@ public sealed class PurchaseSlot : PaperButton
         coupon.ShowEmpty();
         tooltip.SetTooltipAsset(null);
         RequestRedraw();
-    }
-
-    void ApplyItem(PurchasableObjectInstance offer)
-    {
-        myPurchasableObjectInstance = offer;
-        var visualization = offer.GetVisualization();
-        coupon.Show(offer, visualization);
-        tooltip.SetTooltipAsset(visualization.tooltip);
-        RequestRedraw();
-        if (!IsActiveInWorld) return;
-
-        if (template.showTooltipIfEnabled && ControllerManager.IsGamePad) tooltip.ShowTooltipImmediate();
-        shopCharacter.SetOccured(Character.OC_OPENED_SHOP);
     }
 
     bool IsAbleToBuy([NotNullWhen(true)] out PurchasableObjectInstance? offer)

@@ -51,6 +51,9 @@ public sealed class ArticlePage : Column
     public WeatherDisplayElement TodaysWeather { get; } =
         new(new NameText { FontSize = 25 }, "Weather_*", iconSize: 40);
 
+    /// <summary>Whether the texts are too long for the page, even in the smallest type.</summary>
+    public bool IsOverflowing => freeSpace.Height <= 0;
+
     static Column CreateColumn(params UIObject[] texts) =>
         new() { Spacing = 4, Align = Anchors.StretchTop, Children = texts };
 
@@ -118,7 +121,7 @@ public sealed class ArticlePage : Column
         {
             SetTextSizes(scale);
             LayOut();
-            if (freeSpace.Height > 0) return true;
+            if (!IsOverflowing) return true;
         }
         return false;
     }

@@ -11,7 +11,7 @@ static class MorningPopUps
     const int FramesForLetter = 2;          // in which the morning's letter arrives
 
     static readonly List<(IPopUpDisplay Display, Action Queue)> waiting = [];
-    static bool isForDialogue;
+    static bool isAtOnce;
 
     /// <summary>Whether the moment for the waiting pop-ups has come. They will be queued within a few frames.</summary>
     public static bool AreComing => waiting.Count > 0 && IsQuiet;
@@ -30,7 +30,7 @@ static class MorningPopUps
     public static void Queue(IPopUpDisplay display, Action queue)
     {
         bool isTalking = DialogManager.Instance?.dialogueRunner.IsDialogueRunning == true;
-        if (isForDialogue || (isTalking && display.Subject != PopUpSubject.Challenge))
+        if (isAtOnce || (isTalking && display.Subject != PopUpSubject.Challenge))
         {
             queue();
             return;
@@ -41,18 +41,18 @@ static class MorningPopUps
     }
 
     /// <summary>
-    /// Does what a dialogue asks for. All that this announces is queued at once, because the dialogue waits for it.
+    /// Runs an action and queues all that it announces at once, as for a dialogue, which waits for that.
     /// </summary>
-    public static void QueueForDialogue(Action action)
+    public static void QueueAtOnce(Action action)
     {
-        isForDialogue = true;
+        isAtOnce = true;
         try
         {
             action();
         }
         finally
         {
-            isForDialogue = false;
+            isAtOnce = false;
         }
     }
 

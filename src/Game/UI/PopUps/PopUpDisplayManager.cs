@@ -33,6 +33,12 @@ public static class PopUpDisplayManager
         if (display == current) Next();
     }
 
+    /// <summary>Confirms the announcement that is open, and all that follow it.</summary>
+    public static void ConfirmAll()
+    {
+        while (current is not null) current.Confirm();
+    }
+
     /// <summary>Returns a wait that ends when all queued pop-ups have been confirmed.</summary>
     public static IWait YieldCompleteQueue() =>
         new Until(static () => current is null && queuedManagers.Count == 0 && !MorningPopUps.AreComing);

@@ -36,9 +36,8 @@ public sealed class ShopPresetManager : SaveableSingleton<ShopPresetManager>
     /// <summary>Drops the layouts of shops that no longer exist, sorts the rest by name and returns them.</summary>
     public List<SaveablePreset> GetListCleanAndOrdered()
     {
-        var byName = StringComparer.Create(LocalizationManager.cultureInfo, ignoreCase: false);
         var valid = savedPresets.Where(static preset => preset.Shop is not null);
-        return savedPresets = [.. valid.OrderBy(static preset => preset.name, byName)];
+        return savedPresets = [.. valid.OrderBy(static preset => preset.name, LocalizationManager.NameOrder)];
     }
 
     /// <summary>Counts the layouts anew and announces a change.</summary>

@@ -17,12 +17,12 @@ public sealed class ChallengeCompletedBanner : UIObject
     readonly ChallengeFilter filter = CMSManager.Get<ChallengeFilter>("popUps_ChallengeBanner");
     readonly List<Challenge> _challenges = [];      // the first is being shown
     readonly Image stamp = new() { Size = new(84), IsHitTarget = false };
-    readonly NameText text = new() { FontSize = 28, WordWrap = false };
+    readonly NameText text = new() { FontSize = 28, MinFontSize = 22, WordWrap = false };
     readonly Panel card;
 
     public ChallengeCompletedBanner() : base("ChallengeBanner")
     {
-        Size = new(520, 108);
+        Size = new(660, 108);
         card = Add(new Panel
         {
             Kind = PanelKind.Card, Anchor = Anchors.Fill, Active = false,
@@ -36,7 +36,7 @@ public sealed class ChallengeCompletedBanner : UIObject
                         stamp,
                         new Column
                         {
-                            Grow = 1,
+                            Width = 0, Grow = 1, Align = Anchors.StretchTop,
                             Children =
                             [
                                 new NameText(Text.Key("Notice_Challenge_Done"))

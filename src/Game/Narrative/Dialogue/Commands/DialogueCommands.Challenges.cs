@@ -62,7 +62,7 @@ public static partial class DialogueCommands
     {
         if (!TryFindChallenge(path, out var challenge) || challenge.IsActive) yield break;
 
-        MorningPopUps.QueueForDialogue(challenge.SetActive);
+        MorningPopUps.QueueAtOnce(challenge.SetActive);
         yield return PopUpDisplayManager.YieldCompleteQueue();
     }
 
@@ -99,7 +99,7 @@ public static partial class DialogueCommands
     {
         if (!TryFindChallenge(path, out var challenge) || !challenge.IsActive) yield break;
 
-        MorningPopUps.QueueForDialogue(challenge.PingOnChallengeActive);
+        MorningPopUps.QueueAtOnce(challenge.PingOnChallengeActive);
         yield return PopUpDisplayManager.YieldCompleteQueue();
     }
 

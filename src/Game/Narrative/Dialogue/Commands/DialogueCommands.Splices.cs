@@ -58,5 +58,7 @@ public static partial class DialogueCommands
     }
 
     static bool IsSpliceValid([NotNullWhen(true)] DialogSnippetSplice? splice) =>
-        splice is { IsAvailable: true } && DialogManager.Instance!.CanStillPlay(splice);
+        splice is not null
+        && DialogManager.Instance!.CanStillPlay(splice)
+        && (splice.IsAvailable || LocaDebugDialogSnippetWindow.Playing);
 }

@@ -10,7 +10,7 @@ public sealed class ArticleDisplayManager : NewspaperMember
     /// <summary>
     /// The variables with the nodes of the day's articles, which are the same after the run is loaded.
     /// </summary>
-    const string MainNode = "MainNode", SecondNode = "SecondNode";
+    public const string MainNode = "MainNode", SecondNode = "SecondNode";
 
     readonly DialogNodePlayer mainArticlePlayer, secondArticlePlayer;
     readonly SceneObject press = new("Newspaper press");       // always active, to print while the page is out of sight

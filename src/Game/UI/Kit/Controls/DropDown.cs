@@ -8,7 +8,11 @@ public class DropDown : OptionPicker, ISubmitHandler
 {
     const float RowHeight = 72, MaxVisibleRows = 6, Margin = 12;
 
-    readonly NameText optionLabel = new() { FontSize = 28, WordWrap = false };
+    readonly NameText optionLabel = new()
+    {
+        Width = 0, Grow = 1, FontSize = 28, MinFontSize = 18, WordWrap = false, Align = Anchors.Left,
+    };
+
     UIObject? popup;
 
     public DropDown(string name = "") : base(name)
@@ -25,7 +29,7 @@ public class DropDown : OptionPicker, ISubmitHandler
                 new Row
                 {
                     Anchor = Anchors.Fill, Align = Anchors.Left, Padding = new(24, 0, 16, 0),
-                    Children = [optionLabel, new UIObject { Grow = 1 }, arrow],
+                    Children = [optionLabel, arrow],
                 },
             ],
         });

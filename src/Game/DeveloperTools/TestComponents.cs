@@ -1,0 +1,54 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Logs whether a condition holds, when a developer asks.</summary>
+public sealed class ConditionTest : Component
+{
+    public Conditional conditional = new();
+
+    public void Evaluate() => Log.Message($"{conditional.Evaluate()}");
+}
+
+/// <summary>Logs the date of the run, when a developer asks.</summary>
+public sealed class DialogTest : Component
+{
+    public void Test() => Log.Message($"{this}: {Date.Today}");
+}
+
+/// <summary>Fills and empties all shelves of a scene for developers, and plays sounds while books are placed.</summary>
+public sealed class StockingScreenTest : Component
+{
+    /// <summary>The sounds of a book that was placed, and of one that storage did not have. Null is silent.</summary>
+    public AudioEffect? success, fail;
+
+    static IEnumerable<BookInShelf> Positions =>
+        World.GetAll<Shelf>().SelectMany(static shelf => shelf.BooksInShelf);
+
+    /// <summary>Places a book of a random genre from storage at every position, as long as there are books.</summary>
+    public static void FillShelvesRandomly()
+    {
+        foreach (var position in Positions) position.SetGenre(Inventory.Instance.GetRandomAvailableGenre());
+    }
+
+    /// <summary>Returns the books of all positions to storage.</summary>
+    public static void Clear()
+    {
+        foreach (var position in Positions) position.SetGenre(Genre.None);
+    }
+
+    protected override void OnEnabled()
+    {
+        Shelf.OnFailedToSetGenre += OnFailed;
+        Shelf.OnSetGenre += OnSetGenre;
+    }
+
+    protected override void OnDisabled()
+    {
+        Shelf.OnFailedToSetGenre -= OnFailed;
+        Shelf.OnSetGenre -= OnSetGenre;
+    }
+
+    void OnSetGenre(Genre genre) => success?.Play();
+    void OnFailed(Genre genre) => fail?.Play();
+}

@@ -1,0 +1,40 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The tools with which translators check every text in place. They come into being with the text debug mode, and only
+/// in builds with tools for developers. Until then they have no objects and take no time.
+/// </summary>
+static class TextChecks
+{
+    /// <summary>The start-up step that waits for the text debug mode.</summary>
+    public static void Setup()
+    {
+        if (!new BuildFlag { flag = BuildFlag.BuildOptions.EnableDebugUI }.Evaluate(Date.Today)) return;
+
+        LocaLanguageDebugHotkeys.Setup();
+        LocaDebugShowAllGameplayEffects.Setup();
+        LocalizationManager.OnDebugModeEnabled += CreateWindows;
+    }
+
+    static void CreateWindows()
+    {
+        LocalizationManager.OnDebugModeEnabled -= CreateWindows;
+        UIManager.DeveloperPanels.Add(new LocaDebugEnabler());
+
+        var offers = new LocaDebugPurchasablePanel();
+        foreach (var shop in World.GetAll<PurchaseSlot>().Select(static slot => slot.Parent!).Distinct())
+            shop.Add(new PanelOpener(offers));
+
+        UIManager.newspaperUIManager.Add(new PanelOpener(new NewspaperArticlePanel()));
+        UIManager.recommendationScreen.Add(new PanelOpener(new LocaDebugRecommendationBookPanel()));
+    }
+
+    /// <summary>Shows a window for as long as its own object, such as a screen, is active.</summary>
+    sealed class PanelOpener(DeveloperPanel panel) : Component
+    {
+        protected override void OnEnabled() => panel.Open();
+        protected override void OnDisabled() => panel.Close();
+    }
+}

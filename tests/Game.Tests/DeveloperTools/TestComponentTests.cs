@@ -1,0 +1,73 @@
+using System.Diagnostics.CodeAnalysis;
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests the components that developers place in a scene while they work on it.</summary>
+public sealed class TestComponentTests : StockingTest
+{
+    /// <summary>Plays nothing, and counts how often it was asked to.</summary>
+    sealed class CountedSilence : IAudioClipProvider
+    {
+        public int Count;
+
+        public bool TryGetClip(AudioEffect context, [NotNullWhen(true)] out SoundClip? clip)
+        {
+            Count++;
+            clip = null;
+            return false;
+        }
+    }
+
+    [Fact]
+    public void The_shelves_can_be_filled_with_any_books_and_emptied_again()
+    {
+        StockingScreenTest.FillShelvesRandomly();
+        Assert.DoesNotContain(GetLevel(), static position => !position.ShouldBeVisible);
+        Assert.True(InStorage(Genre.Crime) < 30 && InStorage(Genre.Kids) < 30);
+
+        StockingScreenTest.Clear();
+        Assert.DoesNotContain(GetLevel(), static position => position.ShouldBeVisible);
+        Assert.Equal((30, 3, 30), (InStorage(Genre.Crime), InStorage(Genre.Drama), InStorage(Genre.Kids)));
+    }
+
+    [Fact]
+    public void Books_that_are_placed_or_missing_sound_while_the_component_is_active()
+    {
+        var (success, fail) = (new CountedSilence(), new CountedSilence());
+        var tester = World.Add(new SceneObject
+        {
+            Components =
+            [
+                new StockingScreenTest
+                {
+                    success = new() { audioClipProvider = success }, fail = new() { audioClipProvider = fail },
+                },
+            ],
+        });
+
+        game.Click("Drama");
+        for (int i = 0; i < 4; i++) game.Click(PointAt(i));
+        Assert.Equal((3, 1), (success.Count, fail.Count));
+
+        tester.Active = false;
+        game.Click("Kids").Click(PointAt(0));
+        Assert.Equal((3, 1), (success.Count, fail.Count));
+    }
+
+    [Fact]
+    public void Conditions_and_the_date_are_logged_on_request()
+    {
+        var condition = new ConditionTest { conditional = (Condition)true };
+        var date = new DialogTest();
+        World.Add(new SceneObject { Components = [condition, date] });
+
+        int length = LogReceiver.GetLog().Length;
+        condition.Evaluate();
+        date.Test();
+        string log = TestLog.GetLinesSince(length);
+        Assert.Contains("True", log, StringComparison.Ordinal);
+        Assert.Contains($"{Date.Today}", log, StringComparison.Ordinal);
+    }
+}

@@ -1,0 +1,56 @@
+using Engine;
+
+namespace Game.Tests;
+
+/// <summary>Takes screenshots of the windows with which translators check texts in place.</summary>
+static class TextCheckPictures
+{
+    public static void Render(Album album)
+    {
+        var game = album.Game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
+        _ = GameState.SetDateTo(new(11, 1, 0));
+        game.GoTo(SceneLoader.MAP_SCENE).Play(1).ConfirmPopUps();
+        LocalizationManager.EnableDebugMode();
+        UIManager.newspaperUIManager.Open();
+        game.Play(1).Click("Next");
+        album.Take("TextCheck-Newspaper", after: 0.5f);
+        UIManager.newspaperUIManager.Close();
+
+        game.FastForwardTo(album.Place).Play(1);
+        PressWithControl(game, Key.T).Click("Next");
+        album.Take("TextCheck-Thing", after: 1);
+        PopUpDisplayManager.ConfirmAll();
+
+        PressWithControl(game, Key.W).Click("Next");
+        album.Take("TextCheck-Challenge", after: 1);
+
+        PressWithControl(game, Key.H);
+        World.Get<LocaDebugDialogSnippetWindow>()!.RunCurrent();
+        album.Take("TextCheck-Dialogue", after: 2);
+        DialogManager.Instance!.dialogueRunner.Stop();
+
+        World.Get<LocaDebugLongestLinePlayer>()!.PlayNext();
+        album.Take("TextCheck-LongestLine", after: 4);
+        UIManager.DialogViewMain.ContinueLine();
+        UIManager.DialogViewMain.ContinueLine();
+
+        PressWithControl(game, Key.J);
+        album.Take("TextCheck-LineOverHead", after: 0.5f);
+        PressWithControl(game, Key.J);
+
+        LocaDebugShowAllGameplayEffects.Toggle();
+        album.Take("TextCheck-Effects", after: 1);
+        LocaDebugShowAllGameplayEffects.Toggle();
+
+        game.Skip(0.5f).AskForAdvice("visitor_ShoreLeave").Play(1).Click("Next");
+        album.Take("TextCheck-Book", after: 1);
+    }
+
+    static GameHost PressWithControl(GameHost game, Key key)
+    {
+        SimulatedInput.Press(Key.LeftControl);
+        game.Press(key);
+        SimulatedInput.Release(Key.LeftControl);
+        return game;
+    }
+}
