@@ -2,6 +2,9 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
+/// <summary>The graphics APIs that a driver can offer. This engine draws with OpenGL.</summary>
+public enum GraphicsApi { None, OpenGL, OpenGLES, Vulkan, Direct3D, Metal }
+
 /// <summary>
 /// Holds the OpenGL context: reports the GPU's capabilities, sets render states, and issues and counts draw calls.
 /// Main thread only.
@@ -37,6 +40,12 @@ public static unsafe class Gpu
             return gl.GetInteger(DedicatedKilobytes) / 1024;
         }
     }
+
+    /// <summary>The graphics API that draws the game, or none without a window.</summary>
+    public static GraphicsApi Api => IsReady ? GraphicsApi.OpenGL : GraphicsApi.None;
+
+    /// <summary>How many samples a pixel of a multisampled (MSAA) render target can have; 1 without a window.</summary>
+    public static int MaxSamples => Math.Max(1, gl?.GetInteger((GetPName)GLEnum.MaxSamples) ?? 1);
 
     /// <summary>The number of draw calls since the most recent frame began to draw.</summary>
     public static int DrawCalls { get; internal set; }

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Game;
 
 /// <summary>
@@ -42,6 +44,27 @@ public abstract class Condition : Formula
         {
             return Not;
         }
+    }
+
+    /// <summary>
+    /// Returns the first condition of a kind among this one and those that it combines, or null. The kinds that only
+    /// refer to a condition, or ask one about another day, are not searched.
+    /// </summary>
+    public T? Find<T>() where T : Condition => FindAll<T>().FirstOrDefault();
+
+    /// <summary>Finds the first condition of a kind, as <see cref="Find"/> does.</summary>
+    public bool TryFind<T>([NotNullWhen(true)] out T? result) where T : Condition =>
+        (result = Find<T>()) is not null;
+
+    /// <summary>
+    /// Returns all conditions of a kind among this one and those that it combines, each before its own parts.
+    /// </summary>
+    public IEnumerable<T> FindAll<T>() where T : Condition
+    {
+        IEnumerable<T> inParts = this is CombinedCondition combined
+            ? combined._conditions.SelectMany(static part => part.FindAll<T>())
+            : [];
+        return this is T match ? inParts.Prepend(match) : inParts;
     }
 
     /// <summary>

@@ -15,10 +15,13 @@ public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
     /// </summary>
     public bool updateImmediately;
 
-    bool currentState;
+    bool currentState, hasChanged;
 
-    /// <summary>Whether the listeners are also called after an evaluation that did not change the result.</summary>
-    public bool ReportsEveryEvaluation { get; set; }
+    /// <summary>
+    /// Raised with the watched condition's true/false result after every evaluation, whether or not it changed. The
+    /// listeners stay when watching ends.
+    /// </summary>
+    public event Action<bool>? onEvaluated;
 
     /// <summary>
     /// Raised with the watched condition's true/false result when watching starts and whenever the result changes.
@@ -80,6 +83,7 @@ public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
         Owner ??= listener?.Target;
         Watch(condition);
         currentState = EvaluateRecalculating();
+        hasChanged = true;
 
         onValueChanged += listener;
         UpdateCallbacks();
@@ -120,10 +124,15 @@ public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
     {
         bool previousState = currentState;
         currentState = EvaluateRecalculating();
-        return currentState != previousState || ReportsEveryEvaluation;
+        hasChanged = currentState != previousState;
+        return hasChanged || onEvaluated is not null;
     }
 
-    protected override void UpdateCallbacks() => onValueChanged.InvokeSafely(currentState, this);
+    protected override void UpdateCallbacks()
+    {
+        onEvaluated.InvokeSafely(currentState, this);
+        if (hasChanged) onValueChanged.InvokeSafely(currentState, this);
+    }
 
     // A conditional in a field of a formula is set up and disposed with that formula.
     void IUpdatable.Setup(Action changed)

@@ -6,9 +6,12 @@ namespace Game;
 /// A component that fades its UI element in while a condition holds or a toggle is on, and out otherwise. The
 /// initial state is applied without a fade.
 /// </summary>
-public sealed class ConditionalCanvas(Conditional conditional) : GenericConditionListener(conditional)
+public sealed class ConditionalCanvas : GenericConditionListener
 {
     Tween? fade;
+    bool blocksPointer;             // while it is shown
+
+    public ConditionalCanvas(Conditional conditional) : base(conditional) => ControlSelf = true;
 
     /// <summary>Duration of the fade-in, in unscaled seconds.</summary>
     public float FadeInTime { get; init; } = 0.25f;
@@ -16,23 +19,36 @@ public sealed class ConditionalCanvas(Conditional conditional) : GenericConditio
     /// <summary>Duration of the fade-out, in unscaled seconds.</summary>
     public float FadeOutTime { get; init; } = 0.25f;
 
-    protected override void UpdateState(bool state)
+    /// <summary>Whether the UI element is inactive once it has faded out, and not just invisible.</summary>
+    public bool DisableSelf { get; init; } = true;
+
+    protected override void Show(bool isShown)
     {
         var panel = (UIObject)Object;
         float startAlpha = panel.Alpha;
-        float endAlpha = state ? 1 : 0;
-        float seconds = state ? FadeInTime : FadeOutTime;
+        float endAlpha = isShown ? 1 : 0;
+        float seconds = isShown ? FadeInTime : FadeOutTime;
         bool isInitialState = fade is null;
 
         fade?.Stop();
-        if (state) panel.Active = true;
-        panel.IsLeaving = !state;
+        if (isInitialState) blocksPointer = panel.BlocksPointer;
+        if (isShown)
+        {
+            panel.Active = true;
+            panel.BlocksPointer = blocksPointer;
+        }
+
+        panel.IsLeaving = !isShown;
         fade = Tween.Run(
             panel,
             isInitialState ? 0 : seconds,
             progress => panel.Alpha = float.Lerp(startAlpha, endAlpha, progress),
-            done: () => panel.Active = state);
+            done: isShown ? null : Hide);
+    }
 
-        base.UpdateState(state);
+    void Hide()
+    {
+        if (DisableSelf) Object.Active = false;
+        else ((UIObject)Object).BlocksPointer = false;
     }
 }

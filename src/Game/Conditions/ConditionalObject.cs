@@ -1,14 +1,25 @@
+using Engine;
+
 namespace Game;
 
-/// <summary>A component that keeps its scene object active exactly while a condition holds or a toggle is on.</summary>
-public sealed class ConditionalObject(Conditional conditional) : GenericConditionListener(conditional)
+/// <summary>
+/// A component that keeps its scene object active exactly while a condition holds or a toggle is on, and can do the
+/// same, or the opposite, for other objects.
+/// </summary>
+public sealed class ConditionalObject : GenericConditionListener
 {
-    /// <summary>Activates or deactivates the scene object again, as the condition says now.</summary>
-    public void EvaluateAndApply() => UpdateState(Conditional.Evaluate());
+    public ConditionalObject(Conditional conditional) : base(conditional) => ControlSelf = true;
+
+    /// <summary>Other objects that are active exactly while the condition holds.</summary>
+    public SceneObject[] ShowIf { get; init; } = [];
+
+    /// <summary>Other objects that are active exactly while the condition does not hold.</summary>
+    public SceneObject[] ShowIfNot { get; init; } = [];
 
     protected override void UpdateState(bool state)
     {
-        Object.Active = state;
+        foreach (var other in ShowIf) other.Alive?.Active = state;
+        foreach (var other in ShowIfNot) other.Alive?.Active = !state;
         base.UpdateState(state);
     }
 }

@@ -8,15 +8,37 @@ namespace Game;
 /// </summary>
 public class GenericConditionListener(Conditional conditional) : Component
 {
+    /// <summary>Whether the component's own object is active exactly while the condition holds.</summary>
+    public bool ControlSelf { get; init; }
+
+    /// <summary>
+    /// Called if the watched condition holds: when the component is created, and whenever the condition comes true.
+    /// </summary>
+    public Action? OnOn { get; init; }
+
+    /// <summary>
+    /// Called if the watched condition does not hold: when the component is created, and whenever it stops holding.
+    /// </summary>
+    public Action? OnOff { get; init; }
+
     /// <summary>
     /// Called with the watched condition's true/false result when the component is created and at every change.
     /// </summary>
     public Action<bool>? OnValueChanged { get; init; }
 
-    protected Conditional Conditional => conditional;
+    /// <summary>Applies the condition's present result again, as at a change.</summary>
+    public void EvaluateAndApply() => UpdateState(conditional.Evaluate());
 
     protected override void OnCreated() => conditional.Setup(UpdateState);
     protected override void OnDestroyed() => conditional.Dispose();
 
-    protected virtual void UpdateState(bool state) => OnValueChanged?.Invoke(state);
+    /// <summary>Shows or hides the component's own object.</summary>
+    protected virtual void Show(bool isShown) => Object.Active = isShown;
+
+    protected virtual void UpdateState(bool state)
+    {
+        if (ControlSelf) Show(state);
+        (state ? OnOn : OnOff)?.Invoke();
+        OnValueChanged?.Invoke(state);
+    }
 }

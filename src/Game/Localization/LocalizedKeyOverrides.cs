@@ -25,6 +25,8 @@ public sealed class LocalizedKeyOverrides : Asset, ISetupableAtom
     {
         foreach (var (key, newKey) in overrides)
         {
+            if (key == "" || newKey == "") continue;            // an unset key stays unset
+
             if (isActive) AddOverride(key, newKey);
             else RemoveOverride(key, newKey);
         }

@@ -22,7 +22,7 @@ public static class SheetImport
     public static async Task<int> Run(string folder, string name, string sheet, HttpMessageHandler? httpHandler = null)
     {
         string text = await Read(sheet, httpHandler);
-        string[] lines = text.ReplaceLineEndings("\n").Trim('\n').Split('\n');
+        string[] lines = text.Replace("\r", "").Trim('\n').Split('\n');
         string[] header = lines[0].Split('\t');
         string[][] rows = [.. lines.Skip(1).Select(static line => line.Split('\t'))];
 
@@ -93,10 +93,13 @@ public static class SheetImport
         return isBookTitle ? text.Replace("《", "").Replace("》", "") : text;
     }
 
-    /// <summary>Removes the invisible characters and surplus spaces that spreadsheets add to a cell.</summary>
+    /// <summary>
+    /// Removes the invisible characters and surplus spaces that spreadsheets add to a cell. A line break inside the
+    /// cell (U+2028) becomes a tag.
+    /// </summary>
     static string Clean(string cell)
     {
-        cell = cell.Replace("\u2063", "").Replace('\u202F', ' ');
+        cell = cell.Replace("\u2063", "").Replace('\u202F', ' ').Trim().Replace("\u2028", "<br>");
         while (cell.Contains("  ")) cell = cell.Replace("  ", " ");
         return cell.Trim();
     }

@@ -14,6 +14,21 @@ public sealed class SettingValueCondition : Condition
     }
 }
 
+/// <summary>A condition that holds while the player can see and change a setting.</summary>
+public sealed class SettingVisibleCondition : Condition
+{
+    public required SettingID settingID;
+
+    protected override IEnumerable<IUpdatable> Sources =>
+    [
+        new ChangeSource(
+            static changed => SettingsManager.onMaskChanged += changed,
+            static changed => SettingsManager.onMaskChanged -= changed),
+    ];
+
+    protected override bool EvaluateNonNegated(Date date) => SettingsManager.Instance?.IsVisible(settingID) == true;
+}
+
 /// <summary>Base class of conditions that hold while one on/off player setting is on.</summary>
 public abstract class BoolSettingCondition(SettingID setting) : Condition
 {

@@ -136,6 +136,12 @@ public class ConditionKindTests : GameTest
     [Theory]
     [InlineData("""{ "kind": "BuildFlag", "flag": "EnableDebugUI" }""", true)]
     [InlineData("""{ "kind": "BuildFlag", "flag": "Demo" }""", false)]
+    [InlineData("""{ "kind": "BuildFlag", "flag": "Mobile" }""", false)]
+    [InlineData("""{ "kind": "IsGraphicsDeviceType", "expectedGraphicDeviceType": "None" }""", true)]
+    [InlineData(""" "IsGraphicsDeviceType" """, false)]
+    [InlineData(""" "SupportsMSAARenderTextures" """, false)]
+    [InlineData("""{ "kind": "SupportsShader", "shader": "book" }""", false)]
+    [InlineData(""" "IsLowEndMobileGPU" """, true)]
     [InlineData("""{ "kind": "ScheduleCondition", "schedule": {} }""", false)]
     [InlineData("""{ "kind": "ScriptableToggleGroupCondition", "combinationType": "And" }""", true)]
     [InlineData("""{ "kind": "ScriptableToggleGroupCondition", "combinationType": "Or" }""", false)]
@@ -150,6 +156,13 @@ public class ConditionKindTests : GameTest
     [InlineData("""{ "kind": "InputActionCondition", "action": "ToggleEscMenu" }""", false)]
     public void A_condition_gives_the_expected_answer_in_a_new_run(string json, bool holds) =>
         Assert.Equal(holds, Read(json).Evaluate());
+
+    [Theory]
+    [InlineData("Mali-G52", true)]
+    [InlineData("Mali-G52 MC3", false)]
+    [InlineData("NVIDIA GeForce", false)]
+    public void Slow_graphics_chips_are_known_by_their_names(string gpu, bool isLowEnd) =>
+        Assert.Equal(isLowEnd, IsLowEndMobileGPU.IsLowEnd(gpu));
 
     [Fact]
     public void A_random_condition_is_independent_from_day_to_day_and_repeatable()

@@ -93,4 +93,36 @@ public class ConditionListenerTests : GameTest
         Wait(0.3f);
         Assert.False(panel.Active);
     }
+
+    [Fact]
+    public void A_conditional_object_can_show_and_hide_others_instead_of_itself()
+    {
+        string heard = "";
+        var open = new SceneObject("open");
+        var closed = new SceneObject("closed");
+        var broken = World.Add(new SceneObject("broken"));
+        broken.Destroy();
+        var sign = new ConditionalObject(journal)
+        {
+            ControlSelf = false, ShowIf = [open, broken], ShowIfNot = [closed],
+            OnOn = () => heard += "+", OnOff = () => heard += "-",
+        };
+        var board = World.Add(new SceneObject { Components = [sign], Children = [open, closed] });
+        Assert.Equal((true, false, true, "-"), (board.Active, open.Active, closed.Active, heard));
+
+        journal.SetState(true);
+        Assert.Equal((true, true, false, "-+"), (board.Active, open.Active, closed.Active, heard));
+    }
+
+    [Fact]
+    public void A_faded_panel_that_stays_active_lets_the_pointer_through_until_it_returns()
+    {
+        var panel = new UIObject { Components = [new ConditionalCanvas(journal) { DisableSelf = false }] };
+        World.Add(new Canvas { Children = [panel] });
+        Assert.Equal((true, 0, false), (panel.Active, panel.Alpha, panel.BlocksPointer));
+
+        journal.SetState(true);
+        Wait(0.5f);
+        Assert.Equal((true, 1, true), (panel.Active, panel.Alpha, panel.BlocksPointer));
+    }
 }

@@ -176,4 +176,29 @@ public class ConditionTests : GameTest
             """)]);
         Assert.Equal(holds, ((ScriptableConditionContainer)loader.Assets["a"]).condition.Evaluate());
     }
+
+    [Fact]
+    public void A_condition_can_be_searched_for_the_kinds_that_it_combines()
+    {
+        var winter = new SeasonCondition { season = Date.SeasonEnum.Winter };
+        var spring = new SeasonCondition { season = Date.SeasonEnum.Spring };
+        var tomorrow = new EvaluationDayOffset { condition = new SeasonCondition() };
+        Condition all = new Condition[] { true, new OrCondition { _conditions = [winter, tomorrow] }, spring };
+
+        Assert.Equal([winter, spring], all.FindAll<SeasonCondition>());
+        Assert.Same(winter, all.Find<SeasonCondition>());
+        Assert.Equal(2, all.FindAll<CombinedCondition>().Count());
+        Assert.False(all.TryFind<DateCondition>(out _));
+    }
+
+    [Fact]
+    public void A_listener_can_hear_every_evaluation_and_not_only_changes()
+    {
+        var lamp = new Lamp();
+        var watched = new Conditional { condition = lamp };
+        watched.onEvaluated += state => heard.Add($"asked {state}");
+        AssertHeard("asked False, changed False", () => watched.Setup(state => heard.Add($"changed {state}")));
+        AssertHeard("asked False", () => lamp.IsOn = false, Frame);
+        AssertHeard("asked True, changed True", () => lamp.IsOn = true, Frame);
+    }
 }

@@ -28,7 +28,8 @@ public sealed class EveryKindTests : IDisposable
         typeof(ForcedPickFloat), typeof(ScriptableEventConditionTrigger), typeof(IsTriggerCondition),
         typeof(UpdateConditionTriggerMechanism), typeof(BuildFlag), typeof(SystemRAM), typeof(SupportsComputeShaders),
         typeof(IsLowEndGPU), typeof(RunsInRealTime), typeof(IsCurrentSave), typeof(CurrentSaveReloadedFromFreshSave),
-        typeof(SupportsProxyShadows),
+        typeof(SupportsProxyShadows), typeof(SupportsShader), typeof(SupportsMSAARenderTextures),
+        typeof(IsGraphicsDeviceType), typeof(IsLowEndMobileGPU), typeof(SettingVisibleCondition),
         typeof(TotalItemsWithAttribute),
 
         // Driven by time or input, in tests of their own.
@@ -50,6 +51,7 @@ public sealed class EveryKindTests : IDisposable
     public void Dispose()
     {
         SimulatedInput.ResizeWindow(windowSize);
+        samples.Dispose();
         game.Dispose();
     }
 

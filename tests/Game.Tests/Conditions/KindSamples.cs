@@ -9,7 +9,7 @@ namespace Game.Tests;
 /// Builds instances of every condition, value and colour kind of the game by reflection, so that tests cover a new kind
 /// without listing it. All instances read the same few pieces of game state, which <see cref="GetChanges"/> changes.
 /// </summary>
-sealed class KindSamples
+sealed class KindSamples : IDisposable
 {
     readonly ScriptableToggle toggle = new() { name = "toggle_Sample" };
     readonly ScriptableEvent bell = new() { name = "event_Sample", logOccurrence = true };
@@ -28,6 +28,8 @@ sealed class KindSamples
     readonly SlotReference slot = CMSManager.Get<SlotReference>("slot_Ribbon");
     readonly BoostableAttribute attribute = CMSManager.Get<BoostableAttribute>("property_Bookcase");
     readonly SlotReferenceCollection shop = ShopManager.CurrentShopSlots!;
+
+    SimulatedGamepad? gamepad;
 
     sealed class Fern : IBoostSource
     {
@@ -57,6 +59,8 @@ sealed class KindSamples
         challenge.SetActive();
     }
 
+    public void Dispose() => gamepad?.Dispose();
+
     public static IEnumerable<Type> Kinds =>
         new KindRegistry(typeof(Formula).Assembly).GetKinds(typeof(Formula)).Values;
 
@@ -65,6 +69,8 @@ sealed class KindSamples
     /// </summary>
     public Dictionary<string, Action> GetChanges(GameHost game) => new()
     {
+        ["a gamepad is taken up"] = () => TakeUpGamepad(game),
+        ["the gamepad is unplugged"] = () => gamepad!.Dispose(),
         ["a toggle goes on"] = () => toggle.SetState(true),
         ["an event fires"] = bell.Invoke,
         ["a number is set"] = () => GameState.SetInt("Pears", 3),
@@ -157,6 +163,12 @@ sealed class KindSamples
         var zoom = new ZoomInOut { zoomInCondition = new() };
         World.Add(new SceneObject(ShopCameras.ShopCameraName) { Components = [new CameraRig(), camera, zoom] });
         GameInitializerManaged.OnUpdate += () => camera.Delta = Vector2.One;
+    }
+
+    void TakeUpGamepad(GameHost game)
+    {
+        gamepad = new();
+        game.Play(0.05f).Press(gamepad, GamepadElement.DPadDown);
     }
 
     static void PutOnSale()
@@ -268,6 +280,7 @@ sealed class KindSamples
         Date.StartDate,
         new float[] { 1, 2, 3, 4, 5, 6, 7 },
         (SceneName)SceneLoader.MAIN_MENU_SCENE,
+        "book",
         (PlayerAction)InputActionIds.ToggleEscMenu,
         new SavableSettingEntry { id = SettingID.HideEffectPercentages, savedValue = "1" },
         .. CMSManager.AllAssets,

@@ -91,6 +91,8 @@ public class BoostablePropertyTests : GameTest
         Assert.Equal("+15% -15% +1.5%", $"{Format(percent, 15, -15)} {Format(precise, 1.5f)}".Replace(" %", "%"));
         Assert.Equal("+3 -2 0", Format(new NaturalNumberTranslator(), 2.6f, -2.5f, -0.4f));
         Assert.Equal("0%", percent.Translate(-0.4f));
+        Assert.Equal("+3 km", new NaturalNumberTranslator { unit = " km" }.Translate(3));
+        Assert.Equal("+3Monday", new LocalizedNaturalNumberTranslator { unit = "Monday" }.Translate(3));
 
         var words = new StringLookupTranslator
         {

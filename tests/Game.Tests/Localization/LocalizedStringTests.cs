@@ -87,6 +87,10 @@ public class LocalizedStringTests : GameTest
         Assert.Equal(hyphenated, new Hyphenation(["1b", "1l", "ta-ble"], 1, 1).Hyphenate(text, '-'));
 
     [Fact]
+    public void A_hyphenation_pattern_can_contain_an_apostrophe() =>
+        Assert.Equal("d'A-bend", new Hyphenation(["'a1"], 1, 1).Hyphenate("d'Abend", '-'));
+
+    [Fact]
     public void An_advanceable_text_steps_through_its_variants_and_restarts_when_enabled()
     {
         var seen = new List<string>();

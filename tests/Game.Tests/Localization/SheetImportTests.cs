@@ -14,7 +14,7 @@ public sealed class SheetImportTests : GameTest
         " Hello \tHello ;  Good\u202Fday\tloud\tMoin\r\n" +
         "\r\n" +
         "Bye\tBye\tSee https://example.org\t#REF!\r\n" +
-        "line:0a1b2c3d\tI came; I saw.\r\n";
+        "line:0a1b2c3d\tI came;\u2028I saw.\u2028\r\n";
 
     public SheetImportTests()
     {
@@ -38,7 +38,8 @@ public sealed class SheetImportTests : GameTest
     public async Task A_sheet_becomes_a_file_in_every_language_it_names()
     {
         Assert.Equal(3, await SheetImport.Run(PlayerFolder, "talk", Url, new FakeNetwork(HttpStatusCode.OK)));
-        Assert.Equal("# Greetings\nHello\tHello ; Good day\n\nBye\tBye\nline:0a1b2c3d\tI came; I saw.\n", Read("en"));
+        Assert.Equal(
+            "# Greetings\nHello\tHello ; Good day\n\nBye\tBye\nline:0a1b2c3d\tI came;<br>I saw.\n", Read("en"));
         Assert.Equal("# Greetings\nHello\tMoin\n\n", Read("de"));
     }
 

@@ -63,6 +63,7 @@ public class SituationTests : GameTest
             overrides =
             {
                 ["Monday"] = "Tuesday", ["Tuesday"] = "Sunday", ["Sunday"] = "Monday", ["Friday"] = "Nobody_Wrote_This",
+                [""] = "Winter", ["Winter"] = "",
             },
             fireLocaUpdateOnChange = true,
         };
@@ -71,6 +72,7 @@ public class SituationTests : GameTest
 
         Assert.Contains("overriding 'Sunday' with 'Monday' would form a cycle", CaptureLog(() => feast.SetState(true)));
         Assert.Equal(("Sunday", "Friday"), (label.ShownText, "Friday".Localize()));
+        Assert.Equal("<color=red><></color> Winter", $"{"".Localize()} {"Winter".Localize()}");
 
         feast.SetState(false);
         Assert.Equal("Monday", label.ShownText);

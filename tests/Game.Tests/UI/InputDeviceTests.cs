@@ -63,9 +63,18 @@ public class InputDeviceTests
         gamepad.Press(GamepadElement.DPadDown);
         game.Play(2);
         Assert.True(ControllerManager.IsGamePad);
+        AssertConditions(pad: true, pointer: false);
         gamepad.Dispose();
         game.Play(0.1f).Click("Slot_1").UntilIn("Map");
         Assert.True(ControllerManager.IsUsingPointer);
+        AssertConditions(pad: false, pointer: true);
+
+        static void AssertConditions(bool pad, bool pointer)
+        {
+            var touchOrPad = RealControllerType.Touch | RealControllerType.Joystick;
+            Assert.Equal(pad, new ControllerTypeCondition { controllerType = touchOrPad }.Evaluate());
+            Assert.Equal(pointer, new InputModeCondition { inputMode = InputMode.Pointer }.Evaluate());
+        }
     }
 
     [Fact]

@@ -22,6 +22,25 @@ public sealed class Material(string fragmentFile = Material.PaintedShaderFile)
     /// <summary>The material's uniform values, which override the global ones.</summary>
     public ShaderValues Values { get; } = [];
 
+    /// <summary>
+    /// Returns whether the graphics driver compiles the material's shader. Logs why not; false without a window.
+    /// </summary>
+    public bool IsSupported()
+    {
+        if (!Gpu.IsReady) return false;
+
+        try
+        {
+            Use(ShaderVariant.None, rendererValues: null);
+            return true;
+        }
+        catch (ContentError error)
+        {
+            Log.Warning($"[Material] {fragmentFile} is not supported: {error.Message}");
+            return false;
+        }
+    }
+
     /// <summary>Returns a new material with the same shader and a copy of the values.</summary>
     public Material Copy()
     {

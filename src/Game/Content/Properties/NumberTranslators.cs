@@ -22,18 +22,39 @@ public abstract class NumberTranslator
     protected static string GetPlusSign(float number, bool isWanted) => isWanted && number >= 0 ? "+" : "";
 }
 
-/// <summary>A number format that writes a rounded whole number, with an optional plus sign and unit.</summary>
-[Kind("NaturalNumber")]
-public sealed class NaturalNumberTranslator : NumberTranslator
+/// <summary>
+/// Base class of number formats that write a rounded whole number, with an optional plus sign and unit.
+/// </summary>
+public abstract class WholeNumberTranslator : NumberTranslator
 {
-    public LocalizedString? unit;
     public bool includeSignIfPositive = true;
 
-    public override string Translate(float number)
+    /// <summary>The text that follows the digits of a number.</summary>
+    protected abstract string UnitText { get; }
+
+    public sealed override string Translate(float number)
     {
         string digits = ((int)MathF.Round(number)).ToString(LocalizationManager.cultureInfo);
-        return GetPlusSign(number, includeSignIfPositive) + digits + unit?.GetPropertyClean();
+        return GetPlusSign(number, includeSignIfPositive) + digits + UnitText;
     }
+}
+
+/// <summary>A number format that writes a whole number with a unit that is the same in every language.</summary>
+[Kind("NaturalNumber")]
+public sealed class NaturalNumberTranslator : WholeNumberTranslator
+{
+    public string unit = "";
+
+    protected override string UnitText => unit;
+}
+
+/// <summary>A number format that writes a whole number with the current language's text of a unit.</summary>
+[Kind("NaturalNumberLocalized")]
+public sealed class LocalizedNaturalNumberTranslator : WholeNumberTranslator
+{
+    public required LocalizedString unit;
+
+    protected override string UnitText => unit.GetPropertyClean();
 }
 
 /// <summary>A number format that writes percentage points as a percentage, so that 15 becomes "+15%".</summary>

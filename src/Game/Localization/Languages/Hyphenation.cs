@@ -50,9 +50,11 @@ public sealed class Hyphenation
     static string Normalize(string text) => string.Create(text.Length + 2, text, static (result, text) =>
     {
         result[0] = result[^1] = WordBoundary;
-        for (int i = 0; i < text.Length; i++)
-            result[i + 1] = char.IsLetter(text[i]) ? char.ToLowerInvariant(text[i]) : WordBoundary;
+        for (int i = 0; i < text.Length; i++) result[i + 1] = Normalize(text[i]);
     });
+
+    static char Normalize(char character) =>
+        char.IsLetter(character) ? char.ToLowerInvariant(character) : WordBoundary;
 
     /// <summary>
     /// Scores each gap between the letters of a text for hyphenation, with the highest digit that any matching
@@ -130,7 +132,7 @@ public sealed class Hyphenation
             }
             else
             {
-                letters.Add(character);
+                letters.Add(Normalize(character));
                 values.Add(gapValue);
                 gapValue = defaultValue;
             }

@@ -36,11 +36,15 @@ public sealed class ConditionNavigationBehaviourPair
     public void Setup(NavigationEventData data)
     {
         _navigationEventData = data;
-        condition.ReportsEveryEvaluation = true;
-        condition.Setup(OnConditionValueChanged);
+        condition.onEvaluated += OnConditionEvaluated;
+        condition.Setup();
     }
 
-    public void Dispose() => condition.Dispose();
+    public void Dispose()
+    {
+        condition.Dispose();
+        condition.onEvaluated -= OnConditionEvaluated;
+    }
 
     public void ExecuteNavigationBehavior()
     {
@@ -50,7 +54,7 @@ public sealed class ConditionNavigationBehaviourPair
         onTriggered?.Invoke();
     }
 
-    void OnConditionValueChanged(bool holds)
+    void OnConditionEvaluated(bool holds)
     {
         if (holds) ExecuteNavigationBehavior();
     }
