@@ -180,4 +180,28 @@ public class CollisionTests : EngineTest
         }
         return mesh;
     }
+
+    [Fact]
+    public void A_capsule_is_fitted_around_the_meshes_below_its_object()
+    {
+        var mesh = new MeshData();
+        mesh.Vertices.AddRange([new(new(-3, 0, -4), default), new(new(3, 2, 4), default)]);
+        var capsule = new CapsuleCollider();
+        var stall = World.Add(new SceneObject
+        {
+            LocalPosition = new(10, 20, 30),
+            LocalScale = new(2),
+            Components = [capsule],
+        });
+        capsule.FitToObject(stall);
+        Assert.Equal(2, capsule.Height);
+
+        var roof = new SceneObject
+        {
+            LocalPosition = Vector3.UnitY, Components = [new MeshRenderer { Mesh = new(mesh) }],
+        };
+        stall.Add(new SceneObject { Children = [roof] });
+        capsule.FitToObject(stall);
+        Assert.Equal((new Vector3(0, 2, 0), 2, 5), (capsule.Centre, capsule.Height, capsule.Radius));
+    }
 }

@@ -4,7 +4,7 @@ using Xunit;
 namespace Engine.Tests;
 
 /// <summary>Tests anchors, layout groups and grids.</summary>
-public class LayoutTests
+public class LayoutTests : EngineTest
 {
     [Theory]
     [InlineData(0, 0, "1 2 3|4 5")]         // as many columns as fit
@@ -69,5 +69,29 @@ public class LayoutTests
             var bottomLeft = Vector3.Transform(new(element.Rectangle.BottomLeft, 0), element.LocalToWorld);
             return new(bottomLeft.AsVector2(), element.Rectangle.Size);
         }
+    }
+
+    [Fact]
+    public void A_panel_fits_the_screen_between_a_notch_and_an_equal_margin_on_the_other_side()
+    {
+        var windowSize = Screen.Size;
+        var whole = new UIObject { Components = [new SafeAreaPanel()] };
+        var half = new UIObject { Components = [new SafeAreaPanel { xFactor = 0.5f, yFactor = 0 }] };
+        var canvas = World.Add(new Canvas { Children = [whole, half] });
+
+        SimulatedInput.ResizeWindow(new(1200, 600), safeArea: new(40, 30, 1100, 570));
+        Frame.Step(0.01f);
+        Assert.Equal(new(new(0.05f, 0.05f), new(0.95f, 1)), whole.Anchor);
+        Assert.Equal(new(new(0.025f, 0), new(0.975f, 1)), half.Anchor);
+
+        SafeAreaPanel.SetSafeAreaOverride(new(0, 0, 600, 300));
+        Frame.Step(0.01f);
+        Assert.Equal(new(default, new(0.5f)), whole.Anchor);
+
+        SafeAreaPanel.SetSafeAreaOverride(default);
+        SimulatedInput.ResizeWindow(windowSize);
+        Frame.Step(0.01f);
+        Assert.Equal(Anchors.Fill, whole.Anchor);
+        canvas.Destroy();
     }
 }

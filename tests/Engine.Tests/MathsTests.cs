@@ -1,3 +1,4 @@
+using System.Numerics;
 using Xunit;
 
 namespace Engine.Tests;
@@ -69,5 +70,47 @@ public class MathsTests : EngineTest
         Assert.Equal([1, 2, 3, 4, 5, 6], dice.Order());
         Assert.All(Enumerable.Range(0, 300), _ => Assert.InRange(Rng.Float(2, 3), 2, 3));
         Assert.Equal(5, Rng.Int(5, 5));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 5, 2, 3, 0)]
+    [InlineData(-1, 0, 0, 0, 3, 4)]
+    [InlineData(0, 0, 0, 2, 3, 4)]
+    public void A_vector_is_flattened_along_an_axis(float axisX, float axisY, float axisZ, float x, float y, float z)
+    {
+        var vector = new Vector3(2, 3, 4);
+        Assert.Equal(new(x, y, z), vector.Flatten(new(axisX, axisY, axisZ)));
+        Assert.Equal(vector.Flatten(Vector3.UnitY), vector.FlattenY());
+    }
+
+    [Fact]
+    public void A_vector_between_0_and_1_may_lie_on_the_edge()
+    {
+        Assert.True(new Vector2(1, 0).IsBetween01());
+        Assert.False(new Vector2(1.0001f, 0.5f).IsBetween01());
+    }
+
+    [Fact]
+    public void A_vector_has_only_the_channels_of_its_dimensions()
+    {
+        var channels = Enum.GetValues<VectorChannel>();
+        Assert.Equal([2, 3, 4], channels.Select(static channel => new Vector3(2, 3, 4).Get(channel)));
+        Assert.Equal([2, 3, 0], channels.Select(static channel => new Vector2(2, 3).Get(channel)));
+    }
+
+    [Fact]
+    public void A_look_rotation_keeps_its_up_axis_as_upright_as_it_can()
+    {
+        var rotation = Rotations.LookAlong(new(0, 3, 3), up: Vector3.UnitX);
+        Assert.True(Vector3.Distance(new(0, 0.7071f, 0.7071f), rotation.Rotate(Vector3.UnitZ)) < 1e-4f);
+        Assert.True(Vector3.Distance(Vector3.UnitX, rotation.Rotate(Vector3.UnitY)) < 1e-4f);
+    }
+
+    [Fact]
+    public void A_bounding_box_contains_its_surface()
+    {
+        var box = Bounds.Empty.Including(new Vector3(1, 2, 3)).Including(new Vector3(4, 0, 3));
+        Assert.True(box.Contains(new(4, 2, 3)));
+        Assert.False(box.Contains(new(2, 1, 3.1f)));
     }
 }

@@ -214,4 +214,24 @@ public class SceneGraphTests : EngineTest
 
     static void AssertNear(Vector3 expected, Vector3 actual, float tolerance = 1e-4f) =>
         Assert.True((expected - actual).Length() < tolerance, $"{actual} instead of {expected}");
+
+    [Fact]
+    public void Children_are_sorted_by_descending_weight_and_a_new_one_comes_last_among_equals()
+    {
+        var shelf = World.Add(new SceneObject { LocalPosition = new(5, 0, 0) });
+        foreach (string name in (string[])["3 a", "5", "1", "3 b"])
+            shelf.AddSortedChild(new SceneObject(name) { LocalPosition = Vector3.UnitX }, GetWeight);
+
+        Assert.Equal(["5", "3 a", "3 b", "1"], shelf.Children.Select(static child => child.Name));
+        Assert.All(shelf.Children, static child => Assert.Equal(Vector3.UnitX, child.Position));
+
+        shelf.Children[0].Name = "2";
+        shelf.AddSortedChild(shelf.Children[0], GetWeight);
+        Assert.Equal(["3 a", "3 b", "2", "1"], shelf.Children.Select(static child => child.Name));
+
+        shelf.DestroyChildren();
+        Assert.Empty(shelf.Children);
+
+        static float GetWeight(SceneObject child) => child.Name[0];
+    }
 }

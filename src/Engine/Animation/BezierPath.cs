@@ -33,7 +33,7 @@ public class BezierPath : Component
         }
     }
 
-    Quaternion Heading => Rotations.LookAlong(Flatten(Object.Forward));
+    Quaternion Heading => Rotations.LookAlong(Object.Forward.FlattenY());
 
     /// <summary>Returns the control points of a smooth spline that passes through two or more waypoints.</summary>
     public static List<Vector3> GetPointsThrough(Vector3[] waypoints)
@@ -62,20 +62,18 @@ public class BezierPath : Component
     public void MarkChanged() => sampledVersion = -1;
 
     /// <summary>Transforms a point from the spline's local space onto the ground plane in world space.</summary>
-    public Vector3 ToWorld(Vector3 point) => Flatten(Object.Position) + DirectionToWorld(point);
+    public Vector3 ToWorld(Vector3 point) => Object.Position.FlattenY() + DirectionToWorld(point);
 
     /// <summary>Transforms a point from world space to the spline's local space, dropping its height.</summary>
     public Vector3 ToLocal(Vector3 point) => DirectionToLocal(point - Object.Position);
 
     /// <summary>Transforms a vector from the spline's local space to world space, dropping its height.</summary>
     public Vector3 DirectionToWorld(Vector3 direction) =>
-        Heading.Rotate(Flatten(direction)) * Object.MaxWorldScale;
+        Heading.Rotate(direction.FlattenY()) * Object.MaxWorldScale;
 
     /// <summary>Transforms a vector from world space to the spline's local space, dropping its height.</summary>
     public Vector3 DirectionToLocal(Vector3 direction) =>
-        Quaternion.Inverse(Heading).Rotate(Flatten(direction)) / Object.MaxWorldScale;
-
-    static Vector3 Flatten(Vector3 point) => point with { Y = 0 };
+        Quaternion.Inverse(Heading).Rotate(direction.FlattenY()) / Object.MaxWorldScale;
 
     /// <summary>Returns the Bezier tangent handle of a waypoint on the side of one of its neighbours.</summary>
     static Vector3 GetHandle(Vector3[] waypoints, int index, int neighbour)

@@ -25,6 +25,25 @@ public sealed class CapsuleCollider : Collider
         }
     }
 
+    /// <summary>
+    /// Fits an upright capsule around the rigid meshes below the collider's object. Skinned meshes do not count, and
+    /// without any other the capsule stays as it is.
+    /// </summary>
+    public void FitToObject(SceneObject root)
+    {
+        if (!Matrix4x4.Invert(root.LocalToWorld, out var worldToLocal)) return;
+
+        var bounds = root.Children
+            .SelectMany(static child => child.GetAll<MeshRenderer>())
+            .Aggregate(Bounds.Empty, static (bounds, renderer) => bounds.Including(renderer.Bounds));
+        if (bounds.IsEmpty) return;
+
+        bounds = bounds.Transform(worldToLocal);
+        Centre = bounds.Centre;
+        Height = bounds.Size.Y;
+        Radius = new Vector2(bounds.Size.X, bounds.Size.Z).Length() / 2;
+    }
+
     /// <summary>The distance from the capsule's centre to the centre of either hemisphere.</summary>
     float HalfSegment => MathF.Max(Height / 2 - Radius, 0);
 

@@ -24,6 +24,9 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     /// <summary>Returns the smallest bounding box that contains both this box and another.</summary>
     public Bounds Including(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
+    /// <summary>Returns whether a point lies in the bounding box or on its surface.</summary>
+    public bool Contains(Vector3 point) => point == Vector3.Clamp(point, Min, Max);
+
     /// <summary>Returns whether two bounding boxes intersect or touch.</summary>
     public bool Overlaps(in Bounds other)
     {

@@ -15,4 +15,8 @@ public static class VectorChannelExtensions
         VectorChannel.Y => vector.Y,
         _ => 0,
     };
+
+    /// <inheritdoc cref="Get(Vector2, VectorChannel)"/>
+    public static float Get(this Vector3 vector, VectorChannel channel) =>
+        channel is VectorChannel.Z ? vector.Z : vector.AsVector2().Get(channel);
 }

@@ -88,7 +88,8 @@ static unsafe class SystemEvents
                 AudioDevice.HandleChange(wasRemoved: e.Type is SDL_EVENT_AUDIO_DEVICE_REMOVED);
                 break;
 
-            case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+            case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED
+                or SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                 Window.RefreshSize();
                 break;
             case SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EVENT_WINDOW_FOCUS_LOST:

@@ -36,6 +36,12 @@ public static unsafe class Window
     [field: OutlivesRestart(StaysOpen)]
     public static Vector2 Size { get; internal set; } = new(1920, 1080);
 
+    /// <summary>
+    /// The part of the window that no camera notch and no rounded corner covers, in pixels from the bottom left.
+    /// </summary>
+    [field: OutlivesRestart(StaysOpen)]
+    public static Rectangle SafeArea { get; internal set; } = new(default, Size);
+
     /// <summary>Pixels per point, the unit in which the system measures windows and mouse positions.</summary>
     [field: OutlivesRestart(StaysOpen)]
     public static float PixelDensity { get; private set; } = 1;
@@ -150,6 +156,7 @@ public static unsafe class Window
 
         Size = new(width, height);
         PixelDensity = SDL_GetWindowPixelDensity(window);
+        SafeArea = FindSafeArea();
     }
 
     internal static void SetFocus(bool hasFocus)
@@ -176,6 +183,19 @@ public static unsafe class Window
         var format = new SKImageInfo(bitmap.Width, bitmap.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         pixels.ReadPixels(format, surface->pixels, surface->pitch);
         return surface;
+    }
+
+    static Rectangle FindSafeArea()
+    {
+        SDL_Rect area;
+        int width, height;
+        if (!SDL_GetWindowSafeArea(window, &area) || !SDL_GetWindowSize(window, &width, &height))
+            return new(default, Size);
+
+        // The margins are converted, not the sides, so that rounding adds none where there is none.
+        var bottomLeft = new Vector2(area.x, height - area.y - area.h) * PixelDensity;
+        var topRight = Size - new Vector2(width - area.x - area.w, area.y) * PixelDensity;
+        return Rectangle.FromCorners(bottomLeft, topRight);
     }
 
     static bool InitializeVideo(bool allowOffscreen)

@@ -25,8 +25,14 @@ public static class GenreUtility
     /// <summary>Returns the key under which a genre's name, and with it its icon, is found.</summary>
     public static string ToSpriteKey(this Genre genre) => $"Genre_{genre}";
 
-    /// <summary>Returns a genre's icon, in the player's colour.</summary>
-    public static Picture ToSprite(this Genre genre) => genre.Paint($"icons/genre-{genre.ToLowerName()}");
+    /// <summary>
+    /// Returns a genre's icon in the player's colour. A language can replace the icon with one of its own.
+    /// </summary>
+    public static Picture ToSprite(this Genre genre)
+    {
+        bool hasOwnIcon = $"Icon_{genre.ToSpriteKey()}".TryLocalize(out string address);
+        return genre.Paint(hasOwnIcon ? address : $"icons/genre-{genre.ToLowerName()}");
+    }
 
     /// <summary>Returns a genre's colour from the player's settings, or magenta if it is not a real genre.</summary>
     public static Colour ToColor(this Genre genre) => genre.ToSettingID().GetValue(Colour.Magenta);
@@ -45,6 +51,13 @@ public static class GenreUtility
     /// <summary>Returns a genre's entry of an array with one count for each genre; for <c>All</c>, their sum.</summary>
     public static int CountIn(this Genre genre, int[] counts) =>
         genre is Genre.All ? counts.Sum() : genre.IsReal() ? counts[(int)genre] : 0;
+
+    /// <summary>Logs a list with one number for each genre, with the genres' names in the current language.</summary>
+    public static void LogGenres(IEnumerable<int> values)
+    {
+        var lines = values.Select(static (value, genre) => $"{((Genre)genre).ToGenreString()}: {value}");
+        Log.Message(string.Join(Environment.NewLine, lines));
+    }
 
     public static Genre GetRandom() => Cards.RandomEntry(All);
 

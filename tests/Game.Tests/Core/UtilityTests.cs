@@ -142,6 +142,14 @@ public class UtilityTests : GameTest
         Assert.Equal((genre, isExact), (GenreUtility.ToGenre(name), GenreUtility.IsGenre(name)));
 
     [Fact]
+    public void A_count_for_each_genre_is_logged_with_its_name()
+    {
+        aint[] books = [4, 0, 9];
+        string log = CaptureLog(() => GenreUtility.LogGenres(books.Select(static count => count.Value)));
+        Assert.Equal(["Crime: 4", "Drama: 0", "Fact: 9"], log.Split(Environment.NewLine));
+    }
+
+    [Fact]
     public void Genres_wrap_around()
     {
         Assert.Equal(Genre.Travel, GenreUtility.AsGenre(-8));

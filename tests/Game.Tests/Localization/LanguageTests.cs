@@ -36,6 +36,16 @@ public class LanguageTests : GameTest
     }
 
     [Fact]
+    public void A_language_can_have_genre_icons_of_its_own()
+    {
+        var icon = World.Add(new GenreIcon(Genre.Crime, 48));
+        Assert.Same((Picture)"icons/genre-crime", icon.Picture);
+        SetTemporaryLanguage("Icon_Genre_Crime\ticons/star");
+        Assert.Same((Picture)"icons/star", icon.Picture);
+        Assert.Same((Picture)"icons/genre-kids", Genre.Kids.ToSprite());
+    }
+
+    [Fact]
     public void A_failed_switch_keeps_the_old_language()
     {
         LocalizationManager.onLanguageChanged += () => Assert.Fail("nothing has changed");

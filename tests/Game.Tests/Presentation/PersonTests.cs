@@ -55,6 +55,34 @@ public class PersonTests : GameTest
         }
     }
 
+    [Fact]
+    public void A_baked_person_keeps_the_pose_as_rigid_scenery_in_the_chosen_colour()
+    {
+        var ada = CreatePerson("ada");
+        ada.Pose = ["idle", "browse"];
+        ada.Add(new PainterlyObject { baseColor = { color = "#9C2B35" } });
+        World.Add(ada);
+        Play(0.5f);
+        int handBone = Skeleton.IndexOf("handL");
+        var hand = ada.Animator.BoneToWorld(handBone).Translation;
+
+        ada.Add(new BakeSkinnedMeshWhenEnabled { applyColorToBakedVertices = true });
+        var figure = ada.Get<MeshRenderer>()!;
+        Assert.InRange(GetDistanceFromHand(figure.Mesh!), 0, 0.1f);
+        Assert.InRange(GetDistanceFromHand(ada.Mesh!), 0.2f, 2);
+        Assert.All(figure.Mesh!.Data.Tints, static tint => Assert.Equal("#9C2B35", tint.BaseColour));
+        Assert.Equal(figure.Mesh.Data.Vertices.Count, figure.Mesh.Data.Tints.Count);
+
+        Assert.False(ada.Get<SkinnedRenderer>()!.Enabled || ada.Animator.Enabled);
+        ada.Active = false;
+        ada.Active = true;
+        Assert.Single(ada.GetAll<MeshRenderer>());
+
+        float GetDistanceFromHand(Mesh mesh) =>
+            mesh.Data.Vertices.Where(vertex => vertex.Bone == handBone)
+                .Min(vertex => Vector3.Distance(vertex.Position, hand));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(0.8f)]                                  // a child

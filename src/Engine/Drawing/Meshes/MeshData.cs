@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -41,6 +42,13 @@ public sealed class MeshData
             uint c = firstVertex + other.Indices[i + 2];
             Indices.AddRange(flipsWinding ? [a, c, b] : [a, b, c]);
         }
+    }
+
+    /// <summary>Multiplies the paint of all vertices by one colour, in place of the colours that they had.</summary>
+    public void SetVertexColour(Colour colour)
+    {
+        Tints.AddRange(Enumerable.Repeat(VertexTint.None, Vertices.Count - Tints.Count));
+        foreach (ref var tint in CollectionsMarshal.AsSpan(Tints)) tint = tint with { BaseColour = colour };
     }
 
     /// <summary>Computes the bounding box of all vertices. The result is not cached.</summary>

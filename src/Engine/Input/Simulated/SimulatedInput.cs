@@ -56,11 +56,13 @@ public static unsafe class SimulatedInput
     }
 
     /// <summary>Resizes the window to a size in pixels, as if the player had dragged its corner.</summary>
-    public static void ResizeWindow(Vector2 size)
+    /// <param name="safeArea">The part that no notch covers, or null for all. It needs a simulated window.</param>
+    public static void ResizeWindow(Vector2 size, Rectangle? safeArea = null)
     {
         if (!Window.IsOpen)
         {
             Window.Size = size;
+            Window.SafeArea = safeArea ?? new(default, size);
             return;
         }
 

@@ -145,7 +145,7 @@ static partial class StandardVerbs
             return "'at' is where the person pauses, so it must be one of the points of 'along'";
 
         // Nobody can walk straight up, so points must differ in more than their height.
-        return FindRepeatedPoint([.. waypoints.Select(point => point with { Y = 0 })]);
+        return FindRepeatedPoint([.. waypoints.Select(VectorExtensions.FlattenY)]);
     }
 
     /// <summary>Returns an error message if two consecutive points of a path are equal, and otherwise null.</summary>

@@ -54,7 +54,7 @@ public sealed class LocalBubblePool : UIObject
     /// <summary>Destroys all bubbles of the pool, lent out or not.</summary>
     public void Clear()
     {
-        while (Children.Count > 0) Children[^1].Destroy();
+        DestroyChildren();
         availableDisplays.Clear();
         activeDisplays.Clear();
     }
@@ -72,11 +72,7 @@ public sealed class LocalBubblePool : UIObject
         display.LocalScale = new(scale);
         display.PositionProvider = position;
         display.SiblingIndex = Children.Count;
-        if (sortByDistance)
-        {
-            float depth = GetDepth(display);
-            display.SiblingIndex = Children.TakeWhile(child => child != display && GetDepth(child) >= depth).Count();
-        }
+        if (sortByDistance) AddSortedChild(display, GetDepth);
 
         display.Enable();
         return display;

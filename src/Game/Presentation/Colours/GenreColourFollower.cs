@@ -19,8 +19,23 @@ public abstract class GenreColourFollower : Component
     protected abstract void Apply();
 }
 
-/// <summary>Calls back when it is enabled, and whenever the player changes the colour of a genre.</summary>
+/// <summary>
+/// Calls back when it is enabled, and whenever the player changes the colour of a genre or the language, which can have
+/// icons of its own.
+/// </summary>
 public sealed class GenreColourListener(Action apply) : GenreColourFollower
 {
+    protected override void OnEnabled()
+    {
+        LocalizationManager.onLanguageChanged += apply;
+        base.OnEnabled();
+    }
+
+    protected override void OnDisabled()
+    {
+        LocalizationManager.onLanguageChanged -= apply;
+        base.OnDisabled();
+    }
+
     protected override void Apply() => apply();
 }

@@ -27,7 +27,7 @@ public sealed class LocationUIManager : LocalUIManager
         Add(new UIObject("DayHud")
         {
             Anchor = Anchors.Fill,
-            Components = [new ConditionalCanvas(CreateIsHudShown())],
+            Components = [new ConditionalCanvas(CreateIsHudShown()), new SafeAreaPanel()],
             Children =
             [
                 CreateCorner(),

@@ -73,7 +73,7 @@ public sealed class VisitorSpawner : Component
     /// <summary>Removes all visitors at once, without their leaving the shop. Those who are due still come.</summary>
     public void DespawnAllVisitors()
     {
-        while (Object.Children.Count > 0) Object.Children[^1].Destroy();
+        Object.DestroyChildren();
     }
 
     protected override void OnEnabled()

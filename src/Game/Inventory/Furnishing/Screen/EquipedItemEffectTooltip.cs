@@ -79,7 +79,7 @@ public sealed class EquipedItemEffectTooltip : FurnishingNote
         SetText(effects, effect.GetEffects());
         rule.Active = effects.Active;
 
-        foreach (var icon in families.Children.ToArray()) icon.Destroy();
+        families.DestroyChildren();
         foreach (var attribute in item.GetAttributes())
         {
             if (!attribute.hide) families.Add(attribute.CreateIcon(FamilyIconSize));

@@ -48,7 +48,7 @@ public sealed class ShelfPlacementManager(Mood mood) : Component
         if (templates.SequenceEqual(spawnableTemplates)) return;
 
         spawnableTemplates = templates;
-        foreach (var child in Object.Children.ToArray()) child.Destroy();
+        Object.DestroyChildren();
 
         TotalWidth = templates.Sum(static template => template.Width) + spacing * Math.Max(templates.Count - 1, 0);
         float left = -TotalWidth / 2;

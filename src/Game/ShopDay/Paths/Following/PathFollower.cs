@@ -145,7 +145,7 @@ public sealed class PathFollower : Component
     {
         var target = GetModifiedPosition(Path!.PointAt(0));
         var way = target - Object.Position;
-        var facingTarget = Rotations.LookAlong(way with { Y = 0 });
+        var facingTarget = Rotations.LookAlong(way.FlattenY());
 
         InTransition = true;
         transition = new(target, Object.Rotation, facingTarget, way.Length() / CurrentSpeed, onComplete);

@@ -13,7 +13,7 @@ public sealed class TiltBasedOnFloorModule : PathFollowerModule
 
     public override Quaternion AdjustRotation(Quaternion rotation)
     {
-        var forward = rotation.Rotate(Vector3.UnitZ) with { Y = 0 };
+        var forward = rotation.Rotate(Vector3.UnitZ).FlattenY();
         forward = forward.Length() > MinLength ? Vector3.Normalize(forward) : default;
 
         if (!FloorRaycaster.Raycast(Object, forward * forwardOffset, out var front)) return rotation;
