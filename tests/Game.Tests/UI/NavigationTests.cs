@@ -374,4 +374,24 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
         public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
             ((NavigatableGroup)data.origin!).GetFirst();
     }
+
+    [Fact]
+    public void Of_several_elements_that_appear_together_only_the_first_takes_the_focus()
+    {
+        AddButton("Start", 0, 0);
+        UseGamepad();
+        var group = new UIObject("Group") { Components = [new NavigatableGroup()] };
+        foreach (string name in (string[])["First", "Second"])
+        {
+            var button = group.Add(CreateButton(name, 0, -100));
+            button.Navigatable.selectOnEnable = true;
+            button.Navigatable.onlyIfFirstInNavigationgroup = true;
+            button.Navigatable.IsNavigatable = false;
+            button.Navigatable.setNavigatableOnEnableToTrue = true;
+        }
+
+        screen.Add(group);
+        game.Play(0.05f);
+        Assert.Equal("First", Focus);
+    }
 }

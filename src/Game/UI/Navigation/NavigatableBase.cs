@@ -44,6 +44,18 @@ public abstract class NavigatableBase : Component
     public bool selectOnEnable;
 
     /// <summary>
+    /// Whether <see cref="selectOnEnable"/> works only while no other member of the group can take the focus, so that
+    /// of several that appear together the first one gets it.
+    /// </summary>
+    public bool onlyIfFirstInNavigationgroup;
+
+    /// <summary>
+    /// Whether this UI element or group can take the focus again each time it is enabled, after
+    /// <see cref="IsNavigatable"/> was set false.
+    /// </summary>
+    public bool setNavigatableOnEnableToTrue;
+
+    /// <summary>
     /// Whether this UI element or group takes the focus when it is first shown, unless the mouse or touch is in use.
     /// </summary>
     public bool selectOnStart;
@@ -111,6 +123,10 @@ public abstract class NavigatableBase : Component
     /// Whether this UI element or group, and every navigation group that contains it, can take the focus.
     /// </summary>
     public bool IsNavigatableInParent => IsNavigatable && parent?.IsNavigatableInParent != false;
+
+    /// <summary>Whether no other member of the group around this element can take the focus.</summary>
+    public bool IsOnlyNavigatableInParent =>
+        parent?.GetNavigatables().Any(other => other != this && other.IsNavigatableInParent) != true;
 
     /// <summary>
     /// Whether the state of a UI object lets it take the focus: enabled, not fading out and not inside a
@@ -211,7 +227,8 @@ public abstract class NavigatableBase : Component
 
     protected override void OnEnabled()
     {
-        if (selectOnEnable) focusRequests.Add(this);
+        if (setNavigatableOnEnableToTrue) IsNavigatable = true;
+        if (selectOnEnable && (!onlyIfFirstInNavigationgroup || IsOnlyNavigatableInParent)) focusRequests.Add(this);
         controller?.Enable(new(this));
     }
 

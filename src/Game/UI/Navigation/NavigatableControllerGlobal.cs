@@ -24,6 +24,9 @@ public sealed class NavigatableControllerGlobal : Component
     readonly NavigationBehavior defaultSelectionBehaviour =
         CMSManager.Get<NavigationBehaviourTemplate>("navigation_Start").navigationBehavior;
 
+    /// <summary>Whether the focused element is written to the log in every frame, for developers.</summary>
+    public bool logCurrentNavigatable;
+
     float moveDownTime, repeatingTime;
     double? earlySubmitTime;        // when submit was pressed before the scene took any input
     bool isMoveDown, isRepeating;
@@ -118,6 +121,7 @@ public sealed class NavigatableControllerGlobal : Component
     protected override void OnUpdate()
     {
         if (InputBlocker.IsGameBusy) return;
+        if (logCurrentNavigatable) Log.Message($"[NCG]{NavigatableBase.currentElement?.Object.Name ?? "Null Selected"}");
 
         isFocusResumed = false;
         NavigatableBase.ApplyFocusRequests();
