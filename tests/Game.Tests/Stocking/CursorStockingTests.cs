@@ -112,7 +112,7 @@ public sealed class CursorStockingTests : StockingTest
         Assert.Equal("Swap it, Take back, Swap them all", Prompts);
 
         Move("DDD");                                                // to an exit button, which the buttons press
-        Assert.Equal("", Prompts);
+        Assert.Equal("Choose", Prompts);
     }
 
     [Fact]

@@ -63,9 +63,9 @@ sealed class StockingPrompts : Row
         fill.Alpha = marked == selected && !hasGap ? AlphaWithoutEffect : 1;
         takeBack.Alpha = marked is Genre.None ? AlphaWithoutEffect : 1;
 
-        // With the focus on a button, the keys and the gamepad do nothing to the shelves.
+        // With the focus on a button, the keys and the gamepad press that and do nothing to the shelves.
         bool isOnShelves = ControllerManager.IsUsingPointer || marked is not null;
-        add.Active = isOnShelves;
+        if (!isOnShelves) add.Show("!UISubmit", "Submit");
         takeBack.Active = isOnShelves && !isTouch && !isErasing;
         fill.Active = isOnShelves && !isTouch && !isErasing;
         eraser.Active = isTouch && !isErasing;
