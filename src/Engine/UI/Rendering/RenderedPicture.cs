@@ -21,6 +21,9 @@ public sealed class RenderedPicture(string name, Vector2 size, Func<int, Task<SK
     volatile SKImage? image;
     bool hasFailed;
 
+    /// <summary>Whether the picture has been rendered, at any size.</summary>
+    public bool IsRendered => image is not null;
+
     internal override bool IsReadyFor(float pixelHeight) =>
         hasFailed || image?.Height >= ChooseHeight(pixelHeight);
 

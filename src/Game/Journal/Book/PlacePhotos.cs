@@ -15,17 +15,27 @@ public static class PlacePhotos
     static readonly Vector3 studioPosition = new(-2000, 0, 0);          // far from any scene
 
     [OutlivesRestart("the models do not change")]
-    static readonly ConcurrentDictionary<(string Model, string Language), Picture> cache = new();
+    static readonly ConcurrentDictionary<(string Model, string Language), RenderedPicture> cache = new();
 
     static long lastFrame = -1;                 // in which a photograph was taken
     static bool isBuilding;                     // a copy
 
     /// <summary>Returns the photograph of a place as it is now, with its signs in the current language.</summary>
     /// <param name="size">The size in canvas units. All pictures of a place have that of the first.</param>
-    public static Picture Get(LocationTemplate place, Vector2 size) => cache.GetOrAdd(
-        (PlaceSet.Of(place.scene).model.Name, LocalizationManager.currentLanguage),
+    public static RenderedPicture Get(LocationTemplate place, Vector2 size) => cache.GetOrAdd(
+        (GetModel(place), LocalizationManager.currentLanguage),
         key => new RenderedPicture(
             $"photo/{key.Model}/{key.Language}", size, height => Take(key.Model, size / size.Y * height)));
+
+    /// <summary>
+    /// Returns a photograph of a place as it is now that has been taken in any language, or null if there is none.
+    /// </summary>
+    public static Picture? FindTaken(LocationTemplate place) => cache
+        .Where(entry => entry.Key.Model == GetModel(place) && entry.Value.IsRendered)
+        .Select(static entry => entry.Value)
+        .FirstOrDefault();
+
+    static string GetModel(LocationTemplate place) => PlaceSet.Of(place.scene).model.Name;
 
     static async Task<SKBitmap> Take(string model, Vector2 pixelSize)
     {
