@@ -19,14 +19,22 @@ public static class GameAccount
         if (await Service.SignInSilently())
         {
             Preferences.Set(AuthenticatedPreference, 1);
+            Log.Message($"[GameAccount] Signed in as {Service.PlayerName} ({Service.PlayerId})");
             return;
         }
 
         bool wasSignedIn = Preferences.Get(AuthenticatedPreference, 0) == 1;
         bool wasPrompted = Preferences.Get(PromptedPreference, 0) != 0;
-        if (wasPrompted && !wasSignedIn) return;
+        if (wasPrompted && !wasSignedIn)
+        {
+            Log.Warning("[GameAccount] Sign-in failed. The player was asked before, and is not asked again.");
+            return;
+        }
 
+        Log.Warning("[GameAccount] Sign-in failed. The player is asked.");
         bool hasAgreed = await Service.SignInInteractive();
+        if (hasAgreed) Log.Message($"[GameAccount] Signed in as {Service.PlayerName} ({Service.PlayerId})");
+        else Log.Warning("[GameAccount] The player did not sign in.");
         Preferences.Set(PromptedPreference, 1);
         Preferences.Set(AuthenticatedPreference, hasAgreed ? 1 : 0);
     }

@@ -43,7 +43,10 @@ public static class SaveInitialization
     {
         var save = GameSave.ReloadGameSave;
         GameSave.ReloadGameSave = null;
-        return save is not null && await save.TryDeserialize();
+        if (save is null) return false;
+
+        Log.Message("[SaveManager] Using reload save.");
+        return await save.TryDeserialize();
     }
 
     /// <summary>

@@ -94,6 +94,9 @@ public static class SaveManager
             else RemoveSaveInstance(copy);
             RankCopies();
         }
+
+        if (HasAnySave) Log.Message($"[SaveManager] Trying to load from Slot {id}, but no save was found.");
+        else Log.Message("[SaveManager] No saves available.");
         return null;
     }
 
