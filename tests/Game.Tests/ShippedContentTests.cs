@@ -33,6 +33,7 @@ public class ShippedContentTests : GameTest
     [InlineData("README.md")]
     [InlineData("CONDITIONS.md")]
     [InlineData("DIALOGUES.md")]
+    [InlineData("ACHIEVEMENTS.md")]
     public void The_examples_that_designers_read_can_be_loaded(string name)
     {
         Assert.NotEmpty(Examples(name));

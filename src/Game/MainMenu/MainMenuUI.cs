@@ -9,6 +9,7 @@ public sealed class MainMenuUI : LocalUIManager
 {
     const float PageWidth = 692;
     const float SlotsTop = 227;         // below the top of the page
+    const float ButtonSpacing = 12;
 
     readonly List<SaveSlotDisplay> saveSlotDisplays = [];
 
@@ -23,12 +24,13 @@ public sealed class MainMenuUI : LocalUIManager
         for (int id = 1; id <= SaveManager.SAVE_COUNT; id++)
             saveSlotDisplays.Add(buttons.Add(new SaveSlotDisplay(id, saveSlotConfirm.Open) { Width = PageWidth }));
 
-        buttons.Add(new Row
+        buttons.Add(new Grid
         {
-            Spacing = 12, Align = Anchors.Left,
+            Columns = 2, CellSize = new((PageWidth - ButtonSpacing) / 2, 72), Spacing = ButtonSpacing,
             Children =
             [
                 CreateButton("Menu_Settings", "settings", static () => UIManager.SettingsScreen.Open()),
+                CreateButton("Achievements_Title", "star", static () => GameAccount.Service.ShowAchievements()),
                 CreateButton("Menu_Credits", "heart", static () => UIManager.CreditsScreen.Open()),
                 CreateButton("Menu_Quit", "", GameInitializerManaged.SaveAndQuit),
             ],
@@ -48,14 +50,14 @@ public sealed class MainMenuUI : LocalUIManager
                 },
                 buttons,
                 saveSlotConfirm,
-                new Legend { Anchor = Anchors.BottomLeft, Offset = new(0, 28) },
+                new Legend { Anchor = Anchors.BottomLeft, Offset = new(0, -50) },
                 new Row
                 {
-                    Anchor = Anchors.BottomLeft, Offset = new(0, -36), Spacing = 32,
+                    Anchor = Anchors.BottomRight, Offset = new(0, -50), Spacing = 32,
                     Children =
                     [
-                        new VersionDisplay { Colour = UIColours.Kraft },
                         new UserNameDisplay { Colour = UIColours.Kraft },
+                        new VersionDisplay { Colour = UIColours.Kraft },
                     ],
                 },
             ],

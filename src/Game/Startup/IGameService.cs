@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A platform's account service, which signs the player in and knows their name.</summary>
+/// <summary>
+/// A platform's account service, which signs the player in, knows their name and keeps their achievements.
+/// </summary>
 public interface IGameService
 {
     bool IsSignedIn { get; }
@@ -17,4 +19,13 @@ public interface IGameService
 
     /// <summary>Signs the player in, with a prompt if necessary, and returns whether that succeeded.</summary>
     Task<bool> SignInInteractive();
+
+    /// <summary>Reports the progress of an achievement, in percent, and returns whether that arrived.</summary>
+    Task<bool> ReportProgress(string id, double percent);
+
+    /// <summary>Unlocks an achievement, and returns whether that succeeded.</summary>
+    Task<bool> Unlock(string id);
+
+    /// <summary>Opens the overview of the player's achievements.</summary>
+    void ShowAchievements();
 }

@@ -26,4 +26,14 @@ sealed class LocalPlayer(string? cloudFolder = null) : IGameService
 
     public Task<bool> SignInSilently() => Task.FromResult(true);
     public Task<bool> SignInInteractive() => Task.FromResult(true);
+
+    public async Task<bool> ReportProgress(string id, double percent)
+    {
+        await AchievementRecords.Report(id, percent);
+        return true;
+    }
+
+    public Task<bool> Unlock(string id) => ReportProgress(id, 100);
+
+    public void ShowAchievements() => UIManager.AchievementsScreen.Open();
 }

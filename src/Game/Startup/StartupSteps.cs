@@ -27,6 +27,7 @@ static class StartupSteps
                 new("SaveInitialization", SaveInitialization.InitAsync),
                 new("IconAndCursor", SetIconAndCursor),
                 new("LoadBookProfileMaps", BookProfileMap.LoadBookProfileMaps),
+                new("InitializeAchievementSystem", AchievementManager.Setup),       // effects of assets use it
                 new("SetupCMSDatabaseCallbacks", CMSManager.SetupCMSAtoms),
                 new("ShaderManager", ShaderManager.InitAsync),
                 new("ColorManager", ColorManager.InitAsync),
@@ -34,6 +35,7 @@ static class StartupSteps
                 new("EmoteManager", EmoteManager.Init),
                 new("ShopManager", ShopManager.InitAsync),
                 new("SlotsInitialization", static () => Slots.Instance.PlaceSlots()),
+                new("AchievementSystemPingProgress", AchievementManager.PingAllProgressAchievements),
                 new("BrowsePathPool", BrowsePathPool.Setup),
                 new("SceneLoader", SceneLoader.LoadUIScene),
                 new("TextChecks", TextChecks.Setup),

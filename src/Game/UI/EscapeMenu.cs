@@ -36,6 +36,10 @@ public sealed class EscapeMenu : LocalUIManager
             {
                 Icon = "settings", OnSubmit = static () => UIManager.SettingsScreen.Open(),
             },
+            new TextButton(Text.Key("Achievements_Title"))
+            {
+                Icon = "star", OnSubmit = static () => GameAccount.Service.ShowAchievements(),
+            },
             new TextButton(Text.Key("Menu_To_Menu")) { OnSubmit = GameInitializerManaged.SaveAndReset },
             new TextButton(Text.Key("Menu_Quit")) { OnSubmit = GameInitializerManaged.SaveAndQuit },
             unfinishedDayNote));

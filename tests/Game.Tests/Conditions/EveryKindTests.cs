@@ -30,7 +30,7 @@ public sealed class EveryKindTests : IDisposable
         typeof(IsLowEndGPU), typeof(RunsInRealTime), typeof(IsCurrentSave), typeof(CurrentSaveReloadedFromFreshSave),
         typeof(SupportsProxyShadows), typeof(SupportsShader), typeof(SupportsMSAARenderTextures),
         typeof(IsGraphicsDeviceType), typeof(IsLowEndMobileGPU), typeof(SettingVisibleCondition),
-        typeof(TotalItemsWithAttribute),
+        typeof(TotalItemsWithAttribute), typeof(PlatformSupportsAchievements),
 
         // Driven by time or input, in tests of their own.
         typeof(TrueAfter), typeof(ConditionTrueSinceSetup), typeof(InputActionCondition), typeof(InputAxis),

@@ -12,7 +12,7 @@ public sealed class EveryEffectKindTests : IDisposable
     [
         typeof(EmoteEffect), typeof(EmoteEffectOnStop), typeof(PlayAudioEffect), typeof(PlayBackgroundAudioEffect),
         typeof(SetGamepadRGB), typeof(DebugEffect), typeof(CallbackEffect), typeof(SetGameStateIntDynamic),
-        typeof(SetRecommDifficulty),
+        typeof(SetRecommDifficulty), typeof(SyncAchievementProgressEffect),
     ];
 
     readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);

@@ -5,16 +5,13 @@ namespace Game.Tests;
 /// <summary>Tests when the player is asked to sign in to the account service.</summary>
 public sealed class AccountTests : GameTest
 {
-    sealed class Service(bool knowsPlayer, bool playerAgrees) : IGameService
+    sealed class Service(bool knowsPlayer, bool playerAgrees) : TestAccount
     {
         public bool HasAsked { get; private set; }
-        public bool IsSignedIn => false;
-        public string PlayerId => "7";
-        public string PlayerName => "Pim";
-        public ICloudSaves? Cloud => null;
-        public Task<bool> SignInSilently() => Task.FromResult(knowsPlayer);
+        public override bool IsSignedIn => false;
+        public override Task<bool> SignInSilently() => Task.FromResult(knowsPlayer);
 
-        public Task<bool> SignInInteractive()
+        public override Task<bool> SignInInteractive()
         {
             HasAsked = true;
             return Task.FromResult(playerAgrees);

@@ -6,14 +6,9 @@ namespace Game.Tests;
 /// <summary>Tests what the player sees when start-up fails.</summary>
 public sealed class StartFailureTests : IDisposable
 {
-    sealed class BrokenService : IGameService
+    sealed class BrokenService : TestAccount
     {
-        public bool IsSignedIn => throw new InvalidOperationException("on purpose");
-        public string PlayerId => "";
-        public string PlayerName => "";
-        public ICloudSaves? Cloud => null;
-        public Task<bool> SignInSilently() => throw new NotSupportedException();
-        public Task<bool> SignInInteractive() => throw new NotSupportedException();
+        public override bool IsSignedIn => throw new InvalidOperationException("on purpose");
     }
 
     readonly IGameService usual = GameAccount.Service;

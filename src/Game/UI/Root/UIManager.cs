@@ -43,6 +43,7 @@ public sealed class UIManager : Canvas
         Add(new StockingUIManager());
         Add(new CustomizationUIManager());
         Add(new LocationUIManager());
+        Add(new AchievementNotice());
         Add(new RecommendationScreen());
         Add(new NewspaperUIManager());
         Add(new TutorialNoteLayer());
@@ -58,6 +59,7 @@ public sealed class UIManager : Canvas
         Add(new ChallengeCompletedPopUp());
         Add(new EscapeMenu());
         Add(new SettingsScreen());
+        Add(new AchievementsScreen());
         Add(new CreditsScreen());
         Add(new UIObject(DeveloperPanelsName) { Anchor = Anchors.Fill });
         Add(new FocusIndicator());
@@ -81,6 +83,7 @@ public sealed class UIManager : Canvas
     public static JournalUIManager journalUIManager => FindScreen<JournalUIManager>();
     public static EscapeMenu escapeMenu => FindScreen<EscapeMenu>();
     public static SettingsScreen SettingsScreen => FindScreen<SettingsScreen>();
+    public static AchievementsScreen AchievementsScreen => FindScreen<AchievementsScreen>();
     public static CreditsScreen CreditsScreen => FindScreen<CreditsScreen>();
     public static LoadingScreenUiManager loadingScreen => FindScreen<LoadingScreenUiManager>();
     public static FadeToBlackPanel fadeToBlackPanel => FindScreen<FadeToBlackPanel>();

@@ -1,0 +1,113 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>An effect that adds a number to a counter of achievements.</summary>
+public sealed class AddToAchievementProgressEffect : LastingEffect, ICrossValidatable
+{
+    public DynamicInt value = 0;
+
+    /// <summary>The counter's <see cref="AchievementProgress.id"/>.</summary>
+    public required string id;
+
+    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets) =>
+        AchievementNames.CheckProgress(id, assets);
+
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
+        AchievementManager.AddToAchievementProgress(id, value.currentValue);
+}
+
+/// <summary>An effect that sets a counter of achievements.</summary>
+public sealed class SetAchievementProgressEffect : LastingEffect, ICrossValidatable
+{
+    public DynamicInt value = 0;
+
+    /// <summary>The counter's <see cref="AchievementProgress.id"/>.</summary>
+    public required string id;
+
+    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets) =>
+        AchievementNames.CheckProgress(id, assets);
+
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
+        AchievementManager.SetAchievementProgress(id, value.currentValue);
+}
+
+/// <summary>An effect that keeps a counter of achievements equal to a computed number until it is stopped.</summary>
+public sealed class SyncAchievementProgressEffect : Effect, IStoppableEffect, ICrossValidatable
+{
+    public DynamicInt value = 0;
+
+    /// <summary>The counter's <see cref="AchievementProgress.id"/>.</summary>
+    public required string id;
+
+    SetupUpdatable<int>? _setup;
+
+    public void RemoveEffect(GameplayEffect gameplayEffect)
+    {
+        _setup?.Dispose();
+        _setup = null;
+    }
+
+    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets) =>
+        AchievementNames.CheckProgress(id, assets);
+
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
+        _setup ??= value.Setup(current => AchievementManager.SetAchievementProgress(id, current));
+}
+
+/// <summary>An effect that unlocks an achievement, whatever its counter says.</summary>
+public sealed class UnlockAchievementEffect : LastingEffect, ICrossValidatable
+{
+    /// <summary>The achievement's <see cref="Achievement.id"/>.</summary>
+    public required string id;
+
+    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets) =>
+        AchievementNames.CheckAchievement(id, assets);
+
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) => AchievementManager.UnlockAchievement(id);
+}
+
+/// <summary>An effect that tells the platform what the player has begun to do.</summary>
+public sealed class StartActivity : LastingEffect
+{
+    public string id = "";
+
+    protected override void ApplyEffect(GameplayEffect gameplayEffect)
+    {
+        if (id == "") return;
+
+        Log.Message($"Setting {id} started");
+        AchievementManager.StartActivity(id);
+    }
+}
+
+/// <summary>An effect that tells the platform that the player has finished or given up an activity.</summary>
+public sealed class StopActivity : LastingEffect
+{
+    public string id = "";
+    public bool isCompleted;
+
+    protected override void ApplyEffect(GameplayEffect gameplayEffect)
+    {
+        if (id == "") return;
+
+        Log.Message($"Ending {id} and setting completion to {isCompleted}");
+        AchievementManager.EndActivity(id, isCompleted);
+    }
+}
+
+/// <summary>Checks the names of counters and achievements that effects write as plain texts.</summary>
+static class AchievementNames
+{
+    public static void CheckProgress(string id, IReadOnlyDictionary<string, Asset> assets) =>
+        Check("counter of achievements", id, assets.Values.OfType<AchievementProgress>().Select(static one => one.id));
+
+    public static void CheckAchievement(string id, IReadOnlyDictionary<string, Asset> assets) =>
+        Check("achievement", id, assets.Values.OfType<Achievement>().Select(static one => one.id));
+
+    static void Check(string what, string id, IEnumerable<string> known)
+    {
+        string[] names = [.. known];
+        if (!names.Contains(id)) throw new ContentError($"there is no {what} '{id}'{Spelling.Suggest(id, names)}");
+    }
+}

@@ -1,0 +1,106 @@
+using System.Collections;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The notice at the top of the screen that an achievement is earned. Several come one after another. They wait until
+/// the screen is free: not in the main menu, nor during a dialogue or a loading screen, nor behind anything that covers
+/// the game. What has waited when the game ends comes in the next one.
+/// </summary>
+public sealed class AchievementNotice : UIObject
+{
+    const float CardWidth = 528, MinCardHeight = 100, TopMargin = 46, BadgeSize = 118;
+    const float ShownSeconds = 4, InSeconds = 0.18f, OutSeconds = 0.16f;
+
+    /// <summary>A notice that is covered before the player has had this long to read it comes again.</summary>
+    const float ReadingSeconds = 1.5f;
+
+    readonly Image badge = new() { Anchor = Anchors.Left, Offset = new(-4, -2), Size = new(BadgeSize) };
+    readonly NameText title = new() { Colour = UIColours.Gold };
+    readonly BodyText description = new() { FontSize = 25, Colour = UIColours.Cream };
+    readonly Panel card;
+
+    public AchievementNotice() : base("AchievementNotice")
+    {
+        Anchor = Anchors.Fill;
+        BlocksPointer = false;
+        card = Add(new Panel
+        {
+            Kind = PanelKind.Night, Anchor = Anchors.Top, Active = false,
+            Width = CardWidth, MinSize = new(0, MinCardHeight),
+            Children =
+            [
+                new Column
+                {
+                    Anchor = Anchors.Fill, Align = Anchors.Left, Padding = new(BadgeSize + 10, 10, 24, 14),
+                    Children = [title, description],
+                },
+                badge,
+            ],
+        });
+        Add(new Routine(this));
+    }
+
+    static Achievement? FindUnannounced()
+    {
+        foreach (var achievement in AchievementManager.achievements)
+        {
+            if (achievement.Record is { IsUnlocked: true, IsAnnounced: false }) return achievement;
+        }
+        return null;
+    }
+
+    /// <summary>Places the card between above the screen's edge (0) and its place below it (1).</summary>
+    void Slide(float progress) => card.Offset = new(0, float.Lerp(card.Height, -TopMargin, progress));
+
+    void Show(Achievement achievement)
+    {
+        badge.Picture = achievement.badge;
+        title.Text = achievement.Title;
+        description.Text = achievement.Description;
+        card.Active = true;
+        card.LayOut();
+        UISounds.Play("sound_BadgeNew");
+    }
+
+    /// <summary>Shows the notices that are due, in turn.</summary>
+    sealed class Routine(AchievementNotice notice) : Component
+    {
+        readonly Conditional isHudShown = LocationUIManager.CreateIsHudShown();
+
+        bool IsScreenFree =>
+            UIManager.currentLocalUIManager is { Active: true, IsLeaving: false } and not MainMenuUI
+            && !UIManager.IsHidden
+            && !InputBlocker.IsGameBusy
+            && !DialogManager.IsDialogRunning
+            && !ModalStack.IsBlocked(notice)
+            && (Location.Current is null || isHudShown.Evaluate());
+
+        protected override void OnEnabled()
+        {
+            isHudShown.Setup();
+            StartCoroutine(ShowAll());
+        }
+
+        protected override void OnDisabled() => isHudShown.Dispose();
+
+        IEnumerator ShowAll()
+        {
+            while (true)
+            {
+                yield return null;
+                if (FindUnannounced() is not { } achievement || !IsScreenFree) continue;
+
+                notice.Show(achievement);
+                double start = Clock.UnscaledTime;
+                yield return Tween.Run(notice, InSeconds, notice.Slide, Easing.OutBack);
+                while (IsScreenFree && Clock.UnscaledTime < start + ShownSeconds) yield return null;
+
+                if (Clock.UnscaledTime >= start + ReadingSeconds) achievement.SetAnnounced();
+                yield return Tween.Run(notice, OutSeconds, progress => notice.Slide(1 - progress), Easing.InQuad);
+                notice.card.Active = false;
+            }
+        }
+    }
+}
