@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using Engine;
 using Xunit;
 
@@ -9,6 +10,8 @@ public sealed class CloudSaveTests : SaveFolderTest
 {
     const string Desktop = "desktop", Laptop = "laptop";
     const string LocalCopy = "This machine's copy", CloudCopy = "The cloud's copy";
+
+    public CloudSaveTests() => Directory.CreateDirectory(Cloud);
 
     string Cloud => Path.Combine(Folder, "cloud");
     string CloudManifest => Path.Combine(Cloud, "cloud_save_manifest");
@@ -60,6 +63,132 @@ public sealed class CloudSaveTests : SaveFolderTest
         Assert.Contains(rejected, archive);
     }
 
+    [Theory]
+    [InlineData("gone")]
+    [InlineData("read-only")]
+    [InlineData("run cut short")]
+    [InlineData("run oversized")]
+    [InlineData("run linked")]
+    [InlineData("run unlisted")]
+    [InlineData("manifest cut short")]
+    [InlineData("manifest hostile")]
+    public void A_disturbed_cloud_costs_no_run_and_leads_no_write_elsewhere(string disturbance)
+    {
+        Play(Desktop, pears: 1);
+        string outside = Path.Combine(Folder, "outside.save");
+        File.Copy(SaveOf(Desktop), outside);
+        string before = File.ReadAllText(outside);
+
+        switch (disturbance)
+        {
+            case "gone": Directory.Move(Cloud, Cloud + "-away"); break;
+            case "read-only": Disk.Current = new FaultyDisk(IsWriteToCloud); break;
+            case "run cut short": Edit(CloudRun, static text => text[..(text.Length / 2)]); break;
+            case "run oversized": SetLength(CloudRun, 1L << 31); break;
+            case "run linked": PlantLinks(outside); break;
+            case "run unlisted": File.WriteAllText(CloudManifest, """{"entries":[]}"""); break;
+            case "manifest cut short": Edit(CloudManifest, static text => text[..(text.Length / 2)]); break;
+            case "manifest hostile": File.WriteAllText(CloudManifest, WriteHostileManifest()); break;
+        }
+        string[] folders = Directory.GetFileSystemEntries(Folder);
+
+        using (var game = Launch(Desktop).UntilIn("MainMenu"))
+        {
+            Assert.Equal((1, false), (Pears, Alert.IsOpen));
+            PlayOn(game, 2);
+            Assert.False(Alert.IsOpen);
+        }
+
+        Assert.Equal(folders, Directory.GetFileSystemEntries(Folder));
+        Assert.Equal(before, File.ReadAllText(outside));
+        AssertPlayed(Desktop, 2, hasCloud: false);
+
+        // The next save has repaired what could be repaired.
+        bool isOutOfReach = disturbance is "gone" or "read-only";
+        if (!isOutOfReach) AssertPlayed(Laptop, 2);
+
+        bool IsWriteToCloud(FileCall call) =>
+            call.Method != nameof(Disk.Read) && call.Path.StartsWith(Cloud, StringComparison.Ordinal);
+
+        static void SetLength(string path, long length)
+        {
+            using var file = File.OpenWrite(path);
+            file.SetLength(length);
+        }
+
+        void PlantLinks(string target)
+        {
+            File.Delete(CloudRun);
+            foreach (string slot in new[] { CloudRun, CloudManifest }) File.CreateSymbolicLink(slot + ".new", target);
+            File.CreateSymbolicLink(CloudRun, target);
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_deleted_run_leaves_the_cloud_as_soon_as_that_can_be_reached(bool isReachable)
+    {
+        Play(Desktop, pears: 1);
+        if (!isReachable) Directory.Move(Cloud, Cloud + "-away");
+        using (var game = Launch(Desktop).UntilIn("MainMenu"))
+        {
+            var deletion = SaveManager.DeleteSave(1);
+            game.Until(() => deletion is { IsCompletedSuccessfully: true, Result: true });
+        }
+
+        if (!isReachable) Directory.Move(Cloud + "-away", Cloud);
+        foreach (string machine in new[] { Desktop, Laptop })
+        {
+            using var game = Launch(machine).UntilIn("MainMenu");
+            Assert.False(SaveManager.HasAnySave);
+        }
+        Assert.False(File.Exists(CloudRun));
+    }
+
+    [Fact]
+    public void A_damaged_run_is_fetched_from_the_cloud()
+    {
+        Play(Desktop, pears: 1);
+        string backup = Path.Combine(Folder, Desktop, "Backup/Saves/ReleaseSave.save");
+        foreach (string path in new[] { SaveOf(Desktop), backup }) Edit(path, static text => text[..100]);
+
+        AssertPlayed(Desktop, 1);
+        Assert.Equal(2, ReadPreservedFiles().Length);
+    }
+
+    [Fact]
+    public void The_cloud_holds_the_runs_and_a_manifest_but_no_settings()
+    {
+        Play(Desktop, pears: 1);
+
+        string entry = Regex.Match(File.ReadAllText(SaveOf(Desktop)), @"""secondsPlayed"": \d+").Value;
+        entry = $$"""{"fileName":"Saves/ReleaseSave.save",{{entry.Replace(" ", "")}}}""";
+        Assert.Equal($$"""{"entries":[{{entry}}]}""", File.ReadAllText(CloudManifest));
+        Assert.StartsWith("COMPRESSED: ", File.ReadAllText(CloudRun));
+        Assert.Equal([CloudRun, CloudManifest], Directory.GetFiles(Cloud).Order(StringComparer.Ordinal));
+
+        string localManifest = File.ReadAllText(Path.Combine(Folder, Desktop, "local_save_manifest.json"));
+        Assert.Contains(entry, Regex.Replace(localManifest, @"\s", ""));
+    }
+
+    /// <summary>Returns a manifest that names files outside the saves folder, and puts a run into their slots.</summary>
+    string WriteHostileManifest()
+    {
+        string[] names =
+        [
+            "../outside.save", "Saves/../../outside.save", $"{Folder}/outside.save", "Saves/Extra.save",
+            "abcdefg.settings", "prefs.json", "",
+        ];
+        foreach (string name in names)
+        {
+            string slot = name.Replace('/', '_').Replace('.', '_');
+            if (slot != "") File.Copy(CloudRun, Path.Combine(Cloud, slot), overwrite: true);
+        }
+        var entries = names.Select(static name => new { fileName = name, secondsPlayed = 1 });
+        return JsonSerializer.Serialize(new { entries });
+    }
+
     string SaveOf(string machine) => Path.Combine(Folder, machine, "Saves/ReleaseSave.save");
 
     void Play(string machine, int pears, bool hasCloud = true)
@@ -88,7 +217,6 @@ public sealed class CloudSaveTests : SaveFolderTest
     {
         string data = Path.Combine(Folder, machine);
         Directory.CreateDirectory(data);
-        Directory.CreateDirectory(Cloud);
         var preferences = new Dictionary<string, string> { ["cloud_folder"] = hasCloud ? Cloud : "" };
         File.WriteAllText(Path.Combine(data, "prefs.json"), JsonSerializer.Serialize(preferences));
         return new(data);

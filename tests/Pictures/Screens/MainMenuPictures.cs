@@ -19,6 +19,10 @@ static class MainMenuPictures
         game.Click("Cancel").Play(0.5f).Press(album.Gamepad, GamepadElement.DPadDown);
         album.Take("MainMenu-Gamepad", after: 0.6f);
 
+        _ = SaveConflictQuestion.Ask(localSeconds: 51_600, cloudSeconds: 53_825);
+        album.Take("MainMenu-Cloud", after: 0.3f);
+        game.Press(Key.Enter);
+
         game.Click("Slot_1").Click("Slot_1");
         game.Until(static () => UIManager.loadingScreen is { IsActiveInWorld: true, Alpha: 1 });
         album.Take("Loading");

@@ -6,7 +6,7 @@ namespace Game;
 public enum ConflictChoice { UseLocal, UseCloud }
 
 /// <summary>Asks the player which of two different copies of a run they want to play.</summary>
-static class SaveConflictQuestion
+public static class SaveConflictQuestion
 {
     /// <summary>Shows the question and waits for the answer, which cannot be avoided.</summary>
     /// <param name="localSeconds">The playing time of the copy on this machine.</param>
