@@ -18,20 +18,35 @@ public sealed class AsyncPriorityQueue
         items.Insert(index < 0 ? items.Count : index, (priority, work));
     }
 
+    public void Clear() => items.Clear();
+
+    /// <summary>Empties the queue and starts all of its jobs in order, without waiting for any of them.</summary>
+    public void ExecuteUnYieldedAndClear()
+    {
+        var started = items.ToArray();
+        Clear();
+        foreach (var (_, work) in started) _ = Run(work);
+    }
+
     /// <summary>Runs and awaits the queued jobs until none is left, including jobs that are added meanwhile.</summary>
     public async Task ExecuteAndClear()
     {
         while (items is [var first, ..])
         {
             items.RemoveAt(0);
-            try
-            {
-                await first.Work();
-            }
-            catch (Exception error)
-            {
-                Log.Exception(nameof(AsyncPriorityQueue), error);
-            }
+            await Run(first.Work);
+        }
+    }
+
+    static async Task Run(Func<Task> work)
+    {
+        try
+        {
+            await work();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(nameof(AsyncPriorityQueue), error);
         }
     }
 }

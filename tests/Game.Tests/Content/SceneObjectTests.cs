@@ -97,4 +97,27 @@ public class SceneObjectTests : GameTest
         Assert.Equal(taken, places.Sum(static place => place.Children.Count));
         Assert.Empty(places[^1].Children);
     }
+
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(false, 0)]
+    public void A_model_is_placed_where_its_parent_is_or_where_it_was_built(bool resetsTransform, float position)
+    {
+        var spot = new SceneObject { LocalPosition = new(3, 0, 0) };
+        var loader = new LoadCatalogObject("stall") { targetRoot = spot, resetTransformOnSpawn = resetsTransform };
+        var spawner = new SceneObjectSpawner("Park", ModelLibrary.Moods.CreateMood("noon"));
+        World.Add(new SceneObject
+        {
+            Components = [spawner], Children = [spot, new SceneObject { Components = [loader] }],
+        });
+        Play(0.05f);
+        Assert.Equal(("stall", position), (spot.Children[0].Name, spot.Children[0].Position.X));
+
+        var lost = new SceneObject { Components = [new LoadCatalogObject("stall")] };
+        Assert.Contains("'stall' cannot be placed", CaptureLog(() =>
+        {
+            World.Add(lost);
+            Play(0.05f);
+        }));
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Xunit;
 using static Game.CollectionComparison;
@@ -41,6 +42,15 @@ public class NumberTests : GameTest
     [InlineData(10, 10, 10)]
     public void A_value_outside_a_range_wraps_or_reflects(float value, float looped, float turned) =>
         Assert.Equal((looped, turned), (Mathg.LoopedClamp(value, 0, 10), Mathg.PingPongClamp(value, 0, 10)));
+
+    [Fact]
+    public void Each_component_of_a_vector_wraps_or_reflects_in_its_own_range()
+    {
+        Vector3 value = new(13, -3, 0.5f), min = new(0, 0, -1), max = new(10, 10, 0);
+        Assert.Equal(new(3, 7, -0.5f), Mathg.LoopedClamp(value, min, max));
+        Assert.Equal(new(7, 3, -0.5f), Mathg.PingPongClamp(value, min, max));
+        Assert.Equal(7, Mathg.LoopedClamp(-13, 0, 10));
+    }
 
     [Theory]
     [InlineData(new[] { 5, 1, 9 }, 5)]

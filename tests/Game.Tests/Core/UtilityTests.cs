@@ -58,6 +58,51 @@ public class UtilityTests : GameTest
     }
 
     [Fact]
+    public void Queued_jobs_that_nobody_waits_for_start_together_in_their_order()
+    {
+        var done = new List<string>();
+        var gate = new TaskCompletionSource();
+        var queue = new AsyncPriorityQueue();
+        queue.AddTask(1, () => Finish("late"));
+        queue.AddTask(2, async () =>
+        {
+            done.Add("begun");
+            await gate.Task;
+        });
+        queue.AddTask(3, () => throw new InvalidOperationException("on purpose"));
+        Assert.Contains("on purpose", CaptureLog(queue.ExecuteUnYieldedAndClear));
+        Assert.Equal(["begun", "late"], done);
+        Assert.True(queue.Empty);
+        gate.SetResult();
+
+        Task Finish(string name)
+        {
+            done.Add(name);
+            return Task.CompletedTask;
+        }
+    }
+
+    [Fact]
+    public void A_component_acts_on_the_result_of_a_task_unless_that_fails()
+    {
+        var timer = new Timer();
+        World.Add(new SceneObject { Components = [timer] });
+        var done = new List<string>();
+        var (answer, failure) = (new TaskCompletionSource<int>(), new TaskCompletionSource<int>());
+        timer.DoAfter(answer.Task, number => done.Add($"{number}"));
+        timer.DoAfter(failure.Task, _ => done.Add("never"));
+        timer.DoAfter((Task)failure.Task, () => done.Add("failed"));
+        timer.DoAfter(((IEnumerable<object?>)[null, null]).GetEnumerator(), () => done.Add("iterated"));
+        Play(0.05f);
+        Assert.Equal(["iterated"], done);
+
+        answer.SetResult(7);
+        failure.SetException(new IOException("the disk is gone"));
+        Assert.Contains("the disk is gone", CaptureLog(static () => Play(0.05f)));
+        Assert.Equal(["iterated", "7", "failed"], done);
+    }
+
+    [Fact]
     public void A_pause_holds_back_a_scaled_delay_but_not_a_real_time_one()
     {
         var timer = new Timer();

@@ -23,6 +23,61 @@ public class BehaviourTests : GameTest
     }
 
     [Fact]
+    public void A_condition_decides_with_each_call_which_event_is_raised()
+    {
+        string calls = "";
+        var isOpen = new ScriptableToggle();
+        var caller = new ConditionalEventCaller(isOpen);
+        caller.ifTrue += () => calls += "open ";
+        caller.ifFalse += () => calls += "shut ";
+        caller.Call();
+        isOpen.SetState(true);
+        caller.Call();
+        Assert.Equal("shut open ", calls);
+    }
+
+    [Fact]
+    public void An_event_is_raised_some_time_after_the_last_enabling_unless_the_count_is_stopped()
+    {
+        int calls = 0;
+        var bell = new DoAfter(0.2f);
+        bell.onElapsed += () => calls++;
+        World.Add(new SceneObject { Components = [bell] });
+        Play(0.15f);
+        bell.Enabled = false;
+        bell.Enabled = true;
+        Play(0.15f);
+        Assert.Equal(0, calls);
+        Play(0.2f);
+        Assert.Equal(1, calls);
+
+        bell.Restart(0.1f);
+        bell.StopCounter();
+        Play(0.2f);
+        Assert.Equal(1, calls);
+    }
+
+    [Fact]
+    public void The_time_of_day_is_set_at_once_or_reached_in_the_given_time()
+    {
+        using var game = new GameHost();
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        var clock = new SetTimeOfDay(0.25f) { transitionDuration = 0.4f, timeRemap = new([0, 0.5f], [1, 1]) };
+        var sundial = World.Add(new SceneObject { Components = [clock] });
+        game.Play(0.1f);
+        Assert.Equal(0.25f, GameWorldTimeManager.CurrentTimeNormalized);
+        clock.SetTimeRemapped(0);
+        Assert.Equal(0.5f, GameWorldTimeManager.CurrentTimeNormalized);
+
+        clock.SetTimeRemappedSmooth(0.5f);
+        game.Play(0.2f);
+        Assert.Equal(0.625f, GameWorldTimeManager.CurrentTimeNormalized, 0.05f);
+        game.Play(0.4f);
+        Assert.Equal(0.75f, GameWorldTimeManager.CurrentTimeNormalized);
+        sundial.Destroy();
+    }
+
+    [Fact]
     public void Of_two_events_with_one_name_the_first_is_raised()
     {
         var caller = new ModularEventCaller();

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Game;
 
 /// <summary>
@@ -23,12 +25,16 @@ public static class Mathg
     /// <summary>
     /// Wraps a value into a range, so that it leaves at one end and enters at the other. Both ends are kept.
     /// </summary>
-    public static float LoopedClamp(float value, float min, float max)
+    public static T LoopedClamp<T>(T value, T min, T max) where T : INumber<T>
     {
         if (value < min) return max - (min - value) % (max - min);
         if (value > max) return min + (value - max) % (max - min);
         return value;
     }
+
+    /// <summary>Wraps each component of a vector into its range.</summary>
+    public static Vector3 LoopedClamp(Vector3 value, Vector3 min, Vector3 max) => new(
+        LoopedClamp(value.X, min.X, max.X), LoopedClamp(value.Y, min.Y, max.Y), LoopedClamp(value.Z, min.Z, max.Z));
 
     public static float LoopedClamp01(float value) => LoopedClamp(value, 0, 1);
 
@@ -38,6 +44,12 @@ public static class Mathg
         if (value >= min && value <= max) return value;
         return max - MathF.Abs(LoopedClamp(value, min, 2 * max - min) - max);
     }
+
+    /// <summary>Folds each component of a vector into its range.</summary>
+    public static Vector3 PingPongClamp(Vector3 value, Vector3 min, Vector3 max) => new(
+        PingPongClamp(value.X, min.X, max.X),
+        PingPongClamp(value.Y, min.Y, max.Y),
+        PingPongClamp(value.Z, min.Z, max.Z));
 
     public static float PingPongClamp01(float value) => PingPongClamp(value, 0, 1);
 
