@@ -57,4 +57,34 @@ public class TextTests : EngineTest
         Assert.Equal("!Hello", label.Text.Name);
         World.Clear();
     }
+
+    [Theory]
+    [InlineData("short", 40)]
+    [InlineData("a longer text that needs more than one line", 0)]
+    [InlineData("a much longer text, a much longer text, a much longer text, a much longer text, longer, longer", 100)]
+    public void A_label_grows_with_its_text_between_two_heights(string text, float height)
+    {
+        var label = new Label(Text.Plain(text)) { FontSize = 20, MinSize = new(0, 40), MaxSize = new(200, 100) };
+        label.LayOut();
+        Assert.Equal(height > 0 ? height : label.PreferredHeight, label.Height);
+        Assert.InRange(label.Height, 40, 100);
+    }
+
+    [Fact]
+    public void A_font_takes_missing_characters_from_its_fallbacks()
+    {
+        const char Snowman = '\u2603';
+        var body = BodyFont.Instance;
+        var fallback = TypefaceFont.Find("DejaVu Sans");
+        Assert.SkipWhen(fallback is null, "the font is not installed");
+
+        body.Fallbacks = ["Not Installed", "DejaVu Sans"];
+        body.Prewarm($"a{Snowman}");
+        var letter = body.GetGlyph('a', FontWeight.Bold);
+        var symbol = body.GetGlyph(Snowman, FontWeight.Bold);
+        Assert.Equal(fallback.GetGlyph(Snowman, FontWeight.Bold), symbol);
+        Assert.NotEqual(letter.Face, symbol.Face);
+        Assert.Same(symbol.Face, body.GetFace(FontWeight.Bold, "\u2603"));
+        Assert.Same(letter.Face, body.GetFace(FontWeight.Bold, "snow"));
+    }
 }

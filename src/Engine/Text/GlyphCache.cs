@@ -3,23 +3,24 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// The glyph cache for text layout: measures each glyph and each kerning pair of a typeface once. Not thread-safe.
+/// The glyph cache for text layout: measures each glyph and each kerning pair of a font once. Not thread-safe.
 /// The rasterized glyph images are cached separately, in the <see cref="Atlas"/>.
 /// </summary>
-sealed class GlyphCache
+sealed class GlyphCache(TypefaceFont font)
 {
     const float MeasuringSize = 1000;       // large, so that rounding does not distort the advances
 
-    readonly Dictionary<(SKTypeface Face, char Character), Glyph> glyphs = [];
+    // The weight is kept as a number, because precompiled code allocates whenever a dictionary compares an enum.
+    readonly Dictionary<(int Weight, char Character), Glyph> glyphs = [];
     readonly Dictionary<(SKTypeface Face, int Left, int Right), float> kerningPairs = [];
 
-    /// <summary>Returns a character's glyph in a typeface or, as a fallback, in a system font that has it.</summary>
-    public Glyph GetGlyph(SKTypeface face, char character)
+    /// <summary>Returns a character's glyph in a weight of the font or, if it lacks one, in another font.</summary>
+    public Glyph GetGlyph(char character, FontWeight weight)
     {
-        if (glyphs.TryGetValue((face, character), out var glyph)) return glyph;
+        if (glyphs.TryGetValue(((int)weight, character), out var glyph)) return glyph;
 
-        glyph = Measure(FindFaceWith(character, face), character);
-        glyphs[(face, character)] = glyph;
+        glyph = Measure(font.GetFace(weight, character), character);
+        glyphs[((int)weight, character)] = glyph;
         return glyph;
     }
 
@@ -35,12 +36,6 @@ sealed class GlyphCache
         kerning = face.GetKerningPairAdjustments([(ushort)left.Id, (ushort)right.Id])[0] / (float)face.UnitsPerEm;
         kerningPairs[pair] = kerning;
         return kerning;
-    }
-
-    static SKTypeface FindFaceWith(char character, SKTypeface preferred)
-    {
-        if (preferred.GetGlyphs([character])[0] != 0) return preferred;
-        return SKFontManager.Default.MatchCharacter(null, preferred.FontStyle, null, character) ?? preferred;
     }
 
     static Glyph Measure(SKTypeface face, char character)

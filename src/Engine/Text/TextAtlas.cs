@@ -12,8 +12,6 @@ public sealed class TextAtlas : IDisposable
     const float MaxLineWidth = 0.95f;           // of the cell's width
     const float WrapThreshold = 1.35f;          // a text that is wider than this many cells at full size is wrapped
 
-    static readonly Lazy<SKTypeface> condensedFace = new(() => BodyFont.LoadFace("OpenSans_Condensed-Bold.ttf"));
-
     readonly SKBitmap bitmap;
     readonly SKCanvas canvas;
     readonly SKPaint white = new() { Color = SKColors.White, IsAntialias = true };
@@ -30,7 +28,8 @@ public sealed class TextAtlas : IDisposable
     /// </summary>
     public void DrawText(string text, float x, float y, float width, float height)
     {
-        using var font = new SKFont(condensedFace.Value, height * FontSizePerCellHeight) { Subpixel = true };
+        var face = TypefaceFont.Find("OpenSans_Condensed")!.GetFace(FontWeight.Bold, text);
+        using var font = new SKFont(face, height * FontSizePerCellHeight) { Subpixel = true };
         string[] lines = [text];
         if (font.MeasureText(text) > width * WrapThreshold && text.Contains(' '))
         {

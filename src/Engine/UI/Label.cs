@@ -29,7 +29,7 @@ public class Label : UIObject
     /// button glyphs and soft hyphens here.
     /// </summary>
     [field: OutlivesRestart("a restart keeps the language")]
-    public static Func<string, string>? CommonPreprocessor { get; set; }
+    public static Func<string, Label, string>? CommonPreprocessor { get; set; }
 
     /// <summary>
     /// The text that the label shows. A text with another localization key gets a new random <see cref="Variant"/>
@@ -66,6 +66,12 @@ public class Label : UIObject
     /// of all labels runs.
     /// </summary>
     public Func<string, string>? Preprocessor { get; set => SetAndRefresh(ref field, value); }
+
+    /// <summary>
+    /// The least number of letters that hyphenation leaves before a break in a word, and one less than that after it.
+    /// Null uses the language's own.
+    /// </summary>
+    public (int ToStart, int ToEnd)? HyphenationMargins { get; set => SetAndRefresh(ref field, value); }
 
     public Font Font { get; set => SetAndRefresh(ref field, value); } = BodyFont.Instance;
     public FontWeight Weight { get; set => SetAndRefresh(ref field, value); }
@@ -105,6 +111,19 @@ public class Label : UIObject
     /// The number of characters in the text, without tags and soft hyphens. An inline picture is one.
     /// </summary>
     public int CharacterCount => Characters.Count(IsVisible);
+
+    /// <summary>
+    /// A number that changes whenever the label's text or its font settings do, for components that react to it.
+    /// </summary>
+    public int Revision
+    {
+        get
+        {
+            ClearCacheIfStale();
+            return field;
+        }
+        private set;
+    }
 
     /// <summary>The width of the text without word wrap, in canvas units.</summary>
     public float PreferredWidth => MathF.Ceiling(UnwrappedLayout.Width);
@@ -241,7 +260,7 @@ public class Label : UIObject
         try
         {
             text = Preprocessor?.Invoke(text) ?? text;
-            return CommonPreprocessor?.Invoke(text) ?? text;
+            return CommonPreprocessor?.Invoke(text, this) ?? text;
         }
         catch (Exception error)
         {
@@ -295,6 +314,7 @@ public class Label : UIObject
     void ClearCache()
     {
         generation = currentGeneration;
+        Revision++;
         resolvedText = null;
         characters = null;
         unwrappedLayout = null;

@@ -143,7 +143,13 @@ public static class LocalizationManager
     /// </summary>
     static void ConnectToEngine()
     {
-        Label.CommonPreprocessor = static text => Hyphenate(ButtonGlyphPairs.ApplyTo(text));
+        Label.CommonPreprocessor = static (text, label) =>
+        {
+            text = ButtonGlyphPairs.ApplyTo(text);
+            return label.HyphenationMargins is { } margins
+                ? language.Hyphenation.Hyphenate(text, margins.ToStart, margins.ToEnd)
+                : Hyphenate(text);
+        };
         Clause.Translate = static key => Text.Key(key).GetFirstClean();
         InlinePicture.Register("Symbols", [new("icons/money")]);
     }

@@ -27,12 +27,54 @@ public class LanguageTests : GameTest
     {
         var sprite = new LocalizedImageComponent("Mascot");
         var image = World.Add(new Image { Components = [sprite] });
+        var sign = new SpriteRenderer();
+        World.Add(new SceneObject { Components = [sign, new LocalizedSpriteComponent("Mascot", height: 16)] });
         SetTemporaryLanguage("Mascot\twren\nPrize\ticons/star");
         Assert.Same((Picture)"wren", image.Picture);
+        Assert.Equal(16, sign.Texture!.Height);
         sprite.SetKey("Prize");
         Assert.Same((Picture)"icons/star", image.Picture);
         SetLanguage("en");
         Assert.Null(image.Picture);
+        Assert.Null(sign.Texture);
+    }
+
+    [Fact]
+    public void Each_language_gives_the_fonts_their_fallbacks_and_can_inherit_those_of_another()
+    {
+        var latin = new LocalizedFontAsset
+        {
+            prewarms = ["OpenSans"],
+            configurations =
+            [
+                new() { targetAsset = "OpenSans", targetFallbackChain = ["Latin"] },
+                new() { targetAsset = "OpenSans_Condensed", targetFallbackChain = ["Narrow"] },
+            ],
+        };
+        var japanese = new LocalizedFontAsset
+        {
+            inheritsFrom = latin,
+            configurations = [new() { targetAsset = "OpenSans", targetFallbackChain = ["Gothic", "Latin"] }],
+        };
+        SetTemporaryLanguage("Monday\tMonday", fonts: japanese);
+
+        Assert.Equal(["Gothic", "Latin"], BodyFont.Instance.Fallbacks);
+        Assert.Equal(["Narrow"], TypefaceFont.Find("OpenSans_Condensed")!.Fallbacks);
+        Assert.True(japanese.IsPrewarmed("OpenSans"));
+        Assert.False(japanese.IsPrewarmed("Latin"));
+
+        SetLanguage("en");
+        Assert.DoesNotContain("Gothic", BodyFont.Instance.Fallbacks);
+    }
+
+    [Fact]
+    public void A_label_can_have_a_font_of_its_own_in_each_language()
+    {
+        var label = World.Add(new Label { Components = [new LocalizedFontComponent("Font")] });
+        SetTemporaryLanguage("Font\tOpenSans_Condensed");
+        Assert.Equal("OpenSans_Condensed", ((TypefaceFont)label.Font).Name);
+        SetLanguage("en");
+        Assert.Same(BodyFont.Instance, label.Font);
     }
 
     [Fact]
@@ -121,7 +163,7 @@ public class LanguageTests : GameTest
     {
         SetLanguage("de");
         var label = new Label(Text.Key("offer_MysteryBox_Title")) { Width = 200 };
-        var characters = RichText.Parse(Label.CommonPreprocessor!(label.Text.Resolve(0)));
+        var characters = RichText.Parse(Label.CommonPreprocessor!(label.Text.Resolve(0), label));
         var layout = new TextLayout(characters, new(label.Font, label.FontSize), label.Width);
         var lines = layout.Lines.Select(line =>
             string.Concat(layout.Glyphs.Take(line.Start..line.End).Select(static glyph => glyph.Character.Char)));
@@ -146,7 +188,7 @@ public class LanguageTests : GameTest
         Assert.Equal((cardinal, ordinal), (number.ToCardinal(), number.ToOrdinalFullText()));
 
     /// <summary>Switches to a made-up language, whose folder and catalogue entry are removed after loading.</summary>
-    static void SetTemporaryLanguage(string texts, string patterns = "")
+    static void SetTemporaryLanguage(string texts, string patterns = "", LocalizedFontAsset? fonts = null)
     {
         var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "content", "texts", "another"));
         File.WriteAllText(Path.Combine(folder.FullName, "common.tsv"), texts);
@@ -154,7 +196,9 @@ public class LanguageTests : GameTest
 
         var catalogue = LocalizationManager.Languages;
         var before = catalogue.availableLanguages;
-        catalogue.availableLanguages = [.. before, new() { LanguageID = "another", cultureInfoID = "fr" }];
+        var another = new LocalizationInfo { LanguageID = "another", cultureInfoID = "fr" };
+        if (fonts is not null) another.fonts = [fonts];
+        catalogue.availableLanguages = [.. before, another];
         SetLanguage("another");
 
         catalogue.availableLanguages = before;

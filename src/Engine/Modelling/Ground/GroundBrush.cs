@@ -12,8 +12,6 @@ public sealed class GroundBrush : IDisposable
     const float MinTextAspect = 0.6f;           // on screen, text keeps at least this fraction of its upright height
     const float AreaPerStreak = 5200;           // square centimetres
 
-    static readonly Lazy<SKTypeface> bodyTypeface = new(() => BodyFont.LoadFace("OpenSans-SemiBold.ttf"));
-
     readonly SKPictureRecorder recorder = new();
     readonly SKCanvas canvas;
     readonly Bounds bounds;
@@ -148,7 +146,8 @@ public sealed class GroundBrush : IDisposable
     public void DrawText(string text, float x, float y, float size, float maxWidth, bool isCentred)
     {
         float stretch = GetTextStretch(x, y);
-        using var font = new SKFont(bodyTypeface.Value, size * stretch, scaleX: 1 / stretch)
+        var face = BodyFont.Instance.GetFace(FontWeight.SemiBold, text);
+        using var font = new SKFont(face, size * stretch, scaleX: 1 / stretch)
         {
             Subpixel = true,
             LinearMetrics = true,

@@ -42,7 +42,7 @@ public sealed class LocationPage : JournalPage
             Width = ColumnWidth, Spacing = 4, Align = Anchors.StretchTop,
             Children =
             [
-                new BodyText(location.description),
+                new BodyText(location.description) { Components = [new LocalizedConditionalTextComponent()] },
                 new SmallText(Text.Key($"{location.name}_Busy")),
             ],
         }, 0, 644);

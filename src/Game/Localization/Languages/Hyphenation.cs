@@ -31,7 +31,15 @@ public sealed class Hyphenation
     }
 
     /// <summary>Returns a text with a hyphen inserted at every point where a word may break.</summary>
-    public string Hyphenate(string text, char hyphen = RichText.SoftHyphen)
+    public string Hyphenate(string text, char hyphen = RichText.SoftHyphen) =>
+        Hyphenate(text, minToStart, minToEnd, hyphen);
+
+    /// <summary>
+    /// Returns a text with a hyphen inserted at every point where a word may break, with other margins than the
+    /// language's.
+    /// </summary>
+    /// <inheritdoc cref="Hyphenation(IEnumerable{string}, int, int)"/>
+    public string Hyphenate(string text, int minToStart, int minToEnd, char hyphen = RichText.SoftHyphen)
     {
         if (longestPattern == 0 || text == "") return text;
 
@@ -39,7 +47,7 @@ public sealed class Hyphenation
         int length = normalized.Length;
         Span<byte> gaps = length <= MaxStackLength ? stackalloc byte[length] : new byte[length];
         gaps.Clear();
-        ScoreGaps(text, normalized, gaps);
+        ScoreGaps(text, normalized, gaps, minToStart, minToEnd);
         return InsertHyphens(text, gaps, hyphen);
     }
 
@@ -60,7 +68,7 @@ public sealed class Hyphenation
     /// Scores each gap between the letters of a text for hyphenation, with the highest digit that any matching
     /// hyphenation pattern gives that gap.
     /// </summary>
-    void ScoreGaps(string text, string normalized, Span<byte> gaps)
+    void ScoreGaps(string text, string normalized, Span<byte> gaps, int minToStart, int minToEnd)
     {
         var lookup = patterns.GetAlternateLookup<ReadOnlySpan<char>>();
         for (int i = 0; i < normalized.Length; i++)
@@ -68,7 +76,7 @@ public sealed class Hyphenation
             bool isTagStart = i > 0 && i <= text.Length && text[i - 1] == '<';
             if (isTagStart)
             {
-                ForbidBreaksNear(gaps, i);
+                ForbidBreaksNear(gaps, i, minToStart, minToEnd);
                 int tagEnd = text.IndexOf('>', i);
                 if (tagEnd < 0) return;
                 i = tagEnd + 1;
@@ -82,11 +90,11 @@ public sealed class Hyphenation
                     gaps[i + k] = Math.Max(gaps[i + k], values[k]);
             }
 
-            if (normalized[i] == WordBoundary) ForbidBreaksNear(gaps, i);
+            if (normalized[i] == WordBoundary) ForbidBreaksNear(gaps, i, minToStart, minToEnd);
         }
     }
 
-    void ForbidBreaksNear(Span<byte> gaps, int boundary)
+    static void ForbidBreaksNear(Span<byte> gaps, int boundary, int minToStart, int minToEnd)
     {
         int from = Math.Max(0, boundary - minToEnd);
         int to = Math.Min(gaps.Length, boundary + minToStart + 1);

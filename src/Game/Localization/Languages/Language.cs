@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Engine;
 
 namespace Game;
@@ -31,6 +32,7 @@ sealed class Language(
         var patterns = ContentFiles.Read(folder, "hyphenation.txt")
             .SelectMany(file => HyphenationFile.Parse($"{folder}/{file.Name}", file.Text));
         var hyphenation = new Hyphenation(patterns, info.minCharactersToStartOfWord, info.minCharactersToEndOfWord);
+        LocalizedFontAsset.Prepare(info.fonts, GetUniqueCharacters(texts));
         return new(info, info.GetCultureInfo(), texts, hyphenation);
     }
 
@@ -45,6 +47,24 @@ sealed class Language(
             AddTexts(texts, $"{folder}/{file}", contents.Split('\n'));
 
         return texts.Count > 0 ? texts : throw new ContentError("there are no texts", folder);
+    }
+
+    /// <summary>Returns every character that occurs in a string table, in the order of first appearance.</summary>
+    static string GetUniqueCharacters(Dictionary<string, string[]> texts)
+    {
+        bool[] isKnown = new bool[char.MaxValue + 1];
+        var characters = new StringBuilder();
+        foreach (string text in texts.Values.SelectMany(static variants => variants))
+        {
+            foreach (char character in text)
+            {
+                if (isKnown[character]) continue;
+
+                isKnown[character] = true;
+                characters.Append(character);
+            }
+        }
+        return characters.ToString();
     }
 
     static void AddTexts(Dictionary<string, string[]> texts, string file, string[] lines)

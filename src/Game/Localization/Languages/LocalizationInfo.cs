@@ -17,6 +17,7 @@ public sealed class LocalizationInfo
     public string percentSign = "";                     // replaces the culture's percent symbol, unless blank
     public float charSpeedMultiplier = 1;               // factor on the speed of the typewriter effect
     public LocalizedEnumeration enumeration = new();
+    public LocalizedFontAsset[] fonts = [];             // a later one wins where both name the same font
     public int minCharactersToStartOfWord = 2;          // hyphenation leaves at least this many letters before a break
     public int minCharactersToEndOfWord = 2;            // hyphenation leaves more than this many letters after a break
 

@@ -1,15 +1,19 @@
+using Engine;
+
 namespace Game;
 
-/// <summary>An immutable localization key together with the values that fill its text's placeholders.</summary>
-public sealed class LocalizedSentence(LocalizedString source, params BaseReplacementPair[] replacementPairs)
+/// <summary>An immutable localized text together with the values that fill its placeholders.</summary>
+public sealed class LocalizedSentence(LocalizedText source, params BaseReplacementPair[] replacementPairs)
     : LocalizedText
 {
-    public override string Name => source.key;
+    public override string Name => source.Name;
+    public override IEnumerable<Conditional> Conditions => source.Conditions;
+    public override int Entries => source.Entries;
 
     /// <summary>
     /// Returns one of the localized text's alternative wordings at random, with all placeholders filled in.
     /// </summary>
-    public string Get() => source.GetModifiedProperty(replacementPairs);
+    public string Get() => GetVariant(Rng.Int(0, int.MaxValue));
 
     public override string GetVariant(int index) => replacementPairs.ApplyTo(source.GetVariant(index));
 

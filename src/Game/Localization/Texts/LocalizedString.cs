@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game;
 
 /// <summary>
@@ -31,7 +29,7 @@ public sealed class LocalizedString : LocalizedText
     /// <summary>
     /// The number of alternative wordings that the text has in the current language; 1 for a missing key.
     /// </summary>
-    public int Entries => Math.Max(1, GetBaseStrings().Length);
+    public override int Entries => Math.Max(1, GetBaseStrings().Length);
 
     string MissingKeyMarker => $"<color=red><{key}></color>";
 
@@ -39,11 +37,6 @@ public sealed class LocalizedString : LocalizedText
 
     /// <summary>Removes the capitalization marks ("^") from a text. Rich text tags stay.</summary>
     public static string RemoveTags(string text) => text.Replace("^", "");
-
-    /// <summary>
-    /// Returns a random wording of the localized text, with global placeholders such as "$DogName" filled in.
-    /// </summary>
-    public string GetProperty() => GetVariant(Rng.Int(0, int.MaxValue));
 
     /// <summary>
     /// Returns the first wording of the localized text, with global placeholders such as "$DogName" filled in.
@@ -61,12 +54,6 @@ public sealed class LocalizedString : LocalizedText
     public string GetFirstClean() => RemoveTags(GetFirst());
 
     /// <summary>
-    /// Returns one of the localized text's alternative wordings at random, with the global placeholders and then the
-    /// given ones filled in.
-    /// </summary>
-    public string GetModifiedProperty(params ReadOnlySpan<BaseReplacementPair> pairs) => pairs.ApplyTo(GetProperty());
-
-    /// <summary>
     /// Returns all alternative wordings of the localized text with the global placeholders filled in. A missing text
     /// gives only its key in red.
     /// </summary>
@@ -81,8 +68,6 @@ public sealed class LocalizedString : LocalizedText
     public override string GetVariant(int index) => GetBaseStrings() is { Length: > 0 } variants
         ? ParseProperty(variants[index % variants.Length])
         : MissingKeyMarker;
-
-    public override LocalizedSentence With(params ReadOnlySpan<BaseReplacementPair> pairs) => new(this, [.. pairs]);
 
     public override string ToString() => GetPropertyClean();
 

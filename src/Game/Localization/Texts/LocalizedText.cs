@@ -8,6 +8,25 @@ namespace Game;
 /// </summary>
 public abstract class LocalizedText : Text
 {
+    /// <summary>The conditions that can change the text, apart from the language.</summary>
+    public virtual IEnumerable<Conditional> Conditions => [];
+
+    /// <summary>The number of alternative wordings that the text has in the current language, at least 1.</summary>
+    public abstract int Entries { get; }
+
+    public static implicit operator LocalizedText(string key) => Text.Key(key);
+
+    /// <summary>
+    /// Returns a random wording of the localized text, with global placeholders such as "$DogName" filled in.
+    /// </summary>
+    public string GetProperty() => GetVariant(Rng.Int(0, int.MaxValue));
+
+    /// <summary>
+    /// Returns one of the localized text's alternative wordings at random, with the global placeholders and then the
+    /// given ones filled in.
+    /// </summary>
+    public string GetModifiedProperty(params ReadOnlySpan<BaseReplacementPair> pairs) => pairs.ApplyTo(GetProperty());
+
     /// <summary>
     /// Returns one of the localized text's alternative wordings, with its placeholders filled in and its capitalization
     /// marks ("^") kept. The index wraps around. A missing key gives the key in red.
@@ -17,7 +36,7 @@ public abstract class LocalizedText : Text
     /// <summary>
     /// Returns a copy of the localized text that also fills in the given placeholders, in order, after its own.
     /// </summary>
-    public abstract LocalizedSentence With(params ReadOnlySpan<BaseReplacementPair> pairs);
+    public virtual LocalizedSentence With(params ReadOnlySpan<BaseReplacementPair> pairs) => new(this, [.. pairs]);
 
     /// <summary>Returns a copy of the localized text in which a placeholder stands for another text.</summary>
     public LocalizedSentence With(string token, Text value) => With(new TextReplacementPair(token, value));

@@ -11,22 +11,23 @@ public abstract class BaseReplacementPair(string key)
     public const string AUTHOR = "$Author", TITLE = "$Title", GENRE = "$Genre", WEATHER = "$Weather";
 
     /// <summary>The placeholder that this substitution replaces in a text, such as "$Author".</summary>
-    public string Key => key;
+    public virtual string Key => key;
 
     /// <summary>
     /// Returns a text in which this placeholder, matched ignoring case, is replaced by its value everywhere.
     /// </summary>
     public string ApplyTo(string text)
     {
-        int index = text.IndexOf(key, StringComparison.OrdinalIgnoreCase);
+        string token = Key;
+        int index = text.IndexOf(token, StringComparison.OrdinalIgnoreCase);
         if (index < 0) return text;
 
         string value = GetValue();
         while (index >= 0)
         {
-            string replacement = value.AdjustCapitalization(uppercase: text.AsSpan(index).StartsWith(key));
-            text = string.Concat(text.AsSpan(0, index), replacement, text.AsSpan(index + key.Length));
-            index = text.IndexOf(key, index + replacement.Length, StringComparison.OrdinalIgnoreCase);
+            string replacement = value.AdjustCapitalization(uppercase: text.AsSpan(index).StartsWith(token));
+            text = string.Concat(text.AsSpan(0, index), replacement, text.AsSpan(index + token.Length));
+            index = text.IndexOf(token, index + replacement.Length, StringComparison.OrdinalIgnoreCase);
         }
 
         return text;
@@ -51,6 +52,21 @@ public sealed class StaticReplacementPair(string key, string value) : BaseReplac
 public sealed class DynamicReplacementPair(string key, Func<string> value) : BaseReplacementPair(key)
 {
     protected override string GetValue() => value();
+}
+
+/// <summary>
+/// A substitution that content writes: it replaces a placeholder with the text of a key, in a random wording each time.
+/// </summary>
+public sealed class LocalizedReplacementPair() : BaseReplacementPair("")
+{
+    public required LocalizedString value;
+
+    /// <summary>The placeholder, which by default is "$" and the key of its text.</summary>
+    public string? _key;
+
+    public override string Key => _key ?? $"${value.key}";
+
+    protected override string GetValue() => value.GetProperty();
 }
 
 /// <summary>

@@ -16,7 +16,7 @@ public sealed class Interaction
     public required Vector3 size;
 
     /// <summary>What the player does, in one word for the button hint.</summary>
-    public required LocalizedString verb;
+    public required LocalizedText verb;
 
     /// <summary>The dialogue that a tap plays.</summary>
     public DialogSnippet? dialogSnippet;

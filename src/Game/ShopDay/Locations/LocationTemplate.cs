@@ -35,7 +35,7 @@ public sealed class LocationTemplate
     public LocalizedString title = new();
 
     /// <summary>The body of the location's tooltip, in which "$Price" and "$BasePrice" stand for the fee.</summary>
-    public LocalizedString description = new();
+    public LocalizedText description = "";
 
     public Picture? _sprite;
 

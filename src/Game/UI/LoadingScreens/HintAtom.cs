@@ -7,7 +7,7 @@ namespace Game;
 public sealed class HintAtom : Asset, IContentAtom, IWeightedAtom
 {
     public float weight = 1;
-    public LocalizedString[] hintTexts = [];
+    public LocalizedText[] hintTexts = [];
     public Conditional condition = new();
 
     public bool IsAvailable => hintTexts.Length > 0 && condition.Evaluate();
@@ -19,5 +19,5 @@ public sealed class HintAtom : Asset, IContentAtom, IWeightedAtom
     public int GetWeight() => (int)MathF.Round(weight);
 
     /// <summary>Returns one of this hint's texts at random.</summary>
-    public LocalizedString GetText() => Cards.RandomEntry(hintTexts)!;
+    public LocalizedText GetText() => Cards.RandomEntry(hintTexts)!;
 }

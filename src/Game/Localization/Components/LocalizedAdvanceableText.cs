@@ -6,7 +6,7 @@ namespace Game;
 /// A component that steps its label through the alternative wordings of a localized text, starting at the first each
 /// time it is enabled.
 /// </summary>
-public sealed class LocalizedAdvanceableText(LocalizedString text) : Component
+public sealed class LocalizedAdvanceableText(LocalizedText text) : LocalizedConditionalTextComponent
 {
     int currentIndex;
 
@@ -28,25 +28,30 @@ public sealed class LocalizedAdvanceableText(LocalizedString text) : Component
     public void Advance()
     {
         currentIndex++;
-        Show();
+        Refresh();
         if (currentIndex == text.Entries - 1) ShowedLast?.Invoke();
         else if (currentIndex == text.Entries) OnCompleted?.Invoke();
+    }
+
+    public override void Refresh()
+    {
+        var label = (Label)Object;
+        label.Text = text;
+        label.Variant = Math.Min(currentIndex, text.Entries - 1);
     }
 
     protected override void OnEnabled()
     {
         currentIndex = 0;
-        LocalizationManager.onLanguageChanged += Show;          // another language may have fewer variants
+        LocalizationManager.onLanguageChanged += Refresh;       // another language may have fewer variants
         StartedShowing?.Invoke();
-        Show();
+        Refresh();
+        base.OnEnabled();
     }
 
-    protected override void OnDisabled() => LocalizationManager.onLanguageChanged -= Show;
-
-    void Show()
+    protected override void OnDisabled()
     {
-        var label = (Label)Object;
-        label.Text = text;
-        label.Variant = Math.Min(currentIndex, text.Entries - 1);
+        LocalizationManager.onLanguageChanged -= Refresh;
+        base.OnDisabled();
     }
 }

@@ -1,0 +1,18 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// A component that gives the sprite beside it the current language's version of a picture. The text of a key is the
+/// picture's address; a missing key leaves the sprite empty.
+/// </summary>
+/// <param name="height">The height in pixels at which the picture is drawn.</param>
+public sealed class LocalizedSpriteComponent(LocalizedString sprite, int height = 512) : LocalizedComponent(sprite)
+{
+    protected override void ApplyLocalizedProperty(string? address)
+    {
+        var renderer = Object.Get<SpriteRenderer>()!;
+        renderer.Texture?.Dispose();
+        renderer.Texture = address is null ? null : new(address, height);
+    }
+}

@@ -1,0 +1,57 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// An asset with the fonts of one or more languages: where each font takes the characters from that it lacks, and which
+/// fonts are prepared when the language is loaded. A font is named like its file in <c>engine/fonts</c>, or like its
+/// family if it is installed on the system.
+/// </summary>
+public sealed class LocalizedFontAsset : Asset
+{
+    /// <summary>The fonts that apply first, and give way where this asset names the same font.</summary>
+    [NoCycles] public LocalizedFontAsset? inheritsFrom;
+
+    public FontOverrideConfiguration[] configurations = [];
+
+    /// <summary>The fonts that measure every character of the language in advance.</summary>
+    public string[] prewarms = [];
+
+    /// <summary>
+    /// Gives the fonts their fallbacks, and measures the characters of a language in advance for those that ask for it.
+    /// The other fonts forget what they have measured. Safe to call on a worker thread.
+    /// </summary>
+    public static void Prepare(LocalizedFontAsset[] assets, string characters)
+    {
+        foreach (var asset in assets) asset.Initialize();
+        foreach (var font in TypefaceFont.Loaded)
+        {
+            bool isRelevant = Array.Exists(assets, asset => asset.IsPrewarmed(font.Name));
+            font.Prewarm(isRelevant ? characters : "");
+        }
+    }
+
+    /// <summary>Gives the fonts their fallbacks for this language.</summary>
+    public void Initialize()
+    {
+        inheritsFrom?.Initialize();
+        foreach (var configuration in configurations) configuration.Apply();
+    }
+
+    /// <summary>Returns whether a font measures the characters of this language in advance.</summary>
+    public bool IsPrewarmed(string font) => prewarms.Contains(font) || inheritsFrom?.IsPrewarmed(font) == true;
+}
+
+/// <summary>The fonts from which a font takes the characters that it lacks, in the order of preference.</summary>
+public sealed class FontOverrideConfiguration
+{
+    public required string targetAsset;
+    public required string[] targetFallbackChain;
+
+    /// <summary>Sets the font's fallbacks.</summary>
+    public void Apply()
+    {
+        var target = TypefaceFont.Find(targetAsset) ?? throw new ContentError($"there is no font '{targetAsset}'");
+        target.Fallbacks = targetFallbackChain;
+    }
+}

@@ -1,0 +1,9 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>A component that calls back after the text of its label has changed.</summary>
+public sealed class EventOnPostProcessor(Action onTextChanged) : TextPostprocessor
+{
+    protected override void PostProcessText(Label label) => onTextChanged();
+}

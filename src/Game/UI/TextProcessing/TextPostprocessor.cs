@@ -1,0 +1,23 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Base class of components that react to the text of their label, once at the end of each frame in which the text, its
+/// font or the language has changed.
+/// </summary>
+public abstract class TextPostprocessor : Component
+{
+    int processedRevision = -1;
+
+    protected abstract void PostProcessText(Label label);
+
+    protected sealed override void OnLateUpdate()
+    {
+        var label = (Label)Object;
+        if (label.Revision == processedRevision) return;
+
+        PostProcessText(label);
+        processedRevision = label.Revision;         // the component's own changes need no other round
+    }
+}

@@ -1,0 +1,128 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>
+/// Tests the texts that content chooses by conditions, and the components that react to a label's text.
+/// </summary>
+public class ConditionalTextTests : GameTest
+{
+    /// <summary>
+    /// Loads a text as content writes it. BAND in it is a condition that <see cref="Switch"/> changes.
+    /// </summary>
+    static LocalizedText Read(string json)
+    {
+        json = json.Replace(
+            "BAND", """{ "kind": "ScriptableToggleCondition", "scriptableToggle": "toggle_Band" }""");
+        var loader = new ContentLoader(typeof(HintAtom).Assembly);
+        loader.Load([("a.json", $$"""
+            [{ "kind": "ScriptableToggle", "name": "toggle_Band" },
+             { "kind": "HintAtom", "name": "hint", "hintTexts": [{{json}}] }]
+            """)]);
+        CMSManager.BuildCMSTree(loader.Assets.Values);
+        return CMSManager.Get<HintAtom>("hint").hintTexts[0];
+    }
+
+    static void Switch(bool isOn)
+    {
+        CMSManager.Get<ScriptableToggle>("toggle_Band").SetState(isOn);
+        Frame.Step(0.02f);
+    }
+
+    [Fact]
+    public void A_conditional_text_follows_its_conditions_also_those_of_its_choices()
+    {
+        var text = Read("""
+            { "kind": "ConditionalLocalizedString", "condition": true, "falseValue": "Monday",
+              "trueValue": { "kind": "ConditionalLocalizedString", "condition": BAND,
+                             "trueValue": "Sunday", "falseValue": "Friday" } }
+            """);
+        var label = World.Add(new Label(text) { Components = [new LocalizedConditionalTextComponent()] });
+        Assert.Equal("Friday", label.ShownText);
+
+        Switch(isOn: true);
+        Assert.Equal("Sunday", label.ShownText);
+        SetLanguage("de");
+        Assert.Equal("Sonntag", label.ShownText);
+
+        label.Destroy();
+        Switch(isOn: false);
+    }
+
+    [Fact]
+    public void Further_texts_follow_on_lines_of_their_own_while_their_conditions_hold()
+    {
+        var text = Read("""
+            { "kind": "LocalizedTextReplacements", "text": "Menu_Version",
+              "replacementPairs": [{ "_key": "$Version", "value": "Friday" }],
+              "additionalTexts": [
+                  { "condition": false, "localizedString": "Monday" },
+                  { "condition": BAND, "localizedString": "Tuesday" } ] }
+            """);
+        string version = "Menu_Version".Localize().Replace("$Version", "Friday");
+        Assert.Equal(version, text.GetProperty());
+        Switch(isOn: true);
+        Assert.Equal($"{version}<br>Tuesday", text.GetProperty());
+    }
+
+    [Fact]
+    public void A_replacement_pair_of_content_fills_a_token_in_the_current_language()
+    {
+        var named = new LocalizedReplacementPair { _key = "$Day", value = "Friday" };
+        var unnamed = new LocalizedReplacementPair { value = "Winter" };
+        SetLanguage("de");
+        Assert.Equal("Freitag im Winter", new BaseReplacementPair[] { named, unnamed }.ApplyTo("$Day im $Winter"));
+    }
+
+    [Fact]
+    public void An_advanceable_text_can_be_conditional()
+    {
+        var text = Read("""
+            { "kind": "ConditionalLocalizedString", "condition": BAND,
+              "trueValue": "Barks_Purchase", "falseValue": "Monday" }
+            """);
+        var steps = new LocalizedAdvanceableText(text);
+        var label = World.Add(new Label { Components = [steps] });
+        Assert.Equal("Monday", label.ShownText);
+
+        Switch(isOn: true);
+        steps.Advance();
+        Assert.Equal(Text.Key("Barks_Purchase").GetBaseStrings()[1], label.ShownText);
+    }
+
+    [Fact]
+    public void Components_react_once_a_frame_to_another_text_or_language()
+    {
+        int changes = 0;
+        var label = new Label(Text.Plain(new string('a', 25)))
+        {
+            Components = [new FontSizeScaler(), new EventOnPostProcessor(() => changes++)],
+        };
+        World.Add(new Canvas { Children = [label] });
+        Frame.Step(0.02f);
+        Frame.Step(0.02f);
+        Assert.Equal((45, 1), (label.FontSize, changes));
+
+        label.Text = Text.Plain("a");
+        label.Text = Text.Plain(new string('a', 50));
+        Frame.Step(0.02f);
+        Assert.Equal((40, 2), (label.FontSize, changes));
+
+        SetLanguage("de");
+        Frame.Step(0.02f);
+        Assert.Equal(3, changes);
+    }
+
+    [Fact]
+    public void A_label_can_keep_hyphens_further_from_the_ends_of_words()
+    {
+        SetLanguage("de");
+        var label = new Label(Text.Plain("Heringsnachtvorfreude"));
+        Assert.Equal("Herings-nacht-vor-freude", Hyphenate());
+        label.HyphenationMargins = (8, 8);
+        Assert.Equal("Heringsnacht-vorfreude", Hyphenate());
+
+        string Hyphenate() => Label.CommonPreprocessor!(label.Text.Resolve(0), label).Replace(RichText.SoftHyphen, '-');
+    }
+}
