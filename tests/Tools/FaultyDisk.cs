@@ -21,6 +21,8 @@ public sealed class FaultyDisk(Func<FileCall, bool> fails) : Disk
     public override bool Rename(string path, string target) => base.Rename(Check(nameof(Rename), path), target);
     public override void Delete(string path) => base.Delete(Check(nameof(Delete), path));
 
+    public override void DeleteFolder(string folder) => base.DeleteFolder(Check(nameof(DeleteFolder), folder));
+
     public override SafeFileHandle Create(string path)
     {
         var file = base.Create(Check(nameof(Create), path));

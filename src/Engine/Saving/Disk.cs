@@ -106,6 +106,18 @@ public class Disk
         }
     }
 
+    /// <summary>Deletes a folder with everything in it. A folder that does not exist is no failure.</summary>
+    public virtual void DeleteFolder(string folder)
+    {
+        try
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+        catch (DirectoryNotFoundException)
+        {
+        }
+    }
+
     /// <summary>The fsync call of Linux and macOS, with its errors reported.</summary>
     static class Posix
     {

@@ -41,12 +41,52 @@ public sealed class CloudFolderTests : GameTest
     [Fact]
     public async Task Saving_and_reading_do_not_wait_for_a_cloud_that_never_answers()
     {
-        IFileHandler store = new CloudFileHandler(new StandaloneFileHandler(PlayerFolder), new SilentCloud());
+        var cloud = new SilentCloud();
+        IFileHandler store = new CloudFileHandler(new StandaloneFileHandler(PlayerFolder), cloud);
         string name = GameSave.ToSaveFile(1);
 
         Assert.True(await store.WriteFileAsync(name, "1"));
         Assert.True(await store.WriteFileAsync(name, "2"));
         Assert.Equal("2", (await store.ReadFileAsync(name))[0].Text);
+        await cloud.FirstCall;
+    }
+
+    [Fact]
+    public async Task A_deleted_folder_takes_its_runs_out_of_the_cloud()
+    {
+        var cloud = new CloudFolder(PlayerFolder);
+        var files = new StandaloneFileHandler(Path.Combine(PlayerFolder, "main"), Path.Combine(PlayerFolder, "backup"));
+        IFileHandler store = new CloudFileHandler(files, cloud);
+        const string Slot = "Saves_ReleaseSave2_save";
+        await store.WriteFileAsync(GameSave.ToSaveFile(2), "run");
+        await store.WriteFileAsync("Other/file.txt", "other");
+        await store.Idle;
+        Assert.NotEqual("", (await cloud.Read(Slot)).Text);
+
+        Assert.True(await store.DeleteAllFilesInFolder(GameSave.SaveDirectory));
+        await store.Idle;
+        Assert.Equal("", (await cloud.Read(Slot)).Text);
+        Assert.Empty(await store.ReadFileAsync(GameSave.ToSaveFile(2)));
+        Assert.Equal(2, (await store.ReadFileAsync("Other/file.txt")).Count);
+    }
+
+    [Fact]
+    public void A_developer_can_try_out_any_store()
+    {
+        var tester = new FileSystemTester();
+        string log = CaptureLog(() => tester.Write().Wait());
+        Assert.Equal("Could not write Test.txt", log);
+
+        tester.fileHandler = new StandaloneFileHandler(PlayerFolder);
+        log = CaptureLog(() => tester.Write().Wait()) + CaptureLog(() => tester.Read().Wait());
+        Assert.Equal("Succeeded WritingSucceeded Reading Hello World", log);
+    }
+
+    [Fact]
+    public void A_developer_sees_how_well_a_text_compresses()
+    {
+        string log = CaptureLog(static () => StringCompression.TestCompression(new('a', 10_000)));
+        Assert.Matches(@"size of 10000 bytes .* of (\d+) bytes\. .* delta of -9\d{3} saved bytes or 9\d\.\d", log);
     }
 
     [Theory]
@@ -59,10 +99,18 @@ public sealed class CloudFolderTests : GameTest
 
     sealed class SilentCloud : ICloudSaves
     {
+        readonly TaskCompletionSource firstCall = new();
+
+        public Task FirstCall => firstCall.Task;
+
         public Task<(CloudStatus Status, string Text)> Read(string slot) => NeverAnswer<(CloudStatus, string)>();
         public Task<CloudStatus> Commit(string slot, string description, string text) => NeverAnswer<CloudStatus>();
         public Task<CloudStatus> Delete(string slot) => NeverAnswer<CloudStatus>();
 
-        static Task<T> NeverAnswer<T>() => new TaskCompletionSource<T>().Task;
+        Task<T> NeverAnswer<T>()
+        {
+            firstCall.TrySetResult();
+            return new TaskCompletionSource<T>().Task;
+        }
     }
 }

@@ -162,7 +162,8 @@ public sealed class CloudSaveTests : SaveFolderTest
     {
         Play(Desktop, pears: 1);
 
-        string entry = Regex.Match(File.ReadAllText(SaveOf(Desktop)), @"""secondsPlayed"": \d+").Value;
+        string save = File.ReadAllText(SaveOf(Desktop));
+        string entry = Regex.Match(save, @"""secondsPlayed"": \d+").Value;
         entry = $$"""{"fileName":"Saves/ReleaseSave.save",{{entry.Replace(" ", "")}}}""";
         Assert.Equal($$"""{"entries":[{{entry}}]}""", File.ReadAllText(CloudManifest));
         Assert.StartsWith("COMPRESSED: ", File.ReadAllText(CloudRun));
@@ -172,7 +173,7 @@ public sealed class CloudSaveTests : SaveFolderTest
         Assert.Contains(entry, Regex.Replace(localManifest, @"\s", ""));
     }
 
-    /// <summary>Returns a manifest that names files outside the saves folder, and puts a run into their slots.</summary>
+    /// <summary>Returns a manifest that names files outside the saves folder, and fills their slots.</summary>
     string WriteHostileManifest()
     {
         string[] names =

@@ -57,6 +57,18 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
         return deletion;
     }
 
+    /// <summary>Deletes a folder on this machine, and then its runs in the cloud.</summary>
+    public Task<bool> DeleteAllFilesInFolder(string folder)
+    {
+        var deletion = files.DeleteAllFilesInFolder(folder);
+        var runs = SaveManager.Slots.Select(GameSave.ToSaveFile);
+        foreach (string run in runs.Where(run => run.StartsWith($"{folder}/", StringComparison.Ordinal)))
+        {
+            AfterSuccess(deletion, () => DeleteFromCloud(run));
+        }
+        return deletion;
+    }
+
     public void Preserve(string path) => files.Preserve(path);
 
     /// <summary>

@@ -33,6 +33,9 @@ public interface IFileHandler
     /// <param name="fileName">A name in the store, or the full path of one copy.</param>
     Task<bool> DeleteFileAsync(string fileName);
 
+    /// <summary>Deletes all copies of a folder with everything in it, and returns whether none is left.</summary>
+    Task<bool> DeleteAllFilesInFolder(string folder);
+
     /// <summary>
     /// Brings the saved runs up to date with the player's other machines, which may ask the player to choose a copy.
     /// Does nothing in a store that shares no files.

@@ -50,6 +50,10 @@ public sealed class StandaloneFileHandler(params string[] roots) : IFileHandler
     public Task<bool> DeleteFileAsync(string fileName) =>
         queue.Add(() => GetPaths(fileName).Reverse().All(TryDelete));
 
+    /// <summary>Deletes the backups and then the main copy of a folder, stopping at the first failure.</summary>
+    public Task<bool> DeleteAllFilesInFolder(string folder) =>
+        queue.Add(() => GetPaths(folder).Reverse().All(TryDeleteFolder));
+
     public void Preserve(string path) => queue.Add(() => preservedPaths.Add(path));
 
     string[] GetPaths(string name) => [.. roots.Select(root => Path.GetFullPath(name, root)).Distinct()];
@@ -68,6 +72,9 @@ public sealed class StandaloneFileHandler(params string[] roots) : IFileHandler
         Disk.Current.Delete(path);
         Disk.Current.SyncFolder(Path.GetDirectoryName(path)!);
     });
+
+    static bool TryDeleteFolder(string path) =>
+        Try("[StandaloneFileHandler] Failed to delete all files at", path, () => Disk.Current.DeleteFolder(path));
 
     static IReadOnlyList<StoredFile> ReadExisting(IEnumerable<string> paths)
     {

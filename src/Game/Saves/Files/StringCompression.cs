@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.IO.Compression;
 using System.Text;
 using Engine;
@@ -10,6 +11,16 @@ public static class StringCompression
     const string COMPRESSION_IDENTIFIER = "COMPRESSED: ";
 
     public static string Compress(string text) => Profiling.Do(() => Pack(text), "Compressing Save File");
+
+    /// <summary>Logs how much smaller a text becomes when it is compressed, for developers.</summary>
+    public static void TestCompression(string text)
+    {
+        int size = Encoding.UTF8.GetByteCount(text);
+        int compressedSize = Encoding.UTF8.GetByteCount(Compress(text));
+        string saved = (1 - compressedSize / (double)size).ToString("P1", CultureInfo.InvariantCulture);
+        Log.Message($"Tested String has an uncompressed size of {size} bytes and a compressed size of {compressedSize} "
+                  + $"bytes. That results in a delta of {compressedSize - size} saved bytes or {saved}.");
+    }
 
     /// <summary>
     /// Decompresses a text, or returns it unchanged if it is not compressed. Throws a <see cref="FormatException"/> or
