@@ -42,6 +42,7 @@ using Game.Tests;
     ("StoryThings", StoryThingsPictures.Render),
     ("Tutorial", TutorialPictures.Render),
     ("TextChecks", TextCheckPictures.Render),
+    ("DebugMenu", DebugMenuPictures.Render),
     ("UIKit", UIKitSheet.Render),
     ("Glyphs", ButtonGlyphSheet.Render),
     ("Things", ThumbnailSheet.Render),

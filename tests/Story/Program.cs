@@ -6,9 +6,17 @@ using Story;
 // whatever is going on in it, and come back. Another number of players, and the seed of the first, may follow after
 // "--". It prints the nodes of the scripts that nobody has reached, and exits with 1 at any fault: a scene out of
 // order, a dialogue that hangs, a day that does not end, a story without an end, a logged error.
+//
+// With "saves" after "--", one player makes the premade saves in content/saves anew instead.
 if (args is ["player", var seed])
 {
     new StoryRun(Parse(seed)).Play();
+    return 0;
+}
+
+if (args is ["saves"])
+{
+    PremadeSaves.Play(Console.Out);
     return 0;
 }
 

@@ -14,13 +14,17 @@ public class DeveloperPanel : LocalUIManager
     public DeveloperPanel(string title, float width = 720, bool isModal = false) : base(title)
     {
         Rows = new() { Anchor = Anchors.StretchTop, Padding = new(Margin), Spacing = 14, Align = Anchors.StretchTop };
-        Rows.Add(new Title(Text.Verbatim(title), 26));
+        Heading = Rows.Add(new Row
+        {
+            Spacing = 12, Align = Anchors.Left,
+            Children = [new Title(Text.Verbatim(title), 26) { Grow = 1 }, CreateCloseButton()],
+        });
         Window = new("Window") { Width = width, IsHitTarget = true, Children = [Rows] };
         Add(new UIObject { Anchor = Anchors.Fill, Size = new(-2 * ScreenMargin), Children = [Window] });
         Add(new NavigatableGroup
         {
-            selectOnEnable = true, selectBehaviour = new SelectFirstInGroup(), onCancel = new(Close),
-            moveBehavior = new GetNextVerticallyInGroup(),
+            selectOnEnable = true, selectBehaviour = new GetFirstInGroupNavigationBehaviour(), onCancel = new(Close),
+            moveBehavior = new GetNextInGroup(),
         });
         if (isModal) Add(new Modal());
     }
@@ -28,17 +32,20 @@ public class DeveloperPanel : LocalUIManager
     /// <summary>The visible panel. Its anchor is the side of the screen at which the window lies.</summary>
     public Panel Window { get; }
 
+    /// <summary>The row with the title and the button that closes the window.</summary>
+    protected Row Heading { get; }
+
     /// <summary>The rows of the window, from top to bottom, of which the first is the heading.</summary>
     protected Column Rows { get; }
 
     /// <summary>Shows the window in front of the game's screens. Its first use adds it to the UI.</summary>
     public void Open()
     {
-        if (Parent is null) UIManager.DeveloperPanels.Add(this);
         Active = true;
+        if (Parent is null) UIManager.DeveloperPanels.Add(this);
     }
 
-    public void Close() => Active = false;
+    public virtual void Close() => Active = false;
 
     public virtual void Toggle()
     {
@@ -75,13 +82,9 @@ public class DeveloperPanel : LocalUIManager
     /// <summary>Returns the options of a list as texts, for <see cref="OptionPicker.Options"/>.</summary>
     protected static Text[] ToTexts(IEnumerable<string> options) => [.. options.Select(Text.Verbatim)];
 
+    /// <summary>Creates the close button. Keys and gamepads close the window with their cancel button.</summary>
+    RoundButton CreateCloseButton() => new RoundButton("close") { OnSubmit = () => Close() }.ForPointerOnly();
+
     static TextButton CreateButton(string caption, Action submit) =>
         new(Text.Verbatim(caption)) { IsCompact = true, Height = ButtonHeight, Grow = 1, OnSubmit = submit };
-
-    /// <summary>Picks the control that had the focus last, or else the first one.</summary>
-    sealed class SelectFirstInGroup : NavigationBehavior
-    {
-        public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
-            (data.origin as NavigatableGroup)?.LastOrDefaultOrFirst();
-    }
 }

@@ -84,6 +84,8 @@ public sealed class MainMenuUI : LocalUIManager
 
     void ShowSaves()
     {
-        foreach (var display in saveSlotDisplays) display.Show(SaveManager.GetSave(display.SaveID));
+        var handedOver = SaveInitialization.HandedOverSave;
+        foreach (var display in saveSlotDisplays)
+            display.Show(display.SaveID == handedOver?.id ? handedOver : SaveManager.GetSave(display.SaveID));
     }
 }

@@ -25,6 +25,7 @@ public sealed class SaveSlotDisplay : UIObject
     readonly SmallText emptyDescription = new();
 
     readonly SlotButton slotButton;
+    GameSave? shownSave;
 
     /// <param name="onDeleteRequested">Called with the save that the player wants to delete.</param>
     public SaveSlotDisplay(int saveID, Action<GameSave> onDeleteRequested)
@@ -59,7 +60,7 @@ public sealed class SaveSlotDisplay : UIObject
         });
         deleteButton.Navigatable.InteractionInfo = new() { SubmitVerb = Text.Key("Delete"), CancelVerb = Text.None };
 
-        void RequestDelete() => onDeleteRequested(SaveManager.GetSave(saveID)!);
+        void RequestDelete() => onDeleteRequested(shownSave!);
     }
 
     public int SaveID { get; }
@@ -69,6 +70,7 @@ public sealed class SaveSlotDisplay : UIObject
     /// <summary>Shows a save in this slot's button, or the offer of a new game for null.</summary>
     public void Show(GameSave? save)
     {
+        shownSave = save;
         bool hasSave = save is not null;
         slotButton.Navigatable.onVariableAction.Active = hasSave;
         deleteButton.Active = hasSave;

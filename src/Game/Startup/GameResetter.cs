@@ -39,24 +39,26 @@ public static class GameResetter
     }
 
     /// <summary>Restarts the game into the given save, instead of one from disk.</summary>
-    public static void LoadFromSave(GameSave save)
+    /// <param name="scenePath">The first scene after the restart. By default the save's own.</param>
+    public static void LoadFromSave(GameSave save, string? scenePath = null)
     {
         GameSave.ReloadGameSave = save;
-        ReloadGame(save.startScene);
+        ReloadGame(scenePath ?? save.startScene);
     }
 
     /// <summary>
     /// Restarts the game into a new run that begins as a premade save, in the first free slot. If there is none, the
     /// player is asked first whether it may replace the loaded run.
     /// </summary>
-    public static async void LoadFromTemplate(TemplateSave template)
+    /// <inheritdoc cref="LoadFromSave"/>
+    public static async void LoadFromTemplate(TemplateSave template, string? scenePath = null)
     {
         if (isReloading) return;
 
         var save = template.Init();
         save.id = SaveManager.FindFreeSlot() ?? GameSave.Instance!.id;
         bool replacesRun = save.id == GameSave.Instance!.id && !GameSave.Instance.IsNew;
-        if (!replacesRun || await AskToReplaceRun()) LoadFromSave(save);
+        if (!replacesRun || await AskToReplaceRun()) LoadFromSave(save, scenePath);
     }
 
     static async Task<bool> AskToReplaceRun()

@@ -20,6 +20,11 @@ public static class SaveInitialization
     public static bool reloadedFromFreshSave { get; private set; }
 
     /// <summary>
+    /// The save that a restart has handed over, or null. The disk may not have it until the run is saved.
+    /// </summary>
+    public static GameSave? HandedOverSave { get; private set; }
+
+    /// <summary>
     /// Whether start-up is restoring a saved run, and has not reached the first scene. Whatever begins now had begun
     /// before the run was saved.
     /// </summary>
@@ -46,7 +51,10 @@ public static class SaveInitialization
         if (save is null) return false;
 
         Log.Message("[SaveManager] Using reload save.");
-        return await save.TryDeserialize();
+        if (!await save.TryDeserialize()) return false;
+
+        HandedOverSave = save;
+        return true;
     }
 
     /// <summary>

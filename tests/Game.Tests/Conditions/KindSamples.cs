@@ -98,6 +98,7 @@ sealed class KindSamples : IDisposable
         ["winter comes"] = () => Date.Today.Add(2 * Date.DAYS_PER_SEASON),
         ["night falls"] = () => GameWorldTimeManager.SetTime(1),
         ["the text debug mode goes on"] = LocalizationManager.EnableDebugMode,
+        ["the debug menu is unlocked"] = static () => DebugUIInitializer.DebugUIUnlocked = true,
         ["a setting changes"] = () => SettingID.HideEffectPercentages.TrySetValue(true),
         ["the UI is enlarged"] = () => SettingID.UpscaleUI.TrySetValue(true),
         ["a genre is recoloured"] = () => Genre.Crime.ToSettingID().TrySetValue(Colour.Red),

@@ -28,7 +28,7 @@ public class OptionPicker(string name = "") : ValueControl<int>(name), IMoveActi
         SetValue(index, notify);
     }
 
-    public void OnMove(MoveEvent e)
+    public virtual void OnMove(MoveEvent e)
     {
         if (!IsInteractable) return;
         if (e.Direction == MoveDirection.Right) Step(1);

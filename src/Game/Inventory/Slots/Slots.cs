@@ -118,6 +118,9 @@ public sealed class Slots : SaveableSingleton<Slots>, IDisposeOrder
     // Last of all: effects that stop may still change the other persistent objects.
     int IDisposeOrder.GetOrder() => -1000;
 
+    /// <summary>Makes whatever shows the owned items look at them again, after many have been added.</summary>
+    public static void RaiseOwnedItemsChanged() => onOwnedItemsChanged.InvokeSafely(nameof(Slots));
+
     internal static void RaiseSlotChanged(SlotReference slot) => onSlotChanged.InvokeSafely(slot, nameof(Slots));
 
     protected internal override void OnPostLoad() => MarkStateChanged();

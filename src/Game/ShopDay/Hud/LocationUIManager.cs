@@ -23,7 +23,12 @@ public sealed class LocationUIManager : LocalUIManager
         WorldLayer.Add(new LocalBubblePool(
             LocalDialogBubbleType.Interactability, static () => new InteractionBubble())).Prewarm(1);
         WorldLayer.Add(DoorLayer);
-        Add(CreateCounters());
+        var counters = Add(CreateCounters());
+        Add(new GenericConditionListener(CreateWatcher("condition_ShowLocationUI"))
+        {
+            // Bubbles and counters go on unseen. The HUD has the same condition as one of its own.
+            OnValueChanged = isShown => WorldLayer.Alpha = counters.Alpha = isShown ? 1 : 0,
+        });
         Add(new UIObject("DayHud")
         {
             Anchor = Anchors.Fill,

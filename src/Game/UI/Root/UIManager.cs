@@ -65,6 +65,7 @@ public sealed class UIManager : Canvas
         Add(new FocusIndicator());
         Add(new TooltipControllerCursor());
         Add(new TooltipManager());
+        Add(FPSCounter.CreateDisplay());
         Add(new FadeToBlackPanel(CMSManager.Get<ScriptableEvent>("event_FadeToBlack")));
         Add(new GenericLoadingScreen());
         Add(new LoadingScreenUiManager());

@@ -6,11 +6,11 @@ namespace Game;
 /// <summary>An option picker that opens a modal list below itself, or above if there is no room below.</summary>
 public class DropDown : OptionPicker, ISubmitHandler
 {
-    const float RowHeight = 72, MaxVisibleRows = 6, Margin = 12;
+    const float RowHeight = 72, MaxVisibleRows = 6, Margin = 12, LabelHeight = 44;
 
     readonly NameText optionLabel = new()
     {
-        Width = 0, Grow = 1, FontSize = 28, MinFontSize = 18, WordWrap = false, Align = Anchors.Left,
+        Anchor = Anchors.Fill, FontSize = 28, MinFontSize = 18, WordWrap = false, Align = Anchors.Left,
     };
 
     UIObject? popup;
@@ -28,12 +28,19 @@ public class DropDown : OptionPicker, ISubmitHandler
             [
                 new Row
                 {
-                    Anchor = Anchors.Fill, Align = Anchors.Left, Padding = new(24, 0, 16, 0),
-                    Children = [optionLabel, arrow],
+                    Anchor = Anchors.Fill, Align = Anchors.Left, Padding = new(24, 0, 16, 0), Spacing = 12,
+                    Children =
+                    [
+                        new UIObject { Grow = 1, Height = LabelHeight, ClipsChildren = true, Children = [optionLabel] },
+                        arrow,
+                    ],
                 },
             ],
         });
     }
+
+    /// <summary>Leaves the directions to the focus. The option is chosen from the list.</summary>
+    public override void OnMove(MoveEvent e) { }
 
     protected override void OnValueChanged() => optionLabel.Text = SelectedOption;
 
@@ -42,7 +49,8 @@ public class DropDown : OptionPicker, ISubmitHandler
 
     void ISubmitHandler.OnSubmit()
     {
-        if (IsInteractable && (GetInParents<LocalUIManager>() ?? (UIObject?)Canvas) is { } screen) Open(screen);
+        if (!IsInteractable || Options.Count == 0) return;
+        if ((GetInParents<LocalUIManager>() ?? (UIObject?)Canvas) is { } screen) Open(screen);
     }
 
     /// <summary>

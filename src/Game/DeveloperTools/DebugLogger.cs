@@ -1,0 +1,12 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Writes to the log on behalf of whatever calls its methods, such as the button of a trial scene.</summary>
+public sealed class DebugLogger : Component
+{
+    public static void Print(string text) => Log.Message(text);
+
+    /// <summary>Logs the name of the component's object.</summary>
+    public void PrintObject() => Log.Message(Object.Name);
+}

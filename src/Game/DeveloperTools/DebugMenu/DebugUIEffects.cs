@@ -1,0 +1,34 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>An effect that unlocks the debug menu until the game is quit.</summary>
+public sealed class UnlockDebugUIEffect : Effect
+{
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) => DebugUIInitializer.DebugUIUnlocked = true;
+}
+
+/// <summary>An effect that creates the debug menu and shows it. Does nothing if there is one already.</summary>
+public sealed class SpawnDebugUIEffect : Effect
+{
+    protected override void ApplyEffect(GameplayEffect gameplayEffect)
+    {
+        if (DebugUIManager.Instance is not null) return;
+
+        if (UIManager.IsLoaded) new DebugUIManager().Open();
+        else Log.Warning("[SpawnDebugUIEffect] UICamera not available – spawn skipped.");
+    }
+}
+
+/// <summary>A condition that holds while the debug menu is unlocked.</summary>
+public sealed class DebugUIUnlocked : Condition
+{
+    protected override IEnumerable<IUpdatable> Sources =>
+    [
+        new ChangeSource(
+            static changed => DebugUIInitializer.OnDebugUIUnlocked += changed,
+            static changed => DebugUIInitializer.OnDebugUIUnlocked -= changed),
+    ];
+
+    protected override bool EvaluateNonNegated(Date date) => DebugUIInitializer.DebugUIUnlocked;
+}

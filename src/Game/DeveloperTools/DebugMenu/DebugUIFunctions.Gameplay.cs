@@ -1,0 +1,71 @@
+namespace Game;
+
+// The tab "Gameplay": money, books, items, days and visitors.
+public static partial class DebugUIFunctions
+{
+    public static DebugUIEntry AddMoney() => new DebugUIButton
+    {
+        Label = "Add 100 Money",
+        OnApply = static _ => Inventory.Instance.money.Add(100),
+    };
+
+    public static DebugUIEntry AddBooks() => new DebugUIButton
+    {
+        Label = "Add 10 Books of each",
+        OnApply = static _ => Inventory.Instance.AddBooksToStorage([.. GenreUtility.All.Select(static _ => 10)]),
+    };
+
+    public static DebugUIEntry OnlyPublicDomainBooks() => new DebugUIEntryToggle
+    {
+        Label = "Only Public Domain Books",
+        OnApplyWithValue = static isOn => BookProfile.publicDomainBooksOnly = isOn,
+    };
+
+    public static DebugUIEntry AddAllItems() => new DebugUIButton
+    {
+        Label = "Add All Items",
+        OnApply = static _ =>
+        {
+            foreach (var item in CMSManager.GetAtomsOfType<EquipableItem>())
+            {
+                if (item.template is not null) item.AddToOwnedSilent();
+            }
+            Slots.RaiseOwnedItemsChanged();
+        },
+    };
+
+    public static DebugUIEntry AddDay() => new DebugUIButton
+    {
+        Label = "Add Day",
+        OnApply = static entry =>
+        {
+            if (GameInitializerManaged.initialized) _ = GameState.SetDateTo(new(Date.Today.TotalDays + 1));
+        },
+    };
+
+    public static DebugUIEntry FinishDay() => new DebugUIButton
+    {
+        Label = "Finish Day",
+        OnApply = static _ => Location.Current?.FinishDay(),
+    };
+
+    public static DebugUIEntry ToggleLocationUI()
+    {
+        var toggle = CMSManager.Get<ScriptableToggle>("toggle_LocationUI Show Hide");
+        return new DebugUIButton { Label = "ToggleLocationUI", OnApply = _ => toggle.ToggleState() };
+    }
+
+    public static DebugUIEntry SpawnVisitor()
+    {
+        var entry = new DebugUICollection<VisitorTemplate>
+        {
+            Label = "Spawn Visitor",
+            OnApplyWithValue = static template =>
+            {
+                if (Location.Current?.currentState is LocationStateType.VisitorPhase) template.SpawnInstanceOfThis();
+            },
+        };
+        entry.SetList([.. CMSManager.GetAtomsOfType<VisitorTemplate>()], static template => template.name);
+        return entry;
+    }
+}

@@ -1,0 +1,23 @@
+using Engine;
+
+namespace Game.Tests;
+
+/// <summary>Takes screenshots of each tab of the debug menu, an open list, and the frame rate.</summary>
+static class DebugMenuPictures
+{
+    public static void Render(Album album)
+    {
+        var game = album.Game;
+        game.Play(1).Press(Key.F1).Press(Key.F2).Press(Key.F3);
+        game.Until(static () => DebugUIManager.Instance?.CurrentTab is not null);
+        game.Click("Switch Show FPS");
+        foreach (string tab in (string[])["General", "Achievements", "Gameplay", "Info", "Loca"])
+        {
+            game.Click(tab);
+            album.Take($"DebugMenu-{tab}", after: 0.5f);
+        }
+
+        game.Click("Gameplay").Click("Choose Spawn Visitor");
+        album.Take("DebugMenu-List", after: 0.5f);
+    }
+}
