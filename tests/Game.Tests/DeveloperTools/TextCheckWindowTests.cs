@@ -140,6 +140,21 @@ public sealed class TextCheckWindowTests : VisitorDayTest
     }
 
     [Fact]
+    public void A_line_over_a_head_is_shown_before_the_camera_until_its_window_closes()
+    {
+        LocalizationManager.EnableDebugMode();
+        Arrive("MarketSquare");
+        new LocalDialogLine(new("line:00000001", "Nobody: Is anybody there?", [], ["local"])).PlayInTestDialogBubble();
+        Host.Play(5);
+        var pool = LocalBubblePool.FindPool(LocalDialogBubbleType.Dialog)!;
+        Assert.Equal("Is anybody there?", Assert.Single(pool.ActiveDisplays).GetInChildren<Label>()!.ShownText);
+
+        PressWith(Key.LeftControl, Key.J);
+        Assert.Empty(pool.ActiveDisplays);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void Lists_go_on_at_their_other_end()
     {
         LocalizationManager.EnableDebugMode();

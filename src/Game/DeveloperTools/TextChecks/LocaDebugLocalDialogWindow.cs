@@ -62,11 +62,11 @@ public sealed class LocaDebugLocalDialogWindow : DeveloperPanel
         if (copied is not null) RunLine(copied);
     }
 
-    protected override void Setup() => World.Add(DialogBubble);
     protected override void Dispose() => DialogBubble.Destroy();
 
     protected override void OnShown()
     {
+        World.Add(DialogBubble);
         CollectLocalDialogLines();
         LocalizationManager.onLanguageChanged += CollectLocalDialogLines;
     }

@@ -7,7 +7,11 @@ namespace Game;
 /// </summary>
 public sealed class LocaDebugPurchasablePanel : LocaDebugAssetPanel<PurchasableObjectTemplate>
 {
-    public LocaDebugPurchasablePanel() : base("Offers", "Offer") => Window.Anchor = Anchors.BottomLeft;
+    public LocaDebugPurchasablePanel() : base("Offers", "Offer")
+    {
+        Window.Anchor = Anchors.TopRight;
+        Window.Offset = new(-160, 0);               // clear of the button that closes the newspaper
+    }
 
     protected override void Setup() =>
         SetEntries(CMSManager.GetAtomsOfType<PurchasableObjectTemplate>(), static offer => offer.name);

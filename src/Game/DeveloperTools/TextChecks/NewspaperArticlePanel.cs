@@ -10,7 +10,7 @@ public sealed class NewspaperArticlePanel : DeveloperPanel
 {
     public NewspaperArticlePanel() : base("Articles")
     {
-        Window.Anchor = Anchors.TopRight;
+        Window.Anchor = Anchors.BottomRight;
         AddPicker("Front page", ArticleDisplayManager.MainNode, isMainNode: true);
         AddPicker("Column", ArticleDisplayManager.SecondNode, isMainNode: false);
     }
