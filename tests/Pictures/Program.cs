@@ -26,6 +26,7 @@ using Game.Tests;
 [
     ("MainMenu", MainMenuPictures.Render),
     ("Settings", SettingsPictures.Render),
+    ("Achievements", AchievementPictures.Render),
     ("Credits", CreditsPictures.Render),
     ("Map", MapPictures.Render),
     ("Newspaper", NewspaperPictures.Render),

@@ -10,14 +10,15 @@ namespace Game;
 /// </summary>
 public sealed class AchievementNotice : UIObject
 {
-    const float CardWidth = 528, MinCardHeight = 100, TopMargin = 46, BadgeSize = 118;
+    const float CardWidth = 528, MinCardHeight = 100, BadgeSize = 118;
+    const float TopMargin = 46, TopMarginOnMap = 150;       // where the buttons reach to the middle
     const float ShownSeconds = 4, InSeconds = 0.18f, OutSeconds = 0.16f;
 
     /// <summary>A notice that is covered before the player has had this long to read it comes again.</summary>
     const float ReadingSeconds = 1.5f;
 
     readonly Image badge = new() { Anchor = Anchors.Left, Offset = new(-4, -2), Size = new(BadgeSize) };
-    readonly NameText title = new() { Colour = UIColours.Gold };
+    readonly NameText title = new() { MinFontSize = 24, WordWrap = false, Colour = UIColours.Gold };
     readonly BodyText description = new() { FontSize = 25, Colour = UIColours.Cream };
     readonly Panel card;
 
@@ -33,7 +34,7 @@ public sealed class AchievementNotice : UIObject
             [
                 new Column
                 {
-                    Anchor = Anchors.Fill, Align = Anchors.Left, Padding = new(BadgeSize + 10, 10, 24, 14),
+                    Anchor = Anchors.Fill, Align = Anchors.StretchHorizontal, Padding = new(BadgeSize + 10, 10, 24, 14),
                     Children = [title, description],
                 },
                 badge,
@@ -41,6 +42,8 @@ public sealed class AchievementNotice : UIObject
         });
         Add(new Routine(this));
     }
+
+    static float Top => UIManager.currentLocalUIManager is MapUIManager ? TopMarginOnMap : TopMargin;
 
     static Achievement? FindUnannounced()
     {
@@ -52,7 +55,7 @@ public sealed class AchievementNotice : UIObject
     }
 
     /// <summary>Places the card between above the screen's edge (0) and its place below it (1).</summary>
-    void Slide(float progress) => card.Offset = new(0, float.Lerp(card.Height, -TopMargin, progress));
+    void Slide(float progress) => card.Offset = new(0, float.Lerp(card.Height, -Top, progress));
 
     void Show(Achievement achievement)
     {

@@ -50,10 +50,10 @@ public sealed class MainMenuUI : LocalUIManager
                 },
                 buttons,
                 saveSlotConfirm,
-                new Legend { Anchor = Anchors.BottomLeft, Offset = new(0, -50) },
+                new Legend { Anchor = Anchors.BottomLeft, Offset = new(0, -56) },
                 new Row
                 {
-                    Anchor = Anchors.BottomRight, Offset = new(0, -50), Spacing = 32,
+                    Anchor = Anchors.BottomRight, Offset = new(0, -56), Spacing = 32,
                     Children =
                     [
                         new UserNameDisplay { Colour = UIColours.Kraft },
