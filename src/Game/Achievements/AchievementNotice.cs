@@ -47,9 +47,10 @@ public sealed class AchievementNotice : UIObject
 
     static Achievement? FindUnannounced()
     {
-        foreach (var achievement in AchievementManager.achievements)
+        var achievements = AchievementManager.achievements;
+        for (int i = 0; i < achievements.Count; i++)        // a foreach would allocate in every frame
         {
-            if (achievement.Record is { IsUnlocked: true, IsAnnounced: false }) return achievement;
+            if (achievements[i].Record is { IsUnlocked: true, IsAnnounced: false }) return achievements[i];
         }
         return null;
     }
