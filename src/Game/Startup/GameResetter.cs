@@ -55,10 +55,12 @@ public static class GameResetter
     {
         if (isReloading) return;
 
+        int? freeSlot = SaveManager.FindFreeSlot();
+        if (freeSlot is null && !await AskToReplaceRun()) return;
+
         var save = template.Init();
-        save.id = SaveManager.FindFreeSlot() ?? GameSave.Instance!.id;
-        bool replacesRun = save.id == GameSave.Instance!.id && !GameSave.Instance.IsNew;
-        if (!replacesRun || await AskToReplaceRun()) LoadFromSave(save, scenePath);
+        save.id = freeSlot ?? GameSave.Instance!.id;
+        LoadFromSave(save, scenePath);
     }
 
     static async Task<bool> AskToReplaceRun()

@@ -10,7 +10,7 @@ static class MainMenuPictures
         var game = album.Game;
         album.Take("MainMenu-New", after: 1);
 
-        AddRuns(game).Hover("Slot_1");
+        AddRuns(game, (1, new(11, 2, 1), 51_600), (2, new(0, 1, 0), 2_700)).Hover("Slot_1");
         album.Take("MainMenu");
 
         game.Click("Delete_2");
@@ -23,14 +23,18 @@ static class MainMenuPictures
         album.Take("MainMenu-Cloud", after: 0.3f);
         game.Press(Key.Enter);
 
+        AddRuns(game, (3, new(20, 0, 1), 30_300));
+        GameResetter.LoadFromTemplate(CMSManager.Get<TemplateSave>(TemplateSave.NewGameName));
+        album.Take("MainMenu-Replace", after: 0.3f);
+        game.Press(Key.Enter);
+
         game.Click("Slot_1").Click("Slot_1");
         game.Until(static () => UIManager.loadingScreen is { IsActiveInWorld: true, Alpha: 1 });
         album.Take("Loading");
     }
 
-    static GameHost AddRuns(GameHost game)
+    static GameHost AddRuns(GameHost game, params (int Slot, Date Date, int Seconds)[] runs)
     {
-        (int, Date, int)[] runs = [(1, new(11, 2, 1), 51_600), (2, new(0, 1, 0), 2_700)];
         long savedAt = new DateTime(2026, 3, 5, 14, 7, 0).ToBinary();
         foreach (var (id, date, seconds) in runs)
         {
