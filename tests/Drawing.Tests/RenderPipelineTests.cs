@@ -233,8 +233,8 @@ public class RenderPipelineTests : DrawingTest
         wall.LocalPosition = new(0, 1, 0);
         Frame.Step(0.02f);
 
-        using var png = SKBitmap.Decode(Screen.CapturePng(new(Vector2.Zero, Screen.Size)));
-        using var jpeg = SKBitmap.Decode(Screen.CaptureJpeg(new(160, 90, 20, 45), 75));
+        using var png = SKBitmap.Decode(PlayUntilDone(Screen.CapturePng(new(Vector2.Zero, Screen.Size))));
+        using var jpeg = SKBitmap.Decode(PlayUntilDone(Screen.CaptureJpeg(new(160, 90, 20, 45), 75)));
 
         Assert.Equal((320, 180, 20, 45), (png.Width, png.Height, jpeg.Width, jpeg.Height));
         Assert.True(png.GetPixel(160, 45).Red > 100 && png.GetPixel(160, 135).Red < 50);

@@ -28,6 +28,7 @@ using Game.Tests;
     ("Settings", SettingsPictures.Render),
     ("Achievements", AchievementPictures.Render),
     ("Credits", CreditsPictures.Render),
+    ("BugReport", BugReportPictures.Render),
     ("Map", MapPictures.Render),
     ("Newspaper", NewspaperPictures.Render),
     ("Journal", JournalPictures.Render),

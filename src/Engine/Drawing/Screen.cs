@@ -22,15 +22,14 @@ public static class Screen
     public static Vector2 Size => Window.Size;
 
     /// <summary>
-    /// Returns a PNG screenshot of an area of the window, given in pixels from the bottom left. Call while
-    /// <see cref="Frame.IsEndOfFrame"/> is true, when the image is complete.
+    /// Takes a PNG screenshot of an area of the window, given in pixels from the bottom left. Call while
+    /// <see cref="Frame.IsEndOfFrame"/> is true, when the image is complete. It is compressed by a worker.
     /// </summary>
-    public static byte[] CapturePng(Rectangle area) => Capture(area, SKEncodedImageFormat.Png, 100);
+    public static Task<byte[]> CapturePng(Rectangle area) => Capture(area, SKEncodedImageFormat.Png, 100);
 
-    /// <summary>
-    /// Returns a JPEG screenshot, with a quality from 0 to 100, of an area of the window. Call at the end of a frame.
-    /// </summary>
-    public static byte[] CaptureJpeg(Rectangle area, int quality) => Capture(area, SKEncodedImageFormat.Jpeg, quality);
+    /// <summary>Takes a JPEG screenshot, as <see cref="CapturePng"/> does, with a quality from 0 to 100.</summary>
+    public static Task<byte[]> CaptureJpeg(Rectangle area, int quality) =>
+        Capture(area, SKEncodedImageFormat.Jpeg, quality);
 
     internal static void Draw()
     {
@@ -46,10 +45,16 @@ public static class Screen
         uiPass.Draw();
     }
 
-    static byte[] Capture(Rectangle area, SKEncodedImageFormat format, int quality)
+    static Task<byte[]> Capture(Rectangle area, SKEncodedImageFormat format, int quality)
     {
-        using var bitmap = RenderTarget.Window.ReadPixels((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
-        using var data = bitmap.Encode(format, quality);
-        return data.ToArray();
+        var bitmap = RenderTarget.Window.ReadPixels((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
+        return Task.Run(() =>
+        {
+            using (bitmap)
+            {
+                using var data = bitmap.Encode(format, quality);
+                return data.ToArray();
+            }
+        });
     }
 }

@@ -7,12 +7,17 @@ namespace Engine;
 /// </summary>
 public static class AtomicFile
 {
+    /// <summary>Writes a text as UTF-8.</summary>
+    /// <inheritdoc cref="Write(string, byte[], string?)"/>
+    public static void Write(string path, string text, string? keepOldAs = null) =>
+        Write(path, Encoding.UTF8.GetBytes(text), keepOldAs);
+
     /// <summary>
-    /// Writes a text as UTF-8 to a temporary file and renames that over the target, creating missing folders. Blocks
-    /// until the text has reached the storage device, and throws if that cannot be confirmed.
+    /// Writes bytes to a temporary file and renames that over the target, creating missing folders. Blocks until they
+    /// have reached the storage device, and throws if that cannot be confirmed.
     /// </summary>
     /// <param name="keepOldAs">The path to which the replaced file is moved, or null to discard that file.</param>
-    public static void Write(string path, string text, string? keepOldAs = null)
+    public static void Write(string path, byte[] bytes, string? keepOldAs = null)
     {
         string folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         string temporary = path + ".new";
@@ -24,7 +29,7 @@ public static class AtomicFile
             // In a shared folder anybody could plant a link that leads the write to another file.
             if (new FileInfo(temporary).LinkTarget is not null) Disk.Current.Delete(temporary);
 
-            WriteAndSync(temporary, text);
+            WriteAndSync(temporary, bytes);
             Replace(path, temporary, keepOldAs);
         }
         catch (Exception error) when (Disk.IsFileError(error))
@@ -36,10 +41,10 @@ public static class AtomicFile
         Disk.Current.SyncFolder(folder);
     }
 
-    static void WriteAndSync(string path, string text)
+    static void WriteAndSync(string path, byte[] bytes)
     {
         using var file = Disk.Current.Create(path);
-        Disk.Current.Write(file, Encoding.UTF8.GetBytes(text));
+        Disk.Current.Write(file, bytes);
         Disk.Current.Sync(file);
     }
 

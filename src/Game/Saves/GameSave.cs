@@ -103,14 +103,14 @@ public sealed class GameSave : IRangeChecked
         // The newest copy is the one that gets loaded, so the time must advance even if the clock was set back.
         bool isClockAhead = DateTime.UtcNow > SavedAt.ToUniversalTime();
         lastEdited = (isClockAhead ? DateTime.Now : SavedAt.AddTicks(1)).ToBinary();
-        gameVersion = Program.Version;
-        currentDate = Date.Today;
-        secondsPlayed = (int)exactSecondsPlayed;
-
-        var snapshot = Snapshot.Of(this);
-        snapshot.capturedObjects = [.. liveObjects.Values.Select(CaptureObject)];
-        return snapshot;
+        return CopyObjects();
     }
+
+    /// <summary>
+    /// Returns the run as it is at this moment as indented JSON, for a look from outside. Unlike
+    /// <see cref="Capture"/>, it may be called in the middle of a shop day and does not count as a save.
+    /// </summary>
+    public string AsJson() => CopyObjects().ToText();
 
     /// <summary>
     /// Returns the save document as indented JSON. For the run being played that is the state as it was loaded;
@@ -226,6 +226,17 @@ public sealed class GameSave : IRangeChecked
         int answer = await retryQuestion;
         retryQuestion = null;
         return answer == 0;
+    }
+
+    GameSave CopyObjects()
+    {
+        gameVersion = Program.Version;
+        currentDate = Date.Today;
+        secondsPlayed = (int)exactSecondsPlayed;
+
+        var snapshot = Snapshot.Of(this);
+        snapshot.capturedObjects = [.. liveObjects.Values.Select(CaptureObject)];
+        return snapshot;
     }
 
     Saveable[] ReadObjects(bool isStrict)

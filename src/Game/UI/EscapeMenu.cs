@@ -40,6 +40,7 @@ public sealed class EscapeMenu : LocalUIManager
             {
                 Icon = "star", OnSubmit = static () => GameAccount.Service.ShowAchievements(),
             },
+            BugReportScreen.CreateButton(),
             new TextButton(Text.Key("Menu_To_Menu")) { OnSubmit = GameInitializerManaged.SaveAndReset },
             new TextButton(Text.Key("Menu_Quit")) { OnSubmit = GameInitializerManaged.SaveAndQuit },
             unfinishedDayNote));

@@ -61,6 +61,7 @@ public sealed class UIManager : Canvas
         Add(new SettingsScreen());
         Add(new AchievementsScreen());
         Add(new CreditsScreen());
+        Add(new BugReportScreen());
         Add(new UIObject(DeveloperPanelsName) { Anchor = Anchors.Fill });
         Add(new FocusIndicator());
         Add(new TooltipControllerCursor());
@@ -86,6 +87,7 @@ public sealed class UIManager : Canvas
     public static SettingsScreen SettingsScreen => FindScreen<SettingsScreen>();
     public static AchievementsScreen AchievementsScreen => FindScreen<AchievementsScreen>();
     public static CreditsScreen CreditsScreen => FindScreen<CreditsScreen>();
+    public static BugReportScreen BugReportScreen => FindScreen<BugReportScreen>();
     public static LoadingScreenUiManager loadingScreen => FindScreen<LoadingScreenUiManager>();
     public static FadeToBlackPanel fadeToBlackPanel => FindScreen<FadeToBlackPanel>();
 

@@ -1,0 +1,82 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The screen on which the player reports a problem. It lies over any other screen. Builds without the flag
+/// "AllowPlayerBugReport" have no way to open it.
+/// </summary>
+public sealed class BugReportScreen : LocalUIManager
+{
+    const float FadeSeconds = 0.25f;
+
+    readonly ScriptableToggle isOpenToggle = CMSManager.Get<ScriptableToggle>("toggle_BugReport");
+    readonly ScriptableEvent onRequested = CMSManager.Get<ScriptableEvent>("event_RequestedBugPanel");
+    readonly UIObject desk;
+
+    public BugReportScreen() : base("BugReport")
+    {
+        IsHitTarget = true;
+        Add(new Modal());
+        Add(new NavigatableGroup { resetLastOnDisable = true, onCancel = new(Close) });
+        desk = Add(new UIObject("Desk")
+        {
+            Anchor = Anchors.Fill, Active = false,
+            Children =
+            [
+                new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false },
+                new BugReportSheet(Close),
+            ],
+        });
+    }
+
+    /// <summary>Creates a button that opens the screen. It is hidden in builds that do not allow bug reports.</summary>
+    public static TextButton CreateButton() => new(Text.Key("BugReport_Open"))
+    {
+        Active = BuildFlag.IsActive(BuildFlag.BuildOptions.AllowPlayerBugReport),
+        OnSubmit = static () => UIManager.BugReportScreen.Open(),
+    };
+
+    /// <summary>
+    /// Puts the escape menu aside, so that the picture shows the game as the player saw it, and then opens the screen.
+    /// The game stands still meanwhile.
+    /// </summary>
+    public async void Open()
+    {
+        if (isOpenToggle.on) return;
+
+        isOpenToggle.SetState(true);
+        IsLeaving = false;                              // it may still fade out from the last time
+        Alpha = 1;
+        desk.Active = false;
+        Active = true;
+        if (UIManager.escapeMenu.Active)
+        {
+            UIManager.escapeMenu.Close();
+            await new RealSeconds(UIMotion.UnfoldSeconds);
+        }
+        if (!isOpenToggle.on) return;                   // cancelled
+
+        onRequested.Invoke();
+        await new EndOfFrame();
+
+        UISounds.Play("sound_PageTurn");
+        _ = desk.FadeIn(FadeSeconds);
+    }
+
+    public void Close()
+    {
+        if (!isOpenToggle.on) return;
+
+        isOpenToggle.SetState(false);
+        UISounds.Play("sound_Back");
+        this.FadeOut(FadeSeconds);
+    }
+
+    protected override void Setup() => SceneLoader.OnLocationLoadingStateChanged += CloseOnSceneChange;
+    protected override void Dispose() => SceneLoader.OnLocationLoadingStateChanged -= CloseOnSceneChange;
+
+    protected override void OnHidden() => desk.Active = false;
+
+    void CloseOnSceneChange(SceneLoader.SceneLoadingState state) => Close();
+}

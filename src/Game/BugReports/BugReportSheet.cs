@@ -1,0 +1,193 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>The form for a bug report on the desk, the card beside it, and the buttons below.</summary>
+sealed class BugReportSheet : ScreenSheet
+{
+    const float PageLeft = 84, PageTop = 84, PageWidth = 1149, PageHeight = 841;
+    const float CardLeft = 1276, CardWidth = 565;
+    const float ButtonsTop = 964;
+    const int MaxLineLength = 100, MaxDescriptionLength = 4000;
+    const int UrgencyLevels = 4;
+
+    readonly PaperTextField title = CreateField(new(name: "Title") { MaxLength = MaxLineLength });
+    readonly PaperTextField contact = CreateField(new(name: "Contact") { MaxLength = MaxLineLength });
+    readonly PaperTextField description = CreateField(new(name: "Description")
+    {
+        MaxLength = MaxDescriptionLength, IsMultiline = true, Padding = new(24, 12), Grow = 1,
+    });
+    readonly PaperSlider urgency = new("Urgency") { Min = 1, Max = UrgencyLevels, WholeNumbers = true };
+    readonly NameText urgencyWord = new() { FontSize = 28 };
+    readonly BugReportNote note = new() { Size = new(CardWidth, PageHeight) };
+    readonly Panel page;
+    readonly TextButton sendButton, saveButton, backButton;
+    readonly Legend legend = new() { Anchor = Anchors.Left, Offset = new(300, 0) };
+    readonly SendPlayerReport report;
+
+    readonly ScriptableToggle isReady = CMSManager.Get<ScriptableToggle>("toggle_BugReportReady");
+    readonly ScriptableToggle isSending = CMSManager.Get<ScriptableToggle>("toggle_SendingBugReport");
+
+    ReportFailure failure;          // of the last attempt, which the player may not have seen yet
+    bool isSaved;                   // as a file, so that the text is no longer needed
+
+    /// <param name="close">Leaves the screen.</param>
+    public BugReportSheet(Action close) : base("Sheet")
+    {
+        title.Add(new PlayerBugReportSelectNext(description) { selectOnEnable = true });
+        description.Add(new PlayerBugReportSelectNext(contact));
+        contact.Add(new PlayerBugReportSelectNext(title));
+        urgency.OnChanged = ShowUrgency;
+        ShowUrgency(urgency.Value);
+
+        sendButton = new(Text.Key("BugReport_Send")) { IsPrimary = true, Icon = "next", OnSubmit = Send };
+        backButton = new(Text.Key("Back")) { Anchor = Anchors.Left, Icon = "back", OnSubmit = close };
+        saveButton = new(Text.Key("BugReport_Save")) { Icon = "save", OnSubmit = Save };
+        report = new()
+        {
+            bugTitle = title, bugDescription = description, playerContact = contact, slider = urgency,
+            progressIndicator = note.ProgressIndicator, navigatable = title.Get<NavigatableElement>()!,
+            onSuccess = ShowSuccess, onFailed = ShowFailure,
+        };
+        report.OnScreenshotChanged += () => note.ShowScreenshot(report.Screenshot);
+
+        Place(new Image("mug") { Size = new(320, 280), IsHitTarget = false }, 1640, -150);
+        page = Place(CreatePage(), PageLeft, PageTop);
+        Place(note, CardLeft, PageTop);
+        Place(new UIObject("Buttons")
+        {
+            Size = new(CardLeft + CardWidth - PageLeft, 72),
+            Children =
+            [
+                backButton,
+                legend,
+                new Row { Anchor = Anchors.Right, Spacing = 24, Children = [saveButton, sendButton] },
+            ],
+        }, PageLeft, ButtonsTop);
+        foreach (var field in (PaperTextField[])[title, description, contact])
+            NameButtons(field.Get<NavigatableElement>()!, Text.Key("BugReport_Write"));
+        NameButtons(urgency.Get<NavigatableElement>()!, Text.None);
+        foreach (var button in (TextButton[])[backButton, saveButton, sendButton])
+            NameButtons(button.Navigatable, Text.Key("Submit"));
+        Add(report);
+        Add(new Updater(this));
+    }
+
+    static PaperTextField CreateField(PaperTextField field)
+    {
+        field.Add(new InputFieldEditingExtension { allowEditingAlways = true });
+        field.Add(new InputFieldGamepadExtension());
+        return field;
+    }
+
+    /// <param name="grow">The entry's share of the free space on the page.</param>
+    static Column CreateEntry(string label, float grow, params UIObject[] controls) => new()
+    {
+        Spacing = 8, Align = Anchors.StretchTop, Grow = grow,
+        Children = [new NameText(Text.Key(label)) { FontSize = 28 }, .. controls],
+    };
+
+    Panel CreatePage() => new("Page")
+    {
+        Size = new(PageWidth, PageHeight),
+        Children =
+        [
+            new Column
+            {
+                Anchor = Anchors.Fill, Padding = new(44, 36), Spacing = 22, Align = Anchors.StretchTop,
+                Children =
+                [
+                    new Title(Text.Key("BugReport_Open"), 40),
+                    CreateEntry("BugReport_Title", grow: 0, title),
+                    CreateEntry("BugReport_Description", grow: 1, description),
+                    new Row
+                    {
+                        Spacing = 44, Align = Anchors.TopLeft,
+                        Children =
+                        [
+                            CreateEntry("BugReport_Contact", grow: 1, contact),
+                            CreateEntry("BugReport_Urgency", grow: 1, urgency, urgencyWord),
+                        ],
+                    },
+                ],
+            },
+        ],
+    };
+
+    /// <summary>Names what the buttons of a gamepad do to an element, for the legend.</summary>
+    static void NameButtons(NavigatableElement element, Text submit) =>
+        element.InteractionInfo = new() { CancelVerb = Text.Key("Back"), SubmitVerb = submit };
+
+    static void SetUsable(TextButton button, bool isUsable)
+    {
+        if (button.Interactable == isUsable) return;
+
+        button.Interactable = isUsable;
+        NameButtons(button.Navigatable, isUsable ? Text.Key("Submit") : Text.None);
+    }
+
+    void ShowUrgency(float level) => urgencyWord.Text = Text.Key($"BugReport_Urgency_{level}");
+
+    void Send()
+    {
+        note.ShowSending();
+        report.BeginSendingPlayerReport();
+    }
+
+    async void Save()
+    {
+        string? file = await report.SaveAsFile();
+        isSaved = file is not null;
+        note.ShowSaved(file);
+    }
+
+    void ShowSuccess()
+    {
+        failure = ReportFailure.None;
+        note.ShowSent();
+    }
+
+    void ShowFailure(ReportFailure reason)
+    {
+        failure = reason;
+        note.ShowFailure(reason, wasTried: true);
+        if (!IsActiveInWorld)
+            _ = Alert.Ask(Text.Key("BugReport_Failed"), Text.Key($"BugReport_Failed_{reason}"), Text.Key("Close"));
+    }
+
+    void Begin()
+    {
+        if (isSending.on) return;
+
+        bool isUntold = failure is not ReportFailure.None;
+        if (!isUntold) failure = ReportSettings.Problem;
+        if (failure is ReportFailure.None) note.ShowEnclosed();
+        else note.ShowFailure(failure, wasTried: isUntold);
+    }
+
+    void End()
+    {
+        if (isSaved) report.EmptyTexts();
+        isSaved = false;
+        failure = ReportFailure.None;
+    }
+
+    void Refresh()
+    {
+        legend.Active = !InputFieldEditingExtension.IsCurrentlyEditingAnyInputField;
+        page.Interactable = !isSending.on;
+        saveButton.Active = failure is not ReportFailure.None;
+        sendButton.Active = failure is not (ReportFailure.NotSetUp or ReportFailure.NotSecure);
+
+        SetUsable(saveButton, isReady.on && !isSending.on);
+        SetUsable(sendButton, isReady.on && !isSending.on);
+    }
+
+    /// <summary>Keeps the buttons up to date while the bug report is shown.</summary>
+    sealed class Updater(BugReportSheet sheet) : Component
+    {
+        protected override void OnEnabled() => sheet.Begin();
+        protected override void OnUpdate() => sheet.Refresh();
+        protected override void OnDisabled() => sheet.End();
+    }
+}

@@ -1,0 +1,92 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Reports a start that takes too long, with the run and the log. As such a report is sent without another question, it
+/// can only be armed once the player has agreed, which the preference "StartupReportsAllowed" records as 1. The
+/// start-up itself never arms it.
+/// </summary>
+public static class InitializationTimeoutBugreport
+{
+    public const string ConsentPreference = "StartupReportsAllowed";
+
+    const int Priority = 3;
+
+    static CancellationTokenSource? _cts;
+
+    /// <summary>How long the start may take.</summary>
+    public static float timeOutSeconds { get; set; } = 150;
+
+    /// <summary>
+    /// Waits for the start to complete, and reports it if it has not done so in time. Returns false, and does nothing,
+    /// without the player's consent.
+    /// </summary>
+    public static bool Init()
+    {
+        if (Preferences.Get(ConsentPreference, 0) != 1) return false;
+
+        _cts?.Cancel();
+        _cts = new();
+        GameInitializerManaged.OnApplicationInitialized -= OnApplicationInitialized;
+        GameInitializerManaged.OnApplicationInitialized += OnApplicationInitialized;
+        _ = Wait(_cts);
+        return true;
+    }
+
+    /// <summary>Ends the wait, because the start has completed.</summary>
+    public static void OnApplicationInitialized()
+    {
+        GameInitializerManaged.OnApplicationInitialized -= OnApplicationInitialized;
+        _cts?.Cancel();
+        _cts = null;
+    }
+
+    static async Task Send(float seconds)
+    {
+        try
+        {
+            var task = CreateTaskRequest.CreateBugReport(
+                $"[Long Load]{Device.OperatingSystem} | {Device.Model}",
+                $"This task was created automatically after staying in initialization for {seconds}s.",
+                contact: "");
+            task.priority = Priority;
+            var reply = await task.Send();
+            if (!reply.success) return;
+
+            if (GameSave.Instance is not null) await Attach(TaskAttachment.CreateGameSaveAttachment("GameSave"), reply);
+            await Attach(TaskAttachment.CreateLogAttachment("Player"), reply);
+        }
+        catch (Exception error)
+        {
+            Console.WriteLine(error);
+        }
+    }
+
+    static async Task Attach(TaskAttachment attachment, TaskReportReply task)
+    {
+        var reply = await attachment.AttachToTask(task);
+        if (!reply.success) Log.Error(reply.error);
+    }
+
+    static async Task Wait(CancellationTokenSource source)
+    {
+        using (source)
+        {
+            try
+            {
+                await Task.Delay(TimeSpan.FromSeconds(timeOutSeconds), source.Token);
+            }
+            catch (OperationCanceledException)
+            {
+                Log.Message(
+                    "[InitializationTimeoutBugreport]Canceled wait for game initialization. Sending no bug report");
+                return;
+            }
+        }
+
+        if (_cts == source) _cts = null;
+        Log.Message($"[InitializationTimeoutBugreport] Waited for {timeOutSeconds}. Sending bug report");
+        await Send(timeOutSeconds);
+    }
+}

@@ -1,0 +1,195 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Sends what the player has written in the bug-report panel, with a picture of the game, the run and the log. What
+/// could not be sent stays in the panel, and can be saved as a file.
+/// </summary>
+public sealed class SendPlayerReport : SetupableBehaviour
+{
+    const string ContactPreference = "PlayerBugReportContact";
+    const int MinDescriptionLength = 6;
+    const string TagOfReports = "Bug";
+
+    public required TextField bugTitle, bugDescription, playerContact;
+
+    /// <summary>How urgent the report is. The slider's highest value gives the task the priority 1.</summary>
+    public Slider? slider;
+
+    /// <summary>The picture that appears while the report is being sent.</summary>
+    public Image? progressIndicator;
+
+    /// <summary>What has the focus when the panel opens.</summary>
+    public required NavigatableBase navigatable;
+
+    /// <summary>Called when the report has arrived.</summary>
+    public Action? onSuccess;
+
+    /// <summary>Called with the reason when the report could not be sent.</summary>
+    public Action<ReportFailure>? onFailed;
+
+    /// <summary>Fired after every attempt to send a report.</summary>
+    readonly ScriptableEvent onSentData = CMSManager.Get<ScriptableEvent>("event_SentBugReport");
+
+    /// <summary>Fired by whatever opens the panel, in the last frame in which the game can be seen.</summary>
+    readonly ScriptableEvent onRequestedBugPanel = CMSManager.Get<ScriptableEvent>("event_RequestedBugPanel");
+
+    readonly ScriptableToggle isReadyToSubmitReport = CMSManager.Get<ScriptableToggle>("toggle_BugReportReady");
+    readonly ScriptableToggle isSendingPlayerReport = CMSManager.Get<ScriptableToggle>("toggle_SendingBugReport");
+    readonly ScriptableToggle isBugReportPanelOpenClosed = CMSManager.Get<ScriptableToggle>("toggle_BugReport");
+    readonly ScriptableToggle escapeMenu = CMSManager.Get<ScriptableToggle>("toggle_EscapeMenu");
+
+    TaskAttachment? _screenshot;
+
+    /// <summary>Raised when the picture of the game has been taken, or released.</summary>
+    public event Action? OnScreenshotChanged;
+
+    /// <summary>The picture of the game as a JPEG. Empty if there is none.</summary>
+    public byte[] Screenshot => _screenshot?.Bytes ?? [];
+
+    /// <summary>Sends the report, unless one is being sent already.</summary>
+    public void BeginSendingPlayerReport() => _ = Send();
+
+    /// <inheritdoc cref="BeginSendingPlayerReport"/>
+    public async Task Send()
+    {
+        if (isSendingPlayerReport.on) return;
+
+        isSendingPlayerReport.SetState(true);
+        var failure = ReportFailure.NotUnderstood;
+        try
+        {
+            var task = CreateTask();
+            var attachments = CreateAttachments();          // now, as the player may go on playing meanwhile
+            failure = await Send(task, attachments);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(this, error);
+        }
+
+        // Emptied only now, so that no failure costs the player their text.
+        if (failure is ReportFailure.None) EmptyTexts();
+        isSendingPlayerReport.SetState(false);
+        if (failure is ReportFailure.None) onSuccess?.Invoke();
+        else onFailed?.Invoke(failure);
+        onSentData.Invoke();
+    }
+
+    /// <summary>
+    /// Saves the report with everything that would be sent as an archive in the data folder, and returns its path. Null
+    /// if the disk does not allow it.
+    /// </summary>
+    public async Task<string?> SaveAsFile()
+    {
+        var task = CreateTask();
+        var attachments = CreateAttachments();
+        try
+        {
+            return await Task.Run(() => ReportArchive.Write(task, attachments));
+        }
+        catch (Exception error) when (Disk.IsFileError(error))
+        {
+            Log.Warning($"[SendPlayerReport] {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Empties the title and the description. The contact stays for the next report.</summary>
+    public void EmptyTexts()
+    {
+        bugTitle.Value = "";
+        bugDescription.Value = "";
+    }
+
+    protected override void Setup()
+    {
+        onRequestedBugPanel.AddListener(CreateScreenshot);
+        isBugReportPanelOpenClosed.OnStateChanged += OnBugReportPanelStateChanged;
+        bugTitle.OnChanged += Call;
+        bugDescription.OnChanged += Call;
+    }
+
+    protected override void Dispose()
+    {
+        onRequestedBugPanel.RemoveListener(CreateScreenshot);
+        isBugReportPanelOpenClosed.OnStateChanged -= OnBugReportPanelStateChanged;
+        bugTitle.OnChanged -= Call;
+        bugDescription.OnChanged -= Call;
+    }
+
+    protected override void OnEnabled()
+    {
+        playerContact.SetValue(Preferences.Get(ContactPreference, ""), notify: false);
+        TooltipManager.Instance?.HideCurrentToolTip();
+        if (!SceneLoader.IsCurrentScene(SceneLoader.MAIN_MENU_SCENE)) escapeMenu.SetState(true);
+        navigatable.SetSelected();
+    }
+
+    protected override void OnDisabled() => Preferences.Set(ContactPreference, playerContact.Value);
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        ReleaseScreenshot();
+    }
+
+    static async Task<ReportFailure> Send(CreateTaskRequest task, List<TaskAttachment> attachments)
+    {
+        var reply = await task.Send();
+        if (!reply.success)
+        {
+            Log.Error($"[SendPlayerReport] {reply.error}");
+            return reply.Failure;
+        }
+
+        foreach (var attachment in attachments)
+        {
+            var attached = await attachment.AttachToTask(reply);
+            if (!attached.success) Log.Error($"[SendPlayerReport] {attachment.FileName}: {attached.error}");
+        }
+        return ReportFailure.None;
+    }
+
+    CreateTaskRequest CreateTask()
+    {
+        var task = CreateTaskRequest.CreateBugReport(bugTitle.Value, bugDescription.Value, playerContact.Value);
+        task.tags.Add(TagOfReports);
+        if (slider is not null)
+            task.priority = (int)MathF.Round(slider.Max) + 1 - (int)MathF.Round(slider.Value);
+        task.OnProgressChanged = progress => progressIndicator?.Alpha = progress;
+        return task;
+    }
+
+    List<TaskAttachment> CreateAttachments()
+    {
+        List<TaskAttachment> attachments = [];
+        if (_screenshot is not null) attachments.Add(_screenshot.Copy());       // a closing panel releases its own
+        if (GameSave.Instance is not null) attachments.Add(TaskAttachment.CreateGameSaveAttachment("GameSave"));
+        attachments.Add(TaskAttachment.CreateLogAttachment("Player"));
+        return attachments;
+    }
+
+    /// <summary>Updates whether there is enough text for a report.</summary>
+    void Call(string text) => isReadyToSubmitReport.SetState(
+        bugTitle.Value.Trim(' ').Length > 0 && bugDescription.Value.Trim(' ').Length >= MinDescriptionLength);
+
+    async void CreateScreenshot()
+    {
+        _screenshot = await TaskAttachment.CreatePlayerScreenshotAttachment();
+        OnScreenshotChanged?.Invoke();
+    }
+
+    void OnBugReportPanelStateChanged(bool isOpen)
+    {
+        if (!isOpen) ReleaseScreenshot();
+    }
+
+    void ReleaseScreenshot()
+    {
+        _screenshot?.Release();
+        _screenshot = null;
+        OnScreenshotChanged?.Invoke();
+    }
+}
