@@ -23,26 +23,18 @@ public sealed class LocationUIManager : LocalUIManager
         WorldLayer.Add(new LocalBubblePool(
             LocalDialogBubbleType.Interactability, static () => new InteractionBubble())).Prewarm(1);
         WorldLayer.Add(DoorLayer);
-        var counters = Add(CreateCounters());
+        var counters = CreateCounters();
         Add(new GenericConditionListener(CreateWatcher("condition_ShowLocationUI"))
         {
             // Bubbles and counters go on unseen. The HUD has the same condition as one of its own.
             OnValueChanged = isShown => WorldLayer.Alpha = counters.Alpha = isShown ? 1 : 0,
         });
-        Add(new UIObject("DayHud")
+        Add(new UIObject("Hud")
         {
             Anchor = Anchors.Fill,
-            Components = [new ConditionalCanvas(CreateIsHudShown()), new SafeAreaPanel()],
-            Children =
-            [
-                CreateCorner(),
-                actionBar,
-                effectColumn,
-                itemWheel,
-                new LocationControllerCursor { moveSpeed = 800 },
-            ],
+            Components = [new SafeAreaPanel()],
+            Children = [counters, CreateDayHud(), CreateNotices()],
         });
-        Add(CreateNotices());
         Add(Sums);
     }
 
@@ -91,6 +83,17 @@ public sealed class LocationUIManager : LocalUIManager
             Children = [new Row { Spacing = 14, Children = [new MoneyPlate(showsGain: true), stock] }, genres],
         };
     }
+
+    /// <summary>Creates what is shown while the shop is open, and folds away when something covers it.</summary>
+    UIObject CreateDayHud() => new("DayHud")
+    {
+        Anchor = Anchors.Fill,
+        Components = [new ConditionalCanvas(CreateIsHudShown())],
+        Children =
+        [
+            CreateCorner(), actionBar, effectColumn, itemWheel, new LocationControllerCursor { moveSpeed = 800 },
+        ],
+    };
 
     /// <summary>
     /// Creates the notices and prompts at the foot of the screen, between the texts on the ground. They stand one above
