@@ -42,6 +42,25 @@ public sealed class NewspaperScreenTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    public void Every_edition_of_a_year_fits_on_its_page_in_the_large_UI(string language)
+    {
+        SettingID.UpscaleUI.TrySetValue(true);
+        SettingID.Language.TrySetValue(language);
+        UIManager.newspaperUIManager.Open();
+        game.Until(() => LocalizationManager.currentLanguage == language).Play(1);
+
+        var page = World.Get<ArticlePage>()!;
+        Assert.All(Enumerable.Range(0, Date.DAYS_PER_YEAR), day =>
+        {
+            _ = GameState.SetDateTo(new(Date.StartDate.TotalDays + day));
+            game.Play(game.FrameSeconds);
+            Assert.False(page.IsOverflowing, $"{Article}, {GameState.GetString("SecondNode")}");
+        });
+    }
+
     [Fact]
     public void It_unfolds_also_when_it_is_opened_again_at_once()
     {
