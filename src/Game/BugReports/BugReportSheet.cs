@@ -174,7 +174,7 @@ sealed class BugReportSheet : ScreenSheet
 
     void Refresh()
     {
-        legend.Active = !InputFieldEditingExtension.IsCurrentlyEditingAnyInputField;
+        legend.Alpha = InputFieldEditingExtension.IsCurrentlyEditingAnyInputField ? 0 : 1;
         page.Interactable = !isSending.on;
         saveButton.Active = failure is not ReportFailure.None;
         sendButton.Active = failure is not (ReportFailure.NotSetUp or ReportFailure.NotSecure);
