@@ -6,6 +6,8 @@ namespace Game.Tests;
 /// <summary>Takes screenshots of a bug report: where none can be sent, and then refused, on its way and sent.</summary>
 static class BugReportPictures
 {
+    static bool IsSending => CMSManager.Get<ScriptableToggle>("toggle_SendingBugReport").on;
+
     public static void Render(Album album)
     {
         var game = album.Game;
@@ -28,7 +30,8 @@ static class BugReportPictures
         album.Take("BugReport-Sending", after: 0.5f);
 
         status.SetResult(HttpStatusCode.Forbidden);
-        album.Take("BugReport-Failed", after: 1);
+        game.Until(static () => !IsSending);
+        album.Take("BugReport-Failed", after: 0.5f);
 
         game.Press(album.Gamepad, GamepadElement.DPadUp);
         album.Take("BugReport-Gamepad", after: 0.5f);
@@ -36,7 +39,8 @@ static class BugReportPictures
         status = new();
         status.SetResult(HttpStatusCode.OK);
         game.Click("BugReport_Send").Click("BugReport_Send");       // the first one only changes the device
-        album.Take("BugReport-Sent", after: 2);
+        game.Until(static () => !IsSending);
+        album.Take("BugReport-Sent", after: 0.5f);
     }
 
     static void Open(GameHost game)
