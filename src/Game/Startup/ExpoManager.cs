@@ -4,14 +4,15 @@ namespace Game;
 
 /// <summary>
 /// Prepares the game for the next visitor of an exhibition: Ctrl+R returns to the main menu without saving, and every
-/// start resets some settings. Works only in a build with the flag <see cref="BuildFlag.BuildOptions.Expo"/>.
+/// start that ends there resets some settings. Works only in a build with the flag
+/// <see cref="BuildFlag.BuildOptions.Expo"/>.
 /// </summary>
 public sealed class ExpoManager : Asset, ISetupableAtom
 {
     /// <summary>When Ctrl+R returns to the main menu.</summary>
     public Conditional resetCondition = new();
 
-    /// <summary>The settings that get their default value at every start.</summary>
+    /// <summary>The settings that get their default value for the next visitor.</summary>
     public SettingID[] settingsToResetOnReload = [];
 
     public void Setup()
@@ -34,6 +35,9 @@ public sealed class ExpoManager : Asset, ISetupableAtom
 
     void ResetSettings()
     {
+        // The restart that loads another run belongs to the same visitor.
+        if (!SceneLoader.IsCurrentScene(SceneLoader.MAIN_MENU_SCENE)) return;
+
         foreach (var id in settingsToResetOnReload) SettingsManager.Instance?.TryReset(id);
     }
 }

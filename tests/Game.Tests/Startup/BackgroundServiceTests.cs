@@ -21,14 +21,11 @@ public class BackgroundServiceTests
     }
 
     [Fact]
-    public void An_exhibition_returns_to_the_main_menu_with_a_key_chord_and_resets_its_settings()
+    public void In_an_exhibition_a_key_chord_returns_to_the_main_menu()
     {
         using var game = new GameHost();
         game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
-        float usualVolume = GetVolume(), changedVolume = usualVolume / 2;
-        SettingID.MasterVolume.TrySetValue(changedVolume);
-        var exhibition = new ExpoManager { settingsToResetOnReload = [SettingID.MasterVolume] };
-        exhibition.Connect();
+        new ExpoManager().Connect();
 
         game.Press(Key.R);
         Assert.False(GameResetter.isReloading);
@@ -37,11 +34,25 @@ public class BackgroundServiceTests
         game.Press(Key.R);
         SimulatedInput.Release(Key.LeftControl);
         Assert.True(GameResetter.isReloading);
-
-        game.Until(static () => GameInitializerManaged.initializing);
-        exhibition.Connect();
         game.UntilIn("MainMenu");
-        Assert.Equal(usualVolume, GetVolume());
+    }
+
+    [Theory]
+    [InlineData("MainMenu", true)]
+    [InlineData("Map", false)]                  // the same visitor, in another run
+    public void An_exhibition_resets_its_settings_for_each_visitor(string scene, bool isReset)
+    {
+        using var game = new GameHost();
+        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
+        GameSave.Instance!.StageAndSaveAllLoadedInstances();            // without a run, each start ends in the menu
+        float usualVolume = GetVolume(), changedVolume = usualVolume / 2;
+        SettingID.MasterVolume.TrySetValue(changedVolume);
+
+        GameResetter.ReloadGame(scene);
+        game.Until(static () => GameInitializerManaged.initializing);
+        new ExpoManager { settingsToResetOnReload = [SettingID.MasterVolume] }.Connect();
+        game.UntilIn(scene);
+        Assert.Equal(isReset ? usualVolume : changedVolume, GetVolume());
 
         static float GetVolume() => SettingID.MasterVolume.GetValue(0f);
     }
