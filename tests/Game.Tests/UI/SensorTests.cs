@@ -37,6 +37,16 @@ public class SensorTests : GameTest
     }
 
     [Fact]
+    public void A_click_on_a_link_opens_its_address_but_never_a_program()
+    {
+        target.Add(new UrlPromptButton("file:///usr/bin/true"));
+        MoveMouse(isOnTarget: true);
+        SimulatedInput.Press(PointerButton.Left);
+        SimulatedInput.Release(PointerButton.Left);
+        Assert.Contains("not a web address: file:///usr/bin/true", CaptureLog(static () => Play(0.01f)));
+    }
+
+    [Fact]
     public void A_hold_restarts_with_each_hover_and_fires_once()
     {
         target.Add(new HoldHandler { requiredHoldTime = 1, onHeld = Record("held") });
