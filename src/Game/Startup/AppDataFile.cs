@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text;
 using Engine;
 
@@ -26,5 +27,14 @@ public static class AppDataFile
         if (text == "") Log.Warning($"Failed to read file at {path}");
         else Log.Message($"Managed to read file at {path}");
         return text != "";
+    }
+
+    /// <summary>Reads a text file as the attachment of a bug report, under the file's own name.</summary>
+    /// <inheritdoc cref="TryGet(out string, string[])"/>
+    public static bool TryGet([NotNullWhen(true)] out TaskAttachment? attachment, params string[] pathParts)
+    {
+        bool isFound = TryGet(out string text, pathParts);
+        attachment = isFound ? TaskAttachment.CreateTextFileAttachment(pathParts[^1], text) : null;
+        return isFound;
     }
 }

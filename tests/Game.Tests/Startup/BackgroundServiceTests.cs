@@ -70,6 +70,8 @@ public class BackgroundServiceTests
 
         Assert.Equal(isFound, AppDataFile.TryGet(out string text, folder, "Notes", name));
         Assert.Equal(isFound ? "Zwölf Birnen" : "", text);
+        Assert.Equal(isFound, AppDataFile.TryGet(out TaskAttachment? attachment, folder, "Notes", name));
+        Assert.Equal(isFound ? name : null, attachment?.FileName);
         Directory.Delete(folder, recursive: true);
     }
 

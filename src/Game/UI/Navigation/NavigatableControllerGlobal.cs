@@ -121,7 +121,8 @@ public sealed class NavigatableControllerGlobal : Component
     protected override void OnUpdate()
     {
         if (InputBlocker.IsGameBusy) return;
-        if (logCurrentNavigatable) Log.Message($"[NCG]{NavigatableBase.currentElement?.Object.Name ?? "Null Selected"}");
+        if (logCurrentNavigatable)
+            Log.Message($"[NCG]{NavigatableBase.currentElement?.Object.Name ?? "Null Selected"}");
 
         isFocusResumed = false;
         NavigatableBase.ApplyFocusRequests();
