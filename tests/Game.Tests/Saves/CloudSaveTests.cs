@@ -63,6 +63,23 @@ public sealed class CloudSaveTests : SaveFolderTest
         Assert.Contains(rejected, archive);
     }
 
+    [Fact]
+    public void A_question_without_an_answer_changes_nothing_and_comes_again()
+    {
+        Play(Desktop, pears: 1);
+        Play(Laptop, pears: 2);
+        string before = File.ReadAllText(SaveOf(Desktop));
+
+        for (int start = 0; start < 2; start++)
+        {
+            using var game = Launch(Desktop).Until(static () => Alert.IsOpen).Press(Key.Escape).Play(0.5f);
+            Assert.True(Alert.IsOpen);
+            GameInitializerManaged.SaveAndQuit();           // the player closes the window
+            game.Until(static () => !GameInitializerManaged.savingToQuitOrReset);
+        }
+        Assert.Equal(before, File.ReadAllText(SaveOf(Desktop)));
+    }
+
     [Theory]
     [InlineData("gone")]
     [InlineData("read-only")]
