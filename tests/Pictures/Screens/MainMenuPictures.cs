@@ -20,7 +20,7 @@ static class MainMenuPictures
         album.Take("MainMenu-Gamepad", after: 0.6f);
 
         _ = SaveConflictQuestion.Ask(localSeconds: 51_600, cloudSeconds: 53_825);
-        album.Take("MainMenu-Cloud", after: 0.3f);
+        if (album.Inspector is null) album.Take("MainMenu-Cloud", after: 0.3f);     // alerts have their own input
         game.Press(Key.Enter);
 
         AddRuns(game, (3, new(20, 0, 1), 30_300));
