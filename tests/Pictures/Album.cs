@@ -44,6 +44,16 @@ sealed class Album(GameHost game, SimulatedGamepad gamepad, List<string> words, 
         else Inspector.Inspect(name, game, gamepad);
     }
 
+    /// <summary>
+    /// Writes a screenshot of an alert. It is not looked through for faults, because an alert has its own input and may
+    /// lie over anything.
+    /// </summary>
+    public void TakeAlert(string name)
+    {
+        game.Play(0.3f);
+        if (Inspector is null) Write(TakeScreenshot(), name);
+    }
+
     /// <summary>Writes a picture and disposes of it. Throws if there is a word that nothing was chosen by.</summary>
     public void Write(SKBitmap picture, string name)
     {
