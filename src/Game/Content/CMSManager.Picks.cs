@@ -96,10 +96,15 @@ public static partial class CMSManager
     /// Returns the index that a seed picks from a list of weights, or -1 if no weight is positive. Negative weights
     /// count as 0.
     /// </summary>
-    public static int GetIndexWeighted(ReadOnlySpan<int> weights, int seed)
+    public static int GetIndexWeighted(ReadOnlySpan<int> weights, int seed) =>
+        GetIndexWeighted(weights, seed, GetTotalWeight(weights));
+
+    /// <summary>
+    /// Returns the index that a seed picks from a list of weights, or -1. A total above the sum of the weights leaves a
+    /// chance that nothing is picked.
+    /// </summary>
+    public static int GetIndexWeighted(ReadOnlySpan<int> weights, int seed, int total)
     {
-        int total = 0;
-        foreach (int weight in weights) total += Math.Max(0, weight);
         if (total < 1) return -1;
 
         // Math.Abs would throw for int.MinValue. Here that seed stays negative and picks the first positive weight.
@@ -113,5 +118,12 @@ public static partial class CMSManager
         }
 
         return -1;
+    }
+
+    static int GetTotalWeight(ReadOnlySpan<int> weights)
+    {
+        int total = 0;
+        foreach (int weight in weights) total += Math.Max(0, weight);
+        return total;
     }
 }

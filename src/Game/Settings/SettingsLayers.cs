@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public abstract class SettingsLayer : Asset, IContentAtom, IPriorityAtom
 {
-    public int priority;
+    public ContentPriority priority;
     public Condition availabilityCondition = true;
 
     public bool IsAvailable => availabilityCondition.Evaluate();

@@ -39,6 +39,16 @@ public abstract class DynamicFloat : Formula
         new(this, static copy => ((DynamicFloat)copy).GetPercentage(Date.Today), FloatExtensions.IsNearly, listener);
 
     /// <summary>
+    /// Creates a watcher of this content-defined number as a whole one, such as a rounded one. The listener is called
+    /// only when the converted value changes.
+    /// </summary>
+    public SetupUpdatable<int> Setup(Func<float, int> conversion, Action<int>? listener) => new(
+        this,
+        copy => conversion(((DynamicFloat)copy).GetPercentage(Date.Today)),
+        static (a, b) => a == b,
+        listener);
+
+    /// <summary>
     /// Computes the value of a content-defined number on an in-game date. Each subclass supplies its own calculation.
     /// </summary>
     protected abstract float Calculate(Date date);

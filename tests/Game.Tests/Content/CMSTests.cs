@@ -129,4 +129,37 @@ public class CMSTests : GameTest
         var error = Assert.Throws<InvalidOperationException>(CMSManager.SetupCMSAtoms);
         Assert.Equal("Visit broken cannot be set up: on purpose", error.Message);
     }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(3, 2)]
+    [InlineData(7, -1)]         // only 4 of 8 seeds pick anything
+    public void A_pick_from_a_larger_total_can_come_out_empty(int seed, int index) =>
+        Assert.Equal(index, CMSManager.GetIndexWeighted([3, -5, 1], seed, total: 8));
+
+    [Theory]
+    [InlineData("7", 7)]
+    [InlineData("\"High\"", 100)]
+    [InlineData("\"ExtremelyUnimportant\"", -1000)]
+    public void Content_writes_a_priority_as_a_number_or_by_its_name(string json, int priority) =>
+        Assert.Equal(priority, LoadPriority(json));
+
+    [Fact]
+    public void Priorities_can_be_sorted()
+    {
+        ContentPriority[] priorities = [100, -1, 5];
+        Assert.Equal([-1, 5, 100], priorities.Order().Select(static priority => (int)priority));
+    }
+
+    [Fact]
+    public void A_misspelled_priority_is_refused_with_the_right_name() =>
+        Assert.Contains("\"Hihg\" is no priority: did you mean 'High'?", Assert.Throws<ContentError>(
+            static () => LoadPriority("\"Hihg\"")).Message);
+
+    static int LoadPriority(string json)
+    {
+        var loader = new ContentLoader(typeof(LocaTags).Assembly);
+        loader.Load([("a.json", $$"""{ "kind": "LocaTags", "name": "tags", "priority": {{json}} }""")]);
+        return ((LocaTags)loader.Assets["tags"]).priority;
+    }
 }

@@ -195,4 +195,19 @@ public class DynamicValueTests : GameTest
         action();
         Frame.Step(0.02f);
     }
+
+    [Fact]
+    public void A_rounded_value_reports_only_when_the_whole_number_changes()
+    {
+        var heard = new List<int>();
+        var share = new CombinedDynamicFloat { dynamicFloats = [new GameStateInt { key = "Pears" }, 0.5f] };
+        share.Setup(static value => (int)value, heard.Add);
+        foreach (int pears in (int[])[1, 2, 3, 4])
+        {
+            GameState.SetInt("Pears", pears);
+            Frame.Step(0.02f);
+        }
+
+        Assert.Equal([0, 1, 2], heard);
+    }
 }

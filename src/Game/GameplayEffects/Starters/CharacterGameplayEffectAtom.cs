@@ -13,7 +13,7 @@ public sealed class CharacterGameplayEffectAtom
     public GameplayEffect gameplayEffect = new();
 
     /// <summary>Of a character's available gameplay effects, the one with the highest priority runs.</summary>
-    public int priority = 1;
+    public ContentPriority priority = 1;
 
     /// <summary>Whether each start is recorded in the playthrough's history.</summary>
     public bool logOccurrence;

@@ -15,7 +15,7 @@ public sealed class SlotReferenceCollection : Asset, IContentAtom, IPriorityAtom
     /// <summary>The condition under which the collection can become the current shop at a scene change.</summary>
     public Conditional condition = new();
 
-    public int priority = 1;
+    public ContentPriority priority = 1;
 
     readonly HashSet<SlotReference> cachedSlots = [];
     readonly HashSet<EquipableItem> cachedItems = [];

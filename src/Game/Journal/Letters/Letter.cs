@@ -17,7 +17,7 @@ public sealed class Letter : Asset, IContentAtom, ITooltip, IPriorityAtom
     public LocalizedString title = new(), description = new();
 
     /// <summary>The rank among the letters that are due. The highest comes first.</summary>
-    public int priority = 1;
+    public ContentPriority priority = 1;
 
     /// <summary>Whether the letter comes only once.</summary>
     public bool occursOnce = true;

@@ -18,7 +18,7 @@ public sealed class TutorialAsset : Asset, IContentAtom, IContentAtomQuery, IPri
     /// <summary>Must hold for the step to begin. Once it has begun, only its completion ends it.</summary>
     public Conditional availableCondition = new();
 
-    public int priority = 1;
+    public ContentPriority priority = 1;
 
     /// <summary>Whether the step is played by itself. Otherwise it is only part of a step that lists it.</summary>
     public bool notManagedByParent;

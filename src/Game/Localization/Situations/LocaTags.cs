@@ -13,7 +13,7 @@ public sealed class LocaTags : Asset, IContentAtom
 
     public Conditional conditional = new();
     public LocaTag[] baseLocaTags = [];
-    public int priority = 1;
+    public ContentPriority priority = 1;
     public Dictionary<LocalizedString, LocaTag[]> locaTagLuts = [];
 
     public bool IsAvailable => conditional.Evaluate();

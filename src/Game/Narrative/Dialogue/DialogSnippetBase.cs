@@ -24,7 +24,7 @@ public abstract class DialogSnippetBase : Asset, IContentAtom, IPriorityAtom, IC
     public DialogLayer layer = DialogLayer.InShop;
 
     /// <summary>The dialogue's rank among its character's. A negative one disables it.</summary>
-    public int priority;
+    public ContentPriority priority;
 
     /// <summary>The character whose dialogue this is, or null.</summary>
     public Character? character;

@@ -14,7 +14,7 @@ public sealed class CharacterPortraitAtom : Asset, IContentAtom, IPriorityAtom, 
     public Character? character;
 
     /// <summary>The portrait's rank among those of its character.</summary>
-    public int priority = 1;
+    public ContentPriority priority = 1;
 
     /// <summary>The look of the portrait, or null for a character who is only named.</summary>
     public PortraitTemplate? portraitObject;

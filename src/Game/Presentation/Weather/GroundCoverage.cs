@@ -8,7 +8,7 @@ public sealed class GroundCoverage : Asset, IContentAtom, IPriorityAtom
     /// <summary>The condition under which this covering of snow or fallen leaves can be shown on the ground.</summary>
     public Conditional _conditional = (Condition)true;
 
-    public int priority = 1;
+    public ContentPriority priority = 1;
 
     /// <summary>How strongly snow or fallen leaves cover the ground, from 0 to 1.</summary>
     public DynamicFloat groundFactor = 1;

@@ -8,7 +8,7 @@ public sealed class CharacterAppointment : Asset, ICharacterLocationAppointment,
     public Conditional condition = new();
 
     /// <summary>The rank among the character's appointments. A negative one disables the appointment.</summary>
-    public int priority = 1;
+    public ContentPriority priority = 1;
 
     public required Character character;
     [FormerName("location")] public CharacterAppointmentProvider appointment = new EveryLocation();

@@ -51,7 +51,7 @@ public sealed class LocationTemplate
     /// <summary>The condition under which the location may be the backdrop of the main menu.</summary>
     public Conditional mainMenuConditional = new();
 
-    public int priority = 1;
+    public ContentPriority priority = 1;
 
     /// <summary>All locations of the game, in load order.</summary>
     public static IEnumerable<LocationTemplate> All => CMSManager.GetAtomsOfType<LocationTemplate>();

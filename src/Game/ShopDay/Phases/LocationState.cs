@@ -12,7 +12,7 @@ public sealed class LocationState : Asset, IContentAtom, IPriorityAtom, IContent
     public const string OC_Occured = "Occured", OC_While_Active = "While Active";
 
     public LocationStateType locationState;
-    public int priority = 1;
+    public ContentPriority priority = 1;
 
     /// <summary>Whether the asset plays only once in a run. The assets of an ordinary day must turn this off.</summary>
     public bool justOnce = true;

@@ -6,7 +6,7 @@ namespace Game;
 public sealed class SpecialVisitorTemplate : VisitorTemplate
 {
     /// <summary>Of several templates for one character, the one with the highest priority visits.</summary>
-    public int priority;
+    public ContentPriority priority;
 
     public override Character? Char => visitorArchetype as Character;
     public override bool IsCharacter => true;

@@ -12,7 +12,7 @@ public sealed class BookTasteProfile : Asset, IContentAtom, IPriorityAtom, ICont
     public Conditional condition = new();
 
     /// <summary>Is added to the profile's weight when a visitor's taste is picked.</summary>
-    public int priority = 1;
+    public ContentPriority priority = 1;
 
     public BookTasteProfileTarget[] targets = [];
     public BookTasteEntry[] tasteEntries = [];

@@ -11,7 +11,7 @@ public sealed class SaleTestProvider : Asset, IContentAtom, IPriorityAtom
     public const string OC_OCCURED = "Occured";
 
     public Conditional conditional = new();
-    public int priority = 1;
+    public ContentPriority priority = 1;
     public SaleTestCreator? saleTest = new DefaultBookSaleTestCreator();
     public SaleTestAvailabilityBase saleTestAvailability = new SaleTestAvailabilityTrue();
 
