@@ -123,6 +123,19 @@ public class TextCheckTests : GameTest
         Assert.Equal("Hello there, everybody on the other side of the sea!", line.text);
     }
 
+    [Fact]
+    public void A_label_under_test_reads_its_text_anew_in_every_frame()
+    {
+        int count = 0;
+        var label = new Label(Text.Computed(() => $"{count}")) { Components = [new TextRenderTester()] };
+        World.Add(new Canvas { Children = [label] });
+        for (count = 1; count < 4; count++)
+        {
+            Frame.Step(0.02f);
+            Assert.Equal($"{count}", label.ShownText);
+        }
+    }
+
     [Theory]
     [InlineData(0, 1, 0, 0)]
     [InlineData(0, 2, -0.05f, 0)]
