@@ -24,7 +24,10 @@ public sealed class FPSCounter : Component
     public static UIObject CreateDisplay()
     {
         var label = new NumberText { WordWrap = false, Components = [new FPSCounter()] };
-        var display = new Tag(label) { Name = "FPS", Anchor = Anchors.TopRight, Offset = new(-12, -12) };
+        var display = new Tag(label)
+        {
+            Name = "FPS", Anchor = Anchors.TopRight, LocalScale = new(0.7f), BlocksPointer = false,
+        };
         display.Add(new ToggleListener(CMSManager.Get<ScriptableToggle>(ToggleName))
         {
             onOn = () => display.Active = true, onOff = () => display.Active = false,
