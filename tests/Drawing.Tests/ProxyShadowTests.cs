@@ -135,11 +135,34 @@ public class ProxyShadowTests : DrawingTest
         Assert.Equal(lit, ColourAt(0.5f, 0).R, 0.01f);
     }
 
-    [Fact]
-    public void A_camera_that_is_gone_is_forgotten_after_a_second()
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 1)]
+    public void Buffers_can_keep_their_size_when_the_view_gets_smaller(bool keepsSize, int expected)
     {
+        Assert.SkipUnless(Gpu.HasCompute, NeedsCompute);
+        ProxyShadows.OnlyIncreasesBuffers = keepsSize;
+        ProxyShadows.DebugMessages = true;
+        int created = 0;
+        Log.OnLine += (_, line) => created += line.Contains("Created light index buffer") ? 1 : 0;
+
+        Spawn(CreateShape("sphere"), new(0, 0, -0.5f));
+        Camera.Target = new(256, 256);
+        Frame.Step(0.02f);
+        Camera.Target = new(64, 64);
+
+        Assert.True(ColourAt(0.5f, 0).R < ColourAt(-0.9f, 0).R - 0.15f);
+        Assert.Equal(expected, created);
+    }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(5)]
+    public void A_camera_that_is_gone_is_forgotten_after_some_frames(int maxIdleFrames)
+    {
+        ProxyShadows.MaxIdleFrames = maxIdleFrames;
         var camera = RenderWithAnotherCamera();
-        for (int i = 0; i < 62; i++) Frame.Step(0.02f);
+        for (int i = 0; i < maxIdleFrames + 2; i++) Frame.Step(0.02f);
         GC.Collect();
 
         Assert.False(camera.IsAlive);

@@ -6,8 +6,6 @@ namespace Engine;
 /// </summary>
 sealed class ProxyShadowPass : RenderPass
 {
-    const int MaxIdleFrames = 60;
-
     readonly List<ProxyShadowRenderer> renderers = [];
 
     public override int SliceCount => 0;
@@ -57,10 +55,12 @@ sealed class ProxyShadowPass : RenderPass
     {
         for (int i = renderers.Count - 1; i >= 0; i--)
         {
-            if (Clock.Frame - renderers[i].LastFrame < MaxIdleFrames) continue;
+            if (Clock.Frame - renderers[i].LastFrame < ProxyShadows.MaxIdleFrames) continue;
 
             renderers[i].Dispose();
             renderers.RemoveAt(i);
+            if (ProxyShadows.DebugMessages)
+                Log.Message($"[ProxyShadow] Pruning idle component. New component count {renderers.Count}");
         }
     }
 }

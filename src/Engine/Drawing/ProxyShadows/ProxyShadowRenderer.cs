@@ -18,6 +18,7 @@ sealed class ProxyShadowRenderer(Camera camera) : IDisposable
     readonly GpuBuffer shapeBuffer = new(), counterBuffer = new(), indexBuffer = new(), tileBuffer = new();
     RenderTarget reducedTarget = new(1, 1);
     (int Width, int Height) tileCount;
+    int tileCapacity;                           // of the buffers
 
     public Camera Camera => camera;
 
@@ -67,8 +68,20 @@ sealed class ProxyShadowRenderer(Camera camera) : IDisposable
 
         tileCount = newTileCount;
         int count = tileCount.Width * tileCount.Height;
-        indexBuffer.Clear(count * ProxyShadowList.MaxShapes * sizeof(uint));
-        tileBuffer.Clear(count * BytesPerTile);
+        if (!ProxyShadows.OnlyIncreasesBuffers || count > tileCapacity) ResizeBuffers(count);
+    }
+
+    void ResizeBuffers(int newTileCapacity)
+    {
+        tileCapacity = newTileCapacity;
+        int indexBytes = tileCapacity * ProxyShadowList.MaxShapes * sizeof(uint);
+        int tileBytes = tileCapacity * BytesPerTile;
+        indexBuffer.Clear(indexBytes);
+        tileBuffer.Clear(tileBytes);
+
+        if (!ProxyShadows.DebugMessages) return;
+        Log.Message($"[ProxyShadow] Created light index buffer with a size of {indexBytes} bytes");
+        Log.Message($"[ProxyShadow] Created light grid buffer with a size of {tileBytes} bytes");
     }
 
     void SetUniforms(RenderView view, in ProxyShadowLight light)

@@ -15,4 +15,16 @@ public static class ProxyShadows
     public static float ShadowStrength { get; set; } = 1;
 
     public static ProxyShadowAlgorithm Algorithm { get; set; } = ProxyShadowAlgorithm.Indirect;
+
+    /// <summary>How many frames the GPU buffers of a camera and a light are kept without being used.</summary>
+    public static int MaxIdleFrames { get; set; } = 60;
+
+    /// <summary>
+    /// Whether the GPU buffers keep their size when the view gets smaller. That saves time while the player resizes the
+    /// window, and costs memory.
+    /// </summary>
+    public static bool OnlyIncreasesBuffers { get; set; }
+
+    /// <summary>Whether the creation and the release of GPU buffers are logged.</summary>
+    public static bool DebugMessages { get; set; }
 }
