@@ -70,18 +70,22 @@ public class ColourTests : GameTest
         var received = new List<string>();
         Action subscriber = () => received.Add("own");
         ColorManager.Subscribe(roof, subscriber);
+        ColorManager.Subscribe(roof, () => received.Add("later"));
         ColorManager.Subscribe(roof, subscriber);
         ColorManager.onColorChangedSlot += slot => received.Add(slot == roof ? "slot" : "another");
         ColorManager.onColorChanged += received.Add;
         ColorManager.SetColor(roof, blue);
-        Assert.Equal(["slot_Paint2", "slot", "own"], received);
+        Assert.Equal(["slot_Paint2", "slot", "own", "later"], received);
         Assert.Contains("is not a key", CaptureLog(static () => ColorManager.SetColor(new SlotReference(), blue)));
-        Assert.Equal(3, received.Count);
+        Assert.Equal(4, received.Count);
     }
 
     public static TheoryData<DynamicColor, Colour> Mixtures => new()
     {
         { new BlendedColor { a = Colour.Red, b = blue, factor = 1.7f }, blue },
+        { new BlendedColor(), new(0.5f, 0.5f, 0) },
+        { new AdjustedColor(), Colour.Red },
+        { new ConditionalColor(), new(0, 1, 0) },
         { new CombinedColor(), Colour.Black },
         {
             new CombinedColor
@@ -138,5 +142,30 @@ public class ColourTests : GameTest
         owner.Active = false;
         ColorManager.SetColor(Slot("slot_Paint2"), Colour.Black);
         Assert.Equal(blue, painter.baseColor.color);
+    }
+
+    [Fact]
+    public void A_listener_can_colour_the_components_of_other_objects()
+    {
+        var sprite = new SpriteRenderer();
+        var painter = new PainterlyObject();
+        var roof = Slot("slot_Paint2");
+        World.Add(new SceneObject
+        {
+            Components =
+            [
+                new PainterlyObject(), new ColorListener { _slotReference = roof, painterlyObject = painter },
+                new SpriteColorListener { _slotReference = roof, spriteRenderer = sprite },
+            ],
+        });
+        ColorManager.SetColor(roof, blue);
+        Assert.Equal((blue, blue), (painter.baseColor.color, sprite.Colour));
+    }
+
+    [Fact]
+    public void A_genre_colour_warns_if_it_cannot_follow_the_settings()
+    {
+        Assert.Null(SettingsManager.Instance);
+        Assert.Contains("Could not subscribe", CaptureLog(static () => new GenreColor().Setup(null).Dispose()));
     }
 }

@@ -151,6 +151,16 @@ public class DaylightTests : GameTest
     }
 
     [Fact]
+    public void A_mixer_parameter_rises_evenly_over_the_day_unless_it_has_a_curve()
+    {
+        SoundGroups.Setup();
+        var rising = new MixerFalloffPair { setting = "WeatherVolume", convertToLog = true };
+        new LightGradients { moods = [], _mixerFalloffPairs = [rising] }.Apply(0.5f);
+        Assert.True(Mixer.TryGetParameter("WeatherVolume", out float decibels));
+        Assert.Equal(-6.02f, decibels, 0.01f);
+    }
+
+    [Fact]
     public void At_a_place_the_time_of_day_runs_from_morning_to_evening_in_scaled_time()
     {
         using var game = new GameHost();

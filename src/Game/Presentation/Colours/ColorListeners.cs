@@ -37,18 +37,24 @@ public abstract class BaseColorListener : Component
 }
 
 /// <summary>
-/// A component that keeps its 3D object's base colour equal to a shared, named colour, such as the wall colour.
+/// A component that keeps a 3D object's base colour equal to a shared, named colour, such as the wall colour.
 /// </summary>
 public sealed class ColorListener : BaseColorListener
 {
-    protected override void ApplyColor(Colour colour) => Object.Get<PainterlyObject>()?.baseColor.color = colour;
+    /// <summary>The component that receives the colour. By default, the one on the same object.</summary>
+    public PainterlyObject? painterlyObject { get => field ??= Object.Get<PainterlyObject>(); init; }
+
+    protected override void ApplyColor(Colour colour) => painterlyObject?.baseColor.color = colour;
 }
 
-/// <summary>Keeps the sprite on its object in a shared, named colour, without changing the sprite's alpha.</summary>
+/// <summary>Keeps a sprite in a shared, named colour, without changing the sprite's alpha.</summary>
 public sealed class SpriteColorListener : BaseColorListener
 {
+    /// <summary>The sprite that receives the colour. By default, the one on the same object.</summary>
+    public SpriteRenderer? spriteRenderer { get => field ??= Object.Get<SpriteRenderer>(); init; }
+
     protected override void ApplyColor(Colour colour)
     {
-        if (Object.Get<SpriteRenderer>() is { } sprite) sprite.Colour = colour with { A = sprite.Colour.A };
+        if (spriteRenderer is { } sprite) sprite.Colour = colour with { A = sprite.Colour.A };
     }
 }

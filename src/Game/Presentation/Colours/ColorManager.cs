@@ -73,8 +73,12 @@ public sealed class ColorManager : Asset
     /// Subscribes a callback to one shared colour, such as the wall colour. The callback runs whenever that colour is
     /// set, even to the same value. Subscribing the same callback again has no effect.
     /// </summary>
-    public static void Subscribe(SlotReference id, Action callback) =>
-        slotCallbacks[id] = slotCallbacks.GetValueOrDefault(id) - callback + callback;
+    public static void Subscribe(SlotReference id, Action callback)
+    {
+        var callbacks = slotCallbacks.GetValueOrDefault(id);
+        bool isSubscribed = callbacks?.GetInvocationList().Contains(callback) == true;
+        if (!isSubscribed) slotCallbacks[id] = callbacks + callback;
+    }
 
     public static void UnSubscribe(SlotReference id, Action callback) =>
         slotCallbacks[id] = slotCallbacks.GetValueOrDefault(id) - callback;

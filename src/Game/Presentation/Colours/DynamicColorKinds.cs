@@ -15,7 +15,7 @@ public sealed class ConstantColor : DynamicColor
 /// <summary>A dynamic colour that picks one of two colours, depending on a condition.</summary>
 public sealed class ConditionalColor : DynamicColor
 {
-    public required Condition conditional;
+    public Condition conditional = true;
     public DynamicColor trueColor = new Colour(0, 1, 0);
     public DynamicColor falseColor = Colour.Red;
 
@@ -47,6 +47,11 @@ public sealed class GenreColor : DynamicColor
 
     protected override IEnumerable<IUpdatable> Sources => [genre.ToSettingID().ToChangeSource()];
 
+    protected override void OnSetup()
+    {
+        if (SettingsManager.Instance is null) Log.Warning("Could not subscribe GenreColor Dynamic Color");
+    }
+
     protected override Colour Calculate(Date date) => genre.ToColor();
 }
 
@@ -69,7 +74,7 @@ public sealed class RandomPaletteColor : DynamicColor
 /// <summary>A dynamic colour that shifts the hue, saturation and value of another colour.</summary>
 public sealed class AdjustedColor : DynamicColor
 {
-    public required DynamicColor colorSource;
+    public DynamicColor colorSource = Colour.Red;
     public HSLOffset hslOffset = new();
 
     protected override IEnumerable<IUpdatable> Sources => [colorSource];
@@ -80,7 +85,8 @@ public sealed class AdjustedColor : DynamicColor
 /// <summary>A dynamic colour that interpolates linearly between two colours.</summary>
 public sealed class BlendedColor : DynamicColor
 {
-    public required DynamicColor a, b;
+    public DynamicColor a = Colour.Red;
+    public DynamicColor b = new Colour(0, 1, 0);
     public DynamicFloat factor = 0.5f;          // 0 is a, 1 is b
 
     protected override IEnumerable<IUpdatable> Sources => [a, b, factor];
@@ -110,7 +116,7 @@ public sealed class CombinedColor : DynamicColor
 /// <summary>A dynamic colour that blends the alpha of another colour towards a target value.</summary>
 public sealed class AlphaBlendColor : DynamicColor
 {
-    public required DynamicColor a;
+    public DynamicColor a = Colour.Red;
     public DynamicFloat alpha = 0.5f;
     public DynamicFloat factor = 0.5f;          // 0 keeps the alpha of a, 1 replaces it
 

@@ -9,7 +9,7 @@ public sealed class MixerFalloffPair
     public required string setting;
 
     /// <summary>The mixer parameter's value over the time of day from 0 to 1. Negative values count as 0.</summary>
-    public required Curve _curve;
+    public Curve _curve = new([0, 0], [1, 1]);
 
     /// <summary>Whether the curve holds a linear gain that must be converted to decibels for the mixer.</summary>
     public bool convertToLog;
