@@ -69,6 +69,8 @@ public class MainCameraTests : GameTest
         game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
         var first = GameViewRenderer.renderTexture!;
         var image = World.Add(new RawImage { Components = [new GameViewReceiver()] });
+        var frame = new RawImage();
+        World.Add(new SceneObject { Components = [new GameViewReceiver { target = frame }] });
 
         MainCamera.transform!.Active = false;
         Assert.Equal((null, Colour.Black), (image.Target, image.Colour));
@@ -84,6 +86,7 @@ public class MainCameraTests : GameTest
             ((int)(Screen.Size.X * 0.667f), (int)(Screen.Size.Y * 0.667f), 4),
             (image.Target!.Width, image.Target.Height, image.Target.Samples));
         Assert.NotEqual(first.IsHighRange, image.Target.IsHighRange);
+        Assert.Same(image.Target, frame.Target);
         Assert.Same(MainCamera.camera, Camera.Main);    // it still counts as rendering into the window
     }
 }

@@ -106,6 +106,15 @@ public class PainterlyTests : GameTest
     }
 
     [Fact]
+    public void Missing_materials_are_removed_with_a_warning()
+    {
+        body.Materials.Insert(0, null);
+        var sign = new SceneObject("sign") { Components = [body, new PainterlyObject()] };
+        Assert.Contains("sign contained null material", CaptureLog(() => World.Add(sign)));
+        Assert.Equal([Material.Default], body.Materials);
+    }
+
+    [Fact]
     public void Each_object_gets_its_own_material_copy_and_pooled_copies_are_reset()
     {
         var first = SpawnWithMaterialCopy(isTinted: true);

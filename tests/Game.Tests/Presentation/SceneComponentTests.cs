@@ -333,6 +333,26 @@ public class SceneComponentTests : GameTest
         }
     }
 
+    [Fact]
+    public void The_poses_of_morning_and_night_can_be_taken_from_the_object()
+    {
+        var shade = new RotateOverDay();
+        var hand = new RotateOverDayUnclamped();
+        var sundial = World.Add(new SceneObject { LocalAngles = new(0, 20, 0), Components = [shade] });
+        var clock = World.Add(new SceneObject { LocalAngles = new(0, 20, 0), Components = [hand] });
+        shade.SetStart();
+        hand.SetStart();
+        sundial.LocalAngles = clock.LocalAngles = new(0, 80, 0);
+        shade.SetEnd();
+        hand.SetEnd();
+
+        LightGradients.IndoorMood = ModelLibrary.Moods.CreateMood("noon");
+        new LightGradients { moods = [] }.Apply(0.5f);
+        Play(0.01f);
+        Assert.Equal(50, sundial.LocalAngles.Y, 0.01f);
+        Assert.Equal(50, clock.LocalAngles.Y, 0.01f);
+    }
+
     [Theory]
     [InlineData(0.5f, 60, 0.5f)]
     [InlineData(0.5f, 30, 0.75f)]

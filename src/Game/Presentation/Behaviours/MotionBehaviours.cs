@@ -94,6 +94,12 @@ public sealed class RotateOverDay : Component
     /// <summary>The fraction of the way by the time of day, which runs from 0 to 1.</summary>
     public Curve interpolation = Curve.Smooth;
 
+    /// <summary>Makes the object's present rotation that of the morning.</summary>
+    public void SetStart() => startPos = Object.Rotation;
+
+    /// <summary>Makes the object's present rotation that of the night.</summary>
+    public void SetEnd() => endPos = Object.Rotation;
+
     protected override void OnLateUpdate()
     {
         float progress = Math.Clamp(interpolation.Evaluate(LightGradients.currentPosition), 0, 1);
@@ -113,6 +119,12 @@ public sealed class RotateOverDayUnclamped : Component
     /// The fraction of the way by the time of day, which runs from 0 to 1. The fraction itself may lie outside.
     /// </summary>
     public Curve interpolation = Curve.Smooth;
+
+    /// <summary>Makes the object's present angles those of the morning.</summary>
+    public void SetStart() => startEuler = Object.LocalAngles;
+
+    /// <summary>Makes the object's present angles those of the night.</summary>
+    public void SetEnd() => endEuler = Object.LocalAngles;
 
     protected override void OnLateUpdate()
     {

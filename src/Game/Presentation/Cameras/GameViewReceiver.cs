@@ -3,10 +3,13 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Shows the rendered 3D world on the <see cref="RawImage"/> that it is attached to, or black while no camera renders.
+/// Shows the rendered 3D world on a <see cref="RawImage"/>, or black while no camera renders.
 /// </summary>
 public sealed class GameViewReceiver : Component
 {
+    /// <summary>The image that shows the 3D world. By default, the one that the component is attached to.</summary>
+    public RawImage? target { get => field ??= Object.Get<RawImage>(); init; }
+
     protected override void OnEnabled()
     {
         GameViewRenderer.OnRenderTextureChanged += Show;
@@ -17,7 +20,8 @@ public sealed class GameViewReceiver : Component
 
     void Show(RenderTarget? gameView)
     {
-        var image = Object.Get<RawImage>()!;
+        if (target is not { } image) return;
+
         image.Target = gameView;
         image.Texture = Texture.White;
         image.Colour = gameView is null ? Colour.Black : Colour.White;

@@ -96,6 +96,7 @@ public abstract class BasePainterlyObject : Component
         attributes = Attributes;
         foreach (var attribute in attributes) attribute.onValueChanged += MarkForUpdate;
         UpdateRendererCollection();
+        RemoveNullMaterials();
     }
 
     protected override void OnEnabled()
@@ -110,4 +111,13 @@ public abstract class BasePainterlyObject : Component
     }
 
     protected override void OnDisabled() => Applier.Dispose(this);
+
+    void RemoveNullMaterials()
+    {
+        foreach (var renderer in _myRenderers)
+        {
+            if (renderer.Materials.RemoveAll(static material => material is null) > 0)
+                Log.Warning($"{renderer.Object.Name} contained null material. Please fix this in edit time.");
+        }
+    }
 }
