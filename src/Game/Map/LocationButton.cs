@@ -59,6 +59,13 @@ public sealed class LocationButton : CardButton
         _ = SceneLoader.LoadScene(SceneLoader.STOCKING_SCREEN_SCENE);
     }
 
+    /// <summary>Opens the journal at the page of a place.</summary>
+    public static void TryOpenThisInJournal(LocationTemplate location)
+    {
+        UIManager.journalUIManager.SetCurrentPage(location);
+        UIManager.journalUIManager.Open();
+    }
+
     /// <summary>Binds the button to a place.</summary>
     public void Setup(LocationTemplate template)
     {

@@ -18,6 +18,7 @@ public sealed class PlaceDetails : Panel
     readonly Image[] wantedGenres = [.. Enumerable.Range(0, WantedGenreCount).Select(static _ => CreateIcon())];
     readonly NumberText fee = new() { FontSize = 28, WordWrap = false };
     readonly NameText closed = new(Text.Key("Map_Closed")) { Colour = UIColours.Warning, FontSize = 28 };
+    readonly RoundButton journalButton;
     readonly Row pitch, offer;
 
     public PlaceDetails()
@@ -41,6 +42,15 @@ public sealed class PlaceDetails : Panel
             },
         };
 
+        journalButton = new("journal", name: "PlacePage")
+        {
+            Size = new(56, 56), OnSubmit = () => LocationButton.TryOpenThisInJournal(Place!),
+            Navigatable = { Priority = 2, moveBehavior = MapUIManager.MoveBehavior },
+        };
+        journalButton.Add(new Tooltip(new TextTooltip(Text.Key("Map_Read_Page"), Text.None))
+        {
+            tooltipType = TooltipType.Immediate, hideIfButtonClicked = true,
+        });
         pitch = new() { Align = Anchors.Left, Spacing = 10, Children = [CreateCaption("Map_Pitch"), fee] };
         offer = new()
         {
@@ -52,7 +62,7 @@ public sealed class PlaceDetails : Panel
             Anchor = Anchors.StretchHorizontal, Padding = new(32, 22), Spacing = 6, Align = Anchors.StretchTop,
             Children =
             [
-                new Row { Align = Anchors.Left, Spacing = 24, Children = [title, pitch, weatherIcon] },
+                new Row { Align = Anchors.Left, Spacing = 24, Children = [title, journalButton, pitch, weatherIcon] },
                 busyTimes,
                 offer,
                 closed,
@@ -75,6 +85,7 @@ public sealed class PlaceDetails : Panel
         pitch.Active = !place.IsLocked;
         offer.Active = !place.IsLocked;
         closed.Active = place.IsLocked;
+        journalButton.Active = UIManager.journalUIManager.HasPage(place);
 
         int price = place.GetPriceOfAttendance();
         fee.Text = price > 0 ? Text.Computed(() => price.ToMoneyString()) : Text.Key("Map_Pitch_Free");

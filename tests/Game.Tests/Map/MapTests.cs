@@ -68,6 +68,19 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void The_journal_opens_at_the_page_of_the_shown_place_once_there_is_a_journal()
+    {
+        Unlock("Park");
+        game.Hover("Park");
+        Assert.DoesNotContain(World.GetAll<RoundButton>(activeOnly: true), static button => button.Name == "PlacePage");
+
+        GameState.FinishDay();
+        game.Play(0.1f).ConfirmPopUps().Hover("MarketSquare").Hover("Park").Click("PlacePage").Play(1);
+        Assert.True(UIManager.journalUIManager.Active);
+        Assert.Equal("page_Park", UIManager.journalUIManager.CurrentPage.Name);
+    }
+
+    [Fact]
     public void Enter_sets_up_at_the_shown_place_as_its_prompt_says_wherever_the_mouse_is()
     {
         Unlock("Park");
@@ -126,7 +139,8 @@ public sealed class MapTests : IDisposable
         Unlock(places.Split(' '));
         Press(directions[0]);
 
-        string[] buttons = [.. places.Split(' '), "MarketSquare", "Map_Set_Up", "Paper", "Journal", "Escape"];
+        string[] buttons =
+            [.. places.Split(' '), "MarketSquare", "Map_Set_Up", "PlacePage", "Paper", "Journal", "Escape"];
         var neighbours = buttons.ToDictionary(static name => name, name => directions.Select(Step(name)).ToList());
         foreach (string start in buttons)
         {

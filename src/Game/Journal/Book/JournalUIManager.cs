@@ -95,12 +95,12 @@ public sealed class JournalUIManager : LocalUIManager
     public void SetCurrentPage(string pageName) =>
         SetCurrentPageIfAny(pages.FirstOrDefault(page => page.Name == pageName));
 
-    /// <summary>Turns to the page of a place, whatever the case of its name. Does nothing if there is none.</summary>
-    public void SetCurrentPage(LocationTemplate location)
-    {
-        string path = location.GetJournalPagePath();
-        SetCurrentPageIfAny(pages.FirstOrDefault(page => page.Name.Equals(path, StringComparison.OrdinalIgnoreCase)));
-    }
+    /// <summary>Turns to the page of a place. Does nothing if there is none.</summary>
+    public void SetCurrentPage(LocationTemplate location) => SetCurrentPageIfAny(FindPage(location));
+
+    /// <summary>Returns whether the player has the journal, and a page about a place in it.</summary>
+    public bool HasPage(LocationTemplate location) =>
+        hasJournal.Evaluate() && FindPage(location) is { IsAvailable: true };
 
     /// <summary>Turns to a page. While the journal is closed, it is simply the page at which it opens next.</summary>
     public void SetCurrentPage(JournalPage page)
@@ -305,6 +305,13 @@ public sealed class JournalUIManager : LocalUIManager
     }
 
     void CloseOnSceneChange(SceneLoader.SceneLoadingState state) => Close();
+
+    /// <summary>Finds the page of a place, whatever the case of its name.</summary>
+    JournalPage? FindPage(LocationTemplate location)
+    {
+        string path = location.GetJournalPagePath();
+        return Array.Find(pages, page => page.Name.Equals(path, StringComparison.OrdinalIgnoreCase));
+    }
 
     void SetCurrentPageIfAny(JournalPage? page)
     {
