@@ -82,6 +82,19 @@ public class DaylightTests : GameTest
     }
 
     [Fact]
+    public void The_forecast_of_a_year_can_be_logged_by_day_and_by_weather()
+    {
+        string year = CaptureLog(WeatherConfig.LogDistributionOverTheYear);
+        string snow = CaptureLog(CMSManager.Get<WeatherConfig>("weather_Snow").LogOccurencesOfThisThroughoutTheYear);
+
+        int snowDays = Forecast(84, 28).Count(static weather => weather is Weather.Snow);
+        Assert.Contains("Total: 0 in Summer", snow);
+        Assert.Contains($"Total: {snowDays} in Winter", snow);
+        Assert.Contains("Monday the 0 - Sunny", year);
+        Assert.Contains($"Snow: {snowDays} times", year[year.IndexOf("Occurences Year:", StringComparison.Ordinal)..]);
+    }
+
+    [Fact]
     public void A_seed_gives_the_same_autumn_on_every_machine() =>
         Assert.Equal("4140100204122211212221220122", string.Concat(Forecast(56, 28).Select(weather => (int)weather)));
 

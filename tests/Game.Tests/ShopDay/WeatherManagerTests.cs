@@ -34,6 +34,28 @@ public sealed class WeatherManagerTests : IDisposable
     }
 
     [Fact]
+    public void The_lighting_may_depend_on_the_place_and_a_place_is_built_in_its_light()
+    {
+        var fog = CMSManager.Get<LightGradients>("light_Fog");
+        fog.weight = CMSManager.MANDATORY_PICK_WEIGHT_THRESHOLD;
+        fog.conditional = new CurrentLocationCondition
+        {
+            locationTemplate = CMSManager.Get<LocationTemplate>("location_MarketSquare"),
+        };
+
+        game.GoTo(SceneLoader.MAP_SCENE);
+        Assert.NotEqual(fog, WeatherManager.todaysLightGradients);
+
+        LightGradients? builtIn = null;
+        SceneLoader.OnLocationLoadingStateChanged += state =>
+        {
+            if (state is SceneLoader.SceneLoadingState.LoadingScene) builtIn = WeatherManager.todaysLightGradients;
+        };
+        game.GoTo("MarketSquare");
+        Assert.Equal((fog, fog), (builtIn, WeatherManager.todaysLightGradients));
+    }
+
+    [Fact]
     public void An_override_lights_the_scene_until_it_is_taken_away()
     {
         WeatherManager.overrideGradient = CMSManager.Get<LightGradients>("light_Rain");

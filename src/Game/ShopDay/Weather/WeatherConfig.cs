@@ -7,7 +7,7 @@ namespace Game;
 /// An asset that offers one weather for the daily weighted draw, with the days on which it is possible and its weight.
 /// Neither may depend on the weather of any day, since the draw would then recurse without end.
 /// </summary>
-public sealed class WeatherConfig : Asset, ICrossValidatable
+public sealed partial class WeatherConfig : Asset, ICrossValidatable
 {
     public const string OC_OCCURED = "Occured";
 

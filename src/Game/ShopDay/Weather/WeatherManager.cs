@@ -66,18 +66,23 @@ public static class WeatherManager
         SetWeatherInternal(config);
     }
 
-    /// <summary>Makes a weather today's, and picks the ground coverage and lighting that go with it.</summary>
+    /// <summary>Makes a weather today's, and picks the look that goes with it.</summary>
     static void SetWeatherInternal(WeatherConfig config)
     {
         todaysConfig = config;
         weatherDay = Date.Today.TotalDays;
+        PickLook();
+        onWeatherChanged.InvokeSafely(nameof(WeatherManager));
+    }
 
+    /// <summary>Picks the ground coverage and the lighting. Both may depend on the place as well as the day.</summary>
+    static void PickLook()
+    {
         if (CMSManager.TryGetFirstByPath<ScriptableCurve>(GroundSnowOverTheYear, out var snow))
             ShaderManager.snowFactor = snow.Evaluate(Date.Today.DayOfTheYear);
 
         GroundCoverage.TryApplyThis();
         if (LightGradients.TryQueryThis(out var gradients)) LightGradients.currentGradient = gradients;
-        onWeatherChanged.InvokeSafely(nameof(WeatherManager));
     }
 
     static void OnDayChanged()
@@ -92,6 +97,8 @@ public static class WeatherManager
 
     static void OnLocationLoadingStateChanged(SceneLoader.SceneLoadingState state)
     {
+        // Scenes are built in the colours of their light, so it is picked before that.
+        if (state is SceneLoader.SceneLoadingState.BeforeLoadingScene) PickLook();
         if (state is SceneLoader.SceneLoadingState.BeforeActivatingScene) todaysConfig?.Apply();
     }
 
