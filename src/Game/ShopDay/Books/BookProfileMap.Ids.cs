@@ -82,7 +82,10 @@ public sealed partial class BookProfileMap
     static BookProfile? GetBook(Genre genre, int bookID, GetBookContext context)
     {
         int index = CMSManager.GetIndexWeighted(CollectionsMarshal.AsSpan(context.Weights), GetMapSeed(bookID));
-        return index < 0 ? null : context.AvailableMaps[index].GetBookInternal(genre, GetBookIndex(bookID));
+        if (index >= 0) return context.AvailableMaps[index].GetBookInternal(genre, GetBookIndex(bookID));
+
+        Log.Warning($"[BookProfileMap] No available catalogue has a book of the genre {genre}");
+        return null;
     }
 
     static int DrawID() => Rng.Int(int.MinValue, int.MaxValue);

@@ -37,18 +37,27 @@ public readonly struct TasteWeights
     {
         ReadOnlySpan<float> ifPresent = pos, ifAbsent = neg;
 
-        // Vectors of 128 bits, because code with wider ones is not compiled beforehand.
-        var sums = Vector128<float>.Zero;
-        for (int slot = 0; slot < BookAttribute.SlotCount; slot += Vector128<float>.Count)
+        // Eight partial sums in two vectors of 128 bits, because code with wider ones is not compiled beforehand.
+        const int Lanes = 4;
+        var (low, high) = (Vector128<float>.Zero, Vector128<float>.Zero);
+        for (int slot = 0; slot < BookAttribute.SlotCount; slot += 2 * Lanes)
         {
-            var absent = Vector128.Create(ifAbsent[slot..]);
-            sums += absent + Vector128.Create(bookWeights[slot..]) * (Vector128.Create(ifPresent[slot..]) - absent);
+            low += Fit(slot, bookWeights, ifPresent, ifAbsent);
+            high += Fit(slot + Lanes, bookWeights, ifPresent, ifAbsent);
         }
 
         // The lanes are added in order, so that a fit on the edge of 0 rounds the same way on every machine.
         float fit = 0;
-        for (int lane = 0; lane < Vector128<float>.Count; lane++) fit += sums[lane];
+        for (int lane = 0; lane < Lanes; lane++) fit += low[lane];
+        for (int lane = 0; lane < Lanes; lane++) fit += high[lane];
         return fit;
+
+        static Vector128<float> Fit(
+            int slot, ReadOnlySpan<float> book, ReadOnlySpan<float> ifPresent, ReadOnlySpan<float> ifAbsent)
+        {
+            var absent = Vector128.Create(ifAbsent[slot..]);
+            return absent + Vector128.Create(book[slot..]) * (Vector128.Create(ifPresent[slot..]) - absent);
+        }
     }
 
     [InlineArray(BookAttribute.SlotCount)]

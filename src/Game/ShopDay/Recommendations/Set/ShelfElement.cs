@@ -26,6 +26,12 @@ public sealed class ShelfElement : SceneObject
     /// </summary>
     public bool useScriptedAnimation { get; init; } = true;
 
+    /// <summary>The easing with which the page grows into its place.</summary>
+    public Ease easeIn { get; init; } = Easing.OutCubic;
+
+    /// <summary>The easing with which the page shrinks away.</summary>
+    public Ease easeOut { get; init; } = Easing.OutQuad;
+
     /// <summary>An optional condition without which the page is skipped.</summary>
     public Func<bool>? conditional { get; init; }
 
@@ -42,7 +48,7 @@ public sealed class ShelfElement : SceneObject
         if (!useScriptedAnimation || UIMotion.IsReduced) return;
 
         float start = fromLeft ? -SlideDistance : SlideDistance;
-        Tween.Run(this, SlideSeconds, progress => Pose(start * (1 - progress), progress), Easing.OutCubic);
+        Tween.Run(this, SlideSeconds, progress => Pose(start * (1 - progress), progress), easeIn);
     }
 
     /// <summary>Lets the page shrink away to one side, and then deactivates it.</summary>
@@ -55,8 +61,11 @@ public sealed class ShelfElement : SceneObject
         float end = toLeft ? -SlideDistance : SlideDistance;
         Tween.Run(this, UIMotion.IsReduced ? 0 : SlideSeconds, Apply, Easing.Linear, done: () => Active = false);
 
-        void Apply(float progress) =>
-            Pose(end * Easing.OutQuad(progress), 1 - MathF.Min(progress * SlideSeconds / ShrinkSeconds, 1));
+        void Apply(float progress)
+        {
+            float shrinking = MathF.Min(progress * SlideSeconds / ShrinkSeconds, 1);
+            Pose(end * easeOut(progress), 1 - easeOut(shrinking));
+        }
     }
 
     void Pose(float x, float scale)
