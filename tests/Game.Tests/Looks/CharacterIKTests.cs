@@ -93,6 +93,23 @@ public sealed class CharacterIKTests(NavigationFixture fixture) : CharacterTest(
     }
 
     [Fact]
+    public void Whoever_gets_a_wheelchair_ducks_and_leans_no_more()
+    {
+        var visitor = AddVisitor();
+        var layer = visitor.animator.Layers[0];
+        Component[] gaits =
+        [
+            new DuckOnCollision(visitor.Object.Get<SphereCollider>()!, layer),
+            new SetAnimationLayerOnSlope(layer) { layerWeightPerTiltAnimationCurve = new([-1, 0], [1, 1]) },
+        ];
+        foreach (var gait in gaits) visitor.Object.Add(gait);
+
+        var wheelchair = new BodyPart { components = [new WheelchairVisitorOverride()] };
+        new BodyPartInstance(wheelchair).Instantiate(visitor.characterVisualization!);
+        Assert.All(gaits, static gait => Assert.False(gait.Enabled));
+    }
+
+    [Fact]
     public void A_part_that_hangs_on_a_bone_swings_with_it_however_the_name_is_cased()
     {
         AddFloor(new(-2, -1, -2), new(2, 0, 20));

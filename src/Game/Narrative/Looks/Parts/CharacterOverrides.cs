@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>Makes the character who has this body part walk or browse with other animation clips.</summary>
@@ -24,7 +26,8 @@ public sealed class CharacterAnimatorOverride : CharacterPart
 }
 
 /// <summary>
-/// Makes a visitor roll instead of walk: the whole body tilts with the floor, and the feet ignore it.
+/// Makes a visitor roll instead of walk: the whole body tilts with the floor, the feet ignore it, and the visitor
+/// neither ducks nor leans into a slope.
 /// </summary>
 public sealed class WheelchairVisitorOverride : CharacterPart
 {
@@ -32,10 +35,17 @@ public sealed class WheelchairVisitorOverride : CharacterPart
     {
         if (Object.GetInParents<PathFollower>() is not { } follower) return;
 
-        foreach (var feet in follower.Object.GetAll<FootIK>()) feet.Enabled = false;
+        var walker = follower.Object;
+        Component[] gaits =
+        [
+            .. walker.GetAll<FootIK>(),
+            .. walker.GetAll<DuckOnCollision>(),
+            .. walker.GetAll<SetAnimationLayerOnSlope>(),
+        ];
+        foreach (var gait in gaits) gait.Enabled = false;
 
         var tilt = new TiltBasedOnFloorModule();
-        follower.Object.Add(tilt);
+        walker.Add(tilt);
         follower.AddModule(tilt);
     }
 }
