@@ -202,6 +202,18 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
             root.Get<AnimatedCharacter>()!.characterVisualization!.Parts.SelectMany(part => part.Colours.Values);
     }
 
+    [Fact]
+    public void Whoever_stands_in_a_scene_speaks_by_the_name_of_the_scenes_object()
+    {
+        stage.Add(new SceneObject("Baker")
+        {
+            Components = [new CharacterSceneVisualization { visitorTemplate = Poet }],
+        });
+        var line = new LocalizedLine("line:1", "Baker: Fresh rolls!", [], ["local"]);
+        Assert.True(stage.GetInChildren<LocalDialogView>()!.CanPlay(line));
+        Assert.Null(AddVisitor().Object.GetInChildren<LocalDialogView>());
+    }
+
     static void SetWeather(Weather weather) =>
         WeatherManager.SetWeatherTo(CMSManager.GetAtomsOfType<WeatherConfig>().First(day => day.weather == weather));
 }

@@ -25,13 +25,20 @@ public sealed class CharacterVisualization(CharacterVisStack stack, AnimatedChar
     /// <summary>The character's body parts with their present colours, in the order of the look.</summary>
     public IReadOnlyList<BodyPartInstance> Parts => parts;
 
+    /// <summary>
+    /// The name by which dialogue scripts call the character: a story character's own, or for somebody who stands in a
+    /// scene that of the scene's object. Other visitors have none.
+    /// </summary>
+    string? SpeakerName =>
+        stack.template?.Char?.CharacterName ?? (character is Visitor ? null : character.Object.Parent?.Name);
+
     /// <summary>Builds the character. Its mesh follows a few frames later, and only if there is a window.</summary>
     public void Init()
     {
         SetupRig();
         UpdateAnimation();
         Show();
-        if (stack.template?.Char is { } speaker) AddDialogBubble(speaker);
+        if (SpeakerName is { Length: > 0 } speaker) AddDialogBubble(speaker);
     }
 
     public void SetWalkAnimation(AnimationClip clip) => Body.Animator.OverrideClip(Person.WalkState, clip);
@@ -40,15 +47,12 @@ public sealed class CharacterVisualization(CharacterVisStack stack, AnimatedChar
     /// <summary>Batches the body parts into a new mesh, after the colour of one of them has changed.</summary>
     public void RebuildMesh() => batchedMesh?.Rebuild();
 
-    /// <summary>Lets a story character speak with a bubble over the head, where a dialogue asks for that.</summary>
-    void AddDialogBubble(Character speaker)
+    /// <summary>Lets the character speak with a bubble over the head, where a dialogue asks for that.</summary>
+    void AddDialogBubble(string speaker)
     {
         var head = new SetToBonePositionOnEnable();
         var bubble = new LocalDialogBubble();
-        var view = new LocalDialogView(bubble, head)
-        {
-            characterName = speaker.CharacterName, listenToMainDialog = true,
-        };
+        var view = new LocalDialogView(bubble, head) { characterName = speaker, listenToMainDialog = true };
         character.Object.Add(new SceneObject("dialogue bubble") { Components = [head, bubble, view] });
     }
 
