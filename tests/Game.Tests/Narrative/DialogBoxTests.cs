@@ -102,6 +102,39 @@ public partial class DialogBoxTests : GameTest
     }
 
     [Fact]
+    public void The_portrait_takes_on_a_scheduled_emotion_with_the_speakers_next_line()
+    {
+        runner.StartDialogue("Aside");
+        DialogViewMain.SetEmotion("Happy");
+        Assert.Equal("Neutral", GetEmotion());
+        for (int i = 0; i < 4; i++) Press();
+        Assert.Equal("Happy", GetEmotion());
+
+        // The next dialogue begins without an emotion, and an unknown one is the default.
+        for (int i = 0; i < 2; i++) Press();
+        runner.StartDialogue("Aside");
+        Assert.Equal("Neutral", GetEmotion());
+        DialogViewMain.SetEmotion("Hapy");
+        for (int i = 0; i < 4; i++) Press();
+        Assert.Equal("Neutral", GetEmotion());
+
+        string? GetEmotion() => box.GetAll<CharacterPortrait>().Last().CurrentEmotion?.name;
+    }
+
+    [Fact]
+    public void An_emotion_never_shows_a_pose_twice_in_a_row_if_it_has_others()
+    {
+        var emotion = new Emotion { name = "Happy", poses = ["portrait-happy", "portrait-excited", "portrait-sad"] };
+        string[] poses = [.. Enumerable.Range(0, 200).Select(_ => emotion.GetNextPose())];
+        Assert.All(poses.Zip(poses.Skip(1)), static pair => Assert.NotEqual(pair.First, pair.Second));
+        Assert.Equal(3, poses.Distinct().Count());
+
+        emotion.poses = ["portrait-sad"];
+        Assert.Equal("portrait-sad", emotion.GetNextPose());
+        Assert.Equal("portrait-sad", emotion.GetNextPose());
+    }
+
+    [Fact]
     public void The_first_of_two_clicks_on_the_answers_decides()
     {
         runner.StartDialogue("Talk");
