@@ -74,6 +74,22 @@ public class SceneObjectTests : GameTest
         }
     }
 
+    [Fact]
+    public void An_object_that_takes_its_time_to_disappear_says_when_it_has()
+    {
+        string heard = "";
+        var tent = new SceneObjectDisableBehaviour();
+        tent.onStartDisable += () => heard += "fold ";
+        tent.onStopDisable += () => heard += "unfold ";
+        tent.onFinishedDisable += () => heard += "gone";
+
+        tent.StartDisable(() => heard += "callback ");
+        tent.StopDisable();
+        tent.FinishDisable();
+
+        Assert.Equal("fold unfold callback gone", heard);
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(0.5f, 2)]           // half of three points, rounded up

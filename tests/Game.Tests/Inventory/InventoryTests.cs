@@ -53,6 +53,22 @@ public sealed class InventoryTests : ShopTest
         Assert.Equal((10, 1), (Stock.money.Value, DayData.Today.BooksSold.Sum()));
     }
 
+    [Theory]
+    [InlineData(Genre.Crime, 0, 10, 1)]
+    [InlineData(Genre.All, 0, 10, 3)]
+    [InlineData(Genre.All, 1, 2, 2)]
+    [InlineData(Genre.None, 0, 10, 5)]          // free places
+    [InlineData(Genre.None, 0, 1, 3)]
+    public void Content_counts_the_books_and_free_places_at_some_heights(Genre genre, int min, int max, int expected)
+    {
+        Shelves.AddShelf(low).ChangeBook(0, Genre.Crime);
+        var shelf = Shelves.AddShelf(high);
+        shelf.ChangeBook(0, Genre.Kids);
+        shelf.ChangeBook(1, Genre.Kids);
+
+        Assert.Equal(expected, new BooksInShop { genre = genre, minMaxRangeInclusive = [min, max] }.currentValue);
+    }
+
     [Fact]
     public void Changes_of_money_are_booked_but_loaded_money_is_not()
     {

@@ -86,6 +86,34 @@ public sealed class ItemTests : ShopTest
         Assert.Equal(10, price.GetValue());
     }
 
+    [Fact]
+    public void Content_counts_items_by_where_they_stand()
+    {
+        SlotReference top = new(), cellar = new();
+        var (chest, fern, globe) = (AddItem("chest"), AddItem("fern"), AddItem("globe"));
+        chest.AddSubSlot(top);
+        chest.PlaceAt(left);
+        fern.PlaceAt(top);
+        globe.PlaceAt(cellar);
+        var annexe = new SlotReferenceCollection { _slots = [cellar] };
+
+        ISlotCollectionSource[] sources =
+        [
+            new GetItemsInCurrentShop(),
+            new GetAllCurrentlyEquippedItems(),
+            new GetItemsInEquipableItem { _item = chest },
+            new GetItemsInSlotReferenceCollection { slotReferenceCollection = annexe },
+            new GetItemsInSlotReferenceCollection { slotReferenceCollection = annexe, mustBeInShop = false },
+        ];
+        Assert.Equal([2, 3, 1, 0, 1], sources.Select(Count));
+
+        chest.RemoveFromAllSlots();
+        Assert.Equal([0, 2, 0, 0, 1], sources.Select(Count));
+
+        static float Count(ISlotCollectionSource source) =>
+            new EquippedItemsWithAttribute { _slotCollectionSource = source }.currentValue;
+    }
+
     [Theory]
     [InlineData(5, 2, "slot_Right")]
     [InlineData(2, 2, "slot_Left")]

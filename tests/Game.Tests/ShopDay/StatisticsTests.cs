@@ -72,6 +72,42 @@ public sealed class StatisticsTests : GameTest
     }
 
     [Fact]
+    public void Values_and_conditions_read_the_weather_the_talks_and_the_takings()
+    {
+        foreach (var weather in (Weather[])[Weather.Rain, Weather.Storm, Weather.Rain])
+        {
+            StartNextDay();
+            DayData.Today.weather = weather;
+        }
+        StatisticsData.Instance.GetPastDays(1).Last().vistorNamesTalkedTo.AddRange(["Pim", "Ada"]);
+        (DayData.Today.MoneyEarned, DayData.Today.MoneySpent) = (50, 20);
+        park.GetData().soldBooks = [6, 0, 0, 0, 0, 0, 4];
+
+        DynamicFloat[] values =
+        [
+            new WeatherOccurences { weather = Weather.Rain },
+            new WeatherOccurences { weather = Weather.Rain, daysInThePast = 1 },
+            new WeatherOccurences { weather = Weather.Rain, normalized = true },
+            new TalkedToOnDay { dayOffset = -1 },
+            new TalkedToOnDay(),
+        ];
+        Assert.Equal([2, 1, 2 / 8f, 2, 0], values.Select(static value => value.currentValue));
+
+        Condition[] conditions =
+        [
+            new EarnedMoneyCondition { targetBalance = 30 },
+            new EarnedMoneyCondition { targetBalance = 50, subtractMoneySpent = false },
+            SoldAtLeast(10, Genre.All),
+            SoldAtLeast(6, Genre.Crime),
+            SoldAtLeast(7, Genre.Crime),
+        ];
+        Assert.Equal([true, true, true, true, false], conditions.Select(static condition => condition.Evaluate()));
+
+        TotalBooksSoldAtLocation SoldAtLeast(int count, Genre genre) =>
+            new() { locationTemplate = park, genre = genre, value = count, compareType = CompareType.SmallerEqual };
+    }
+
+    [Fact]
     public void The_ranking_shows_the_genres_that_sold_with_the_best_first()
     {
         var ranking = World.Add(new DaySalesVisualizer());

@@ -76,6 +76,37 @@ public sealed class NavigationStrategyTests(NavigationFixture fixture) : Navigat
         Assert.Equal(expected, Focus);
     }
 
+    // The focus went from "Start" into a group with "First" and "Second". The group leaves moves to its members.
+    [Theory]
+    [InlineData("\"SelectLastNavigationBehaviour\"", false, "First")]
+    [InlineData("""{ "kind": "ExecuteOnParent", "navigationBehavior": "SelectLastNavigationBehaviour" }""", false, "Start")]
+    [InlineData("""
+        { "kind": "SubmitHeldNavigationBehaviour", "onSubmitHeld": "SelectLastNavigationBehaviour" }
+        """, false, "Second")]
+    [InlineData("""
+        { "kind": "SubmitHeldNavigationBehaviour", "onSubmitHeld": "SelectLastNavigationBehaviour" }
+        """, true, "First")]
+    public void A_member_of_a_group_decides_its_own_moves(string strategy, bool holdsSubmit, string expected)
+    {
+        AddButton("Start", 0, 0);
+        var group = new NavigatableGroup { moveBehavior = new ExecuteChildBehaviour() };
+        var (first, second) = (CreateButton("First", 300), CreateButton("Second", 600));
+        screen.Add(new UIObject { Components = [group], Children = [first, second] });
+        screen.Get<NavigatableGroup>()!.moveBehavior = null;
+        UseGamepad();
+        first.Navigatable.SetSelected();
+        second.Navigatable.SetSelected();
+        second.Navigatable.moveBehavior = Load(strategy);
+
+        if (holdsSubmit) gamepad.Press(GamepadElement.South);
+        game.Play(0.05f);
+        second.Navigatable.HandleMoveInput(new(0, 1));
+        gamepad.Release(GamepadElement.South);
+        game.Play(0.05f);
+
+        Assert.Equal(expected, Focus);
+    }
+
     [Theory]
     [InlineData("\"HighestPriorityGroupNavigationBehaviour\"", new[] { 3, 7, 7 }, 1)]
     [InlineData("\"HighestPriorityGroupNavigationBehaviour\"", new[] { 0, -5 }, -1)]

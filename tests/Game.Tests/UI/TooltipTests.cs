@@ -69,21 +69,49 @@ public sealed class TooltipTests(NavigationFixture fixture) : NavigationTest(fix
         Assert.Equal(side, panel.X >= target.Right ? "right" : panel.Right <= target.X ? "left" : "over");
     }
 
-    [Fact]
-    public void Inspecting_steps_through_an_elements_tooltips_and_then_closes_the_last()
+    [Theory]
+    [InlineData(false, new[] { "one", "two", null, "one" })]
+    [InlineData(true, new[] { "one", "hidden", "two", null })]
+    public void Inspecting_steps_through_an_elements_tooltips_and_then_closes_the_last(
+        bool includesInactive, string?[] expected)
     {
         var button = screen.Add(CreateButton("A"));
         foreach (string name in (string[])["one", "hidden", "two"])
             button.Add(new UIObject { Active = name != "hidden", Components = [new Tooltip(Explain(name))] });
+        UseGamepad();
 
-        string?[] shown = [.. Enumerable.Range(0, 4).Select(_ => Inspect())];
-        Assert.Equal<IEnumerable<string?>>(["one", "two", null, "one"], shown);
+        button.Navigatable.HandleInspectInput();
+        Assert.Null(Shown);
+
+        button.Navigatable.onInspect.Active = true;
+        Assert.Equal(expected, expected.Select(_ => Inspect()));
 
         string? Inspect()
         {
-            button.Navigatable.HandleTooltips();
+            if (includesInactive) button.Navigatable.HandleTooltipsIncludeInactiveGPOnly();
+            else button.Navigatable.HandleInspectInput();
             return Shown;
         }
+    }
+
+    [Fact]
+    public void A_tooltip_can_be_toggled_and_be_closed_for_fingers_only()
+    {
+        UseMouse();
+        var tooltip = new Tooltip(Explain("Text"));
+        AddExplained("A", default, tooltip);
+
+        tooltip.ToggleTooltip();
+        tooltip.HideIfTouch();
+        Assert.Equal("Text", Shown);
+        tooltip.ToggleTooltip();
+        Assert.Null(Shown);
+
+        tooltip.ToggleTooltip();
+        ControllerManager.SetController(RealControllerType.Touch);
+        tooltip.HideIfTouch();
+        ControllerManager.SetController(RealControllerType.KeyboardAndMouse);
+        Assert.Null(Shown);
     }
 
     [Fact]

@@ -96,6 +96,16 @@ public class UIEffectTests : GameTest
     }
 
     [Fact]
+    public void A_bounce_to_another_size_ends_there()
+    {
+        label.BounceTo(new(2), 0.5f);
+        Play(0.2f);
+        Assert.InRange(label.LocalScale.X, 1, 1.9f);
+        Play(0.4f);
+        Assert.Equal(new(2), label.LocalScale);
+    }
+
+    [Fact]
     public void Scaling_lasts_distance_over_speed_and_deactivation_waits_for_its_delay()
     {
         var growing = label.Scale(new(3, 1, 1), speed: 4);
