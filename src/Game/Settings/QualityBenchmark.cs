@@ -87,7 +87,7 @@ public sealed class QualityBenchmark(AutoAdjustQuality setting) : Component
         }
 
         samples.Sort();
-        medianFps = samples[samples.Count / 2];
+        medianFps = (samples[(samples.Count - 1) / 2] + samples[samples.Count / 2]) / 2;
         averageFps = samples.Average();
         Log.Message($"[AUTO QUALITY SETTER] {preset.name}: {medianFps:0} fps, {averageFps:0} on average");
     }

@@ -1,3 +1,4 @@
+using Engine;
 using Xunit;
 
 namespace Game.Tests;
@@ -43,6 +44,7 @@ public class ChallengeTests : GameTest
         Assert.Equal(3, CountOf(challenge, Challenge.OC_PROGRESSED));
         Assert.Equal(["active", "counts", "rests", "completed", "stamped"], log);
         Assert.True(DayData.Today.ChallengesCompleted.Contains(challenge));
+        Assert.Equal("challenge_Test Progress: 3 / 3 Ready to complete: True", CaptureLog(challenge.LogProgress));
     }
 
     [Fact]
@@ -147,5 +149,31 @@ public class ChallengeTests : GameTest
         mishap.Invoke();
         bell.Invoke();
         Assert.Equal(1, strict.Progress);
+    }
+
+    [Fact]
+    public void An_object_shows_in_one_state_of_a_challenge_and_asks_its_further_condition_only_then()
+    {
+        ScriptableToggle isMarketDay = new();
+        var challenge = Create(new FromDialog());
+        var flag = World.Add(new SceneObject
+        {
+            Components =
+            [
+                new ChallengeListener(new() { challenge = challenge, state = Challenge.State.Active })
+                {
+                    andCondition = isMarketDay, onOn = () => log.Add("on"), onOff = () => log.Add("off"),
+                },
+            ],
+        });
+        challenge.SetActive();
+        isMarketDay.SetState(true);
+        Assert.False(flag.Active);
+
+        challenge.PingOnChallengeActive();
+        Assert.True(flag.Active);
+        challenge.SetLocked();
+        Assert.False(flag.Active);
+        Assert.Equal(["off", "off", "on", "off"], log.Where(static entry => entry is "on" or "off"));
     }
 }

@@ -89,6 +89,28 @@ public sealed class JournalBookTests : IDisposable
     }
 
     [Fact]
+    public void A_page_tells_when_both_its_halves_are_shown_and_when_it_is_hidden()
+    {
+        MeetAndUnlock();
+        var page = Find(Tobias);
+        var log = new List<string>();
+        page.onFullyShown += () => log.Add("shown");
+        page.onHidden += () => log.Add("hidden");
+        Journal.Open();
+        game.Play(0.5f);
+
+        page.OpenThis();
+        game.Play(0.1f);
+        Assert.Empty(log);
+        game.Play(0.5f);
+        Assert.Equal(["shown"], log);
+
+        Journal.OpenChapter(0);
+        game.Play(0.5f);
+        Assert.Equal((Calendar, "shown hidden"), (Page, string.Join(' ', log)));
+    }
+
+    [Fact]
     public void While_a_leaf_is_turned_fast_only_the_last_page_stays()
     {
         MeetAndUnlock();

@@ -97,6 +97,22 @@ public sealed class NewspaperScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_discount_rounds_the_price_down_and_leaves_a_sold_offer_alone()
+    {
+        StartDay(4);
+        game.Click("Paper").Play(1);
+        var slot = GameHost.Find<PurchaseSlot>("Box1");
+        var offer = slot.myPurchasableObjectInstance!;
+        offer.currentCost = 25;
+        slot.Discount(0.5f);
+        Assert.Equal("12", slot.GetAll<Label>().Find(static label => label.Name == "Price")!.ShownText);
+
+        offer.bought = true;
+        slot.Discount(0.5f);
+        Assert.Equal(12, offer.currentCost);
+    }
+
+    [Fact]
     public void Every_day_has_its_own_article_which_stays_all_day()
     {
         StartDay(4);

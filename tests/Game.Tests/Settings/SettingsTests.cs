@@ -447,6 +447,62 @@ public sealed class SettingsTests : GameTest
         static Vector3 InkOf(string paint) => PaintPalette.Get(ModelLibrary.Moods.PaintIndexOf(paint));
     }
 
+    [Fact]
+    public async Task A_sprite_and_an_image_follow_the_colour_of_their_genre()
+    {
+        await StartAll();
+        var sprite = new SpriteRenderer();
+        World.Add(new SceneObject { Components = [sprite, new SpriteColorValueSetter { genre = Genre.Drama }] });
+        var setter = new ImageColorValueSetter { genre = Genre.Drama };
+        var image = World.Add(new Image { Components = [setter] });
+
+        SettingID.DramaColor.TrySetValue<Colour>("#00FF00");
+        Assert.Equal(((Colour)"#00FF00", (Colour)"#00FF00"), (sprite.Colour, image.Colour));
+        setter.SetTarget(Genre.Crime);
+        SettingID.DramaColor.TrySetValue<Colour>("#0000FF");
+        Assert.Equal(((Colour)"#0000FF", Genre.Crime.ToColor()), (sprite.Colour, image.Colour));
+
+        image.Active = false;
+        setter.SetTarget(Genre.Drama);
+        Assert.Equal(Genre.Crime.ToColor(), image.Colour);
+        image.Active = true;
+        Assert.Equal((Colour)"#0000FF", image.Colour);
+    }
+
+    [Fact]
+    public async Task A_colour_that_was_faded_to_grey_gets_its_hue_back()
+    {
+        await StartAll();
+        var colour = SettingID.KidsColor.GetBehavior<ColorSettingValue>()!;
+        colour.SetFromHSV((0.5f, 1, 1));
+        colour.Set(ColorSettingValue.Channel.S, 0);
+        Assert.Equal(Colour.White, colour.Value);
+
+        colour.Set(ColorSettingValue.Channel.H, 0.9f);          // a grey has none to change
+        colour.Set(ColorSettingValue.Channel.S, 1);
+        Assert.Equal((0.5f, 1, 1), colour.GetHSV());
+        Assert.Equal(new(0, 1, 1), colour.Value);
+    }
+
+    [Fact]
+    public async Task The_large_UI_takes_the_place_of_the_UI_scale_which_stays_for_later()
+    {
+        await StartAll();
+        SettingID.UIScaling.TrySetValue(2f);
+        var heard = new List<float>();
+        SettingID.UIScaling.Subscribe(() => heard.Add(SettingID.UIScaling.GetValue(0f)));
+        SettingID.UpscaleUI.TrySetValue(true);
+        Assert.Equal("2", SettingID.UIScaling.GetBehavior<UIScalingSettingValue>()!.ToSavableString());
+        SettingID.UpscaleUI.TrySetValue(false);
+        Assert.Equal([1, 2], heard);
+
+        SettingID.UpscaleUI.TrySetValue(true);
+        SettingID.UIScaling.TrySetValue(0.5f);
+        Assert.Equal(1, SettingID.UIScaling.GetValue(0f));
+        SettingID.UpscaleUI.TrySetValue(false);
+        Assert.Equal(0.5f, SettingID.UIScaling.GetValue(0f));
+    }
+
     static async Task StartAll()
     {
         await CMSManager.BuildCMSTree();

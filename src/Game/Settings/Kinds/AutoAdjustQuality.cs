@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using Engine;
 
 namespace Game;
@@ -8,8 +9,8 @@ namespace Game;
 /// </summary>
 public sealed class AutoAdjustQuality : BoolBaseSettingValue
 {
-    public int minSamples = 7;                  // frames that are measured at each quality
-    public float maxSeconds = 3;                // of real time for which a loading screen waits
+    [Range(1, int.MaxValue)] public int minSamples = 7;     // frames that are measured at each quality
+    public float maxSeconds = 3;                            // of real time for which a loading screen waits
 
     SceneObject? benchmark;
 
