@@ -20,6 +20,16 @@ public class SavingTests : EngineTest
         public Link? next;
     }
 
+    /// <summary>A disk without space: files can be created, but not written.</summary>
+    sealed class FullDisk : Disk
+    {
+        public override SafeFileHandle Create(string path)
+        {
+            base.Create(path).Dispose();
+            return File.OpenHandle("/dev/full", FileMode.Open, FileAccess.Write);
+        }
+    }
+
     sealed class WithReadOnlyField
     {
         public readonly List<int> numbers = [1];
@@ -96,7 +106,7 @@ public class SavingTests : EngineTest
         string folder = Directory.CreateTempSubdirectory().FullName;
         string path = Path.Combine(folder, "file");
         AtomicFile.Write(path, "old");
-        File.CreateSymbolicLink(path + ".new", "/dev/full");
+        Disk.Current = new FullDisk();
         Assert.Throws<IOException>(() => AtomicFile.Write(path, "new"));
         Assert.Equal("old", File.ReadAllText(Assert.Single(Directory.GetFiles(folder))));
         Directory.Delete(folder, recursive: true);

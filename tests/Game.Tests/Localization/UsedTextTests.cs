@@ -12,10 +12,9 @@ namespace Game.Tests;
 /// </summary>
 public partial class UsedTextTests : GameTest
 {
-    /// <summary>A file of names that platforms reserve, which look like text keys.</summary>
-    const string PlatformKeysFile = "DebugUIFunctions.Achievements.cs";
-
-    [GeneratedRegex(@"(?<!SetKeyword\(|cref=|OC_\w+ = )""([A-Z][A-Za-z0-9]*(?:_[\w-]+)+|\w+(?=""\.Localize))""")]
+    /// <summary>Matches literals that look like text keys. Names all in capitals are those of platforms.</summary>
+    [GeneratedRegex(
+        @"(?<!SetKeyword\(|cref=|OC_\w+ = )""((?![A-Z0-9_]+"")[A-Z]\w*?(?:_[\w-]+)+|\w+(?=""\.Localize))""")]
     static partial Regex KeyLikeLiterals { get; }
 
     [GeneratedRegex(@"Text\.Key\(""([^""]*)""")]
@@ -66,7 +65,6 @@ public partial class UsedTextTests : GameTest
     public void Every_text_in_the_code_exists_in_every_language() => AssertKeysExist(
         from file in Directory.GetFiles(GetGameSourceFolder(), "*.cs", SearchOption.AllDirectories)
         where !file.Split(Path.DirectorySeparatorChar).Contains("obj")
-        where Path.GetFileName(file) != PlatformKeysFile
         let code = File.ReadAllText(file)
         from match in KeyLikeLiterals.Matches(code).Concat(KeyTexts.Matches(code))
         select (Path.GetFileName(file), match.Groups[1].Value));

@@ -80,6 +80,22 @@ public sealed class CloudSaveTests : SaveFolderTest
         Assert.Equal(before, File.ReadAllText(SaveOf(Desktop)));
     }
 
+    [Fact]
+    public void A_run_that_was_out_of_reach_at_the_start_is_not_overwritten()
+    {
+        Play(Desktop, pears: 1);
+        Play(Laptop, pears: 2);
+        Directory.Move(Cloud, Cloud + "-away");
+        using (var game = Launch(Desktop).UntilIn("MainMenu"))
+        {
+            Directory.Move(Cloud + "-away", Cloud);
+            PlayOn(game.Play(2), 3);                // only the playing times tell the runs apart
+        }
+
+        using var next = Launch(Desktop).Until(static () => Alert.IsOpen).Click(CloudCopy).UntilIn("MainMenu");
+        Assert.Equal(2, Pears);
+    }
+
     [Theory]
     [InlineData("gone")]
     [InlineData("read-only")]

@@ -39,7 +39,10 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
         AfterSuccess(writing, async () =>
         {
             await ChangeLocalManifest(manifest => manifest.SetEntry(fileName, secondsPlayed));
-            if (CloudMirror.IsSyncableFile(fileName)) await Upload(fileName, new(text, secondsPlayed));
+            if (!CloudMirror.IsSyncableFile(fileName)) return;
+
+            if (!await HoldsUnknownRun(fileName)) await Upload(fileName, new(text, secondsPlayed));
+            else Log.Message($"[CloudSave] The cloud's {fileName} is another one. The next start will ask.");
         });
         return writing;
     }
@@ -98,6 +101,18 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
             if (await Compare(fileName, cloudSeconds) is { } conflict) conflicts.Add(conflict);
         }
         return conflicts;
+    }
+
+    /// <summary>
+    /// Returns whether the cloud holds a run that this machine does not continue: another machine has saved it since,
+    /// or the cloud was out of reach when the game started.
+    /// </summary>
+    async Task<bool> HoldsUnknownRun(string fileName)
+    {
+        var entry = (await mirror.ReadManifest())?.GetEntry(fileName);
+        if (entry is null || continuedTimes.GetValueOrDefault(fileName, Deleted) == entry.secondsPlayed) return false;
+
+        return await mirror.Download(fileName) is not null;
     }
 
     async Task<SaveConflict?> Compare(string fileName, int cloudSeconds)
