@@ -19,6 +19,9 @@ public sealed class VisitorPrefab : Asset
     /// <summary>The seconds for which the bubbles of a greeting stay.</summary>
     public float bubbleShowTime = 1;
 
+    /// <summary>The seconds after a greeting until the visitor can be greeted again.</summary>
+    public float clickDelayAfterShow = 0.5f;
+
     /// <summary>Creates a visitor who can walk and be greeted. Its object is not in the world yet.</summary>
     public Visitor CreateVisitor()
     {
@@ -71,6 +74,7 @@ public sealed class VisitorPrefab : Asset
             onDuringRecommendation = onDuringRecommendation,
             onGoodbye = onGoodbye,
             bubbleShowTime = bubbleShowTime,
+            clickDelayAfterShow = clickDelayAfterShow,
         };
         var capsule = new CapsuleCollider { Radius = TapRadius };
         var heightAdjust = new ColliderHeightAdjust(capsule, body.Animator)
