@@ -102,6 +102,41 @@ public sealed class SlotTests : FurnishingTest
     }
 
     [Fact]
+    public void Things_come_into_view_one_after_another_and_only_empty_slots_cost_no_time()
+    {
+        GetItem("Teapot").PlaceAt(GetSlot("Top3"));
+        var (opened, closed, areAllInView) = (new ScriptableEvent(), new ScriptableEvent(), new ScriptableToggle());
+        var mood = ModelLibrary.Moods.CreateMood("noon");
+        string[] slots = ["Top1", "Top4", "Outside1", "Top2", "Top3"];
+        SlotDisplay[] displays = [.. slots.Select(slot => new SlotDisplay(GetSlot(slot), mood))];
+        foreach (var display in displays) World.Add(new SceneObject { Active = false, Components = [display] });
+        var row = new DelayedSlotDisplay
+        {
+            activationEvent = opened, deactivationEvent = closed, itemsEnabled = areAllInView, delayPerSpawn = 0.2f,
+            _slotDisplays = displays,
+        };
+        World.Add(new SceneObject { Components = [row] });
+
+        opened.Invoke();
+        Assert.Equal("10000", SpellShown());
+        game.Play(0.25f);
+        Assert.Equal("11110", SpellShown());
+        game.Play(0.3f);
+        Assert.Equal(("11111", false), (SpellShown(), areAllInView.on));
+        game.Play(0.15f);
+        Assert.True(areAllInView.on);
+
+        closed.Invoke();
+        game.Play(0.25f);
+        Assert.Equal([false, false, true], new[] { 0, 3, 4 }.Select(i => displays[i].representation is not null));
+        row.Enabled = false;
+        game.Play(0.5f);
+        Assert.Equal((true, false), (displays[4].representation is not null, areAllInView.on));
+
+        string SpellShown() => string.Concat(displays.Select(static display => display.Object.Active ? 1 : 0));
+    }
+
+    [Fact]
     public void Conditions_follow_the_slot_of_a_display()
     {
         var (display, wagon) = (GetDisplay("Top3"), ShopManager.CurrentShopSlots!);
