@@ -35,7 +35,7 @@ public abstract class GameTest : IDisposable
     }
 
     /// <summary>Runs an action and returns the lines that it logged.</summary>
-    protected static string CaptureLog(Action action)
+    internal static string CaptureLog(Action action)
     {
         var lines = new List<string>();
         void Add(LogLevel level, string line) => lines.Add(line);

@@ -37,6 +37,11 @@ public class ArchetypeTests : GameTest
         Assert.True(ada.TryGetRandomVisitorTemplate(out var template));
         Assert.Same(cook, template);
         Assert.Equal(["adaAtWork", "ada", "sailor"], new LocaTagRequest().AddVisitor(adaAtWork).Tags);
+
+        Assert.True(ada.TryGetParent(out var parent));
+        Assert.Same(sailor, parent);
+        Assert.False(sailor.TryGetParent(out _));
+        Assert.Equal("ada\nsailor", CaptureLog(ada.LogAll));
     }
 
     [Fact]

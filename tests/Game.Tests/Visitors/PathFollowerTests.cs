@@ -55,6 +55,20 @@ public class PathFollowerTests : GameTest
     }
 
     [Fact]
+    public void A_module_acts_until_it_is_removed()
+    {
+        var halfSpeed = new BoostModule();
+        halfSpeed.SetBoost(new(new BoxCollider()) { speedModifier = 0.5f });
+        var follower = AddWalker(FollowBehaviour.EventOnEnd, halfSpeed);
+        Play(1);
+        Assert.Equal((0.5f, 1), (follower.CurrentSpeedPercent, MathF.Round(follower.DistanceTraveled, 1)));
+
+        follower.RemoveModule(halfSpeed);
+        follower.SetToStart();
+        Assert.Equal((1, Vector3.Zero), (follower.CurrentSpeedPercent, follower.Object.Position));
+    }
+
+    [Fact]
     public void A_walker_who_queues_stays_behind_a_slower_one()
     {
         var slow = AddWalker(FollowBehaviour.EventOnEnd, CreateModule());

@@ -30,6 +30,18 @@ public sealed class TasteTests : BookFixture
     }
 
     [Fact]
+    public void A_profile_tells_its_wishes_from_its_refusals_and_on_which_layers_it_is_offered()
+    {
+        var taste = Taste("A:3 B:0 C:-1");
+        taste.targets = [new BookTasteProfileTopGenre()];
+
+        Assert.Equal(["A", "B"], taste.GetPositiveEntries().Select(static attribute => attribute.name));
+        Assert.Equal(["C"], taste.GetNegativeEntries().Select(static attribute => attribute.name));
+        Assert.True(taste.HasLayer(TasteProfileLayer.Top));
+        Assert.False(taste.HasLayer(TasteProfileLayer.Base));
+    }
+
+    [Fact]
     public void The_favourite_book_is_the_first_of_those_that_score_highest()
     {
         Load(Catalogue("X", Book("B"), Book("AB", "book_Two"), Book("ABC"), Book("AB", "book_One")));

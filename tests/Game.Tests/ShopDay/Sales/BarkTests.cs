@@ -28,6 +28,29 @@ public sealed class BarkTests : GameTest
         Assert.Equal("", config.GetBark(Genre.Kids, (BarkType)9));
     }
 
+    [Fact]
+    public void Pools_for_authors_and_titles_are_added_only_for_genres_that_lack_one()
+    {
+        var own = BarkPool.FromKeys("Authors_Kids", "Authors_Kids_Old");
+        var config = new BarkConfig { authorBarks = { [Genre.Kids] = own } };
+
+        config.InitAuthorBarks();
+        config.InitTitleBarks();
+
+        Assert.Equal((7, 7), (config.authorBarks.Count, config.titleBarks.Count));
+        Assert.Same(own, config.authorBarks[Genre.Kids]);
+        Assert.True(config.titleBarks[Genre.Crime].barks[0].ContainsAllTags("Titles_", "Crime"));
+        Assert.False(own.barks[0].ContainsAllTags("Authors_", "Old"));
+    }
+
+    [Fact]
+    public void Small_talk_comes_from_a_pool_of_its_own()
+    {
+        var config = new BarkConfig();
+        Assert.Contains(config.GetNoDialogBarks(), config.noDialogBarks.GetAllPossibleTexts());
+        Assert.Contains(CaptureLog(config.womBarks.TestBark), config.womBarks.GetAllPossibleTexts());
+    }
+
     [Theory]
     [InlineData("en", "Travel, Sun")]
     [InlineData("de", "Reisebücher, Sonne")]

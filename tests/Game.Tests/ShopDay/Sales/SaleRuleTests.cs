@@ -39,6 +39,16 @@ public sealed class SaleRuleTests : SalePointTest
         Assert.Equal((0, "0"), (shown.GetValue(boosts: 10), shown.FormatValue(0)));
     }
 
+    [Fact]
+    public void Many_rolls_of_a_genre_come_near_its_chance()
+    {
+        string log = GameTest.CaptureLog(static () => SalesCurve.instance.TestGenre(Crime));
+        int wins = int.Parse(log.Split(' ')[3], System.Globalization.CultureInfo.InvariantCulture);
+
+        Assert.StartsWith("Crime leads to ", log);
+        Assert.Equal(0.51f, wins / (float)ushort.MaxValue, 0.01f);           // a 52 does not beat 52
+    }
+
     [Theory]
     [InlineData(8, 0.51f, 3, true)]
     [InlineData(8, 0.52f, 3, false)]        // the chance must exceed the roll
