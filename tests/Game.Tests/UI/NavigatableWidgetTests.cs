@@ -115,6 +115,7 @@ public sealed class NavigatableWidgetTests : GameTest
         Assert.Equal(
             (percent, number, seconds),
             (new PercentileUnit().ToString(0.5f), new AbsoluteUnit().ToString(0.5f), unit.ToString(12)));
+        Assert.Equal("720px", new PixelUnit().ToString(719.6f));
     }
 
     [Theory]
