@@ -67,15 +67,20 @@ public sealed class MapTests : IDisposable
         Assert.True(GameHost.Find<TextButton>("Map_Set_Up").IsActiveInWorld);
     }
 
-    [Fact]
-    public void The_journal_opens_at_the_page_of_the_shown_place_once_there_is_a_journal()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_journal_opens_at_the_page_of_the_shown_place_once_there_is_a_journal(bool isTouch)
     {
         Unlock("Park");
         game.Hover("Park");
         Assert.DoesNotContain(World.GetAll<RoundButton>(activeOnly: true), static button => button.Name == "PlacePage");
 
         GameState.FinishDay();
-        game.Play(0.1f).ConfirmPopUps().Hover("MarketSquare").Hover("Park").Click("PlacePage").Play(1);
+        game.Play(0.1f).ConfirmPopUps().Hover("MarketSquare").Hover("Park");
+        if (isTouch) game.Tap("PlacePage").Play(1);
+        else game.Click("PlacePage").Play(1);
+
         Assert.True(UIManager.journalUIManager.Active);
         Assert.Equal("page_Park", UIManager.journalUIManager.CurrentPage.Name);
     }
