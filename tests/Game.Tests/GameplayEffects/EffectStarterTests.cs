@@ -37,14 +37,21 @@ public sealed class EffectStarterTests : VisitorDayTest
         Host.FrameSeconds = 1 / 20f;
         var manager = CharacterGameplayEffectManager.Instance!;
         ada.SpawnInstanceOfThis();
-        manager.TryReplaceCharacterEffect(ada.Char!, storm);
+        var toStorm = new ReplaceActiveCharacterEffectEffect
+        {
+            character = ada.Char!, characterGameplayEffectAtom = storm,
+        };
+        toStorm.Start(GameplayEffect.None);
         Assert.Empty(GetRunning());
 
         Host.Until(static () => Location.VisitorsInShopToday == 1);
         Assert.Equal([calm], GetRunning());
 
-        manager.TryReplaceCharacterEffect(ada.Char!, storm);
+        toStorm.Start(GameplayEffect.None);
         Assert.Equal([storm], GetRunning());
+
+        new ReplaceActiveCharacterEffectEffect { character = ada.Char! }.Start(GameplayEffect.None);
+        Assert.Equal([calm], GetRunning());
 
         bool hasLeft = false;
         Visitor.OnVisitorLeftShop += _ => hasLeft = true;

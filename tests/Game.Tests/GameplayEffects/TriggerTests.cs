@@ -110,7 +110,7 @@ public sealed class TriggerTests : VisitorDayTest
         Host.AskForAdvice("visitor_ShoreLeave");
         TestAdvice.Manager.Abort();
         TestAdvice.Manager.Close();
-        Location.Current!.DespawnAllVisitors();
+        new DespawnVisitors().Start(GameplayEffect.None);
         Host.Play(1);               // until the shop has come back
     }
 

@@ -74,7 +74,7 @@ public class DialogManagerTests : GameTest
         foreach (string node in (string[])["Plain", "Post"])
         {
             var snippet = Create(node);
-            Assert.True(DialogManager.TryStartDialog(snippet));
+            new StartDialogNode { dialogSnippet = snippet }.Start(GameplayEffect.None);
             Assert.Equal(node, GameState.GetString("$returnNode"));
             Assert.False(snippet.HasOccured);
 

@@ -39,6 +39,15 @@ public class ScheduledEventTests : GameTest
         Assert.Empty(DayData.Today.events);
     }
 
+    [Fact]
+    public void An_effect_enters_the_events_of_today_into_the_record_once()
+    {
+        Date.Today.Add(2);
+        new SaveTodaysEventsEffect().Start(GameplayEffect.None);
+        new SaveTodaysEventsEffect().Start(GameplayEffect.None);
+        Assert.Equal(["day_Fair", "day_Parade", "day_Regatta"], DayData.Today.events.Order());
+    }
+
     [Theory]
     [InlineData(0, 3, true)]
     [InlineData(2, 2, true)]

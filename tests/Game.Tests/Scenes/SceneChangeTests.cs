@@ -80,7 +80,7 @@ public sealed class SceneChangeTests : IDisposable
         }
         foreach (string scene in (string[])[STOCKING_SCREEN_SCENE, MAP_SCENE])
         {
-            _ = TryLoadPreviousScene();
+            new LoadPreviousScene().Start(GameplayEffect.None);
             game.Until(static () => IsReady);
             Assert.Equal(scene, CurrentGameSceneAddress);
         }

@@ -250,6 +250,40 @@ public sealed class SettingsTests : GameTest
         };
     }
 
+    [Theory]
+    [InlineData(SettingsChangeResetBehavior.DontResetOnStop, 0.2f, true)]
+    [InlineData(SettingsChangeResetBehavior.ResetToTemplate, 0.5f, false)]
+    [InlineData(SettingsChangeResetBehavior.ResetToPrevious, 0.8f, false)]
+    public async Task An_effect_says_what_becomes_of_its_setting_afterwards(
+        SettingsChangeResetBehavior behavior, float volume, bool skipsTutorial)
+    {
+        await Start(Defaults);
+        SettingID.MasterVolume.TrySetValue(0.8f);
+        Effect[] effects =
+        [
+            new FloatSettingEffect
+            {
+                setting = SettingID.MasterVolume, targetValue = 0.2f, behaviorOnStop = behavior,
+            },
+            new BoolSettingEffect
+            {
+                setting = SettingID.SkipTutorial, targetValue = true, behaviorOnStop = behavior,
+            },
+        ];
+
+        foreach (var effect in effects) effect.Start(GameplayEffect.None);
+        Assert.Equal((0.2f, true), GetSettings());
+        foreach (var effect in effects) effect.Stop(GameplayEffect.None);
+        Assert.Equal((volume, skipsTutorial), GetSettings());
+
+        var misplaced = new FloatSettingEffect { setting = SettingID.SkipTutorial };
+        Assert.Contains(
+            "Unable to set setting SkipTutorial", CaptureLog(() => misplaced.Start(GameplayEffect.None)));
+
+        static (float, bool) GetSettings() =>
+            (SettingID.MasterVolume.GetValue(1f), SettingID.SkipTutorial.GetValue(false));
+    }
+
     [Fact]
     public async Task Conditions_follow_a_setting()
     {

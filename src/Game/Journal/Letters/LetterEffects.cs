@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>An effect that delivers the most important letter that is due, if there is one.</summary>
-public sealed class ReceiveLetterIfAvailable : Effect
+public sealed class ReceiveLetterIfAvailable : LastingEffect
 {
     protected override void ApplyEffect(GameplayEffect gameplayEffect)
     {

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>An effect that starts whatever a character has to say now. It logs a warning if that is nothing.</summary>
-public sealed class StartDialog : Effect
+public sealed class StartDialog : LastingEffect
 {
     public required Character character;
 
@@ -16,7 +16,7 @@ public sealed class StartDialog : Effect
 }
 
 /// <summary>An effect that starts one dialogue. It logs a warning if another one is running.</summary>
-public sealed class StartDialogNode : Effect
+public sealed class StartDialogNode : LastingEffect
 {
     public required DialogSnippet dialogSnippet;
 

@@ -4,7 +4,7 @@ namespace Game;
 /// An effect that sets up the saved layout which suits the chosen place: the last one whose name begins with "@" and
 /// contains a word of the place's title.
 /// </summary>
-public sealed class AutoLoadPreset : Effect
+public sealed class AutoLoadPreset : LastingEffect
 {
     const char Mark = '@';
 
