@@ -49,6 +49,26 @@ public sealed class FurnishingTrayTests : FurnishingTest
     }
 
     [Fact]
+    public void The_filter_in_force_can_be_found_also_after_the_mask_was_cleared_but_only_a_pointer_may_focus_it()
+    {
+        var strategy = new SelectCurrentlyActiveFilterMask();
+        game.Click("property_Top");
+        Assert.Equal("Top", FindFilter());
+
+        UIManager.CustomizationUIManager.ShowFilter();
+        Assert.Equal(("", "Top"), (Cards, FindFilter()));
+
+        UIManager.CustomizationUIManager.ResetMask();
+        Assert.Equal("AllItems", FindFilter());
+
+        Press(North);
+        Assert.Null(FindFilter());
+
+        string? FindFilter() =>
+            strategy.GetNextNavigatable(default) is { } filter ? WithoutPrefix(filter.Object.Name) : null;
+    }
+
+    [Fact]
     public void Only_the_filter_for_all_things_is_left_when_the_player_has_none()
     {
         foreach (var item in Slots.Instance.ownedItems.Items.ToArray()) item.RemoveFromOwned();

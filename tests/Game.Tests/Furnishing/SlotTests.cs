@@ -71,6 +71,11 @@ public sealed class SlotTests : FurnishingTest
         Assert.Equal(1, changes);
         Assert.False(Screen.IsCurrentMaskDefault());
 
+        Screen.AddToMask(GetAttribute("Top"));
+        Screen.RemoveFromMask(GetAttribute("Floor"));
+        Screen.RemoveFromMask(GetAttribute("Top"));
+        Assert.Equal(3, changes);
+
         Screen.ClearMask();
         Assert.True(Screen.IsCurrentMaskDefault());
         Screen.RestoreMask();
@@ -80,6 +85,24 @@ public sealed class SlotTests : FurnishingTest
         Screen.ResetMask();
         Screen.RestoreMask();
         Assert.Equal([GetAttribute("AllItems")], CustomizationUIManager.attributeMask);
+    }
+
+    [Fact]
+    public void An_object_is_shown_only_on_its_own_side_of_the_wagon()
+    {
+        string sides = "";
+        var lamp = World.Add(new SceneObject());
+        lamp.Add(new IndoorOutdoorMaskListener
+        {
+            isIndoor = true, onIndoor = () => sides += "inside ", onOutdoor = () => sides += "outside ",
+        });
+
+        IndoorOutdoorMaskListener.SetOutdoor();
+        IndoorOutdoorMaskListener.SetOutdoor();
+        Assert.Equal(("inside outside ", false), (sides, lamp.Active));
+
+        IndoorOutdoorMaskListener.SetIndoor();
+        Assert.Equal(("inside outside inside ", true), (sides, lamp.Active));
     }
 
     [Fact]

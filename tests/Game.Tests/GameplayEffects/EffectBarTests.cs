@@ -173,6 +173,38 @@ public sealed class EffectBarTests : VisitorDayTest
             .Select(static icon => icon.Get<Tooltip>()!.GetTooltip());
     }
 
+    [Fact]
+    public void A_bar_leaves_out_what_it_excludes_and_locks_its_icons_while_its_condition_fails()
+    {
+        var open = new ScriptableToggle { name = "toggle_Open" };
+        string calls = "";
+        EquipableItem bell = CreateItem("bell"), horn = CreateItem("horn");
+        var bar = World.Add(new UIObject());
+        bar.Add(new GameplayEffectDisplayManager(GameplayEffect.DisplayType.Active, static () => new ActionIcon())
+        {
+            areItemsInteractable = open,
+            excludeList = [new ItemSpriteDataSource { item = horn }],
+            onInteractable = () => calls += "+",
+            onNotInteractable = () => calls += "-",
+        });
+
+        horn.gameplayEffect.Start(horn);
+        bell.gameplayEffect.Start(bell);
+        var icon = bar.GetAll<ActionIcon>(activeOnly: true).Single();
+        Assert.Equal(("-", true), (calls, icon.gameplayActionInspector!.isLocked));
+        Assert.Equal(bell.gameplayEffect.EffectHash, icon.gameplayActionInspector.ActionHash);
+
+        open.SetState(true);
+        Host.Play(0.1f);
+        Assert.Equal(("-+", false), (calls, icon.gameplayActionInspector.isLocked));
+
+        static EquipableItem CreateItem(string name)
+        {
+            var icon = new SpriteSourceData { displayType = GameplayEffect.DisplayType.Active };
+            return new() { name = name, gameplayEffect = new() { name = name, spriteData = icon } };
+        }
+    }
+
     static ActivationState? GetState() =>
         GameplayEffectActivationHandler.TryGetGameplayEffectActivationEvent(bellHash, out var current)
             ? current.activationState

@@ -1,3 +1,4 @@
+using Engine;
 using Xunit;
 
 namespace Game.Tests;
@@ -22,6 +23,33 @@ public sealed class EffectStarterTests : VisitorDayTest
         Assert.DoesNotContain(asset.gameplayEffect, GameplayEffect.activeEffects);
         Assert.True(asset.HasOccured(ContentGameplayEffect.OC_STOPPED));
         Assert.False(asset.HasOccured(ContentGameplayEffect.OC_WHILE_ACTIVE));
+    }
+
+    [Fact]
+    public void A_component_runs_its_gameplay_effect_until_it_is_destroyed_and_a_tester_only_while_it_is_enabled()
+    {
+        GameplayEffect lasting = new(), tested = new();
+        var tester = new GameplayEffectTester(new InLineGameplayEffect { _gameplayEffect = tested });
+        var holder = World.Add(new SceneObject
+        {
+            Components =
+            [
+                new LocalGameplayEffect(new InLineGameplayEffect { _gameplayEffect = lasting }),
+                new LocalGameplayEffect(new Empty()),
+                tester,
+            ],
+        });
+        Host.Play(0.1f);
+        Assert.Equal((true, true), (IsRunning(lasting), IsRunning(tested)));
+        Assert.Same(tester, tested.source);
+
+        holder.Active = false;
+        Assert.Equal((true, false), (IsRunning(lasting), IsRunning(tested)));
+
+        holder.Destroy();
+        Assert.False(IsRunning(lasting));
+
+        static bool IsRunning(GameplayEffect effect) => GameplayEffect.activeEffects.Contains(effect);
     }
 
     [Fact]

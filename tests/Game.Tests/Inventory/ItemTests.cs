@@ -80,6 +80,8 @@ public sealed class ItemTests : ShopTest
         chest.AddSubSlot(top);
         Assert.Equal(15, price.GetValue());
         Assert.Equal([left, top, right], shop.GetAllSubSlots());
+        Assert.True(left.DoesAnySlotContainSlot(top));
+        Assert.False(right.DoesAnySlotContainSlot(top));
 
         chest.RemoveFromAllSlots();
         Assert.False(shop.ContainsSlot(top));
@@ -144,6 +146,8 @@ public sealed class ItemTests : ShopTest
         paint.PlaceAt(right);
 
         Assert.Equal(2, ShopManager.EquipedItemsWithPropertyInSlots(attributes['A']));
+        Assert.True(ShopManager.IsAnyPropertyInShop(attributes['A']));
+        Assert.False(ShopManager.IsAnyPropertyInShop(attributes['B']));
         Assert.Equal(1, new EquippedItemsWithAttribute { properties = Attributes("AB") }.currentValue);
 
         left.andAttributes = Attributes("A");
@@ -168,8 +172,16 @@ public sealed class ItemTests : ShopTest
         Assert.Equal([fern], DayData.Today.ItemsGained.Items);
 
         fern.PlaceAt(left);
+        Assert.Equal((true, true, left), GetRecord());
         fern.RemoveFromOwned();
+        Assert.Equal((false, false, null), GetRecord());
         Assert.False(fern.IsOwned || fern.IsPlaced || Newable<EquipableItem>.Instance.IsNew(fern));
+
+        (bool IsOwned, bool IsEquipped, SlotReference? Slot) GetRecord()
+        {
+            var slots = Slots.Instance;
+            return (slots.IsItemOwned("fern"), slots.IsItemEquipped("fern"), slots.GetItemSlot(fern));
+        }
     }
 
     [Fact]

@@ -48,6 +48,22 @@ public sealed class ShelfManagerTests : ShopTest
     }
 
     [Fact]
+    public void A_shelf_outside_the_shop_is_remembered_but_cannot_be_changed()
+    {
+        var shelf = Shelves.AddShelf(low);
+        Shelves.AddGenreToShelves(Genre.Crime, 4);
+        Assert.False(shelf.HasSpace());
+        Assert.Equal(PlacementResult.Successful, Shelves.RemoveBookFromShelf(low, 2));
+        Assert.Equal(("CC.C", 2), (Layout(low), shelf.GetFreeIndex()));
+
+        Shelves.RemoveShelf(low);
+        Assert.Same(shelf, Shelves.GetShelfCached(low));
+        Assert.Equal(PlacementResult.Failed, Shelves.AddBookToShelf(low, 0, Genre.Crime));
+        Assert.Equal(PlacementResult.Failed, Shelves.RemoveBookFromShelf(low, 0));
+        Assert.Equal(4, Stored(Genre.Crime));
+    }
+
+    [Fact]
     public void New_books_fill_the_shelves_and_the_rest_goes_to_storage()
     {
         var full = new ScriptableEvent { name = "event_OnShelvesFull" };

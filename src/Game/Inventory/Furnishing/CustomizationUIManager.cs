@@ -86,7 +86,8 @@ public sealed class CustomizationUIManager : LocalUIManager
 
     internal BoostableAttribute[] defaultAttributes => config.defaultAttributes;
 
-    AttributeToggleManager? _toggleManager => GetInChildren<AttributeToggleManager>();
+    /// <summary>The component that keeps the row of filters.</summary>
+    internal AttributeToggleManager? ToggleManager => GetInChildren<AttributeToggleManager>();
 
     /// <summary>Adds an attribute to the mask. Does nothing if the mask has it.</summary>
     public void AddToMask(BoostableAttribute attribute)
@@ -128,7 +129,7 @@ public sealed class CustomizationUIManager : LocalUIManager
     /// <summary>Hides the filters and brings a cleared mask back.</summary>
     public void RestoreMask()
     {
-        _toggleManager?.DisableToggles();
+        ToggleManager?.DisableToggles();
         if (mask.Count == 0) SetMask(clearedMask ?? defaultAttributes);
     }
 
@@ -136,7 +137,7 @@ public sealed class CustomizationUIManager : LocalUIManager
     public void ShowFilter()
     {
         ClearMask();
-        _toggleManager?.Show();
+        ToggleManager?.Show();
     }
 
     /// <summary>Returns whether the mask holds nothing but the first attributes of the default one.</summary>

@@ -39,6 +39,10 @@ public sealed class AttributeToggleManager(params AttributeFilterToggle[] placed
     /// <summary>Chooses the filter to the left of the present one, and after the first the last.</summary>
     public void ScrollLeft() => Scroll(-1);
 
+    /// <summary>Returns the first filter in the row for one of some attributes, or null.</summary>
+    public AttributeFilterToggle? GetVisibleToggleWithAttribute(IReadOnlyList<BoostableAttribute> attributes) =>
+        visibleToggles.Find(toggle => attributes.Contains(toggle.Attribute));
+
     protected override void OnEnabled()
     {
         Slots.onAddedItemToOwned += OnItemAdded;
