@@ -10,6 +10,9 @@ public sealed class GameServiceAchievementHandler : AchievementManagerImplBase
 {
     const string Prefix = "[GameServiceAchievementHandler]";
 
+    /// <summary>The percentages that the log has last named. Reports without news would fill it.</summary>
+    readonly Dictionary<string, int> loggedPercentages = [];
+
     public override Task Setup()
     {
         AchievementManager.LoadLocalAchievements();
@@ -46,15 +49,22 @@ public sealed class GameServiceAchievementHandler : AchievementManagerImplBase
         foreach (var achievement in AchievementManager.GetWatchers(progressID)) UpdateAchievement(achievement);
     }
 
-    static async void UpdateAchievementProgress(string id, int amount)
+    async void UpdateAchievementProgress(string id, int percentage)
     {
         if (!TryGetIdentifier(id, out string identifier)) return;
 
         string subject = $"id: {id} | PlatformID: {identifier}";
-        if (await GameAccount.Service.ReportProgress(identifier, amount))
-            Log.Message($"{Prefix} Achievement progress reported | {subject}");
-        else
+        if (!await GameAccount.Service.ReportProgress(identifier, percentage))
+        {
             Log.Error($"{Prefix} Failed to report achievement progress | {subject}");
+            return;
+        }
+
+        int progress = Math.Clamp(percentage, 0, 100);
+        if (loggedPercentages.GetValueOrDefault(id) == progress) return;
+
+        loggedPercentages[id] = progress;
+        Log.Message($"{Prefix} Achievement progress reported | {subject} | {progress}%");
     }
 
     /// <summary>Finds the name that the service has for an achievement. Warns if it has none.</summary>

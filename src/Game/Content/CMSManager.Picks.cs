@@ -11,6 +11,9 @@ public static partial class CMSManager
 
     const int MaxWeightsOnStack = 256;
 
+    /// <summary>The assets whose mandatory weight is in the log. Some are picked in every forecast.</summary>
+    static readonly HashSet<object> loggedMandatoryPicks = [];
+
     /// <summary>
     /// Makes a weighted random pick among the assets of a class that pass a test. The same seed and weights pick the
     /// same asset, and the first asset with a mandatory weight always wins. Returns false if no weight is positive.
@@ -34,7 +37,12 @@ public static partial class CMSManager
             weights[i] = weight(atom);
             if (weights[i] < MANDATORY_PICK_WEIGHT_THRESHOLD) continue;
 
-            Log.Message($"Found a mandatory weight of {weights[i]}. This object will be returned immediately.");
+            if (loggedMandatoryPicks.Add(atom))
+            {
+                Log.Message(
+                    $"[{atom}] Found a mandatory weight of {weights[i]}. This object will be returned immediately.");
+            }
+
             result = atom;
             return true;
         }

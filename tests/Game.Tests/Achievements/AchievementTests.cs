@@ -82,8 +82,9 @@ public sealed class AchievementTests : GameTest
         AchievementManager.SetAchievementProgress("plums", 9);
         Assert.Equal("orchard 20, basket 50, orchard 10, basket 25", Reports);
 
-        AchievementManager.PingAllProgressAchievements();
+        string log = CaptureLog(AchievementManager.PingAllProgressAchievements);
         Assert.Equal("orchard 10, basket 25", Reports);
+        Assert.DoesNotContain("progress reported", log);                // as there is nothing new
     }
 
     [Fact]

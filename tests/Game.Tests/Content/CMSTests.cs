@@ -95,6 +95,7 @@ public class CMSTests : GameTest
 
         never.Worth = usual.Worth = CMSManager.MANDATORY_PICK_WEIGHT_THRESHOLD;
         Assert.Equal(("never", "never 1000000"), (Pick(1), Listed()));
+        Assert.Equal("", GameTest.CaptureLog(static () => Pick(2)));            // once is enough
 
         rare.IsAvailable = usual.IsAvailable = never.IsAvailable = false;
         Assert.False(CMSManager.TryGetRandomAvailableAtom<Visit>(out _));
