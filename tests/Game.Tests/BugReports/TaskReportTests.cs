@@ -39,4 +39,34 @@ public sealed class TaskReportTests : GameTest
     public void Margins_are_measured_from_the_edges_of_the_screen() => Assert.Equal(
         new Rectangle(192, 108, 1536, 864),
         ScreenshotUtility.GetAreaWithin(new Vector2(1920, 1080), 0.1f, 0.1f, 0.1f, 0.1f));
+
+    [Theory]
+    [InlineData("notes.txt", true)]
+    [InlineData("empty.txt", false)]
+    [InlineData("missing.txt", false)]
+    public void A_text_file_is_read_by_the_parts_of_its_path(string name, bool isFound)
+    {
+        string folder = Directory.CreateTempSubdirectory("wrenfold").FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "Notes"));
+        File.WriteAllText(Path.Combine(folder, "Notes", "notes.txt"), "Zwölf Birnen");
+        File.WriteAllText(Path.Combine(folder, "Notes", "empty.txt"), "");
+
+        Assert.Equal(isFound, AppDataFile.TryGet(out string text, folder, "Notes", name));
+        Assert.Equal(isFound ? "Zwölf Birnen" : "", text);
+        Assert.Equal(isFound, AppDataFile.TryGet(out TaskAttachment? attachment, folder, "Notes", name));
+        Assert.Equal(isFound ? name : null, attachment?.FileName);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void The_captured_log_has_the_latest_lines_and_stack_traces()
+    {
+        LogReceiver.Receive(LogLevel.Message, new('x', 400_001));
+        LogReceiver.Receive(LogLevel.Warning, "the last line before it is too long");
+        LogReceiver.Receive(LogLevel.Error, "no pears");
+        Assert.StartsWith("Warning: the last line before it is too long\nError: no pears\nTrace: ",
+            LogReceiver.GetLog(), StringComparison.Ordinal);
+        Assert.Contains(nameof(The_captured_log_has_the_latest_lines_and_stack_traces),
+            LogReceiver.GetLog(), StringComparison.Ordinal);
+    }
 }

@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Tests the idle detector and the capture of the log.</summary>
+/// <summary>Tests the services that watch over the player in the background.</summary>
 public class BackgroundServiceTests
 {
     [Fact]
@@ -55,35 +55,5 @@ public class BackgroundServiceTests
         Assert.Equal(isReset ? usualVolume : changedVolume, GetVolume());
 
         static float GetVolume() => SettingID.MasterVolume.GetValue(0f);
-    }
-
-    [Theory]
-    [InlineData("notes.txt", true)]
-    [InlineData("empty.txt", false)]
-    [InlineData("missing.txt", false)]
-    public void A_text_file_is_read_by_the_parts_of_its_path(string name, bool isFound)
-    {
-        string folder = Directory.CreateTempSubdirectory("wrenfold").FullName;
-        Directory.CreateDirectory(Path.Combine(folder, "Notes"));
-        File.WriteAllText(Path.Combine(folder, "Notes", "notes.txt"), "Zwölf Birnen");
-        File.WriteAllText(Path.Combine(folder, "Notes", "empty.txt"), "");
-
-        Assert.Equal(isFound, AppDataFile.TryGet(out string text, folder, "Notes", name));
-        Assert.Equal(isFound ? "Zwölf Birnen" : "", text);
-        Assert.Equal(isFound, AppDataFile.TryGet(out TaskAttachment? attachment, folder, "Notes", name));
-        Assert.Equal(isFound ? name : null, attachment?.FileName);
-        Directory.Delete(folder, recursive: true);
-    }
-
-    [Fact]
-    public void The_captured_log_has_the_latest_lines_and_stack_traces()
-    {
-        LogReceiver.Receive(LogLevel.Message, new('x', 400_001));
-        LogReceiver.Receive(LogLevel.Warning, "the last line before it is too long");
-        LogReceiver.Receive(LogLevel.Error, "no pears");
-        Assert.StartsWith("Warning: the last line before it is too long\nError: no pears\nTrace: ",
-            LogReceiver.GetLog(), StringComparison.Ordinal);
-        Assert.Contains(nameof(The_captured_log_has_the_latest_lines_and_stack_traces),
-            LogReceiver.GetLog(), StringComparison.Ordinal);
     }
 }

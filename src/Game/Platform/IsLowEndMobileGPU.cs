@@ -30,7 +30,7 @@ public sealed class IsLowEndMobileGPU : Condition
 
     protected override IEnumerable<IUpdatable> Sources => [];
 
-    /// <summary>Returns whether the name of a graphics chip is, or begins, one of the slow ones.</summary>
+    /// <summary>Returns whether the name of a graphics chip is that of a slow one, or a part of it.</summary>
     public static bool IsLowEnd(string gpu) =>
         Array.Exists(lowEndGpus, lowEnd => lowEnd.Contains(gpu, StringComparison.OrdinalIgnoreCase));
 
