@@ -3,28 +3,24 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The screen on which the player reports a problem. It lies over any other screen. Builds without the flag
-/// "AllowPlayerBugReport" have no way to open it.
+/// The screen on which the player reports a problem. Builds without the flag "AllowPlayerBugReport" have no way to open
+/// it.
 /// </summary>
-public sealed class BugReportScreen : LocalUIManager
+public sealed class BugReportScreen : OverlayScreen
 {
-    const float FadeSeconds = 0.25f;
-
     readonly ScriptableToggle isOpenToggle = CMSManager.Get<ScriptableToggle>("toggle_BugReport");
     readonly ScriptableEvent onRequested = CMSManager.Get<ScriptableEvent>("event_RequestedBugPanel");
     readonly UIObject desk;
 
     public BugReportScreen() : base("BugReport")
     {
-        IsHitTarget = true;
-        Add(new Modal());
         Add(new NavigatableGroup { resetLastOnDisable = true, onCancel = new(Close) });
         desk = Add(new UIObject("Desk")
         {
             Anchor = Anchors.Fill, Active = false,
             Children =
             [
-                new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false },
+                new Desk(),
                 new BugReportSheet(Close),
             ],
         });
@@ -41,7 +37,7 @@ public sealed class BugReportScreen : LocalUIManager
     /// Puts the escape menu aside, so that the picture shows the game as the player saw it, and then opens the screen.
     /// The game stands still meanwhile.
     /// </summary>
-    public async void Open()
+    public override async void Open()
     {
         if (isOpenToggle.on) return;
 
@@ -64,19 +60,11 @@ public sealed class BugReportScreen : LocalUIManager
         _ = desk.FadeIn(FadeSeconds);
     }
 
-    public void Close()
+    public override void Close()
     {
-        if (!isOpenToggle.on) return;
-
         isOpenToggle.SetState(false);
-        UISounds.Play("sound_Back");
-        this.FadeOut(FadeSeconds);
+        base.Close();
     }
 
-    protected override void Setup() => SceneLoader.OnLocationLoadingStateChanged += CloseOnSceneChange;
-    protected override void Dispose() => SceneLoader.OnLocationLoadingStateChanged -= CloseOnSceneChange;
-
     protected override void OnHidden() => desk.Active = false;
-
-    void CloseOnSceneChange(SceneLoader.SceneLoadingState state) => Close();
 }

@@ -3,13 +3,11 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The screen of the credits, which run over a desk by themselves. It lies over any other screen, and closes when they
-/// have ended or the player has seen enough.
+/// The screen of the credits, which run over a desk by themselves. It closes when they have ended or the player has
+/// seen enough.
 /// </summary>
-public sealed class CreditsScreen : LocalUIManager
+public sealed class CreditsScreen : OverlayScreen
 {
-    const float FadeSeconds = 0.25f;
-
     readonly AutoScrollingRect scroller;
 
     public CreditsScreen() : base("Credits")
@@ -18,12 +16,10 @@ public sealed class CreditsScreen : LocalUIManager
         var window = new UIObject { Anchor = Anchors.Fill, ClipsChildren = true, Children = [sheet] };
         scroller = new() { myScrollRect = sheet, viewPortRect = window, onComplete = Close };
 
-        IsHitTarget = true;
-        Add(new Modal());
         Add(new NavigatableGroup { resetLastOnDisable = true, onCancel = new(Close) });
         Add(scroller);
         Add(new CreditsHandScroller(scroller));
-        Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
+        Add(new Desk());
         Add(new Image("mug")
         {
             Anchor = Anchors.TopRight, Offset = new(-20, 100), Size = new(260, 228),
@@ -37,22 +33,12 @@ public sealed class CreditsScreen : LocalUIManager
         });
     }
 
-    /// <summary>Opens the credits over the current screen. Does nothing if they are open.</summary>
-    public void Open()
+    public override void Open()
     {
-        if (Active && !IsLeaving) return;
+        if (IsOpen) return;
 
         Active = false;                 // if it still fades out, so that the run starts anew
-        UISounds.Play("sound_PageTurn");
         _ = PicturePreloader.Preload(this);
-        this.FadeIn(FadeSeconds);
-    }
-
-    public void Close()
-    {
-        if (!Active || IsLeaving) return;
-
-        UISounds.Play("sound_Back");
-        this.FadeOut(FadeSeconds);
+        base.Open();
     }
 }

@@ -41,7 +41,7 @@ public sealed class JournalUIManager : LocalUIManager
         Add(new Modal());
         Add(focusGroup);
         Add(new JournalHotkeys(this));
-        Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
+        Add(new Desk());
         book = Add(new JournalBook(this));
     }
 

@@ -29,7 +29,7 @@ public sealed class NewspaperUIManager : LocalUIManager
         });
         Add(new NewspaperSetter(new TrueAfter { duration = SecondsFolded, timescaleIndependent = true }));
 
-        Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
+        Add(new Desk());
         Add(sheet);
         Add(new MoneyPlate { Anchor = Anchors.BottomRight, Offset = new(-58, 56) });
         var closeButton = Add(new RoundButton("close")

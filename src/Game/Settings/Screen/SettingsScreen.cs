@@ -3,23 +3,19 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The screen on which the player changes the settings. It lies over any other screen, and leads back to where it was
-/// opened. What is changed is stored at once, unless it still waits for its confirmation.
+/// The screen on which the player changes the settings. What is changed is stored at once, unless it still waits for
+/// its confirmation.
 /// </summary>
-public sealed class SettingsScreen : LocalUIManager
+public sealed class SettingsScreen : OverlayScreen
 {
-    const float FadeSeconds = 0.25f;
-
     readonly SettingsSheet sheet;
 
     public SettingsScreen() : base("Settings")
     {
         sheet = new(Close);
-        IsHitTarget = true;
-        Add(new Modal());
         Add(new NavigatableGroup { resetLastOnDisable = true, moveBehavior = null, onCancel = new(Cancel) });
         Add(new Saver());
-        Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
+        Add(new Desk());
         Add(sheet);
         Add(new SettingDialogs());
     }
@@ -33,25 +29,13 @@ public sealed class SettingsScreen : LocalUIManager
         return PicturePreloader.Preload(this);
     }
 
-    public void Open()
+    public override void Close()
     {
-        if (Active && !IsLeaving) return;
+        if (!IsOpen) return;
 
-        UISounds.Play("sound_PageTurn");
-        this.FadeIn(FadeSeconds);
-    }
-
-    public void Close()
-    {
-        if (!Active || IsLeaving) return;
-
-        UISounds.Play("sound_Back");
-        this.FadeOut(FadeSeconds);
+        base.Close();
         _ = SettingsManager.Instance!.Save();
     }
-
-    protected override void Setup() => SceneLoader.OnLocationLoadingStateChanged += CloseOnSceneChange;
-    protected override void Dispose() => SceneLoader.OnLocationLoadingStateChanged -= CloseOnSceneChange;
 
     protected override void OnHidden()
     {
@@ -65,8 +49,6 @@ public sealed class SettingsScreen : LocalUIManager
     {
         if (!sheet.TryCancelColour()) Close();
     }
-
-    void CloseOnSceneChange(SceneLoader.SceneLoadingState state) => Close();
 
     /// <summary>
     /// Stores changed settings soon after the change. Waits for the player's answer if one has to be confirmed.
