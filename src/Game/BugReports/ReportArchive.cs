@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.IO.Compression;
 using System.Text;
 using Engine;
@@ -27,8 +26,7 @@ public static class ReportArchive
             foreach (var attachment in attachments) AddFile(archive, attachment.FileName, attachment.Bytes);
         }
 
-        string name = DateTime.Now.ToString("yyyy-MM-dd-HH-mm-ss", CultureInfo.InvariantCulture);
-        string path = Path.Combine(Folder, name + ".zip");
+        string path = Path.Combine(Folder, TaskAttachment.CreateName() + ".zip");
         AtomicFile.Write(path, memory.ToArray());
         return path;
     }

@@ -65,9 +65,12 @@ public sealed class TaskAttachment
     /// <summary>Returns the same file, to be released on its own.</summary>
     public TaskAttachment Copy() => (TaskAttachment)MemberwiseClone();
 
+    /// <summary>Returns the present time as the name of a file, such as "2026-03-21-09-30-00".</summary>
+    public static string CreateName() => DateTime.Now.ToString("yyyy-MM-dd-HH-mm-ss", CultureInfo.InvariantCulture);
+
     static TaskAttachment Create(string? name, string extension, string type, byte[] bytes)
     {
-        name ??= DateTime.Now.ToString("yyyy-MM-dd-HH-mm-ss", CultureInfo.InvariantCulture);
+        name ??= CreateName();
         bool hasExtension = name.EndsWith(extension, StringComparison.Ordinal);
         return new() { FileName = hasExtension ? name : name + extension, FileType = type, Bytes = bytes };
     }

@@ -19,16 +19,3 @@ public sealed class SpawnDebugUIEffect : Effect
         else Log.Warning("[SpawnDebugUIEffect] UICamera not available – spawn skipped.");
     }
 }
-
-/// <summary>A condition that holds while the debug menu is unlocked.</summary>
-public sealed class DebugUIUnlocked : Condition
-{
-    protected override IEnumerable<IUpdatable> Sources =>
-    [
-        new ChangeSource(
-            static changed => DebugUIInitializer.OnDebugUIUnlocked += changed,
-            static changed => DebugUIInitializer.OnDebugUIUnlocked -= changed),
-    ];
-
-    protected override bool EvaluateNonNegated(Date date) => DebugUIInitializer.DebugUIUnlocked;
-}

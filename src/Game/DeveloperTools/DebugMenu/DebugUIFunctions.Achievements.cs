@@ -28,10 +28,10 @@ public static partial class DebugUIFunctions
     ];
 
     /// <summary>The amount that "Add Progress" adds to a counter.</summary>
-    static int AddAchievementAmount = 1;
+    static int addedAmount = 1;
 
     /// <summary>The value that "Set Progress" gives to a counter.</summary>
-    static int SetSetAchievementAmount = 1;
+    static int setAmount = 1;
 
     public static DebugUIEntry UnlockAchievement() => CreateList(
         "Unlock Achievement",
@@ -45,27 +45,27 @@ public static partial class DebugUIFunctions
     };
 
     public static DebugUIEntry SetAddingAmount() =>
-        CreateAmount("Set Adding Amount", static amount => AddAchievementAmount = amount);
+        CreateAmount("Set Adding Amount", static amount => addedAmount = amount);
 
     public static DebugUIEntry AddProgress()
     {
-        AddAchievementAmount = 1;
+        addedAmount = 1;
         return CreateList(
             "Add Progress",
             progressIDsToAdd.Concat(GetCounters()),
-            static id => AchievementManager.AddToAchievementProgress(id, AddAchievementAmount));
+            static id => AchievementManager.AddToAchievementProgress(id, addedAmount));
     }
 
     public static DebugUIEntry SetSettingAmount() =>
-        CreateAmount("Set Setting Amount", static amount => SetSetAchievementAmount = amount);
+        CreateAmount("Set Setting Amount", static amount => setAmount = amount);
 
     public static DebugUIEntry SetProgress()
     {
-        SetSetAchievementAmount = 1;
+        setAmount = 1;
         return CreateList(
             "Set Progress",
             progressIDsToSet.Concat(GetCounters()),
-            static id => AchievementManager.SetAchievementProgress(id, SetSetAchievementAmount));
+            static id => AchievementManager.SetAchievementProgress(id, setAmount));
     }
 
     /// <summary>Returns the ids of the counters that the game's own achievements watch.</summary>

@@ -79,12 +79,12 @@ public sealed class LocaDebugDialogSnippetWindow : DeveloperPanel
         if (!DialogManager.IsDialogRunning) OnDialogComplete();
     }
 
-    public static void CopyLineID() => Device.Clipboard = GetCurrentLineId();
+    public static void CopyLineID() => GetCurrentLineId().CopyToClipboard();
 
     /// <summary>Shows the line whose id is on the clipboard.</summary>
     public static void RunLineFromClipboard()
     {
-        string id = Device.Clipboard;
+        string id = StringExtensions.FromClipboard();
         if (TestLines.TryCleanUpLineID(ref id)) TestLines.Show(TestLines.GetLocalizedLine(id));
     }
 

@@ -49,13 +49,13 @@ public sealed class LocaDebugLocalDialogWindow : DeveloperPanel
 
     public void CopyCurrentLineID()
     {
-        if (localDialogLines.Length > 0) Device.Clipboard = localDialogLines[dropdown.Value].lineID;
+        if (localDialogLines.Length > 0) localDialogLines[dropdown.Value].lineID.CopyToClipboard();
     }
 
     /// <summary>Shows the line whose id is on the clipboard, if it is listed.</summary>
     public void PlayFromClipboard()
     {
-        string id = Device.Clipboard;
+        string id = StringExtensions.FromClipboard();
         if (!TestLines.TryCleanUpLineID(ref id)) return;
 
         var copied = Array.Find(localDialogLines, line => line.lineID == id);
