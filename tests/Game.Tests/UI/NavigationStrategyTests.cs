@@ -79,7 +79,9 @@ public sealed class NavigationStrategyTests(NavigationFixture fixture) : Navigat
     // The focus went from "Start" into a group with "First" and "Second". The group leaves moves to its members.
     [Theory]
     [InlineData("\"SelectLastNavigationBehaviour\"", false, "First")]
-    [InlineData("""{ "kind": "ExecuteOnParent", "navigationBehavior": "SelectLastNavigationBehaviour" }""", false, "Start")]
+    [InlineData("""
+        { "kind": "ExecuteOnParent", "navigationBehavior": "SelectLastNavigationBehaviour" }
+        """, false, "Start")]
     [InlineData("""
         { "kind": "SubmitHeldNavigationBehaviour", "onSubmitHeld": "SelectLastNavigationBehaviour" }
         """, false, "Second")]

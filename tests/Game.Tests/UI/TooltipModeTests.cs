@@ -86,6 +86,17 @@ public sealed class TooltipModeTests(NavigationFixture fixture) : NavigationTest
     }
 
     [Fact]
+    public void The_press_with_which_the_player_takes_up_the_gamepad_opens_it()
+    {
+        var icon = AddExplained("Icon", 0);
+        UseMouse();
+        Press(Back);
+        game.Play(0.2f);
+        Assert.True(Cursor.IsOpen && ControllerManager.IsGamePad);
+        Assert.True(icon.Get<Tooltip>()!.IsShowingThisTooltip());
+    }
+
+    [Fact]
     public void Its_conditions_keep_it_from_opening_moving_and_closing()
     {
         ScriptableToggle canOpen = new(), canMove = new(), canClose = new();

@@ -103,7 +103,8 @@ public sealed class TooltipControllerCursor : UIObject
 
     void ToggleMode(InputEvent e)
     {
-        if (!ControllerManager.IsGamePad || !ModalStack.AcceptsInput(this)) return;
+        // The press that takes up the gamepad comes before the change of device is announced, and counts as well.
+        if (LastController.Kind is not ControllerKind.Joystick || !ModalStack.AcceptsInput(this)) return;
 
         if (IsOpen)
         {
@@ -258,8 +259,12 @@ public sealed class TooltipControllerCursor : UIObject
             cursor.Close();
         }
 
-        void OnControllerTypeChanged(RealControllerType type) => cursor.Close();
         void CloseOnSceneChange(SceneLoader.SceneLoadingState state) => cursor.Close();
+
+        void OnControllerTypeChanged(RealControllerType type)
+        {
+            if (type is not RealControllerType.Joystick) cursor.Close();
+        }
     }
 
     /// <summary>Moves the cursor once a frame while the tooltip mode is open.</summary>
