@@ -68,7 +68,7 @@ sealed class BugReportNote : Panel
     public void ShowScreenshot(byte[] jpeg)
     {
         hasScreenshot = jpeg.Length > 0;
-        screenshot.Active = hasScreenshot;
+        screenshot.Active = hasScreenshot && !ProgressIndicator.Active;
         if (!hasScreenshot) return;
 
         screenshot.Size = new(PictureWidth, PictureWidth * Screen.Size.Y / Screen.Size.X);

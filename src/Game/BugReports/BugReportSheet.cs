@@ -9,6 +9,7 @@ sealed class BugReportSheet : ScreenSheet
     const float CardLeft = 1276, CardWidth = 565;
     const float ButtonsTop = 964;
     const int MaxLineLength = 100, MaxDescriptionLength = 4000;
+    const float MaxMissingWidth = 400;
     const int UrgencyLevels = 4;
 
     readonly PaperTextField title = CreateField(new(name: "Title") { MaxLength = MaxLineLength });
@@ -23,13 +24,19 @@ sealed class BugReportSheet : ScreenSheet
     readonly Panel page;
     readonly TextButton sendButton, saveButton, backButton;
     readonly Legend legend = new() { Anchor = Anchors.Left, Offset = new(300, 0) };
+    readonly BodyText missing = new()
+    {
+        FontSize = 28, Colour = UIColours.Cream, MaxSize = new(MaxMissingWidth, float.PositiveInfinity),
+    };
     readonly SendPlayerReport report;
 
     readonly ScriptableToggle isReady = CMSManager.Get<ScriptableToggle>("toggle_BugReportReady");
     readonly ScriptableToggle isSending = CMSManager.Get<ScriptableToggle>("toggle_SendingBugReport");
 
     ReportFailure failure;          // of the last attempt, which the player may not have seen yet
-    bool isSaved;                   // as a file, so that the text is no longer needed
+    (string, string) savedTexts;    // are in a file, so that the form need not keep them
+
+    (string, string) Texts => (title.Value, description.Value);
 
     /// <param name="close">Leaves the screen.</param>
     public BugReportSheet(Action close) : base("Sheet")
@@ -61,7 +68,11 @@ sealed class BugReportSheet : ScreenSheet
             [
                 backButton,
                 legend,
-                new Row { Anchor = Anchors.Right, Spacing = 24, Children = [saveButton, sendButton] },
+                new Row
+                {
+                    Anchor = Anchors.Right, Align = Anchors.Right, Spacing = 24,
+                    Children = [missing, saveButton, sendButton],
+                },
             ],
         }, PageLeft, ButtonsTop);
         foreach (var field in (PaperTextField[])[title, description, contact])
@@ -136,8 +147,9 @@ sealed class BugReportSheet : ScreenSheet
 
     async void Save()
     {
+        var texts = Texts;
         string? file = await report.SaveAsFile();
-        isSaved = file is not null;
+        if (file is not null) savedTexts = texts;
         note.ShowSaved(file);
     }
 
@@ -167,8 +179,8 @@ sealed class BugReportSheet : ScreenSheet
 
     void End()
     {
-        if (isSaved) report.EmptyTexts();
-        isSaved = false;
+        if (Texts == savedTexts) report.EmptyTexts();
+        savedTexts = default;
         failure = ReportFailure.None;
     }
 
@@ -179,6 +191,8 @@ sealed class BugReportSheet : ScreenSheet
         saveButton.Active = failure is not ReportFailure.None;
         sendButton.Active = failure is not (ReportFailure.NotSetUp or ReportFailure.NotSecure);
 
+        missing.Active = !isReady.on && !isSending.on;
+        missing.Text = Text.Key(report.HasTitle ? "BugReport_Missing_Description" : "BugReport_Missing_Title");
         SetUsable(saveButton, isReady.on && !isSending.on);
         SetUsable(sendButton, isReady.on && !isSending.on);
     }

@@ -43,7 +43,7 @@ public static class ReportSettings
             string path = Path.Combine(AppContext.BaseDirectory, FileName);
             if (Disk.Current.Read(path, MaxFileSize) is not { } bytes) return null;
 
-            using var json = JsonDocument.Parse(bytes);
+            using var json = JsonDocument.Parse(new MemoryStream(bytes));       // a stream may have a byte order mark
             return json.RootElement.GetProperty(member).GetString();
         }
         catch (Exception error) when (error is KeyNotFoundException || Disk.IsFileError(error))

@@ -48,6 +48,12 @@ public sealed class SendPlayerReport : SetupableBehaviour
     /// <summary>The picture of the game as a JPEG. Empty if there is none.</summary>
     public byte[] Screenshot => _screenshot?.Bytes ?? [];
 
+    /// <summary>Whether the title has more than blanks.</summary>
+    public bool HasTitle => bugTitle.Value.Trim(' ').Length > 0;
+
+    /// <summary>Whether the description is long enough for a report.</summary>
+    public bool HasDescription => bugDescription.Value.Trim(' ').Length >= MinDescriptionLength;
+
     /// <summary>Sends the report, unless one is being sent already.</summary>
     public void BeginSendingPlayerReport() => _ = Send();
 
@@ -172,8 +178,7 @@ public sealed class SendPlayerReport : SetupableBehaviour
     }
 
     /// <summary>Updates whether there is enough text for a report.</summary>
-    void Call(string text) => isReadyToSubmitReport.SetState(
-        bugTitle.Value.Trim(' ').Length > 0 && bugDescription.Value.Trim(' ').Length >= MinDescriptionLength);
+    void Call(string text) => isReadyToSubmitReport.SetState(HasTitle && HasDescription);
 
     async void CreateScreenshot()
     {

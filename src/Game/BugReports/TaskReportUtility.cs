@@ -88,7 +88,8 @@ public static class TaskReportUtility
         }
         catch (HttpRequestException error)
         {
-            return TaskReportReply.Failed(GetReason(error.HttpRequestError), error.Message);
+            return TaskReportReply.Failed(
+                GetReason(error.HttpRequestError), $"{error.Message} {error.InnerException?.Message}");
         }
     }
 

@@ -37,6 +37,7 @@ public sealed class MainMenuUI : LocalUIManager
         });
 
         Add(new Image("menu-frame") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
+        Add(CreateReportButton());
         Add(new UIObject
         {
             Anchor = Anchors.Left, Offset = new(88, 20), Size = new(PageWidth, 940),
@@ -81,6 +82,16 @@ public sealed class MainMenuUI : LocalUIManager
             moveBehavior = new GetNextDirection { wrapAround = false },     // which would end on a delete button
         },
     };
+
+    /// <summary>Creates the button for players whose run does not open, and who cannot reach the escape menu.</summary>
+    static TextButton CreateReportButton()
+    {
+        var button = BugReportScreen.CreateButton();
+        button.Anchor = Anchors.BottomRight;
+        button.Offset = new(-24, 24);
+        button.Navigatable.InteractionInfo = new() { CancelVerb = Text.None };
+        return button;
+    }
 
     void ShowSaves()
     {

@@ -126,6 +126,57 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
     }
 
     [Theory]
+    [InlineData("", "", "BugReport_Missing_Title")]
+    [InlineData("  ", "It leaves.", "BugReport_Missing_Title")]
+    [InlineData("Ferry", " five  ", "BugReport_Missing_Description")]
+    [InlineData("F", "sixsix", null)]
+    public void The_form_says_what_a_report_still_lacks(string title, string description, string? expected)
+    {
+        Write(title, description, "");
+
+        var labels = GameHost.Find<UIObject>("Buttons").GetAll<Label>(activeOnly: true);
+        string? missing = labels.Select(static label => label.Text.Name)
+            .SingleOrDefault(static name => name.StartsWith("BugReport_Missing", StringComparison.Ordinal));
+        Assert.Equal(expected, missing);
+        Assert.Equal(expected is null, GameHost.Find<TextButton>("BugReport_Send").Interactable);
+    }
+
+    [Theory]
+    [InlineData("", "")]
+    [InlineData(" And it took my hat.", "It leaves too early. And it took my hat.")]
+    public void Closing_the_form_drops_only_texts_that_have_been_saved(string addition, string expected)
+    {
+        Configure(null, null);
+        Write("The ferry", "It leaves too early.", "");
+        game.Click("BugReport_Save").Until(static () => NoteText.Contains("BugReport_Saved"));
+        Directory.Delete(ReportArchive.Folder, recursive: true);
+
+        var description = GameHost.Find<PaperTextField>("Description");
+        description.Value += addition;
+        UIManager.BugReportScreen.Close();
+        game.Play(1);
+        Assert.Equal(expected, description.Value);
+    }
+
+    [Fact]
+    public void The_address_can_come_from_a_file_with_a_byte_order_mark()
+    {
+        Configure(null, null);
+        string file = Path.Combine(AppContext.BaseDirectory, "bug-reports.json");
+        string json = $$"""{ "url": "{{server.Url}}/", "key": "{{Key}}" }""";
+        File.WriteAllText(file, json, new UTF8Encoding(encoderShouldEmitUTF8Identifier: true));
+        try
+        {
+            Assert.Equal(ReportFailure.None, ReportSettings.Problem);
+            Assert.Equal((server.Url, Key), (ReportSettings.REPORT_BASE_URL, ReportSettings.API_KEY));
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
+
+    [Theory]
     [InlineData(false, false, 0)]
     [InlineData(true, false, 3)]
     [InlineData(true, true, 0)]
