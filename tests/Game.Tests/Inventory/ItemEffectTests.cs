@@ -42,16 +42,27 @@ public sealed class ItemEffectTests : ShopTest
         string Describe() => fern.IsOwned ? "owned" : string.Join(' ', fern.currentSlots.Select(slot => slot.name));
     }
 
-    [Fact]
-    public void What_the_player_had_before_is_not_taken_back()
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    public void What_the_player_had_before_is_not_taken_back(bool hadItBefore, bool reloads)
     {
-        var gift = new AddItem { _item = fern, addToOwned = true, removeOnStop = true };
-        fern.AddToOwned();
+        var gift = Create();
+        if (hadItBefore) fern.AddToOwned();
 
         gift.Start(carrier);
-        gift.Stop(carrier);
+        if (reloads)
+        {
+            Reload();
+            gift = Create();
+            gift.Resume(carrier);
+        }
 
-        Assert.True(fern.IsOwned);
+        gift.Stop(carrier);
+        Assert.Equal(hadItBefore, fern.IsOwned);
+
+        AddItem Create() => new() { _item = fern, addToOwned = true, removeOnStop = true };
     }
 
     [Fact]

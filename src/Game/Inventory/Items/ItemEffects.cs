@@ -5,6 +5,8 @@ namespace Game;
 /// <summary>An effect that gives an item to the player, places it in the shop, or both.</summary>
 public sealed class AddItem : Effect, IStoppableEffect, IDescribable
 {
+    const string OC_LENT = "Lent";
+
     public required EquipableItem _item;
 
     /// <summary>The slot in which to place the item, or null.</summary>
@@ -32,6 +34,7 @@ public sealed class AddItem : Effect, IStoppableEffect, IDescribable
     {
         if (!removeOnStop) return;
 
+        _item.ResetOccured(OC_LENT);
         if (isGift) _item.RemoveFromOwned();
         else if (forcePlace) _item.RemoveFromAllSlots();
         else if (slotToPlaceItAt is not null) _item.RemoveFrom(slotToPlaceItAt);
@@ -51,10 +54,11 @@ public sealed class AddItem : Effect, IStoppableEffect, IDescribable
         }
 
         if (addToOwned) Slots.Instance.AddToOwned(_item, notify: withPopUp);
+        if (isGift && removeOnStop) _item.SetOccured(OC_LENT);
     }
 
-    // The item and its place are saved with the run.
-    protected override void ResumeEffect(GameplayEffect gameplayEffect) => isGift = addToOwned;
+    // The item and its place are saved with the run, and so is whether it has to be given back.
+    protected override void ResumeEffect(GameplayEffect gameplayEffect) => isGift = _item.HasOccured(OC_LENT);
 }
 
 /// <summary>An effect that takes an item out of all its slots.</summary>
