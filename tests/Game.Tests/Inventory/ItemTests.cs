@@ -230,6 +230,12 @@ public sealed class ItemTests : ShopTest
 
         globe.SetNotNew();
         Assert.Equal(("-+-", "-+-", "-+-"), (own, any, filtered));
+
+        var marks = Newable<EquipableItem>.Instance;
+        marks.Add(fern);
+        marks.DisposeThis();
+        Assert.False(marks.IsNew(fern));
+        Assert.Equal(("-+-+", "-+-+", "-+-"), (own, any, filtered));        // nobody is told
     }
 
     [Fact]
