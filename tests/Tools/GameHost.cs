@@ -287,6 +287,15 @@ public sealed class GameHost : IDisposable
         return Play(0.05f);
     }
 
+    /// <summary>Presses a key while another one, such as Ctrl, is held.</summary>
+    public GameHost Press(Key held, Key key)
+    {
+        SimulatedInput.Press(held);
+        Press(key);
+        SimulatedInput.Release(held);
+        return this;
+    }
+
     /// <summary>Draws one frame and returns its pixels.</summary>
     public SKBitmap TakeScreenshot()
     {

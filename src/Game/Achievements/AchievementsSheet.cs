@@ -5,11 +5,9 @@ namespace Game;
 /// <summary>
 /// The achievements on the desk: the badges on a page, and beside it a card about the one that the player looks at.
 /// </summary>
-sealed class AchievementsSheet : ScreenSheet
+sealed class AchievementsSheet : TwoColumnSheet
 {
-    const float PageLeft = 84, PageTop = 157, PageWidth = 1149, PageHeight = 768;
-    const float CardLeft = 1276, CardWidth = 565;
-    const float ButtonTop = 964;
+    const float PageTop = 157, PageHeight = 768;
     const int Columns = 5;
     const float GridLeft = 46, GridTop = 72, ColumnDistance = 212, RowDistance = 168;
 
@@ -29,14 +27,13 @@ sealed class AchievementsSheet : ScreenSheet
             page.Add(badges[i]);
         }
 
-        Place(new Image("mug") { Size = new(320, 280), IsHitTarget = false }, 1640, -150);
         Place(page, PageLeft, PageTop);
         Place(new Ribbon(Text.Key("Achievements_Title")), PageLeft - 24, PageTop - 32);
         Place(card, CardLeft, PageTop);
         Place(new TextButton(Text.Key("Back"))
         {
             Icon = "back", OnSubmit = close, PromptAction = InputActionIds.UICancel,
-        }, PageLeft, ButtonTop);
+        }, PageLeft, ButtonsTop);
     }
 
     /// <summary>Shows how far the player has come, and nothing of what is still a secret.</summary>

@@ -3,11 +3,9 @@ using Engine;
 namespace Game;
 
 /// <summary>The form for a bug report on the desk, the card beside it, and the buttons below.</summary>
-sealed class BugReportSheet : ScreenSheet
+sealed class BugReportSheet : TwoColumnSheet
 {
-    const float PageLeft = 84, PageTop = 84, PageWidth = 1149, PageHeight = 841;
-    const float CardLeft = 1276, CardWidth = 565;
-    const float ButtonsTop = 964;
+    const float PageTop = 84, PageHeight = 841;
     const int MaxLineLength = 100, MaxDescriptionLength = 4000;
     const float MaxMissingWidth = 400;
     const int UrgencyLevels = 4;
@@ -58,7 +56,6 @@ sealed class BugReportSheet : ScreenSheet
         };
         report.OnScreenshotChanged += () => note.ShowScreenshot(report.Screenshot);
 
-        Place(new Image("mug") { Size = new(320, 280), IsHitTarget = false }, 1640, -150);
         page = Place(CreatePage(), PageLeft, PageTop);
         Place(note, CardLeft, PageTop);
         Place(new UIObject("Buttons")

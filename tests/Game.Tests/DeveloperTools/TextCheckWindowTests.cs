@@ -17,13 +17,6 @@ public sealed class TextCheckWindowTests : VisitorDayTest
 
     static DropDown Find(string caption) => GameHost.Find<DropDown>(caption);
 
-    void PressWith(Key modifier, Key key)
-    {
-        SimulatedInput.Press(modifier);
-        Host.Press(key);
-        SimulatedInput.Release(modifier);
-    }
-
     /// <summary>Presses every button of the open windows and goes through the first entries of every list.</summary>
     void UseEveryControl()
     {
@@ -48,8 +41,8 @@ public sealed class TextCheckWindowTests : VisitorDayTest
     public void The_windows_exist_only_in_the_text_debug_mode()
     {
         Arrive("MarketSquare");
-        PressWith(Key.LeftControl, Key.T);
-        PressWith(Key.LeftAlt, Key.O);
+        Host.Press(Key.LeftControl, Key.T);
+        Host.Press(Key.LeftAlt, Key.O);
         Assert.Null(World.Get<LocaDebugEnabler>());
         Assert.Empty(OpenWindows);
         Assert.Equal("en", LocalizationManager.currentLanguage);
@@ -57,8 +50,8 @@ public sealed class TextCheckWindowTests : VisitorDayTest
         LocalizationManager.EnableDebugMode();
         LocalizationManager.EnableDebugMode();
         Assert.Single(World.GetAll<LocaDebugEnabler>());
-        PressWith(Key.LeftControl, Key.T);
-        PressWith(Key.LeftAlt, Key.O);
+        Host.Press(Key.LeftControl, Key.T);
+        Host.Press(Key.LeftAlt, Key.O);
         Host.Until(static () => LocalizationManager.currentLanguage == "de");
         Assert.Equal([nameof(LocaDebugItemPanel)], OpenWindows);
         Assert.Empty(Errors);
@@ -69,17 +62,17 @@ public sealed class TextCheckWindowTests : VisitorDayTest
     {
         Host.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
         LocalizationManager.EnableDebugMode();
-        PressWith(Key.LeftControl, Key.W);
+        Host.Press(Key.LeftControl, Key.W);
         Assert.Empty(OpenWindows);
 
         Arrive("MarketSquare");
-        PressWith(Key.LeftControl, Key.H);
+        Host.Press(Key.LeftControl, Key.H);
         Assert.Equal([nameof(LocaDebugDialogSnippetWindow), nameof(LocaDebugLongestLinePlayer)], OpenWindows.Order());
-        PressWith(Key.LeftControl, Key.W);
+        Host.Press(Key.LeftControl, Key.W);
         Assert.Equal([nameof(LocaDebugChallengePanel)], OpenWindows);
-        PressWith(Key.LeftControl, Key.J);
+        Host.Press(Key.LeftControl, Key.J);
         Assert.Equal([nameof(LocaDebugLocalDialogWindow)], OpenWindows);
-        PressWith(Key.LeftControl, Key.J);
+        Host.Press(Key.LeftControl, Key.J);
         Assert.Empty(OpenWindows);
         Assert.Empty(Errors);
     }
@@ -91,10 +84,10 @@ public sealed class TextCheckWindowTests : VisitorDayTest
         Arrive("MarketSquare");
         foreach (var key in (Key[])[Key.J, Key.H, Key.T, Key.W])
         {
-            PressWith(Key.LeftControl, key);
+            Host.Press(Key.LeftControl, key);
             Assert.NotEmpty(OpenWindows);
             UseEveryControl();
-            PressWith(Key.LeftControl, key);
+            Host.Press(Key.LeftControl, key);
         }
 
         PopUpDisplayManager.ConfirmAll();
@@ -116,7 +109,7 @@ public sealed class TextCheckWindowTests : VisitorDayTest
     {
         LocalizationManager.EnableDebugMode();
         Arrive("MarketSquare");
-        PressWith(Key.LeftControl, Key.H);
+        Host.Press(Key.LeftControl, Key.H);
         Select("Character", "Ada");
         Select("Dialogue", "Ada_LostProperty");
         Select("Before", "Ada_PreStorm");
@@ -149,7 +142,7 @@ public sealed class TextCheckWindowTests : VisitorDayTest
         var pool = LocalBubblePool.FindPool(LocalDialogBubbleType.Dialog)!;
         Assert.Equal("Is anybody there?", Assert.Single(pool.ActiveDisplays).GetInChildren<Label>()!.ShownText);
 
-        PressWith(Key.LeftControl, Key.J);
+        Host.Press(Key.LeftControl, Key.J);
         Assert.Empty(pool.ActiveDisplays);
         Assert.Empty(Errors);
     }
@@ -159,7 +152,7 @@ public sealed class TextCheckWindowTests : VisitorDayTest
     {
         LocalizationManager.EnableDebugMode();
         Arrive("MarketSquare");
-        PressWith(Key.LeftControl, Key.T);
+        Host.Press(Key.LeftControl, Key.T);
         var window = World.Get<LocaDebugItemPanel>()!;
         int last = Find("Thing").Options.Count - 1;
 
@@ -178,11 +171,11 @@ public sealed class TextCheckWindowTests : VisitorDayTest
         Assert.NotEmpty(before);
 
         SimulatedInput.Press(Key.LeftShift);
-        PressWith(Key.LeftControl, Key.U);
+        Host.Press(Key.LeftControl, Key.U);
         Assert.Superset(before.ToHashSet(), PassiveEffects.ToHashSet());
         Assert.True(PassiveEffects.Count > before.Count);
 
-        PressWith(Key.LeftControl, Key.U);
+        Host.Press(Key.LeftControl, Key.U);
         SimulatedInput.Release(Key.LeftShift);
         Assert.Equal(before, PassiveEffects);
         Assert.Empty(Errors);
@@ -198,13 +191,13 @@ public sealed class TextCheckWindowTests : VisitorDayTest
         string[] before = [GameState.GetString("MainNode"), GameState.GetString("SecondNode")];
         string page = ReadPage();
 
-        PressWith(Key.LeftControl, Key.M);
+        Host.Press(Key.LeftControl, Key.M);
         Assert.NotEqual(before[0], GameState.GetString("MainNode"));
         Assert.Equal(before[1], GameState.GetString("SecondNode"));
         Assert.NotEqual(page, ReadPage());
 
         SimulatedInput.Press(Key.LeftShift);
-        PressWith(Key.LeftControl, Key.M);
+        Host.Press(Key.LeftControl, Key.M);
         SimulatedInput.Release(Key.LeftShift);
         Assert.NotEqual(before[1], GameState.GetString("SecondNode"));
 

@@ -90,10 +90,7 @@ public sealed class RunningSettingsTests : IDisposable
 
         string Step()
         {
-            SimulatedInput.Press(Key.LeftAlt);
-            game.Press(Key.O);
-            SimulatedInput.Release(Key.LeftAlt);
-            game.Until(() => !LocalizationManager.IsSwitchingLanguage);
+            game.Press(Key.LeftAlt, Key.O).Until(() => !LocalizationManager.IsSwitchingLanguage);
             return LocalizationManager.currentLanguage;
         }
     }

@@ -30,9 +30,7 @@ public class BackgroundServiceTests
         game.Press(Key.R);
         Assert.False(GameResetter.isReloading);
 
-        SimulatedInput.Press(Key.LeftControl);
-        game.Press(Key.R);
-        SimulatedInput.Release(Key.LeftControl);
+        game.Press(Key.LeftControl, Key.R);
         Assert.True(GameResetter.isReloading);
         game.UntilIn("MainMenu");
     }

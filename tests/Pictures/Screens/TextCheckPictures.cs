@@ -17,14 +17,14 @@ static class TextCheckPictures
         UIManager.newspaperUIManager.Close();
 
         game.FastForwardTo(album.Place).Play(1);
-        PressWithControl(game, Key.T).Click("Next");
+        game.Press(Key.LeftControl, Key.T).Click("Next");
         album.Take("TextCheck-Thing", after: 1);
         PopUpDisplayManager.ConfirmAll();
 
-        PressWithControl(game, Key.W).Click("Next");
+        game.Press(Key.LeftControl, Key.W).Click("Next");
         album.Take("TextCheck-Challenge", after: 1);
 
-        PressWithControl(game, Key.H);
+        game.Press(Key.LeftControl, Key.H);
         World.Get<LocaDebugDialogSnippetWindow>()!.RunCurrent();
         album.Take("TextCheck-Dialogue", after: 2);
         DialogManager.Instance!.dialogueRunner.Stop();
@@ -34,9 +34,9 @@ static class TextCheckPictures
         UIManager.DialogViewMain.ContinueLine();
         UIManager.DialogViewMain.ContinueLine();
 
-        PressWithControl(game, Key.J);
+        game.Press(Key.LeftControl, Key.J);
         album.Take("TextCheck-LineOverHead", after: 0.5f);
-        PressWithControl(game, Key.J);
+        game.Press(Key.LeftControl, Key.J);
 
         LocaDebugShowAllGameplayEffects.Toggle();
         album.Take("TextCheck-Effects", after: 1);
@@ -44,13 +44,5 @@ static class TextCheckPictures
 
         game.Skip(0.5f).AskForAdvice("visitor_ShoreLeave").Play(1).Click("Next");
         album.Take("TextCheck-Book", after: 1);
-    }
-
-    static GameHost PressWithControl(GameHost game, Key key)
-    {
-        SimulatedInput.Press(Key.LeftControl);
-        game.Press(key);
-        SimulatedInput.Release(Key.LeftControl);
-        return game;
     }
 }

@@ -3,11 +3,9 @@ using Engine;
 namespace Game;
 
 /// <summary>The settings on the desk: the pages, a card beside them that explains, and the buttons below.</summary>
-sealed class SettingsSheet : ScreenSheet
+sealed class SettingsSheet : TwoColumnSheet
 {
-    const float PageLeft = 84, PageTop = 157, PageWidth = 1149, PageHeight = 768;
-    const float CardLeft = 1276, CardWidth = 565;
-    const float ButtonsTop = 964;
+    const float PageTop = 157, PageHeight = 768;
 
     readonly ColourEditor colourEditor = new() { Size = new(CardWidth, PageHeight) };
 
@@ -22,7 +20,6 @@ sealed class SettingsSheet : ScreenSheet
         var verbs = new NavigatableInteractionInfo { CancelVerb = Text.Key("Back") };
         var note = new SettingNote { Size = new(CardWidth, PageHeight) };
 
-        Place(new Image("mug") { Size = new(320, 280), IsHitTarget = false }, 1640, -150);
         Place(new SettingsPages(note, lines) { Size = new(PageWidth, PageHeight) }, PageLeft, PageTop);
         Place(note, CardLeft, PageTop);
         Place(colourEditor, CardLeft, PageTop);
