@@ -55,6 +55,17 @@ public class InputDeviceTests
     }
 
     [Fact]
+    public void The_first_tap_after_the_gamepad_was_used_presses_what_it_hits()
+    {
+        using var game = new GameHost();
+        using var gamepad = new SimulatedGamepad();
+        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map").Play(1).Press(gamepad, GamepadElement.DPadDown);
+
+        game.Tap("Escape").Play(0.1f);
+        Assert.True(GameTimeManager.IsPaused);
+    }
+
+    [Fact]
     public void Unplugging_the_gamepad_switches_to_the_mouse()
     {
         using var game = new GameHost();

@@ -29,8 +29,11 @@ public static class PointerEvents
 
     public static bool IsChangingSelection { get; private set; }
 
-    /// <summary>Whether the pointer hovers and presses anything. Always reads true while an alert is open.</summary>
-    public static bool IsEnabled { get => field || Alert.IsOpen; set; } = true;
+    /// <summary>
+    /// Whether the pointer hovers and presses anything. Always reads true while an alert is open, and while a finger
+    /// touches the screen.
+    /// </summary>
+    public static bool IsEnabled { get => field || Alert.IsOpen || Touches.Count > 0; set; } = true;
 
     /// <summary>
     /// A predicate that postpones pointer enter (hover) events while it returns true, such as during a camera drag. A
