@@ -52,6 +52,6 @@ sealed class AchievementCard : Panel
         earned.Active = record.IsUnlocked;
         progress.Active = !record.IsUnlocked;
         fill.FillAmount = (float)record.Percent / 100;
-        percentage.Text = Text.Plain($"{record.Percent:0}%");
+        percentage.Text = Text.Plain(fill.FillAmount.ToString("P0", LocalizationManager.cultureInfo));
     }
 }
