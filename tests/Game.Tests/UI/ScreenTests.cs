@@ -37,7 +37,7 @@ public sealed class ScreenTests : IDisposable
         Press(DPadDown, South);                                     // an empty slot
         WaitForRestart(SceneLoader.MAP_SCENE);
         Assert.Equal((2, "MarketSquare"), (GameSave.Instance!.id, Focus));
-        Press(Start, DPadDown, DPadDown);
+        Press(Start, DPadDown, DPadDown, DPadDown, DPadDown);
         Assert.Equal("Menu_To_Menu", Focus);
         Press(South);
         WaitForRestart(SceneLoader.MAIN_MENU_SCENE);
