@@ -2,8 +2,8 @@ using Engine;
 
 namespace Game;
 
-/// <summary>An effect that adds a number to a counter of achievements.</summary>
-public sealed class AddToAchievementProgressEffect : LastingEffect, ICrossValidatable
+/// <summary>Base class of the effects that change a counter of achievements once.</summary>
+public abstract class AchievementProgressEffect : LastingEffect, ICrossValidatable
 {
     public DynamicInt value = 0;
 
@@ -12,22 +12,18 @@ public sealed class AddToAchievementProgressEffect : LastingEffect, ICrossValida
 
     void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets) =>
         AchievementNames.CheckProgress(id, assets);
+}
 
+/// <summary>An effect that adds a number to a counter of achievements.</summary>
+public sealed class AddToAchievementProgressEffect : AchievementProgressEffect
+{
     protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
         AchievementManager.AddToAchievementProgress(id, value.currentValue);
 }
 
 /// <summary>An effect that sets a counter of achievements.</summary>
-public sealed class SetAchievementProgressEffect : LastingEffect, ICrossValidatable
+public sealed class SetAchievementProgressEffect : AchievementProgressEffect
 {
-    public DynamicInt value = 0;
-
-    /// <summary>The counter's <see cref="AchievementProgress.id"/>.</summary>
-    public required string id;
-
-    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets) =>
-        AchievementNames.CheckProgress(id, assets);
-
     protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
         AchievementManager.SetAchievementProgress(id, value.currentValue);
 }

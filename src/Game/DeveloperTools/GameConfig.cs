@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Game;
 
-/// <summary>How the running game was built, for developers and bug reports. The build writes it into the game.</summary>
+/// <summary>How the running game was built, for developers and bug reports. The build itself notes it.</summary>
 public sealed class GameConfig
 {
     const string NotSet = "Not set";
