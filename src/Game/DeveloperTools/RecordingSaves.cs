@@ -4,13 +4,25 @@ namespace Game;
 
 /// <summary>
 /// Fills the drop-down of its object with the premade saves, and starts the one that is chosen. For recordings, which
-/// need the same run again and again.
+/// need the same run again and again. The main menu has it.
 /// </summary>
 public sealed class RecordingSaves : Component
 {
     readonly List<TemplateSave> _availableSaves = [];
 
     DropDown Dropdown => (DropDown)Object;
+
+    /// <summary>Returns a drop-down with the premade saves, which shows while the debug menu is unlocked.</summary>
+    public static DropDown CreateDropDown()
+    {
+        var saves = new RecordingSaves();
+        var dropDown = new DropDown(nameof(RecordingSaves))
+        {
+            Width = 480, Components = [saves, new ConditionalCanvas((Condition)new DebugUIUnlocked())],
+        };
+        saves.SetDropdownValues();
+        return dropDown;
+    }
 
     /// <summary>Returns the folder in which recordings keep saves of their own.</summary>
     public static string GetSavePath() => Path.Combine(DataFolder.Path, nameof(RecordingSaves));

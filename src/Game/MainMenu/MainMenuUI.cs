@@ -63,6 +63,13 @@ public sealed class MainMenuUI : LocalUIManager
                 },
             ],
         });
+
+        if (BuildFlag.IsActive(BuildFlag.BuildOptions.EnableDebugUI))
+        {
+            var saves = Add(RecordingSaves.CreateDropDown());
+            saves.Anchor = Anchors.TopRight;
+            saves.Offset = new(-32, -32);
+        }
     }
 
     protected override void Setup()

@@ -69,7 +69,15 @@ public sealed class MapUIManager : LocalUIManager
     /// <summary>Hides the details panel until a place is shown.</summary>
     public void HideDetails() => details.Hide();
 
-    protected override void OnShown() => date.Title.Text = Text.Date(Date.Today);
+    protected override void OnShown()
+    {
+        Date.Today.AddListener(ShowDate);
+        ShowDate();
+    }
+
+    protected override void OnHidden() => Date.Today.RemoveListener(ShowDate);
+
+    void ShowDate() => date.Title.Text = Text.Date(Date.Today);
 
     /// <summary>Takes the words off the corner's buttons if they would reach the date.</summary>
     sealed class CornerFitter(MapUIManager map) : Component

@@ -55,6 +55,15 @@ public sealed class SettingsManager : Asset
     /// <summary>Returns the object that implements a setting, or null if there is none.</summary>
     public BaseSettingBehavior? Find(SettingID id) => behaviorsByNumber.GetValueOrDefault((int)id);
 
+    /// <summary>Returns the object that implements a setting. Logs an error if there is none of the type.</summary>
+    public T? GetSettingBehavior<T>(SettingID id) where T : class
+    {
+        if (Find(id) is T behavior) return behavior;
+
+        Log.Error($"Missing entry for setting ID {id}");
+        return null;
+    }
+
     /// <summary>Returns whether the player can see and change a setting. Hidden settings are not saved.</summary>
     public bool IsVisible(SettingID id)
     {

@@ -30,19 +30,26 @@ public class PremadeSaveTests
     }
 
     [Fact]
-    public void A_recording_starts_with_the_premade_save_that_is_chosen_from_a_list()
+    public void The_main_menu_starts_any_premade_save_while_the_debug_menu_is_unlocked()
     {
-        using var game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
-        var saves = new RecordingSaves();
-        var list = new DropDown { Components = [saves] };
-        World.Add(new Canvas { Children = [list] });
-        saves.SetDropdownValues();
-        Assert.Equal("Premade Saves", list.Options[0].Name);
-        saves.LoadSelectedSave();
+        using var game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(0.1f);
+        var dropDown = UIManager.mainMenuUIManager.GetAll<DropDown>().Single();
+        Assert.False(dropDown.IsActiveInWorld);
+
+        DebugUIInitializer.DebugUIUnlocked = true;
+        game.Play(0.5f);
+        Assert.True(dropDown.IsActiveInWorld);
+        var templates = TemplateSave.GetDebugSaves();
+        Assert.Equal(
+            ["Premade Saves", .. templates.Select(static template => template.name)],
+            dropDown.Options.Select(static option => option.Name));
+
+        dropDown.Get<RecordingSaves>()!.LoadSelectedSave();        // the heading, which is none
         Assert.False(GameResetter.isReloading);
 
-        list.Value = list.Options.ToList().FindIndex(static option => option.Name == "save_MidAutumn");
-        game.Until(static () => GameResetter.isReloading).UntilIn(SceneLoader.MAP_SCENE);
-        Assert.Equal(Date.SeasonEnum.Autumn, Date.Today.SeasonAsEnum);
+        dropDown.SetValue(2, notify: true);
+        var date = templates[1].Init().currentDate;
+        game.Until(static () => GameResetter.isReloading).UntilIn(SceneLoader.MAP_SCENE).ConfirmPopUps();
+        Assert.Equal(date, Date.Today);
     }
 }

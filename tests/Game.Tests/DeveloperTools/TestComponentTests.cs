@@ -57,17 +57,23 @@ public sealed class TestComponentTests : StockingTest
     }
 
     [Fact]
-    public void Conditions_and_the_date_are_logged_on_request()
+    public void Conditions_the_date_and_saved_forms_are_logged_on_request()
     {
         var condition = new ConditionTest { conditional = (Condition)true };
         var date = new DialogTest();
-        World.Add(new SceneObject { Components = [condition, date] });
+        var logger = new DebugLogger();
+        World.Add(new SceneObject { Name = "Lantern", Components = [condition, date, logger] });
 
         int length = LogReceiver.GetLog().Length;
         condition.Evaluate();
         date.Test();
+        DebugLogger.Print("A line");
+        logger.PrintObject();
+        SettingTester.TestSaving();
+
         string log = TestLog.GetLinesSince(length);
-        Assert.Contains("True", log, StringComparison.Ordinal);
-        Assert.Contains($"{Date.Today}", log, StringComparison.Ordinal);
+        string[] expected =
+            ["True", $"{Date.Today}", "A line", "Lantern", "1.2", """{"r":0,"g":0,"b":0,"a":1}""", """{"x":1,"y":1}"""];
+        Assert.All(expected, line => Assert.Contains(line, log, StringComparison.Ordinal));
     }
 }

@@ -111,6 +111,20 @@ public sealed class SettingsTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData(" -12 ", -12)]
+    [InlineData("+3", 3)]
+    [InlineData("1.5", 7)]
+    [InlineData("1e3", 7)]
+    [InlineData("99999999999", 7)]
+    [InlineData("", 7)]
+    public void A_whole_number_keeps_its_value_when_a_text_is_none(string text, int expected)
+    {
+        var setting = new IntBaseSetting { Value = 7 };
+        Assert.Equal(expected != 7, setting.TryAssignFromString(text));
+        Assert.Equal((expected, $"{expected}"), (setting.Value, setting.ToSavableString()));
+    }
+
     [Fact]
     public async Task The_file_has_its_exact_form_and_is_written_only_after_changes()
     {
@@ -218,6 +232,20 @@ public sealed class SettingsTests : GameTest
         SettingID.MasterVolume.Unsubscribe(Listen);
         SettingID.MasterVolume.TrySetValue(0f);
         Assert.Equal([0.7f, 1, 0.5f], heard);
+    }
+
+    [Fact]
+    public async Task A_setting_that_is_missing_or_of_another_kind_is_logged_when_it_is_needed()
+    {
+        await Start(Defaults);
+        var settings = SettingsManager.Instance!;
+        string log = CaptureLog(() =>
+        {
+            Assert.NotNull(settings.GetSettingBehavior<BaseSettingValue<float>>(SettingID.MasterVolume));
+            Assert.Null(settings.GetSettingBehavior<BaseSettingValue<bool>>(SettingID.MasterVolume));
+            Assert.Null(settings.GetSettingBehavior<BaseSettingBehavior>(SettingID.Vsync));
+        });
+        Assert.Equal("Missing entry for setting ID MasterVolume\nMissing entry for setting ID Vsync", log);
     }
 
     [Fact]

@@ -16,15 +16,43 @@ public class BoolBaseSettingValue : BaseSettingValue<bool>
     }
 }
 
+/// <summary>A setting whose value lies between a minimum and a maximum.</summary>
+public interface IMinMaxSetting<T>
+{
+    T GetMin();
+    T GetMax();
+
+    /// <summary>Returns the value between the setting's limits that is closest to the given one.</summary>
+    T Clamp(T value)
+    {
+        var order = Comparer<T>.Default;
+        if (order.Compare(value, GetMin()) < 0) return GetMin();
+
+        return order.Compare(value, GetMax()) > 0 ? GetMax() : value;
+    }
+}
+
 /// <summary>A numeric setting that is clamped between a minimum and a maximum.</summary>
-public class FloatBaseSettingValue : BaseSettingValue<float>
+public class FloatBaseSettingValue : BaseSettingValue<float>, IMinMaxSetting<float>
 {
     public float min = 0.5f;
     public float max = 1;
 
-    protected override float Validate(float value) => value < min ? min : MathF.Min(value, max);
+    public float GetMin() => min;
+    public float GetMax() => max;
+
+    protected override float Validate(float value) => ((IMinMaxSetting<float>)this).Clamp(value);
     protected override string Format(float value) => value.ToString(CultureInfo.InvariantCulture);
 
     protected override bool TryParse(string text, out float value) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value) && float.IsFinite(value);
+}
+
+/// <summary>A setting that is a whole number without limits.</summary>
+public sealed class IntBaseSetting : BaseSettingValue<int>
+{
+    protected override string Format(int value) => value.ToString(CultureInfo.InvariantCulture);
+
+    protected override bool TryParse(string text, out int value) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
 }

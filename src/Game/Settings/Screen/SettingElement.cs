@@ -27,7 +27,7 @@ public abstract class SettingElement<T> : SetupableBehaviour, ISettingElement wh
     /// <summary>Called after the player has changed the setting here.</summary>
     public Action? onUserChangedValue;
 
-    protected T? settingBehavior => field ??= settingID.GetBehavior<T>();
+    protected T? settingBehavior => field ??= Settings.GetSettingBehavior<T>(settingID);
 
     protected static SettingsManager Settings => SettingsManager.Instance!;
 
