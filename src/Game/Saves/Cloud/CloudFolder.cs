@@ -24,11 +24,10 @@ public sealed class CloudFolder(string folder) : ICloudSaves
         return (status, status == CloudStatus.Success ? text : "");
     }
 
-    public Task<CloudStatus> Commit(string slot, string description, string text) => Call(slot, path =>
-    {
-        AtomicFile.Write(path, text);
-        Log.Message($"[CloudSave] {slot}: {description}");
-    });
+    /// <inheritdoc/>
+    /// <param name="description">Ignored, as a folder has no list to show it in.</param>
+    public Task<CloudStatus> Commit(string slot, string description, string text) =>
+        Call(slot, path => AtomicFile.Write(path, text));
 
     public Task<CloudStatus> Delete(string slot) => Call(slot, Disk.Current.Delete);
 
