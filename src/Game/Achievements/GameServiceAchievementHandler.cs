@@ -10,11 +10,12 @@ public sealed class GameServiceAchievementHandler : AchievementManagerImplBase
 {
     const string Prefix = "[GameServiceAchievementHandler]";
 
-    /// <summary>The percentages that the log has last named. Reports without news would fill it.</summary>
-    readonly Dictionary<string, int> loggedPercentages = [];
+    /// <summary>The latest report of each achievement since the game has started. Only changes are logged.</summary>
+    readonly Dictionary<string, int> reportedPercentages = [];
 
     public override Task Setup()
     {
+        reportedPercentages.Clear();
         AchievementManager.LoadLocalAchievements();
         Log.Message($"{Prefix} Initialized.");
         return Task.CompletedTask;
@@ -61,10 +62,9 @@ public sealed class GameServiceAchievementHandler : AchievementManagerImplBase
         }
 
         int progress = Math.Clamp(percentage, 0, 100);
-        if (loggedPercentages.GetValueOrDefault(id) == progress) return;
-
-        loggedPercentages[id] = progress;
-        Log.Message($"{Prefix} Achievement progress reported | {subject} | {progress}%");
+        bool hasChanged = reportedPercentages.TryGetValue(id, out int previous) && previous != progress;
+        reportedPercentages[id] = progress;
+        if (hasChanged) Log.Message($"{Prefix} Achievement progress reported | {subject} | {progress}%");
     }
 
     /// <summary>Finds the name that the service has for an achievement. Warns if it has none.</summary>
