@@ -81,8 +81,8 @@ static class PremadeSaves
 
     static void Write(string name, string saveFile, TextWriter output)
     {
-        string path = Path.Combine("content", PlayedSave.Folder, name + PlayedSave.Extension);
-        File.WriteAllText(path, PlayedSave.Convert(saveFile));
+        string path = Path.Combine("content", PremadeSave.Folder, name + PremadeSave.Extension);
+        File.WriteAllText(path, PremadeSave.Convert(saveFile));
         output.WriteLine(path);
     }
 }

@@ -29,5 +29,5 @@ public sealed class TemplateSave : Asset
     /// <summary>Returns a new save document made from the template, ready to be loaded.</summary>
     public GameSave Init() => gameSave == ""
         ? new GameSave { startScene = startScene }.WithObjects(objects)
-        : PlayedSave.Read(gameSave);
+        : PremadeSave.Read(gameSave);
 }

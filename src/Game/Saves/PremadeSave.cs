@@ -9,7 +9,7 @@ namespace Game;
 /// Reads and writes the premade saves in <c>content/saves</c>. Each is the save of a run that was really played, with
 /// its objects as plain JSON. See the README there.
 /// </summary>
-public static class PlayedSave
+public static class PremadeSave
 {
     public const string Folder = "saves", Extension = ".json";
 
