@@ -45,12 +45,12 @@ sealed class Album(GameHost game, SimulatedGamepad gamepad, List<string> words, 
     }
 
     /// <summary>
-    /// Writes a screenshot of an alert. It is not looked through for faults, because an alert has its own input and may
-    /// lie over anything.
+    /// Plays some seconds, and then writes a screenshot of something that is not looked through for faults: an alert,
+    /// which has its own input and may lie over anything, or a tool for developers, who have a mouse and a keyboard.
     /// </summary>
-    public void TakeAlert(string name)
+    public void TakeUnchecked(string name, float after = 0.3f)
     {
-        game.Play(0.3f);
+        game.Play(after);
         if (Inspector is null) Write(TakeScreenshot(), name);
     }
 

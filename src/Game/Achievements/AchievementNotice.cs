@@ -14,6 +14,9 @@ public sealed class AchievementNotice : UIObject
     const float TopMargin = 46, TopMarginOnMap = 150;       // where the buttons reach to the middle
     const float ShownSeconds = 4, InSeconds = 0.18f, OutSeconds = 0.16f;
 
+    /// <summary>How long the screen must be free before a notice appears.</summary>
+    const float CalmSeconds = 0.6f;
+
     /// <summary>A notice that is covered before the player has had this long to read it comes again.</summary>
     const float ReadingSeconds = 1.5f;
 
@@ -94,7 +97,12 @@ public sealed class AchievementNotice : UIObject
             while (true)
             {
                 yield return null;
-                if (FindUnannounced() is not { } achievement || !IsScreenFree) continue;
+                if (FindUnannounced() is not { } achievement) continue;
+
+                // A new scene looks free for a moment before its dialogue begins.
+                double calmEnd = Clock.UnscaledTime + CalmSeconds;
+                while (IsScreenFree && Clock.UnscaledTime < calmEnd) yield return null;
+                if (!IsScreenFree) continue;
 
                 notice.Show(achievement);
                 double start = Clock.UnscaledTime;

@@ -42,6 +42,17 @@ public sealed class AchievementNoticeTests : IDisposable
     }
 
     [Fact]
+    public void A_notice_lets_a_new_scene_settle_as_a_dialogue_may_be_about_to_begin()
+    {
+        AchievementManager.UnlockAchievement("AGoodHome");
+        game.Click("Slot_1").UntilIn("MarketSquare").Play(0.4f);
+        Assert.Equal("", ShownTitle);
+
+        game.Play(1);
+        Assert.Equal("A Good Home", ShownTitle);
+    }
+
+    [Fact]
     public void Notices_wait_for_a_free_screen_and_for_one_another_if_need_be_until_the_next_game()
     {
         game.GoTo(SceneLoader.MAP_SCENE);
@@ -55,7 +66,7 @@ public sealed class AchievementNoticeTests : IDisposable
         game.Restart(GameEnding.WindowClosed).Play(6);
         Assert.Equal("", ShownTitle);               // the main menu has no room for it
 
-        game.GoTo(SceneLoader.MAP_SCENE).Play(0.5f);
+        game.GoTo(SceneLoader.MAP_SCENE).Play(1);
         Assert.Equal("A Good Home", ShownTitle);
 
         UIManager.escapeMenu.Open();

@@ -82,8 +82,8 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
             StringComparison.Ordinal);
         Assert.EndsWith(""","priority":1,"tags":["Bug"]}""", json, StringComparison.Ordinal);
 
-        AssertAttachment(server.Requests[1], host, "GameSave.txt", "{");
-        AssertAttachment(server.Requests[2], host, "Player.txt", "Log: ");
+        AssertAttachment(server.Requests[1], host, "GameSave.txt", @"^\{");
+        AssertAttachment(server.Requests[2], host, "Player.txt", "^(Log|Warning|Error): ");
         Assert.Contains("BugReport_Sent", NoteText);
         Assert.Equal("", GameHost.Find<PaperTextField>("Title").Value);
         Assert.Equal("", GameHost.Find<PaperTextField>("Description").Value);
@@ -202,13 +202,13 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
         Environment.SetEnvironmentVariable("WRENFOLD_REPORT_KEY", key);
     }
 
-    void AssertAttachment(string request, string host, string name, string start)
+    void AssertAttachment(string request, string host, string name, string pattern)
     {
         var match = AttachmentPattern.Match(request);
         Assert.True(match.Success, request[..Math.Min(request.Length, 1000)]);
         Assert.Equal((host, Key, "task-7", name), (match.Groups["host"].Value, match.Groups["key"].Value,
             match.Groups["task"].Value, match.Groups["name"].Value));
-        Assert.StartsWith(start, match.Groups["bytes"].Value, StringComparison.Ordinal);
+        Assert.Matches(pattern, match.Groups["bytes"].Value);
     }
 
     void Write(string title, string description, string contact)

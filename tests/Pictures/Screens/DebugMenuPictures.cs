@@ -14,10 +14,10 @@ static class DebugMenuPictures
         foreach (string tab in (string[])["General", "Achievements", "Gameplay", "Info", "Loca"])
         {
             game.Click(tab);
-            album.Take($"DebugMenu-{tab}", after: 0.5f);
+            album.TakeUnchecked($"DebugMenu-{tab}", after: 0.5f);
         }
 
         game.Click("Gameplay").Click("Choose Spawn Visitor");
-        album.Take("DebugMenu-List", after: 0.5f);
+        album.TakeUnchecked("DebugMenu-List", after: 0.5f);
     }
 }

@@ -20,12 +20,12 @@ static class MainMenuPictures
         album.Take("MainMenu-Gamepad", after: 0.6f);
 
         _ = SaveConflictQuestion.Ask(localSeconds: 51_600, cloudSeconds: 53_825);
-        album.TakeAlert("MainMenu-Cloud");
+        album.TakeUnchecked("MainMenu-Cloud");
         game.Press(Key.Enter);
 
         AddRuns(game, (3, new(20, 0, 1), 30_300));
         GameResetter.LoadFromTemplate(CMSManager.Get<TemplateSave>(TemplateSave.NewGameName));
-        album.TakeAlert("MainMenu-Replace");
+        album.TakeUnchecked("MainMenu-Replace");
         game.Press(Key.Enter);
 
         game.Click("Slot_1").Click("Slot_1");

@@ -109,6 +109,9 @@ static class ShopDayPictures
         ];
         while (moments.Count > 0)
         {
+            // Left to chance, a whole day can pass without a bark.
+            bool mayBark = moments.Exists(static moment => moment.Name == "Bark");
+            foreach (var manager in World.GetAll<SaleManager>()) manager.alwaysShowPrompts = mayBark;
             album.Game.SkipUntil(() => FindShown() >= 0);
             int shown = FindShown();
             string name = moments[shown].Name;

@@ -13,36 +13,36 @@ static class TextCheckPictures
         LocalizationManager.EnableDebugMode();
         UIManager.newspaperUIManager.Open();
         game.Play(1).Click("Next");
-        album.Take("TextCheck-Newspaper", after: 0.5f);
+        album.TakeUnchecked("TextCheck-Newspaper", after: 0.5f);
         UIManager.newspaperUIManager.Close();
 
         game.FastForwardTo(album.Place).Play(1);
         game.Press(Key.LeftControl, Key.T).Click("Next");
-        album.Take("TextCheck-Thing", after: 1);
+        album.TakeUnchecked("TextCheck-Thing", after: 1);
         PopUpDisplayManager.ConfirmAll();
 
         game.Press(Key.LeftControl, Key.W).Click("Next");
-        album.Take("TextCheck-Challenge", after: 1);
+        album.TakeUnchecked("TextCheck-Challenge", after: 1);
 
         game.Press(Key.LeftControl, Key.H);
         World.Get<LocaDebugDialogSnippetWindow>()!.RunCurrent();
-        album.Take("TextCheck-Dialogue", after: 2);
+        album.TakeUnchecked("TextCheck-Dialogue", after: 2);
         DialogManager.Instance!.dialogueRunner.Stop();
 
         World.Get<LocaDebugLongestLinePlayer>()!.PlayNext();
-        album.Take("TextCheck-LongestLine", after: 4);
+        album.TakeUnchecked("TextCheck-LongestLine", after: 4);
         UIManager.DialogViewMain.ContinueLine();
         UIManager.DialogViewMain.ContinueLine();
 
         game.Press(Key.LeftControl, Key.J);
-        album.Take("TextCheck-LineOverHead", after: 0.5f);
+        album.TakeUnchecked("TextCheck-LineOverHead", after: 0.5f);
         game.Press(Key.LeftControl, Key.J);
 
         LocaDebugShowAllGameplayEffects.Toggle();
-        album.Take("TextCheck-Effects", after: 1);
+        album.TakeUnchecked("TextCheck-Effects", after: 1);
         LocaDebugShowAllGameplayEffects.Toggle();
 
         game.Skip(0.5f).AskForAdvice("visitor_ShoreLeave").Play(1).Click("Next");
-        album.Take("TextCheck-Book", after: 1);
+        album.TakeUnchecked("TextCheck-Book", after: 1);
     }
 }
