@@ -211,7 +211,7 @@ sealed class KindSamples : IDisposable
     {
         TestShop.Stock((Genre.Travel, 24));
         game.AskForAdvice("visitor_ShoreLeave");
-        TestAdvice.Manager.SelectedBook = TestAdvice.ShownBooks.First(static book => book.GetFit() is >= 0 and < 0.5f);
+        TestAdvice.Manager.SelectedBook = TestAdvice.ShownBooks.MinBy(static book => Math.Abs(book.GetFit() - 0.25f));
         TestAdvice.Manager.Recommend();
     }
 
