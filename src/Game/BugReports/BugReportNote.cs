@@ -4,12 +4,10 @@ using SkiaSharp;
 namespace Game;
 
 /// <summary>The card beside the bug report, which says what goes with it, and later what has become of it.</summary>
-sealed class BugReportNote : Panel
+sealed class BugReportNote : ExplanationCard
 {
     const float PictureWidth = 485;
 
-    readonly Title heading = new(size: 38) { MinFontSize = 24 };
-    readonly BodyText text = CreateText();
     readonly BodyText advice = CreateText();
     readonly Image screenshot = new() { IsHitTarget = false, Active = false };
 
@@ -17,12 +15,7 @@ sealed class BugReportNote : Panel
 
     public BugReportNote() : base("Note")
     {
-        Kind = PanelKind.Card;
-        Add(new Column
-        {
-            Anchor = Anchors.Fill, Align = Anchors.StretchTop, Padding = new(40, 36), Spacing = 18,
-            Children = [heading, text, advice],
-        });
+        Rows.Add(advice);
         screenshot.Anchor = Anchors.Bottom;
         screenshot.Offset = new(0, 40);
         Add(screenshot);
@@ -76,12 +69,10 @@ sealed class BugReportNote : Panel
             "bug report", screenshot.Size, _ => Task.Run(() => SKBitmap.Decode(jpeg)));
     }
 
-    static BodyText CreateText() => new() { Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(34))] };
-
     void Show(string title, Text line)
     {
-        heading.Text = Text.Key(title);
-        text.Text = line;
+        Heading.Text = Text.Key(title);
+        Description.Text = line;
         advice.Text = Text.None;
         screenshot.Active = hasScreenshot;
         ProgressIndicator.Active = false;
