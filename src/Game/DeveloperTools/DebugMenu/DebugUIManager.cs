@@ -12,7 +12,8 @@ public sealed class DebugUIManager : DeveloperPanel
 {
     public const string ToggleName = "toggle_DebugUI";
 
-    const float WindowWidth = 1240, PageHeight = 760;
+    const float WindowWidth = 1240, MaxPageHeight = 760;
+    const float HeightAroundPage = 290;         // of the heading, the tabs and all margins
 
     readonly ScriptableToggle toggle = CMSManager.Get<ScriptableToggle>(ToggleName);
     readonly Row buttonRoot;
@@ -25,7 +26,7 @@ public sealed class DebugUIManager : DeveloperPanel
     {
         Instance = this;
         buttonRoot = Rows.Add(new Row("Tabs") { Spacing = 8, Align = Anchors.BottomLeft });
-        tabRoot = Rows.Add(new UIObject("Pages") { Height = PageHeight });
+        tabRoot = Rows.Add(new UIObject("Pages"));
         toggle.SetState(true);
         Add(new ToggleListener(toggle) { onOn = Open, onOff = base.Close });
     }
@@ -64,6 +65,7 @@ public sealed class DebugUIManager : DeveloperPanel
 
     protected override void OnShown()
     {
+        tabRoot.Height = MathF.Min(MaxPageHeight, Canvas!.Height - HeightAroundPage);
         InputPlayer.Instance![ScrollLeft].Subscribe(ButtonJustPressed, PrevTab);
         InputPlayer.Instance[ScrollRight].Subscribe(ButtonJustPressed, NextTab);
     }
