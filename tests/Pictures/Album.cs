@@ -15,6 +15,9 @@ sealed class Album(GameHost game, SimulatedGamepad gamepad, List<string> words, 
     /// <summary>Looks for faults on each screen instead of taking its picture. Null takes pictures.</summary>
     public ScreenInspector? Inspector { get; init; }
 
+    /// <summary>Whether the world behind the interface is left out, so that nothing in it can be pointed at.</summary>
+    public bool IsFlat { get; init; }
+
     /// <summary>The place that the words name, or else the first one.</summary>
     public string Place => Choose(GameScenes.Places)[0];
 

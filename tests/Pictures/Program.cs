@@ -89,7 +89,7 @@ foreach (var (_, render) in commands)
     game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
     if (isFlat) game.OnFrameStarting += static () => MainCamera.transform?.Get<MainCamera>()!.SetCameraEnabled(false);
     SettingID.UpscaleUI.TrySetValue(isLarge);
-    render(new Album(game, gamepad, words, folder) { Inspector = inspector });
+    render(new Album(game, gamepad, words, folder) { Inspector = inspector, IsFlat = isFlat });
 }
 
 return inspector is { FaultCount: > 0 } ? 1 : 0;

@@ -25,7 +25,7 @@ static class ShopDayPictures
         album.Take("Day-Doors-Gamepad", after: 0.5f);
 
         game.Press(gamepad, GamepadElement.South);
-        TakeCursors(album);
+        if (!album.IsFlat) TakeCursors(album);
         TakeEffects(album);
         TakeTrade(album);
 
