@@ -38,11 +38,11 @@ public class DeveloperPanel : LocalUIManager
     /// <summary>The rows of the window, from top to bottom, of which the first is the heading.</summary>
     protected Column Rows { get; }
 
-    /// <summary>Shows the window in front of the game's screens. Its first use adds it to the UI.</summary>
+    /// <summary>Shows the window in front of the game's screens and of all other such windows.</summary>
     public void Open()
     {
         Active = true;
-        if (Parent is null) UIManager.DeveloperPanels.Add(this);
+        UIManager.DeveloperPanels.Add(this);
     }
 
     public virtual void Close() => Active = false;

@@ -33,6 +33,17 @@ public sealed class DebugMenuTests : IDisposable
     }
 
     [Fact]
+    public void The_menu_opens_in_front_of_other_windows()
+    {
+        Open();
+        game.Press(Key.Escape).Play(0.1f);
+        new DeveloperPanel("Notes").Open();
+        Open();
+        Assert.Same(DebugUIManager.Instance, UIManager.DeveloperPanels.Children[^1]);
+        game.Click("General");
+    }
+
+    [Fact]
     public void The_tabs_and_their_entries_stand_in_order()
     {
         Open();
