@@ -27,7 +27,7 @@ public sealed class EscapeMenu : LocalUIManager
             FadeOutTime = UIMotion.FoldSeconds,
             OnValueChanged = OnToggled,
         });
-        Add(new ConfirmationDialog(Text.Key("Escape_Title"), Close,
+        var dialog = new ConfirmationDialog(Text.Key("Escape_Title"), Close,
             new TextButton(Text.Key("Escape_Continue"))
             {
                 IsPrimary = true, OnSubmit = Close, Hotkey = new(ToggleEscMenu),
@@ -43,7 +43,13 @@ public sealed class EscapeMenu : LocalUIManager
             BugReportScreen.CreateButton(),
             new TextButton(Text.Key("Menu_To_Menu")) { OnSubmit = GameInitializerManaged.SaveAndReset },
             new TextButton(Text.Key("Menu_Quit")) { OnSubmit = GameInitializerManaged.SaveAndQuit },
-            unfinishedDayNote));
+            unfinishedDayNote);
+        Add(new UIObject
+        {
+            // In the large interface, today's sales would make the dialog as high as the screen.
+            Anchor = Anchors.Fill, Components = [ObjectAdjuster.ForMobileUI(new SetScale(new(0.92f)))],
+            Children = [dialog],
+        });
     }
 
     /// <summary>
