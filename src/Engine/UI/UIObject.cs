@@ -114,6 +114,8 @@ public partial class UIObject(string name = "") : SceneObject(name)
         get;
         set
         {
+            if (field == value) return;
+
             field = value;
             NotifyInteractableChanged();
         }

@@ -32,8 +32,9 @@ public static class AchievementRecords
         await (loading ??= Load());
         if (!Merge(identifier, news)) return;
 
-        string text = JsonSerializer.Serialize(records);
-        _ = ManagedFileSystem.FileHandler.WriteFileAsync(FileName, text);
+        // A sale can come this far, so the text is produced by the worker that writes it.
+        var copy = new Dictionary<string, AchievementRecord>(records);
+        _ = ManagedFileSystem.FileHandler.WriteFileAsync(FileName, () => JsonSerializer.Serialize(copy));
     }
 
     /// <summary>Reads the file and its backup. Records only ever grow, so all copies that can be read count.</summary>

@@ -39,7 +39,7 @@ public sealed class GameServiceAchievementHandler : AchievementManagerImplBase
     {
         if (!GameAccount.Service.IsSignedIn || !TryGetIdentifier(id, out string identifier)) return;
 
-        string subject = $"id: {id} | PlatformID: {identifier}";
+        string subject = Describe(id, identifier);
         if (await GameAccount.Service.Unlock(identifier)) Log.Message($"{Prefix} Achievement unlocked | {subject}");
         else Log.Error($"{Prefix} Failed to unlock achievement | {subject}");
     }
@@ -54,18 +54,21 @@ public sealed class GameServiceAchievementHandler : AchievementManagerImplBase
     {
         if (!TryGetIdentifier(id, out string identifier)) return;
 
-        string subject = $"id: {id} | PlatformID: {identifier}";
         if (!await GameAccount.Service.ReportProgress(identifier, percentage))
         {
-            Log.Error($"{Prefix} Failed to report achievement progress | {subject}");
+            Log.Error($"{Prefix} Failed to report achievement progress | {Describe(id, identifier)}");
             return;
         }
 
         int progress = Math.Clamp(percentage, 0, 100);
         bool hasChanged = reportedPercentages.TryGetValue(id, out int previous) && previous != progress;
         reportedPercentages[id] = progress;
-        if (hasChanged) Log.Message($"{Prefix} Achievement progress reported | {subject} | {progress}%");
+        if (!hasChanged) return;
+
+        Log.Message($"{Prefix} Achievement progress reported | {Describe(id, identifier)} | {progress}%");
     }
+
+    static string Describe(string id, string identifier) => $"id: {id} | PlatformID: {identifier}";
 
     /// <summary>Finds the name that the service has for an achievement. Warns if it has none.</summary>
     static bool TryGetIdentifier(string id, out string identifier)

@@ -11,7 +11,7 @@ static class TextChecks
     /// <summary>The start-up step that waits for the text debug mode.</summary>
     public static void Setup()
     {
-        if (!new BuildFlag { flag = BuildFlag.BuildOptions.EnableDebugUI }.Evaluate(Date.Today)) return;
+        if (!BuildFlag.IsActive(BuildFlag.BuildOptions.EnableDebugUI)) return;
 
         LocaLanguageDebugHotkeys.Setup();
         LocaDebugShowAllGameplayEffects.Setup();
