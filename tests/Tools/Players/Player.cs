@@ -53,7 +53,7 @@ public abstract class Player(GameHost game) : IDisposable
     public abstract void Greet(Visitor visitor);
 
     /// <summary>
-    /// Says thanks for what is announced on the map, and then chooses a place there, which begins the change to the
+    /// Confirms whatever is announced on the map, and then chooses a place there, which begins the change to the
     /// stocking screen.
     /// </summary>
     public void ChoosePlace(LocationTemplate place)
@@ -61,7 +61,7 @@ public abstract class Player(GameHost game) : IDisposable
         while (!PopUpDisplayManager.YieldCompleteQueue().IsDone)
         {
             game.Play(GlanceSeconds);
-            Press("Notice_Thanks");
+            ConfirmPopUp();
             game.Play(GlanceSeconds);
         }
 
@@ -171,6 +171,12 @@ public abstract class Player(GameHost game) : IDisposable
             $"the {GetType().Name} could not {action} at {1 / game.FrameSeconds:0} frames a second; "
             + $"device: {ControllerManager.CurrentControllerType}, hovered: {PointerEvents.Hovered?.Name}, "
             + $"focus: {NavigatableBase.currentElement?.Object.Name}, modal: {ModalStack.Top?.Object.Name}");
+    }
+
+    /// <summary>Presses the button of the pop-up in front. There is none while the next pop-up is on its way.</summary>
+    void ConfirmPopUp()
+    {
+        if (ModalStack.Top?.Object.GetAll<TextButton>(activeOnly: true) is [var button, ..]) Press(button);
     }
 
     void UseDoors(string verb)
