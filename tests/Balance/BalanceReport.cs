@@ -1,3 +1,5 @@
+using Game.Tests;
+
 namespace Balance;
 
 /// <summary>Prints the figures of a model player's days beside their targets, and judges the books sold.</summary>

@@ -1,3 +1,5 @@
+using Game.Tests;
+
 namespace Balance;
 
 /// <summary>A way of playing that the game was balanced for, and what its first days should bring.</summary>
@@ -25,17 +27,3 @@ sealed record ModelPlayer(string Name, bool StocksForThePlace, double FittingSha
 /// <summary>What a day was designed to bring. The visitors include the story's characters.</summary>
 /// <param name="Money">The marks that the player owns in the evening.</param>
 sealed record DayTarget(int Visitors, int Requests, Spread Sold, Spread Money);
-
-/// <summary>The median of a figure over many games, and the range within which eight games in ten lie.</summary>
-readonly record struct Spread(int Median, int Low, int High)
-{
-    public static Spread Of(IEnumerable<int> values)
-    {
-        int[] sorted = [.. values.Order()];
-        return new(sorted[sorted.Length / 2], sorted[sorted.Length / 10], sorted[^(sorted.Length / 10 + 1)]);
-    }
-
-    public bool Contains(int value) => value >= Low && value <= High;
-
-    public override string ToString() => Low == High ? $"{Median}" : $"{Median} ({Low}-{High})";
-}

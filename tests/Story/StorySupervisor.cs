@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using Game.Tests;
 
 namespace Story;
 
@@ -13,27 +13,17 @@ sealed class StorySupervisor
     /// <summary>Lets the players with some seeds play, and returns whether there was no fault.</summary>
     public bool Run(IEnumerable<int> seeds)
     {
-        var options = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
-        Parallel.ForEach(seeds, options, RunPlayer);
+        WorkerProcesses.Run(seeds.Select(static seed => (string[])["player", $"{seed}"]), Read);
 
         string[] missing = [.. nodes.Except(reached).Order()];
         Console.WriteLine($"{missing.Length} of {nodes.Count} nodes were never reached: {string.Join(", ", missing)}");
         return isFaultless;
     }
 
-    void RunPlayer(int seed)
+    void Read(string[] arguments, string report, bool hasCrashed)
     {
-        string[] arguments = ["player", $"{seed}"];
-        using var player = Process.Start(
-            new ProcessStartInfo(Environment.ProcessPath!, arguments) { RedirectStandardOutput = true })!;
-        string[] report = player.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        player.WaitForExit();
-        lock (nodes) Read(report, seed, hasCrashed: player.ExitCode != 0);
-    }
-
-    void Read(string[] report, int seed, bool hasCrashed)
-    {
-        foreach (string line in report)
+        string player = string.Join(' ', arguments);
+        foreach (string line in report.Split('\n', StringSplitOptions.RemoveEmptyEntries))
         {
             string text = line[(line.IndexOf('\t') + 1)..];
             if (line.StartsWith(StoryRun.Node, StringComparison.Ordinal)) nodes.Add(text);
@@ -42,12 +32,12 @@ sealed class StorySupervisor
 
             bool isForReader = line.StartsWith(StoryRun.Fault, StringComparison.Ordinal)
                 || line.StartsWith(StoryRun.Summary, StringComparison.Ordinal);
-            if (isForReader) Console.WriteLine($"player {seed}: {text}");
+            if (isForReader) Console.WriteLine($"{player}: {text}");
         }
 
         if (!hasCrashed) return;
 
         isFaultless = false;
-        Console.WriteLine($"player {seed}: the process has crashed");
+        Console.WriteLine($"{player}: the process has crashed");
     }
 }

@@ -52,11 +52,8 @@ public abstract class Player(GameHost game) : IDisposable
     /// <summary>Greets a visitor if they can be reached. Whatever covers them gets the press instead.</summary>
     public abstract void Greet(Visitor visitor);
 
-    /// <summary>
-    /// Confirms whatever is announced on the map, and then chooses a place there, which begins the change to the
-    /// stocking screen.
-    /// </summary>
-    public void ChoosePlace(LocationTemplate place)
+    /// <summary>Reads and confirms whatever is announced on the map or in the newspaper.</summary>
+    public void ReadPopUps()
     {
         while (!PopUpDisplayManager.YieldCompleteQueue().IsDone)
         {
@@ -64,7 +61,15 @@ public abstract class Player(GameHost game) : IDisposable
             ConfirmPopUp();
             game.Play(GlanceSeconds);
         }
+    }
 
+    /// <summary>
+    /// Confirms whatever is announced on the map, and then chooses a place there, which begins the change to the
+    /// stocking screen.
+    /// </summary>
+    public void ChoosePlace(LocationTemplate place)
+    {
+        ReadPopUps();
         Press(place.scene);
         if (SceneLoader.IsReady && ControllerManager.IsTouch) Press("Map_Set_Up");
 
@@ -92,7 +97,10 @@ public abstract class Player(GameHost game) : IDisposable
     /// <summary>Waits until the doors of the shop can be closed, and closes both.</summary>
     public void CloseDoors() => UseDoors("Close");
 
-    /// <summary>Takes up the oldest offer. Returns false if it has run out while the player looked at it.</summary>
+    /// <summary>
+    /// Takes up the oldest offer. Returns false if it has run out, or somebody has begun to talk, while the player
+    /// looked at it.
+    /// </summary>
     public bool TryAcceptOffer()
     {
         var offer = Offer;
@@ -100,6 +108,7 @@ public abstract class Player(GameHost game) : IDisposable
         if (offer is not { IsOpen: true }) return false;
 
         Accept(offer);
+        if (DialogManager.IsDialogRunning) return false;
         if (RecommendationManager.Instance!.IsAwaitingAnswer)
         {
             game.Play(GlanceSeconds);

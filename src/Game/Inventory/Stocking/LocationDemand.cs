@@ -22,7 +22,8 @@ public static class LocationDemand
             .Sum(static visitor => visitor.Count);
     }
 
-    static IEnumerable<(VisitorTemplate Template, float Count)> GetExpectedVisitors(LocationTemplate location) =>
+    /// <summary>Returns the kinds of visitors that come to a place today by themselves, and how many of each.</summary>
+    public static IEnumerable<(VisitorTemplate Template, float Count)> GetExpectedVisitors(LocationTemplate location) =>
         from profile in CMSManager.GetAtomsOfType<LocationVisitorProfile>(location)
         where profile.condition.Evaluate()
         from entry in profile.locationVisitorProfiles

@@ -1,0 +1,105 @@
+using Engine;
+
+namespace Game.Tests;
+
+/// <summary>
+/// Base class of the simulated people who play whole days of the real game. A shopkeeper looks at the game and does the
+/// next thing that it waits for: reads what is said, opens and closes the doors, gives advice. Derived classes decide
+/// how the mornings are spent and which books are recommended.
+/// </summary>
+/// <param name="hands">The device with which the shopkeeper acts.</param>
+public abstract class Shopkeeper(GameHost game, Player hands, Random random)
+{
+    /// <summary>The game time after which a day counts as endless.</summary>
+    const float MaxDaySeconds = 900;
+
+    /// <summary>The number of moves after which a day counts as endless, also if its time stands still.</summary>
+    const int MaxMovesPerDay = 4000;
+
+    protected GameHost Game => game;
+    protected Player Hands => hands;
+
+    static ScriptableToggle IsShopOpen => CMSManager.Get<ScriptableToggle>("toggle_BookshopOpen");
+
+    /// <summary>Plays from the map, or from the doors of the first place, to the next morning's map.</summary>
+    public void PlayDay()
+    {
+        int today = Date.Today.TotalDays;
+        for (int moves = 0; Date.Today.TotalDays == today || !SceneLoader.IsReady; moves++)
+        {
+            if (Location.Current?.locationTime.PassedSeconds > MaxDaySeconds || moves > MaxMovesPerDay)
+                throw new TimeoutException($"day {today} does not end: {DescribeMoment()}");
+            Move();
+            OnMoved();
+        }
+        game.ConfirmPopUps();
+    }
+
+    /// <summary>Presses on the line that is shown, or on one of the answers below it.</summary>
+    public void ReadOn()
+    {
+        var line = UIManager.DialogViewMain.mainBubbleNavigatable;
+        var answers = World.GetAll<DialogResponseBubble>(activeOnly: true);
+        if (!UIManager.DialogViewMain.IsActive) game.Play(0.2f);
+        else if (line.IsNavigatable) hands.Press((UIObject)line.Object);
+        else if (answers.Count > 0) hands.Press(Pick(answers));
+        else game.Play(0.2f);
+    }
+
+    /// <summary>Spends the morning on the map, and sets off to a place with the shelves stocked.</summary>
+    protected abstract void SpendMorning();
+
+    /// <summary>Returns the book with which an open request is answered, or null for none.</summary>
+    protected abstract BookInShelf? ChooseBook(List<BookInShelf> books);
+
+    /// <summary>Called after each move.</summary>
+    protected virtual void OnMoved() { }
+
+    protected bool Happens(double chance) => random.NextDouble() < chance;
+    protected T Pick<T>(IReadOnlyList<T> choices) => choices[random.Next(choices.Count)];
+
+    static string DescribeMoment() => DialogManager.IsDialogRunning
+        ? $"the dialogue hangs in {DialogManager.Instance!.dialogueRunner.CurrentNodeName}, at the line "
+            + $"'{UIManager.DialogViewMain.CurrentLocalizedLine?.Text}', "
+            + $"with the pointer on {PointerEvents.Hovered?.Name} and {ModalStack.Top?.Object.Name} in front"
+        : $"{Location.Current?.currentState}";
+
+    /// <summary>Does the next thing that the game waits for, or lets some time pass.</summary>
+    void Move()
+    {
+        if (!SceneLoader.IsReady) game.Until(static () => SceneLoader.IsReady);
+        else if (!PopUpDisplayManager.YieldCompleteQueue().IsDone) game.ConfirmPopUps();
+        else if (RecommendationManager.Instance is { request: not null } advice) Advise(advice);
+        else if (DialogManager.IsDialogRunning) ReadOn();
+        else if (Location.Current is { } day) KeepShop(day.currentState);
+        else if (SceneLoader.IsCurrentScene(SceneLoader.MAP_SCENE)) SpendMorning();
+        else game.Play(0.2f);
+    }
+
+    void KeepShop(LocationStateType phase)
+    {
+        bool isOpen = BookShop.Instance!.Open;
+        if (phase is LocationStateType.OpeningPhase && !isOpen) hands.OpenDoors();
+        else if (phase is LocationStateType.ClosingPhase && isOpen && !IsShopOpen.on) hands.CloseDoors();
+        else if (phase is LocationStateType.OutroPhase && !UIManager.locationUIManager.Sums.IsTurned) hands.TurnPage();
+        else if (phase is LocationStateType.VisitorPhase && Player.Offer is not null) hands.TryAcceptOffer();
+        else if (phase is LocationStateType.VisitorPhase && Happens(0.05)) TapWorld();
+        else game.Play(0.5f);
+    }
+
+    /// <summary>Has what answers a tap at this place speak, such as the goose.</summary>
+    static void TapWorld()
+    {
+        var context = DialogContext.FromCurrentTime(DialogLayer.ClickedByPlayer);
+        if (CMSManager.Get<Character>("char_Wagon").GetDialogSnippet(context) is { } snippet)
+            DialogManager.TryStartDialog(snippet);
+    }
+
+    void Advise(RecommendationManager advice)
+    {
+        game.Play(0.3f);
+        if (!advice.IsAwaitingAnswer) hands.CloseAdvice();
+        else if (ChooseBook(Player.ShownPositions) is { } book) hands.Recommend(book);
+        else hands.Decline();
+    }
+}

@@ -1,0 +1,34 @@
+using System.Globalization;
+using System.Text.Json;
+using Game;
+using Game.Tests;
+using Year;
+
+// Plays a year of the real game without a window, as an attentive and as a careless player, and prints what it has
+// brought beside what it was designed to bring: "dotnet run -c Release --project tests/Year".
+// After "--", the number of years that each of them plays may follow, and the number of days of each.
+// Exits with 1 if a day did not end, an error was logged, or somebody has not seen the ending. With 5 years or more, the
+// medians must lie within their designed ranges too.
+if (args is ["player", var player, var seed, var length])
+{
+    var output = Console.Out;
+    output.Write(JsonSerializer.Serialize(new YearRun(player, Parse(seed)).Play(Parse(length))));
+    return 0;
+}
+
+int years = args.Length > 0 ? Parse(args[0]) : 1;
+int days = args.Length > 1 ? Parse(args[1]) : Date.DAYS_PER_YEAR;
+var reports = new[] { YearRun.Attentive, YearRun.Careless }
+    .ToDictionary(static name => name, static name => new YearReport(name, Console.Out));
+
+var runs = from number in Enumerable.Range(1, years) from name in reports.Keys select (string[])["player", name, $"{number}", $"{days}"];
+WorkerProcesses.Run(runs, (arguments, output, hasCrashed) =>
+{
+    var result = hasCrashed ? new() { Faults = ["the process has crashed"] } : JsonSerializer.Deserialize<YearResult>(output)!;
+    reports[arguments[1]].Add(Parse(arguments[2]), result);
+});
+
+foreach (var report in reports.Values) report.Print();
+return reports.Values.All(report => report.IsFaultless && (years < 5 || report.IsAsDesigned)) ? 0 : 1;
+
+static int Parse(string number) => int.Parse(number, CultureInfo.InvariantCulture);

@@ -1,0 +1,156 @@
+using Engine;
+using Game;
+using Game.Tests;
+
+namespace Year;
+
+/// <summary>
+/// Base class of the model players for whom the year was balanced. A year player does everything on the game's own
+/// screens: buys from the newspaper, furnishes the wagon, chooses a place, stocks the shelves and gives advice.
+/// </summary>
+abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Shopkeeper(game, mouse, random)
+{
+    const float ScreenSeconds = 0.7f;           // that a screen takes to open, or a camera to turn
+
+    const int StartingMoney = 20;
+
+    int spentOnThings;
+
+    /// <summary>The takings so far, less fees and books.</summary>
+    public int Profit => Money - StartingMoney + spentOnThings;
+
+    protected static int BooksOnShelves => Inventory.Instance.shelfManager.totalBooksInShop;
+    protected static int Capacity => Inventory.Instance.shelfManager.totalCapacity;
+    protected static int Money => Inventory.Instance.money;
+
+    /// <summary>Returns the next offer to buy among those that the player can pay for, or null to fold the paper.</summary>
+    protected abstract PurchasableObjectInstance? ChooseOffer(List<PurchasableObjectInstance> offers);
+
+    /// <summary>Returns where a thing should stand, or null to leave it in the tray.</summary>
+    protected abstract SlotReference? ChooseSlot(EquipableItem item);
+
+    /// <summary>Returns where to open the shop today.</summary>
+    protected abstract LocationTemplate ChoosePlace(LocationTemplate[] places);
+
+    /// <summary>Returns how much the player wants one more book of a genre on the shelves.</summary>
+    protected abstract float GetNeed(Genre genre, int shelved, LocationTemplate place);
+
+    protected override void SpendMorning()
+    {
+        mouse.ReadPopUps();
+        if (IsShown("Paper")) ReadPaper();
+        if (IsShown("Furnish")) Furnish();
+
+        var place = ChoosePlace([.. LocationTemplate.All.Where(static place => place.IsAvailable)]);
+        mouse.ChoosePlace(place);
+        Game.UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
+        Stock(place);
+        mouse.Press("Stocking_Open_Shop");
+    }
+
+    static bool IsShown(string button) => World.GetAll<UIObject>(activeOnly: true).Exists(found => found.Name == button);
+
+    void ReadPaper()
+    {
+        mouse.Press("Paper");
+        Game.Play(ScreenSeconds);
+        while (ChooseSlotToBuy() is { } slot) Buy(slot);
+
+        mouse.Press("close");
+        Game.Play(ScreenSeconds);
+        if (UIManager.currentLocalUIManager != UIManager.mapUIManager) throw new InvalidOperationException($"paper open; {Engine.PointerEvents.Hovered?.Name}, modal: {Engine.ModalStack.Top?.Object.Name}, {string.Join(",", World.GetAll<UIObject>(activeOnly: true).Where(o => o.Name == "close").Select(o => o.Parent?.Name + o.GetViewportBounds()))}");
+        mouse.ReadPopUps();
+    }
+
+    PurchaseSlot? ChooseSlotToBuy()
+    {
+        var slots = World.GetAll<PurchaseSlot>(activeOnly: true);
+        var offers = slots.Select(static slot => slot.myPurchasableObjectInstance).OfType<PurchasableObjectInstance>()
+            .Where(static offer => !offer.bought && (offer.currentCost == 0 || offer.currentCost <= Money));
+        var choice = ChooseOffer([.. offers]);
+        return slots.Find(slot => choice is not null && slot.myPurchasableObjectInstance == choice);
+    }
+
+    void Buy(PurchaseSlot slot)
+    {
+        var offer = slot.myPurchasableObjectInstance!;
+        mouse.Press(slot.Name);
+        if (!offer.bought) throw new InvalidOperationException($"{offer.GetTemplate()} could not be bought for {offer.currentCost} with {Money}; slot {slot.Name} {slot.GetViewportBounds()}, hovered: {Engine.PointerEvents.Hovered?.Name}, modal: {Engine.ModalStack.Top?.Object.Name}");
+        if (offer.GetTemplate() is not PurchasableBookBooster) spentOnThings += offer.currentCost;
+
+        var reveal = World.GetAll<PurchaseWindowUIHandler>(activeOnly: true).Find(static window => !window.IsReadyForNextPurchase);
+        while (reveal is { IsReadyForNextPurchase: false })
+        {
+            Game.Play(ScreenSeconds);
+            if (!reveal.IsReadyForNextPurchase) mouse.Press("Continue");
+        }
+        Game.Play(ScreenSeconds);
+        mouse.ReadPopUps();
+    }
+
+    /// <summary>Places what is new on the furnishing screen, if there is room or a reason for it.</summary>
+    void Furnish()
+    {
+        if (!ChooseMoves().Any()) return;
+
+        mouse.Press("Furnish");
+        Game.UntilIn(SceneLoader.CUSTOMIZATION_SCREEN_SCENE).Play(ScreenSeconds);
+        foreach (var (item, slot) in ChooseMoves()) Place(item, slot);
+
+        mouse.Press("Furnish_Done");
+        Game.UntilIn(SceneLoader.MAP_SCENE).Play(ScreenSeconds);
+    }
+
+    IEnumerable<(EquipableItem Item, SlotReference Slot)> ChooseMoves()
+    {
+        foreach (var item in Slots.Instance.ownedItems.Items.ToArray())
+        {
+            bool canStand = item is { IsPlaced: false, template: not null } or { onlyInOneSlot: false, IsPlaced: false };
+            if (canStand && ChooseSlot(item) is { } slot) yield return (item, slot);
+        }
+    }
+
+    void Place(EquipableItem item, SlotReference slot)
+    {
+        mouse.Press(slot.andAttributes[0].name);
+        Game.Play(ScreenSeconds);
+        mouse.Press(item.name);
+        Game.Play(ScreenSeconds);
+
+        var display = World.GetAll<SlotDisplay>(activeOnly: true).Find(display => display.slotReference == slot)!;
+        Game.Click(display.Object.Get<NavigatableElement>()!.GetViewportRect().Centre * Screen.Size);
+        if (slot.GetItem() != item) throw new InvalidOperationException($"{item} could not be placed in {slot}");
+    }
+
+    /// <summary>Fills the shelves book by book with the genre that the player misses most, and changes what differs.</summary>
+    void Stock(LocationTemplate place)
+    {
+        var positions = Player.ShownPositions;
+        var plan = PlanShelves(positions, place);
+        var surplus = positions.Where(position => position.Genre is not Genre.None && !Take(position.Genre)).ToList();
+        foreach (var position in positions.FindAll(static position => position.Genre is Genre.None).Concat(surplus))
+        {
+            var next = Array.Find(GenreUtility.All, genre => plan[(int)genre] > 0);
+            bool isLeft = plan.All(static count => count == 0);
+            if (isLeft) break;
+
+            mouse.PutIn(position, next);
+            plan[(int)next]--;
+        }
+
+        bool Take(Genre genre) => plan[(int)genre] > 0 && plan[(int)genre]-- > 0;
+    }
+
+    int[] PlanShelves(List<BookInShelf> positions, LocationTemplate place)
+    {
+        int[] plan = new int[GenreUtility.All.Length];
+        for (int i = 0; i < positions.Count; i++)
+        {
+            var available = GenreUtility.All.Where(genre => plan[(int)genre] < Inventory.Instance.TotalBooks(genre));
+            if (!available.Any()) break;
+
+            plan[(int)available.MaxBy(genre => GetNeed(genre, plan[(int)genre], place))]++;
+        }
+        return plan;
+    }
+}

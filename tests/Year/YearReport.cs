@@ -1,0 +1,56 @@
+using Game.Tests;
+
+namespace Year;
+
+/// <summary>Sums up the runs of one model player, and compares them with the design.</summary>
+sealed class YearReport(string player, TextWriter output)
+{
+    readonly List<YearResult> runs = [];
+
+    /// <summary>Whether all runs have ended well.</summary>
+    public bool IsFaultless { get; private set; } = true;
+
+    /// <summary>Whether the median of every figure lies within its designed range.</summary>
+    public bool IsAsDesigned { get; private set; } = true;
+
+    /// <summary>Adds what one run has brought, and prints what went wrong in it.</summary>
+    public void Add(int seed, YearResult run)
+    {
+        runs.Add(run);
+        string ending = run.DayOfEnding is { } day ? $"the village unfolded on day {day}" : "no ending";
+        output.WriteLine($"{player} {seed}: {run.Seconds:0} s, {ending}");
+        foreach (string fault in run.Faults) output.WriteLine($"    {fault}");
+        IsFaultless &= run.Faults.Count == 0;
+    }
+
+    /// <summary>Prints each figure of the days that all runs have reached, with its median, range and target.</summary>
+    public void Print()
+    {
+        int[] days = [.. YearTargets.Days.Where(day => runs.All(run => run.Figures.ContainsKey(day)))];
+        if (days.Length == 0) return;
+
+        output.WriteLine($"{player}, {runs.Count} runs, at the end of the day; designed below, * is out of range");
+        output.WriteLine($"{"",-8}{string.Concat(days.Select(static day => $"{day,-21}"))}");
+        foreach (string figure in runs[0].Figures[days[0]].Keys)
+        {
+            output.WriteLine($"{figure,-8}{string.Concat(days.Select(day => $"{Measure(figure, day),-21}"))}");
+            output.WriteLine($"{"",-8}{string.Concat(days.Select(day => $"{YearTargets.Get(player, figure, day),-21}"))}");
+        }
+
+        PrintMemory();
+    }
+
+    string Measure(string figure, int day)
+    {
+        var measured = Spread.Of(runs.Select(run => run.Figures[day][figure]));
+        bool isAsDesigned = YearTargets.Get(player, figure, day).Contains(measured.Median);
+        IsAsDesigned &= isAsDesigned;
+        return isAsDesigned ? $"{measured}" : $"{measured} *";
+    }
+
+    void PrintMemory()
+    {
+        foreach (int day in runs[0].Memory.Keys.Where(day => runs.All(run => run.Memory.ContainsKey(day))))
+            output.WriteLine($"memory at the end of day {day}: {runs.Average(run => run.Memory[day] / 1e6):0.0} MB");
+    }
+}

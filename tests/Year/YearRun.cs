@@ -1,0 +1,94 @@
+using System.Diagnostics;
+using Engine;
+using Game;
+using Game.Tests;
+
+namespace Year;
+
+/// <summary>Plays one run of the real game without a window, day after day, and takes down what it brings.</summary>
+sealed class YearRun(string playerName, int seed)
+{
+    public const string Attentive = "attentive", Careless = "careless";
+
+    /// <summary>The dialogue with which the village unfolds.</summary>
+    const string Ending = "Isolde_Unfold";
+
+    /// <summary>The days at whose end the memory in use is measured, because a run must not outgrow it.</summary>
+    static readonly int[] daysOfMemory = [10, Date.DAYS_PER_YEAR, 2 * Date.DAYS_PER_YEAR];
+
+    readonly YearResult result = new();
+
+    /// <summary>Plays a number of days, or to the first one that does not end.</summary>
+    public YearResult Play(int days)
+    {
+        Console.SetOut(TextWriter.Null);            // silences the game's log
+        Console.SetError(TextWriter.Null);
+        Log.OnLine += NoteError;
+        StaticState.RecordInitialValues(typeof(World).Assembly);
+        StaticState.RecordInitialValues(typeof(GameSave).Assembly);
+
+        var watch = Stopwatch.StartNew();
+        using var game = new GameHost { HasStory = true, BeginsAtFirstPlace = true, FrameSeconds = 0.1f };
+        using var mouse = new MousePlayer(game);
+        var diary = new StoryDiary(game);
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        Rng.Source = new(seed);
+        mouse.Press("Slot_1");
+
+        var player = CreatePlayer(game, mouse);
+        for (int day = 1; day <= days; day++)
+        {
+            try
+            {
+                player.PlayDay();
+            }
+            catch (Exception fault)
+            {
+                result.Faults.Add($"day {day}: {fault}");
+                break;
+            }
+
+            if (result.DayOfEnding is null && diary.Played.Contains(Ending)) result.DayOfEnding = day;
+            if (YearTargets.Days.Contains(day)) result.Figures[day] = GetFigures(player);
+            if (daysOfMemory.Contains(day)) result.Memory[day] = GC.GetTotalMemory(forceFullCollection: true);
+        }
+
+        result.Seconds = watch.Elapsed.TotalSeconds;
+        return result;
+    }
+
+    static Dictionary<string, int> GetFigures(YearPlayer player)
+    {
+        var week = StatisticsData.Instance.GetPastDays(7).Skip(1);
+        return new()
+        {
+            ["money"] = Inventory.Instance.money,
+            ["profit"] = player.Profit,
+            ["sold"] = (int)MathF.Round((float)week.Average(static day => day.GetBooksSold(Genre.All))),
+            ["things"] = CountOwned("property_AllItems"),
+            ["appeals"] = CountOwned("property_Appeal"),
+            ["places"] = LocationTemplate.All.Count(static place => place.IsAvailable),
+            ["stamps"] = CMSManager.GetAtomsOfType<Challenge>().Count(static challenge => challenge.WasStampCollected),
+        };
+    }
+
+    static int CountOwned(string attribute)
+    {
+        var property = CMSManager.Get<BoostableAttribute>(attribute);
+        return Slots.Instance.ownedItems.Items.Count(item => item.HasAttribute(property));
+    }
+
+    YearPlayer CreatePlayer(GameHost game, MousePlayer mouse) => playerName switch
+    {
+        Attentive => new AttentivePlayer(game, mouse, new(seed)),
+        Careless => new CarelessPlayer(game, mouse, new(seed)),
+        _ => throw new ArgumentException($"there is no player '{playerName}'"),
+    };
+
+    void NoteError(LogLevel level, string line)
+    {
+        if (level is LogLevel.Message or LogLevel.Warning) return;
+
+        lock (result.Faults) result.Faults.Add($"logged: {line}");
+    }
+}
