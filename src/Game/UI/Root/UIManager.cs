@@ -91,9 +91,9 @@ public sealed class UIManager : Canvas
     public static LoadingScreenUiManager loadingScreen => FindScreen<LoadingScreenUiManager>();
     public static FadeToBlackPanel fadeToBlackPanel => FindScreen<FadeToBlackPanel>();
 
-    public static TutorialNoteLayer TutorialNotes => Instance.GetInChildren<TutorialNoteLayer>()!;
+    public static TutorialNoteLayer TutorialNotes => FindScreen<TutorialNoteLayer>();
 
-    public static DialogBox DialogBox => Instance.GetInChildren<DialogBox>()!;
+    public static DialogBox DialogBox => FindScreen<DialogBox>();
 
     /// <summary>The view that shows the story's dialogues.</summary>
     public static DialogViewMain DialogViewMain => DialogBox.View;
@@ -183,5 +183,14 @@ public sealed class UIManager : Canvas
         });
     }
 
-    static T FindScreen<T>() where T : LocalUIManager => Instance.GetInChildren<T>()!;
+    /// <summary>Returns one of the layers that the constructor adds, without searching what they contain.</summary>
+    static T FindScreen<T>() where T : UIObject
+    {
+        var layers = Instance.Children;
+        for (int i = 0; i < layers.Count; i++)          // without the allocation of an enumerator
+        {
+            if (layers[i] is T screen) return screen;
+        }
+        throw new InvalidOperationException($"the UI has no {typeof(T).Name}");
+    }
 }
