@@ -1,4 +1,3 @@
-using Engine;
 using Game;
 using Game.Tests;
 
@@ -9,32 +8,23 @@ static class SavingProcess
 {
     public const string Command = "save-for-ever";
 
-    // The first words of the lines that it prints; the second is the number of a state.
-    public const string Found = "found";
-    public const string Mixed = "mixed";        // found, but with parts of different saves
-    public const string Torn = "torn";          // found, but one of its files is damaged
-    public const string Saving = "saving";
-    public const string Saved = "saved";
-
     const int VariableCount = 20_000;
     const int Happening = 7;
 
     public static void Run(string folder, int slot)
     {
-        StaticState.RecordInitialValues(typeof(World).Assembly);
-        StaticState.RecordInitialValues(typeof(GameSave).Assembly);
         SaveInitialization.SaveSlotToLoadID = slot;
         using var game = new GameHost(folder);
         game.Until(static () => GameInitializerManaged.initialized);
 
-        Report(JudgeLoadedRun(slot), GameState.GetInt("0"));
+        Reports.Write(JudgeLoadedRun(slot), GameState.GetInt("0"));
         for (int state = AdvanceState(); ; state++)
         {
-            Report(Saving, state);
+            Reports.Write(Reports.Saving, state);
             var save = GameSave.Instance!.StageAndSaveAllLoadedInstances();
             AdvanceState();     // must not get into the save that is under way
             game.Until(() => save.IsCompleted);
-            Report(Saved, state);
+            Reports.Write(Reports.Saved, state);
         }
     }
 
@@ -46,17 +36,15 @@ static class SavingProcess
         return state;
     }
 
-    static void Report(string message, int state) => Console.WriteLine($"{message} {state}");
-
     static string JudgeLoadedRun(int slot)
     {
         int state = GameState.GetInt("0");
         OccurrenceManager.Instance.TryGetOccurence(Happening, out var happening);
         bool isFromOneSave = (happening?.occurenceCount ?? 0) == state
             && Enumerable.Range(0, VariableCount).All(i => GameState.GetInt($"{i}") == state);
-        if (!isFromOneSave) return Mixed;
+        if (!isFromOneSave) return Reports.Mixed;
 
         // The backup would hide a torn file.
-        return SaveManager.HasBrokenSave(slot) ? Torn : Found;
+        return SaveManager.HasBrokenSave(slot) ? Reports.Torn : Reports.Found;
     }
 }

@@ -1,5 +1,6 @@
 using System.Text;
 using Game;
+using Game.Tests;
 
 namespace Damage;
 
@@ -94,7 +95,8 @@ sealed class DamageTrial : ITrial
     void CheckNextStart(string folder, string savedState)
     {
         using var next = new GameRun(folder, slot);
-        HarmException.ThrowIf(next.RunState != savedState, Outcome.GoodCopyIgnored, "the new save was not loaded");
+        string difference = RunAccount.FindDifference(savedState, next.RunState);
+        HarmException.ThrowIf(difference != "", Outcome.GoodCopyIgnored, $"another save was loaded: {difference}");
         HarmException.ThrowIf(next.WasPlayerTold, Outcome.BlockedStart, "the warning outlasts the new save");
     }
 

@@ -7,8 +7,8 @@ using FileSet = System.Collections.Generic.IEnumerable<System.Collections.Generi
 namespace Damage;
 
 /// <summary>
-/// Fails one file call of a start, a save or a deletion, either alone or with all calls after it, and checks what the
-/// game reports against what the next start finds.
+/// Fails one file call of a start, a save, a purchase, a day change or a deletion, either alone or with all calls after
+/// it, and checks what the game reports against what the next start finds.
 /// </summary>
 /// <param name="failingCall">The name of the call, or null for a dry run that only lists the calls.</param>
 sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, string? failingCall, bool staysBroken)
@@ -21,13 +21,24 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
     readonly List<FileCall> successfulCalls = [];
     bool hasFailed;
 
+    bool HasCloud => scenario is Scenario.StartWithCloud or Scenario.SaveWithCloud or Scenario.DeletionWithCloud;
+
+    FileSet InitialFiles => HasCloud ? sound.FilesWithCloud : sound.Files;
+
     /// <summary>What the game is doing while its file calls fail.</summary>
-    public enum Scenario { Start, StartWithoutArchive, Save, SaveOverDamagedFile, SaveSettings, Deletion }
+    public enum Scenario
+    {
+        Start, StartWithoutArchive, StartWithCloud,
+        Save, SaveOverDamagedFile, SaveWithCloud, SaveSettings,
+        Purchase, DayChange,
+        Deletion, DeletionWithCloud,
+    }
 
     public string Description => $"{scenario}, failing {failingCall}{(staysBroken ? " and all later calls" : "")}";
 
     /// <summary>
-    /// Returns two trials for every file call that each scenario makes, in the same order every time.
+    /// Returns two trials for every file call that each scenario makes, in the same order every time. In a scenario with
+    /// a cloud, only calls in the cloud's folder fail: the others do so without a cloud, too.
     /// </summary>
     public static List<DiskFaultTrial> ListAll(SoundFiles sound)
     {
@@ -36,7 +47,8 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
         {
             var dryRun = new DiskFaultTrial(sound, scenario, failingCall: null, staysBroken: false);
             TrialWorker.Judge(dryRun);      // any harm shows again in the real trials
-            foreach (string call in dryRun.calls.Order(StringComparer.Ordinal))
+            var calls = dryRun.calls.Where(call => !dryRun.HasCloud || IsInCloud(call));
+            foreach (string call in calls.Order(StringComparer.Ordinal))
             {
                 trials.Add(new(sound, scenario, call, staysBroken: false));
                 trials.Add(new(sound, scenario, call, staysBroken: true));
@@ -49,8 +61,9 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
     {
         bool isReported = scenario switch
         {
-            Scenario.Start or Scenario.StartWithoutArchive => RunStart(folder),
-            Scenario.Deletion => RunDeletion(folder),
+            Scenario.Start or Scenario.StartWithoutArchive or Scenario.StartWithCloud => RunStart(folder),
+            Scenario.Purchase or Scenario.DayChange => RunTrade(folder),
+            Scenario.Deletion or Scenario.DeletionWithCloud => RunDeletion(folder),
             _ => RunSave(folder),
         };
 
@@ -60,12 +73,12 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
 
     bool RunStart(string folder)
     {
-        var files = sound.Files.Where(file => scenario == Scenario.Start || !IsIn("Archive", file.Key));
+        var files = InitialFiles.Where(file => scenario != Scenario.StartWithoutArchive || !IsIn("Archive", file.Key));
         SoundFiles.WriteFolder(folder, files);
 
         bool isRunIntact, areSettingsIntact, wasTold;
         InjectFaults(folder);
-        using (var game = new GameRun(folder, SaveManager.MostRecent))
+        using (var game = new GameRun(folder, SaveManager.MostRecent, HasCloud))
         {
             Disk.Current = new();
             wasTold = game.WasPlayerTold;
@@ -91,13 +104,13 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
     {
         bool isSettings = scenario == Scenario.SaveSettings;
         string name = isSettings ? sound.SettingsName : GameSave.ToSaveFile(Slot);
-        var files = new Dictionary<string, byte[]>(sound.Files);
+        var files = new Dictionary<string, byte[]>(InitialFiles);
         if (scenario == Scenario.SaveOverDamagedFile) files[name] = files[name][..100];
         SoundFiles.WriteFolder(folder, files);
 
         string before, after;
         bool isSaved;
-        using (var game = new GameRun(folder, Slot))
+        using (var game = new GameRun(folder, Slot, HasCloud))
         {
             before = StateOf(game);
             game.Advance();
@@ -109,7 +122,7 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
         bool isDurable = IsDurable(Path.GetFullPath(name, folder));
         HarmException.ThrowIf(isSaved && !isDurable, Outcome.SilentLoss, "a power cut could still undo the save");
 
-        using (var next = new GameRun(folder, Slot))
+        using (var next = new GameRun(folder, Slot, HasCloud))
         {
             string found = StateOf(next);
             HarmException.ThrowIf(isSaved && found != after, Outcome.SilentLoss, "the save is not there");
@@ -123,21 +136,45 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
         // The play time is left out: it runs on while the game saves.
         string StateOf(GameRun game) => isSettings
             ? string.Join(' ', game.Settings)
-            : SaveJson.Write<object[]>([GameState.Instance, Inventory.Instance]);
+            : RunAccount.Describe();
+    }
+
+    /// <summary>Buys something, or changes the day. The next start must find the run as it was before or after.</summary>
+    bool RunTrade(string folder)
+    {
+        SoundFiles.WriteFolder(folder, sound.Files);
+
+        string before, after;
+        bool isSaved;
+        using (var game = new GameRun(folder, Slot))
+        {
+            before = game.EnterMap();
+            if (scenario == Scenario.DayChange) game.GoToPlace();
+            InjectFaults(folder);
+            isSaved = scenario == Scenario.Purchase ? game.Buy() : game.ChangeDay();
+            after = RunAccount.Describe();
+        }
+
+        using var next = new GameRun(folder, Slot);
+        string found = next.EnterMap();
+        bool isAsBefore = !isSaved && found == before;
+        HarmException.ThrowIf(
+            !isAsBefore && found != after, Outcome.SilentLoss, RunAccount.FindDifference(after, found));
+        return !isSaved;
     }
 
     bool RunDeletion(string folder)
     {
-        SoundFiles.WriteFolder(folder, sound.Files);
+        SoundFiles.WriteFolder(folder, InitialFiles);
 
         bool isDeleted;
-        using (var game = new GameRun(folder, slot: 1))
+        using (var game = new GameRun(folder, slot: 1, HasCloud))
         {
             InjectFaults(folder);
             isDeleted = game.Delete(Slot);
         }
 
-        using (var next = new GameRun(folder, Slot))
+        using (var next = new GameRun(folder, Slot, HasCloud))
         {
             bool isThere = SaveManager.HasSlotAvailableSave(Slot);
             HarmException.ThrowIf(isDeleted && isThere, Outcome.SilentLoss, "the deleted run is back");
@@ -183,6 +220,8 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
         int folderSync = successfulCalls.LastIndexOf(new(nameof(Disk.SyncFolder), Path.GetDirectoryName(path)!));
         return sync >= 0 && sync < rename && rename < folderSync;
     }
+
+    static bool IsInCloud(string call) => call.Contains($" {SoundFiles.Cloud}", StringComparison.Ordinal);
 
     static bool IsIn(string subfolder, string name) => name.StartsWith($"{subfolder}/", StringComparison.Ordinal);
 

@@ -13,21 +13,37 @@ sealed class GameRun : IDisposable
 
     readonly GameHost game;
     string? loggedException;
+    int secondsPlayed;                  // as it was loaded or saved last
 
-    /// <summary>Starts the game, waits for its first scene and closes the alerts that it shows.</summary>
-    public GameRun(string folder, int slot)
+    /// <summary>
+    /// Starts the game, answers its questions about the cloud, waits for its first scene and closes the alerts that it
+    /// shows.
+    /// </summary>
+    /// <param name="hasCloud">Whether the player shares their runs through the folder <see cref="SoundFiles.Cloud"/>.</param>
+    /// <param name="choice">The copy that the player keeps of each run of which the cloud has another one.</param>
+    public GameRun(string folder, int slot, bool hasCloud = false, ConflictChoice choice = ConflictChoice.UseLocal)
     {
         SaveInitialization.SaveSlotToLoadID = slot;
+        if (hasCloud) GameAccount.Service = new CloudAccount(Path.Combine(folder, SoundFiles.Cloud));
         game = new(folder);
         Log.OnLine += (level, line) => loggedException ??= level == LogLevel.Exception ? line : null;
 
-        game.Until(static () => GameInitializerManaged.initialized || InitializationStep.FailedStep is not null);
+        while (!HasStarted)
+        {
+            game.Until(static () => HasStarted || Alert.IsOpen);
+            if (HasStarted) break;
+
+            QuestionCount++;
+            game.Click(choice is ConflictChoice.UseLocal ? "This machine's copy" : "The cloud's copy");
+        }
+
         if (InitializationStep.FailedStep is { } step)
         {
             game.Dispose();
             throw new HarmException(Outcome.BlockedStart, $"the step {step} failed");
         }
 
+        secondsPlayed = GameSave.Instance!.secondsPlayed;
         WasPlayerTold = Alert.IsOpen;
         game.Until(static () => ManagedFileSystem.WhenIdle().IsCompleted);
         while (Alert.IsOpen) game.Press(Key.Enter);
@@ -36,19 +52,16 @@ sealed class GameRun : IDisposable
     /// <summary>Whether the start showed an alert.</summary>
     public bool WasPlayerTold { get; }
 
+    /// <summary>How many runs the player was asked about, because the cloud has another copy.</summary>
+    public int QuestionCount { get; }
+
     /// <summary>A text that differs if anything in the run being played does.</summary>
     public string RunState
     {
         get
         {
             var save = GameSave.Instance!;
-            OccurrenceManager.Instance.TryGetOccurence(Happening, out var happening);
-            object?[] parts =
-            [
-                save.id, save.secondsPlayed, save.startScene, GameState.Instance, Inventory.Instance, Slots.Instance,
-                happening,
-            ];
-            return SaveJson.Write(parts);
+            return $"{save.id} {secondsPlayed} {save.startScene}\n{RunAccount.Describe()}";
         }
     }
 
@@ -56,10 +69,13 @@ sealed class GameRun : IDisposable
     public Dictionary<SettingID, string> Settings => SettingsManager.Instance!.behaviors
         .ToDictionary(static setting => setting.Key, static setting => setting.Value.ToSavableString());
 
+    static bool HasStarted => GameInitializerManaged.initialized || InitializationStep.FailedStep is not null;
+
     /// <summary>Changes every part of the run, and some settings.</summary>
     public void Advance()
     {
         Date.Today.Add(17);
+        DayData.Today.Day = new(Date.Today);
         Inventory.Instance.money.Add(1234 * GameSave.Instance!.id);
         OccurrenceManager.Instance.SetOccured(Happening);
         GameState.SetString("DogName", $"Bücherwurm {Date.Today.TotalDays}");
@@ -73,6 +89,7 @@ sealed class GameRun : IDisposable
     public bool SaveRun()
     {
         var saving = GameSave.Instance!.StageAndSaveAllLoadedInstances();
+        secondsPlayed = GameSave.Instance.secondsPlayed;
         game.Until(() => saving.IsCompleted || Alert.IsOpen);
         return saving.IsCompletedSuccessfully;
     }
@@ -94,6 +111,56 @@ sealed class GameRun : IDisposable
         HarmException.ThrowIf(!SaveRun() || !SaveSettings(), Outcome.BlockedStart, "saving is impossible");
     }
 
+    /// <summary>Continues the run on the map, and returns all that it holds there.</summary>
+    public string EnterMap()
+    {
+        game.Click($"Slot_{GameSave.Instance!.id}").UntilIn(SceneLoader.MAP_SCENE).ConfirmPopUps();
+        return RunAccount.Describe();
+    }
+
+    /// <summary>
+    /// Buys something from the newspaper and saves while it is being revealed. Returns false if the game tells the
+    /// player that it could not save.
+    /// </summary>
+    public bool Buy()
+    {
+        var purchase = new TradingPlayer(game, new Random(1)).Buy()
+            ?? throw new InvalidOperationException("There is nothing to buy.");
+        bool isSaved = SaveRun();
+        HarmException.ThrowIf(!purchase.AddsUp, Outcome.SilentLoss, $"{purchase} was paid for, but not delivered");
+
+        GoOnWithoutSaving();
+        return isSaved;
+    }
+
+    /// <summary>Takes the shop from the map to a place.</summary>
+    public void GoToPlace()
+    {
+        new TradingPlayer(game, new Random(1)).GoToPlace();
+        game.Until(static () => ManagedFileSystem.WhenIdle().IsCompleted);
+    }
+
+    /// <summary>
+    /// Ends the day at a place, and waits for the next morning. Returns false if the game tells the player that it could
+    /// not save.
+    /// </summary>
+    public bool ChangeDay()
+    {
+        bool isSaved = true;
+        Location.Current!.FinishDay();
+        while (!HasArrivedOnMap())
+        {
+            game.Until(static () => Alert.IsOpen || HasArrivedOnMap());
+            isSaved &= !Alert.IsOpen;
+            GoOnWithoutSaving();
+        }
+
+        game.ConfirmPopUps();
+        return isSaved;
+
+        static bool HasArrivedOnMap() => SceneLoader.IsReady && SceneLoader.IsCurrentScene(SceneLoader.MAP_SCENE);
+    }
+
     /// <summary>Deletes a slot, and returns what the game reports.</summary>
     public bool Delete(int slot)
     {
@@ -106,5 +173,16 @@ sealed class GameRun : IDisposable
     {
         game.Dispose();
         HarmException.ThrowIf(loggedException is not null, Outcome.Crash, loggedException!);
+    }
+
+    void GoOnWithoutSaving()
+    {
+        while (Alert.IsOpen) game.Click("Go on without saving");
+    }
+
+    /// <summary>The account of a player who shares their runs through a folder.</summary>
+    sealed class CloudAccount(string folder) : TestAccount
+    {
+        public override ICloudSaves Cloud { get; } = new CloudFolder(folder);
     }
 }

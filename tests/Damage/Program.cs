@@ -1,8 +1,10 @@
 using System.Globalization;
 using Damage;
 
-// Attacks the player's files and starts the real game on them: "dotnet run -c Release --project tests/Damage".
-// It fails every file call of a start, a save and a deletion in turn, and then damages 10,000 saves and settings files.
+// Attacks the player's files, of early and late runs, and starts the real game on them:
+// "dotnet run -c Release --project tests/Damage".
+// It fails every file call of a start, a save, a purchase, a day change and a deletion in turn. Then it damages 10,000
+// saves and settings files, and 2,000 times the folder through which machines share their runs.
 // Another number of files, and a seed, may follow after "--". Exits with 1 if any trial did harm.
 if (args is ["worker", .. var numbers])
 {

@@ -1,20 +1,26 @@
 using Game;
+using Game.Tests;
 
 namespace Damage;
 
 /// <summary>
-/// The undamaged files that every trial starts from, written by the real game: three runs that were each saved twice,
-/// with their backups and archive, and the settings.
+/// The undamaged files that every trial starts from, written by the real game: an early run and two late ones that
+/// were each saved twice, with their backups, their archive and their copies in the cloud, and the settings.
 /// </summary>
 sealed class SoundFiles
 {
+    /// <summary>Name of the cloud's folder, which lies in the data folder for simplicity.</summary>
+    public const string Cloud = "Cloud";
+
     public SoundFiles(string folder)
     {
+        RunAccount.InstallPremadeRuns(folder);
+        Directory.CreateDirectory(Path.Combine(folder, Cloud));
         for (int round = 0; round < 2; round++)
         {
             foreach (int slot in SaveManager.Slots)
             {
-                using var game = new GameRun(folder, slot);
+                using var game = new GameRun(folder, slot, hasCloud: round > 0);
                 game.PlayOnAndSave();
                 RunStates[slot] = game.RunState;
                 WrittenStates.Add(game.RunState);
@@ -22,13 +28,20 @@ sealed class SoundFiles
             }
         }
 
-        Files = ReadFolder(folder);
+        FilesWithCloud = ReadFolder(folder);
+        Files = new(FilesWithCloud);
+        foreach (string name in FilesWithCloud.Keys.Where(IsFromCloud)) Files.Remove(name);
         SettingsName = Files.Keys.Single(static name => name.EndsWith("settings", StringComparison.Ordinal)
             && !name.Contains('/'));
     }
 
-    /// <summary>The content of every file, by its path relative to the data folder.</summary>
+    /// <summary>
+    /// The content of every file of a player without a cloud, by its path relative to the data folder.
+    /// </summary>
     public SortedDictionary<string, byte[]> Files { get; }
+
+    /// <summary>The same with the files in the cloud, and the list that this machine has of them.</summary>
+    public SortedDictionary<string, byte[]> FilesWithCloud { get; }
 
     /// <summary>The <see cref="GameRun.RunState"/> of each slot's last save.</summary>
     public Dictionary<int, string> RunStates { get; } = [];
@@ -43,6 +56,11 @@ sealed class SoundFiles
     public string[] ArchiveOf(int slot) =>
         [.. Files.Keys.Where(name => name.StartsWith($"Archive/SaveBackup_{slot}_", StringComparison.Ordinal))];
 
+    /// <summary>Returns whether a file is in the cloud, or there because of it.</summary>
+    public static bool IsFromCloud(string name) =>
+        name.StartsWith($"{Cloud}/", StringComparison.Ordinal)
+        || name.EndsWith("local_save_manifest.json", StringComparison.Ordinal);
+
     public static void WriteFolder(string folder, IEnumerable<KeyValuePair<string, byte[]>> files)
     {
         foreach (var (name, bytes) in files)
@@ -54,12 +72,13 @@ sealed class SoundFiles
     }
 
     /// <summary>
-    /// Throws unless the content of each given file is still somewhere in the folder, under any name.
+    /// Throws unless the content of each given file is still somewhere in the folder, under any name. The files for the
+    /// cloud are copies, and may change.
     /// </summary>
     public static void CheckKept(string folder, IEnumerable<KeyValuePair<string, byte[]>> files)
     {
         var present = ReadFolder(folder).Values;
-        foreach (var (name, bytes) in files)
+        foreach (var (name, bytes) in files.Where(static file => !IsFromCloud(file.Key)))
         {
             bool isKept = present.Any(other => other.AsSpan().SequenceEqual(bytes));
             HarmException.ThrowIf(!isKept, Outcome.GoodCopyOverwritten, $"{name} is gone");

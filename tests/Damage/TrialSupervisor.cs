@@ -12,15 +12,16 @@ sealed class TrialSupervisor(int fileCount, int seed)
     static readonly TimeSpan timeout = TimeSpan.FromMinutes(3);
 
     readonly int workerCount = Math.Max(1, Environment.ProcessorCount / 2);
-    readonly List<(bool IsDiskFault, Outcome Outcome)> results = [];
+    readonly List<(string Kind, Outcome Outcome)> results = [];
 
     /// <summary>Runs all trials, and returns whether none did harm.</summary>
     public bool Run()
     {
         Task.WaitAll(Enumerable.Range(0, workerCount).Select(RunLane));
 
-        PrintTotals("failed file calls", isDiskFault: true);
-        PrintTotals("cases of damage", isDiskFault: false);
+        PrintTotals("failed file calls", nameof(DiskFaultTrial));
+        PrintTotals("cases of damage", nameof(DamageTrial));
+        PrintTotals("cases of damage in the cloud", nameof(CloudTrial));
         return results.TrueForAll(static result => result.Outcome <= Outcome.PlayerTold);
     }
 
@@ -69,12 +70,12 @@ sealed class TrialSupervisor(int fileCount, int seed)
     {
         if (outcome > Outcome.PlayerTold) Console.WriteLine($"{outcome} in trial {trial[1]}, {trial[3]}: {message}");
 
-        lock (results) results.Add((trial[2] == nameof(DiskFaultTrial), outcome));
+        lock (results) results.Add((trial[2], outcome));
     }
 
-    void PrintTotals(string title, bool isDiskFault)
+    void PrintTotals(string title, string kind)
     {
-        var outcomes = results.Where(result => result.IsDiskFault == isDiskFault).Select(result => result.Outcome);
+        var outcomes = results.Where(result => result.Kind == kind).Select(result => result.Outcome);
         Console.WriteLine(
             $"{outcomes.Count()} {title}: {Count(Outcome.Unnoticed)} cost nothing, {Count(Outcome.PlayerTold)} were "
             + $"reported to the player; {Count(Outcome.Crash)} crashes, {Count(Outcome.BlockedStart)} blocked starts, "

@@ -12,8 +12,12 @@ static class TrialWorker
     public const string Began = "began";
     public const string Finished = "finished";
 
+    /// <summary>How many times a file on this machine is damaged for each time that the cloud is.</summary>
+    const int DamagesPerCloudTrial = 5;
+
     /// <summary>
-    /// Runs every <paramref name="step"/>-th trial. The disk faults come first, then the damaged files.
+    /// Runs every <paramref name="step"/>-th trial. The disk faults come first, then the damaged files, and last the
+    /// damaged clouds.
     /// </summary>
     public static void Run(int fileCount, int seed, int first, int step)
     {
@@ -25,11 +29,14 @@ static class TrialWorker
 
         var sound = InTemporaryFolder(static folder => new SoundFiles(folder));
         var faults = DiskFaultTrial.ListAll(sound);
-        for (int number = first; number < faults.Count + fileCount; number += step)
+        int cloudCount = fileCount / DamagesPerCloudTrial;
+        for (int number = first; number < faults.Count + fileCount + cloudCount; number += step)
         {
-            ITrial trial = number < faults.Count
-                ? faults[number]
-                : new DamageTrial(sound, new Random(unchecked(seed * 1_000_003 + number - faults.Count)));
+            var random = new Random(unchecked(seed * 1_000_003 + number - faults.Count));
+            ITrial trial =
+                number < faults.Count ? faults[number]
+                : number < faults.Count + fileCount ? new DamageTrial(sound, random)
+                : new CloudTrial(sound, random);
 
             report.WriteLine($"{Began}\t{number}\t{trial.GetType().Name}\t{trial.Description}");
             var (outcome, message) = Judge(trial);
