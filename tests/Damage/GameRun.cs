@@ -24,7 +24,7 @@ sealed class GameRun : IDisposable
     public GameRun(string folder, int slot, bool hasCloud = false, ConflictChoice choice = ConflictChoice.UseLocal)
     {
         SaveInitialization.SaveSlotToLoadID = slot;
-        if (hasCloud) GameAccount.Service = new CloudAccount(Path.Combine(folder, SoundFiles.Cloud));
+        if (hasCloud) GameAccount.Service = new CloudAccount(GameAccount.Service, Path.Combine(folder, SoundFiles.Cloud));
         game = new(folder);
         Log.OnLine += (level, line) => loggedException ??= level == LogLevel.Exception ? line : null;
 
@@ -180,9 +180,18 @@ sealed class GameRun : IDisposable
         while (Alert.IsOpen) game.Click("Go on without saving");
     }
 
-    /// <summary>The account of a player who shares their runs through a folder.</summary>
-    sealed class CloudAccount(string folder) : TestAccount
+    /// <summary>The account of a player who shares their runs through a folder, and is otherwise the usual one.</summary>
+    sealed class CloudAccount(IGameService usual, string folder) : IGameService
     {
-        public override ICloudSaves Cloud { get; } = new CloudFolder(folder);
+        public bool IsSignedIn => usual.IsSignedIn;
+        public string PlayerId => usual.PlayerId;
+        public string PlayerName => usual.PlayerName;
+        public ICloudSaves? Cloud { get; } = new CloudFolder(folder);
+
+        public Task<bool> SignInSilently() => usual.SignInSilently();
+        public Task<bool> SignInInteractive() => usual.SignInInteractive();
+        public Task<bool> ReportProgress(string id, double percent) => usual.ReportProgress(id, percent);
+        public Task<bool> Unlock(string id) => usual.Unlock(id);
+        public void ShowAchievements() => usual.ShowAchievements();
     }
 }
