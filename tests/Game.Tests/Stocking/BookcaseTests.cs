@@ -49,6 +49,22 @@ public sealed class BookcaseTests : StockingTest
     }
 
     [Fact]
+    public void A_book_looks_the_same_wherever_its_shelf_is_shown()
+    {
+        GetLevel()[0].SetGenre(Genre.Crime);
+        GetLevel()[1].SetGenre(Genre.Crime);
+        var looks = GetLooks();
+
+        Enter("MarketSquare");
+        Assert.Equal(looks, GetLooks());
+        Assert.Equal(2, looks.Distinct().Count());
+
+        // The height of a book depends on its shelf too, its width on the room that its position has.
+        static List<(float Roundness, float Cover)> GetLooks() =>
+            [.. GetLevel().Take(2).Select(static book => (book.Visualization.Look.Roundness, book.Visualization.Look.Cover))];
+    }
+
+    [Fact]
     public void Selecting_a_book_pulls_it_out_and_puts_the_previous_one_back()
     {
         var (first, second) = (GetLevel()[0], GetLevel()[1]);

@@ -83,6 +83,7 @@ public sealed class EventSlotElement : UIObject
             _instantiatedEventEntries.Add(scheduledEvent.CreateVisualization(elementRoot));
 
         noEntryText.Active = hasNoEntry;
+        noEntryText.Variant = date.TotalDays;       // so that neighbours have different wordings
         onEntryCountChanged.InvokeSafely(this);
     }
 

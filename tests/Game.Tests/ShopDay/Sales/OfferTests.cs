@@ -220,6 +220,16 @@ public sealed class OfferTests : SalePointTest
         Assert.Equal("Recomm_Prompt_Sailor", prompt.Text.Name);
     }
 
+    [Fact]
+    public void Visitors_of_a_kind_ask_in_different_words()
+    {
+        for (int i = 0; i < 3; i++) Ask();
+
+        var prompts = Point.BubbleLayer.Views.Take(3)
+            .Select(static view => view.Offer.LargeCard.GetInChildren<NameText>()!.ShownText);
+        Assert.Equal(3, prompts.Distinct().Count());
+    }
+
     /// <summary>Lets a new visitor search in vain, and returns when that visitor's offer is open.</summary>
     Visitor Ask()
     {

@@ -26,16 +26,19 @@ public sealed class BookVisualization : SceneObject
     public BookInShelfInteractionInspector interactionInspector { get; }
     public BookLook Look { get; private set; }
 
+    int TitleIndex => titleIndex ??= BookSpines.GetTitleIndex(myBookInShelf.GetProfile());
+
     /// <summary>Where the book stands in its shelf while nothing moves it.</summary>
     public (Vector3 Position, Quaternion Rotation) RestPose { get; private set; }
 
-    /// <summary>Gives the book a new random look of a genre.</summary>
+    /// <summary>Gives the book the look of its title, within what is usual for its genre.</summary>
     /// <param name="heightRange">The lowest (x) and highest (y) height, in metres.</param>
     public void Apply(Genre genre, float width, Vector2 heightRange)
     {
         this.genre = genre;
-        Look = BookVisualizationConfig.Of(genre).Apply(width, heightRange, 2 * myBookInShelf.shelf.DepthExtend);
         RefreshTitle();
+        Look = BookVisualizationConfig.Of(genre)
+            .Apply(TitleIndex, width, heightRange, 2 * myBookInShelf.shelf.DepthExtend);
     }
 
     /// <summary>Sets the book's resting place in its shelf, and puts it there.</summary>
@@ -70,13 +73,11 @@ public sealed class BookVisualization : SceneObject
     /// <param name="worldToBatch">The transform into the space of the renderer that draws the instance.</param>
     internal MeshInstance ToInstance(in Matrix4x4 worldToBatch)
     {
-        titleIndex ??= BookSpines.GetTitleIndex(myBookInShelf.GetProfile());
-
         // The mesh has its origin at the bottom of its spine, which faces -z.
         var meshToLocal = Matrix4x4.CreateScale(Look.Size - new Vector3(Gap, 0, 0))
             * Matrix4x4.CreateTranslation(0, 0, -Look.Size.Z)
             * Matrix4x4.CreateRotationY(MathF.PI);
-        var shaderData = BookSpines.GetShaderData(genre, Look.Roundness, Look.Cover, titleIndex.Value);
+        var shaderData = BookSpines.GetShaderData(genre, Look.Roundness, Look.Cover, TitleIndex);
         return new(meshToLocal * LocalToWorld * worldToBatch, shaderData);
     }
 }

@@ -20,17 +20,26 @@ public sealed class BookVisualizationConfig : Asset
     public static BookVisualizationConfig Of(Genre genre) =>
         CMSManager.Get<BookVisualizationConfig>($"bookLook_{genre}");
 
-    /// <summary>Draws a random look for a book. All sizes are in metres.</summary>
+    /// <summary>Creates the look of a title, which is the same each time. All sizes are in metres.</summary>
+    /// <param name="title">The index of the title, from which height, depth and cover follow.</param>
     /// <param name="heightRange">The lowest (x) and highest (y) height.</param>
-    public BookLook Apply(float width, Vector2 heightRange, float shelfDepth) => new(
-        Size: new(
-            Math.Clamp(width, _MIN_WIDTH, _MAX_WIDTH),
-            Math.Clamp(GetRandom(heightRange), _MIN_HEIGHT, _MAX_Height),
-            shelfDepth * GetRandom(depthRange) / 100),
-        Roundness: GetRandom(roundnessRange) / 100,
-        Cover: Rng.Float());
+    public BookLook Apply(int title, float width, Vector2 heightRange, float shelfDepth)
+    {
+        return new(
+            Size: new(
+                Math.Clamp(width, _MIN_WIDTH, _MAX_WIDTH),
+                Math.Clamp(Choose(heightRange, 0), _MIN_HEIGHT, _MAX_Height),
+                shelfDepth * Choose(depthRange, 1) / 100),
+            Roundness: Choose(roundnessRange, 2) / 100,
+            Cover: Choose(Vector2.UnitY, 3));
 
-    static float GetRandom(Vector2 range) => Rng.Float(range.X, range.Y);
+        float Choose(Vector2 range, int trait)
+        {
+            const int Traits = 4;
+            uint hash = (uint)Rng.Hash(title * Traits + trait);
+            return float.Lerp(range.X, range.Y, (float)hash / uint.MaxValue);
+        }
+    }
 }
 
 /// <summary>The look of one book on a shelf.</summary>

@@ -89,7 +89,7 @@ public sealed class BookInShelf
     /// <summary>Returns the viewport rectangle that the position covers at the front of its shelf.</summary>
     public Rectangle GetViewportRect() => shelf.GetViewportRect(PositionInShelf, PositionInShelf + Width);
 
-    /// <summary>Shows the position's book with a new random look, or hides it if the position is empty.</summary>
+    /// <summary>Shows the position's book, or hides it if the position is empty.</summary>
     /// <param name="bounce">Whether a new book drops in and an old one is seen to leave.</param>
     public void Show(bool bounce)
     {
@@ -99,7 +99,7 @@ public sealed class BookInShelf
         Visualization.Active = ShouldBeVisible;
         if (!ShouldBeVisible) return;
 
-        RandomizeLook();
+        ApplyLook();
         if (bounce) Bounce();
         else Visualization.ApplyInitialLocationAndRotation();
     }
@@ -111,7 +111,7 @@ public sealed class BookInShelf
         _bounce = null;
     }
 
-    void RandomizeLook() =>
+    void ApplyLook() =>
         Visualization.Apply(Genre, Width, shelf.HeightRange * shelf.GetHeightMultiplier(PositionInShelf));
 
     void Bounce()
