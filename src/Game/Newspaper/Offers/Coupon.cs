@@ -93,6 +93,13 @@ public sealed class Coupon : UIObject
         Add(newGroup);
     }
 
+    /// <summary>Selects which of the wordings of <see cref="NoOffer"/> this coupon has.</summary>
+    public int EmptyWording
+    {
+        get => lockedRoot.Variant;
+        set => lockedRoot.Variant = value;
+    }
+
     /// <summary>What a coupon without an offer says, in several wordings.</summary>
     public static Text NoOffer => Text.Key("Newspaper_No_Offer");
 

@@ -17,7 +17,10 @@ public sealed class NewspaperShopManager : UIObject
     {
         var shop = CMSManager.Get<ShopTemplate>("shop_Newspaper");
         purchaseSlots =
-            Array.ConvertAll(shop.slots, slot => new PurchaseSlot(slot, shop.shopCharacter, purchaseWindow));
+        [
+            .. shop.slots.Select((slot, index) =>
+                new PurchaseSlot(slot, shop.shopCharacter, purchaseWindow) { EmptyWording = index }),
+        ];
         freeSpaces = [.. Enumerable.Range(0, purchaseSlots.Length).Select(CreateFreeSpace)];
 
         var pitch = Coupon.CouponSize + spacing;

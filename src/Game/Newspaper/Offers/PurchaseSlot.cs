@@ -49,6 +49,13 @@ public sealed class PurchaseSlot : PaperButton
         }
     }
 
+    /// <inheritdoc cref="Coupon.EmptyWording"/>
+    public int EmptyWording
+    {
+        get => coupon.EmptyWording;
+        init => coupon.EmptyWording = value;
+    }
+
     /// <summary>Which offers fit into the slot.</summary>
     public TypeRequirement typeRequirement => template.typeRequirement;
 
