@@ -12,6 +12,19 @@ public class WidgetTests : GameTest
 
     public WidgetTests() => InputPlayer.Load("content/input/actions.json");
 
+    [Fact]
+    public void A_sheet_fits_a_smaller_canvas_in_the_frame_in_which_that_changes()
+    {
+        var sheet = new ScreenSheet("Sheet");
+        var canvas = World.Add(new Canvas { Children = [sheet] });
+        Frame.Step(0.1f);
+
+        canvas.ReferenceResolution /= 2;
+        Frame.Step(0.1f);
+
+        Assert.Equal(0.5f, sheet.LocalScale.X, 0.01f);
+    }
+
     [Theory]
     [InlineData(new[] { 40, 40, 40 }, "0,0 0,40 200,0")]
     [InlineData(new[] { 40, 60, 1 }, "0,0 0,40 200,0")]

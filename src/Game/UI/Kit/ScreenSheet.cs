@@ -14,7 +14,7 @@ public class ScreenSheet : UIObject
     public ScreenSheet(string name) : base(name)
     {
         Size = screenSize;
-        Add(new CanvasFitter(this));
+        Add(new FirstFit(this));
     }
 
     /// <summary>Shrinks the sheet on a canvas that is too small for it.</summary>
@@ -23,6 +23,12 @@ public class ScreenSheet : UIObject
         var room = Canvas!.Rectangle.Size / screenSize;
         float scale = MathF.Min(1, MathF.Min(room.X, room.Y));
         if (LocalScale.X != scale) LocalScale = new(scale);
+    }
+
+    // A resized canvas lays out all that it holds, so the sheet never spends a frame at the old scale.
+    protected override void ArrangeHorizontally()
+    {
+        if (Canvas is not null) FitOnCanvas();
     }
 
     /// <summary>
@@ -38,10 +44,9 @@ public class ScreenSheet : UIObject
         return element;
     }
 
-    /// <summary>Keeps the sheet on the canvas when the window is resized.</summary>
-    sealed class CanvasFitter(ScreenSheet sheet) : Component
+    /// <summary>Fits the sheet before anything reads the sizes of its parts.</summary>
+    sealed class FirstFit(ScreenSheet sheet) : Component
     {
         protected override void OnEnabled() => sheet.FitOnCanvas();
-        protected override void OnUpdate() => sheet.FitOnCanvas();
     }
 }
