@@ -80,6 +80,22 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_on_continue_does_not_buy_the_offer_behind_the_button()
+    {
+        PassDays(4);
+        OpenPaper();
+        Inventory.Instance.money.Set(1000);
+        var other = GameHost.Find<PurchaseSlot>("Box2").myPurchasableObjectInstance!;
+
+        game.Click("Box1").Play(RevealSeconds).Click("Continue").Click("Box2");
+        Assert.True(Window.IsReadyForNextPurchase);
+        Assert.False(other.bought);
+
+        game.Play(0.5f).Click("Box2");
+        Assert.True(other.bought);
+    }
+
+    [Fact]
     public void A_challenge_that_begins_with_a_purchase_is_announced_after_the_reveal()
     {
         PassDays(11);

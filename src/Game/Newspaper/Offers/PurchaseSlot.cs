@@ -109,7 +109,7 @@ public sealed class PurchaseSlot : PaperButton
     /// <summary>Buys the offer, or refuses if the player cannot buy it. An open reveal gets the press first.</summary>
     public void PurchaseClick()
     {
-        if (Clock.UnscaledTime <= _enableTime) return;
+        if (Clock.UnscaledTime <= _enableTime || purchaseWindow.HasJustClosed) return;
 
         purchaseWindow.Click();
         if (IsAbleToBuy(out var offer)) HandlePurchase(offer);
