@@ -56,6 +56,16 @@ public sealed class CursorStockingTests : StockingTest
     }
 
     [Fact]
+    public void The_cursor_begins_at_the_first_gap()
+    {
+        Hold(South, () => Move("RR"));
+        Enter(SceneLoader.MAP_SCENE);
+        Enter(SceneLoader.STOCKING_SCREEN_SCENE);
+
+        Assert.Equal((2, 3), Cursor);
+    }
+
+    [Fact]
     public void A_held_button_paints_or_clears_whatever_the_cursor_reaches()
     {
         Move("RRRRRR");

@@ -35,7 +35,7 @@ public sealed class ShelfSelectNavigationBehaviour(Shelf shelf) : ShelfNavigatio
 
     BookInShelf PickBook(BookInShelf? current)
     {
-        if (current is null) return shelf.BooksInShelf[0];
+        if (current is null) return PickFirstBook();
 
         return GetMoveDirection() switch
         {
@@ -44,5 +44,15 @@ public sealed class ShelfSelectNavigationBehaviour(Shelf shelf) : ShelfNavigatio
             MoveDirection.None when current.shelf == shelf => current,
             _ => shelf.BooksInShelf[0],
         };
+    }
+
+    /// <summary>
+    /// Returns where a cursor begins that was on no shelf before. Where books can be placed it is the first gap, so that
+    /// the first press of the button places one.
+    /// </summary>
+    BookInShelf PickFirstBook()
+    {
+        var firstGap = changeBooks ? shelf.BooksInShelf.FirstOrDefault(static book => !book.ShouldBeVisible) : null;
+        return firstGap ?? shelf.BooksInShelf[0];
     }
 }
