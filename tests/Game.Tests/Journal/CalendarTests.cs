@@ -95,7 +95,7 @@ public sealed class CalendarTests : IDisposable
 
         string[] texts = GetTexts();
         Assert.All(
-            ["Thursday", "4", "Harbour", "Herring Night", "Tobias Pym", "Found a home: 28"],
+            ["Thursday 4", "Harbour", "Herring Night", "Tobias Pym", "Found a home: 28"],
             text => Assert.Contains(text, texts));
         Assert.Single(page.GetAll<ItemCalendarDisplay>(), static display => display.IsActiveInWorld);
 

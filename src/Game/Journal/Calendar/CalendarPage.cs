@@ -68,11 +68,7 @@ public sealed class CalendarPage : JournalPage
         Size = new(ColumnWidth, PageHeading.Bottom - PageHeading.Top),
         Children =
         [
-            new Row
-            {
-                Anchor = Anchors.StretchLeft, Align = Anchors.Left, Spacing = 14,
-                Children = [new WeekdayCalendarMember(), new InspectedDayCalendarMember()],
-            },
+            new InspectedDayCalendarMember { Anchor = Anchors.StretchLeft, Align = Anchors.Left },
             new CalendarWeatherMember { Anchor = Anchors.StretchRight, Align = Anchors.Right },
             PageHeading.CreateRule(),
         ],

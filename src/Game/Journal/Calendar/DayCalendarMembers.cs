@@ -2,18 +2,12 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The name of the weekday of the inspected day.</summary>
-public sealed class WeekdayCalendarMember() : Title(size: 36), ICalendarMember
-{
-    public void OnDisplayDateChanged(CalendarContext context) =>
-        Text = Engine.Text.Key(context.InspectedDay.WeekdayAsEnum.ToString());
-}
-
-/// <summary>The number of the inspected day within its season.</summary>
+/// <summary>The weekday of the inspected day, and its number within the season.</summary>
 public sealed class InspectedDayCalendarMember() : Title(size: 36), ICalendarMember
 {
-    public void OnDisplayDateChanged(CalendarContext context) =>
-        Text = Engine.Text.Number(context.InspectedDay.day + 1);
+    public void OnDisplayDateChanged(CalendarContext context) => Text = Engine.Text.Key("Calendar_Day")
+        .With("$Weekday", Engine.Text.Key(context.InspectedDay.WeekdayAsEnum.ToString()))
+        .With("$DayNumber", context.InspectedDay.day + 1);
 }
 
 /// <summary>The weather of the inspected day, as far ahead as it is forecast.</summary>
