@@ -84,7 +84,9 @@ public sealed class TutorialNoteLayer : UIObject
         {
             for (int i = 0; i < usable.Count; i++)
             {
-                if (usable[i].Object.Name == name && usable[i].IsOnScreen && !ModalStack.IsBlocked(usable[i].Object))
+                var control = usable[i].Object;
+                bool isLeaving = control is UIObject { IsLeaving: true };
+                if (control.Name == name && !isLeaving && usable[i].IsOnScreen && !ModalStack.IsBlocked(control))
                     return usable[i];
             }
         }
