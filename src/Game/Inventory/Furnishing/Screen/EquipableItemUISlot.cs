@@ -34,7 +34,11 @@ public sealed class EquipableItemUISlot : CardButton, IDraggableSource, IDragHan
         {
             Anchor = Anchors.Fill, Alpha = BackdropAlpha, IsHitTarget = false, Active = false,
         };
-        title = new(Text.Computed(item.GetTitle)) { FontSize = 24, Align = Anchors.Top };
+        title = new(Text.Computed(item.GetTitle))
+        {
+            FontSize = 24, Align = Anchors.Top,
+            HyphenationMargins = (7, 5),        // a word that fits on a line of its own stays whole
+        };
 
         Content.Add(new Column
         {
