@@ -9,15 +9,17 @@ public abstract class StoryPopUpDisplay<T> : PopUpDisplayBase<T> where T : class
 
     /// <param name="sheet">What the player reads.</param>
     protected StoryPopUpDisplay(string name, UIObject sheet)
-        : this(name, sheet, new TextButton(Text.Key("Continue")) { IsPrimary = true, Icon = "confirm" }) { }
+        : this(name, sheet, CreateButton()) { }
 
-    StoryPopUpDisplay(string name, UIObject sheet, TextButton button) : base(name, CreateWindow(sheet, button))
-    {
-        button.Add(new HotkeySubmitBehaviour(InputActionIds.UISubmit));
+    StoryPopUpDisplay(string name, UIObject sheet, TextButton button) : base(name, CreateWindow(sheet, button)) =>
         button.OnSubmit = Confirm;
-    }
 
     public sealed override PopUpSubject Subject => PopUpSubject.Story;
+
+    static TextButton CreateButton() => new(Text.Key("Continue"))
+    {
+        IsPrimary = true, Icon = "confirm", Hotkey = new(InputActionIds.UISubmit),
+    };
 
     static UIObject CreateWindow(UIObject sheet, TextButton button) => new()
     {
