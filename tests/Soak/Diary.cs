@@ -3,7 +3,7 @@ namespace Soak;
 /// <summary>Counts what happens in a soak run, and remembers the latest entries for a fault's report.</summary>
 sealed class Diary
 {
-    const int RememberedCount = 25;
+    const int RememberedCount = 300;
 
     readonly SortedDictionary<string, int> counts = new(StringComparer.Ordinal);
     readonly Queue<string> latest = [];
@@ -19,7 +19,12 @@ sealed class Diary
     {
         string entry = $"{kind}: {detail}";
         counts[entry] = counts.GetValueOrDefault(entry) + 1;
+        Remember(entry);
+    }
 
+    /// <summary>Keeps an entry for a fault's report only.</summary>
+    public void Remember(string entry)
+    {
         latest.Enqueue(entry);
         if (latest.Count > RememberedCount) latest.Dequeue();
     }

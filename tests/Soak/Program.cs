@@ -9,12 +9,21 @@ using Soak;
 //
 // "-- Furnish 10000" instead makes 10,000 random placings, removals and layout changes; a seed may follow as well. Here
 // it is a fault if a thing is lost or doubled, if a boost is left over, or if a restart of the game changes the shop.
-bool isFurnishing = args is ["Furnish", ..];
-string[] numbers = isFurnishing ? args[1..] : args;
+//
+// "-- Inputs 200000" instead sends 200,000 random inputs of all devices, beginning with a new run and with each premade
+// save in turn. Every 250 inputs, a player with a single device has to find the way on from wherever the game is.
+string mode = args is ["Furnish" or "Inputs", ..] ? args[0] : "";
+string[] numbers = mode.Length > 0 ? args[1..] : args;
 int length = numbers.Length > 0 ? Parse(numbers[0]) : 1000;
 int seed = numbers.Length > 1 ? Parse(numbers[1]) : 1;
 
 using var run = new SoakRun(seed);
-return (isFurnishing ? run.Furnish(length) : run.Play(length)) ? 0 : 1;
+bool isClean = mode switch
+{
+    "Furnish" => run.Furnish(length),
+    "Inputs" => run.SendInputs(length, seed),
+    _ => run.Play(length),
+};
+return isClean ? 0 : 1;
 
 static int Parse(string number) => int.Parse(number, CultureInfo.InvariantCulture);

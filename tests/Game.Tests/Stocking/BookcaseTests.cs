@@ -116,6 +116,20 @@ public sealed class BookcaseTests : StockingTest
     }
 
     [Fact]
+    public void A_shop_without_bookcases_can_be_opened()
+    {
+        foreach (var item in CMSManager.GetAtomsOfType<EquipableItem>().Where(static item => item.IsPlaced))
+            item.RemoveFromAllSlots();
+        int logStart = LogReceiver.GetLog().Length;
+
+        Enter(SceneLoader.STOCKING_SCREEN_SCENE);
+        Assert.Empty(World.GetAll<Shelf>(activeOnly: true));
+
+        game.Click("Stocking_Open_Shop").UntilPhase(LocationStateType.OpeningPhase);
+        Assert.DoesNotMatch("(?m)^(Error|Exception): ", TestLog.GetLinesSince(logStart));
+    }
+
+    [Fact]
     public void An_idle_frame_allocates_nothing()
     {
         SimulatedInput.MoveMouseTo(PointAt(3));

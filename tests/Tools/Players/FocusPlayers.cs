@@ -36,6 +36,10 @@ public abstract class FocusPlayer(GameHost game) : Player(game)
 
     public override void OpenMenu() => Press(Control.Menu);
 
+    public override void Cancel() => Press(Control.Cancel);
+
+    public override void Submit() => Press(Control.Submit);
+
     public override void TurnShelves() => Press(Control.Next);
 
     public override void Greet(Visitor visitor)
@@ -102,7 +106,7 @@ public abstract class FocusPlayer(GameHost game) : Player(game)
     }
 
     /// <summary>The controls that a player who moves the focus needs, each a key or a gamepad button.</summary>
-    protected enum Control { Left, Right, Up, Down, Submit, Erase, Next, AcceptOffer, Menu }
+    protected enum Control { Left, Right, Up, Down, Submit, Cancel, Erase, Next, AcceptOffer, Menu }
 }
 
 /// <summary>A simulated player who has only a keyboard.</summary>
@@ -115,6 +119,7 @@ public sealed class KeyboardPlayer(GameHost game) : FocusPlayer(game)
         Control.Up => Key.Up,
         Control.Down => Key.Down,
         Control.Submit => Key.Enter,
+        Control.Cancel => Keyboard.IsTyping ? Key.Escape : Key.Backspace,
         Control.Erase => Key.V,
         Control.Next => Key.E,
         Control.AcceptOffer => Key.R,
@@ -148,6 +153,7 @@ public sealed class GamepadPlayer(GameHost game) : FocusPlayer(game)
         Control.Up => GamepadElement.DPadUp,
         Control.Down => GamepadElement.DPadDown,
         Control.Submit => GamepadElement.South,
+        Control.Cancel => GamepadElement.East,
         Control.Erase => GamepadElement.West,
         Control.Next => GamepadElement.RightShoulder,
         _ => GamepadElement.Start,

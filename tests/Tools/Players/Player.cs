@@ -5,6 +5,9 @@ namespace Game.Tests;
 /// <summary>The kinds of device with each of which the whole game can be played.</summary>
 public enum PlayerDevice { Mouse, Keyboard, Gamepad, Touch }
 
+/// <summary>Thrown when an action of a simulated player has not the expected effect.</summary>
+public sealed class PlayerFailedException(string message) : Exception(message);
+
 /// <summary>
 /// Base class of the simulated players, each of whom has one device and acts through its events alone. A player reads
 /// the game's state as a person reads the screen. An action that has not the expected effect throws.
@@ -45,6 +48,12 @@ public abstract class Player(GameHost game) : IDisposable
 
     /// <summary>Opens the escape menu. A pointer can do so only on a screen with a button for it.</summary>
     public abstract void OpenMenu();
+
+    /// <summary>Presses what leaves the window in front. A pointer has no button for that, and does nothing.</summary>
+    public abstract void Cancel();
+
+    /// <summary>Confirms whatever has the focus. A pointer has no button for that, and does nothing.</summary>
+    public abstract void Submit();
 
     /// <summary>Turns the recommendation screen to the next page of bookcases.</summary>
     public abstract void TurnShelves();
@@ -176,7 +185,7 @@ public abstract class Player(GameHost game) : IDisposable
     {
         if (hasWorked) return;
 
-        throw new InvalidOperationException(
+        throw new PlayerFailedException(
             $"the {GetType().Name} could not {action} at {1 / game.FrameSeconds:0} frames a second; "
             + $"device: {ControllerManager.CurrentControllerType}, hovered: {PointerEvents.Hovered?.Name}, "
             + $"focus: {NavigatableBase.currentElement?.Object.Name}, modal: {ModalStack.Top?.Object.Name}");

@@ -19,6 +19,9 @@ public abstract class PointerPlayer(GameHost game) : Player(game)
         if (World.GetAll<EscapeButton>(activeOnly: true) is [var button, ..]) Press(button.Name);
     }
 
+    public override void Cancel() { }
+    public override void Submit() { }
+
     public override void TurnShelves() => Press("next");
 
     public override void Greet(Visitor visitor)

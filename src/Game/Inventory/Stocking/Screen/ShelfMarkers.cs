@@ -49,7 +49,7 @@ sealed class ShelfMarkers : UIObject
         ghost.Active = book is { ShouldBeVisible: false } && StockingScreen.SelectedGenre is not Genre.None;
         ShowTags(row?.Bookshelf.Shelves ?? [], book?.shelf);
 
-        if (row is not null) PlaceTitles(row);
+        if (row is { Bookshelf.Shelves: [.., var highestShelf] }) PlaceTitles(highestShelf);
         title.Active = book is { ShouldBeVisible: true }
             && book.GetViewportRect().Height * Screen.Size.Y < MinReadableShelfHeight;
         if (title.Active) ShowTitle(book!, row!);
@@ -67,9 +67,9 @@ sealed class ShelfMarkers : UIObject
     }
 
     /// <summary>Sets the height of the titles above the bookcases, where the tag hides no other book.</summary>
-    void PlaceTitles(BookcaseRow row)
+    void PlaceTitles(Shelf highestShelf)
     {
-        float top = row.Bookshelf.Shelves[^1].GetViewportRect().Top;
+        float top = highestShelf.GetViewportRect().Top;
         titleStrip.Offset = new(0, top * Height + TitleGap);
         titleStrip.Size = new(0, title.Height);
     }
