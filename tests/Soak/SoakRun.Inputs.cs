@@ -155,6 +155,7 @@ sealed partial class SoakRun
         // What only a sensible player gets to see deserves random input as well.
         for (int stages = inputRandom.Next(MaxStagesAhead); stages > 0; stages--) player.Find();
         if (inputRandom.Next(2) == 0 && player.TryBeginAdvice()) diary.Note("handed over", "advice");
+        if (!SceneLoader.IsCurrentScene(SceneLoader.MAIN_MENU_SCENE)) new Gains(inputRandom, diary).GiveAny();
         if (isClosing) Reopen();
     }
 

@@ -104,6 +104,13 @@ sealed class WayOn(GameHost game, PlayerDevice device, Random random, Diary diar
         game.FrameSeconds = frameSeconds;
     }
 
+    void Press(UIObject button)
+    {
+        diary.Remember($"presses {button.Name}");
+        presses++;
+        hands.Press(button);
+    }
+
     void Press(string button)
     {
         diary.Remember($"presses {button}");
@@ -130,7 +137,10 @@ sealed class WayOn(GameHost game, PlayerDevice device, Random random, Diary diar
         UIObject[] ways =
         [
             .. from element in NavigatableBase.CurrentlyAvailable
-               where element.IsNavigatableInParent && element.IsOnScreen
+               where element.IsOnScreen
+
+               // Some buttons wait for a pointer to be used.
+               where HasPointer || element.IsNavigatableInParent
                let target = element.Object as UIObject
                where target is not null && IsInside(target, window)
                orderby exits.Contains(target.Name) || target is TextButton { IsPrimary: true } descending
@@ -163,8 +173,14 @@ sealed class WayOn(GameHost game, PlayerDevice device, Random random, Diary diar
     {
         bool isOpen = BookShop.Instance!.Open;
         bool isTradeOver = !CMSManager.Get<ScriptableToggle>("toggle_BookshopOpen").on;
-        if (phase is LocationStateType.OpeningPhase && !isOpen) hands.OpenDoors();
-        else if (phase is LocationStateType.ClosingPhase && isOpen && isTradeOver) hands.CloseDoors();
+        bool hasToOpen = phase is LocationStateType.OpeningPhase && !isOpen;
+        bool hasToClose = phase is LocationStateType.ClosingPhase && isOpen && isTradeOver;
+
+        // In a small window a handle may be covered. The notice at the foot of the screen works the doors as well.
+        var notice = World.GetAll<UIObject>(activeOnly: true).Find(static element => element.Name == "DoorNotice");
+        if ((hasToOpen || hasToClose) && HasPointer && presses > 0 && notice is not null) Press(notice);
+        else if (hasToOpen) hands.OpenDoors();
+        else if (hasToClose) hands.CloseDoors();
         else Wait();
     }
 
