@@ -3,7 +3,9 @@ using Game;
 
 namespace Soak;
 
-/// <summary>Gives the player at random what takes weeks to gain, so that all windows that announce it are seen.</summary>
+/// <summary>
+/// Gives the player at random what takes weeks to gain, so that all windows that announce it are seen.
+/// </summary>
 sealed class Gains(Random random, Diary diary)
 {
     /// <summary>Gives one thing, place, letter, clue or box of books, or begins or ends a challenge.</summary>

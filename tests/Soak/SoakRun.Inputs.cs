@@ -134,10 +134,12 @@ sealed partial class SoakRun
         {
             int? savedDate = SaveManager.GetSave(slot)?.currentDate.TotalDays;
             FaultException.ThrowIf(
-                savedDate is null || savedDate < date, $"the run in slot {slot} was on day {date}, and now {savedDate}");
+                savedDate is null || savedDate < date,
+                $"the run in slot {slot} was on day {date}, and is now on day {savedDate}");
         }
     }
 
+    /// <summary>Remembers for the watchdog that the game goes on.</summary>
     void NoteFrame()
     {
         lastFrameTime = Stopwatch.GetTimestamp();
