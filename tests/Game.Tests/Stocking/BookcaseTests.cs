@@ -61,7 +61,11 @@ public sealed class BookcaseTests : StockingTest
 
         // The height of a book depends on its shelf too, its width on the room that its position has.
         static List<(float Roundness, float Cover)> GetLooks() =>
-            [.. GetLevel().Take(2).Select(static book => (book.Visualization.Look.Roundness, book.Visualization.Look.Cover))];
+        [
+            .. GetLevel().Take(2)
+                .Select(static book => book.Visualization.Look)
+                .Select(static look => (look.Roundness, look.Cover)),
+        ];
     }
 
     [Fact]

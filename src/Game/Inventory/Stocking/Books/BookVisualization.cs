@@ -26,10 +26,10 @@ public sealed class BookVisualization : SceneObject
     public BookInShelfInteractionInspector interactionInspector { get; }
     public BookLook Look { get; private set; }
 
-    int TitleIndex => titleIndex ??= BookSpines.GetTitleIndex(myBookInShelf.GetProfile());
-
     /// <summary>Where the book stands in its shelf while nothing moves it.</summary>
     public (Vector3 Position, Quaternion Rotation) RestPose { get; private set; }
+
+    int TitleIndex => titleIndex ??= BookSpines.GetTitleIndex(myBookInShelf.GetProfile());
 
     /// <summary>Gives the book the look of its title, within what is usual for its genre.</summary>
     /// <param name="heightRange">The lowest (x) and highest (y) height, in metres.</param>

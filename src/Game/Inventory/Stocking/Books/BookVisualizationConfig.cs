@@ -31,7 +31,7 @@ public sealed class BookVisualizationConfig : Asset
                 Math.Clamp(Choose(heightRange, 0), _MIN_HEIGHT, _MAX_Height),
                 shelfDepth * Choose(depthRange, 1) / 100),
             Roundness: Choose(roundnessRange, 2) / 100,
-            Cover: Choose(Vector2.UnitY, 3));
+            Cover: Choose(new(0, 1), 3));
 
         float Choose(Vector2 range, int trait)
         {
