@@ -11,28 +11,34 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
 {
     const double FittingShare = 0.85, DelightingShare = 0.5;
     const float BooksPerPosition = 4 / 3f;
+    const float MarksPerGoal = 30;              // what a stamp or a story is worth in a day
     const int Reserve = 125;                    // marks that are kept for fees and books
 
     protected override PurchasableObjectInstance? ChooseOffer(List<PurchasableObjectInstance> offers)
     {
-        var forSale = ShopSystemData.Instance.slotDatas.Values
-            .Where(static slot => slot is { IsEmpty: false, instance.bought: false })
-            .Select(static slot => slot.instance!);
-        bool isSaving = forSale.Any(static offer => IsGoal(offer) && offer.currentCost > Money);
-
         if (offers.Find(IsGoal) is { } goal) return goal;
 
-        var boxes = offers.Where(static offer => offer.GetTemplate() is PurchasableBookBooster);
-        if (Inventory.Instance.TotalBooks() < BooksPerPosition * Capacity && boxes.Any()) return boxes.MinBy(GetPricePerBook);
+        var boxes = offers.FindAll(static offer => offer.GetTemplate() is PurchasableBookBooster);
+        bool needsBooks = Inventory.Instance.TotalBooks() < BooksPerPosition * Capacity;
+        if (needsBooks && boxes.Count > 0) return boxes.MaxBy(GetUsefulBooksPerMark);
 
-        var things = offers.Where(offer => offer.GetTemplate() is PurchasableEquipableItem && offer.currentCost + Reserve <= Money);
-        return isSaving ? null : things.MaxBy(static offer => offer.currentCost);
+        if (IsSaving()) return null;
+
+        return offers
+            .Where(static offer => offer.GetTemplate() is PurchasableEquipableItem)
+            .Where(static offer => offer.currentCost + Reserve <= Money)
+            .MaxBy(static offer => offer.currentCost);
     }
 
+    /// <summary>Gives the thing a free slot, or else that of the least useful thing, if it outdoes that one.</summary>
     protected override SlotReference? ChooseSlot(EquipableItem item)
     {
         using var slots = ShopManager.CurrentShopSlots!.GetAllSubSlots();
-        return slots.FirstOrDefault(slot => slot.isFree && item.CanBePlacedAt(slot));
+        var worst = slots.Where(item.CanBePlacedAt).MinBy(GetWorth);
+        return worst is not null && ThingAppraisal.GetWorth(item) > GetWorth(worst) ? worst : null;
+
+        static float GetWorth(SlotReference slot) =>
+            slot.GetItem() is { } present ? ThingAppraisal.GetWorth(present) : float.MinValue;
     }
 
     protected override LocationTemplate ChoosePlace(LocationTemplate[] places) =>
@@ -60,15 +66,29 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
             fit >= RecommendationRequestUtility.RECOMMENDATION_EXCITED_THRESHOLD);
     }
 
-    static bool IsGoal(PurchasableObjectInstance offer) =>
-        offer.GetTemplate() is PurchasableLocationTemplate or PurchasableEquipableItem { item.template.shelves.Length: > 0 };
+    /// <summary>Returns whether the paper has a pitch or a bookcase that the player cannot pay for yet.</summary>
+    static bool IsSaving() => ShopSystemData.Instance.slotDatas.Values.Any(static slot =>
+        slot is { IsEmpty: false, instance.bought: false } && IsGoal(slot.instance) && slot.instance.currentCost > Money);
 
-    static float GetPricePerBook(PurchasableObjectInstance offer) =>
-        offer.currentCost / (float)((PurchasableBookBooster)offer.GetTemplate()!).minBookCount;
+    static bool IsGoal(PurchasableObjectInstance offer) => offer.GetTemplate()
+        is PurchasableLocationTemplate or PurchasableEquipableItem { item.template.shelves.Length: > 0 };
 
+    /// <summary>Rates a box by what it holds, where books of a genre count less the more the player has of them.</summary>
+    static float GetUsefulBooksPerMark(PurchasableObjectInstance offer)
+    {
+        var box = (PurchasableBookBooster)offer.GetTemplate()!;
+        float books = box.boosterElements.Sum(static element =>
+            (element.baseAmount + 3.5f * element.additionalD6 + element.d6Modificator)
+            / (4 + Inventory.Instance.TotalBooks(element.genre)));
+        return books / Math.Max(1, offer.currentCost);
+    }
+
+    /// <summary>Returns what a day at a place promises, in marks: the trade, and what the journal has open there.</summary>
     float GetPromise(LocationTemplate place)
     {
-        float visitors = LocationDemand.GetExpectedVisitors(place).Sum(static visitor => visitor.Count);
-        return visitors * 15 - place.GetPriceOfAttendance();
+        int challenges = ChallengeData.Instance.activeChallenges.Items.Count(challenge =>
+            challenge.location == place && !challenge.IsCompleted);
+        int people = StoryInterest.Of(place) > 0 ? 1 : 0;
+        return PlaceAppraisal.GetProfit(place, PlanShelves(Capacity, place)) + MarksPerGoal * (challenges + people);
     }
 }

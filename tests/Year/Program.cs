@@ -21,10 +21,15 @@ int days = args.Length > 1 ? Parse(args[1]) : Date.DAYS_PER_YEAR;
 var reports = new[] { YearRun.Attentive, YearRun.Careless }
     .ToDictionary(static name => name, static name => new YearReport(name, Console.Out));
 
-var runs = from number in Enumerable.Range(1, years) from name in reports.Keys select (string[])["player", name, $"{number}", $"{days}"];
+var runs =
+    from number in Enumerable.Range(1, years)
+    from name in reports.Keys
+    select (string[])["player", name, $"{number}", $"{days}"];
 WorkerProcesses.Run(runs, (arguments, output, hasCrashed) =>
 {
-    var result = hasCrashed ? new() { Faults = ["the process has crashed"] } : JsonSerializer.Deserialize<YearResult>(output)!;
+    var result = hasCrashed
+        ? new() { Faults = ["the process has crashed"] }
+        : JsonSerializer.Deserialize<YearResult>(output)!;
     reports[arguments[1]].Add(Parse(arguments[2]), result);
 });
 

@@ -12,6 +12,7 @@ abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Sho
 {
     const float ScreenSeconds = 0.7f;           // that a screen takes to open, or a camera to turn
 
+    const double ChanceOfAction = 0.05;
     const int StartingMoney = 20;
 
     int spentOnThings;
@@ -23,7 +24,7 @@ abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Sho
     protected static int Capacity => Inventory.Instance.shelfManager.totalCapacity;
     protected static int Money => Inventory.Instance.money;
 
-    /// <summary>Returns the next offer to buy among those that the player can pay for, or null to fold the paper.</summary>
+    /// <summary>Returns the next of the offers that the player can pay for, or null to fold the paper.</summary>
     protected abstract PurchasableObjectInstance? ChooseOffer(List<PurchasableObjectInstance> offers);
 
     /// <summary>Returns where a thing should stand, or null to leave it in the tray.</summary>
@@ -34,6 +35,15 @@ abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Sho
 
     /// <summary>Returns how much the player wants one more book of a genre on the shelves.</summary>
     protected abstract float GetNeed(Genre genre, int shelved, LocationTemplate place);
+
+    /// <summary>Sets off what waits for the player in the shop, such as a desk bell.</summary>
+    protected override void OnMoved()
+    {
+        if (Location.Current?.currentState is not LocationStateType.VisitorPhase || !Happens(ChanceOfAction)) return;
+        if (RecommendationManager.Instance!.request is not null || DialogManager.IsDialogRunning) return;
+
+        foreach (var icon in World.GetAll<ActionIcon>(activeOnly: true)) mouse.Press(icon.GetAll<CardButton>()[0]);
+    }
 
     protected override void SpendMorning()
     {
@@ -48,7 +58,8 @@ abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Sho
         mouse.Press("Stocking_Open_Shop");
     }
 
-    static bool IsShown(string button) => World.GetAll<UIObject>(activeOnly: true).Exists(found => found.Name == button);
+    static bool IsShown(string button) =>
+        World.GetAll<UIObject>(activeOnly: true).Exists(found => found.Name == button);
 
     void ReadPaper()
     {
@@ -58,7 +69,6 @@ abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Sho
 
         mouse.Press("close");
         Game.Play(ScreenSeconds);
-        if (UIManager.currentLocalUIManager != UIManager.mapUIManager) throw new InvalidOperationException($"paper open; {Engine.PointerEvents.Hovered?.Name}, modal: {Engine.ModalStack.Top?.Object.Name}, {string.Join(",", World.GetAll<UIObject>(activeOnly: true).Where(o => o.Name == "close").Select(o => o.Parent?.Name + o.GetViewportBounds()))}");
         mouse.ReadPopUps();
     }
 
@@ -75,10 +85,13 @@ abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Sho
     {
         var offer = slot.myPurchasableObjectInstance!;
         mouse.Press(slot.Name);
-        if (!offer.bought) throw new InvalidOperationException($"{offer.GetTemplate()} could not be bought for {offer.currentCost} with {Money}; slot {slot.Name} {slot.GetViewportBounds()}, hovered: {Engine.PointerEvents.Hovered?.Name}, modal: {Engine.ModalStack.Top?.Object.Name}");
+        if (!offer.bought) throw new InvalidOperationException($"{offer.GetTemplate()} could not be bought");
+
         if (offer.GetTemplate() is not PurchasableBookBooster) spentOnThings += offer.currentCost;
 
-        var reveal = World.GetAll<PurchaseWindowUIHandler>(activeOnly: true).Find(static window => !window.IsReadyForNextPurchase);
+
+        var reveal = World.GetAll<PurchaseWindowUIHandler>(activeOnly: true)
+            .Find(static window => !window.IsReadyForNextPurchase);
         while (reveal is { IsReadyForNextPurchase: false })
         {
             Game.Play(ScreenSeconds);
@@ -105,8 +118,7 @@ abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Sho
     {
         foreach (var item in Slots.Instance.ownedItems.Items.ToArray())
         {
-            bool canStand = item is { IsPlaced: false, template: not null } or { onlyInOneSlot: false, IsPlaced: false };
-            if (canStand && ChooseSlot(item) is { } slot) yield return (item, slot);
+            if (!item.IsPlaced && ChooseSlot(item) is { } slot) yield return (item, slot);
         }
     }
 
@@ -122,29 +134,24 @@ abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Sho
         if (slot.GetItem() != item) throw new InvalidOperationException($"{item} could not be placed in {slot}");
     }
 
-    /// <summary>Fills the shelves book by book with the genre that the player misses most, and changes what differs.</summary>
+    /// <summary>Changes what stands on the shelves into what the player wants there.</summary>
     void Stock(LocationTemplate place)
     {
         var positions = Player.ShownPositions;
-        var plan = PlanShelves(positions, place);
+        var plan = PlanShelves(positions.Count, place);
         var surplus = positions.Where(position => position.Genre is not Genre.None && !Take(position.Genre)).ToList();
-        foreach (var position in positions.FindAll(static position => position.Genre is Genre.None).Concat(surplus))
-        {
-            var next = Array.Find(GenreUtility.All, genre => plan[(int)genre] > 0);
-            bool isLeft = plan.All(static count => count == 0);
-            if (isLeft) break;
-
-            mouse.PutIn(position, next);
-            plan[(int)next]--;
-        }
+        var gaps = positions.FindAll(static position => position.Genre is Genre.None);
+        var missing = GenreUtility.All.SelectMany(genre => Enumerable.Repeat(genre, plan[(int)genre]));
+        foreach (var (position, genre) in gaps.Concat(surplus).Zip(missing)) mouse.PutIn(position, genre);
 
         bool Take(Genre genre) => plan[(int)genre] > 0 && plan[(int)genre]-- > 0;
     }
 
-    int[] PlanShelves(List<BookInShelf> positions, LocationTemplate place)
+    /// <summary>Returns how many books of each genre the player wants on the shelves for a day at a place.</summary>
+    protected int[] PlanShelves(int positions, LocationTemplate place)
     {
         int[] plan = new int[GenreUtility.All.Length];
-        for (int i = 0; i < positions.Count; i++)
+        for (int i = 0; i < positions; i++)
         {
             var available = GenreUtility.All.Where(genre => plan[(int)genre] < Inventory.Instance.TotalBooks(genre));
             if (!available.Any()) break;

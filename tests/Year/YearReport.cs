@@ -1,3 +1,4 @@
+using Game;
 using Game.Tests;
 
 namespace Year;
@@ -20,7 +21,9 @@ sealed class YearReport(string player, TextWriter output)
         string ending = run.DayOfEnding is { } day ? $"the village unfolded on day {day}" : "no ending";
         output.WriteLine($"{player} {seed}: {run.Seconds:0} s, {ending}");
         foreach (string fault in run.Faults) output.WriteLine($"    {fault}");
-        IsFaultless &= run.Faults.Count == 0;
+
+        bool hasMissedEnding = run.DayOfEnding is null && run.Figures.ContainsKey(Date.DAYS_PER_YEAR);
+        IsFaultless &= run.Faults.Count == 0 && !hasMissedEnding;
     }
 
     /// <summary>Prints each figure of the days that all runs have reached, with its median, range and target.</summary>
@@ -34,7 +37,8 @@ sealed class YearReport(string player, TextWriter output)
         foreach (string figure in runs[0].Figures[days[0]].Keys)
         {
             output.WriteLine($"{figure,-8}{string.Concat(days.Select(day => $"{Measure(figure, day),-21}"))}");
-            output.WriteLine($"{"",-8}{string.Concat(days.Select(day => $"{YearTargets.Get(player, figure, day),-21}"))}");
+            var targets = days.Select(day => $"{YearTargets.Get(player, figure, day),-21}");
+            output.WriteLine($"{"",-8}{string.Concat(targets)}");
         }
 
         PrintMemory();
