@@ -11,7 +11,7 @@ sealed class Gains(Random random, Diary diary)
     /// <summary>Gives one thing, place, letter, clue or box of books, or begins or ends a challenge.</summary>
     public void GiveAny()
     {
-        string[] kinds = ["thing", "place", "letter", "clue", "books", "challenge", "stamp"];
+        string[] kinds = ["thing", "place", "letter", "clue", "books", "challenge", "success", "stamp"];
         string kind = kinds[random.Next(kinds.Length)];
         diary.Note("gains", kind);
         switch (kind)
@@ -20,7 +20,7 @@ sealed class Gains(Random random, Diary diary)
                 Pick<EquipableItem>(static item => !item.IsOwned)?.AddToOwned();
                 break;
             case "place":
-                Pick<LocationTemplate>(static place => place.IsLocked)?.Unlock();
+                Pick<LocationTemplate>(static place => !place.IsAvailable)?.Unlock();
                 break;
             case "letter":
                 Pick<Letter>(static letter => true)?.Receive();
@@ -33,6 +33,9 @@ sealed class Gains(Random random, Diary diary)
                 break;
             case "challenge":
                 Pick<Challenge>(static challenge => !challenge.IsActive && !challenge.IsCompleted)?.SetActive();
+                break;
+            case "success":
+                Pick<Challenge>(static challenge => challenge.IsActive)?.SetCompleted();
                 break;
             default:
                 Pick<Challenge>(static challenge => challenge.IsActive)?.SetStampCollected();
