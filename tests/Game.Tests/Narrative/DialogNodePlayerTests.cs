@@ -39,6 +39,20 @@ public class DialogNodePlayerTests : GameTest
     }
 
     [Fact]
+    public void An_article_that_is_printed_again_counts_once_a_day()
+    {
+        var snippet = player.GetNode()!;
+        for (int printing = 0; printing < 3; printing++) player.PlayNode(snippet);
+        Assert.Equal((1, 1), (Count(DialogSnippetBase.OC_STARTED), Count(DialogSnippetBase.OC_OCCURED)));
+
+        Date.Today.SetDate(new(Date.Today.TotalDays + 1));
+        player.PlayNode(snippet);
+        Assert.Equal((2, 2), (Count(DialogSnippetBase.OC_STARTED), Count(DialogSnippetBase.OC_OCCURED)));
+
+        int Count(string action) => snippet.TryGetOccurence(action, out var record) ? record.occurenceCount : 0;
+    }
+
+    [Fact]
     public void A_line_is_shown_in_the_language_of_the_player_and_marked_where_that_has_none()
     {
         SetLanguage("de");

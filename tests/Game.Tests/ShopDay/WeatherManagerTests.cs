@@ -10,14 +10,17 @@ public sealed class WeatherManagerTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_weather_is_recorded_and_its_item_replaces_that_of_the_last_one()
+    public void A_weather_is_recorded_once_a_day_and_its_item_replaces_that_of_the_last_one()
     {
         var sky = new SlotReference { name = "slot_Sky" };
         var (sunny, rain) = (GetWithItem("weather_Sunny"), GetWithItem("weather_Rain"));
 
         WeatherManager.SetWeatherTo(rain);
         Assert.Equal((Weather.Rain, rain.weatherItem), (DayData.Today.weather, sky.GetItem()));
-        Assert.True(rain.HasOccured(WeatherConfig.OC_OCCURED));
+
+        game.GoTo("StockingScreen");
+        Assert.True(rain.TryGetOccurence(WeatherConfig.OC_OCCURED, out var record));
+        Assert.Equal(1, record.occurenceCount);
 
         GameState.QueueFinishDayUpdate();
         game.GoTo("Map");                           // the second day of a run is always sunny

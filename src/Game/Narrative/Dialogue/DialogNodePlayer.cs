@@ -109,8 +109,10 @@ public sealed class DialogNodePlayer : Component
     void PlayOnOwnRunner(DialogueRunner runner, DialogSnippet snippet)
     {
         _activeSnippet?.SetOccured();
-        _activeSnippet = snippet;
-        snippet.SetStarted();
+
+        // What is only shown again, such as the day's article after a restart, has already been recorded.
+        _activeSnippet = snippet.HasOccuredToday(Date.Today) ? null : snippet;
+        _activeSnippet?.SetStarted();
         try
         {
             runner.StartDialogue(snippet.nodeName);

@@ -46,12 +46,14 @@ public sealed partial class WeatherConfig : Asset, ICrossValidatable
         }
     }
 
-    /// <summary>Puts the weather's item into its slot, and records the weather in the run as today's.</summary>
+    /// <summary>Puts the weather's item into its slot, and records the weather in the run, once a day.</summary>
     public void Apply()
     {
         if (weatherSlot is not null) weatherItem?.PlaceAt(weatherSlot);
         DayData.Today.weather = weather;
-        this.SetOccured(OC_OCCURED);
+
+        bool isRecorded = this.TryGetOccurence(OC_OCCURED, out var occurence) && occurence.OccuredToday;
+        if (!isRecorded) this.SetOccured(OC_OCCURED);
     }
 
     void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)
