@@ -11,8 +11,17 @@ public static class Rng
     /// <summary>The generator behind all random numbers. Tests and simulations replace it with a seeded one.</summary>
     public static Random Source { get; set; } = Random.Shared;
 
+    /// <summary>
+    /// The generator that chooses among the wordings of a text. It is apart from <see cref="Source"/>, because how often
+    /// a screen words its texts anew must not change what happens in the game.
+    /// </summary>
+    public static Random WordingSource { get; set; } = Random.Shared;
+
     /// <summary>Returns a random integer from the minimum up to, but not including, the maximum.</summary>
     public static int Int(int min, int maxExclusive) => Source.Next(min, maxExclusive);
+
+    /// <summary>Returns a random index that picks one wording of a text, however many it has.</summary>
+    public static int Wording() => WordingSource.Next();
 
     /// <summary>Returns a random float between two limits, both inclusive.</summary>
     public static float Float(float from = 0, float to = 1) =>

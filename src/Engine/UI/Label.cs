@@ -223,7 +223,7 @@ public class Label : UIObject
     }
 
     /// <summary>Picks at random which of its text's alternative wordings the label shows.</summary>
-    public void PickVariant() => Variant = Rng.Int(0, int.MaxValue);
+    public void PickVariant() => Variant = Rng.Wording();
 
     protected override float MeasureWidth() => PreferredWidth;
     protected override float MeasureHeight() => PreferredHeight;

@@ -13,7 +13,7 @@ public sealed class LocalizedSentence(LocalizedText source, params BaseReplaceme
     /// <summary>
     /// Returns one of the localized text's alternative wordings at random, with all placeholders filled in.
     /// </summary>
-    public string Get() => GetVariant(Rng.Int(0, int.MaxValue));
+    public string Get() => GetVariant(Rng.Wording());
 
     public override string GetVariant(int index) => replacementPairs.ApplyTo(source.GetVariant(index));
 

@@ -19,7 +19,7 @@ public abstract class LocalizedText : Text
     /// <summary>
     /// Returns a random wording of the localized text, with global placeholders such as "$DogName" filled in.
     /// </summary>
-    public string GetProperty() => GetVariant(Rng.Int(0, int.MaxValue));
+    public string GetProperty() => GetVariant(Rng.Wording());
 
     /// <summary>
     /// Returns one of the localized text's alternative wordings at random, with the global placeholders and then the

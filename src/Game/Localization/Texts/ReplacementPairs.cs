@@ -75,7 +75,7 @@ public sealed class LocalizedReplacementPair() : BaseReplacementPair("")
 /// </summary>
 sealed class TextReplacementPair(string key, Text value) : BaseReplacementPair(key)
 {
-    readonly int variant = Rng.Int(0, int.MaxValue);
+    readonly int variant = Rng.Wording();
 
     // A localized value keeps its capitalization marks, so that the token's casing can decide.
     protected override string GetValue() =>

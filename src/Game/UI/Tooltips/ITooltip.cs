@@ -18,7 +18,7 @@ public interface ITooltip
 /// <summary>A tooltip that a screen words itself, from two texts that follow the language.</summary>
 public sealed record TextTooltip(Text Heading, Text Body) : ITooltip
 {
-    readonly int variant = Rng.Int(0, int.MaxValue);
+    readonly int variant = Rng.Wording();
 
     public TooltipData GetTooltipData() => new(Heading.Resolve(variant), Body.Resolve(variant));
 }
