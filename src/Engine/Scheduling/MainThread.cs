@@ -19,6 +19,23 @@ public sealed class MainThread : SynchronizationContext
 
     readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> queue = new();
 
+    /// <summary>
+    /// Whether each frame waits until the workers are idle and all task continuations have run. A simulation then takes
+    /// the same frames every time, however fast the machine is. Players' games never wait.
+    /// </summary>
+    [field: OutlivesRestart("it belongs to the whole simulation")]
+    public static bool WaitsForWorkers { get; set; }
+
+    static bool AreWorkersIdle
+    {
+        get
+        {
+            ThreadPool.GetMaxThreads(out int all, out _);
+            ThreadPool.GetAvailableThreads(out int idle, out _);
+            return idle == all && ThreadPool.PendingWorkItemCount == 0;
+        }
+    }
+
     static MainThread()
     {
         TaskScheduler.UnobservedTaskException += static (_, failure) => Log.Exception("Task", failure.Exception);
@@ -53,11 +70,11 @@ public sealed class MainThread : SynchronizationContext
 
     void Drain()
     {
-        if (queue.IsEmpty) return;
+        if (queue.IsEmpty && !WaitsForWorkers) return;
 
         long startTime = Stopwatch.GetTimestamp();
         long lastRunTime = startTime;
-        while (this == installed && IsWithin(frameBudget, startTime) && IsWithin(spinTime, lastRunTime))
+        while (this == installed && MayGoOn())
         {
             if (!queue.TryDequeue(out var continuation))
             {
@@ -76,6 +93,11 @@ public sealed class MainThread : SynchronizationContext
             }
             lastRunTime = Stopwatch.GetTimestamp();
         }
+
+        // The workers are asked first: they post their last continuation before they fall idle.
+        bool MayGoOn() => WaitsForWorkers
+            ? !AreWorkersIdle || !queue.IsEmpty
+            : IsWithin(frameBudget, startTime) && IsWithin(spinTime, lastRunTime);
 
         static bool IsWithin(TimeSpan limit, long since) => Stopwatch.GetElapsedTime(since) < limit;
     }
