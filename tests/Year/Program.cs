@@ -9,11 +9,35 @@ using Year;
 // After "--", the number of years that each of them plays may follow, and the number of days of each.
 // Exits with 1 if a day did not end, an error was logged, or somebody has not seen the ending. With 5 years or more, the
 // medians must lie within their designed ranges too.
+//
+// "-- Leaving" instead plays the year twice, and in one of them ends the game and starts it again wherever it saves. It
+// exits with 1 if that has changed anything. A number of days and a seed may follow.
 if (args is ["player", var player, var seed, var length])
 {
     var output = Console.Out;
     output.Write(JsonSerializer.Serialize(new YearRun(player, Parse(seed)).Play(Parse(length))));
     return 0;
+}
+
+if (args is ["stay" or "leave", _, _, _])
+{
+    using var run = new LeavingRun(args[1], Parse(args[2]), isLeaving: args[0] == "leave");
+    run.Play(Parse(args[3]));
+    return 0;
+}
+
+if (args is ["Leaving", ..])
+{
+    int leavingDays = args.Length > 1 ? Parse(args[1]) : Date.DAYS_PER_YEAR;
+    int leavingSeed = args.Length > 2 ? Parse(args[2]) : 1;
+    bool[] results = [.. new[] { YearRun.Attentive, YearRun.Careless }.AsParallel().Select(Try)];
+    return results.All(static hasChangedNothing => hasChangedNothing) ? 0 : 1;
+
+    bool Try(string model)
+    {
+        using var trial = new LeavingTrial(model, leavingSeed, leavingDays);
+        return trial.Run();
+    }
 }
 
 int years = args.Length > 0 ? Parse(args[0]) : 1;

@@ -17,6 +17,9 @@ abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Sho
 
     int spentOnThings;
 
+    /// <summary>Called on the map in the morning, and again after each errand, where the game can be left.</summary>
+    public Action? OnPause { get; init; }
+
     /// <summary>The takings so far, less fees and books.</summary>
     public int Profit => Money - StartingMoney + spentOnThings;
 
@@ -48,8 +51,11 @@ abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Sho
     protected override void SpendMorning()
     {
         mouse.ReadPopUps();
+        OnPause?.Invoke();
         if (IsShown("Paper")) ReadPaper();
+        OnPause?.Invoke();
         if (IsShown("Furnish")) Furnish();
+        OnPause?.Invoke();
 
         var place = ChoosePlace([.. LocationTemplate.All.Where(static place => place.IsAvailable)]);
         mouse.ChoosePlace(place);

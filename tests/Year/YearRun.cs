@@ -35,7 +35,7 @@ sealed class YearRun(string playerName, int seed)
         Rng.Source = new(seed);
         mouse.Press("Slot_1");
 
-        var player = CreatePlayer(game, mouse);
+        var player = CreatePlayer(playerName, game, mouse, new(seed));
         for (int day = 1; day <= days; day++)
         {
             try
@@ -57,6 +57,15 @@ sealed class YearRun(string playerName, int seed)
         return result;
     }
 
+    /// <param name="onPause">See <see cref="YearPlayer.OnPause"/>.</param>
+    public static YearPlayer CreatePlayer(
+        string name, GameHost game, MousePlayer mouse, Random random, Action? onPause = null) => name switch
+        {
+            Attentive => new AttentivePlayer(game, mouse, random) { OnPause = onPause },
+            Careless => new CarelessPlayer(game, mouse, random) { OnPause = onPause },
+            _ => throw new ArgumentException($"there is no player '{name}'"),
+        };
+
     static Dictionary<string, int> GetFigures(YearPlayer player)
     {
         var week = StatisticsData.Instance.GetPastDays(7).Skip(1);
@@ -77,13 +86,6 @@ sealed class YearRun(string playerName, int seed)
         var property = CMSManager.Get<BoostableAttribute>(attribute);
         return Slots.Instance.ownedItems.Items.Count(item => item.HasAttribute(property));
     }
-
-    YearPlayer CreatePlayer(GameHost game, MousePlayer mouse) => playerName switch
-    {
-        Attentive => new AttentivePlayer(game, mouse, new(seed)),
-        Careless => new CarelessPlayer(game, mouse, new(seed)),
-        _ => throw new ArgumentException($"there is no player '{playerName}'"),
-    };
 
     void NoteError(LogLevel level, string line)
     {
