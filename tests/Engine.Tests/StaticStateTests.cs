@@ -1,3 +1,4 @@
+using System.Collections;
 using Xunit;
 
 namespace Engine.Tests;
@@ -11,6 +12,7 @@ public class StaticStateTests : EngineTest
         public static int Money { get; set; } = 50;
         public static readonly List<string> Visitors = [];
         public static readonly string[] Genres = ["Crime"];
+        public static readonly IterationCounter Shelf = new();
 
         [field: OutlivesRestart("the player's choice")]
         public static string Language { get; set; } = "en";
@@ -53,10 +55,37 @@ public class StaticStateTests : EngineTest
         Assert.Equal(1, counter.Updates);
     }
 
+    [Fact]
+    public void Recording_the_initial_values_ends_every_iteration_that_it_begins() =>
+        Assert.Equal(0, Shop.Shelf.OpenIterations);
+
     sealed class UpdateCounter : Component
     {
         public int Updates { get; private set; }
 
         protected override void OnUpdate() => Updates++;
+    }
+
+    /// <summary>An empty list that counts the iterations which have begun and not ended.</summary>
+    sealed class IterationCounter : IEnumerable
+    {
+        public int OpenIterations { get; private set; }
+
+        public void Clear() { }
+
+        public IEnumerator GetEnumerator()
+        {
+            OpenIterations++;
+            return new Iteration(this);
+        }
+
+        sealed class Iteration(IterationCounter counter) : IEnumerator, IDisposable
+        {
+            public object Current => throw new InvalidOperationException();
+
+            public bool MoveNext() => false;
+            public void Reset() { }
+            public void Dispose() => counter.OpenIterations--;
+        }
     }
 }
