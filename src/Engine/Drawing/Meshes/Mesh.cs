@@ -91,17 +91,25 @@ public sealed class Mesh
         target.SetIndexBuffer(indexBuffer);
     }
 
-    static (Bounds Box, float Radius) ComputeBoxAndRadius(IEnumerable<Vector3> positions)
-    {
-        var box = positions.Aggregate(Bounds.Empty, static (box, position) => box.Including(position));
-        float radius = positions.Select(position => Vector3.Distance(position, box.Centre)).DefaultIfEmpty().Max();
-        return (box, radius);
-    }
-
     (Bounds Box, float Radius)[] ComputeBoneBounds()
     {
-        var byBone = Data.Vertices.ToLookup(static vertex => (int)vertex.Bone, static vertex => vertex.Position);
-        int boneCount = byBone.Count == 0 ? 0 : byBone.Max(static group => group.Key) + 1;
-        return [.. Enumerable.Range(0, boneCount).Select(bone => ComputeBoxAndRadius(byBone[bone]))];
+        var vertices = CollectionsMarshal.AsSpan(Data.Vertices);
+        int boneCount = 0;
+        foreach (ref readonly var vertex in vertices) boneCount = Math.Max(boneCount, (int)vertex.Bone + 1);
+
+        var bones = new (Bounds Box, float Radius)[boneCount];
+        Array.Fill(bones, (Bounds.Empty, 0));
+        foreach (ref readonly var vertex in vertices)
+        {
+            ref var box = ref bones[(int)vertex.Bone].Box;
+            box = box.Including(vertex.Position);
+        }
+
+        foreach (ref readonly var vertex in vertices)
+        {
+            ref var bone = ref bones[(int)vertex.Bone];
+            bone.Radius = Math.Max(bone.Radius, Vector3.Distance(vertex.Position, bone.Box.Centre));
+        }
+        return bones;
     }
 }
