@@ -193,9 +193,14 @@ public static class SceneLoader
         return Task.CompletedTask;
     }
 
-    /// <summary>Starts a background garbage collection. A blocking one would make the music stutter.</summary>
+    /// <summary>
+    /// Moves the new scene out of the garbage collector's young generations, so that the short collections during play
+    /// need not copy it. Everything older is collected in the background, or the music would stutter.
+    /// </summary>
     static Task CleanupMemory()
     {
+        const int YoungGenerations = 2;
+        for (int i = 0; i < YoungGenerations; i++) GC.Collect(YoungGenerations - 1);
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         return Task.CompletedTask;
     }
