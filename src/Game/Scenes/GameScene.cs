@@ -52,7 +52,9 @@ abstract class GameScene : SceneObject
 
         var spawner = new SceneObjectSpawner(Name, mood);
         Add(spawner);
-        await Task.WhenAll(spawner.Preload(), AddDiorama(place, mood.WithTag(shotName), getViews));
+        var building = Task.WhenAll(spawner.Preload(), AddDiorama(place, mood.WithTag(shotName), getViews));
+        GameViewRenderer.CreateBuffers(camera.Get<Camera>()!);      // meanwhile
+        await building;
     }
 
     /// <summary>

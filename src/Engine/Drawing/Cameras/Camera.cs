@@ -166,6 +166,16 @@ public sealed class Camera : Component
     public void WarmUp() => RenderNow(forceFullRedraw: false);
 
     /// <summary>
+    /// Creates the camera's buffers and full-screen shaders while its scene is still being built, so that the first
+    /// image of the scene comes sooner. Does nothing without a window.
+    /// </summary>
+    public void CreateBuffers()
+    {
+        RenderNow(forceFullRedraw: false);
+        view.RestartWarmUp();
+    }
+
+    /// <summary>
     /// Makes the camera redraw all static objects in the next frame. Call for changes that must show at once, because
     /// time-sliced rendering otherwise takes several frames to refresh them.
     /// </summary>

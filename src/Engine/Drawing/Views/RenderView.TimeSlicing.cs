@@ -44,7 +44,8 @@ sealed partial class RenderView
     {
         // The very first image fills the cache, wherever the camera was before.
         var viewProjection = camera.ViewProjection;
-        bool hasCameraMoved = viewProjection != lastViewProjection && frontCache is not null;
+        bool isFirstImage = frontCache is null || IsWarmingUp;
+        bool hasCameraMoved = viewProjection != lastViewProjection && !isFirstImage;
         lastViewProjection = viewProjection;
         if (hasCameraMoved)
         {

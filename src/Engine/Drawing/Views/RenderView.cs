@@ -154,6 +154,17 @@ sealed partial class RenderView(Camera camera)
     }
 
     /// <summary>
+    /// Treats the next image as the camera's first one: it is complete at once, and prepares whatever is in the world
+    /// by then.
+    /// </summary>
+    public void RestartWarmUp()
+    {
+        InvalidateStaticCache();
+        shadowMapRadius = 0;                    // forces an update
+        IsWarmingUp = true;
+    }
+
+    /// <summary>
     /// Returns whether the current render pass draws an object, given whether the object is dynamic or static.
     /// </summary>
     public bool IsDrawing(bool isDynamic) => Includes(DrawSet, isDynamic);

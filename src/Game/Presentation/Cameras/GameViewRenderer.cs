@@ -33,6 +33,19 @@ public sealed class GameViewRenderer : Component
     public static Colour GetColorAt(Vector2 viewportPosition) =>
         Gpu.IsReady && renderTexture is not null ? renderTexture.ReadPixel(viewportPosition) : Colour.Black;
 
+    /// <summary>
+    /// Creates the buffers with which a camera will render into the game view, while its scene is still being built.
+    /// </summary>
+    public static void CreateBuffers(Camera camera)
+    {
+        if (!Gpu.IsReady) return;
+
+        UpdateRenderTexture();
+        camera.Target = renderTexture;
+        camera.CreateBuffers();
+        camera.Target = null;
+    }
+
     protected override void OnEnabled()
     {
         _current = this;

@@ -156,7 +156,9 @@ public sealed class DialogBox : UIObject
         frame.Add(element);
     }
 
-    /// <summary>Prepares the box whenever a scene of a run has been built.</summary>
+    /// <summary>
+    /// Prepares the box whenever a scene of a run has been built. Nobody speaks in the main menu, which should come soon.
+    /// </summary>
     sealed class Preparation(DialogBox box) : Component
     {
         protected override void OnCreated() => SceneLoader.OnLocationLoadingStateChanged += OnLoadingStateChanged;
@@ -164,8 +166,9 @@ public sealed class DialogBox : UIObject
 
         void OnLoadingStateChanged(SceneLoader.SceneLoadingState state)
         {
-            bool isDue = state is SceneLoader.SceneLoadingState.BeforeActivatingScene && Window.IsOpen;
-            if (isDue && GameState.IsSetup) SceneLoader.AddAwaitedOperation(0, box.Prepare);
+            bool isDue = state is SceneLoader.SceneLoadingState.BeforeActivatingScene
+                && !SceneLoader.IsCurrentScene(SceneLoader.MAIN_MENU_SCENE);
+            if (isDue && Window.IsOpen && GameState.IsSetup) SceneLoader.AddAwaitedOperation(0, box.Prepare);
         }
     }
 }
