@@ -70,7 +70,9 @@ static class Program
     {
         // Worker threads do these while the main thread opens the window.
         var background = Task.WhenAll(
-            Task.Run(RecordInitialStaticState),
+            Task.Run(static () => StaticState.RecordInitialValues(typeof(World).Assembly)),
+            Task.Run(static () => StaticState.RecordInitialValues(typeof(Program).Assembly)),
+            Task.Run(static () => SoundLibrary.LoadRecipes(ContentFiles.Read("sounds", "*.txt"))),
             Task.Run(static () => InputPlayer.Load("content/input/actions.json")));
         PicturePreloader.WarmUp();
 
@@ -80,12 +82,6 @@ static class Program
 
         background.GetAwaiter().GetResult();        // unlike Wait, this does not wrap errors in an AggregateException
         MainThread.Install();
-    }
-
-    static void RecordInitialStaticState()
-    {
-        StaticState.RecordInitialValues(typeof(World).Assembly);
-        StaticState.RecordInitialValues(typeof(Program).Assembly);
     }
 
     static async void QuitAfter(float seconds)

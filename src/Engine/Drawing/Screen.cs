@@ -14,6 +14,9 @@ public static class Screen
     /// </summary>
     public static RenderTarget? WorldTarget { get; set; }
 
+    /// <summary>The colour of the window where neither a camera nor the UI draws.</summary>
+    public static Colour Background { get; set; } = Colour.Black;
+
     /// <summary>The render quality that all cameras use.</summary>
     [field: OutlivesRestart("it is the player's choice")]
     public static RenderQuality Quality { get; set; } = RenderQuality.High;
@@ -37,7 +40,7 @@ public static class Screen
         Gpu.Triangles = 0;
         GpuHandle.DeleteFinalized();
 
-        if (WorldTarget is null) RenderTarget.Window.Begin(Colour.Black);
+        if (WorldTarget is null) RenderTarget.Window.Begin(Background);
         BoneBuffer.Upload();
         foreach (var camera in Camera.Active) camera.Draw();
         WorldTarget?.CopyTo(RenderTarget.Window);

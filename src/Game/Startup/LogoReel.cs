@@ -13,6 +13,7 @@ public sealed class LogoReel : Canvas
     static LogoReel? current;
 
     readonly LogoAction[] logoActions;
+    readonly UIObject background;
     bool isSkipped;
 
     public LogoReel(params LogoAction[] logoActions) : base("Logos")
@@ -23,8 +24,10 @@ public sealed class LogoReel : Canvas
 
         Order = CanvasOrder;
         bool bridgesRestart = GameResetter.isReloading && this.logoActions.Length == 0;
-        if (bridgesRestart) Add(new LoadingScreenView(continuesPrevious: true));
-        else Add(new SolidRectangle { Anchor = Anchors.Fill, Colour = UIColours.Paper, IsHitTarget = true });
+        background = bridgesRestart
+            ? new LoadingScreenView(continuesPrevious: true)
+            : new SolidRectangle { Anchor = Anchors.Fill, Colour = UIColours.Paper, IsHitTarget = true };
+        Add(background);
         Add(new SkipOnInput(this));
     }
 
@@ -71,7 +74,12 @@ public sealed class LogoReel : Canvas
         if (logoActions.Length == 0) return;
 
         var building = Task.Run(() => Array.ConvertAll(logoActions, static action => action.CreateLogo()));
-        await new Frames(2);                // the first frame shows only the background, so that nothing delays it
+
+        // The first frame only clears the window, because drawing any UI would delay it by a shader and a texture.
+        Screen.Background = UIColours.Paper;
+        background.Active = false;
+        await new Frames(2);
+        background.Active = true;
         var logos = await building;
 
         bool hasSound = Array.Exists(logoActions, static action => action.Sound != "");
