@@ -1,70 +1,104 @@
 using System.Diagnostics;
+using Game;
 
 namespace Benchmarks;
 
-/// <summary>Measures the time from launch to the first frame and to the menu, as built and as published.</summary>
+/// <summary>
+/// Measures the time from launch to the first frame and to the menu, with a late save. The published game takes turns
+/// with an empty window, so that the state of the machine affects both alike.
+/// </summary>
 static class StartupBenchmarks
 {
     const int Rounds = 7;
+    const string LateSave = "EveOfTheEnding";
+    const string FirstFrame = "The first frame came", MenuIsReady = "Completed Async Initizalization";
 
     public static void Run()
     {
         string folder = Directory.CreateTempSubdirectory("benchmark").FullName;
-        Publish(folder);
-        var built = Measure(AppContext.BaseDirectory);
-        var published = Measure(folder);
+        string published = Publish("src/Game", folder);
+        string emptyWindow = Publish("tests/EmptyWindow", folder);
+
+        var built = StartGame(AppContext.BaseDirectory, CreateData(folder));
+        string data = CreateData(folder);
+        var first = StartGame(published, data);
+        var starts = new (double Empty, double Frame, double Menu)[Rounds];
+        for (int i = 0; i < Rounds; i++)
+        {
+            double empty = Start(Path.Combine(emptyWindow, "EmptyWindow"), [], FirstFrame)[0];
+            var (frame, menu) = StartGame(published, data);
+            starts[i] = (empty, frame, menu);
+        }
         Directory.Delete(folder, recursive: true);
 
-        Figure.Report("from the start of the program to the first frame", built.FirstFrame, 600, "ms");
-        Figure.Report("    the same when it is published", published.FirstFrame, 600, "ms");
-        Figure.Report("    and until the main menu can be used then", published.Menu, 1500, "ms");
-        Figure.Report("    the same at the first start, which adapts the quality", published.FirstMenu, 3000, "ms");
-
-        (double FirstFrame, double Menu, double FirstMenu) Measure(string home)
-        {
-            string data = Directory.CreateDirectory(Path.Combine(folder, Path.GetRandomFileName())).FullName;
-            var first = Start(home, data);
-            var starts = Enumerable.Range(0, Rounds).Select(_ => Start(home, data)).ToArray();
-            return (Figure.Median(starts.Select(static start => start.FirstFrame)),
-                Figure.Median(starts.Select(static start => start.Menu)),
-                first.Menu);
-        }
+        double emptyFrame = Figure.Median(starts.Select(static start => start.Empty));
+        double firstFrame = Figure.Median(starts.Select(static start => start.Frame));
+        double usableMenu = Figure.Median(starts.Select(static start => start.Menu));
+        Figure.Report("from the start of the program to the first frame", built.Frame, 600, "ms");
+        Figure.Report("    the same when it is published", firstFrame, 600, "ms");
+        Figure.Report("    compared with an empty window", firstFrame / emptyFrame, 3.5, "times");
+        Figure.Report("    and until the main menu can be used then", usableMenu, 1500, "ms");
+        Figure.Report("    the same at the first start, which adapts the quality", first.Menu, 3000, "ms");
     }
 
-    static void Publish(string folder)
+    /// <summary>Publishes a project into a subfolder, and returns that.</summary>
+    static string Publish(string project, string folder)
     {
-        var start = new ProcessStartInfo("dotnet", ["publish", "src/Game", "-o", folder]);
+        string target = Path.Combine(folder, Path.GetFileName(project));
+        var start = new ProcessStartInfo("dotnet", ["publish", project, "-o", target]);
         start.RedirectStandardOutput = true;
         using var tool = Process.Start(start)!;
         string output = tool.StandardOutput.ReadToEnd();
         tool.WaitForExit();
-        if (tool.ExitCode != 0) throw new InvalidOperationException($"the game could not be published:\n{output}");
+        if (tool.ExitCode != 0) throw new InvalidOperationException($"{project} could not be published:\n{output}");
+        return target;
     }
 
-    static (double FirstFrame, double Menu) Start(string home, string data)
+    /// <summary>Creates a data folder for the game that holds only a late save.</summary>
+    static string CreateData(string folder)
     {
-        var start = new ProcessStartInfo(Path.Combine(home, "Wrenfold"), ["--data", data, "--seconds", "60"])
+        string data = Path.Combine(folder, Path.GetRandomFileName());
+        string save = Path.Combine(data, GameSave.ToSaveFile(id: 1));
+        Directory.CreateDirectory(Path.GetDirectoryName(save)!);
+        File.WriteAllText(save, PremadeSave.Read(LateSave).ToText());
+        return data;
+    }
+
+    static (double Frame, double Menu) StartGame(string home, string data)
+    {
+        string program = Path.Combine(home, "Wrenfold");
+        double[] moments = Start(program, ["--data", data, "--seconds", "60"], FirstFrame, MenuIsReady);
+        return (moments[0], moments[1]);
+    }
+
+    /// <summary>
+    /// Starts a program, waits until it has logged some words one after another, and ends it. Returns the milliseconds
+    /// from its start to each of them.
+    /// </summary>
+    static double[] Start(string program, string[] arguments, params string[] expectedWords)
+    {
+        var start = new ProcessStartInfo(program, arguments)
         {
             RedirectStandardOutput = true,
             Environment = { ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy" },
         };
         var watch = Stopwatch.StartNew();
-        using var game = Process.Start(start)!;
-        var moments = (UntilLogged("The first frame came"), UntilLogged("Completed Async Initizalization"));
+        using var process = Process.Start(start)!;
+        double[] moments = Array.ConvertAll(expectedWords, UntilLogged);
 
         // Asked to end, unlike when killed, the game keeps the quality that the first start has chosen.
-        Process.Start("kill", [$"{game.Id}"]).WaitForExit();
-        game.StandardOutput.ReadToEnd();
-        game.WaitForExit();
+        Process.Start("kill", [$"{process.Id}"]).WaitForExit();
+        process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
         return moments;
 
         double UntilLogged(string words)
         {
-            while (game.StandardOutput.ReadLine() is { } line)
+            while (process.StandardOutput.ReadLine() is { } line)
             {
                 if (line.Contains(words, StringComparison.Ordinal)) return watch.Elapsed.TotalMilliseconds;
             }
-            throw new InvalidOperationException($"the game ended before it logged '{words}'");
+            throw new InvalidOperationException($"{program} ended before it logged '{words}'");
         }
     }
 }
