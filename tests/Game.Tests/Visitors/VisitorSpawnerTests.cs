@@ -101,6 +101,16 @@ public sealed class VisitorSpawnerTests : VisitorDayTest
     }
 
     [Fact]
+    public void Whoever_comes_at_once_finds_all_visitors_of_the_day_counted()
+    {
+        AppointEverybody();
+        List<int> counts = [];
+        VisitorSpawner.OnVisitorSpawned += _ => counts.Add(Location.VisitorsToday);
+        Start(30);
+        Assert.Equal([35], counts);
+    }
+
+    [Fact]
     public void Ordinary_visitors_wait_until_the_first_character_is_met()
     {
         AppointEverybody();

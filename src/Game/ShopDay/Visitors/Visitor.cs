@@ -139,7 +139,7 @@ public sealed partial class Visitor : AnimatedCharacter
         recommendationState.OnStateChanged += OnRecommendationStateChanged;
         SetNavigatable(false);
 
-        // A day on which only a story character comes first counts no visitors at all.
+        // Somebody may also come on a day for which nobody was planned.
         int expected = Location.VisitorsToday;
         NormalizedVisitorIndex = expected > 0 ? (float)Location.VisitorsInShopToday / expected : 0;
         Location.VisitorsInShopToday++;

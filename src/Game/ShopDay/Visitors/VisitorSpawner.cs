@@ -47,11 +47,11 @@ public sealed class VisitorSpawner : Component
 
         visitorStack.InitVisitorList(visitorBoostProperty?.GetValue() ?? 1);
         Location.VisitorsSpawnedToday = 0;
+        Location.VisitorsToday = visitorStack.VisitorsToday + specialVisitorManager.VisitorCount;
 
         var clock = Location.Current!.locationTime;
         StartCoroutine(SpawnCharacters(specialVisitorManager, clock));
         StartCoroutine(SpawnOrdinaryVisitors(visitorStack, specialVisitorManager, location, clock));
-        Location.VisitorsToday = visitorStack.VisitorsToday + specialVisitorManager.VisitorCount;
     }
 
     /// <summary>Creates a visitor now. Returns null if there is no look or no path for them.</summary>
