@@ -53,7 +53,7 @@ sealed class LeavingRun : IDisposable
         for (int day = 1; day <= days; day++)
         {
             YearRun.CreatePlayer(playerName, game, mouse, new(Rng.Hash(seed + day)), Pause).PlayDay();
-            var state = new JsonObject { ["saved"] = SavedObjects.Read(), ["boosts"] = boosts.DeepClone() };
+            var state = new JsonObject { ["boosts"] = boosts.DeepClone(), ["saved"] = SavedObjects.Read() };
             output.WriteLine(state.ToJsonString());
         }
     }
