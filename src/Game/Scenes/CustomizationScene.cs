@@ -44,7 +44,7 @@ sealed class CustomizationScene : GameScene
         director.SetBlend(CameraBlendStyle.EaseInOut, SideView.GlideSeconds);
         camera.Object.Add(director);
 
-        var outside = ModelLibrary.Recipes.GetShots(Model).First(static shot => shot.Name == Outside);
+        var outside = GetShot(Model, Outside);
         Add(new SideView(CreateRig(shot), CreateRig(outside)));
 
         var outsideCamera = Diorama.CreateCamera(outside).Get<Camera>()!;
@@ -60,7 +60,4 @@ sealed class CustomizationScene : GameScene
         });
         return rig;
     }
-
-    void AddSound(ScriptableEvent trigger, string sound) =>
-        Add(new ScriptableEventListener(trigger, () => UISounds.Play(sound)));
 }

@@ -30,7 +30,8 @@ class PlaceScene : GameScene
 
     protected override Task BuildPlace()
     {
-        // Behind the main menu, Wrenfold keeps the season of its own that it has at first.
+        // A model can test for the shot of its set, and so look different for a time. That holds behind the main menu
+        // too, which looks at it through a shot of its own.
         var mood = Set.shot == PlaceSet.DefaultShot ? CurrentMood : CurrentMood.WithTag(Set.shot);
         return BuildDiorama(Set.model.Name, shotName, mood);
     }

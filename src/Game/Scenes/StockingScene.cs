@@ -90,7 +90,4 @@ sealed class StockingScene : GameScene
     }
 
     void AddProp(ScreenAlignedProp prop) => Add(new SceneObject("prop") { Components = [prop] });
-
-    void AddSound(ScriptableEvent trigger, string sound) =>
-        Add(new ScriptableEventListener(trigger, () => UISounds.Play(sound)));
 }
