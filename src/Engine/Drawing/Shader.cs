@@ -22,8 +22,8 @@ public sealed class Shader
 
     /// <summary>Compiles and links a shader program from two GLSL files.</summary>
     /// <param name="defines">Preprocessor lines to put before both sources.</param>
-    /// <exception cref="ContentError">A file is missing, or does not compile or link.</exception>
     /// <param name="readsStorageBuffers">Whether the shaders read storage buffers, which needs OpenGL 4.3.</param>
+    /// <exception cref="ContentError">A file is missing, or does not compile or link.</exception>
     public Shader(string vertexFile, string fragmentFile, string defines = "", bool readsStorageBuffers = false)
         : this(
             defines,

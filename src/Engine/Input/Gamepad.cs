@@ -119,8 +119,10 @@ public sealed unsafe class Gamepad
 
     internal static void Connect(SDL_JoystickID id)
     {
+        if (Find(id) is not null) return;
+
         var device = SDL_OpenGamepad(id);
-        if (device is null || Find(id) is not null) return;
+        if (device is null) return;
 
         var gamepad = new Gamepad(device);
         connected.Add(gamepad);

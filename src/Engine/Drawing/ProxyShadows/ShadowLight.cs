@@ -10,8 +10,6 @@ public sealed class ShadowLight(Lamp? lamp = null) : Component
 {
     internal static readonly List<ShadowLight> All = [];
 
-    public bool IsLamp => lamp is not null;
-
     /// <summary>How far a lamp reaches, in metres.</summary>
     internal float Range => (lamp?.Range ?? 0) * Object.MaxWorldScale;
 

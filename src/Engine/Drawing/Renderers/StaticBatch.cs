@@ -24,8 +24,8 @@ public sealed class StaticBatch : SceneObject
     }
 
     /// <summary>
-    /// Does what <see cref="Combine"/> does, but merges the meshes on a worker thread. Returns null if one of them has
-    /// moved or gone meanwhile.
+    /// Does what <see cref="Combine"/> does, but merges the meshes on a worker thread. Returns null if one of them can no
+    /// longer be batched by then. None may move meanwhile.
     /// </summary>
     public static async Task<StaticBatch?> CombineInBackground(SceneObject root)
     {

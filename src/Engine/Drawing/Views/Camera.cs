@@ -55,7 +55,7 @@ public sealed class Camera : Component
 
     /// <summary>
     /// Whether the camera's image is transparent where it shows nothing, for solid objects that are drawn into the UI.
-    /// The image has premultiplied alpha.
+    /// The image has premultiplied alpha. Halos and other see-through parts need a <see cref="CutoutRenderer"/>.
     /// </summary>
     public bool IsCutout;
 
