@@ -166,12 +166,12 @@ public sealed class Camera : Component
     public void WarmUp() => RenderNow(forceFullRedraw: false);
 
     /// <summary>
-    /// Creates the camera's buffers and full-screen shaders while its scene is still being built, so that the first
-    /// image of the scene comes sooner. Does nothing without a window.
+    /// Warms up while the scene is still being built, which creates the buffers and full-screen shaders. What the
+    /// scene needs besides them is prepared by its first image.
     /// </summary>
     public void CreateBuffers()
     {
-        RenderNow(forceFullRedraw: false);
+        WarmUp();
         view.RestartWarmUp();
     }
 
