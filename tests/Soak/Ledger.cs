@@ -151,7 +151,7 @@ sealed class Ledger
     void BookAdvice()
     {
         var advice = RecommendationManager.Instance!;
-        if (!advice.testResult!.sucess) return;
+        if (!advice.testResult!.success) return;
 
         shopDay!.GoodAdvice++;
         BookSale(advice.genre, priceFactor: 1);

@@ -36,19 +36,19 @@ public sealed class SyncAchievementProgressEffect : Effect, IStoppableEffect, IC
     /// <summary>The counter's <see cref="AchievementProgress.id"/>.</summary>
     public required string id;
 
-    SetupUpdatable<int>? _setup;
+    SetupUpdatable<int>? subscription;
 
     public void RemoveEffect(GameplayEffect gameplayEffect)
     {
-        _setup?.Dispose();
-        _setup = null;
+        subscription?.Dispose();
+        subscription = null;
     }
 
     void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets) =>
         AchievementNames.CheckProgress(id, assets);
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
-        _setup ??= value.Setup(current => AchievementManager.SetAchievementProgress(id, current));
+        subscription ??= value.Setup(current => AchievementManager.SetAchievementProgress(id, current));
 }
 
 /// <summary>An effect that unlocks an achievement, whatever its counter says.</summary>

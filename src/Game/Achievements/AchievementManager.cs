@@ -11,7 +11,7 @@ public static class AchievementManager
     static readonly Dictionary<string, List<Achievement>> progressIDAchievementDict = [];
     static readonly Dictionary<string, AchievementProgress> progressIDProgressDict = [];
     static readonly List<Achievement> loadedAchievements = [];
-    static bool _initialized;
+    static bool isSetUp;
 
     /// <summary>All achievements of the game, in load order.</summary>
     public static IReadOnlyList<Achievement> achievements => loadedAchievements;
@@ -26,9 +26,9 @@ public static class AchievementManager
     /// <summary>The start-up step that sets up the back end. Only the first call does anything.</summary>
     public static Task Setup()
     {
-        if (_initialized) return Task.CompletedTask;
+        if (isSetUp) return Task.CompletedTask;
 
-        _initialized = true;
+        isSetUp = true;
         return Instance.Setup();
     }
 

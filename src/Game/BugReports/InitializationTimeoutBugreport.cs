@@ -13,7 +13,7 @@ public static class InitializationTimeoutBugreport
 
     const int Priority = 3;
 
-    static CancellationTokenSource? _cts;
+    static CancellationTokenSource? cancellation;
 
     /// <summary>How long the start may take.</summary>
     public static float timeOutSeconds { get; set; } = 150;
@@ -26,11 +26,11 @@ public static class InitializationTimeoutBugreport
     {
         if (Preferences.Get(ConsentPreference, 0) != 1) return false;
 
-        _cts?.Cancel();
-        _cts = new();
+        cancellation?.Cancel();
+        cancellation = new();
         GameInitializerManaged.OnApplicationInitialized -= OnApplicationInitialized;
         GameInitializerManaged.OnApplicationInitialized += OnApplicationInitialized;
-        _ = Wait(_cts);
+        _ = Wait(cancellation);
         return true;
     }
 
@@ -38,8 +38,8 @@ public static class InitializationTimeoutBugreport
     public static void OnApplicationInitialized()
     {
         GameInitializerManaged.OnApplicationInitialized -= OnApplicationInitialized;
-        _cts?.Cancel();
-        _cts = null;
+        cancellation?.Cancel();
+        cancellation = null;
     }
 
     static async Task Send(float seconds)
@@ -85,7 +85,7 @@ public static class InitializationTimeoutBugreport
             }
         }
 
-        if (_cts == source) _cts = null;
+        if (cancellation == source) cancellation = null;
         Log.Message($"[InitializationTimeoutBugreport] Waited for {timeOutSeconds}. Sending bug report");
         await Send(timeOutSeconds);
     }

@@ -40,13 +40,13 @@ public sealed class SendPlayerReport : SetupableBehaviour
     readonly ScriptableToggle isBugReportPanelOpenClosed = CMSManager.Get<ScriptableToggle>("toggle_BugReport");
     readonly ScriptableToggle escapeMenu = CMSManager.Get<ScriptableToggle>("toggle_EscapeMenu");
 
-    TaskAttachment? _screenshot;
+    TaskAttachment? screenshot;
 
     /// <summary>Raised when the picture of the game has been taken, or released.</summary>
     public event Action? OnScreenshotChanged;
 
     /// <summary>The picture of the game as a JPEG. Empty if there is none.</summary>
-    public byte[] Screenshot => _screenshot?.Bytes ?? [];
+    public byte[] Screenshot => screenshot?.Bytes ?? [];
 
     /// <summary>Whether the title has more than blanks.</summary>
     public bool HasTitle => bugTitle.Value.Trim(' ').Length > 0;
@@ -113,16 +113,16 @@ public sealed class SendPlayerReport : SetupableBehaviour
     {
         onRequestedBugPanel.AddListener(CreateScreenshot);
         isBugReportPanelOpenClosed.OnStateChanged += OnBugReportPanelStateChanged;
-        bugTitle.OnChanged += Call;
-        bugDescription.OnChanged += Call;
+        bugTitle.OnChanged += UpdateReadiness;
+        bugDescription.OnChanged += UpdateReadiness;
     }
 
     protected override void Dispose()
     {
         onRequestedBugPanel.RemoveListener(CreateScreenshot);
         isBugReportPanelOpenClosed.OnStateChanged -= OnBugReportPanelStateChanged;
-        bugTitle.OnChanged -= Call;
-        bugDescription.OnChanged -= Call;
+        bugTitle.OnChanged -= UpdateReadiness;
+        bugDescription.OnChanged -= UpdateReadiness;
     }
 
     protected override void OnEnabled()
@@ -171,18 +171,18 @@ public sealed class SendPlayerReport : SetupableBehaviour
     List<TaskAttachment> CreateAttachments()
     {
         List<TaskAttachment> attachments = [];
-        if (_screenshot is not null) attachments.Add(_screenshot.Copy());       // a closing panel releases its own
+        if (screenshot is not null) attachments.Add(screenshot.Copy());       // a closing panel releases its own
         if (GameSave.Instance is not null) attachments.Add(TaskAttachment.CreateGameSaveAttachment("GameSave"));
         attachments.Add(TaskAttachment.CreateLogAttachment("Player"));
         return attachments;
     }
 
     /// <summary>Updates whether there is enough text for a report.</summary>
-    void Call(string text) => isReadyToSubmitReport.SetState(HasTitle && HasDescription);
+    void UpdateReadiness(string text) => isReadyToSubmitReport.SetState(HasTitle && HasDescription);
 
     async void CreateScreenshot()
     {
-        _screenshot = await TaskAttachment.CreatePlayerScreenshotAttachment();
+        screenshot = await TaskAttachment.CreatePlayerScreenshotAttachment();
         OnScreenshotChanged?.Invoke();
     }
 
@@ -193,8 +193,8 @@ public sealed class SendPlayerReport : SetupableBehaviour
 
     void ReleaseScreenshot()
     {
-        _screenshot?.Release();
-        _screenshot = null;
+        screenshot?.Release();
+        screenshot = null;
         OnScreenshotChanged?.Invoke();
     }
 }

@@ -262,8 +262,8 @@ public sealed class ShippedChallengeTests : VisitorDayTest
             var result = Advise(good: true);
             bool counts = name switch
             {
-                "TenMinutes" => result.sucess && result.bookProfile!.HasAttribute(chapters),
-                "PeerReview" => result is { sucess: true, emotion: RecommendationResultEmotion.Excited },
+                "TenMinutes" => result.success && result.bookProfile!.HasAttribute(chapters),
+                "PeerReview" => result is { success: true, emotion: RecommendationResultEmotion.Excited },
                 _ => true,
             };
             if (counts) expected++;

@@ -9,8 +9,8 @@ namespace Game;
 /// </summary>
 public sealed class LocationArrowTextAnchor(SceneObject arrow) : Component
 {
-    LocationArrowDisplay? _display;
-    bool _showing, isLeft;
+    LocationArrowDisplay? display;
+    bool isShowing, isLeft;
 
     /// <summary>Returns whether the anchor is further right than its arrow, as the main camera sees them.</summary>
     public bool IsPivotLeft() =>
@@ -19,7 +19,7 @@ public sealed class LocationArrowTextAnchor(SceneObject arrow) : Component
     protected override void OnLateUpdate()
     {
         if (!MainCamera.IsPointVisibleZOnly(Object.Position)) Hide();
-        else if (!_showing || isLeft != IsPivotLeft()) Show();
+        else if (!isShowing || isLeft != IsPivotLeft()) Show();
     }
 
     protected override void OnDisabled() => Hide();
@@ -27,16 +27,16 @@ public sealed class LocationArrowTextAnchor(SceneObject arrow) : Component
     void Show()
     {
         var position = new TransformViewportPositionProvider(Object);
-        _display ??= LocalBubblePool.Get(position, LocalDialogBubbleType.ArrowText) as LocationArrowDisplay;
+        display ??= LocalBubblePool.Get(position, LocalDialogBubbleType.ArrowText) as LocationArrowDisplay;
         isLeft = IsPivotLeft();
-        _display?.SetPivot(isLeft);
-        _showing = true;
+        display?.SetPivot(isLeft);
+        isShowing = true;
     }
 
     void Hide()
     {
-        if (_display is not null) LocalBubblePool.Return(_display);
-        _display = null;
-        _showing = false;
+        if (display is not null) LocalBubblePool.Return(display);
+        display = null;
+        isShowing = false;
     }
 }

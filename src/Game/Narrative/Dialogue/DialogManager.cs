@@ -17,8 +17,8 @@ public sealed class DialogManager : Component
     /// <summary>While it holds, visitors wait before they begin to speak.</summary>
     public Conditional blockingVisitorDialog = (Condition)false;
 
-    readonly List<DialogueView> _dialogViews = [];
-    readonly List<DialogSnippetSplice> occuredNodes = [];
+    readonly List<DialogueView> views = [];
+    readonly List<DialogSnippetSplice> playedSplices = [];
 
     /// <summary>Raised when a dialogue has ended and was recorded, so that the next one can start.</summary>
     public static event Action? onDialogComplete;
@@ -97,21 +97,21 @@ public sealed class DialogManager : Component
     /// <summary>Adds a view to those that show the dialogues.</summary>
     public void SubscribeToRunner(DialogueView view)
     {
-        _dialogViews.Add(view);
-        dialogueRunner.Views = [.. _dialogViews];
+        views.Add(view);
+        dialogueRunner.Views = [.. views];
     }
 
     public void UnsubscribeFromRunner(DialogueView view)
     {
-        _dialogViews.Remove(view);
-        dialogueRunner.Views = [.. _dialogViews];
+        views.Remove(view);
+        dialogueRunner.Views = [.. views];
     }
 
     /// <summary>Returns whether a splice has not been played yet in the running dialogue.</summary>
-    public bool CanStillPlay(DialogSnippetSplice splice) => !occuredNodes.Contains(splice);
+    public bool CanStillPlay(DialogSnippetSplice splice) => !playedSplices.Contains(splice);
 
     /// <summary>Keeps a splice from being played again in the running dialogue.</summary>
-    public void AddToPlayed(DialogSnippetSplice splice) => occuredNodes.Add(splice);
+    public void AddToPlayed(DialogSnippetSplice splice) => playedSplices.Add(splice);
 
     /// <summary>
     /// Chooses the running dialogue's post splice anew, in case the dialogue itself has made a more important one
@@ -230,6 +230,6 @@ public sealed class DialogManager : Component
         currentDialogSnippet = null;
         mainSplice = null;
         shortSplice = null;
-        occuredNodes.Clear();
+        playedSplices.Clear();
     }
 }

@@ -15,17 +15,17 @@ public sealed class DialogNodePlayer : Component
     public Character? character;
 
     /// <summary>The dialogue runner on which to play, or null for the scene's.</summary>
-    public DialogueRunner? _dialogueRunnerOverride;
+    public DialogueRunner? dialogueRunnerOverride;
 
     /// <summary>The occasion for which the character's dialogue is chosen.</summary>
     public DialogLayer dialogLayer = DialogLayer.ClickedByPlayer;
 
-    DialogSnippet? _activeSnippet;          // the one that this component's own runner plays
+    DialogSnippet? activeSnippet;          // the one that this component's own runner plays
 
     /// <summary>Raised when the dialogue that this component started is over.</summary>
     public event Action? onDialogCompleted;
 
-    DialogueRunner? Runner => (_dialogueRunnerOverride ?? DialogManager.Instance?.dialogueRunner).Alive;
+    DialogueRunner? Runner => (dialogueRunnerOverride ?? DialogManager.Instance?.dialogueRunner).Alive;
 
     /// <summary>Plays the fixed dialogue, or else the character's best one for this moment.</summary>
     public void PlayNode()
@@ -95,7 +95,7 @@ public sealed class DialogNodePlayer : Component
 
         // A dialogue that never waits is over before the call that starts it returns.
         runner.onDialogueComplete += CallEvent;
-        if (_dialogueRunnerOverride is not null)
+        if (dialogueRunnerOverride is not null)
         {
             PlayOnOwnRunner(runner, snippet);
         }
@@ -108,11 +108,11 @@ public sealed class DialogNodePlayer : Component
 
     void PlayOnOwnRunner(DialogueRunner runner, DialogSnippet snippet)
     {
-        _activeSnippet?.SetOccured();
+        activeSnippet?.SetOccured();
 
         // What is only shown again, such as the day's article after a restart, has already been recorded.
-        _activeSnippet = snippet.HasOccuredToday(Date.Today) ? null : snippet;
-        _activeSnippet?.SetStarted();
+        activeSnippet = snippet.HasOccuredToday(Date.Today) ? null : snippet;
+        activeSnippet?.SetStarted();
         try
         {
             runner.StartDialogue(snippet.nodeName);
@@ -128,8 +128,8 @@ public sealed class DialogNodePlayer : Component
     void CallEvent()
     {
         RemoveListener();
-        _activeSnippet?.SetOccured();
-        _activeSnippet = null;
+        activeSnippet?.SetOccured();
+        activeSnippet = null;
         onDialogCompleted.InvokeSafely(this);
     }
 

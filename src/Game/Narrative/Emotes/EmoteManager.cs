@@ -84,7 +84,7 @@ public sealed class EmoteManager : Component
     protected override void OnCreated()
     {
         Instance = this;
-        GameInitializerManaged.OnAppilcationQuit += StopAll;
+        GameInitializerManaged.OnApplicationQuit += StopAll;
     }
 
     protected override void OnDestroyed() => StopAll();

@@ -30,9 +30,9 @@ public sealed class EventSlotElement : UIObject
     };
 
     readonly Row elementRoot = new("Entries") { Anchor = Anchors.StretchLeft, Align = Anchors.StretchLeft };
-    readonly List<EventEntry> _instantiatedEventEntries = [];
+    readonly List<EventEntry> entries = [];
     readonly Conditional autoAdvanceCondition;
-    Tween? _tween;
+    Tween? movement;
 
     /// <param name="dateOffset">The number of days after today.</param>
     public EventSlotElement(int dateOffset) : base("EventSlot")
@@ -58,15 +58,15 @@ public sealed class EventSlotElement : UIObject
     /// <summary>How long each event is shown, in seconds.</summary>
     public float autoAdvanceHoldDuration { get; init; } = 5;
 
-    public bool HasMoreThanOneEntry => _instantiatedEventEntries.Count > 1;
-    public bool hasNoEntry => _instantiatedEventEntries.Count == 0;
+    public bool HasMoreThanOneEntry => entries.Count > 1;
+    public bool hasNoEntry => entries.Count == 0;
 
     /// <summary>Lists the events of the day anew.</summary>
     public void UpdateVisuals()
     {
         Tween.FinishAll(elementRoot);
-        foreach (var entry in _instantiatedEventEntries) entry.Destroy();
-        _instantiatedEventEntries.Clear();
+        foreach (var entry in entries) entry.Destroy();
+        entries.Clear();
 
         var date = new Date(Date.Today.TotalDays + dateOffset);
         dateText.Text = Text.Key(dateOffset switch
@@ -80,7 +80,7 @@ public sealed class EventSlotElement : UIObject
             .Where(scheduledEvent => scheduledEvent.OccursOnDate(date))
             .OrderByDescending(static scheduledEvent => scheduledEvent.priority);
         foreach (var scheduledEvent in events)
-            _instantiatedEventEntries.Add(scheduledEvent.CreateVisualization(elementRoot));
+            entries.Add(scheduledEvent.CreateVisualization(elementRoot));
 
         noEntryText.Active = hasNoEntry;
         noEntryText.Variant = date.TotalDays;       // so that neighbours have different wordings
@@ -90,11 +90,11 @@ public sealed class EventSlotElement : UIObject
     /// <summary>Moves on to the day's next event. Does nothing so soon after the last time.</summary>
     public void MoveToNextEntry()
     {
-        bool isMoving = _tween is { IsDone: false };
-        if (!HasMoreThanOneEntry || (isMoving && _tween!.Elapsed <= MinSecondsBetweenMoves)) return;
+        bool isMoving = movement is { IsDone: false };
+        if (!HasMoreThanOneEntry || (isMoving && movement!.Elapsed <= MinSecondsBetweenMoves)) return;
 
-        if (isMoving) _tween!.Finish();
-        _tween = Tween.Run(
+        if (isMoving) movement!.Finish();
+        movement = Tween.Run(
             elementRoot, MoveSeconds, progress => elementRoot.Offset = new(-WIDTH_PER_EVENT_ENTRY * progress, 0),
             done: ShowNextEntry);
     }

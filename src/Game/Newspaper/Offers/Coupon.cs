@@ -11,7 +11,7 @@ public sealed class Coupon : UIObject
 {
     const float Margin = 14, TextLeft = 140, TextTop = 14;
     const float SoldTitleAlpha = 0.5f;
-    const float soldDelay = 1, StampSeconds = 0.1f, NewFadeSeconds = 0.5f;
+    const float StampDelay = 1, StampSeconds = 0.1f, NewFadeSeconds = 0.5f;
     const float PunchStrength = 0.15f, PunchSeconds = 0.3f;
 
     /// <summary>The size of every coupon, in canvas units.</summary>
@@ -160,7 +160,7 @@ public sealed class Coupon : UIObject
         SetForSale(false);
         Tween.Run(newGroup, NewFadeSeconds, progress => newGroup.Alpha = MathF.Min(newGroup.Alpha, 1 - progress));
         Tween.Run(
-            soldGroup, StampSeconds, progress => soldGroup.Alpha = progress, delay: soldDelay,
+            soldGroup, StampSeconds, progress => soldGroup.Alpha = progress, delay: StampDelay,
             done: () => soldGroup.Bounce(PunchStrength, PunchSeconds));
     }
 

@@ -60,13 +60,13 @@ public sealed class SettingsTabViewManager : SetupableBehaviour
     {
         OnMaskChanged();
         SettingsManager.onMaskChanged += OnMaskChanged;
-        GameInitializerManaged.OnAppilcationQuit += ApplicationQuit;
+        GameInitializerManaged.OnApplicationQuit += ApplicationQuit;
     }
 
     protected override void OnDisabled()
     {
         SettingsManager.onMaskChanged -= OnMaskChanged;
-        GameInitializerManaged.OnAppilcationQuit -= ApplicationQuit;
+        GameInitializerManaged.OnApplicationQuit -= ApplicationQuit;
     }
 
     bool TryChangeCurrentIndex(int current, int direction, out int newIndex)

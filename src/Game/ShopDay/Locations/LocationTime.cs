@@ -18,7 +18,7 @@ public sealed class LocationTime
     const float DurationFactor = 1.5f;
     const float ExtraSeconds = 15;
 
-    float _lastPercentTime;
+    float lastShare;
 
     public event Action? onMorning, onMidMorning, onNoon, onAfternoon, onEvening;
 
@@ -62,10 +62,10 @@ public sealed class LocationTime
             : SteppedOverBorder(EVENING_BORDER, now) ? onEvening
             : null;
 
-        _lastPercentTime = now;
+        lastShare = now;
         due.InvokeSafely(this);
     }
 
     // A tick that falls exactly on a border leaves that border to the next tick.
-    bool SteppedOverBorder(float border, float now) => _lastPercentTime <= border && border < now;
+    bool SteppedOverBorder(float border, float now) => lastShare <= border && border < now;
 }

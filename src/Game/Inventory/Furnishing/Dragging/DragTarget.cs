@@ -11,7 +11,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
     /// <summary>Called after an item was dropped here.</summary>
     public Action? onDrop;
 
-    bool _ispreviewing;
+    bool isPreviewing;
 
     public SlotReference slotReference => slotDisplay.slotReference;
 
@@ -37,7 +37,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         item.PlaceAt(slotReference);
         IDraggableSource.stockingManager.onItemPlaced.Invoke();
         slotDisplay.UpdateSlotDisplay();
-        _ispreviewing = false;
+        isPreviewing = false;
         Source.Select();
         onDrop?.Invoke();
     }
@@ -47,7 +47,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
     {
         Source.Deselect();
         var item = GetMyItem();
-        EquipedItemEffectTooltip.StopInspecting(item);
+        ItemNote.StopInspecting(item);
         if (item is null) return;
 
         item.RemoveFrom(slotReference);
@@ -71,7 +71,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
             slotDisplay.ShowItem(dragged);
             slotDisplay.PlayPreviewEffects();
             dragged.dragableObject?.SetGhosting(true);
-            _ispreviewing = true;
+            isPreviewing = true;
         }
         else if (GetMyItem() is not null)
         {
@@ -91,7 +91,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         {
             Source.Deselect();
         }
-        _ispreviewing = false;
+        isPreviewing = false;
     }
 
     /// <summary>
@@ -99,9 +99,9 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
     /// </summary>
     void EndPreview()
     {
-        if (!_ispreviewing) return;
+        if (!isPreviewing) return;
 
-        _ispreviewing = false;
+        isPreviewing = false;
         slotDisplay.UpdateSlotDisplay();
     }
 }

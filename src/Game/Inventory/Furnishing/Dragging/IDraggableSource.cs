@@ -67,7 +67,7 @@ public interface IDraggableSource
         else
         {
             Deselect();
-            EquipedItemEffectTooltip.StopInspecting(item);
+            ItemNote.StopInspecting(item);
         }
         if (this == currentSource) PutDown();
     }

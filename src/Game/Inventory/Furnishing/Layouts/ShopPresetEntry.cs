@@ -26,7 +26,7 @@ sealed class ShopPresetEntry : Panel
     readonly Image[] colorTargets = [CreatePaint(), CreatePaint(), CreatePaint()];
     readonly RoundButton loadButton, renameButton;
 
-    SaveablePreset? _myPreset;
+    SaveablePreset? layout;
 
     public ShopPresetEntry(PresetEntryListViewer parent) : base("Layout")
     {
@@ -68,7 +68,7 @@ sealed class ShopPresetEntry : Panel
     /// <summary>Shows a layout.</summary>
     public void ApplyToThis(SaveablePreset preset)
     {
-        _myPreset = preset;
+        layout = preset;
         entryNameOutput.Value = preset.name;
         nameLabel.Text = Text.Verbatim(preset.name);
         ShowNameOrField();
@@ -97,14 +97,14 @@ sealed class ShopPresetEntry : Panel
         Components = [new Tooltip(new TextTooltip(Text.Key(verb), Text.None))],
     };
 
-    void Load() => _myPreset?.LoadThisToCurrent();
+    void Load() => layout?.LoadThisToCurrent();
 
     void Save()
     {
-        if (_myPreset is null) return;
+        if (layout is null) return;
 
-        _myPreset.UpdateFromCurrent();
-        ApplyToThis(_myPreset);
+        layout.UpdateFromCurrent();
+        ApplyToThis(layout);
     }
 
     void StartRenaming()
@@ -115,17 +115,17 @@ sealed class ShopPresetEntry : Panel
 
     void Rename()
     {
-        if (_myPreset is null) return;
+        if (layout is null) return;
 
-        _myPreset.name = entryNameOutput.Value;
-        nameLabel.Text = Text.Verbatim(_myPreset.name);
+        layout.name = entryNameOutput.Value;
+        nameLabel.Text = Text.Verbatim(layout.name);
         if (!ControllerManager.IsUsingPointer) renameButton.Navigatable.SetSelected();
     }
 
     void Delete()
     {
-        _myPreset?.DeleteThis();
-        _myPreset = null;
+        layout?.DeleteThis();
+        layout = null;
         parent.Release(this);
     }
 

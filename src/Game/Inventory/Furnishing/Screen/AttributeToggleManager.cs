@@ -15,9 +15,9 @@ public sealed class AttributeToggleManager(params AttributeFilterToggle[] placed
     readonly List<AttributeFilterToggle> visibleToggles = [];
 
     /// <summary>The attributes whose filter conditions are watched.</summary>
-    readonly List<BoostableAttribute> _allAttributes = [];
+    readonly List<BoostableAttribute> watchedAttributes = [];
 
-    bool _currentlyShowingFilters;
+    bool isShowingFilters;
 
     public void Show()
     {
@@ -30,7 +30,7 @@ public sealed class AttributeToggleManager(params AttributeFilterToggle[] placed
     {
         foreach (var toggle in toggles) toggle.Active = false;
         visibleToggles.Clear();
-        _currentlyShowingFilters = false;
+        isShowingFilters = false;
     }
 
     /// <summary>Chooses the filter to the right of the present one, and after the last the first.</summary>
@@ -62,18 +62,18 @@ public sealed class AttributeToggleManager(params AttributeFilterToggle[] placed
     {
         StopWatching();
         var owned = Slots.Instance.ownedItems.Items.SelectMany(static item => item.GetAttributes());
-        _allAttributes.AddRange(owned.Union(placedToggles.Select(static toggle => toggle.Attribute)));
-        foreach (var attribute in _allAttributes) attribute.useAsFilterCondition.Setup(OnAttributeConditionChanged);
+        watchedAttributes.AddRange(owned.Union(placedToggles.Select(static toggle => toggle.Attribute)));
+        foreach (var attribute in watchedAttributes) attribute.useAsFilterCondition.Setup(OnAttributeConditionChanged);
 
         var permanent = CMSManager.GetAtomsOfType<BoostableAttribute>()
             .Where(static attribute => attribute.isAlwaysVisibleAsFilterInCustomization);
-        var visible = _allAttributes
+        var visible = watchedAttributes
             .Where(static attribute => attribute.UseAsFilter)
             .Union(permanent)
             .OrderByDescending(static attribute => attribute.displayPriority)
             .ThenBy(static attribute => attribute.name, StringComparer.Ordinal);
         foreach (var (position, attribute) in visible.Index()) DisplayAttribute(attribute, position);
-        _currentlyShowingFilters = true;
+        isShowingFilters = true;
     }
 
     void DisplayAttribute(BoostableAttribute attribute, int position)
@@ -93,8 +93,8 @@ public sealed class AttributeToggleManager(params AttributeFilterToggle[] placed
 
     void StopWatching()
     {
-        foreach (var attribute in _allAttributes) attribute.useAsFilterCondition.Dispose();
-        _allAttributes.Clear();
+        foreach (var attribute in watchedAttributes) attribute.useAsFilterCondition.Dispose();
+        watchedAttributes.Clear();
     }
 
     void Scroll(int step)
@@ -111,7 +111,7 @@ public sealed class AttributeToggleManager(params AttributeFilterToggle[] placed
 
     void Regenerate()
     {
-        if (_currentlyShowingFilters) Show();
+        if (isShowingFilters) Show();
     }
 
     void OnAttributeMaskChanged()

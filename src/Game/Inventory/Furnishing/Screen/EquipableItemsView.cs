@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Fills a list of the furnishing screen with a card for each of the player's items, oldest first.</summary>
 sealed class EquipableItemsView(CardList list, UIObject canvasRoot) : Component
 {
-    readonly List<EquipableItemUISlot> _equipableItemUISlots = [];
+    readonly List<EquipableItemUISlot> cards = [];
 
     /// <summary>
     /// Creates the cards that are missing. Called behind the loading cover, it keeps that work out of the first frame.
@@ -36,37 +36,37 @@ sealed class EquipableItemsView(CardList list, UIObject canvasRoot) : Component
 
     void OnAddedItemToOwned(EquipableItem item)
     {
-        if (_equipableItemUISlots.Exists(card => card.EquipableItem == item)) return;
+        if (cards.Exists(card => card.EquipableItem == item)) return;
 
         var card = list.Cards.Add(new EquipableItemUISlot(item, canvasRoot));
         card.OnAttributeMaskChanged(CustomizationUIManager.attributeMask);
-        _equipableItemUISlots.Add(card);
+        cards.Add(card);
     }
 
     void OnRemovedItemFromOwned(EquipableItem item)
     {
-        if (_equipableItemUISlots.Find(card => card.EquipableItem == item) is not { } card) return;
+        if (cards.Find(card => card.EquipableItem == item) is not { } card) return;
 
-        _equipableItemUISlots.Remove(card);
+        cards.Remove(card);
         card.Destroy();
     }
 
     void ClearCurrentItemUISlots()
     {
-        foreach (var card in _equipableItemUISlots) card.Destroy();
-        _equipableItemUISlots.Clear();
+        foreach (var card in cards) card.Destroy();
+        cards.Clear();
     }
 
     void OnAttributeMaskChanged(IReadOnlyList<BoostableAttribute> mask)
     {
-        foreach (var card in _equipableItemUISlots) card.OnAttributeMaskChanged(mask);
+        foreach (var card in cards) card.OnAttributeMaskChanged(mask);
         list.ReturnToStart();
     }
 
     void ShowItemInHand()
     {
         var dragged = IDraggableSource.draggedItem;
-        foreach (var card in _equipableItemUISlots)
+        foreach (var card in cards)
         {
             bool isInHand = card.EquipableItem == dragged;
             if (card.IsInHand != isInHand) card.IsInHand = isInHand;

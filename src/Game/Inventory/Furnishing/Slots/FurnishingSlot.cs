@@ -54,7 +54,7 @@ static class FurnishingSlot
             layer,
             new IndoorOutdoorMaskListener
             {
-                isIndoor = kind.isIndoor, setOwnStateToThatOfObservedState = false, _slotLayerMask = layer,
+                isIndoor = kind.isIndoor, setOwnStateToThatOfObservedState = false, slotLayerMask = layer,
             },
             new SlotVisMask(new IsAnyItemInSlotDisplay(display))
             {

@@ -15,8 +15,8 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     const float ShortMoveSeconds = 0.3f, LongMoveSeconds = 2;
 
     readonly ScriptableEvent onItemDragged = IDraggableSource.stockingManager.onItemDragged;
-    IEquippableItemActivationEffect? _representationEffects;
-    ILocalSlotEffect[] _localSlotEffects = [];
+    IEquippableItemActivationEffect? activationEffect;
+    ILocalSlotEffect[] slotEffects = [];
 
     public event Action? onItemChanged, onItemRemoved, onItemPreviewed, onItemPreviewEnded;
     public event Action? onItemPlaced, onItemShowed, onItemHovered, onItemPickup;
@@ -38,8 +38,8 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     /// <summary>Shows an item's model in place of what was shown before, or nothing for null.</summary>
     public void ShowItem(EquipableItem? item)
     {
-        foreach (var effect in _localSlotEffects) effect.RemovedOrStoppedPreviewFrom(slotReference);
-        _localSlotEffects = [];
+        foreach (var effect in slotEffects) effect.RemovedOrStoppedPreviewFrom(slotReference);
+        slotEffects = [];
 
         if (representation is not null)
         {
@@ -67,11 +67,11 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
         if (representation.Alive is { } model)
         {
             WagonBatcher.ReportChange(Object);
-            if (_representationEffects is { } effects) effects.Destroy(model);
+            if (activationEffect is { } effects) effects.Destroy(model);
             else model.Destroy();
         }
         representation = null;
-        _representationEffects = null;
+        activationEffect = null;
     }
 
     public void PlayPreviewEffects()
@@ -153,7 +153,7 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     /// <param name="seconds">When the model has come to rest.</param>
     void Animate(Action<IEquippableItemActivationEffect, SceneObject> play, float seconds = ShortMoveSeconds)
     {
-        if (_representationEffects is not { } effects || representation.Alive is not { } model) return;
+        if (activationEffect is not { } effects || representation.Alive is not { } model) return;
 
         WagonBatcher.ReportChange(Object, seconds);
         SetMoving(model, true);
@@ -185,9 +185,9 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
         (representation.Position, representation.Rotation) = place;
         WagonBatcher.ReportChange(Object);
 
-        _representationEffects = SlotKind.Of(item.GetAttributes())?.activationEffect;
-        _localSlotEffects = template.slotEffects;
-        foreach (var effect in _localSlotEffects) effect.PlacedOrPreviewedAt(representation, slotReference);
+        activationEffect = SlotKind.Of(item.GetAttributes())?.activationEffect;
+        slotEffects = template.slotEffects;
+        foreach (var effect in slotEffects) effect.PlacedOrPreviewedAt(representation, slotReference);
         onItemShowed?.Invoke();
     }
 }

@@ -15,7 +15,7 @@ public sealed class BookInShelf
     static readonly Quaternion bounceStartRotation = Rotations.FromDegrees(4, 180, 0);
     static BookInShelf? currentBook;
 
-    Tween? _bounce;
+    Tween? dropIn;
 
     /// <summary>Creates a position, and adds its hidden book object to the shelf.</summary>
     internal BookInShelf(Shelf shelf, int index, float leftEdge, float width)
@@ -95,7 +95,7 @@ public sealed class BookInShelf
     {
         if (bounce && Visualization.Active && !ShouldBeVisible) shelf.bookshelf?.Batch?.ShowDeparture(Visualization);
 
-        _bounce?.Stop();
+        dropIn?.Stop();
         Visualization.Active = ShouldBeVisible;
         if (!ShouldBeVisible) return;
 
@@ -107,8 +107,8 @@ public sealed class BookInShelf
     /// <summary>Stops the drop-in animation of the position's book where it is.</summary>
     public void DisposeBounce()
     {
-        _bounce?.Stop();
-        _bounce = null;
+        dropIn?.Stop();
+        dropIn = null;
     }
 
     void ApplyLook() =>
@@ -116,8 +116,8 @@ public sealed class BookInShelf
 
     void Bounce()
     {
-        _bounce ??= new(Visualization, MoveSeconds, ApplyBounce) { Ease = Easing.Linear, UsesScaledTime = true };
-        _bounce.Restart();
+        dropIn ??= new(Visualization, MoveSeconds, ApplyBounce) { Ease = Easing.Linear, UsesScaledTime = true };
+        dropIn.Restart();
     }
 
     void ApplyBounce(float progress)

@@ -8,10 +8,10 @@ namespace Game;
 /// </summary>
 public sealed class DialogShopManager(PurchaseSlot[] saleSlots) : SetupableBehaviour
 {
-    const int defaultSlotCount = 3;
+    const int DefaultSlotCount = 3;
     const int NotChosen = -1;
 
-    int _currentSlotCount = NotChosen;
+    int slotCount = NotChosen;
 
     /// <summary>The shop inside dialogues, or null while the UI is not loaded.</summary>
     public static DialogShopManager? dialogShopManager { get => field.Alive; private set; }
@@ -27,7 +27,7 @@ public sealed class DialogShopManager(PurchaseSlot[] saleSlots) : SetupableBehav
         foreach (var (i, slot) in saleSlots.Index())
         {
             slot.shopCharacter = character;
-            slot.Active = i < _currentSlotCount;
+            slot.Active = i < slotCount;
         }
     }
 
@@ -40,7 +40,7 @@ public sealed class DialogShopManager(PurchaseSlot[] saleSlots) : SetupableBehav
         {
             foreach (var slot in saleSlots) slot.shopCharacter = character;
         }
-        _currentSlotCount = NotChosen;
+        slotCount = NotChosen;
     }
 
     /// <summary>Returns whether a character would have anything to sell to the player.</summary>
@@ -50,24 +50,24 @@ public sealed class DialogShopManager(PurchaseSlot[] saleSlots) : SetupableBehav
         if (count <= 0)
         {
             ChooseSlotCount();
-            count = _currentSlotCount;
+            count = slotCount;
         }
         return saleSlots.Take(count).Any(slot => slot.CouldSellSomething(character));
     }
 
     /// <summary>Sets how many slots the next shop has, or -1 for the usual number.</summary>
-    public void SetSlotCountOverride(int count) => _currentSlotCount = count;
+    public void SetSlotCountOverride(int count) => slotCount = count;
 
     protected override void Setup() => dialogShopManager = this;
 
     protected override void Dispose()
     {
         if (dialogShopManager == this) dialogShopManager = null;
-        _currentSlotCount = NotChosen;
+        slotCount = NotChosen;
     }
 
     void ChooseSlotCount()
     {
-        if (_currentSlotCount < 0) _currentSlotCount = defaultSlotCount;
+        if (slotCount < 0) slotCount = DefaultSlotCount;
     }
 }

@@ -30,10 +30,10 @@ public sealed class DialogViewMain : DialogueView
     /// <summary>The lists of answers, each for another number of them.</summary>
     public required OptionListBubbles[] optionLists;
 
-    CharacterPortrait? _initializedPortrait;
+    CharacterPortrait? portrait;
     Action? markCompleted;
-    string _currentCharacterID = "";
-    bool _autoContinue;
+    string currentSpeaker = "";
+    bool continuesByItself;
 
     /// <summary>Raised when the dialogue is over, and when the box has appeared and gone.</summary>
     public event Action? dialogEnded, startedShowingDialog, finishedShowingDialog;
@@ -49,12 +49,12 @@ public sealed class DialogViewMain : DialogueView
 
     /// <summary>Whether the dialogue goes on only when the player has done something.</summary>
     public bool IsAwaitingPlayer =>
-        IsActive && (_runningLine || Array.Exists(optionLists, static list => list.IsAwaitingChoice));
+        IsActive && (isLineRunning || Array.Exists(optionLists, static list => list.IsAwaitingChoice));
 
     /// <summary>The line that is shown, or was shown last.</summary>
     public LocalizedLine? CurrentLocalizedLine { get; private set; }
 
-    bool _runningLine => markCompleted is not null;
+    bool isLineRunning => markCompleted is not null;
 
     MainDialogBubble currentBubble => portraitBubble.Active ? portraitBubble : nonPortraitBubble;
 
@@ -101,7 +101,7 @@ public sealed class DialogViewMain : DialogueView
         nonPortraitBubble.Reset();
         Hide();
         CharacterPortrait.ResetScheduledEmotion();
-        _currentCharacterID = "";
+        currentSpeaker = "";
         characterNameText.Text = Text.None;
     }
 
@@ -116,7 +116,7 @@ public sealed class DialogViewMain : DialogueView
             userSkippedToEndOfFadeIn.InvokeSafely(this);
             currentBubble.Skip();
         }
-        else if (!_runningLine)
+        else if (!isLineRunning)
         {
             Hide();
         }
@@ -160,7 +160,7 @@ public sealed class DialogViewMain : DialogueView
         nonPortraitBubble.Active = !showPortrait;
     }
 
-    public void HidePortrait() => _initializedPortrait?.Active = false;
+    public void HidePortrait() => portrait?.Active = false;
 
     /// <summary>Chooses the emotion with which the speaker's portrait appears from the next line on.</summary>
     public static void SetEmotion(string emotion) => CharacterPortrait.ScheduleEmotion(emotion);
@@ -190,7 +190,7 @@ public sealed class DialogViewMain : DialogueView
 
     void UpdateView(LocalizedLine line)
     {
-        _autoContinue = line.Tags.Contains(AUTO_CONTINUE_OPTIONS_TAG);
+        continuesByItself = line.Tags.Contains(AUTO_CONTINUE_OPTIONS_TAG);
         currentBubble.ShowText(
             Text.Plain(line.Text), OnFinishedDialogLine, () => startedShowingLine.InvokeSafely(this));
         UpdateCharacterAndEmotion(line.CharacterName);
@@ -205,37 +205,37 @@ public sealed class DialogViewMain : DialogueView
             return;
         }
 
-        if (speaker != _currentCharacterID)
+        if (speaker != currentSpeaker)
         {
-            _currentCharacterID = speaker;
+            currentSpeaker = speaker;
             SetCharacter(speaker);
         }
 
-        _initializedPortrait?.Active = true;
-        _initializedPortrait?.ApplyScheduledEmotion();
-        _initializedPortrait?.IsTalking = currentBubble.IsFadingIn;
+        portrait?.Active = true;
+        portrait?.ApplyScheduledEmotion();
+        portrait?.IsTalking = currentBubble.IsFadingIn;
     }
 
     void SetCharacter(string speaker)
     {
-        _initializedPortrait?.Destroy();
-        _initializedPortrait = null;
+        portrait?.Destroy();
+        portrait = null;
         if (CharacterPortraitAtom.Find(speaker) is not { } atom)
         {
             Log.Warning($"Could not find a portrait for {speaker}");
             return;
         }
 
-        _initializedPortrait = atom.SpawnPortraitAt(portraitRoot);
+        portrait = atom.SpawnPortraitAt(portraitRoot);
         characterNameText.Text = Text.Plain(atom.GetName());
         characterNameText.Bounce(NameBounceStrength);
     }
 
     void OnFinishedDialogLine()
     {
-        _initializedPortrait?.IsTalking = false;
+        portrait?.IsTalking = false;
         finishedShowingLine.InvokeSafely(this);
-        if (_autoContinue) CompleteLine();
+        if (continuesByItself) CompleteLine();
     }
 
     void CompleteLine()

@@ -14,8 +14,8 @@ public sealed class LocalDialogView(LocalDialogBubble bubble, SetToBonePositionO
     /// </summary>
     public const string LOCAL_TAG = "local";
 
-    const string ADVANCE_COMMAND = "advance_", DISAPPEAR_COMMAND = "disappear_";
-    const float DEFAULT_DELAY_PER_CHAR = 0.05f, DELAY_MIN = 3;       // seconds
+    const string AdvanceCommand = "advance_", DisappearCommand = "disappear_";
+    const float DelayPerCharacter = 0.05f, MinDelay = 3;       // seconds
 
     /// <summary>The name by which scripts call the speaker.</summary>
     public string characterName = "";
@@ -29,16 +29,16 @@ public sealed class LocalDialogView(LocalDialogBubble bubble, SetToBonePositionO
     /// <summary>Whether a line is shown at once, instead of character by character.</summary>
     public bool skipReveal;
 
-    Action? _lineContinueAction;
-    float _turnOffDelay;
+    Action? finishLine;
+    float hideDelay;
 
-    bool _waitingToFinishLine => _lineContinueAction is not null;
+    bool isLineRunning => finishLine is not null;
 
     public override void RunLine(LocalizedLine line, Action finished)
     {
         if (!CanPlay(line))
         {
-            if (_turnOffDelay >= 0) HideIfNecessaryDelayed(_turnOffDelay);
+            if (hideDelay >= 0) HideIfNecessaryDelayed(hideDelay);
             finished();
             return;
         }
@@ -47,18 +47,18 @@ public sealed class LocalDialogView(LocalDialogBubble bubble, SetToBonePositionO
         headPositioner.SetToBone();
         bubble.Show(Text.Plain(line.Text), skipReveal);
 
-        _turnOffDelay = GetDelay(DISAPPEAR_COMMAND, 0, line);
-        float advance = GetDelay(ADVANCE_COMMAND, CalculateDelay(line), line);
-        if (_turnOffDelay < 0) HideIfNecessaryDelayed(advance + _turnOffDelay);
+        hideDelay = GetDelay(DisappearCommand, 0, line);
+        float advance = GetDelay(AdvanceCommand, CalculateDelay(line), line);
+        if (hideDelay < 0) HideIfNecessaryDelayed(advance + hideDelay);
 
-        _lineContinueAction = finished;
+        finishLine = finished;
         if (advance > 0) this.DoAfter(advance, ContinueLine);
         else ContinueLine();
     }
 
     public override void DismissLine(Action done)
     {
-        if (_turnOffDelay >= 0) HideIfNecessaryDelayed(_turnOffDelay);
+        if (hideDelay >= 0) HideIfNecessaryDelayed(hideDelay);
         done();
     }
 
@@ -69,8 +69,8 @@ public sealed class LocalDialogView(LocalDialogBubble bubble, SetToBonePositionO
     /// <summary>Ends the line that is being shown, so that the dialogue goes on.</summary>
     public void ContinueLine()
     {
-        var finished = _lineContinueAction;
-        _lineContinueAction = null;
+        var finished = finishLine;
+        finishLine = null;
         finished?.Invoke();
     }
 
@@ -92,7 +92,7 @@ public sealed class LocalDialogView(LocalDialogBubble bubble, SetToBonePositionO
     {
         DialogManager.Instance?.UnsubscribeFromRunner(this);
         HideIfNecessary();
-        if (!_waitingToFinishLine) return;
+        if (!isLineRunning) return;
 
         Log.Message($"[LocalDialogView]Continued dialog for {characterName} because this got disabled "
             + "while waiting for it complete.");
@@ -100,7 +100,7 @@ public sealed class LocalDialogView(LocalDialogBubble bubble, SetToBonePositionO
     }
 
     static float CalculateDelay(LocalizedLine line) =>
-        MathF.Max(DELAY_MIN, line.Text.Length * DEFAULT_DELAY_PER_CHAR);
+        MathF.Max(MinDelay, line.Text.Length * DelayPerCharacter);
 
     /// <summary>Returns the number that follows a command among a line's tags, or a default without it.</summary>
     static float GetDelay(string command, float fallback, LocalizedLine line)

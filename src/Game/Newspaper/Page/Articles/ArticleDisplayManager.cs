@@ -60,7 +60,7 @@ public sealed class ArticleDisplayManager : NewspaperMember
         var player = new DialogNodePlayer
         {
             character = CMSManager.Get<Character>("char_Newspaper"),
-            _dialogueRunnerOverride = runner,
+            dialogueRunnerOverride = runner,
             dialogLayer = layer,
         };
         press.Add(runner);

@@ -10,15 +10,15 @@ public sealed class BookTasteProfileInstance
     /// <summary>The archetype of the visitor who has this taste, or null.</summary>
     public BaseArchetype? archetype;
 
-    readonly BookTasteProfile _top;
-    readonly BookTasteProfile? _base;
+    readonly BookTasteProfile topProfile;
+    readonly BookTasteProfile? baseProfile;
     readonly BookTasteEntry[] entries;
     readonly TasteWeights weights;
 
     public BookTasteProfileInstance(BookTasteProfile top, BookTasteProfile? baseProfile)
     {
-        _top = top;
-        _base = baseProfile;
+        topProfile = top;
+        this.baseProfile = baseProfile;
         entries = top.GetTasteEntries(baseProfile);
         weights = new(entries);
     }
@@ -80,8 +80,8 @@ public sealed class BookTasteProfileInstance
     /// <summary>Describes the taste, and how many shelved books fit it, for designers.</summary>
     public string ToLogString() => string.Concat(
     [
-        $"Top: {_top.name} \r",
-        _base is null ? "" : $"Base: {_base.name} \r",
+        $"Top: {topProfile.name} \r",
+        baseProfile is null ? "" : $"Base: {baseProfile.name} \r",
         .. entries.Select(static entry => $"Entry: {entry.attribute.name} with {entry.weight} \r"),
         $"Successes in Shelf: {CountSuccessfulBooksInShop()} \r",
         $"Excited Successes in Shelf: {CountExcitedBooksInShop()} ",
@@ -89,7 +89,7 @@ public sealed class BookTasteProfileInstance
 
     void SetOccured(string action)
     {
-        _top.TrySetOccured(action);
-        _base?.TrySetOccured(action);
+        topProfile.TrySetOccured(action);
+        baseProfile?.TrySetOccured(action);
     }
 }

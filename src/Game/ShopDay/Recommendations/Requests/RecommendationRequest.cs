@@ -12,7 +12,7 @@ public sealed class RecommendationRequest
     /// <summary>
     /// The share of all wishes from which an entry is said with emphasis: alone, and as one of a pair.
     /// </summary>
-    const float _SEVERITY_THRESHOLD = 0.75f, _COMBINED_SEVERITY_THRESHOLD = 0.45f;
+    const float SeverityThreshold = 0.75f, PairSeverityThreshold = 0.45f;
 
     const float FavoriteBookRandomness = 0.2f;
 
@@ -133,15 +133,15 @@ public sealed class RecommendationRequest
             var situation = i + 1 < entries.Count ? TryPair(entries[i], entries[i + 1], total) : null;
             if (situation is not null)
             {
-                LogSeverity(entries[i], total, _COMBINED_SEVERITY_THRESHOLD);
-                LogSeverity(entries[i + 1], total, _COMBINED_SEVERITY_THRESHOLD);
+                LogSeverity(entries[i], total, PairSeverityThreshold);
+                LogSeverity(entries[i + 1], total, PairSeverityThreshold);
                 entries.RemoveAt(i + 1);
             }
             else
             {
                 situation = Situation().AddTaste(entries[i]);
-                if (IsSevere(entries[i], total, _SEVERITY_THRESHOLD)) situation.Add(Severe);
-                LogSeverity(entries[i], total, _SEVERITY_THRESHOLD);
+                if (IsSevere(entries[i], total, SeverityThreshold)) situation.Add(Severe);
+                LogSeverity(entries[i], total, SeverityThreshold);
             }
 
             phrases.Add(new StaticReplacementPair(phraseTokens[i], entries[i].GetRequest(situation)));
@@ -155,8 +155,8 @@ public sealed class RecommendationRequest
     {
         if (first.IsNegative || second.IsNegative) return null;
 
-        bool isSevere = IsSevere(first, totalWeight, _COMBINED_SEVERITY_THRESHOLD);
-        if (isSevere != IsSevere(second, totalWeight, _COMBINED_SEVERITY_THRESHOLD)) return null;
+        bool isSevere = IsSevere(first, totalWeight, PairSeverityThreshold);
+        if (isSevere != IsSevere(second, totalWeight, PairSeverityThreshold)) return null;
 
         var both = new LocaTagRequest().AddTaste(first).AddTaste(second);
         var situation = Situation().Add(both);

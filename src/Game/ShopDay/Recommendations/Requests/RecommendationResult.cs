@@ -11,16 +11,16 @@ public abstract class RecommendationResult(
     public RecommendationResultEmotion emotion { get; } = emotion;
 
     /// <summary>How well the recommendation went, from -1 to 1.</summary>
-    public float normalizedSucess { get; } = normalizedSucess;
+    public float normalizedSuccess { get; } = normalizedSucess;
 
     /// <summary>What the visitor says, as rich text in the language in which the answer was judged.</summary>
     public string reply { get; private set; } = "";
 
     /// <summary>Whether the visitor buys the book.</summary>
-    public bool sucess => normalizedSucess >= RecommendationRequestUtility.RECOMMENDATION_SUCCESS_THRESHOLD;
+    public bool success => normalizedSuccess >= RecommendationRequestUtility.RECOMMENDATION_SUCCESS_THRESHOLD;
 
     /// <summary>How clear the success or the failure is, from 0 to 1.</summary>
-    public float sucessMeterLength => MathF.Abs(normalizedSucess);
+    public float sucessMeterLength => MathF.Abs(normalizedSuccess);
 
     /// <summary>The recommended book, or null if the player declined.</summary>
     public BookProfile? bookProfile => context.BookProfile;
@@ -54,7 +54,7 @@ public abstract class RecommendationResult(
         var requester = context.requester.Alive;
         requester?.recommended = true;
 
-        if (sucess)
+        if (success)
         {
             Succeed(manager);
         }
@@ -66,7 +66,7 @@ public abstract class RecommendationResult(
 
         manager.RaiseRecommend();
         requester?.SetRecommendationOutcome(this);
-        if (bookProfile is null) manager.onRecommmendCanceled.Invoke();
+        if (bookProfile is null) manager.onRecommendCanceled.Invoke();
         manager.InvokeEmotion(emotion);
         manager.SelectedBook = null;
     }

@@ -33,7 +33,7 @@ public sealed class BarkConfig : Asset
         BarkType.WOM => GetWordOfMouthBark(genre),
         BarkType.Failure => GetFailureBark(genre),
         BarkType.NoBooks => GetNoBooksBark(genre),
-        BarkType.NoReachableBooks => GetUnReachableBooksBark(genre),
+        BarkType.NoReachableBooks => GetUnreachableBooksBark(genre),
         _ => "",
     };
 
@@ -41,7 +41,7 @@ public sealed class BarkConfig : Asset
     public string GetWordOfMouthBark(Genre genre) => Draw(womBarks, genre);
     public string GetFailureBark(Genre genre) => Draw(failureBarks, genre);
     public string GetNoBooksBark(Genre genre) => Draw(noBooksBarks, genre);
-    public string GetUnReachableBooksBark(Genre genre) => Draw(unreachableBarks, genre);
+    public string GetUnreachableBooksBark(Genre genre) => Draw(unreachableBarks, genre);
 
     /// <summary>Draws a line of small talk, for a visitor who has no dialogue.</summary>
     public string GetNoDialogBarks() => noDialogBarks.GetRandomAvailableBark();

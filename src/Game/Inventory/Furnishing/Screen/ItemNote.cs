@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>The note that describes the item in the player's hand, or else the one that is pointed at.</summary>
-public sealed class EquipedItemEffectTooltip : FurnishingNote
+public sealed class ItemNote : FurnishingNote
 {
     const float FadeSeconds = 0.25f;
     const float FamilyIconSize = 42;
@@ -17,10 +17,10 @@ public sealed class EquipedItemEffectTooltip : FurnishingNote
     readonly UIObject rule = CreateRule();
     readonly BodyText effects = new() { FontSize = 26 };
 
-    EquipableItem? _currentlySelectedItem;
-    Tween? _effect;
+    EquipableItem? inspectedItem;
+    Tween? fade;
 
-    public EquipedItemEffectTooltip() : base("ItemNote")
+    public ItemNote() : base("ItemNote")
     {
         Lines.Add(description);
         Lines.Add(rule);
@@ -33,42 +33,42 @@ public sealed class EquipedItemEffectTooltip : FurnishingNote
     public static event Action<EquipableItem?>? onInspect;
 
     /// <summary>Raised with an item when the player has put it down or turned away from it.</summary>
-    public static event Action<EquipableItem?>? onStopInpsect;
+    public static event Action<EquipableItem?>? onStopInspect;
 
     public static void Inspect(EquipableItem? item) => onInspect?.Invoke(item);
-    public static void StopInspecting(EquipableItem? item) => onStopInpsect?.Invoke(item);
+    public static void StopInspecting(EquipableItem? item) => onStopInspect?.Invoke(item);
 
     /// <summary>Creates the component that shows and hides the note. Its own object must stay active.</summary>
     public Component CreateListener() => new Listener(this);
 
     void OnSelectedItem(EquipableItem? item)
     {
-        if (item == _currentlySelectedItem) return;
+        if (item == inspectedItem) return;
 
-        _currentlySelectedItem = item;
+        inspectedItem = item;
         if (item is not null) ShowTooltip(item);
     }
 
     void OnDeselected(EquipableItem? item)
     {
-        if (item != _currentlySelectedItem) return;
+        if (item != inspectedItem) return;
 
-        _currentlySelectedItem = null;
+        inspectedItem = null;
         HideTooltip();
     }
 
     void ShowTooltip(EquipableItem item)
     {
         Describe(item);
-        _effect?.Stop();
+        fade?.Stop();
         if (Active && !IsLeavingSelf) Alpha = 1;
-        else _effect = this.FadeIn(FadeSeconds);
+        else fade = this.FadeIn(FadeSeconds);
     }
 
     void HideTooltip()
     {
-        _effect?.Stop();
-        _effect = this.FadeOut(FadeSeconds);
+        fade?.Stop();
+        fade = this.FadeOut(FadeSeconds);
     }
 
     void Describe(EquipableItem item)
@@ -97,12 +97,12 @@ public sealed class EquipedItemEffectTooltip : FurnishingNote
     }
 
     /// <summary>Shows the note while the player inspects an item, and words it anew in another language.</summary>
-    sealed class Listener(EquipedItemEffectTooltip note) : Component
+    sealed class Listener(ItemNote note) : Component
     {
         protected override void OnEnabled()
         {
             onInspect += note.OnSelectedItem;
-            onStopInpsect += note.OnDeselected;
+            onStopInspect += note.OnDeselected;
             IDraggableSource.onSelectedItem += Inspect;
             IDraggableSource.onDeselected += StopInspecting;
             LocalizationManager.onLanguageChanged += DescribeAgain;
@@ -111,17 +111,17 @@ public sealed class EquipedItemEffectTooltip : FurnishingNote
         protected override void OnDisabled()
         {
             onInspect -= note.OnSelectedItem;
-            onStopInpsect -= note.OnDeselected;
+            onStopInspect -= note.OnDeselected;
             IDraggableSource.onSelectedItem -= Inspect;
             IDraggableSource.onDeselected -= StopInspecting;
             LocalizationManager.onLanguageChanged -= DescribeAgain;
-            note._currentlySelectedItem = null;
+            note.inspectedItem = null;
             note.Active = false;
         }
 
         void DescribeAgain()
         {
-            if (note._currentlySelectedItem is { } item) note.Describe(item);
+            if (note.inspectedItem is { } item) note.Describe(item);
         }
     }
 }

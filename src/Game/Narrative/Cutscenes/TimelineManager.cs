@@ -6,9 +6,9 @@ namespace Game;
 /// A component that offers a scene's timeline directors to dialogue scripts, which name them by their layer: their
 /// position in the list.
 /// </summary>
-public sealed class TimeLineManager : Component
+public sealed class TimelineManager : Component
 {
-    static TimeLineManager? instance;
+    static TimelineManager? instance;
 
     public TimelineDirector[] timelineTracks = [];
 
