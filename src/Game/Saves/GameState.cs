@@ -4,7 +4,7 @@ namespace Game;
 
 /// <summary>The persistent blackboard of a run: its named variables, its current date and its random seed.</summary>
 [Kind("Gameplay.GameState")]
-public sealed partial class GameState : SaveableSingleton<GameState>, IRangeChecked, IDisposeOrder
+public sealed partial class GameState : SaveableSingleton<GameState>, IDisposeOrder
 {
     public Dictionary<string, int> intDictionary = [];
     public Dictionary<string, string> stringDictionary = [];
@@ -17,8 +17,6 @@ public sealed partial class GameState : SaveableSingleton<GameState>, IRangeChec
 
     /// <summary>Whether a run is loaded.</summary>
     public static bool IsSetup => HasInstance;
-
-    bool IRangeChecked.IsInRange => currentDate.year >= 0;
 
     // First of all, so that nothing is counted while the other objects are taken down.
     int IDisposeOrder.GetOrder() => 1000;

@@ -33,6 +33,7 @@ public sealed class DamagedSaveTests : SaveFolderTest
         { @"season\\"":1", @"season\"":-1" },
         { @"season\\"":1", @"season\"":4" },
         { @"""season"": 1", @"""season"": 4" },
+        { @"(?<=Day\\"":\{[^{}]*year\\"":)0", "-1" },
         { @"(?<=intDictionary\\"":)\{.*?\}", "null" },
         { @"(?<=HashDictionary\\"":\{\\""keyData\\"":)\[.*?\]\}", @"[5],\""valueData\"":[null]}" },
         { @"(?<=""lastEdited"": )-?\d+", $"{DateTime.MaxValue.Ticks}" },

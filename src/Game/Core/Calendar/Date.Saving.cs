@@ -10,5 +10,5 @@ public sealed partial class Date : IRangeChecked
 
     bool IRangeChecked.IsInRange => day is >= 0 and < DAYS_PER_SEASON
         && season is >= 0 and < SEASONS
-        && year is >= -MaxSavedYear and <= MaxSavedYear;
+        && year is >= 0 and <= MaxSavedYear;
 }

@@ -101,7 +101,7 @@ public sealed class ShopSystemData : SaveableSingleton<ShopSystemData>
 /// <summary>The saved record of one purchase slot.</summary>
 public sealed class ShopSlotData
 {
-    public Date lastDate = new(-100);
+    public Date lastDate = new();
 
     /// <summary>The offer in the slot, or null.</summary>
     public PurchasableObjectInstance? instance;
