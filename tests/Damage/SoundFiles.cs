@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Game;
 using Game.Tests;
 
@@ -11,6 +12,8 @@ sealed class SoundFiles
 {
     /// <summary>Name of the cloud's folder, which lies in the data folder for simplicity.</summary>
     public const string Cloud = "Cloud";
+
+    const string Achievements = "achievements.json";
 
     public SoundFiles(string folder)
     {
@@ -73,16 +76,30 @@ sealed class SoundFiles
 
     /// <summary>
     /// Throws unless the content of each given file is still somewhere in the folder, under any name. The files for the
-    /// cloud are copies, and may change.
+    /// cloud are copies, and may change. The achievements may grow.
     /// </summary>
     public static void CheckKept(string folder, IEnumerable<KeyValuePair<string, byte[]>> files)
     {
         var present = ReadFolder(folder).Values;
         foreach (var (name, bytes) in files.Where(static file => !IsFromCloud(file.Key)))
         {
-            bool isKept = present.Any(other => other.AsSpan().SequenceEqual(bytes));
+            bool isKept = Path.GetFileName(name) == Achievements
+                ? HoldsAchievements(File.ReadAllBytes(Path.Combine(folder, name)), bytes)
+                : present.Any(other => other.AsSpan().SequenceEqual(bytes));
             HarmException.ThrowIf(!isKept, Outcome.GoodCopyOverwritten, $"{name} is gone");
         }
+    }
+
+    /// <summary>Returns whether a file holds the achievements of an earlier one, with no less progress.</summary>
+    static bool HoldsAchievements(byte[] file, byte[] earlier)
+    {
+        var records = Read(file);
+        return Read(earlier).All(old => records.TryGetValue(old.Key, out var record)
+            && record.Percent >= old.Value.Percent
+            && (record.IsAnnounced || !old.Value.IsAnnounced));
+
+        static Dictionary<string, AchievementRecord> Read(byte[] file) =>
+            JsonSerializer.Deserialize<Dictionary<string, AchievementRecord>>(file)!;
     }
 
     static SortedDictionary<string, byte[]> ReadFolder(string folder)
