@@ -1,7 +1,6 @@
 using System.Globalization;
 using Balance;
-using Engine;
-using Game;
+using Game.Tests;
 
 // Plays the first three days of 200 new games without a window, as each of two model players, and prints what the days
 // brought beside what they were designed to bring: "dotnet run -c Release --project tests/Balance".
@@ -12,8 +11,7 @@ var players = args.Length > 1 ? [ModelPlayer.All.Single(player => player.Name ==
 
 var report = new BalanceReport(Console.Out);
 Console.SetOut(TextWriter.Null);            // silences the game's log
-StaticState.RecordInitialValues(typeof(World).Assembly);
-StaticState.RecordInitialValues(typeof(GameSave).Assembly);
+GameHost.RecordInitialState();
 
 foreach (var player in players)
     report.Print(player, [.. Enumerable.Range(1, games).Select(seed => FirstDays.Play(player, seed))]);

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Benchmarks;
-using Engine;
-using Game;
+using Game.Tests;
 
 // Prints one line per figure, with its limit.
 //
@@ -38,8 +37,7 @@ Dictionary<string, Action> subjects = new()
 if (args is [InThisProcess, var wanted])
 {
     Console.SetOut(TextWriter.Null);            // silences the game's log
-    StaticState.RecordInitialValues(typeof(World).Assembly);
-    StaticState.RecordInitialValues(typeof(GameSave).Assembly);
+    GameHost.RecordInitialState();
     subjects[wanted]();
     return Figure.HasFailed ? 1 : 0;
 }

@@ -1,15 +1,13 @@
 using System.Globalization;
 using Crash;
-using Engine;
-using Game;
+using Game.Tests;
 
 // Kills the game 500 times in the middle of a save, and 500 times while it buys from the newspaper and changes the day.
 // Checks that the next start finds the run as it was before or after the save, early runs as well as late ones:
 // "dotnet run -c Release --project tests/Crash". Another number may follow after "--".
 if (args is [var command, var folder, var slotNumber])
 {
-    StaticState.RecordInitialValues(typeof(World).Assembly);
-    StaticState.RecordInitialValues(typeof(GameSave).Assembly);
+    GameHost.RecordInitialState();
 
     int slot = int.Parse(slotNumber, CultureInfo.InvariantCulture);
     if (command == TradingProcess.Command) TradingProcess.Run(folder, slot);

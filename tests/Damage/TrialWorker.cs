@@ -1,5 +1,4 @@
-using Engine;
-using Game;
+using Game.Tests;
 
 namespace Damage;
 
@@ -24,8 +23,7 @@ static class TrialWorker
         var report = Console.Out;
         Console.SetOut(TextWriter.Null);        // the game's log
         Console.SetError(TextWriter.Null);
-        StaticState.RecordInitialValues(typeof(World).Assembly);
-        StaticState.RecordInitialValues(typeof(GameSave).Assembly);
+        GameHost.RecordInitialState();
 
         var sound = InTemporaryFolder(static folder => new SoundFiles(folder));
         var faults = DiskFaultTrial.ListAll(sound);

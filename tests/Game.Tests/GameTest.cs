@@ -48,9 +48,5 @@ public abstract class GameTest : IDisposable
 
     // Runs before any test, so that the recorded values really are the initial ones.
     [ModuleInitializer]
-    internal static void RecordInitialState()
-    {
-        StaticState.RecordInitialValues(typeof(World).Assembly);
-        StaticState.RecordInitialValues(typeof(GameSave).Assembly);
-    }
+    internal static void RecordInitialState() => GameHost.RecordInitialState();
 }

@@ -17,7 +17,7 @@ using Game.Tests;
 //   ... -- Crowd Harbour Rain                       a film of a crowded day in the named places, or in all
 //   ... -- Sales                                    a film of sale bubbles, barks and offers
 //   ... -- Visit                                    one visitor, greeted, and filmed on the steps
-//   ... -- Unfolding                               a film of the village that stands up out of its page
+//   ... -- Unfolding                                a film of the village that stands up out of its page
 //
 // Every command also takes a size such as "3840x2160", the word "German" for that language, and the word "Large" for
 // the interface of small screens. The word "Flat" leaves out the world behind the interface, which is much faster. With
@@ -61,8 +61,7 @@ using Game.Tests;
     ("Unfolding", UnfoldingFilm.Render),
 ];
 
-StaticState.RecordInitialValues(typeof(World).Assembly);
-StaticState.RecordInitialValues(typeof(GameScenes).Assembly);
+GameHost.RecordInitialState();
 
 var words = args.Where(static word => char.IsUpper(word[0])).ToList();
 string[] models = [.. args.Where(static word => char.IsLower(word[0]))];

@@ -42,8 +42,7 @@ sealed partial class SoakRun : IDisposable
         // Set before the initial values are recorded, so that they outlast every restart of the game.
         Rng.Source = new(seed);
         Log.OnLine += ReadLog;
-        StaticState.RecordInitialValues(typeof(World).Assembly);
-        StaticState.RecordInitialValues(typeof(GameSave).Assembly);
+        GameHost.RecordInitialState();
     }
 
     /// <summary>Plays a number of days to their end, and prints what happened. Returns false at a fault.</summary>

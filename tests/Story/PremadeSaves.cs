@@ -17,8 +17,7 @@ static class PremadeSaves
     public static void Play(TextWriter output)
     {
         Console.SetOut(TextWriter.Null);            // silences the game's log
-        StaticState.RecordInitialValues(typeof(World).Assembly);
-        StaticState.RecordInitialValues(typeof(GameSave).Assembly);
+        GameHost.RecordInitialState();
 
         PlayYear(output);
         PlayWithEverything(output);

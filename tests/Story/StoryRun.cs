@@ -26,8 +26,7 @@ sealed class StoryRun(int seed)
         Console.SetOut(TextWriter.Null);            // silences the game's log
         Console.SetError(TextWriter.Null);
         Log.OnLine += ReportError;
-        StaticState.RecordInitialValues(typeof(World).Assembly);
-        StaticState.RecordInitialValues(typeof(GameSave).Assembly);
+        GameHost.RecordInitialState();
 
         using var game = new GameHost { HasStory = true, BeginsAtFirstPlace = true, FrameSeconds = 0.1f };
         var diary = new StoryDiary(game);

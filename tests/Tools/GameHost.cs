@@ -55,6 +55,15 @@ public sealed class GameHost : IDisposable
     /// <summary>Whether the people of the story come and speak. By default the days are quiet.</summary>
     public bool HasStory { get; init; }
 
+    /// <summary>
+    /// Records the state with which every game of this process begins. Call once, before the first game.
+    /// </summary>
+    public static void RecordInitialState()
+    {
+        StaticState.RecordInitialValues(typeof(World).Assembly);
+        StaticState.RecordInitialValues(typeof(GameSave).Assembly);
+    }
+
     /// <summary>Opens a hidden window, in which all later games of this process are drawn.</summary>
     public static void OpenWindow(int width = 1280, int height = 720) =>
         Window.Open("Wrenfold", width, height, hidden: true);
