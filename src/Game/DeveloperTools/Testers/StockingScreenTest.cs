@@ -1,34 +1,6 @@
-using System.Globalization;
-using System.Numerics;
 using Engine;
 
 namespace Game;
-
-/// <summary>Logs whether a condition holds, when a developer asks.</summary>
-public sealed class ConditionTest : Component
-{
-    public Conditional conditional = new();
-
-    public void Evaluate() => Log.Message($"{conditional.Evaluate()}");
-}
-
-/// <summary>Logs the date of the run, when a developer asks.</summary>
-public sealed class DialogTest : Component
-{
-    public void Test() => Log.Message($"{this}: {Date.Today}");
-}
-
-/// <summary>Logs how a number, a colour and a size are written to the settings file, when a developer asks.</summary>
-public sealed class SettingTester : Component
-{
-    public static void TestSaving()
-    {
-        string number = 1.2f.ToString(CultureInfo.InvariantCulture);
-        Log.Message($"{float.Parse(number, CultureInfo.InvariantCulture)}");
-        Log.Message(SaveJson.Write(Colour.Black));
-        Log.Message(SaveJson.Write(Vector2.One));
-    }
-}
 
 /// <summary>Fills and empties all shelves of a scene for developers, and plays sounds while books are placed.</summary>
 public sealed class StockingScreenTest : Component

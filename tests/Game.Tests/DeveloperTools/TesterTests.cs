@@ -5,7 +5,7 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>Tests the components that developers place in a scene while they work on it.</summary>
-public sealed class TestComponentTests : StockingTest
+public sealed class TesterTests : StockingTest
 {
     /// <summary>Plays nothing, and counts how often it was asked to.</summary>
     sealed class CountedSilence : IAudioClipProvider

@@ -1,0 +1,11 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Logs whether a condition holds, when a developer asks.</summary>
+public sealed class ConditionTest : Component
+{
+    public Conditional conditional = new();
+
+    public void Evaluate() => Log.Message($"{conditional.Evaluate()}");
+}

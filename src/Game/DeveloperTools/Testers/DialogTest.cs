@@ -1,0 +1,9 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Logs the date of the run, when a developer asks.</summary>
+public sealed class DialogTest : Component
+{
+    public void Test() => Log.Message($"{this}: {Date.Today}");
+}
