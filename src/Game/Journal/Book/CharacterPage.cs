@@ -42,7 +42,7 @@ public sealed class CharacterPage : JournalPage
         PlaceLeft(name, 38, 764);
         PlaceLeft(lastSeen, 62, 912);
 
-        PlaceHeading(Text.Key("Journal_So_Far"));
+        PlaceRight(new PageHeading(Text.Key("Journal_So_Far")), 0, PageHeading.Top);
         PlaceRight(text, 0, TextTop);
         PlaceRight(favouriteGenres, 0, 648);
         PlaceRight(shopEffect, 388, 648);

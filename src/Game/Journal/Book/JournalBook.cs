@@ -46,13 +46,11 @@ public sealed class JournalBook : ScreenSheet
         Add(leftPageVis);
         Add(rightPageVis);
 
+        // The keys and the gamepad have buttons of their own for what lies round the pages.
         Place(CreateArrow("previous", journal.OpenPreviousPage, isBack: true), 76, ArrowTop);
         Place(CreateArrow("next", journal.OpenNextPage, isBack: false), 1774, ArrowTop);
-        Place(new RoundButton("close")
-        {
-            OnSubmit = journal.Close, PromptAction = InputActionIds.UICancel,
-            Navigatable = { navigatableConditional = IsForPointer },
-        }, 1776, 46);
+        var closeButton = new RoundButton("close") { OnSubmit = journal.Close, PromptAction = InputActionIds.UICancel };
+        Place(closeButton.ForPointerOnly(), 1776, 46);
     }
 
     /// <summary>Shows which chapters there are, and in which one the journal is open.</summary>
@@ -89,17 +87,11 @@ public sealed class JournalBook : ScreenSheet
         page.CompleteFadeIn(left: false);
     }
 
-    // The keys and the gamepad have buttons of their own for what lies round the pages.
-    static bool IsForPointer() => ControllerManager.IsUsingPointer;
-
     static UIObject CreateArrow(string icon, Action turn, bool isBack)
     {
         var prompt = new ButtonPrompt(InputActionIds.ViewX) { Anchor = Anchors.Bottom, Offset = new(0, -44) };
         prompt.ShowDirection(InputActionIds.ViewX, isBack);
-        return new RoundButton(icon)
-        {
-            OnSubmit = turn, Navigatable = { navigatableConditional = IsForPointer }, Children = [prompt],
-        };
+        return new RoundButton(icon) { OnSubmit = turn, Children = [prompt] }.ForPointerOnly();
     }
 
     /// <summary>Creates the shadow that the turning leaf casts beside one of its edges.</summary>

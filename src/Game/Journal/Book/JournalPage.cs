@@ -128,20 +128,6 @@ public abstract class JournalPage : UIObject
     /// <summary>Adds an element to the right half.</summary>
     protected T PlaceRight<T>(T element, float x, float y) where T : UIObject => Place(_rightGroup, element, x, y);
 
-    /// <summary>Adds a heading with a rule below it to the right half.</summary>
-    /// <param name="note">What stands at the right end of the heading's line, if anything.</param>
-    protected void PlaceHeading(Text heading, UIObject? note = null)
-    {
-        PlaceRight(new Title(heading, size: 36), 0, 172);
-        if (note is not null)
-        {
-            note.Anchor = Anchors.TopRight;
-            note.Offset = new(0, -176);
-            _rightGroup.Add(note);
-        }
-        PlaceRight(new SolidRectangle { Size = new(ColumnWidth, 2), Colour = UIColours.Kraft }, 0, 232);
-    }
-
     /// <summary>Lets the page's text, which is a node of the dialogue scripts, play on some views.</summary>
     protected void ShowTextOn(params DialogueView[] views)
     {

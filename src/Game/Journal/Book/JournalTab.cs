@@ -16,7 +16,7 @@ public sealed class JournalTab : Tab
         OnSubmit = () => journalUIManager.OpenPage(myPage!);
 
         // The keys and the gamepad turn from chapter to chapter without the focus.
-        this.Navigatable.navigatableConditional = static () => ControllerManager.IsUsingPointer;
+        this.ForPointerOnly();
         Add(new NewCounter(CountNew) { Pivot = new(0.7f, 0.6f) });
     }
 

@@ -2,13 +2,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>
-/// The screen of the journal, a book of which one page is open. It lies over any other screen, pauses the game, and
-/// leads back to where it was opened.
-/// </summary>
-public sealed class JournalUIManager : LocalUIManager
+/// <summary>The screen of the journal, a book of which one page is open. The game is paused meanwhile.</summary>
+public sealed class JournalUIManager : OverlayScreen
 {
-    const float FadeSeconds = 0.25f;
     const float _TIME_THRESHOLD = 0.3f;         // seconds between two turns
 
     /// <summary>On while there is a page to turn back, or forward, to.</summary>
@@ -22,7 +18,7 @@ public sealed class JournalUIManager : LocalUIManager
     /// <summary>Fired after the journal has turned to another page.</summary>
     public readonly ScriptableEvent onFolded = CMSManager.Get<ScriptableEvent>("event_Folded");
 
-    readonly ScriptableToggle isOpen = CMSManager.Get<ScriptableToggle>("toggle_Journal");
+    readonly ScriptableToggle openToggle = CMSManager.Get<ScriptableToggle>("toggle_Journal");
     readonly Conditional hasJournal = new ScriptableCondition
     {
         conditionContainer = CMSManager.Get<ScriptableConditionContainer>("condition_HasJournal"),
@@ -37,8 +33,6 @@ public sealed class JournalUIManager : LocalUIManager
         pages = [.. CMSManager.GetAtomsOfType<JournalPageTemplate>().Select(static template => template.CreatePage())];
         CurrentPage = pages[0];
         focusGroup = new() { resetLastOnDisable = true, onCancel = new(Close) };
-        IsHitTarget = true;
-        Add(new Modal());
         Add(focusGroup);
         Add(new JournalHotkeys(this));
         Add(new Desk());
@@ -69,26 +63,27 @@ public sealed class JournalUIManager : LocalUIManager
     /// <summary>The page that was open before <see cref="CurrentPage"/>, or null.</summary>
     public JournalPage? previousPage { get; private set; }
 
-    /// <summary>Opens the journal over the current screen, at the page where it was left.</summary>
-    public void Open()
-    {
-        if (isOpen.on) return;
+    protected override string OpenSound => "sound_BookOpen";
+    protected override string CloseSound => "sound_Confirm";
 
-        isOpen.SetState(true);
-        this.FadeIn(FadeSeconds);
+    /// <summary>Opens the journal over the current screen, at the page where it was left.</summary>
+    public override void Open()
+    {
+        if (IsOpen) return;
+
+        openToggle.SetState(true);
+        base.Open();
         book.Open();
-        UISounds.Play("sound_BookOpen");
     }
 
     /// <summary>Closes the journal and uncovers the screen from which it was opened.</summary>
-    public void Close()
+    public override void Close()
     {
-        if (!isOpen.on) return;
+        if (!IsOpen) return;
 
-        isOpen.SetState(false);
-        this.FadeOut(FadeSeconds);
+        openToggle.SetState(false);
+        base.Close();
         book.Close();
-        UISounds.Play("sound_Confirm");
     }
 
     /// <summary>Turns to the page with a name. Does nothing if there is none.</summary>
@@ -275,9 +270,6 @@ public sealed class JournalUIManager : LocalUIManager
         foreach (var page in pages.OfType<LocationPage>().Where(static page => page.IsAvailable)) page.BeginPhoto();
     }
 
-    protected override void Setup() => SceneLoader.OnLocationLoadingStateChanged += CloseOnSceneChange;
-    protected override void Dispose() => SceneLoader.OnLocationLoadingStateChanged -= CloseOnSceneChange;
-
     protected override void OnShown()
     {
         RefreshCurrentPage();
@@ -293,7 +285,7 @@ public sealed class JournalUIManager : LocalUIManager
         book.FinishTurning();
         CurrentPage.Active = false;
         previousPage?.Active = false;
-        isOpen.SetState(false);
+        openToggle.SetState(false);
     }
 
     /// <summary>Says whether there are pages to turn to on either side, and tells the listeners.</summary>
@@ -303,8 +295,6 @@ public sealed class JournalUIManager : LocalUIManager
         canFoldRightTrueFalse.SetState(TryGetNextIndex(out _));
         OnCurrentPageChanged.InvokeSafely(this);
     }
-
-    void CloseOnSceneChange(SceneLoader.SceneLoadingState state) => Close();
 
     /// <summary>Finds the page of a place, whatever the case of its name.</summary>
     JournalPage? FindPage(LocationTemplate location)

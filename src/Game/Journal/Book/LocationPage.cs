@@ -49,7 +49,8 @@ public sealed class LocationPage : JournalPage
         PlaceLeft(CreateInset("Journal_Best_Sellers", BestSellersWidth, CreateBestSellerRow()), 0, 824);
         PlaceLeft(CreateInset("Journal_Sold_Here", 268, CreateSoldBooksRow()), 436, 824);
 
-        PlaceHeading(Text.Key("Journal_Challenges"), challenges.CreateProgressView());
+        var heading = new PageHeading(Text.Key("Journal_Challenges"), note: challenges.CreateProgressView());
+        PlaceRight(heading, 0, PageHeading.Top);
         PlaceRight(challenges, 0, 246);
     }
 

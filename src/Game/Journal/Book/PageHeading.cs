@@ -8,11 +8,16 @@ public sealed class PageHeading : UIObject
     /// <summary>From the top of the screen to the heading, and to what follows below its rule.</summary>
     public const float Top = 160, Bottom = 232;
 
-    public PageHeading(Text text) : base("Heading")
+    /// <param name="note">What stands at the right end of the heading's line, if anything.</param>
+    public PageHeading(Text text, UIObject? note = null) : base("Heading")
     {
         Size = new(JournalPage.ColumnWidth, Bottom - Top);
         Add(new Title(text, 36) { Anchor = Anchors.Left });
         Add(CreateRule());
+        if (note is null) return;
+
+        note.Anchor = Anchors.Right;
+        Add(note);
     }
 
     /// <summary>Creates a thin line across the lower end of a column's element.</summary>

@@ -34,7 +34,7 @@ public sealed class CluesPage : JournalPage
 
     readonly Clue[] clues;
     readonly CluePlace[] places;
-    readonly NameText count = new() { FontSize = 27, Anchor = Anchors.Right, Colour = UIColours.SoftInk };
+    readonly NameText count = new() { FontSize = 27, Colour = UIColours.SoftInk };
 
     readonly Image picture = new()
     {
@@ -47,8 +47,7 @@ public sealed class CluesPage : JournalPage
 
     public CluesPage(CluesPageTemplate template) : base(template)
     {
-        var heading = PlaceLeft(new PageHeading(template.title), 0, PageHeading.Top);
-        heading.Add(count);
+        PlaceLeft(new PageHeading(template.title, note: count), 0, PageHeading.Top);
 
         clues = [.. template.questions.SelectMany(static question => question.clues)];
         places = [.. clues.Select(clue => new CluePlace(clue, Inspect))];

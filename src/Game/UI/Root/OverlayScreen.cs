@@ -17,14 +17,20 @@ public abstract class OverlayScreen : LocalUIManager
     }
 
     /// <summary>Whether the screen is open, and not fading out.</summary>
-    protected bool IsOpen => Active && !IsLeaving;
+    protected bool IsOpen => Active && !IsLeavingSelf;
+
+    /// <summary>The name of the sound with which the screen opens.</summary>
+    protected virtual string OpenSound => "sound_PageTurn";
+
+    /// <summary>The name of the sound with which the screen closes.</summary>
+    protected virtual string CloseSound => "sound_Back";
 
     /// <summary>Opens the screen over the current one. Does nothing if it is open.</summary>
     public virtual void Open()
     {
         if (IsOpen) return;
 
-        UISounds.Play("sound_PageTurn");
+        UISounds.Play(OpenSound);
         this.FadeIn(FadeSeconds);
     }
 
@@ -33,7 +39,7 @@ public abstract class OverlayScreen : LocalUIManager
     {
         if (!IsOpen) return;
 
-        UISounds.Play("sound_Back");
+        UISounds.Play(CloseSound);
         this.FadeOut(FadeSeconds);
     }
 

@@ -25,7 +25,7 @@ public sealed class AttributeFilterToggle : Tab
         Add(new Tooltip(attribute));
 
         // The gamepad and the keyboard have buttons of their own for the filters, so the focus stays on the cards.
-        this.Navigatable.navigatableConditional = static () => ControllerManager.IsUsingPointer;
+        this.ForPointerOnly();
     }
 
     public BoostableAttribute Attribute { get; }

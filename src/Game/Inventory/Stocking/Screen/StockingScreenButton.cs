@@ -20,7 +20,7 @@ public sealed class StockingScreenButton : GenreButton
         Add(new Subscriptions(this));
 
         // The gamepad and the keyboard have buttons of their own for the genres, so the focus stays on the shelves.
-        this.Navigatable.navigatableConditional = static () => ControllerManager.IsUsingPointer;
+        this.ForPointerOnly();
     }
 
     void OnGenreChanged(Genre selected) => IsSelected = selected == genre;

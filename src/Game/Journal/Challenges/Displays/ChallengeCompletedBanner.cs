@@ -88,15 +88,11 @@ public sealed class ChallengeCompletedBanner : UIObject
         ],
     };
 
-    RoundButton CreateButton()
-    {
-        var button = new RoundButton("journal") { Hotkey = new(InputActionIds.Inspect), OnSubmit = TryOpenInJournal };
-
-        // Keys and gamepad have the hotkey, which is that of the corner's journal button as well. Either button opens
-        // the journal at the challenge. The notice never takes the focus from the shop.
-        button.Navigatable.navigatableConditional = static () => ControllerManager.IsUsingPointer;
-        return button;
-    }
+    // Keys and gamepad have the hotkey, which is that of the corner's journal button as well. Either button opens the
+    // journal at the challenge. The notice never takes the focus from the shop.
+    RoundButton CreateButton() =>
+        new RoundButton("journal") { Hotkey = new(InputActionIds.Inspect), OnSubmit = TryOpenInJournal }
+            .ForPointerOnly();
 
     /// <summary>Places the card between below the screen's edge (0) and its place above it (1).</summary>
     void Slide(float progress)
