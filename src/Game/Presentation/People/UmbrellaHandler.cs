@@ -10,7 +10,7 @@ namespace Game;
 public sealed class UmbrellaHandler : Component
 {
     /// <summary>The tag of the trigger volumes in which characters keep their umbrellas open.</summary>
-    public const string DUCK_AREA = "DuckArea";
+    public const string DUCK_AREA = DuckOnCollision.DUCK_AREA;
 
     /// <summary>The animator parameter that says whether a character's umbrella is open.</summary>
     public const string OpenParameter = "Open";
