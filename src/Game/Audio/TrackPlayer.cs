@@ -5,11 +5,8 @@ namespace Game;
 /// <summary>A component with which a scene starts, stops, pauses and resumes music on a named track.</summary>
 public sealed class TrackPlayer : Component, ITrackPlayer
 {
-    public required AudioEffect? _audioEffect;
-    public required MusicTrackName _trackName;
-
-    public AudioEffect? audioEffect => _audioEffect;
-    public string trackName => _trackName.trackName;
+    public required AudioEffect? audioEffect { get; init; }
+    public required string trackName { get; init; }
 
     public void Play() => ((ITrackPlayer)this).PlayTrack(ITrackPlayer.FADE_TIME);
     public void Stop() => ((ITrackPlayer)this).StopTrack();

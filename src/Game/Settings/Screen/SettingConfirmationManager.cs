@@ -17,21 +17,21 @@ public sealed class SettingConfirmationManager : SetupableBehaviour
 
     public Action? onStarted, onConfirmed, onCanceled, onClosed;
 
-    Action? _undoAction;
+    Action? undo;
     Coroutine? countdown;
-    int _remainingSeconds;
+    int remainingSeconds;
 
     public static SettingConfirmationManager? Instance { get; private set; }
 
     /// <summary>Whether a change waits for its confirmation.</summary>
-    public bool IsPending => _undoAction is not null;
+    public bool IsPending => undo is not null;
 
     /// <summary>Opens the dialog and starts the countdown, for a change that has already been made.</summary>
     /// <param name="onUndo">Takes the change back. Called at most once.</param>
     public void RequestConfirmation(Action onUndo)
     {
         countdown?.Stop();
-        _undoAction ??= onUndo;                 // of two changes that are both unconfirmed, neither stays
+        undo ??= onUndo;                        // of two changes that are both unconfirmed, neither stays
         Object.Active = true;
         countdown = StartCoroutine(CountDown());
     }
@@ -47,7 +47,7 @@ public sealed class SettingConfirmationManager : SetupableBehaviour
     /// <summary>Undoes the change.</summary>
     public void Cancel()
     {
-        _undoAction?.Invoke();
+        undo?.Invoke();
         countdown?.Stop();
         onCanceled?.Invoke();
         Close();
@@ -61,14 +61,14 @@ public sealed class SettingConfirmationManager : SetupableBehaviour
 
     public void Close()
     {
-        _undoAction = null;
+        undo = null;
         onClosed?.Invoke();
     }
 
     protected override void Setup()
     {
         Instance = this;
-        timerOutput.Text = confirmDialog.With("$Countdown", () => $"{_remainingSeconds}");
+        timerOutput.Text = confirmDialog.With("$Countdown", () => $"{remainingSeconds}");
     }
 
     protected override void Dispose()
@@ -79,7 +79,7 @@ public sealed class SettingConfirmationManager : SetupableBehaviour
     IEnumerator CountDown()
     {
         onStarted?.Invoke();
-        for (_remainingSeconds = SecondsToConfirm; _remainingSeconds > 0; _remainingSeconds--)
+        for (remainingSeconds = SecondsToConfirm; remainingSeconds > 0; remainingSeconds--)
         {
             timerOutput.Refresh();
             yield return new RealSeconds(1);

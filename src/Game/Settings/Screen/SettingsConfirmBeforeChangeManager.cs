@@ -8,7 +8,7 @@ public sealed class SettingsConfirmBeforeChangeManager : SetupableBehaviour
     public required Label text;
     public Action? onStarted, onConfirmed, onCanceled, onClosed;
 
-    Action? _onConfirmed;
+    Action? change;
 
     public static SettingsConfirmBeforeChangeManager? Instance { get; private set; }
 
@@ -17,14 +17,14 @@ public sealed class SettingsConfirmBeforeChangeManager : SetupableBehaviour
     public void RequestConfirmation(Action onConfirm, LocalizedString confirmMessage)
     {
         text.Text = confirmMessage;
-        _onConfirmed = onConfirm;
+        change = onConfirm;
         Object.Active = true;
         onStarted?.Invoke();
     }
 
     public void Confirm()
     {
-        _onConfirmed?.Invoke();
+        change?.Invoke();
         onConfirmed?.Invoke();
         Close();
     }
@@ -43,7 +43,7 @@ public sealed class SettingsConfirmBeforeChangeManager : SetupableBehaviour
 
     public void Close()
     {
-        _onConfirmed = null;
+        change = null;
         onClosed?.Invoke();
     }
 

@@ -13,7 +13,7 @@ public sealed class SettingsTabViewManager : SetupableBehaviour
     /// <summary>Whether the last page is followed by the first.</summary>
     public bool loop;
 
-    int _currentIndex = -1;             // may be that of a page that has nothing to show
+    int currentIndex = -1;              // may be that of a page that has nothing to show
 
     public static SettingsTabViewManager? Instance { get; private set; }
 
@@ -23,14 +23,14 @@ public sealed class SettingsTabViewManager : SetupableBehaviour
     /// <summary>Turns to the next page (1) or the previous one (-1).</summary>
     public void Move(int direction)
     {
-        int index = _currentIndex;
+        int index = currentIndex;
         foreach (var _ in tabPages)
         {
             bool hasMoved = TryChangeCurrentIndex(index, direction, out index);
             if (hasMoved && tabPages[index].HasActiveMembers) break;
         }
 
-        if (index != _currentIndex) Set(index);
+        if (index != currentIndex) Set(index);
     }
 
     /// <summary>Turns to a page, if it has anything to show.</summary>
@@ -45,7 +45,7 @@ public sealed class SettingsTabViewManager : SetupableBehaviour
     /// <inheritdoc cref="SetPage"/>
     public void Set(int index)
     {
-        _currentIndex = index;
+        currentIndex = index;
         var page = tabPages[index];
         if (page == current || !page.HasActiveMembers) return;
 
@@ -80,7 +80,7 @@ public sealed class SettingsTabViewManager : SetupableBehaviour
     {
         if (current is { HasActiveMembers: true }) return;
 
-        _currentIndex = -1;
+        currentIndex = -1;
         Move(1);
     }
 
