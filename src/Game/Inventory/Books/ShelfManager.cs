@@ -177,10 +177,7 @@ public sealed class ShelfManager
             return nonEquipped.TryAdd(part, shelf);
         }
 
-        Log.Warning(
-            $"Did not find ShelfPartReference with name {shelf.shelfID} in CMS make sure it is addressable and has an "
-            + "enforced path. If this is an old shelf that is not used anymore we will clean the shelfData from the "
-            + "save.");
+        Log.Warning($"[ShelfManager] There is no shelf {shelf.shelfID} any more. The run forgets its books' places.");
         return false;
     }
 }

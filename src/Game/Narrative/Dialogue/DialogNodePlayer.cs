@@ -41,15 +41,14 @@ public sealed class DialogNodePlayer : Component
         }
         else
         {
-            Log.Warning("[DialogNodePlayer]Both the node and the character is empty. "
-                + "One of them should not be empty.");
+            Log.Warning("[DialogNodePlayer] Neither a dialogue nor a character is set.");
         }
     }
 
     public void PlayNode(DialogSnippet? snippet)
     {
         if (snippet is not null) Play(snippet);
-        else Log.Error($"[DialogNodePlayer]No node passed to DialogNodePlayer. At {Object.Name}");
+        else Log.Error($"[DialogNodePlayer] {Object.Name} was given no dialogue to play.");
     }
 
     /// <summary>Plays the dialogue with a node of the scripts, if the character has such a dialogue.</summary>
@@ -59,13 +58,6 @@ public sealed class DialogNodePlayer : Component
             ? CMSManager.GetAtomsOfType<DialogSnippet>()
             : CMSManager.GetAtomsOfType<DialogSnippet>(character);
         PlayNode(snippets.FirstOrDefault(snippet => snippet.nodeName == nodeName));
-    }
-
-    /// <summary>Plays the best dialogue of a character for this moment.</summary>
-    public void PlayNodeOfCharacter(Character? speaker)
-    {
-        if (speaker is not null) Play(speaker.GetDialogSnippet(GetContext()));
-        else Log.Warning($"The passed character is null. Happened on {Object.Name}");
     }
 
     /// <summary>Returns the part of the day and the occasion for which a dialogue would be chosen now.</summary>
@@ -87,7 +79,7 @@ public sealed class DialogNodePlayer : Component
     {
         if (snippet is null)
         {
-            Log.Warning("No snippet passed");
+            Log.Warning("[DialogNodePlayer] There is nothing to play.");
             return;
         }
 

@@ -59,8 +59,6 @@ public sealed class CharacterPortrait : UIObject
         onApplyEmotion.InvokeSafely(this);
     }
 
-    public void ApplyDefaultEmotion() => ApplyEmotion(null);
-
     /// <summary>Shows an emotion without its sound.</summary>
     public void ApplyEmotionStatic(string? emotion)
     {

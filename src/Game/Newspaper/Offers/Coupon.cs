@@ -107,7 +107,7 @@ public sealed class Coupon : UIObject
     public static float TextHeight => CouponSize.Y - TextTop - Margin;
 
     /// <summary>The picture of the offer, or null while there is none.</summary>
-    public PurchasableItemVisualizationInstance? Visual { get; private set; }
+    public OfferPicture? Visual { get; private set; }
 
     /// <summary>Creates the text that stands on a coupon without an offer.</summary>
     public static Label CreateEmptyText(Text text) => new FillerText(text)
@@ -116,7 +116,7 @@ public sealed class Coupon : UIObject
     };
 
     /// <summary>Shows an offer as it is now.</summary>
-    public void Show(PurchasableObjectInstance offer, PurchasableObjectVisualization visualization)
+    public void Show(PurchasableObjectInstance offer, OfferPresentation visualization)
     {
         titleText.Text = Text.Plain(visualization.title);
         bodyText.Text = Text.Plain(visualization.description);
@@ -139,7 +139,7 @@ public sealed class Coupon : UIObject
 
         shownOffer = offer;
         Visual?.Destroy();
-        Visual = purchasableObjectAnchor.Add(new PurchasableItemVisualizationInstance(visualization.visual));
+        Visual = purchasableObjectAnchor.Add(new OfferPicture(visualization.visual));
         Visual.Init(isForSale: !offer.bought);
     }
 

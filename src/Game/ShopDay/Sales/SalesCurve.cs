@@ -70,6 +70,6 @@ public sealed class SalesCurve : Asset
     public void TestGenre(Genre genre)
     {
         int wins = Enumerable.Range(0, TrialCount).Count(_ => SalesTest(genre));
-        Log.Message($"{genre} leads to {wins} wins and or a {(float)wins / TrialCount:P} winrate");
+        Log.Message($"{genre}: {wins} wins in {TrialCount} rolls, or {(float)wins / TrialCount:P}");
     }
 }

@@ -89,7 +89,6 @@ public sealed class StatisticsData : SaveableSingleton<StatisticsData>
 
     protected internal override void OnPostLoad()
     {
-        Log.Message("Loaded Statisticsdata");
         if (days.Count == 1) Today.Day = new(Date.Today);
     }
 

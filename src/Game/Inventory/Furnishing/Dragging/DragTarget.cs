@@ -35,7 +35,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         if (!IDraggableSource.isDragging) return;
 
         item.PlaceAt(slotReference);
-        IDraggableSource.stockingManager.onItemPlaced.Invoke();
+        IDraggableSource.screen.onItemPlaced.Invoke();
         slotDisplay.UpdateSlotDisplay();
         isPreviewing = false;
         Source.Select();
@@ -51,7 +51,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         if (item is null) return;
 
         item.RemoveFrom(slotReference);
-        IDraggableSource.stockingManager.onItemRemoved.Invoke();
+        IDraggableSource.screen.onItemRemoved.Invoke();
     }
 
     protected override void OnCreated()
@@ -61,8 +61,8 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         focus.onDeselected += OnFocusLost;
     }
 
-    protected override void OnEnabled() => IDraggableSource.stockingManager.isDragging.onOff += EndPreview;
-    protected override void OnDisabled() => IDraggableSource.stockingManager.isDragging.onOff -= EndPreview;
+    protected override void OnEnabled() => IDraggableSource.screen.isDragging.onOff += EndPreview;
+    protected override void OnDisabled() => IDraggableSource.screen.isDragging.onOff -= EndPreview;
 
     void OnFocusGained()
     {

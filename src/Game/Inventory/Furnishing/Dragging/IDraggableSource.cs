@@ -22,10 +22,8 @@ public interface IDraggableSource
 
     static EquipableItem? draggedItem => currentSource?.myItem;
     static bool isDragging => draggedItem is not null;
-    static bool isSelecting => currentlySelectedItem is not null;
-
     /// <summary>The screen on which items are dragged.</summary>
-    static CustomizationUIManager stockingManager => UIManager.CustomizationUIManager;
+    static CustomizationUIManager screen => UIManager.CustomizationUIManager;
 
     /// <summary>The item on offer, or null. Setting it replaces the source's item.</summary>
     EquipableItem? myItem { get; set; }
@@ -37,9 +35,9 @@ public interface IDraggableSource
 
         currentSource = this;
         if (currentlySelectedItem != item) Select();
-        stockingManager.onItemDragged.Invoke();
+        screen.onItemDragged.Invoke();
         item.BeginDrag();
-        stockingManager.isDragging.SetState(true);
+        screen.isDragging.SetState(true);
     }
 
     /// <summary>
@@ -83,7 +81,7 @@ public interface IDraggableSource
     {
         onDeselected?.Invoke(myItem);
         currentlySelectedItem = null;
-        stockingManager.onItemDeselected.Invoke();
+        screen.onItemDeselected.Invoke();
     }
 
     /// <summary>Selects the source's item, which is then no longer marked as new.</summary>
@@ -93,19 +91,19 @@ public interface IDraggableSource
         if (item != currentlySelectedItem) onSelectedItem?.Invoke(item);
         currentlySelectedItem = item;
         item?.SetNotNew();
-        stockingManager.onItemSelected.Invoke();
+        screen.onItemSelected.Invoke();
     }
 
     private static void EndDrag(EquipableItem item)
     {
-        stockingManager.onItemDropped.Invoke();
+        screen.onItemDropped.Invoke();
         item.EndDrag();
     }
 
     private static void PutDown()
     {
         currentSource = null;
-        stockingManager.isDragging.SetState(false);
+        screen.isDragging.SetState(false);
     }
 
     /// <param name="target">Where the drag ends, or null for nowhere.</param>

@@ -72,7 +72,7 @@ public sealed class UISlotDragControllerJoystick(IDraggableSource target) : Drag
     {
         if (target.myItem is not { IsPlaced: true } item) return;
 
-        IDraggableSource.stockingManager.onItemRemoved.Invoke();
+        IDraggableSource.screen.onItemRemoved.Invoke();
         item.RemoveFromAllSlots();
     }
 

@@ -20,7 +20,7 @@ sealed class EquipableItemsView(CardList list, UIObject canvasRoot) : Component
         Slots.onAddedItemToOwned += OnAddedItemToOwned;
         Slots.onRemovedItemFromOwned += OnRemovedItemFromOwned;
         CustomizationUIManager.onAttributeMaskChanged += OnAttributeMaskChanged;
-        IDraggableSource.stockingManager.isDragging.onStateChangedNoParameter += ShowItemInHand;
+        IDraggableSource.screen.isDragging.onStateChangedNoParameter += ShowItemInHand;
         LoadSlots();
         OnAttributeMaskChanged(CustomizationUIManager.attributeMask);
     }
@@ -30,7 +30,7 @@ sealed class EquipableItemsView(CardList list, UIObject canvasRoot) : Component
         Slots.onAddedItemToOwned -= OnAddedItemToOwned;
         Slots.onRemovedItemFromOwned -= OnRemovedItemFromOwned;
         CustomizationUIManager.onAttributeMaskChanged -= OnAttributeMaskChanged;
-        IDraggableSource.stockingManager.isDragging.onStateChangedNoParameter -= ShowItemInHand;
+        IDraggableSource.screen.isDragging.onStateChangedNoParameter -= ShowItemInHand;
         ClearCurrentItemUISlots();
     }
 

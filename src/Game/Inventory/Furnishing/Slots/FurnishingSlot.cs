@@ -33,7 +33,7 @@ static class FurnishingSlot
 
         var layer = new SlotLayerMask(display)
         {
-            baseAttribute = [.. IDraggableSource.stockingManager.defaultAttributes, .. slot.andAttributes],
+            baseAttribute = [.. IDraggableSource.screen.defaultAttributes, .. slot.andAttributes],
             colliders = [box],
             showSlot = marker.Show,
             hideSlot = marker.Hide,

@@ -14,7 +14,7 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     // How long an item moves when it appears or is pointed at, and when it was placed.
     const float ShortMoveSeconds = 0.3f, LongMoveSeconds = 2;
 
-    readonly ScriptableEvent onItemDragged = IDraggableSource.stockingManager.onItemDragged;
+    readonly ScriptableEvent onItemDragged = IDraggableSource.screen.onItemDragged;
     IEquippableItemActivationEffect? activationEffect;
     ILocalSlotEffect[] slotEffects = [];
 
@@ -52,7 +52,7 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
 
         if (item.template is not { } template)
         {
-            Log.Warning($"[EquipableItem]The template for {item.name} is null. Aborting Showing.");
+            Log.Warning($"[SlotDisplay] {item.name} has no model to show.");
             return;
         }
         Show(item, template);

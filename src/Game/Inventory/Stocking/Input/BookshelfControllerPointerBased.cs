@@ -25,7 +25,7 @@ public abstract class BookshelfControllerPointerBased(RealControllerType device)
     {
         if (Bookshelf.TryGetWorldPoint(screenPoint, planeOffset, out var point)) return point;
 
-        Log.Warning("No Hit");
+        Log.Warning("[Bookshelf] The pointer does not meet the plane of the shelves.");
         return MainCamera.camera?.FromViewport(new(screenPoint / Screen.Size, 0)) ?? Vector3.Zero;
     }
 

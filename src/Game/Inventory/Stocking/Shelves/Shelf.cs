@@ -130,7 +130,7 @@ public sealed partial class Shelf : Component
         ShelfData = shelfPartReference.ShelfData;
         if (ShelfData is null)
         {
-            Log.Message("[Shelf] Did not setup shelf is not equipped.");
+            Log.Message($"[Shelf] {shelfPartReference.name} does not stand in the shop, and stays empty.");
             return;
         }
 

@@ -162,9 +162,6 @@ public sealed class DialogViewMain : DialogueView
 
     public void HidePortrait() => portrait?.Active = false;
 
-    /// <summary>Chooses the emotion with which the speaker's portrait appears from the next line on.</summary>
-    public static void SetEmotion(string emotion) => CharacterPortrait.ScheduleEmotion(emotion);
-
     protected override void OnStarted()
     {
         foreach (DialogueView view in (DialogueView[])[this, .. optionLists])

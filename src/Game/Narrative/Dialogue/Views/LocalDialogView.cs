@@ -94,8 +94,7 @@ public sealed class LocalDialogView(LocalDialogBubble bubble, SetToBonePositionO
         HideIfNecessary();
         if (!isLineRunning) return;
 
-        Log.Message($"[LocalDialogView]Continued dialog for {characterName} because this got disabled "
-            + "while waiting for it complete.");
+        Log.Message($"[LocalDialogView] The dialogue goes on, because the bubble of {characterName} was hidden.");
         ContinueLine();
     }
 

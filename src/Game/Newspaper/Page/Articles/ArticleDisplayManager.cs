@@ -36,7 +36,7 @@ public sealed class ArticleDisplayManager : NewspaperMember
     {
         if (GameState.GetString(MainNode) == "" || GameState.GetString(SecondNode) == "")
         {
-            Log.Warning("One of the referenced snippets is null Trying to fix this by updating the data.");
+            Log.Warning("[ArticleDisplayManager] The run lacks an article of today, so both are chosen anew.");
             UpdateData();
         }
 

@@ -75,7 +75,7 @@ public sealed class RecommendationRequest
             case 2: return isMixed ? Combiner_But_Two : Combiner_And_Two;
             case 3: return isMixed ? Combiner_But_Three : Combiner_And_Three;
             default:
-                Log.Warning("No entries are in this request, this should not happend");
+                Log.Warning("This request has no entries, which should not happen.");
                 return Combiner_None;
         }
     }
@@ -102,8 +102,8 @@ public sealed class RecommendationRequest
         var lead = mentionable.Where(static entry => !entry.IsNegative).MaxBy(static entry => entry.WeightMagnitude);
         if (lead is null)
         {
-            Log.Warning("Could not find a positive request, this request is is only negative, "
-                + "this is not supposed to happen!");
+            Log.Warning("Could not find anything to wish for. This request only refuses, "
+                + "which should not happen.");
         }
 
         List<BookTasteEntry> entries =

@@ -19,9 +19,6 @@ public abstract class RecommendationResult(
     /// <summary>Whether the visitor buys the book.</summary>
     public bool success => normalizedSuccess >= RecommendationRequestUtility.RECOMMENDATION_SUCCESS_THRESHOLD;
 
-    /// <summary>How clear the success or the failure is, from 0 to 1.</summary>
-    public float sucessMeterLength => MathF.Abs(normalizedSuccess);
-
     /// <summary>The recommended book, or null if the player declined.</summary>
     public BookProfile? bookProfile => context.BookProfile;
 
