@@ -86,6 +86,26 @@ public sealed class DiskFaultTests : SaveFolderTest
         Assert.Equal(2, Pears);
     }
 
+    [Fact]
+    public void A_run_that_is_being_deleted_can_no_longer_be_opened()
+    {
+        Play(1);
+        using var game = Start();
+        using var mayDelete = new ManualResetEventSlim();
+        Disk.Current = new FaultyDisk(call =>
+        {
+            if (call.Method == nameof(Disk.Delete)) mayDelete.Wait();
+            return false;
+        });
+
+        game.Click("Delete_1").Play(0.3f).Click("Delete").Play(1).Click("Slot_1").Play(1);
+        Assert.Equal("MainMenu", SceneLoader.CurrentGameSceneAddress);
+
+        mayDelete.Set();
+        game.Until(static () => GameResetter.isReloading).UntilIn("MainMenu");
+        Assert.False(SaveManager.HasSlotAvailableSave(1));
+    }
+
     /// <summary>Makes all calls of the given <see cref="Disk"/> methods fail until the game ends.</summary>
     static void Fail(params string[] methods) => Disk.Current = new FaultyDisk(call => methods.Contains(call.Method));
 }

@@ -25,6 +25,9 @@ public static class SaveManager
     /// <summary>Whether a saves folder could not be listed, so that a slot that looks empty may not be.</summary>
     public static bool HasUnlistedFolder { get; private set; }
 
+    /// <summary>Whether a slot is being deleted. Its run is still listed, but must not be opened any more.</summary>
+    public static bool IsDeleting { get; private set; }
+
     public static bool HasAnySave => GetSave(MostRecent) is not null;
 
     /// <summary>The numbers of all save slots.</summary>
@@ -126,6 +129,23 @@ public static class SaveManager
     /// </summary>
     public static async Task<bool> DeleteSave(int id)
     {
+        IsDeleting = true;
+        try
+        {
+            if (!await TryDeleteCopies(id)) return false;
+        }
+        finally
+        {
+            IsDeleting = false;
+        }
+
+        copies?.RemoveAll(copy => copy.Slot == id);
+        onAvailableSavesChanged.InvokeSafely(nameof(SaveManager));
+        return true;
+    }
+
+    static async Task<bool> TryDeleteCopies(int id)
+    {
         var (files, isComplete) = await ReadAllFiles();
         if (!isComplete) return false;      // a copy that was overlooked would bring the run back
 
@@ -139,11 +159,7 @@ public static class SaveManager
         }
 
         // By its name, the run is deleted on the player's other machines as well.
-        if (!await ManagedFileSystem.FileHandler.DeleteFileAsync(GameSave.ToSaveFile(id))) return false;
-
-        copies?.RemoveAll(copy => copy.Slot == id);
-        onAvailableSavesChanged.InvokeSafely(nameof(SaveManager));
-        return true;
+        return await ManagedFileSystem.FileHandler.DeleteFileAsync(GameSave.ToSaveFile(id));
     }
 
     static IEnumerable<SaveCopy> CopiesOf(int id) => copies?.Where(copy => id < 0 || copy.Slot == id) ?? [];

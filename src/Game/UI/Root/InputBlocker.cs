@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// An invisible modal layer in front of the whole game UI that blocks all input while the game is busy loading. Only
-/// alerts rank above it.
+/// An invisible modal layer in front of the whole game UI that blocks all input while the game is busy. Only alerts
+/// rank above it.
 /// </summary>
 public sealed class InputBlocker : Canvas
 {
@@ -17,11 +17,13 @@ public sealed class InputBlocker : Canvas
     }
 
     /// <summary>
-    /// Whether a scene change, a restart or a language switch is under way, or the generic loading screen is up.
+    /// Whether a scene change, a restart, a language switch or the deletion of a run is under way, or the generic
+    /// loading screen is up.
     /// </summary>
     public static bool IsGameBusy =>
         SceneLoader.isLoadingScene
         || GameResetter.isReloading
         || LocalizationManager.IsSwitchingLanguage
+        || SaveManager.IsDeleting
         || GenericLoadingScreen.IsBlocking;
 }
