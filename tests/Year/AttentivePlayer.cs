@@ -11,7 +11,7 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
 {
     const double FittingShare = 0.85, DelightingShare = 0.5;
     const float BooksPerPosition = 4 / 3f;
-    const float MarksPerGoal = 30;              // what a stamp or a story is worth in a day
+    const float MarksPerGoal = 8;              // what a stamp or a story is worth in a day
     const int Reserve = 125;                    // marks that are kept for fees and books
 
     protected override PurchasableObjectInstance? ChooseOffer(List<PurchasableObjectInstance> offers)

@@ -13,8 +13,11 @@ sealed class YearRun(string playerName, int seed)
     /// <summary>The dialogue with which the village unfolds.</summary>
     const string Ending = "Isolde_Unfold";
 
-    /// <summary>The days at whose end the memory in use is measured, because a run must not outgrow it.</summary>
-    static readonly int[] daysOfMemory = [10, Date.DAYS_PER_YEAR, 2 * Date.DAYS_PER_YEAR];
+    /// <summary>The days at whose end a run of two years measures the memory in use, which must not grow.</summary>
+    static readonly int[] daysOfMemory = [10, 2 * Date.DAYS_PER_YEAR];
+
+    /// <summary>The time after which the runtime gives back the buffers that it keeps for the next save.</summary>
+    static readonly TimeSpan bufferLifetime = TimeSpan.FromSeconds(65);
 
     readonly YearResult result = new();
 
@@ -50,7 +53,7 @@ sealed class YearRun(string playerName, int seed)
 
             if (result.DayOfEnding is null && diary.Played.Contains(Ending)) result.DayOfEnding = day;
             if (YearTargets.Days.Contains(day)) result.Figures[day] = GetFigures(player);
-            if (daysOfMemory.Contains(day)) result.Memory[day] = GC.GetTotalMemory(forceFullCollection: true);
+            if (days >= daysOfMemory[^1] && daysOfMemory.Contains(day)) result.Memory[day] = MeasureMemory();
         }
 
         result.Seconds = watch.Elapsed.TotalSeconds;
@@ -79,6 +82,13 @@ sealed class YearRun(string playerName, int seed)
             ["places"] = LocationTemplate.All.Count(static place => place.IsAvailable),
             ["stamps"] = CMSManager.GetAtomsOfType<Challenge>().Count(static challenge => challenge.WasStampCollected),
         };
+    }
+
+    static long MeasureMemory()
+    {
+        GC.Collect();
+        Thread.Sleep(bufferLifetime);
+        return GC.GetTotalMemory(forceFullCollection: true);
     }
 
     static int CountOwned(string attribute)
