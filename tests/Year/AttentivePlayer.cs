@@ -11,8 +11,9 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
 {
     const double FittingShare = 0.85, DelightingShare = 0.5;
     const float BooksPerPosition = 4 / 3f;
-    const float MarksPerGoal = 8;              // what a stamp or a story is worth in a day
-    const int Reserve = 125;                    // marks that are kept for fees and books
+    const float MarksPerGoal = 8, MarksWhenOverdue = 40;
+    const int DaysBetweenVisits = 4;            // where the journal has something open
+    const int Reserve = 60;                     // marks that are kept for fees and books
 
     protected override PurchasableObjectInstance? ChooseOffer(List<PurchasableObjectInstance> offers)
     {
@@ -79,16 +80,19 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
         var box = (PurchasableBookBooster)offer.GetTemplate()!;
         float books = box.boosterElements.Sum(static element =>
             (element.baseAmount + 3.5f * element.additionalD6 + element.d6Modificator)
-            / (4 + Inventory.Instance.TotalBooks(element.genre)));
+            / (15 + Inventory.Instance.TotalBooks(element.genre)));
         return books / Math.Max(1, offer.currentCost);
     }
 
     /// <summary>Returns what a day at a place promises, in marks: the trade, and what the journal has open there.</summary>
     float GetPromise(LocationTemplate place)
     {
-        int challenges = ChallengeData.Instance.activeChallenges.Items.Count(challenge =>
-            challenge.location == place && !challenge.IsCompleted);
-        int people = StoryInterest.Of(place) > 0 ? 1 : 0;
-        return PlaceAppraisal.GetProfit(place, PlanShelves(Capacity, place)) + MarksPerGoal * (challenges + people);
+        int goals = ChallengeData.Instance.activeChallenges.Items.Count(challenge =>
+            challenge.journalPageName == place.GetJournalPagePath() && !challenge.IsCompleted);
+        bool isOverdue = goals > 0 && !StatisticsData.Instance.GetPastDays(DaysBetweenVisits)
+            .Any(day => day.LocationsVisited.Items.Contains(place));
+
+        float trade = PlaceAppraisal.GetProfit(place, PlanShelves(Capacity, place));
+        return trade + MarksPerGoal * goals + (isOverdue ? MarksWhenOverdue : 0);
     }
 }

@@ -17,7 +17,7 @@ sealed class CarelessPlayer(GameHost game, MousePlayer mouse, Random random) : Y
         if (boxes.Count > 0 && Happens(hasGaps ? 0.8 : 0.05)) return Pick(boxes);
 
         var others = offers.Except(boxes).ToList();
-        return others.Count > 0 && Happens(0.25) ? Pick(others) : null;
+        return others.Count > 0 && Happens(0.4) ? Pick(others) : null;
     }
 
     protected override SlotReference? ChooseSlot(EquipableItem item)

@@ -8,8 +8,13 @@ namespace Year;
 /// </summary>
 static class ThingAppraisal
 {
-    const float MarksPerVisitor = 15, MarksPerRequest = 9, MarksPerPoint = 0.6f, MarksPerBook = 5;
-    const float SalesADay = 30, SalesOfOneGenre = 5;
+    // What happens on a usual day of a shop that does well.
+    const float Visitors = 25, Sales = 38, Searches = 45, GoodAdvice = 5;
+
+    const float MarksPerBookBought = 4.5f, MarksPerSale = 13 - MarksPerBookBought;
+
+    /// <summary>The worth of one more percent of sale chance for one genre.</summary>
+    const float MarksPerPercent = Searches / 7 * MarksPerSale / 100;
 
     public static float GetWorth(EquipableItem item) =>
         item.gameplayEffect.iTriggerEffectPairs.Sum(static pair => GetTimes(pair) * pair.GetEffects().Sum(GetWorth));
@@ -21,32 +26,42 @@ static class ThingAppraisal
         TriggerEffectPair { triggerMechanism: var mechanism } => mechanism switch
         {
             ImmediateMechanism => 1,
-            WhileCondition => 0.4f,
-            OnOff => 0.5f,
-            WhenFor { when: OnActivation } => 0.35f,
-            WhenFor => 0.3f,
-            When { when: OnSale } or WhenWithChance { when: OnSale } => SalesOfOneGenre,
-            When or WhenWithChance => SalesADay / 4,
-            _ => 0.5f,
+            When { when: var trigger } => CountADay(trigger),
+            WhenWithChance { when: var trigger, baseChance: var chance } => CountADay(trigger) * chance.currentValue,
+            WhileCondition or OnOff => 0.4f,
+            _ => 0.3f,
         },
+        _ => 1,
+    };
+
+    static float CountADay(TriggerCondition trigger) => trigger switch
+    {
+        OnSale or OnSaleToArchetype or OnVisitorPurchase => Sales / 7,
+        OnRecommendation => GoodAdvice,
+        OnVisitorExit => Visitors,
         _ => 1,
     };
 
     static float GetWorth(Effect effect) => effect switch
     {
         BoostProperty { property: var property, value: var value } => value * GetMarksPerPoint(property),
-        BoostAllOtherGenres { value: var value } => value * MarksPerPoint * GenreUtility.All.Length,
-        AddCustomers { locationVisitors: var visitors } => visitors.Sum(static entry => entry.count) * MarksPerVisitor,
-        MoneyEffect => 2,
-        AddBooks or ReturnBooks => MarksPerBook,
+        BoostAllOtherGenres { value: var value } => value * MarksPerPercent * GenreUtility.All.Length,
+        AddCustomers { locationVisitors: var visitors } =>
+            visitors.Sum(static entry => entry.count) * Sales / Visitors * MarksPerSale,
+        AddMoney { amount: var marks } => marks,
+        AddMoneyRange { minAmount: var least, maxAmountInclusive: var most } =>
+            (least.currentValue + most.currentValue) / 2f,
+        AddBooks { amount: var books } => books * MarksPerBookBought,
+        ReturnBooks => MarksPerBookBought / 4,
         _ => 0,
     };
 
     static float GetMarksPerPoint(BoostableProperty property)
     {
-        var curve = SalesCurve.instance;
-        if (property == Inventory.MoneyPerBook) return SalesADay;
-        if (property == curve.minSaleChance) return MarksPerPoint * 1.5f;
-        return curve.FindGenre(property).IsReal() ? MarksPerPoint : MarksPerRequest;
+        if (property == Inventory.MoneyPerBook) return Sales;
+        if (SalesCurve.instance.FindGenre(property).IsReal()) return MarksPerPercent;
+        if (property == SalesCurve.instance.minSaleChance) return MarksPerPercent * 2;
+
+        return property.valueGetter is MultiplierValue ? Sales / 100 * MarksPerSale : MarksPerSale;
     }
 }

@@ -47,6 +47,11 @@ public abstract class FocusPlayer(GameHost game) : Player(game)
         if (TryFocus(visitor.Object.GetInChildren<NavigatableElement>()!, MaxStepsToVisitor)) Press(Control.Submit);
     }
 
+    public override void Use(InteractableObject thing)
+    {
+        if (TryFocus(thing.Object.Get<NavigatableElement>()!, MaxStepsToVisitor)) Press(Control.Submit);
+    }
+
     protected abstract void Press(Control control);
 
     protected override void SelectGenre(Genre genre)

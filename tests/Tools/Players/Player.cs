@@ -61,6 +61,9 @@ public abstract class Player(GameHost game) : IDisposable
     /// <summary>Greets a visitor if they can be reached. Whatever covers them gets the press instead.</summary>
     public abstract void Greet(Visitor visitor);
 
+    /// <summary>Uses something at the place that answers, such as the goose, if it can be reached.</summary>
+    public abstract void Use(InteractableObject thing);
+
     /// <summary>Reads and confirms whatever is announced on the map or in the newspaper.</summary>
     public void ReadPopUps()
     {

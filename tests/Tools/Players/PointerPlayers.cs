@@ -30,6 +30,12 @@ public abstract class PointerPlayer(GameHost game) : Player(game)
         if (chest is { X: > 0 and < 1, Y: > 0 and < 1 }) Press(chest.AsVector2() * Screen.Size);
     }
 
+    public override void Use(InteractableObject thing)
+    {
+        var centre = thing.Object.Get<NavigatableElement>()!.GetViewportRect().Centre;
+        if (centre is { X: > 0 and < 1, Y: > 0 and < 1 }) Press(centre * Screen.Size);
+    }
+
     /// <summary>Presses and releases on a point in window pixels.</summary>
     protected abstract void Press(Vector2 point);
 

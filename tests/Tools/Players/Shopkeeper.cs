@@ -83,16 +83,15 @@ public abstract class Shopkeeper(GameHost game, Player hands, Random random)
         else if (phase is LocationStateType.ClosingPhase && isOpen && !IsShopOpen.on) hands.CloseDoors();
         else if (phase is LocationStateType.OutroPhase && !UIManager.locationUIManager.Sums.IsTurned) hands.TurnPage();
         else if (phase is LocationStateType.VisitorPhase && Player.Offer is not null) hands.TryAcceptOffer();
-        else if (phase is LocationStateType.VisitorPhase && Happens(0.05)) TapWorld();
+        else if (phase is LocationStateType.VisitorPhase && Happens(0.05)) UseSomething();
         else game.Play(0.5f);
     }
 
-    /// <summary>Has what answers a tap at this place speak, such as the goose.</summary>
-    static void TapWorld()
+    /// <summary>Uses something of the place that answers, such as the goose.</summary>
+    void UseSomething()
     {
-        var context = DialogContext.FromCurrentTime(DialogLayer.ClickedByPlayer);
-        if (CMSManager.Get<Character>("char_Wagon").GetDialogSnippet(context) is { } snippet)
-            DialogManager.TryStartDialog(snippet);
+        if (World.GetAll<InteractableObject>(activeOnly: true) is [_, ..] things) hands.Use(Pick(things));
+        else game.Play(0.5f);
     }
 
     void Advise(RecommendationManager advice)
