@@ -92,6 +92,8 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
         bool isOverdue = goals > 0 && !StatisticsData.Instance.GetPastDays(DaysBetweenVisits)
             .Any(day => day.LocationsVisited.Items.Contains(place));
 
+        if (StoryInterest.Of(place) > 0) goals++;
+
         float trade = PlaceAppraisal.GetProfit(place, PlanShelves(Capacity, place));
         return trade + MarksPerGoal * goals + (isOverdue ? MarksWhenOverdue : 0);
     }

@@ -1,4 +1,5 @@
 using Game;
+using Game.Tests;
 
 namespace Year;
 
@@ -7,14 +8,25 @@ static class PlaceAppraisal
 {
     const float ShareLeftAtNoon = 0.75f;        // of the books, as visitors find fewer and fewer
     const float DeclineAfterFirstBook = 0.18f;
-    const float Requests = 5, FittingShare = 0.85f;
+    const float FittingShare = 0.85f;           // of the advice
 
     /// <param name="shelves">The number of books of each genre.</param>
     public static float GetProfit(LocationTemplate place, int[] shelves)
     {
-        float books = LocationDemand.GetExpectedVisitors(place)
-            .Sum(visitor => visitor.Count * GetBooks(visitor.Template, shelves));
-        return (books + Requests * FittingShare) * Inventory.MoneyPerBook.GetValue() - place.GetPriceOfAttendance();
+        var visitors = LocationDemand.GetExpectedVisitors(place).ToList();
+        float browsed = visitors.Sum(visitor => visitor.Count * GetBooks(visitor.Template, shelves));
+        float advised = FittingShare * Math.Min(visitors.Sum(static visitor => visitor.Count), CountRequests(place));
+        return (browsed + advised) * Inventory.MoneyPerBook.GetValue() - place.GetPriceOfAttendance();
+    }
+
+    /// <summary>Returns how many visitors of a place may ask for advice today.</summary>
+    static float CountRequests(LocationTemplate place)
+    {
+        Location.Template = place;              // some places have more requests than others
+        var requests = RecommendationRequestManager.Instance.recommendationsPerDay;
+        float percentage = ExpectedBoosts.Compute()[requests];
+        Location.Template = null;
+        return requests.valueGetter.GetValue(percentage);
     }
 
     /// <summary>Returns how many books a visitor is likely to buy.</summary>
