@@ -32,8 +32,7 @@ sealed class ScreenCoverage(Diary diary)
         Note("windows in front", ModalStack.Top?.Object.Name, ref window);
     }
 
-    static bool IsForDevelopers(Type type) =>
-        type.IsAssignableTo(typeof(DeveloperPanel)) || type == typeof(DebugUIManager);
+    static bool IsForDevelopers(Type type) => type.IsAssignableTo(typeof(DeveloperPanel));
 
     void Note(string kind, string? now, ref string? before)
     {

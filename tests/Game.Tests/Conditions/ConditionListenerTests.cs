@@ -8,11 +8,6 @@ public class ConditionListenerTests : GameTest
 {
     readonly ScriptableToggle journal = new() { name = "toggle_Journal" };
 
-    static void Wait(float seconds)
-    {
-        for (float time = 0; time < seconds; time += 0.05f) Frame.Step(0.05f);
-    }
-
     [Fact]
     public void A_conditional_object_is_active_while_its_condition_holds_until_it_is_destroyed()
     {
@@ -24,12 +19,12 @@ public class ConditionListenerTests : GameTest
         Assert.Equal((false, true, false), (lamp.Active, shadow.Active, heard));
 
         journal.SetState(true);
-        Wait(0.05f);
+        Play(0.05f);
         Assert.Equal((true, false, true), (lamp.Active, shadow.Active, heard));
 
         lamp.Destroy();
         journal.SetState(false);
-        Wait(0.05f);
+        Play(0.05f);
         Assert.Equal((true, true), (shadow.Active, heard));
     }
 
@@ -82,15 +77,15 @@ public class ConditionListenerTests : GameTest
         Assert.False(panel.Active);
 
         journal.SetState(true);
-        Wait(0.1f);
+        Play(0.1f);
         Assert.True(panel.Active && panel.Alpha is > 0 and < 1);
-        Wait(0.3f);
+        Play(0.3f);
         Assert.Equal(1, panel.Alpha);
 
         journal.SetState(false);
-        Wait(0.1f);
+        Play(0.1f);
         Assert.True(panel.Active);
-        Wait(0.3f);
+        Play(0.3f);
         Assert.False(panel.Active);
     }
 
@@ -122,7 +117,7 @@ public class ConditionListenerTests : GameTest
         Assert.Equal((true, 0, false), (panel.Active, panel.Alpha, panel.BlocksPointer));
 
         journal.SetState(true);
-        Wait(0.5f);
+        Play(0.5f);
         Assert.Equal((true, 1, true), (panel.Active, panel.Alpha, panel.BlocksPointer));
     }
 }

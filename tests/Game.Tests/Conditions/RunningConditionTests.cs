@@ -19,15 +19,10 @@ public sealed class RunningConditionTests : IDisposable
         foreach (var key in keys)
         {
             SimulatedInput.Press(key);
-            Wait(0.1f);
+            game.Play(0.1f);
             SimulatedInput.Release(key);
-            Wait(0.1f);
+            game.Play(0.1f);
         }
-    }
-
-    static void Wait(float seconds)
-    {
-        for (float time = 0; time < seconds; time += 0.05f) Frame.Step(0.05f);
     }
 
     [Fact]
@@ -36,7 +31,7 @@ public sealed class RunningConditionTests : IDisposable
         Watch(new KeyboardSequenceCondition { sequence = [Key.P, Key.I, Key.M] });
         Type(Key.P, Key.M, Key.I, Key.M);
         Type(Key.P, Key.I);
-        Wait(2.5f);
+        game.Play(2.5f);
         Type(Key.M);
         Assert.Equal([false], heard);
         Type(Key.P, Key.I, Key.M, Key.X);
@@ -69,9 +64,9 @@ public sealed class RunningConditionTests : IDisposable
             foreach (var button in buttons)
             {
                 pad.Press(button);
-                Wait(0.1f);
+                game.Play(0.1f);
                 pad.Release(button);
-                Wait(0.1f);
+                game.Play(0.1f);
             }
         }
     }
@@ -85,9 +80,9 @@ public sealed class RunningConditionTests : IDisposable
     {
         Watch(new TouchSequenceCondition { sequence = [corner] });
         SimulatedInput.Touch(1, new(x * Window.Size.X, y * Window.Size.Y), TouchPhase.Began);
-        Wait(0.1f);
+        game.Play(0.1f);
         SimulatedInput.Touch(1, default, TouchPhase.Ended);
-        Wait(0.1f);
+        game.Play(0.1f);
         Assert.Equal([false, true], heard);
     }
 
@@ -109,14 +104,14 @@ public sealed class RunningConditionTests : IDisposable
         int asked = 0;
         Watch(new Condition[] { new TrueAfter { duration = 1 }, new FuncCondition(() => ++asked > 0) });
         lamp.SetState(true);
-        Wait(0.5f);
+        game.Play(0.5f);
         Assert.Equal([false], heard);
-        Wait(1);
+        game.Play(1);
         Assert.Equal([false, true], heard);
         Assert.Equal(1, asked);                     // an elapsed timer reports nothing more
         Assert.Equal(1.5f, seconds, 0.1f);
         lamp.SetState(false);
-        Wait(0.05f);
+        game.Play(0.05f);
         Assert.Equal(0, (float)seconds);
     }
 
@@ -127,14 +122,14 @@ public sealed class RunningConditionTests : IDisposable
         Conditional first = shared, second = shared, late = shared;
         first.Setup();
         second.Setup();
-        Wait(0.6f);
+        game.Play(0.6f);
         late.Setup();
 
-        Wait(0.6f);
+        game.Play(0.6f);
         Assert.Equal((true, true, false), (first.Evaluate(), second.Evaluate(), late.Evaluate()));
 
         first.Dispose();
-        Wait(0.6f);
+        game.Play(0.6f);
         Assert.Equal((true, true), (second.EvaluateRecalculating(), late.Evaluate()));
     }
 
@@ -143,11 +138,11 @@ public sealed class RunningConditionTests : IDisposable
     {
         var stopwatch = new TimeSinceCondition { condition = (Condition)true };
         var early = stopwatch.Setup(null);
-        Wait(1);
+        game.Play(1);
         var late = stopwatch.Setup(null);
-        Wait(1);
+        game.Play(1);
         early.Dispose();
-        Wait(1);
+        game.Play(1);
 
         Assert.Equal(2, early, 0.15f);
         Assert.Equal(2, late, 0.15f);
@@ -193,7 +188,7 @@ public sealed class RunningConditionTests : IDisposable
         foreach (bool state in new[] { false, true, false })
         {
             lamp.SetState(state);
-            Wait(0.05f);
+            game.Play(0.05f);
         }
         Assert.Equal([false, true], heard);
     }

@@ -3,7 +3,7 @@ namespace Game.Tests;
 /// <summary>Notes which dialogues of the story a game has played, and which of their nodes were reached.</summary>
 public sealed class StoryDiary
 {
-    static readonly string[] authors =
+    static readonly string[] speakers =
     [
         "Isolde_", "Tobias_", "Pim_", "Odile_", "Ada_", "Barnaby_", "Wagon_", "Bandstand_", "Goose_", "Snowman_",
     ];
@@ -34,7 +34,7 @@ public sealed class StoryDiary
 
     /// <summary>The names of all nodes of the story's scripts.</summary>
     public static IEnumerable<string> AllNodes => DialogueScripts.Project.NodeNames.Where(static node =>
-        Array.Exists(authors, author => node.StartsWith(author, StringComparison.Ordinal)));
+        Array.Exists(speakers, speaker => node.StartsWith(speaker, StringComparison.Ordinal)));
 
     /// <summary>The nodes of which at least one line was shown.</summary>
     public HashSet<string> ReachedNodes { get; } = [];
