@@ -11,7 +11,7 @@ public sealed class LocaDebugLocalDialogWindow : DeveloperPanel
     const int PreviewLength = 25;
 
     readonly DropDown dropdown;
-    readonly TestSpeechBubble DialogBubble = new();
+    readonly TestSpeechBubble bubble = new();
     LocalDialogLine[] localDialogLines = [];
 
     public LocaDebugLocalDialogWindow() : base("Lines over heads")
@@ -44,7 +44,7 @@ public sealed class LocaDebugLocalDialogWindow : DeveloperPanel
         Open();
         int index = Array.IndexOf(localDialogLines, line);
         if (index >= 0) dropdown.SetValue(index, notify: false);
-        DialogBubble.Say(line.LocalizedLine);
+        bubble.Say(line.LocalizedLine);
     }
 
     public void CopyCurrentLineID()
@@ -62,11 +62,11 @@ public sealed class LocaDebugLocalDialogWindow : DeveloperPanel
         if (copied is not null) RunLine(copied);
     }
 
-    protected override void Dispose() => DialogBubble.Destroy();
+    protected override void Dispose() => bubble.Destroy();
 
     protected override void OnShown()
     {
-        World.Add(DialogBubble);
+        World.Add(bubble);
         CollectLocalDialogLines();
         LocalizationManager.onLanguageChanged += CollectLocalDialogLines;
     }
@@ -74,7 +74,7 @@ public sealed class LocaDebugLocalDialogWindow : DeveloperPanel
     protected override void OnHidden()
     {
         LocalizationManager.onLanguageChanged -= CollectLocalDialogLines;
-        DialogBubble.Hide();
+        bubble.Hide();
     }
 
     static string Describe(LocalDialogLine line)
@@ -103,7 +103,7 @@ public sealed class LocaDebugLocalDialogWindow : DeveloperPanel
     {
         protected override void OnUpdate()
         {
-            window.DialogBubble.PlaceBeforeCamera();
+            window.bubble.PlaceBeforeCamera();
             if (!Keyboard.IsHeld(Key.LeftControl) || !Keyboard.WentDown(Key.M)) return;
 
             if (Keyboard.IsHeld(Key.LeftShift)) window.ShowPrevious();
