@@ -12,7 +12,7 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
     const double FittingShare = 0.85, DelightingShare = 0.5;
     const float BooksPerPosition = 4 / 3f;
     const float MarksPerGoal = 8, MarksWhenOverdue = 40;
-    const int DaysBetweenVisits = 3;            // where the journal has something open
+    const int DaysBetweenVisits = 2;            // where the journal has something open
     const int Reserve = 60;                     // marks that are kept for fees and books
 
     protected override PurchasableObjectInstance? ChooseOffer(List<PurchasableObjectInstance> offers)

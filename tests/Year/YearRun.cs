@@ -27,6 +27,11 @@ sealed class YearRun(string playerName, int seed)
         Console.SetOut(TextWriter.Null);            // silences the game's log
         Console.SetError(TextWriter.Null);
         Log.OnLine += NoteError;
+
+        // With these, the same seed always leads to the same year.
+        Rng.Source = new(seed);
+        MainThread.WaitsForWorkers = true;
+        ScriptableEvent.GetRealTime = static () => (float)Clock.UnscaledTime;
         StaticState.RecordInitialValues(typeof(World).Assembly);
         StaticState.RecordInitialValues(typeof(GameSave).Assembly);
 
