@@ -27,7 +27,7 @@ public static class DataFolder
     public static void Use(string folder) => path = GetFullPath(folder);
 
     /// <summary>Locks the data folder, so that two running games cannot overwrite each other's files.</summary>
-    /// <exception cref="IOException">Another process holds the lock.</exception>
+    /// <exception cref="StartError">Another process holds the lock.</exception>
     public static void Lock()
     {
         string file = Combine(Path, LockFileName);
@@ -43,7 +43,7 @@ public static class DataFolder
         }
         catch (IOException error) when (File.Exists(file))
         {
-            throw new IOException($"{Path} is in use. Is the game open already?", error);
+            throw new StartError($"The game seems to be open already. Its folder {Path} is in use.", error);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -4,10 +4,10 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>
-/// Thrown when the computer lacks something that the game needs to start, such as a display or OpenGL. The message is
-/// written for the player.
+/// Thrown when the game cannot start for a reason that the player can do something about, such as a missing display or a
+/// second copy of the game. The message is written for the player.
 /// </summary>
-public sealed class StartError(string message) : Exception(message)
+public sealed class StartError(string message, Exception? cause = null) : Exception(message, cause)
 {
     /// <summary>
     /// Reports an error that occurred before there was a window: on the console, and on Windows and macOS also in a

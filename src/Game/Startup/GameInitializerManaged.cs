@@ -56,8 +56,8 @@ public static class GameInitializerManaged
         catch (Exception error)
         {
             // Not localized: there may be no language yet, and the error's message is English anyway.
-            var reason = Text.Verbatim($"{InitializationStep.FailedStep}: {error.Message}");
-            Alert.Show(Text.Plain("Wrenfold cannot start"), reason, [new(Text.Plain("Quit"), Quit)]);
+            string reason = error is StartError ? error.Message : $"{InitializationStep.FailedStep}: {error.Message}";
+            Alert.Show(Text.Plain("Wrenfold cannot start"), Text.Verbatim(reason), [new(Text.Plain("Quit"), Quit)]);
             return;
         }
         Log.Message($"Completed Async Initizalization at {GameLoop.TimeSinceProcessStart.TotalSeconds:0.00}");

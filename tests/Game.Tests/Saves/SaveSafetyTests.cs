@@ -145,7 +145,7 @@ public sealed class SaveSafetyTests : SaveFolderTest
     }
 
     [Fact]
-    public void A_second_game_leaves_the_files_of_the_first_alone()
+    public void A_second_game_says_that_one_is_open_and_leaves_its_files_alone()
     {
         Directory.CreateDirectory(Folder);
         using (new FileStream(Path.Combine(Folder, "in-use"), FileMode.Create, FileAccess.Write, FileShare.None))
@@ -153,6 +153,8 @@ public sealed class SaveSafetyTests : SaveFolderTest
             using var game = new GameHost(Folder);
             game.Until(() => Alert.IsOpen);
             Assert.False(GameInitializerManaged.initialized);
+            Assert.Contains(World.GetAll<Label>(activeOnly: true),
+                static label => label.ShownText.StartsWith("The game seems to be open already.", StringComparison.Ordinal));
         }
         Play(1);
     }

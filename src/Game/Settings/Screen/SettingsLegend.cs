@@ -8,6 +8,10 @@ sealed class SettingsLegend : Row
 {
     readonly ButtonPrompt directions = new(UIHorizontal);
     readonly Row turnEntry, changeEntry;
+    readonly Legend focusLegend = new()
+    {
+        VerbsWithoutFocus = new() { SubmitVerb = Text.None, CancelVerb = Text.Key("Back") },
+    };
 
     public SettingsLegend()
     {
@@ -16,7 +20,7 @@ sealed class SettingsLegend : Row
         turnEntry = Add(CreateEntry(
             "Settings_Turn_Tab", new ButtonPrompt(ScrollTabsJournalBackwards), new ButtonPrompt(ScrollTabsJournal)));
         changeEntry = Add(CreateEntry("Change", directions));
-        Add(new Legend());
+        Add(focusLegend);
         Add(new Updater(this));
     }
 
@@ -42,6 +46,7 @@ sealed class SettingsLegend : Row
             bool isUsable = !ControllerManager.IsTouch && !ModalStack.IsBlocked(legend);
             var focused = ControllerManager.IsUsingPointer ? null : NavigatableBase.currentElement.Alive;
             legend.turnEntry.Active = isUsable;
+            legend.focusLegend.Active = isUsable;
             legend.changeEntry.Active = isUsable && focused is { consumesHorizontalMoves: true };
         }
 
