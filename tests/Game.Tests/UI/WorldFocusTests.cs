@@ -48,6 +48,21 @@ public sealed class WorldFocusTests(NavigationFixture fixture) : NavigationTest(
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void What_the_button_does_can_be_read_while_the_object_walks_off_the_screen(float x)
+    {
+        var visitor = AddObject("Visitor", x, new BoxCollider());
+        visitor.InteractionInfo = new() { SubmitVerb = Text.Plain("Say hello"), ShowInOutline = true };
+        UseGamepad();
+        game.Play(0.3f);
+
+        var verb = World.GetAll<Label>(activeOnly: true).Find(static label => label.ShownText == "Say hello")!;
+        Assert.InRange(verb.GetViewportBounds().X, 0, 1);
+        Assert.InRange(verb.GetViewportBounds().Right, 0, 1);
+    }
+
+    [Theory]
     [InlineData("no layer", true)]
     [InlineData("layer", false)]
     [InlineData("exempting layer", true)]

@@ -15,6 +15,7 @@ public sealed class FocusIndicator : Image
     const float MinSide = 34;                                       // below this the small corners would be squeezed
     const float VerbSeconds = 6;
     const float VerbGap = 10, VerbSpace = 80;                       // between the corners and the screen's edge
+    const float VerbMargin = 16;                                    // between the tag and the screen's left or right edge
     const float PromptsWidth = 560, PromptsSpace = 240;             // the same, over the prompts at the screen's foot
     const string NormalPicture = "kit/focus", SmallPicture = "kit/focus-small";
 
@@ -90,7 +91,7 @@ public sealed class FocusIndicator : Image
 
     /// <summary>
     /// Says what the submit button does, until it is pressed or a while has passed. The tag hangs below the corners, or
-    /// stands above them at the foot of the screen.
+    /// stands above them at the foot of the screen. It stays on the screen while its target walks off the side.
     /// </summary>
     void ShowVerb(NavigatableInteractionInfo? info)
     {
@@ -106,7 +107,9 @@ public sealed class FocusIndicator : Image
         bool isAbove = Offset.Y - Size.Y / 2 < space - Canvas!.Height / 2;
         verbTag.Anchor = isAbove ? Anchors.Top : Anchors.Bottom;
         verbTag.Pivot = new(0.5f, isAbove ? 0 : 1);
-        verbTag.Offset = new(0, isAbove ? VerbGap : -VerbGap);
+
+        float reach = MathF.Max(0, (Canvas.Width - verbTag.Width) / 2 - VerbMargin);
+        verbTag.Offset = new(Math.Clamp(Offset.X, -reach, reach) - Offset.X, isAbove ? VerbGap : -VerbGap);
     }
 
     /// <summary>Returns a focusable element's bounds in canvas units, relative to the canvas's centre.</summary>
