@@ -79,9 +79,9 @@ public static class StringExtensions
     /// <summary>Formats a number as a spelled-out cardinal in the current language, such as "one".</summary>
     public static string ToCardinal(this int number) => LocalizationManager.Enumeration.ToCardinal(number);
 
-    /// <summary>Formats a number of seconds as a duration, such as "1:02:05".</summary>
+    /// <summary>Formats a number of seconds as hours, minutes and seconds, such as "26:02:05".</summary>
     public static string ToHourSecondsString(this int seconds) =>
-        TimeSpan.FromSeconds(seconds).ToString("g", LocalizationManager.cultureInfo);
+        string.Create(LocalizationManager.cultureInfo, $"{seconds / 3600}:{seconds / 60 % 60:00}:{seconds % 60:00}");
 
     /// <summary>Formats a colour as a hex code without alpha for rich-text tags, such as "#9C2B35".</summary>
     public static string ToHexString(this Colour colour)

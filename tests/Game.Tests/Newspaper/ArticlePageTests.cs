@@ -39,6 +39,16 @@ public class ArticlePageTests : GameTest
         Assert.All(editions, edition => Assert.True(Fits(edition.Item1, edition.Item2), language));
     }
 
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    public void Short_articles_are_printed_so_large_that_they_leave_little_of_the_page_empty(string language)
+    {
+        SetLanguage(language);
+        Fits(FindNodes("News_").MinBy(GetLength)!, FindNodes("Side_").MinBy(GetLength)!);
+        Assert.InRange(page.FreeHeight, 1, page.Height / 4);
+    }
+
     static string[] FindNodes(string prefix) =>
         [.. DialogueScripts.Project.NodeNames.Where(node => node.StartsWith(prefix, StringComparison.Ordinal))];
 

@@ -10,7 +10,7 @@ public sealed class ArticlePage : Column
 {
     const int EventDays = 4;                // from today on
     const float HeadlineSize = 46, HeadlineSizeBesideEngraving = 32;
-    const float MinScale = 0.75f, ScaleStep = 0.04f;
+    const float MaxScale = 1.2f, MinScale = 0.75f, ScaleStep = 0.05f;
     const float MinLargeUISize = 24;
 
     readonly Image engraving = new() { Size = new(280, 165), IsHitTarget = false };
@@ -51,8 +51,11 @@ public sealed class ArticlePage : Column
     public WeatherDisplayElement TodaysWeather { get; } =
         new(new NameText { FontSize = 25 }, "Weather_*", iconSize: 40);
 
+    /// <summary>The height that the texts leave empty.</summary>
+    public float FreeHeight => freeSpace.Height;
+
     /// <summary>Whether the texts are too long for the page, even in the smallest type.</summary>
-    public bool IsOverflowing => freeSpace.Height <= 0;
+    public bool IsOverflowing => FreeHeight <= 0;
 
     static Column CreateColumn(params UIObject[] texts) =>
         new() { Spacing = 4, Align = Anchors.StretchTop, Children = texts };
@@ -117,7 +120,7 @@ public sealed class ArticlePage : Column
 
     bool TryFitTexts()
     {
-        for (float scale = 1; scale >= MinScale; scale -= ScaleStep)
+        for (float scale = MaxScale; scale >= MinScale; scale -= ScaleStep)
         {
             SetTextSizes(scale);
             LayOut();
