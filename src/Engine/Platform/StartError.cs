@@ -4,8 +4,8 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>
-/// Thrown when the game cannot start for a reason that the player can do something about, such as a missing display or a
-/// second copy of the game. The message is written for the player.
+/// Thrown when the game cannot start for a reason that the player can do something about, such as a missing display
+/// or a second copy of the game. The message is written for the player.
 /// </summary>
 public sealed class StartError(string message, Exception? cause = null) : Exception(message, cause)
 {

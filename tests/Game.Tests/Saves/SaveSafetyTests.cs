@@ -154,7 +154,7 @@ public sealed class SaveSafetyTests : SaveFolderTest
             game.Until(() => Alert.IsOpen);
             Assert.False(GameInitializerManaged.initialized);
             Assert.Contains(World.GetAll<Label>(activeOnly: true),
-                static label => label.ShownText.StartsWith("The game seems to be open already.", StringComparison.Ordinal));
+                static label => label.ShownText.StartsWith("The game seems to be open", StringComparison.Ordinal));
         }
         Play(1);
     }

@@ -15,7 +15,7 @@ public sealed class FocusIndicator : Image
     const float MinSide = 34;                                       // below this the small corners would be squeezed
     const float VerbSeconds = 6;
     const float VerbGap = 10, VerbSpace = 80;                       // between the corners and the screen's edge
-    const float VerbMargin = 16;                                    // between the tag and the screen's left or right edge
+    const float VerbMargin = 16;                                    // between the tag and the screen's sides
     const float PromptsWidth = 560, PromptsSpace = 240;             // the same, over the prompts at the screen's foot
     const string NormalPicture = "kit/focus", SmallPicture = "kit/focus-small";
 

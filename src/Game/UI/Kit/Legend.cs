@@ -68,7 +68,9 @@ public sealed class Legend : Row
         {
             NavigatableElement.OnInteractionInfoChanged += legend.Show;
             ControllerManager.OnControllerTypeChanged += HideUnderTouch;
-            legend.Show(NavigatableBase.currentElement.Alive is { Selected: true } element ? element.InteractionInfo : null);
+
+            var focused = NavigatableBase.currentElement.Alive;
+            legend.Show(focused is { Selected: true } ? focused.InteractionInfo : null);
         }
 
         protected override void OnDisabled()
