@@ -31,10 +31,11 @@ public static class TestCrowd
         VisitorTemplate[] kinds = kind is null
             ? [.. CMSManager.GetAtomsOfType<VisitorTemplate>()]
             : [CMSManager.Get<VisitorTemplate>(kind)];
-        VisitorStack.OnCollectVisitors += (visitors, _) =>
+        VisitorStack.OnCollectVisitors += (shares, _) =>
         {
-            visitors.Clear();
-            visitors.AddRange(Enumerable.Range(0, count).Select(_ => Cards.RandomEntry(kinds)!));
+            shares.Clear();
+            shares.AddRange(Enumerable.Range(0, count)
+                .Select(_ => new VisitorShare("crowd", 1, [new() { Template = Cards.RandomEntry(kinds), count = 1 }])));
         };
     }
 

@@ -180,7 +180,7 @@ sealed class KindSamples : IDisposable
 
     static void StartDayWithoutVisitors()
     {
-        VisitorStack.OnCollectVisitors += static (visitors, _) => visitors.Clear();
+        VisitorStack.OnCollectVisitors += static (shares, _) => shares.Clear();
         Location.Current!.VisitorSpawnerInstance!.StartSpawning(Location.Template!);
     }
 

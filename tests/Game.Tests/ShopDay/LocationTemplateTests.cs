@@ -58,7 +58,7 @@ public sealed class LocationTemplateTests : GameTest
         };
 
         List<VisitorTemplate> visitors = [];
-        profile.AppendAvailable(boost, Date.Today, visitors);
+        profile.GetShare(boost, Date.Today).AppendTo(visitors);
 
         Assert.Equal(count, visitors.Count);
         if (count < 5) return;
@@ -94,6 +94,34 @@ public sealed class LocationTemplateTests : GameTest
         more.Stop(carrier);
         stack.InitVisitorList(multiplier: 2);
         Assert.Equal(0, stack.VisitorsToday);
+    }
+
+    [Fact]
+    public void Effects_bring_the_same_visitors_in_whatever_order_they_have_started()
+    {
+        var visitors = Enumerable.Range(0, 8).Select(static _ => new VisitorTemplate()).ToArray();
+        GameplayEffect poster = new() { name = "poster" }, ladder = new() { name = "ladder" };
+        AddCustomers readers = new() { locationVisitors = List(visitors[..4]) };
+        AddCustomers sailors = new() { locationVisitors = List(visitors[4..]) };
+
+        readers.Start(poster);
+        sailors.Start(ladder);
+        var drawn = Draw();
+
+        readers.Stop(poster);
+        readers.Start(poster);
+        Assert.Equal(drawn, Draw());
+
+        static LocationVisitorTemplates[] List(VisitorTemplate[] kinds) =>
+            [.. kinds.Select(static kind => new LocationVisitorTemplates { Template = kind, count = 1 })];
+
+        static VisitorTemplate[] Draw()
+        {
+            Rng.Source = new(1);
+            var stack = new VisitorStack();
+            stack.InitVisitorList(multiplier: 1);
+            return [.. Enumerable.Range(0, stack.VisitorsToday).Select(_ => stack.GetNext()!)];
+        }
     }
 
     [Theory]

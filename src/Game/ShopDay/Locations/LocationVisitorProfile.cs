@@ -26,24 +26,12 @@ public sealed class LocationVisitorProfile : Asset, IContentAtom, IContentAtomQu
     public bool IsAvailable =>
         Location.Template is { } here && locationTemplates.Contains(here) && condition.Evaluate();
 
-    /// <summary>
-    /// Draws a share of the listed visitors at random and appends them to a list. Their number is rounded half to even.
-    /// Nobody is drawn a second time before everybody has been drawn once.
-    /// </summary>
-    public static void AppendAvailable(
-        float share, IEnumerable<LocationVisitorTemplates> entries, List<VisitorTemplate> target)
-    {
-        var pool = Cards.ShuffledDuplicate(entries.SelectMany(static entry => entry.Flatten()));
-        int count = (int)MathF.Round(pool.Count * share);
-        for (int i = 0; i < count; i++) target.Add(pool[i % pool.Count]);
-    }
-
-    /// <summary>Draws the profile's visitors for a date and appends them to a list.</summary>
+    /// <summary>Returns the profile's visitors with the share of them that comes on a date.</summary>
     /// <param name="externalBoosts">The factor by which effects change the number of visitors.</param>
-    public void AppendAvailable(float externalBoosts, Date date, List<VisitorTemplate> target)
+    public VisitorShare GetShare(float externalBoosts, Date date)
     {
         float share = dynamicFloat.GetPercentage(date) * (impactedByExternalBoosts ? externalBoosts : 1);
-        AppendAvailable(clamp ? Math.Clamp(share, 0, 1) : share, locationVisitorProfiles, target);
+        return new(name, clamp ? Math.Clamp(share, 0, 1) : share, locationVisitorProfiles);
     }
 
     public void SetupQuery(CMSDataTree root)
@@ -62,5 +50,22 @@ public sealed class LocationVisitorTemplates
     public IEnumerable<VisitorTemplate> Flatten()
     {
         for (int i = 0; i < count && Template is not null; i++) yield return Template;
+    }
+}
+
+/// <summary>A list of visitors, of whom a share comes on a day.</summary>
+/// <param name="Source">The name of the profile or gameplay effect that brings them.</param>
+/// <param name="Share">The share that comes, where 1 is all of them. Above 1, some come twice.</param>
+public sealed record VisitorShare(string Source, float Share, LocationVisitorTemplates[] Entries)
+{
+    /// <summary>
+    /// Draws the visitors at random and appends them to a list. Their number is rounded half to even. Nobody is drawn a
+    /// second time before everybody has been drawn once.
+    /// </summary>
+    public void AppendTo(List<VisitorTemplate> target)
+    {
+        var pool = Cards.ShuffledDuplicate(Entries.SelectMany(static entry => entry.Flatten()));
+        int count = (int)MathF.Round(pool.Count * Share);
+        for (int i = 0; i < count; i++) target.Add(pool[i % pool.Count]);
     }
 }

@@ -41,23 +41,23 @@ public sealed class AddCustomers : Effect, IStoppableEffect, IDescribable
 
     public void RemoveEffect(GameplayEffect gameplayEffect)
     {
-        VisitorStack.OnCollectVisitors -= AppendVisitors;
+        VisitorStack.OnCollectVisitors -= AddShare;
         starts = 0;
     }
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect)
     {
         carrier = gameplayEffect;
-        if (starts++ == 0) VisitorStack.OnCollectVisitors += AppendVisitors;
+        if (starts++ == 0) VisitorStack.OnCollectVisitors += AddShare;
     }
 
     float GetShare(GameplayEffect gameplayEffect) =>
         percentage.currentValue * (boostedByItemEffects ? gameplayEffect.GetModifiers() : 1);
 
-    void AppendVisitors(List<VisitorTemplate> visitors, float multiplier)
+    void AddShare(List<VisitorShare> shares, float multiplier)
     {
         float share = GetShare(carrier!) * (boostedByExternalEffects ? multiplier : 1);
-        for (int i = 0; i < starts; i++) LocationVisitorProfile.AppendAvailable(share, locationVisitors, visitors);
+        for (int i = 0; i < starts; i++) shares.Add(new(carrier!.name, share, locationVisitors));
     }
 }
 

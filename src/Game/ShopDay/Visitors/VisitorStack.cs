@@ -6,36 +6,36 @@ namespace Game;
 public sealed class VisitorStack
 {
     readonly List<VisitorTemplate> visitors = [];
-    float locationBoosts = 1;
 
-    /// <summary>Raised with the day's visitors and their multiplier before the shuffle, for adding more.</summary>
-    public static event Action<List<VisitorTemplate>, float>? OnCollectVisitors;
+    /// <summary>Raised before the day's visitors are drawn, with what to draw from and their multiplier.</summary>
+    public static event Action<List<VisitorShare>, float>? OnCollectVisitors;
 
     /// <summary>The number of the day's ordinary visitors, including those who have come.</summary>
     public int VisitorsToday { get; private set; }
 
     public bool IsEmpty => visitors.Count == 0;
 
-    /// <summary>Draws the day's visitors from all available visitor profiles, and shuffles them.</summary>
+    /// <summary>Draws the day's visitors from the available visitor profiles and from those that effects add.</summary>
     /// <param name="multiplier">The factor on the number of visitors of the profiles that allow one.</param>
     public void InitVisitorList(float multiplier)
     {
-        visitors.Clear();
-        locationBoosts = multiplier;
-        foreach (var profile in CMSManager.GetAtomsOfType<LocationVisitorProfile>())
-        {
-            if (profile.IsAvailable) AppendVisitors(profile);
-        }
+        List<VisitorShare> shares =
+        [
+            .. from profile in CMSManager.GetAtomsOfType<LocationVisitorProfile>()
+               where profile.IsAvailable
+               select profile.GetShare(multiplier, Date.Today),
+        ];
+        OnCollectVisitors.InvokeSafely(shares, multiplier, this);
 
-        OnCollectVisitors.InvokeSafely(visitors, multiplier, this);
+        // After a restart, effects add theirs in another order. That must not change who is drawn.
+        visitors.Clear();
+        foreach (var share in shares.OrderBy(static share => share.Source, StringComparer.Ordinal))
+            share.AppendTo(visitors);
+
         Cards.Shuffle(visitors);
         Log.Message($"Spawning {visitors.Count} Visitors, boost multiplier was {multiplier}.");
         VisitorsToday = visitors.Count;
     }
-
-    /// <summary>Adds today's share of a profile's visitors to the end of the list.</summary>
-    public void AppendVisitors(LocationVisitorProfile profile) =>
-        profile.AppendAvailable(locationBoosts, Date.Today, visitors);
 
     /// <summary>Removes the next visitor from the list and returns their template, or null if none is left.</summary>
     public VisitorTemplate? GetNext()
