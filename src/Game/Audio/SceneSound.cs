@@ -24,12 +24,12 @@ public sealed class SceneSound(string music, string? ambience = null) : Componen
 
     protected override void OnDestroyed()
     {
-        if (ambience is not null) ITrackPlayer.StopTrack(AmbienceTrack, ITrackPlayer.FADE_TIME);
+        if (ambience is not null) ITrackPlayer.StopTrack(AmbienceTrack, ITrackPlayer.FadeTime);
     }
 
     static void Play(string track, string effect)
     {
         ITrackPlayer player = new TrackPlayerInstance(track, CMSManager.Get<AudioEffect>(effect));
-        player.PlayTrack(ITrackPlayer.FADE_TIME);
+        player.PlayTrack(ITrackPlayer.FadeTime);
     }
 }

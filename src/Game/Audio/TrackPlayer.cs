@@ -8,7 +8,7 @@ public sealed class TrackPlayer : Component, ITrackPlayer
     public required AudioEffect? audioEffect { get; init; }
     public required string trackName { get; init; }
 
-    public void Play() => ((ITrackPlayer)this).PlayTrack(ITrackPlayer.FADE_TIME);
+    public void Play() => ((ITrackPlayer)this).PlayTrack(ITrackPlayer.FadeTime);
     public void Stop() => ((ITrackPlayer)this).StopTrack();
     public void Pause() => ((ITrackPlayer)this).PauseTrack();
     public void Resume() => ((ITrackPlayer)this).ResumeTrack();

@@ -82,28 +82,28 @@ public sealed class CompletionBehaviorStack : CompletionBehavior
 {
     public TutorialAsset[] subAssets = [];
 
-    int _currentIndex = -1;
+    int currentIndex = -1;
 
     public override IEnumerator GetNext(TutorialAsset context)
     {
-        if (_currentIndex < 0)
+        if (currentIndex < 0)
         {
-            _currentIndex = 0;
+            currentIndex = 0;
             RecordStart(context);
             context.SetOccuredNonPersistent(TutorialAsset.OC_While_Tutorial_Active);
         }
 
-        while (_currentIndex < subAssets.Length && !subAssets[_currentIndex].IsAvailable) _currentIndex++;
+        while (currentIndex < subAssets.Length && !subAssets[currentIndex].IsAvailable) currentIndex++;
 
-        if (_currentIndex >= subAssets.Length)
+        if (currentIndex >= subAssets.Length)
         {
             RecordEnd(context);
             RecordCompletion(context);
-            _currentIndex = -1;
+            currentIndex = -1;
             yield break;
         }
 
-        yield return subAssets[_currentIndex].GetNext();
+        yield return subAssets[currentIndex].GetNext();
         if (TutorialStack.IsTutorialActive) yield break;
 
         Abort(context);
@@ -112,10 +112,10 @@ public sealed class CompletionBehaviorStack : CompletionBehavior
 
     public override void Abort(TutorialAsset context)
     {
-        if (_currentIndex < 0) return;
+        if (currentIndex < 0) return;
 
         RecordEnd(context);
-        if (_currentIndex < subAssets.Length) subAssets[_currentIndex].Abort();
-        _currentIndex = -1;
+        if (currentIndex < subAssets.Length) subAssets[currentIndex].Abort();
+        currentIndex = -1;
     }
 }

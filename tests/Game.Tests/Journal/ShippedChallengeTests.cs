@@ -25,7 +25,7 @@ public sealed class ShippedChallengeTests : VisitorDayTest
         CMSManager.Get<DialogSnippet>("snippet_Barnaby_Salt").SetOccured();
 
         var days = new Dictionary<string, int>();
-        for (int day = 1; day <= Date.DAYS_PER_YEAR; day++)
+        for (int day = 1; day <= Date.DaysPerYear; day++)
         {
             Step(0.1f);
             foreach (var challenge in CMSManager.GetAtomsOfType<Challenge>())

@@ -18,9 +18,9 @@ public sealed class DebugUIManager : DeveloperPanel
     readonly ScriptableToggle toggle = CMSManager.Get<ScriptableToggle>(ToggleName);
     readonly Row buttonRoot;
     readonly UIObject tabRoot;
-    readonly List<(DebugUITabModel Tab, DebugUITab Page, Tab Button)> _tabs = [];
-    IReadOnlyList<DebugUIEntry> _entries = [];
-    int _currentTab = -1;
+    readonly List<(DebugUITabModel Tab, DebugUITab Page, Tab Button)> tabs = [];
+    IReadOnlyList<DebugUIEntry> entries = [];
+    int currentTab = -1;
 
     public DebugUIManager() : base("Debug menu", WindowWidth, isModal: true)
     {
@@ -35,10 +35,10 @@ public sealed class DebugUIManager : DeveloperPanel
     public static DebugUIManager? Instance { get => field.Alive; private set; }
 
     /// <summary>The tabs in display order, with their entries. Empty while these are still being made.</summary>
-    public IReadOnlyList<DebugUITabModel> Tabs => [.. _tabs.Select(static entry => entry.Tab)];
+    public IReadOnlyList<DebugUITabModel> Tabs => [.. tabs.Select(static entry => entry.Tab)];
 
     /// <summary>The name of the tab that is shown, or null while the entries are still being made.</summary>
-    public string? CurrentTab => _currentTab < 0 ? null : _tabs[_currentTab].Tab.name;
+    public string? CurrentTab => currentTab < 0 ? null : tabs[currentTab].Tab.name;
 
     public override void Close() => toggle.SetState(false);
 
@@ -52,15 +52,15 @@ public sealed class DebugUIManager : DeveloperPanel
             return;
         }
 
-        _entries = entries;
+        this.entries = entries;
         foreach (var tab in DebugUITabModel.Group(entries)) AddTab(tab);
-        if (_tabs.Count > 0) EnableTab(0);
+        if (tabs.Count > 0) EnableTab(0);
     }
 
     protected override void Dispose()
     {
-        foreach (var entry in _entries) entry.Dispose();
-        _entries = [];
+        foreach (var entry in entries) entry.Dispose();
+        entries = [];
     }
 
     protected override void OnShown()
@@ -78,18 +78,18 @@ public sealed class DebugUIManager : DeveloperPanel
 
     void AddTab(DebugUITabModel tab)
     {
-        int index = _tabs.Count;
+        int index = tabs.Count;
         var button = new Tab(Text.Verbatim(tab.name)) { OnSubmit = () => EnableTab(index) }.ForPointerOnly();
-        _tabs.Add((tab, tabRoot.Add(new DebugUITab(tab)), buttonRoot.Add(button)));
+        tabs.Add((tab, tabRoot.Add(new DebugUITab(tab)), buttonRoot.Add(button)));
     }
 
     void EnableTab(int index)
     {
-        _currentTab = index;
-        for (int i = 0; i < _tabs.Count; i++)
+        currentTab = index;
+        for (int i = 0; i < tabs.Count; i++)
         {
-            _tabs[i].Page.Active = i == index;
-            _tabs[i].Button.IsActiveTab = i == index;
+            tabs[i].Page.Active = i == index;
+            tabs[i].Button.IsActiveTab = i == index;
         }
     }
 
@@ -98,7 +98,7 @@ public sealed class DebugUIManager : DeveloperPanel
 
     void Turn(int direction)
     {
-        if (_tabs.Count > 0 && ModalStack.AcceptsInput(this))
-            EnableTab(Mathg.StepIndex(_currentTab, direction, _tabs.Count, loop: true));
+        if (tabs.Count > 0 && ModalStack.AcceptsInput(this))
+            EnableTab(Mathg.StepIndex(currentTab, direction, tabs.Count, loop: true));
     }
 }

@@ -9,7 +9,7 @@ namespace Game;
 /// </summary>
 public sealed class ShelfManager
 {
-    public const int MIN_HEIGHT = 0, MAX_HEIGHT = 4;
+    public const int MinHeight = 0, MaxHeight = 4;
 
     const string BooksChangedEvent = "event_OnBooksInShopChanged";
     const string ShelvesFullEvent = "event_OnShelvesFull";

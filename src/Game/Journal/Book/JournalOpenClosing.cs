@@ -14,13 +14,13 @@ public sealed class JournalOpenClosing(UIObject canvasGroup) : Component
 
     static readonly Ease scaleAnimationCurve = Easing.OutBack;
 
-    Tween? _inSequence;
+    Tween? inSequence;
 
     public void Open() => GetSequence().Play();
     public void Close() => GetSequence().PlayBackwards();
 
     /// <summary>Returns the animation of the opening book, which is created at its first use.</summary>
-    Tween GetSequence() => _inSequence ??= new(
+    Tween GetSequence() => inSequence ??= new(
         Object,
         new Tween(Object, UnfoldSeconds, Unfold) { Ease = scaleAnimationCurve },
         new Tween(Object, UnfoldSeconds, Turn) { Ease = Easing.Punch(PunchSwings) },

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>The screen of the journal, a book of which one page is open. The game is paused meanwhile.</summary>
 public sealed class JournalUIManager : OverlayScreen
 {
-    const float _TIME_THRESHOLD = 0.3f;         // seconds between two turns
+    const float MinTurnSeconds = 0.3f;         // seconds between two turns
 
     /// <summary>On while there is a page to turn back, or forward, to.</summary>
     public readonly ScriptableToggle
@@ -26,7 +26,7 @@ public sealed class JournalUIManager : OverlayScreen
 
     readonly NavigatableGroup focusGroup;
     readonly JournalBook book;
-    double _lastTimeOfOpeningAPage = double.NegativeInfinity;       // the earliest time of the next turn
+    double nextTurnTime = double.NegativeInfinity;       // the earliest time of the next turn
 
     public JournalUIManager() : base("Journal")
     {
@@ -123,13 +123,13 @@ public sealed class JournalUIManager : OverlayScreen
             return;
         }
 
-        if (_lastTimeOfOpeningAPage > Clock.UnscaledTime)
+        if (nextTurnTime > Clock.UnscaledTime)
         {
             onTriedToFoldButCant.Invoke();
             return;
         }
 
-        _lastTimeOfOpeningAPage = Clock.UnscaledTime + _TIME_THRESHOLD;
+        nextTurnTime = Clock.UnscaledTime + MinTurnSeconds;
         int distance = GetPagesDistance(CurrentPage, page);
         book.FinishTurning();
         previousPage = CurrentPage;

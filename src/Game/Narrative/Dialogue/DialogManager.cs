@@ -10,7 +10,7 @@ namespace Game;
 public sealed class DialogManager : Component
 {
     /// <summary>The script variable with the name of the running dialogue's node, to which splices return.</summary>
-    public const string RETURN_NODE = "$returnNode";
+    public const string ReturnNodeVariable = "$returnNode";
 
     public required DialogueRunner dialogueRunner;
 
@@ -199,7 +199,7 @@ public sealed class DialogManager : Component
 
     void Play(DialogSnippet snippet)
     {
-        GameState.SetString(RETURN_NODE, snippet.nodeName);
+        GameState.SetString(ReturnNodeVariable, snippet.nodeName);
         dialogueRunner.StartDialogue(snippet.nodeName);
     }
 

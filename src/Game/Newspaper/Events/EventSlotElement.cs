@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public sealed class EventSlotElement : UIObject
 {
-    public const float WIDTH_PER_EVENT_ENTRY = 165;
+    public const float EntryWidth = 165;
 
     /// <summary>The free space between the texts of two days.</summary>
     public const float TextMargin = 20;
@@ -39,7 +39,7 @@ public sealed class EventSlotElement : UIObject
     {
         this.dateOffset = dateOffset;
         autoAdvanceCondition = new() { condition = new EventSlotMoreThanOneEntry(this) };
-        Size = new(WIDTH_PER_EVENT_ENTRY, HeadingHeight + EntryHeight);
+        Size = new(EntryWidth, HeadingHeight + EntryHeight);
         Add(dateText);
         Add(new UIObject
         {
@@ -95,7 +95,7 @@ public sealed class EventSlotElement : UIObject
 
         if (isMoving) movement!.Finish();
         movement = Tween.Run(
-            elementRoot, MoveSeconds, progress => elementRoot.Offset = new(-WIDTH_PER_EVENT_ENTRY * progress, 0),
+            elementRoot, MoveSeconds, progress => elementRoot.Offset = new(-EntryWidth * progress, 0),
             done: ShowNextEntry);
     }
 

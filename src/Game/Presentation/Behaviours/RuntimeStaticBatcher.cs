@@ -8,25 +8,25 @@ namespace Game;
 /// </summary>
 public static class RuntimeStaticBatcher
 {
-    static readonly List<SceneObject> _objectsToCombineNextTick = [];
+    static readonly List<SceneObject> objectsToCombineNextTick = [];
 
     /// <summary>Lets an object be merged at the end of the next frame. It must not move any more.</summary>
     public static void AddBatchedObject(SceneObject scenery)
     {
-        if (_objectsToCombineNextTick.Contains(scenery)) return;
+        if (objectsToCombineNextTick.Contains(scenery)) return;
 
-        _objectsToCombineNextTick.Add(scenery);
-        if (_objectsToCombineNextTick.Count == 1) GameInitializerManaged.OnLateUpdate += Combine;
+        objectsToCombineNextTick.Add(scenery);
+        if (objectsToCombineNextTick.Count == 1) GameInitializerManaged.OnLateUpdate += Combine;
     }
 
     static void Combine()
     {
         GameInitializerManaged.OnLateUpdate -= Combine;
-        var scenes = _objectsToCombineNextTick
+        var scenes = objectsToCombineNextTick
             .Where(static scenery => !scenery.IsDestroyed)
             .GroupBy(GetScene)
             .ToArray();
-        _objectsToCombineNextTick.Clear();
+        objectsToCombineNextTick.Clear();
         if (GameInitializerManaged.isQuitting) return;
 
         foreach (var scene in scenes)

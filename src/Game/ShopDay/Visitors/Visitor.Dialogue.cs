@@ -41,7 +41,7 @@ public sealed partial class Visitor
         ShopCameras.Current?.ShowSpeaker(Object.Position);
         if (MainCamera.transform is not { } viewer) return;
 
-        animator?.Set(ANIMATOR_SEARCHING, false);
+        animator?.Set(SearchingParameter, false);
         var direction = viewer.Position - Object.Position;
         TurnTo(Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(direction.X, direction.Z)));
     }
@@ -54,7 +54,7 @@ public sealed partial class Visitor
         facing?.Stop();
         if (dialogSnippet!.shopAfter)
         {
-            animator?.Set(ANIMATOR_SEARCHING, true);
+            animator?.Set(SearchingParameter, true);
             TurnTo(pathFollower.GetRotationOnPath(0));
             stateMachine!.SetState(stateMachine.stateBrowsing);
         }

@@ -92,7 +92,7 @@ public sealed partial class Visitor
     {
         rightOfWay.IsStanding = true;
         pathFollower.UpdateDistanceTravelled();         // a step of no length, by which the legs learn of the stop
-        animator?.Set(ANIMATOR_SEARCHING, true);
+        animator?.Set(SearchingParameter, true);
     }
 
     void StartBrowsing()
@@ -120,7 +120,7 @@ public sealed partial class Visitor
         rightOfWay.Claim(new RouteLeg(browsePath, browsePath.Length, 0), new(outPath, 0, outPath.Length));
         ReleasePlaceAtShelves();
 
-        animator?.Set(ANIMATOR_SEARCHING, false);
+        animator?.Set(SearchingParameter, false);
         StartCoroutine(TurnAround());
     }
 

@@ -7,28 +7,28 @@ namespace Game;
 /// </summary>
 public abstract class DynamicFloatAdjustAction(DynamicFloat targetValue) : IAdjustAction
 {
-    float _previousValue;
-    SetupUpdatable<float>? _setupUpdatable;
+    float previousValue;
+    SetupUpdatable<float>? setupUpdatable;
 
     public bool MayApplyTo(AdjustmentContext context) => context.rectTransform is not null;
 
     public void Do(AdjustmentContext context)
     {
         var element = context.rectTransform!;
-        _previousValue = GetCurrentValue(element);
-        _setupUpdatable?.Dispose();
-        _setupUpdatable = targetValue.Setup(value => Apply(element, value));
+        previousValue = GetCurrentValue(element);
+        setupUpdatable?.Dispose();
+        setupUpdatable = targetValue.Setup(value => Apply(element, value));
     }
 
     public void Undo(AdjustmentContext context)
     {
-        if (_setupUpdatable is null) return;
-        _setupUpdatable.Dispose();
-        _setupUpdatable = null;
-        Restore(context.rectTransform!, _previousValue);
+        if (setupUpdatable is null) return;
+        setupUpdatable.Dispose();
+        setupUpdatable = null;
+        Restore(context.rectTransform!, previousValue);
     }
 
-    public void Dispose() => _setupUpdatable?.Dispose();
+    public void Dispose() => setupUpdatable?.Dispose();
 
     protected abstract float GetCurrentValue(UIObject element);
     protected abstract void Apply(UIObject element, float value);

@@ -10,10 +10,10 @@ namespace Game;
 public sealed class DialogViewMain : DialogueView
 {
     /// <summary>The tag of a line that goes on by itself once it is written, because answers follow it.</summary>
-    public const string AUTO_CONTINUE_OPTIONS_TAG = "lastline";
+    public const string AutoContinueTag = "lastline";
 
     /// <summary>The tag of a line whose speaker is not seen.</summary>
-    public const string NO_PORTRAIT_TAG = "hidden";
+    public const string HiddenSpeakerTag = "hidden";
 
     const float HideSeconds = 0.3f;             // of game time
     const float NameBounceStrength = 0.1f;
@@ -60,14 +60,14 @@ public sealed class DialogViewMain : DialogueView
 
     public override void RunLine(LocalizedLine line, Action finished)
     {
-        if (line.Tags.Contains(LocalDialogView.LOCAL_TAG))
+        if (line.Tags.Contains(LocalDialogView.LocalTag))
         {
             Hide();
             finished();
             return;
         }
 
-        bool isSpeakerHidden = line.Tags.Contains(NO_PORTRAIT_TAG, StringComparer.OrdinalIgnoreCase);
+        bool isSpeakerHidden = line.Tags.Contains(HiddenSpeakerTag, StringComparer.OrdinalIgnoreCase);
         SetBubbleType(showPortrait: line.CharacterName != "" && !isSpeakerHidden);
 
         CurrentLocalizedLine = line;
@@ -187,7 +187,7 @@ public sealed class DialogViewMain : DialogueView
 
     void UpdateView(LocalizedLine line)
     {
-        continuesByItself = line.Tags.Contains(AUTO_CONTINUE_OPTIONS_TAG);
+        continuesByItself = line.Tags.Contains(AutoContinueTag);
         currentBubble.ShowText(
             Text.Plain(line.Text), OnFinishedDialogLine, () => startedShowingLine.InvokeSafely(this));
         UpdateCharacterAndEmotion(line.CharacterName);

@@ -12,7 +12,7 @@ public sealed class LocalDialogView(LocalDialogBubble bubble, SetToBonePositionO
     /// <summary>
     /// The tag of a line that is spoken over the head instead of in the dialogue box.
     /// </summary>
-    public const string LOCAL_TAG = "local";
+    public const string LocalTag = "local";
 
     const string AdvanceCommand = "advance_", DisappearCommand = "disappear_";
     const float DelayPerCharacter = 0.05f, MinDelay = 3;       // seconds
@@ -64,7 +64,7 @@ public sealed class LocalDialogView(LocalDialogBubble bubble, SetToBonePositionO
 
     /// <summary>Returns whether the view shows a line: its character speaks it, and it is meant for a bubble.</summary>
     public bool CanPlay(LocalizedLine line) =>
-        line.CharacterName == characterName && (!listenToMainDialog || line.Tags.Contains(LOCAL_TAG));
+        line.CharacterName == characterName && (!listenToMainDialog || line.Tags.Contains(LocalTag));
 
     /// <summary>Ends the line that is being shown, so that the dialogue goes on.</summary>
     public void ContinueLine()

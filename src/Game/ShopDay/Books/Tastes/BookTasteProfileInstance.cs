@@ -70,8 +70,8 @@ public sealed class BookTasteProfileInstance
     }
 
     public int CountGreatBooksInShop(float threshold) => GetGreatBooksInShop(threshold).Count;
-    public int CountSuccessfulBooksInShop() => CountGreatBooksInShop(RECOMMENDATION_SUCCESS_THRESHOLD);
-    public int CountExcitedBooksInShop() => CountGreatBooksInShop(RECOMMENDATION_EXCITED_THRESHOLD);
+    public int CountSuccessfulBooksInShop() => CountGreatBooksInShop(SuccessThreshold);
+    public int CountExcitedBooksInShop() => CountGreatBooksInShop(ExcitedThreshold);
 
     public void SetOccuredRequest() => SetOccured(BookTasteProfile.OC_REQUEST_REQUESTED);
     public void SetOccuredSuccess() => SetOccured(BookTasteProfile.OC_REQUEST_SUCCEEDED);

@@ -11,7 +11,7 @@ namespace Game;
 public static class RecommendationRequestUtility
 {
     /// <summary>The fit from which a recommended book is sold, and the fit from which it delights.</summary>
-    public const float RECOMMENDATION_SUCCESS_THRESHOLD = 0, RECOMMENDATION_EXCITED_THRESHOLD = 0.5f;
+    public const float SuccessThreshold = 0, ExcitedThreshold = 0.5f;
 
     const int MaxSampledBooks = 150;
 
@@ -137,7 +137,7 @@ public static class RecommendationRequestUtility
         {
             float fit = taste.MatrixMultiplication(books[i].weights);
             points += SuccessCombination(
-                fit >= RECOMMENDATION_SUCCESS_THRESHOLD ? 1 : 0, fit >= RECOMMENDATION_EXCITED_THRESHOLD ? 1 : 0);
+                fit >= SuccessThreshold ? 1 : 0, fit >= ExcitedThreshold ? 1 : 0);
             if (points >= MaxSuccessWeight) break;
         }
 

@@ -38,8 +38,8 @@ public sealed class RecommendationRequest
         {
             mentionedBooks = [book];
             text += " " + Situation().Add(Request_Book).GetMatch().GetModifiedProperty(
-                new StaticReplacementPair(BaseReplacementPair.AUTHOR, book.GetAuthorLocalized()),
-                new StaticReplacementPair(BaseReplacementPair.TITLE, book.GetTitleLocalized()));
+                new StaticReplacementPair(BaseReplacementPair.AuthorToken, book.GetAuthorLocalized()),
+                new StaticReplacementPair(BaseReplacementPair.TitleToken, book.GetTitleLocalized()));
         }
 
         var flavour = Situation().Add(Request_Flavour).GetMatch();

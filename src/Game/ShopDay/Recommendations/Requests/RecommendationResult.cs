@@ -17,7 +17,7 @@ public abstract class RecommendationResult(
     public string reply { get; private set; } = "";
 
     /// <summary>Whether the visitor buys the book.</summary>
-    public bool success => normalizedSuccess >= RecommendationRequestUtility.RECOMMENDATION_SUCCESS_THRESHOLD;
+    public bool success => normalizedSuccess >= RecommendationRequestUtility.SuccessThreshold;
 
     /// <summary>The recommended book, or null if the player declined.</summary>
     public BookProfile? bookProfile => context.BookProfile;
@@ -75,7 +75,7 @@ public abstract class RecommendationResult(
 
         var taste = context.bookTasteProfile;
         float outcome = taste.GetResultNormalized(book);
-        if (outcome >= RecommendationRequestUtility.RECOMMENDATION_SUCCESS_THRESHOLD)
+        if (outcome >= RecommendationRequestUtility.SuccessThreshold)
         {
             return taste.GetStrongestPositiveContributor(book) is { } reason
                 ? new SuccessAttribute(context, outcome, reason)

@@ -20,9 +20,9 @@ public sealed class BarkConfig : Asset
     /// <summary>Returns the values of the placeholders that every bark may use: "$Genre" and "$Weather".</summary>
     public static BaseReplacementPair[] GetReplacementPairs(Genre genre) =>
     [
-        new DynamicReplacementPair(BaseReplacementPair.GENRE, () => Text.Key(genre.ToSpriteKey()).GetProperty()),
+        new DynamicReplacementPair(BaseReplacementPair.GenreToken, () => Text.Key(genre.ToSpriteKey()).GetProperty()),
         new DynamicReplacementPair(
-            BaseReplacementPair.WEATHER,
+            BaseReplacementPair.WeatherToken,
             static () => Text.Key($"Weather_{WeatherManager.todaysWeather}").GetProperty()),
     ];
 
