@@ -91,7 +91,7 @@ sealed class FirstDays(GameHost game, Player mouse, ModelPlayer model, Random ra
     {
         bool shallFit = random.NextDouble() < model.FittingShare;
         var books = Player.ShownPositions.FindAll(book =>
-            shallFit == book.GetFit() >= RecommendationRequestUtility.SuccessThreshold);
+            shallFit == book.GetFit() >= RecommendationRequestUtility.RECOMMENDATION_SUCCESS_THRESHOLD);
 
         if (books.Count > 0) mouse.Recommend(books[random.Next(books.Count)]);
         else mouse.Decline();

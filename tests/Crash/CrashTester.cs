@@ -17,7 +17,7 @@ sealed class CrashTester(string command, int kills)
 
     // For each slot that has been started, the numbers of the last state that was saved and of the last whose save was
     // begun.
-    readonly (int Saved, int Begun)?[] slots = new (int, int)?[SaveManager.SaveCount];
+    readonly (int Saved, int Begun)?[] slots = new (int, int)?[SaveManager.SAVE_COUNT];
 
     /// <summary>The state on the map that each saved state led to.</summary>
     readonly Dictionary<(int Slot, int Saved), int> mornings = [];

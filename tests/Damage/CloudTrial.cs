@@ -35,7 +35,7 @@ sealed class CloudTrial : ITrial
         this.sound = sound;
         this.random = random;
         files = new(sound.FilesWithCloud);
-        slot = random.Next(1, SaveManager.SaveCount + 1);
+        slot = random.Next(1, SaveManager.SAVE_COUNT + 1);
         choice = (ConflictChoice)random.Next(2);
 
         bool hasOtherMachine = random.Next(3) > 0;

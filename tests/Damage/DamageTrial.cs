@@ -31,7 +31,7 @@ sealed class DamageTrial : ITrial
         this.sound = sound;
         this.random = random;
         files = new(sound.Files);
-        slot = random.Next(1, SaveManager.SaveCount + 1);
+        slot = random.Next(1, SaveManager.SAVE_COUNT + 1);
         hasChecksums = random.Next(5) > 0;
         startsTwice = random.Next(8) == 0;
 
@@ -120,7 +120,7 @@ sealed class DamageTrial : ITrial
     string DamageSave()
     {
         byte[] older = sound.Files[sound.ArchiveOf(slot)[0]];
-        byte[] foreign = sound.Files[GameSave.ToSaveFile(slot % SaveManager.SaveCount + 1)];
+        byte[] foreign = sound.Files[GameSave.ToSaveFile(slot % SaveManager.SAVE_COUNT + 1)];
         Mutation[] mutations =
         [
             .. Mutation.OfAnyFile,

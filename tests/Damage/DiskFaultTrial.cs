@@ -15,7 +15,7 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
     : ITrial
 {
     /// <summary>The most recent slot, whose last save is not in the archive yet.</summary>
-    const int Slot = SaveManager.SaveCount;
+    const int Slot = SaveManager.SAVE_COUNT;
 
     readonly List<string> calls = [];
     readonly List<FileCall> successfulCalls = [];

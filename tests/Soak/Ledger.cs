@@ -151,7 +151,7 @@ sealed class Ledger
     void BookAdvice()
     {
         var advice = RecommendationManager.Instance!;
-        if (!advice.testResult!.success) return;
+        if (!advice.testResult!.sucess) return;
 
         shopDay!.GoodAdvice++;
         BookSale(advice.genre, priceFactor: 1);

@@ -103,7 +103,7 @@ sealed partial class SoakRun : IDisposable
         foreach (var place in LocationTemplate.All) place.Unlock();
         game.ConfirmPopUps();
 
-        var saving = GameState.SetDateTo(new(Date.Today.TotalDays + 1 + random.Next(Date.DaysPerYear)));
+        var saving = GameState.SetDateTo(new(Date.Today.TotalDays + 1 + random.Next(Date.DAYS_PER_YEAR)));
         game.Until(() => saving.IsCompleted);
 
         ledger = new();

@@ -25,7 +25,7 @@ public static class TestAdvice
             .First(isWanted ?? (static _ => true));
 
         Manager.source = Location.Current!.VisitorSpawnerInstance!.CreateVisitor(template)!;
-        Manager.source.animator.Set(Visitor.SearchingParameter, true);
+        Manager.source.animator.Set(Visitor.ANIMATOR_SEARCHING, true);
         Manager.RequestAndStart(request);
         return game.Play(0.5f);
     }

@@ -63,8 +63,8 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
     static (bool Fits, bool Delights) Rate(BookInShelf book)
     {
         float fit = book.GetFit();
-        return (fit >= RecommendationRequestUtility.SuccessThreshold,
-            fit >= RecommendationRequestUtility.ExcitedThreshold);
+        return (fit >= RecommendationRequestUtility.RECOMMENDATION_SUCCESS_THRESHOLD,
+            fit >= RecommendationRequestUtility.RECOMMENDATION_EXCITED_THRESHOLD);
     }
 
     /// <summary>Returns whether the paper has a pitch or a bookcase that the player cannot pay for yet.</summary>

@@ -35,7 +35,7 @@ sealed class CarelessPlayer(GameHost game, MousePlayer mouse, Random random) : Y
     {
         bool shallFit = Happens(FittingShare);
         var choices = books.FindAll(book =>
-            shallFit == book.GetFit() >= RecommendationRequestUtility.SuccessThreshold);
+            shallFit == book.GetFit() >= RecommendationRequestUtility.RECOMMENDATION_SUCCESS_THRESHOLD);
         return choices.Count == 0 ? null : Pick(choices);
     }
 }

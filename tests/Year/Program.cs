@@ -28,7 +28,7 @@ if (args is ["stay" or "leave", _, _, _])
 
 if (args is ["Leaving", ..])
 {
-    int leavingDays = args.Length > 1 ? Parse(args[1]) : Date.DaysPerYear;
+    int leavingDays = args.Length > 1 ? Parse(args[1]) : Date.DAYS_PER_YEAR;
     int leavingSeed = args.Length > 2 ? Parse(args[2]) : 1;
     bool[] results = [.. new[] { YearRun.Attentive, YearRun.Careless }.AsParallel().Select(Try)];
     return results.All(static hasChangedNothing => hasChangedNothing) ? 0 : 1;
@@ -41,7 +41,7 @@ if (args is ["Leaving", ..])
 }
 
 int years = args.Length > 0 ? Parse(args[0]) : 1;
-int days = args.Length > 1 ? Parse(args[1]) : Date.DaysPerYear;
+int days = args.Length > 1 ? Parse(args[1]) : Date.DAYS_PER_YEAR;
 var reports = new[] { YearRun.Attentive, YearRun.Careless }
     .ToDictionary(static name => name, static name => new YearReport(name, Console.Out));
 

@@ -22,7 +22,7 @@ sealed class YearReport(string player, TextWriter output)
         output.WriteLine($"{player} {seed}: {run.Seconds:0} s, {ending}");
         foreach (string fault in run.Faults) output.WriteLine($"    {fault}");
 
-        bool hasMissedEnding = run.DayOfEnding is null && run.Figures.ContainsKey(Date.DaysPerYear);
+        bool hasMissedEnding = run.DayOfEnding is null && run.Figures.ContainsKey(Date.DAYS_PER_YEAR);
         IsFaultless &= run.Faults.Count == 0 && !hasMissedEnding;
     }
 

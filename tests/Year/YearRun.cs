@@ -14,7 +14,7 @@ sealed class YearRun(string playerName, int seed)
     const string Ending = "Isolde_Unfold";
 
     /// <summary>The days at whose end a run of two years measures the memory in use, which must not grow.</summary>
-    static readonly int[] daysOfMemory = [10, 2 * Date.DaysPerYear];
+    static readonly int[] daysOfMemory = [10, 2 * Date.DAYS_PER_YEAR];
 
     /// <summary>The time after which the runtime gives back the buffers that it keeps for the next save.</summary>
     static readonly TimeSpan bufferLifetime = TimeSpan.FromSeconds(65);

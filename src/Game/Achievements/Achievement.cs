@@ -30,6 +30,8 @@ public sealed class Achievement : Asset
     /// <summary>Remembers that the player has been told that the achievement is earned.</summary>
     public void SetAnnounced() => AchievementRecords.SetAnnounced(Identifier);
 
+    public int GetProgressInt() => comparer.GetProgressInt();
+    public bool IsComplete() => comparer.IsComplete();
     public int GetPercentage() => comparer.GetPercentage();
 }
 
@@ -37,16 +39,20 @@ public sealed class Achievement : Asset
 public sealed class AchievementProgressComparer
 {
     public required AchievementProgress progress;
+    public CompareType compareType = CompareType.GreaterEqual;
 
     /// <summary>The value of the counter that is 100 percent.</summary>
     public int compareValue;
 
     public string ID => progress.id;
 
+    public int GetProgressInt() => progress.GetValue();
+    public bool IsComplete() => Comparisons.Compare(GetProgressInt(), compareValue, compareType);
+
     /// <summary>
     /// Returns the run's progress as a whole percentage, which exceeds 100 beyond the goal. A goal of 0 is never
     /// approached.
     /// </summary>
     public int GetPercentage() =>
-        compareValue == 0 ? 0 : (int)MathF.Round((float)progress.GetValue() / compareValue * 100);
+        compareValue == 0 ? 0 : (int)MathF.Round((float)GetProgressInt() / compareValue * 100);
 }

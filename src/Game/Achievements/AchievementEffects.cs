@@ -36,19 +36,19 @@ public sealed class SyncAchievementProgressEffect : Effect, IStoppableEffect, IC
     /// <summary>The counter's <see cref="AchievementProgress.id"/>.</summary>
     public required string id;
 
-    SetupUpdatable<int>? subscription;
+    SetupUpdatable<int>? _setup;
 
     public void RemoveEffect(GameplayEffect gameplayEffect)
     {
-        subscription?.Dispose();
-        subscription = null;
+        _setup?.Dispose();
+        _setup = null;
     }
 
     void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets) =>
         AchievementNames.CheckProgress(id, assets);
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
-        subscription ??= value.Setup(current => AchievementManager.SetAchievementProgress(id, current));
+        _setup ??= value.Setup(current => AchievementManager.SetAchievementProgress(id, current));
 }
 
 /// <summary>An effect that unlocks an achievement, whatever its counter says.</summary>

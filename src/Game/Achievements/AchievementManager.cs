@@ -11,7 +11,7 @@ public static class AchievementManager
     static readonly Dictionary<string, List<Achievement>> progressIDAchievementDict = [];
     static readonly Dictionary<string, AchievementProgress> progressIDProgressDict = [];
     static readonly List<Achievement> loadedAchievements = [];
-    static bool isSetUp;
+    static bool _initialized;
 
     /// <summary>All achievements of the game, in load order.</summary>
     public static IReadOnlyList<Achievement> achievements => loadedAchievements;
@@ -26,9 +26,9 @@ public static class AchievementManager
     /// <summary>The start-up step that sets up the back end. Only the first call does anything.</summary>
     public static Task Setup()
     {
-        if (isSetUp) return Task.CompletedTask;
+        if (_initialized) return Task.CompletedTask;
 
-        isSetUp = true;
+        _initialized = true;
         return Instance.Setup();
     }
 

@@ -7,7 +7,7 @@ namespace Game;
 /// </summary>
 static class AudioSourcePool
 {
-    const int MaxIdleVoices = 25;
+    const int MAX_STACK_SIZE = 25;              // the most idle voices that are kept
 
     static readonly List<Voice> idleVoices = [];
     static readonly Dictionary<long, Voice> activeVoices = [];
@@ -39,7 +39,7 @@ static class AudioSourcePool
         if (!activeVoices.Remove(id, out var voice) || !voice.Exists()) return;
 
         StopSourceAndUnload(voice);
-        if (idleVoices.Count == MaxIdleVoices)
+        if (idleVoices.Count == MAX_STACK_SIZE)
         {
             voice.Object.Destroy();
             return;

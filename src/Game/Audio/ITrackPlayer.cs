@@ -9,7 +9,7 @@ namespace Game;
 public interface ITrackPlayer
 {
     /// <summary>The default duration of a music fade, in seconds.</summary>
-    const float FadeTime = 3;
+    const float FADE_TIME = 3;
 
     private static readonly Dictionary<string, Track> tracks = [];
 
@@ -28,7 +28,7 @@ public interface ITrackPlayer
 
         var track = FindTrack(trackName);
         if (track is null || track.AudioEffect != audioEffect) CrossFade(track, fadeTime);
-        else if (!track.IsPlaying) ResumeTrack(trackName, FadeTime);
+        else if (!track.IsPlaying) ResumeTrack(trackName, FADE_TIME);
     }
 
     /// <summary>
@@ -43,7 +43,7 @@ public interface ITrackPlayer
         else if (track.AudioEffect != audioEffect)
             Log.Warning("This TrackPlayer tried to stop a track, while it was not playing on that track.");
         else
-            StopTrack(trackName, FadeTime);
+            StopTrack(trackName, FADE_TIME);
     }
 
     /// <summary>Pauses the music track that this object controls at once, whichever music is playing on it.</summary>
@@ -57,7 +57,7 @@ public interface ITrackPlayer
     /// </summary>
     void ResumeTrack()
     {
-        if (IsSetupCorrectly) ResumeTrack(trackName, FadeTime);
+        if (IsSetupCorrectly) ResumeTrack(trackName, FADE_TIME);
     }
 
     /// <summary>Fades out the named music track over the given seconds and stops it.</summary>

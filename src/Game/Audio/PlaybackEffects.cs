@@ -32,5 +32,5 @@ public sealed class PlayBackgroundAudioEffect : Effect, IStoppableEffect, ITrack
     public void RemoveEffect(GameplayEffect gameplayEffect) => ((ITrackPlayer)this).StopTrack();
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
-        ((ITrackPlayer)this).PlayTrack(ITrackPlayer.FadeTime);
+        ((ITrackPlayer)this).PlayTrack(ITrackPlayer.FADE_TIME);
 }

@@ -24,12 +24,12 @@ public sealed class SceneSound(string music, string? ambience = null) : Componen
 
     protected override void OnDestroyed()
     {
-        if (ambience is not null) ITrackPlayer.StopTrack(AmbienceTrack, ITrackPlayer.FadeTime);
+        if (ambience is not null) ITrackPlayer.StopTrack(AmbienceTrack, ITrackPlayer.FADE_TIME);
     }
 
     static void Play(string track, string effect)
     {
         ITrackPlayer player = new TrackPlayerInstance(track, CMSManager.Get<AudioEffect>(effect));
-        player.PlayTrack(ITrackPlayer.FadeTime);
+        player.PlayTrack(ITrackPlayer.FADE_TIME);
     }
 }

@@ -5,10 +5,13 @@ namespace Game;
 /// <summary>A component with which a scene starts, stops, pauses and resumes music on a named track.</summary>
 public sealed class TrackPlayer : Component, ITrackPlayer
 {
-    public required AudioEffect? audioEffect { get; init; }
-    public required string trackName { get; init; }
+    public required AudioEffect? _audioEffect;
+    public required MusicTrackName _trackName;
 
-    public void Play() => ((ITrackPlayer)this).PlayTrack(ITrackPlayer.FadeTime);
+    public AudioEffect? audioEffect => _audioEffect;
+    public string trackName => _trackName.trackName;
+
+    public void Play() => ((ITrackPlayer)this).PlayTrack(ITrackPlayer.FADE_TIME);
     public void Stop() => ((ITrackPlayer)this).StopTrack();
     public void Pause() => ((ITrackPlayer)this).PauseTrack();
     public void Resume() => ((ITrackPlayer)this).ResumeTrack();

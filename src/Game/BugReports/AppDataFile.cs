@@ -24,8 +24,8 @@ public static class AppDataFile
             Log.Message($"{path}: {error.Message}");
         }
 
-        if (text == "") Log.Warning($"[AppDataFile] {path} cannot be read, or is empty.");
-        else Log.Message($"[AppDataFile] Read {path}.");
+        if (text == "") Log.Warning($"Failed to read file at {path}");
+        else Log.Message($"Managed to read file at {path}");
         return text != "";
     }
 

@@ -13,7 +13,7 @@ public static class InitializationTimeoutBugreport
 
     const int Priority = 3;
 
-    static CancellationTokenSource? cancellation;
+    static CancellationTokenSource? _cts;
 
     /// <summary>How long the start may take.</summary>
     public static float timeOutSeconds { get; set; } = 150;
@@ -26,11 +26,11 @@ public static class InitializationTimeoutBugreport
     {
         if (Preferences.Get(ConsentPreference, 0) != 1) return false;
 
-        cancellation?.Cancel();
-        cancellation = new();
+        _cts?.Cancel();
+        _cts = new();
         GameInitializerManaged.OnApplicationInitialized -= OnApplicationInitialized;
         GameInitializerManaged.OnApplicationInitialized += OnApplicationInitialized;
-        _ = Wait(cancellation);
+        _ = Wait(_cts);
         return true;
     }
 
@@ -38,8 +38,8 @@ public static class InitializationTimeoutBugreport
     public static void OnApplicationInitialized()
     {
         GameInitializerManaged.OnApplicationInitialized -= OnApplicationInitialized;
-        cancellation?.Cancel();
-        cancellation = null;
+        _cts?.Cancel();
+        _cts = null;
     }
 
     static async Task Send(float seconds)
@@ -85,7 +85,7 @@ public static class InitializationTimeoutBugreport
             }
         }
 
-        if (cancellation == source) cancellation = null;
+        if (_cts == source) _cts = null;
         Log.Message($"[InitializationTimeoutBugreport] Waited for {timeOutSeconds}. Sending bug report");
         await Send(timeOutSeconds);
     }

@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>Keeps the most recent log lines in memory for bug reports, also across restarts. Thread-safe.</summary>
 public static class LogReceiver
 {
-    const int MaxBufferSize = 400_000;         // characters; a longer log is cleared
+    const int _maxBufferSize = 400_000;         // characters; a longer log is cleared
 
     static readonly StringBuilder buffer = new();
 
@@ -27,7 +27,7 @@ public static class LogReceiver
         bool isError = level is LogLevel.Error or LogLevel.Assertion or LogLevel.Exception;
         lock (buffer)
         {
-            if (buffer.Length > MaxBufferSize) buffer.Clear();
+            if (buffer.Length > _maxBufferSize) buffer.Clear();
             buffer.Append(prefix).Append(": ").Append(line).Append('\n');
             if (isError) buffer.Append("Trace: ").Append(Environment.StackTrace).Append('\n');
         }

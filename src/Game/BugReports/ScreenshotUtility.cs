@@ -18,6 +18,13 @@ public static class ScreenshotUtility
         return Gpu.IsReady ? await Screen.CaptureJpeg(new(default, Screen.Size), quality) : [];
     }
 
+    /// <summary>Returns the whole screen as a PNG.</summary>
+    public static async Task<byte[]> CreateScreenshotPNG()
+    {
+        await new EndOfFrame();
+        return Gpu.IsReady ? await Screen.CapturePng(new(default, Screen.Size)) : [];
+    }
+
     /// <summary>Returns the screen without its margins, which are fractions of its size, as a JPEG.</summary>
     public static async Task<byte[]> CreateMarginScreenshot(float top, float right, float bottom, float left)
     {

@@ -40,13 +40,13 @@ public sealed class SendPlayerReport : SetupableBehaviour
     readonly ScriptableToggle isBugReportPanelOpenClosed = CMSManager.Get<ScriptableToggle>("toggle_BugReport");
     readonly ScriptableToggle escapeMenu = CMSManager.Get<ScriptableToggle>("toggle_EscapeMenu");
 
-    TaskAttachment? screenshot;
+    TaskAttachment? _screenshot;
 
     /// <summary>Raised when the picture of the game has been taken, or released.</summary>
     public event Action? OnScreenshotChanged;
 
     /// <summary>The picture of the game as a JPEG. Empty if there is none.</summary>
-    public byte[] Screenshot => screenshot?.Bytes ?? [];
+    public byte[] Screenshot => _screenshot?.Bytes ?? [];
 
     /// <summary>Whether the title has more than blanks.</summary>
     public bool HasTitle => bugTitle.Value.Trim(' ').Length > 0;
@@ -113,16 +113,16 @@ public sealed class SendPlayerReport : SetupableBehaviour
     {
         onRequestedBugPanel.AddListener(CreateScreenshot);
         isBugReportPanelOpenClosed.OnStateChanged += OnBugReportPanelStateChanged;
-        bugTitle.OnChanged += UpdateReadiness;
-        bugDescription.OnChanged += UpdateReadiness;
+        bugTitle.OnChanged += Call;
+        bugDescription.OnChanged += Call;
     }
 
     protected override void Dispose()
     {
         onRequestedBugPanel.RemoveListener(CreateScreenshot);
         isBugReportPanelOpenClosed.OnStateChanged -= OnBugReportPanelStateChanged;
-        bugTitle.OnChanged -= UpdateReadiness;
-        bugDescription.OnChanged -= UpdateReadiness;
+        bugTitle.OnChanged -= Call;
+        bugDescription.OnChanged -= Call;
     }
 
     protected override void OnEnabled()
@@ -171,18 +171,18 @@ public sealed class SendPlayerReport : SetupableBehaviour
     List<TaskAttachment> CreateAttachments()
     {
         List<TaskAttachment> attachments = [];
-        if (screenshot is not null) attachments.Add(screenshot.Copy());       // a closing panel releases its own
+        if (_screenshot is not null) attachments.Add(_screenshot.Copy());       // a closing panel releases its own
         if (GameSave.Instance is not null) attachments.Add(TaskAttachment.CreateGameSaveAttachment("GameSave"));
         attachments.Add(TaskAttachment.CreateLogAttachment("Player"));
         return attachments;
     }
 
     /// <summary>Updates whether there is enough text for a report.</summary>
-    void UpdateReadiness(string text) => isReadyToSubmitReport.SetState(HasTitle && HasDescription);
+    void Call(string text) => isReadyToSubmitReport.SetState(HasTitle && HasDescription);
 
     async void CreateScreenshot()
     {
-        screenshot = await TaskAttachment.CreatePlayerScreenshotAttachment();
+        _screenshot = await TaskAttachment.CreatePlayerScreenshotAttachment();
         OnScreenshotChanged?.Invoke();
     }
 
@@ -193,8 +193,8 @@ public sealed class SendPlayerReport : SetupableBehaviour
 
     void ReleaseScreenshot()
     {
-        screenshot?.Release();
-        screenshot = null;
+        _screenshot?.Release();
+        _screenshot = null;
         OnScreenshotChanged?.Invoke();
     }
 }

@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>Sends requests to the report service, and describes the player's machine for a report.</summary>
 public static class TaskReportUtility
 {
-    const string NotInitialized = "Not Initialized";
+    const string NOT_INITIALIZED = "Not Initialized";
     const int MaxReplyBytes = 1 << 20;
 
     /// <summary>
@@ -52,7 +52,7 @@ public static class TaskReportUtility
     public static string GetHardwareDetails()
     {
         string inputs = InputPlayer.Instance is null
-            ? NotInitialized
+            ? NOT_INITIALIZED
             : string.Join(", ", Gamepad.Connected.Select(static gamepad => gamepad.Name));
         return $"*OS:* {Device.OperatingSystem}, {Device.Model} \n"
             + $"*GPU:* {Gpu.Vendor} {Gpu.Name} \n"

@@ -7,7 +7,7 @@ namespace Game;
 public static partial class CMSManager
 {
     /// <summary>The weight at or above which an asset is certain to win a weighted random pick.</summary>
-    public const int MandatoryPickWeightThreshold = 1_000_000;
+    public const int MANDATORY_PICK_WEIGHT_THRESHOLD = 1_000_000;
 
     const int MaxWeightsOnStack = 256;
 
@@ -35,7 +35,7 @@ public static partial class CMSManager
             if (atoms[i] is not T atom || !where(atom)) continue;
 
             weights[i] = weight(atom);
-            if (weights[i] < MandatoryPickWeightThreshold) continue;
+            if (weights[i] < MANDATORY_PICK_WEIGHT_THRESHOLD) continue;
 
             if (loggedMandatoryPicks.Add(atom))
             {
@@ -87,7 +87,7 @@ public static partial class CMSManager
         foreach (var atom in GetAtomsOfType<T>(filter).Where(where))
         {
             int atomWeight = Math.Max(0, weight(atom));
-            bool isMandatory = atomWeight >= MandatoryPickWeightThreshold;
+            bool isMandatory = atomWeight >= MANDATORY_PICK_WEIGHT_THRESHOLD;
             if (isMandatory)
             {
                 weights.Clear();

@@ -26,7 +26,7 @@ public sealed class AutoScrollingRect : Component
     /// <summary>Called when the run reaches its end, or is broken off because the component was disabled.</summary>
     public Action? onComplete;
 
-    bool isPlaying;
+    bool _isPlaying;
 
     /// <summary>Where the content is: just below the window at 0, and just above it at 1.</summary>
     public float normalizedPosition { get; private set; }
@@ -45,13 +45,13 @@ public sealed class AutoScrollingRect : Component
 
     protected override void OnDisabled()
     {
-        if (isPlaying) Complete();
+        if (_isPlaying) Complete();
     }
 
     IEnumerator ShowCredits()
     {
         Log.Message("Started Scrolling Credits");
-        isPlaying = true;
+        _isPlaying = true;
         onStart?.Invoke();
         normalizedPosition = normalizedMin;
         yield return null;
@@ -73,7 +73,7 @@ public sealed class AutoScrollingRect : Component
 
     void Complete()
     {
-        isPlaying = false;
+        _isPlaying = false;
         onComplete?.Invoke();
     }
 

@@ -16,9 +16,9 @@ public sealed class FPSCounter : Component
     /// <summary>The number of frames that the shown rate is the mean of. At least 1.</summary>
     public byte samples = 15;
 
-    float[] deltaTimeSamples = [];
-    byte currentIndex;
-    float average;
+    float[] _deltaTimeSamples = [];
+    byte _currentIndex;
+    float _average;
 
     /// <summary>Returns a label in the corner of the screen that shows the frame rate while its toggle is on.</summary>
     public static UIObject CreateDisplay()
@@ -37,8 +37,8 @@ public sealed class FPSCounter : Component
 
     protected override void OnStarted()
     {
-        deltaTimeSamples = new float[samples];
-        Array.Fill(deltaTimeSamples, FirstSample);
+        _deltaTimeSamples = new float[samples];
+        Array.Fill(_deltaTimeSamples, FirstSample);
     }
 
     protected override void OnEnabled() => StartCoroutine(LogAverage());
@@ -47,10 +47,10 @@ public sealed class FPSCounter : Component
     {
         if (Clock.UnscaledDelta <= 0) return;
 
-        deltaTimeSamples[currentIndex] = 1 / Clock.UnscaledDelta;
-        currentIndex = (byte)((currentIndex + 1) % samples);
-        average = deltaTimeSamples.Average();
-        ((Label)Object).Text = Text.Verbatim(average.ToString("F1", CultureInfo.InvariantCulture));
+        _deltaTimeSamples[_currentIndex] = 1 / Clock.UnscaledDelta;
+        _currentIndex = (byte)((_currentIndex + 1) % samples);
+        _average = _deltaTimeSamples.Average();
+        ((Label)Object).Text = Text.Verbatim(_average.ToString("F1", CultureInfo.InvariantCulture));
     }
 
     IEnumerator LogAverage()
@@ -58,7 +58,7 @@ public sealed class FPSCounter : Component
         while (true)
         {
             yield return new RealSeconds(SecondsBetweenLogs);
-            Log.Message($"[FPS] {average.ToString(CultureInfo.InvariantCulture)}");
+            Log.Message($"[FPS] {_average.ToString(CultureInfo.InvariantCulture)}");
         }
     }
 }

@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public sealed class RecordingSaves : Component
 {
-    readonly List<TemplateSave> availableSaves = [];
+    readonly List<TemplateSave> _availableSaves = [];
 
     DropDown Dropdown => (DropDown)Object;
 
@@ -37,9 +37,9 @@ public sealed class RecordingSaves : Component
             return;
         }
 
-        availableSaves.Clear();
-        availableSaves.AddRange(templates.Where(static template => template.HasSave));
-        var names = availableSaves.Select(static template => Text.Verbatim(template.name));
+        _availableSaves.Clear();
+        _availableSaves.AddRange(templates.Where(static template => template.HasSave));
+        var names = _availableSaves.Select(static template => Text.Verbatim(template.name));
         Dropdown.Options = [Text.Verbatim("Premade Saves"), .. names];
     }
 
@@ -49,7 +49,7 @@ public sealed class RecordingSaves : Component
     /// <summary>Starts a premade save by its place in the drop-down, where 0 is the heading.</summary>
     public void OnValueChanged(int index)
     {
-        if (index > 0 && index <= availableSaves.Count) GameResetter.LoadFromTemplate(availableSaves[index - 1]);
+        if (index > 0 && index <= _availableSaves.Count) GameResetter.LoadFromTemplate(_availableSaves[index - 1]);
     }
 
     protected override void OnCreated() => Dropdown.OnChanged = OnValueChanged;

@@ -21,7 +21,7 @@ public sealed class MainMenuUI : LocalUIManager
         };
         var saveSlotConfirm = new SaveSlotConfirm(buttons) { Anchor = Anchors.TopLeft, Offset = buttons.Offset };
 
-        for (int id = 1; id <= SaveManager.SaveCount; id++)
+        for (int id = 1; id <= SaveManager.SAVE_COUNT; id++)
             saveSlotDisplays.Add(buttons.Add(new SaveSlotDisplay(id, saveSlotConfirm.Open) { Width = PageWidth }));
 
         buttons.Add(new Grid

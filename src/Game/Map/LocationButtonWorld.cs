@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public sealed class LocationButtonWorld(LocationTemplate template) : Component
 {
-    LocalLocationBubbleDisplay? display;
+    LocalLocationBubbleDisplay? _display;
 
     // Only once the scene has a camera, without which a bubble would return to its pool.
     protected override void OnStarted()
@@ -29,7 +29,7 @@ public sealed class LocationButtonWorld(LocationTemplate template) : Component
 
     void OnHiddenChanged(bool _) => SetActive(template.IsVisible);
     void OnLocationUnlocked(string _) => SetActive(template.IsVisible);
-    void SetLocked(bool isLocked) => display?.locationButton.SetLocked(isLocked);
+    void SetLocked(bool isLocked) => _display?.locationButton.SetLocked(isLocked);
 
     void SetActive(bool isShown)
     {
@@ -39,17 +39,17 @@ public sealed class LocationButtonWorld(LocationTemplate template) : Component
 
     void Show()
     {
-        if (display is not null) return;
+        if (_display is not null) return;
 
         var position = new TransformViewportPositionProvider(Object);
-        display = LocalBubblePool.Get(position, LocalDialogBubbleType.LocationButton) as LocalLocationBubbleDisplay;
-        display?.SetLocation(template, Object);
-        display?.Show(template.title, skipReveal: true);
+        _display = LocalBubblePool.Get(position, LocalDialogBubbleType.LocationButton) as LocalLocationBubbleDisplay;
+        _display?.SetLocation(template, Object);
+        _display?.Show(template.title, skipReveal: true);
     }
 
     void Hide()
     {
-        if (display is not null) LocalBubblePool.Return(display);
-        display = null;
+        if (_display is not null) LocalBubblePool.Return(_display);
+        _display = null;
     }
 }

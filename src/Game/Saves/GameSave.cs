@@ -53,7 +53,7 @@ public sealed class GameSave : IRangeChecked
     public bool IsFromDemo => gameVersion.Contains("Demo", StringComparison.Ordinal);
 
     bool IRangeChecked.IsInRange =>
-        id is >= 1 and <= SaveManager.SaveCount && secondsPlayed >= 0 && startScene != "";
+        id is >= 1 and <= SaveManager.SAVE_COUNT && secondsPlayed >= 0 && startScene != "";
 
     /// <summary>Returns the name of a slot's save file, relative to the data folder.</summary>
     public static string ToSaveFile(int id) => $"{SaveDirectory}/ReleaseSave{(id == 1 ? "" : id)}{Extension}";

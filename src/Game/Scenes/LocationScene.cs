@@ -33,7 +33,7 @@ sealed class LocationScene : PlaceScene
         Add(new CharacterGameplayEffectManager());
         AddVisitorGrounds();
         Add(location);
-        Add(new TimelineManager { timelineTracks = AddDirectors(CutsceneLayerCount) });
+        Add(new TimeLineManager { timelineTracks = AddDirectors(CutsceneLayerCount) });
         Add(new PlaceSetWatcher(address, () => _ = ChangePlace(), Preload));
         Add(new LocationEventListener
         {

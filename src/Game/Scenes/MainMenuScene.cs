@@ -41,10 +41,11 @@ sealed class MainMenuScene() : PlaceScene(
     /// <summary>Slowly advances the time of day towards the evening for as long as its scene exists.</summary>
     sealed class Nightfall : Component
     {
+        const float EveningTime = 0.85f;
         const float SecondsPerDay = 300;
 
         protected override void OnStarted() =>
-            GameWorldTimeManager.SetWorldTimeSmoothDurationBased(GameWorldTimeManager.EveningTime, SecondsPerDay);
+            GameWorldTimeManager.SetWorldTimeSmoothDurationBased(EveningTime, SecondsPerDay);
 
         protected override void OnDestroyed() => GameWorldTimeManager.StopBlend();
     }

@@ -20,7 +20,7 @@ public static class SceneLoader
     public const SceneLoadingState DefaultSceneEnabledStates =
         SceneActivatedBeforeFadeIn | FadeIn | SceneLoaded | BeforeFadeOut | FadeOut;
 
-    const int MaxPreviousScenes = 3;
+    const int _SCENE_BUFFER_LENGTH = 3;
 
     static readonly List<string> previousScenes = [];
     static AsyncPriorityQueue asyncStateQueue = new();
@@ -232,7 +232,7 @@ public static class SceneLoader
         if (isRepeat || !IsBetweenDays(address)) return;
 
         previousScenes.Add(address);
-        if (previousScenes.Count > MaxPreviousScenes) previousScenes.RemoveAt(0);
+        if (previousScenes.Count > _SCENE_BUFFER_LENGTH) previousScenes.RemoveAt(0);
     }
 
     /// <summary>

@@ -25,7 +25,7 @@ public static class GameInitializerManaged
     public static event Action? OnSavingToQuitOrReset;
 
     /// <summary>Raised once after the last frame, before the process ends.</summary>
-    public static event Action? OnApplicationQuit;
+    public static event Action? OnAppilcationQuit;
 
     /// <summary>Whether the start-up steps are still running. Stays true when a step fails.</summary>
     public static bool initializing { get; private set; }
@@ -86,8 +86,8 @@ public static class GameInitializerManaged
         Log.Message("Started Application Quit");
         initialized = false;
         isQuitting = true;
-        OnApplicationQuit.InvokeSafely(nameof(GameInitializerManaged));
-        OnApplicationQuit = null;
+        OnAppilcationQuit.InvokeSafely(nameof(GameInitializerManaged));
+        OnAppilcationQuit = null;
 
         Tween.StopAll();
         ManagedFileSystem.WhenIdle().Wait();

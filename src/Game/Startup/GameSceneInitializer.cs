@@ -6,14 +6,14 @@ namespace Game;
 static class GameSceneInitializer
 {
     [CarriedOver("it names the scene that the restart leads to")]
-    static string firstScene = SceneLoader.MAIN_MENU_SCENE;
+    static string _sceneToLoadDuringInit = SceneLoader.MAIN_MENU_SCENE;
 
     /// <summary>Sets the first scene of the next start-up. "" stands for the loaded run's start scene.</summary>
-    public static void SetStartScene(string address) => firstScene = address;
+    public static void SetStartScene(string address) => _sceneToLoadDuringInit = address;
 
     public static async Task InitAsync()
     {
-        string address = firstScene.Length > 0 ? firstScene : GameSave.Instance!.startScene;
+        string address = _sceneToLoadDuringInit.Length > 0 ? _sceneToLoadDuringInit : GameSave.Instance!.startScene;
         SetStartScene(SceneLoader.MAIN_MENU_SCENE);
         await SceneLoader.LoadScene(address);
 

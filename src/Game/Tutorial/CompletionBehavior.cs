@@ -82,28 +82,28 @@ public sealed class CompletionBehaviorStack : CompletionBehavior
 {
     public TutorialAsset[] subAssets = [];
 
-    int currentIndex = -1;
+    int _currentIndex = -1;
 
     public override IEnumerator GetNext(TutorialAsset context)
     {
-        if (currentIndex < 0)
+        if (_currentIndex < 0)
         {
-            currentIndex = 0;
+            _currentIndex = 0;
             RecordStart(context);
             context.SetOccuredNonPersistent(TutorialAsset.OC_While_Tutorial_Active);
         }
 
-        while (currentIndex < subAssets.Length && !subAssets[currentIndex].IsAvailable) currentIndex++;
+        while (_currentIndex < subAssets.Length && !subAssets[_currentIndex].IsAvailable) _currentIndex++;
 
-        if (currentIndex >= subAssets.Length)
+        if (_currentIndex >= subAssets.Length)
         {
             RecordEnd(context);
             RecordCompletion(context);
-            currentIndex = -1;
+            _currentIndex = -1;
             yield break;
         }
 
-        yield return subAssets[currentIndex].GetNext();
+        yield return subAssets[_currentIndex].GetNext();
         if (TutorialStack.IsTutorialActive) yield break;
 
         Abort(context);
@@ -112,10 +112,10 @@ public sealed class CompletionBehaviorStack : CompletionBehavior
 
     public override void Abort(TutorialAsset context)
     {
-        if (currentIndex < 0) return;
+        if (_currentIndex < 0) return;
 
         RecordEnd(context);
-        if (currentIndex < subAssets.Length) subAssets[currentIndex].Abort();
-        currentIndex = -1;
+        if (_currentIndex < subAssets.Length) subAssets[_currentIndex].Abort();
+        _currentIndex = -1;
     }
 }

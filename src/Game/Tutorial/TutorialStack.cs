@@ -21,7 +21,7 @@ public sealed class TutorialStack : Component
     readonly TutorialAsset[] steps =
         [.. CMSManager.GetAtomsOfType<TutorialAsset>(true).OrderByDescending(static step => step.priority)];
 
-    TutorialAsset? current;
+    TutorialAsset? _current;
 
     /// <summary>Whether a step is being shown. Meanwhile the run is only saved at the change of the day.</summary>
     public static bool IsTutorialShowing { get; set; }
@@ -70,8 +70,8 @@ public sealed class TutorialStack : Component
     {
         SettingID.SkipTutorial.Unsubscribe(DisableTutorial);
         tutorialCondition.Dispose();
-        current?.Abort();
-        current = null;
+        _current?.Abort();
+        _current = null;
 
         // The next scene may have no tutorial that would clear it, and would then never save.
         IsTutorialShowing = false;
@@ -85,11 +85,11 @@ public sealed class TutorialStack : Component
 
         while (tutorialCondition.Evaluate())
         {
-            current = FindNextStep();
-            IsTutorialShowing = current is not null;
-            if (current is not null) yield return current.GetNext();
+            _current = FindNextStep();
+            IsTutorialShowing = _current is not null;
+            if (_current is not null) yield return _current.GetNext();
 
-            current = null;
+            _current = null;
             yield return null;
         }
 

@@ -10,7 +10,7 @@ namespace Game;
 /// </summary>
 public sealed class EscapeMenu : LocalUIManager
 {
-    readonly ScriptableToggle toggle = CMSManager.Get<ScriptableToggle>("toggle_EscapeMenu");
+    readonly ScriptableToggle _toggle = CMSManager.Get<ScriptableToggle>("toggle_EscapeMenu");
     readonly Conditional setOnConditional = new ScriptableCondition
     {
         conditionContainer = CMSManager.Get<ScriptableConditionContainer>("condition_CanOpenEscapeMenu"),
@@ -21,7 +21,7 @@ public sealed class EscapeMenu : LocalUIManager
     public EscapeMenu() : base("EscapeMenu")
     {
         IsHitTarget = true;
-        Add(new ConditionalCanvas(toggle)
+        Add(new ConditionalCanvas(_toggle)
         {
             FadeInTime = UIMotion.UnfoldSeconds,
             FadeOutTime = UIMotion.FoldSeconds,
@@ -61,15 +61,15 @@ public sealed class EscapeMenu : LocalUIManager
         bool isUsable = !UIManager.IsHidden && !ModalStack.IsBlocked(this);
         if (!isUsable || !setOnConditional.Evaluate()) return;
 
-        toggle.SetState(true);
+        _toggle.SetState(true);
         UISounds.Play("sound_Popup");
     }
 
     public void Close()
     {
-        if (!toggle.on) return;
+        if (!_toggle.on) return;
 
-        toggle.SetState(false);
+        _toggle.SetState(false);
         UISounds.Play("sound_Fold");
     }
 

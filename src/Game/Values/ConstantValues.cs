@@ -27,5 +27,5 @@ public sealed class ForcedPickFloat : DynamicFloat
 {
     protected override IEnumerable<IUpdatable> Sources => [];
 
-    protected override float Calculate(Date date) => CMSManager.MandatoryPickWeightThreshold;
+    protected override float Calculate(Date date) => CMSManager.MANDATORY_PICK_WEIGHT_THRESHOLD;
 }

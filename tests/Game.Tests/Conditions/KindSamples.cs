@@ -95,7 +95,7 @@ sealed class KindSamples : IDisposable
         ["a day passes"] = () => Date.Today.Add(1),
         ["the weekend comes"] = () => Date.Today.Add(4),
         ["the weather turns"] = () => WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Storm")),
-        ["winter comes"] = () => Date.Today.Add(2 * Date.DaysPerSeason),
+        ["winter comes"] = () => Date.Today.Add(2 * Date.DAYS_PER_SEASON),
         ["night falls"] = () => GameWorldTimeManager.SetTime(1),
         ["the text debug mode goes on"] = LocalizationManager.EnableDebugMode,
         ["the debug menu is unlocked"] = static () => DebugUIInitializer.DebugUIUnlocked = true,
@@ -232,7 +232,7 @@ sealed class KindSamples : IDisposable
         if (type == typeof(DynamicFloat)) return [(DynamicFloat)1];
         if (type == typeof(NumberVariable)) return [new NumberVariable("Plums")];
         if (type == typeof(BoostableProperty)) return [CMSManager.Get<BoostableAttribute>("property_Bookcase")];
-        if (type == typeof(Curve)) return [new Curve([0, 0], [Date.DaysPerYear, 1])];
+        if (type == typeof(Curve)) return [new Curve([0, 0], [Date.DAYS_PER_YEAR, 1])];
         return type == typeof(string) ? ["Comma", "de"] : [];
     }
 

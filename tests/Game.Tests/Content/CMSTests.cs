@@ -93,7 +93,7 @@ public class CMSTests : GameTest
         Assert.Equal(bytes, GC.GetAllocatedBytesForCurrentThread());
         Assert.Equal("rare 1, never 0, usual 3", Listed());
 
-        never.Worth = usual.Worth = CMSManager.MandatoryPickWeightThreshold;
+        never.Worth = usual.Worth = CMSManager.MANDATORY_PICK_WEIGHT_THRESHOLD;
         Assert.Equal(("never", "never 1000000"), (Pick(1), Listed()));
         Assert.Equal("", GameTest.CaptureLog(static () => Pick(2)));            // once is enough
 

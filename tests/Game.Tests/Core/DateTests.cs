@@ -87,8 +87,8 @@ public class DateTests : GameTest
             calls.Add("fails");
             throw new InvalidOperationException("on purpose");
         });
-        change.AddListener(() => calls.Add("first"), SortedAction.OrderFirst);
-        change.AddListener(Late, SortedAction.OrderLast);
+        change.AddListener(() => calls.Add("first"), SortedAction.ORDER_FIRST);
+        change.AddListener(Late, SortedAction.ORDER_LAST);
         change.AddListener(() => calls.Add("second"));
         change.AddListener(() => change.RemoveListener(Late), -1);          // takes effect at the next invocation
 

@@ -129,7 +129,7 @@ public class BoostablePropertyTests : GameTest
         var fee = new BoostableProperty { name = "fee", showInStatsPage = true };
         CMSManager.BuildCMSTree([crime, new BoostableAttribute { name = "wooden" }, fee]);
 
-        var onStatsPage = CMSManager.GetAtomsOfType<BoostableProperty>(BoostableProperty.PropertyInStatsPage);
+        var onStatsPage = CMSManager.GetAtomsOfType<BoostableProperty>(BoostableProperty.PROPERTY_IN_STATS_PAGE);
         Assert.Equal(3, CMSManager.GetAtomsOfType<BoostableProperty>().Count());
         Assert.Equal("fee", onStatsPage.Single().name);
     }

@@ -80,7 +80,7 @@ public sealed class EveryEffectKindTests : IDisposable
         .. CMSManager.GetAtomsOfType<ScriptableToggle>().Select(static toggle => $"{toggle} {toggle.on}"),
         .. CMSManager.GetAtomsOfType<BoostableProperty>()
             .Select(static property => $"{property} {property.Boosts.Count} {property.GetValue()}"),
-        $"easiness {RecommendationRequestUtility.EasinessFactor} {RecommendationRequestUtility.MaxSuccessWeight}",
+        $"easiness {RecommendationRequestUtility.EasinessFactor} {RecommendationRequestUtility.MaxSuccessweight}",
         .. from type in typeof(Effect).Assembly.GetTypes()
            where !type.ContainsGenericParameters
            from field in type.GetFields(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)

@@ -145,7 +145,7 @@ public sealed class ItemTests : ShopTest
         paint.PlaceAt(left);
         paint.PlaceAt(right);
 
-        Assert.Equal(2, ShopManager.EquippedItemsWithPropertyInSlots(attributes['A']));
+        Assert.Equal(2, ShopManager.EquipedItemsWithPropertyInSlots(attributes['A']));
         Assert.True(ShopManager.IsAnyPropertyInShop(attributes['A']));
         Assert.False(ShopManager.IsAnyPropertyInShop(attributes['B']));
         Assert.Equal(1, new EquippedItemsWithAttribute { properties = Attributes("AB") }.currentValue);

@@ -100,7 +100,7 @@ public sealed class ShopPresetTests : ShopTest
     {
         var painted = Enumerable.Range(0, 5).Select(static i => new SlotReference { name = $"wall{i}" }).ToArray();
         shop._slots = [left, .. painted];
-        var colours = new ColorManager { name = ColorManager.AssetPath };
+        var colours = new ColorManager { name = ColorManager.PATH };
         foreach (var (i, slot) in painted.Index())
             colours.colorPairDictionary[slot] = new ColorPair { _color = new Colour(0, i / 4f, 0) };
         AddContent([colours, .. painted]);

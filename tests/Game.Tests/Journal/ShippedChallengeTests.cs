@@ -25,7 +25,7 @@ public sealed class ShippedChallengeTests : VisitorDayTest
         CMSManager.Get<DialogSnippet>("snippet_Barnaby_Salt").SetOccured();
 
         var days = new Dictionary<string, int>();
-        for (int day = 1; day <= Date.DaysPerYear; day++)
+        for (int day = 1; day <= Date.DAYS_PER_YEAR; day++)
         {
             Step(0.1f);
             foreach (var challenge in CMSManager.GetAtomsOfType<Challenge>())
@@ -262,8 +262,8 @@ public sealed class ShippedChallengeTests : VisitorDayTest
             var result = Advise(good: true);
             bool counts = name switch
             {
-                "TenMinutes" => result.success && result.bookProfile!.HasAttribute(chapters),
-                "PeerReview" => result is { success: true, emotion: RecommendationResultEmotion.Excited },
+                "TenMinutes" => result.sucess && result.bookProfile!.HasAttribute(chapters),
+                "PeerReview" => result is { sucess: true, emotion: RecommendationResultEmotion.Excited },
                 _ => true,
             };
             if (counts) expected++;

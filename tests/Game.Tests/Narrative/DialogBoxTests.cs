@@ -105,7 +105,7 @@ public partial class DialogBoxTests : GameTest
     public void The_portrait_takes_on_a_scheduled_emotion_with_the_speakers_next_line()
     {
         runner.StartDialogue("Aside");
-        CharacterPortrait.ScheduleEmotion("Happy");
+        DialogViewMain.SetEmotion("Happy");
         Assert.Equal("Neutral", GetEmotion());
         for (int i = 0; i < 4; i++) Press();
         Assert.Equal("Happy", GetEmotion());
@@ -114,7 +114,7 @@ public partial class DialogBoxTests : GameTest
         for (int i = 0; i < 2; i++) Press();
         runner.StartDialogue("Aside");
         Assert.Equal("Neutral", GetEmotion());
-        CharacterPortrait.ScheduleEmotion("Hapy");
+        DialogViewMain.SetEmotion("Hapy");
         for (int i = 0; i < 4; i++) Press();
         Assert.Equal("Neutral", GetEmotion());
 

@@ -17,7 +17,7 @@ public class DialogNodePlayerTests : GameTest
         {
             character = CMSManager.Get<Character>("char_Newspaper"),
             dialogLayer = DialogLayer.UIOnly,
-            dialogueRunnerOverride = runner,
+            _dialogueRunnerOverride = runner,
         };
         World.Add(new SceneObject { Components = [runner, player] });
     }

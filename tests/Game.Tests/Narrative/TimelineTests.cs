@@ -14,7 +14,7 @@ public sealed class TimelineTests : GameTest
 
     public TimelineTests()
     {
-        World.Add(new SceneObject { Components = [director, new TimelineManager { timelineTracks = [director] }] });
+        World.Add(new SceneObject { Components = [director, new TimeLineManager { timelineTracks = [director] }] });
         bell.AddListener(() => rings++);
         timeline = new()
         {

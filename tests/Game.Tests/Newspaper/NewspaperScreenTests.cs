@@ -53,7 +53,7 @@ public sealed class NewspaperScreenTests : IDisposable
         game.Until(() => LocalizationManager.currentLanguage == language).Play(1);
 
         var page = World.Get<ArticlePage>()!;
-        Assert.All(Enumerable.Range(0, Date.DaysPerYear), day =>
+        Assert.All(Enumerable.Range(0, Date.DAYS_PER_YEAR), day =>
         {
             _ = GameState.SetDateTo(new(Date.StartDate.TotalDays + day));
             game.Play(game.FrameSeconds);

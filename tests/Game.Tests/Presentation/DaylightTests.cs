@@ -110,7 +110,7 @@ public class DaylightTests : GameTest
         var conditional = new Conditional { condition = rainyFriday, updateImmediately = true };
         conditional.Setup(_ => daysOfChange.Add(Date.Today.TotalDays));
 
-        for (int day = 0; day < 2 * Date.DaysPerYear; day++) Date.Today.AdvanceByOne();
+        for (int day = 0; day < 2 * Date.DAYS_PER_YEAR; day++) Date.Today.AdvanceByOne();
 
         Assert.NotEmpty(daysOfChange);
         Assert.Equal(daysOfChange.Distinct(), daysOfChange);

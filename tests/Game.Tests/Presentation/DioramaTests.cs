@@ -35,7 +35,7 @@ public class DioramaTests : GameTest
     [InlineData(80, 4, "Wrenfold", "place")]            // the first day of winter
     public void Wrenfold_is_the_Fold_until_the_wagon_is_home(int? homeOn, int daysSince, string model, string shot)
     {
-        Date.Today.SetDate(new(Date.DaysPerYear + homeOn.GetValueOrDefault()));
+        Date.Today.SetDate(new(Date.DAYS_PER_YEAR + homeOn.GetValueOrDefault()));
         GameState.SetBool("$wagonHome", homeOn is not null);
         Date.Today.Add(daysSince);
 

@@ -92,7 +92,7 @@ public sealed class LocationDayTests
         game.OpenShop().Play(1);
         var prompts = GameHost.Find<UIObject>("ViewPrompts");
 
-        game.Until(static () => Location.Current!.locationTime.PassedTimePercent > LocationTime.NoonBorder);
+        game.Until(static () => Location.Current!.locationTime.PassedTimePercent > LocationTime.NOON_BORDER);
         Assert.False(prompts.Active);
 
         game.CloseShop().TurnPage().GoTo("Harbour").OpenShop().Play(1);

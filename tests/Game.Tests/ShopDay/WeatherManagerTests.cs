@@ -40,7 +40,7 @@ public sealed class WeatherManagerTests : IDisposable
     public void The_lighting_may_depend_on_the_place_and_a_place_is_built_in_its_light()
     {
         var fog = CMSManager.Get<LightGradients>("light_Fog");
-        fog.weight = CMSManager.MandatoryPickWeightThreshold;
+        fog.weight = CMSManager.MANDATORY_PICK_WEIGHT_THRESHOLD;
         fog.conditional = new CurrentLocationCondition
         {
             locationTemplate = CMSManager.Get<LocationTemplate>("location_MarketSquare"),

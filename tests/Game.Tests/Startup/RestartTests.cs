@@ -50,7 +50,7 @@ public class RestartTests
         foreach (string slot in (string[])["Slot_1", "Slot_2", "Slot_1"])       // current, new, then an earlier run
         {
             game.UntilIn("MainMenu").Click(slot).UntilIn("Map");
-            Date.Today.Add(Date.DaysPerWeek);                                      // the harbour opens on the fifth day
+            Date.Today.Add(Date.WEEKDAYS);                                      // the harbour opens on the fifth day
             foreach (var location in LocationTemplate.All) location.Unlock();
             GameState.Instance.selectedLocation = "location_Harbour";
 
@@ -83,11 +83,11 @@ public class RestartTests
         game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
         var template = new TemplateSave { objects = [new GameState { intDictionary = { ["Pears"] = 5 } }] };
 
-        for (int slot = 1; slot <= SaveManager.SaveCount; slot++)
+        for (int slot = 1; slot <= SaveManager.SAVE_COUNT; slot++)
         {
             Assert.Equal(slot, GameSave.Instance!.id);
             GameSave.Instance.StageAndSaveAllLoadedInstances();
-            if (slot < SaveManager.SaveCount) Restart();
+            if (slot < SaveManager.SAVE_COUNT) Restart();
         }
 
         GameState.SetInt("Pears", 6);

@@ -32,7 +32,7 @@ public sealed class EndingTests : IDisposable
         game.GoTo("Wrenfold").UntilPhase(LocationStateType.OpeningPhase);
         Assert.Equal(GetPitch("Fold"), Wagon.Position);
 
-        var director = TimelineManager.GetTrackDirector(0)!;
+        var director = TimeLineManager.GetTrackDirector(0)!;
         using var mouse = new MousePlayer(game);
         var player = new StoryPlayer(game, mouse, new(1));
         DialogManager.Instance!.dialogueRunner.StartDialogue("Isolde_Unfold");
@@ -70,7 +70,7 @@ public sealed class EndingTests : IDisposable
         game.GoTo("Wrenfold").UntilPhase(LocationStateType.OpeningPhase);
         DialogManager.Instance!.dialogueRunner.StartDialogue("Isolde_Unfold");
         using var mouse = new MousePlayer(game);
-        ReadUntil(new(game, mouse, new(1)), () => TimelineManager.GetTrackDirector(0)!.IsPlaying);
+        ReadUntil(new(game, mouse, new(1)), () => TimeLineManager.GetTrackDirector(0)!.IsPlaying);
         game.Play(4);
 
         GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE);

@@ -39,7 +39,7 @@ public sealed class StoryScriptTests : IDisposable
     void Play(DialogueRunner runner, string node)
     {
         double deadline = Clock.UnscaledTime + MaxSeconds;
-        GameState.SetString(DialogManager.ReturnNodeVariable, "Isolde_Gaps");
+        GameState.SetString(DialogManager.RETURN_NODE, "Isolde_Gaps");
         runner.StartDialogue(node);
         while (runner.IsDialogueRunning)
         {

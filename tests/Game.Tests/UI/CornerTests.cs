@@ -73,7 +73,7 @@ public sealed class CornerTests : IDisposable
         game.Until(() => switching.IsCompleted);
         Inventory.Instance.money.Set(123_456);
         Fern.AddToOwned();
-        Date.Today.SetDate(new(1, (int)Date.SeasonEnum.Spring, Date.DaysPerSeason - 4));
+        Date.Today.SetDate(new(1, (int)Date.SeasonEnum.Spring, Date.DAYS_PER_SEASON - 4));
         game.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
 
         float dateEnd = UIManager.mapUIManager.GetInChildren<Ribbon>()!.GetViewportBounds().Right;

@@ -6,7 +6,7 @@ namespace Game.Tests;
 /// <summary>Tests dynamic numbers and their holders.</summary>
 public class DynamicValueTests : GameTest
 {
-    const int Tuesday = 1, Saturday = 5, Autumn = 2 * Date.DaysPerSeason;
+    const int Tuesday = 1, Saturday = 5, Autumn = 2 * Date.DAYS_PER_SEASON;
 
     sealed class Shelf : IUpdatable
     {
@@ -69,7 +69,7 @@ public class DynamicValueTests : GameTest
     [InlineData("""{ "kind": "WeekdayFloat", "weekdays": [1, 2, 3, 4, 5, 6, 7] }""", Saturday, 6)]
     [InlineData("""{ "kind": "SeasonalFloat", "seasons": [1, 1.2, 1.5, 0.7] }""", Autumn, 1.5f)]
     [InlineData("""{ "kind": "YearCurve" }""", Autumn, 1)]
-    [InlineData("""{ "kind": "YearCurve", "curve": [[0, 10], [100, -90]] }""", 5 + Date.DaysPerYear, 5)]
+    [InlineData("""{ "kind": "YearCurve", "curve": [[0, 10], [100, -90]] }""", 5 + Date.DAYS_PER_YEAR, 5)]
     [InlineData("""{ "kind": "YearCurve", "curve": [[0, 10], [100, -90]] }""", Autumn, 0)]
     [InlineData("""
         { "kind": "ConditionalDynamicFloat",
@@ -110,7 +110,7 @@ public class DynamicValueTests : GameTest
           "_dynamicFloat": { "kind": "SeasonalFloat", "seasons": [1, 2, 3, 4] } }
         """, Autumn, 2)]
     [InlineData("""{ "kind": "RandomRange", "minInclusive": 3, "maxInclusive": 3 }""", 0, 3)]
-    [InlineData("""{ "kind": "TodayInTotalDays", "sinceStartDate": true }""", Date.DaysPerYear, 84)]
+    [InlineData("""{ "kind": "TodayInTotalDays", "sinceStartDate": true }""", Date.DAYS_PER_YEAR, 84)]
     [InlineData("""{ "kind": "GameStateInt", "key": "Pears", "fallbackValue": -1 }""", 0, -1)]
     [InlineData("""{ "kind": "BoostablePropertyDynamicFloat", "property": "property_Crime" }""", 0, 25)]
     [InlineData("""{ "kind": "BoostablePropertyDynamicFloat", "property": "property_Crime", "normalized": true }""",
@@ -123,7 +123,7 @@ public class DynamicValueTests : GameTest
         { "kind": "ScaledTimeSinceOccurence",
           "occurenceReference": { "_asset": "toggle_Map", "occurrenceAction": "True" } }
         """, 0, float.MaxValue)]
-    [InlineData(""" "ForcedPickFloat" """, 0, CMSManager.MandatoryPickWeightThreshold)]
+    [InlineData(""" "ForcedPickFloat" """, 0, CMSManager.MANDATORY_PICK_WEIGHT_THRESHOLD)]
     [InlineData("""
         { "kind": "CombinedDynamicFloat", "dynamicFloats": ["ScreenWidth", "ScreenHeight"],
           "operation": "Subtract" }

@@ -20,7 +20,7 @@ public sealed class WeekdayWeekendFloat : DayValue
 /// <summary>A dynamic number with one value for each day of the week, listed from Monday on.</summary>
 public sealed class WeekdayFloat : DayValue
 {
-    [Length(Date.DaysPerWeek, Date.DaysPerWeek)] public required float[] weekdays;
+    [Length(Date.WEEKDAYS, Date.WEEKDAYS)] public required float[] weekdays;
 
     protected override float Calculate(Date date) => weekdays[date.Weekday];
 }
@@ -28,7 +28,7 @@ public sealed class WeekdayFloat : DayValue
 /// <summary>A dynamic number with one value for each season, listed from spring on.</summary>
 public sealed class SeasonalFloat : DayValue
 {
-    [Length(Date.SeasonsPerYear, Date.SeasonsPerYear)] public required float[] seasons;
+    [Length(Date.SEASONS, Date.SEASONS)] public required float[] seasons;
 
     protected override float Calculate(Date date) => seasons[date.season];
 }

@@ -28,7 +28,7 @@ public sealed partial class Date
     public static string ToSeason(int season) => ((SeasonEnum)season).ToString().Localize();
 
     /// <summary>Returns the localized weekday name of a day of the season, counted from 0.</summary>
-    public static string ToWeekday(int day) => ((WeekdayEnum)(day % DaysPerWeek)).ToString().Localize();
+    public static string ToWeekday(int day) => ((WeekdayEnum)(day % WEEKDAYS)).ToString().Localize();
 
     public string ToSeason() => ToSeason(season);
     public string ToWeekday() => ToWeekday(day);

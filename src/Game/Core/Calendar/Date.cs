@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class Date : IUpdatable
 {
-    public const int DaysPerYear = 112, DaysPerSeason = 28, SeasonsPerYear = 4, DaysPerWeek = 7;
+    public const int DAYS_PER_YEAR = 112, DAYS_PER_SEASON = 28, SEASONS = 4, WEEKDAYS = 7;
 
     const int SeasonBlendDays = 3;
 
@@ -29,23 +29,23 @@ public sealed partial class Date : IUpdatable
     public static int DaysSinceStart => StartDate.DistanceInDays(Today);
 
     /// <summary>The date as a count of days since the first day of spring in year 0.</summary>
-    public int TotalDays => day + DaysPerSeason * season + DaysPerYear * year;
+    public int TotalDays => day + DAYS_PER_SEASON * season + DAYS_PER_YEAR * year;
 
     /// <summary>The date's day within its year, from 0 to 111.</summary>
-    public int DayOfTheYear => TotalDays % DaysPerYear;
+    public int DayOfTheYear => TotalDays % DAYS_PER_YEAR;
 
     /// <summary>The date's day of the week, from 0 for Monday to 6 for Sunday.</summary>
-    public int Weekday => day % DaysPerWeek;
+    public int Weekday => day % WEEKDAYS;
 
     public WeekdayEnum WeekdayAsEnum => (WeekdayEnum)Weekday;
     public SeasonEnum SeasonAsEnum => (SeasonEnum)season;
-    public SeasonEnum NextSeason => (SeasonEnum)((season + 1) % SeasonsPerYear);
+    public SeasonEnum NextSeason => (SeasonEnum)((season + 1) % SEASONS);
 
     /// <summary>
     /// The weight with which the scenery blends towards the next season on this date: 0 for most of a season, then
     /// 0.25, 0.5 and 0.75 on its last three days.
     /// </summary>
-    public float NextSeasonBlend => MathF.Max(0, day + 1 - DaysPerSeason + SeasonBlendDays) / (SeasonBlendDays + 1);
+    public float NextSeasonBlend => MathF.Max(0, day + 1 - DAYS_PER_SEASON + SeasonBlendDays) / (SeasonBlendDays + 1);
 
     /// <summary>Whether the date falls on a day from Monday to Friday.</summary>
     public bool IsWeekday => Weekday < (int)WeekdayEnum.Saturday;
@@ -55,7 +55,7 @@ public sealed partial class Date : IUpdatable
     /// <summary>
     /// Returns the fraction of its year that has passed on a day: 0 on the first day, just below 1 on the last.
     /// </summary>
-    public static float NormalizedYearPosition(int totalDays) => totalDays % DaysPerYear / (float)DaysPerYear;
+    public static float NormalizedYearPosition(int totalDays) => totalDays % DAYS_PER_YEAR / (float)DAYS_PER_YEAR;
 
     /// <summary>
     /// Returns the seed for this date's random draws: its total days plus the run's seed, if a run is loaded.
@@ -66,7 +66,7 @@ public sealed partial class Date : IUpdatable
     public int DistanceInDays(Date other) => Math.Abs(TotalDays - other.TotalDays);
 
     /// <summary>Subscribes a callback to changes of the date. Callbacks run in ascending sort order.</summary>
-    public void AddListener(Action? action, int sortOrder = SortedAction.OrderDefault)
+    public void AddListener(Action? action, int sortOrder = SortedAction.ORDER_DEFAULT)
     {
         listeners ??= new();
         listeners.AddListener(action, sortOrder);
@@ -109,7 +109,7 @@ public sealed partial class Date : IUpdatable
     /// </summary>
     public void Validate()
     {
-        if (day >= DaysPerSeason || season >= SeasonsPerYear) Add(0);
+        if (day >= DAYS_PER_SEASON || season >= SEASONS) Add(0);
     }
 
     /// <summary>
@@ -117,9 +117,9 @@ public sealed partial class Date : IUpdatable
     /// </summary>
     public Date SetFromTotalDays(int totalDays)
     {
-        int dayOfTheYear = Mathg.Modulo(totalDays, DaysPerYear);
-        year = (totalDays - dayOfTheYear) / DaysPerYear;
-        (season, day) = Math.DivRem(dayOfTheYear, DaysPerSeason);
+        int dayOfTheYear = Mathg.Modulo(totalDays, DAYS_PER_YEAR);
+        year = (totalDays - dayOfTheYear) / DAYS_PER_YEAR;
+        (season, day) = Math.DivRem(dayOfTheYear, DAYS_PER_SEASON);
         return this;
     }
 

@@ -9,7 +9,7 @@ namespace Game;
 public sealed class SpecificDate
 {
     /// <summary>The days of the season on which the schedule applies, counted from 0.</summary>
-    [Range(0, Date.DaysPerSeason - 1)] public int[] days = [];
+    [Range(0, Date.DAYS_PER_SEASON - 1)] public int[] days = [];
 
     public Date.WeekdayEnum[] weekdays = [];
     public Date.SeasonEnum[] seasons = [];

@@ -8,12 +8,12 @@ namespace Game;
 /// </summary>
 public sealed class SortedAction
 {
-    public const int OrderFirst = -1000, OrderDefault = 0, OrderLast = 1000;
+    public const int ORDER_FIRST = -1000, ORDER_DEFAULT = 0, ORDER_LAST = 1000;
 
     // Copy-on-write, so that listeners can subscribe and unsubscribe during an invocation.
     Element[] elements = [];
 
-    public void AddListener(Action? action, int sortOrder = OrderDefault)
+    public void AddListener(Action? action, int sortOrder = ORDER_DEFAULT)
     {
         if (action is null) return;
 

@@ -28,27 +28,27 @@ public interface IDebugUICollection
 /// <summary>An entry of the debug menu with a list from which one item is chosen.</summary>
 public class DebugUICollection<T> : DebugUIEntryInput<T>, IDebugUICollection
 {
-    IReadOnlyList<T> list = [];
-    IReadOnlyList<string> entryNames = [];
+    IReadOnlyList<T> _list = [];
+    IReadOnlyList<string> _entryNames = [];
 
     /// <summary>The chosen item.</summary>
-    public override T Value => list[CurrentIndex];
+    public override T Value => _list[CurrentIndex];
 
-    public string CurrentName => entryNames[CurrentIndex];
+    public string CurrentName => _entryNames[CurrentIndex];
     public int CurrentIndex { get; private set; }
     public bool IsAutoApply => autoApply;
 
     /// <summary>Replaces the items. The index of the chosen one stays, and open menus keep the old names.</summary>
     public void SetList(IReadOnlyList<T> list, IReadOnlyList<string> names)
     {
-        this.list = list;
-        entryNames = names;
+        _list = list;
+        _entryNames = names;
     }
 
     /// <inheritdoc cref="SetList(IReadOnlyList{T}, IReadOnlyList{string})"/>
     public void SetList(IReadOnlyList<T> list, Func<T, string> getName) => SetList(list, [.. list.Select(getName)]);
 
-    public IReadOnlyList<string> GetDisplayNames() => entryNames;
+    public IReadOnlyList<string> GetDisplayNames() => _entryNames;
 
     public void Reset() => SetCurrent(0);
     public void Next() => SetCurrent(CurrentIndex + 1);
@@ -56,14 +56,14 @@ public class DebugUICollection<T> : DebugUIEntryInput<T>, IDebugUICollection
 
     public void SetCurrent(int index)
     {
-        if (index < 0) index = list.Count - 1;
-        CurrentIndex = list.Count > 0 ? index % list.Count : index;
+        if (index < 0) index = _list.Count - 1;
+        CurrentIndex = _list.Count > 0 ? index % _list.Count : index;
         OnValueChanged();
     }
 
     /// <summary>Applies the chosen item. Does nothing if the list is empty.</summary>
     public override void Apply()
     {
-        if (list.Count > 0) base.Apply();
+        if (_list.Count > 0) base.Apply();
     }
 }

@@ -18,9 +18,9 @@ public sealed class DebugUIManager : DeveloperPanel
     readonly ScriptableToggle toggle = CMSManager.Get<ScriptableToggle>(ToggleName);
     readonly Row buttonRoot;
     readonly UIObject tabRoot;
-    readonly List<(DebugUITabModel Tab, DebugUITab Page, Tab Button)> tabs = [];
-    IReadOnlyList<DebugUIEntry> entries = [];
-    int currentTab = -1;
+    readonly List<(DebugUITabModel Tab, DebugUITab Page, Tab Button)> _tabs = [];
+    IReadOnlyList<DebugUIEntry> _entries = [];
+    int _currentTab = -1;
 
     public DebugUIManager() : base("Debug menu", WindowWidth, isModal: true)
     {
@@ -35,10 +35,10 @@ public sealed class DebugUIManager : DeveloperPanel
     public static DebugUIManager? Instance { get => field.Alive; private set; }
 
     /// <summary>The tabs in display order, with their entries. Empty while these are still being made.</summary>
-    public IReadOnlyList<DebugUITabModel> Tabs => [.. tabs.Select(static entry => entry.Tab)];
+    public IReadOnlyList<DebugUITabModel> Tabs => [.. _tabs.Select(static entry => entry.Tab)];
 
     /// <summary>The name of the tab that is shown, or null while the entries are still being made.</summary>
-    public string? CurrentTab => currentTab < 0 ? null : tabs[currentTab].Tab.name;
+    public string? CurrentTab => _currentTab < 0 ? null : _tabs[_currentTab].Tab.name;
 
     public override void Close() => toggle.SetState(false);
 
@@ -52,15 +52,15 @@ public sealed class DebugUIManager : DeveloperPanel
             return;
         }
 
-        this.entries = entries;
+        _entries = entries;
         foreach (var tab in DebugUITabModel.Group(entries)) AddTab(tab);
-        if (tabs.Count > 0) EnableTab(0);
+        if (_tabs.Count > 0) EnableTab(0);
     }
 
     protected override void Dispose()
     {
-        foreach (var entry in entries) entry.Dispose();
-        entries = [];
+        foreach (var entry in _entries) entry.Dispose();
+        _entries = [];
     }
 
     protected override void OnShown()
@@ -78,18 +78,18 @@ public sealed class DebugUIManager : DeveloperPanel
 
     void AddTab(DebugUITabModel tab)
     {
-        int index = tabs.Count;
+        int index = _tabs.Count;
         var button = new Tab(Text.Verbatim(tab.name)) { OnSubmit = () => EnableTab(index) }.ForPointerOnly();
-        tabs.Add((tab, tabRoot.Add(new DebugUITab(tab)), buttonRoot.Add(button)));
+        _tabs.Add((tab, tabRoot.Add(new DebugUITab(tab)), buttonRoot.Add(button)));
     }
 
     void EnableTab(int index)
     {
-        currentTab = index;
-        for (int i = 0; i < tabs.Count; i++)
+        _currentTab = index;
+        for (int i = 0; i < _tabs.Count; i++)
         {
-            tabs[i].Page.Active = i == index;
-            tabs[i].Button.IsActiveTab = i == index;
+            _tabs[i].Page.Active = i == index;
+            _tabs[i].Button.IsActiveTab = i == index;
         }
     }
 
@@ -98,7 +98,7 @@ public sealed class DebugUIManager : DeveloperPanel
 
     void Turn(int direction)
     {
-        if (tabs.Count > 0 && ModalStack.AcceptsInput(this))
-            EnableTab(Mathg.StepIndex(currentTab, direction, tabs.Count, loop: true));
+        if (_tabs.Count > 0 && ModalStack.AcceptsInput(this))
+            EnableTab(Mathg.StepIndex(_currentTab, direction, _tabs.Count, loop: true));
     }
 }

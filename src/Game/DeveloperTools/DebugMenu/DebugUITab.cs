@@ -7,12 +7,12 @@ public sealed class DebugUITab : PaperList
 {
     const float Spacing = 12;
 
-    readonly DebugUITabModel tab;
-    readonly List<DebugUIDisplay> displays = [];
+    readonly DebugUITabModel _tab;
+    readonly List<DebugUIDisplay> _displays = [];
 
     public DebugUITab(DebugUITabModel tab)
     {
-        this.tab = tab;
+        _tab = tab;
         Name = $"{tab.name} Tab";
         Anchor = Anchors.Fill;
         Active = false;
@@ -26,7 +26,7 @@ public sealed class DebugUITab : PaperList
         foreach (var entry in tab.entries) AddDisplay(entry);
     }
 
-    public bool IsDisplayForTab(DebugUITabModel tab) => this.tab == tab;
+    public bool IsDisplayForTab(DebugUITabModel tab) => _tab == tab;
 
     /// <summary>Adds the first kind of row that can show an entry. An entry that none can show is left out.</summary>
     void AddDisplay(DebugUIEntry entry)
@@ -39,7 +39,7 @@ public sealed class DebugUITab : PaperList
         if (Array.Find(candidates, display => display.TrySetup(entry)) is not { } match) return;
 
         Rows.Add(match);
-        displays.Add(match);
+        _displays.Add(match);
     }
 
     /// <summary>Shows the changed texts of a page while the page is open.</summary>
@@ -47,7 +47,7 @@ public sealed class DebugUITab : PaperList
     {
         protected override void OnUpdate()
         {
-            foreach (var display in page.displays)
+            foreach (var display in page._displays)
             {
                 if (display.UIEntry is not { IsDirty: true } entry) continue;
 

@@ -30,7 +30,7 @@ public sealed class CharacterWithAllSnippets
     static T[] Collect<T>(Character character) where T : DialogSnippetBase =>
     [
         .. CMSManager.GetAtomsOfType<T>(character)
-            .Where(static snippet => (snippet.layer & TestLines.ThisLayer) != 0)
+            .Where(static snippet => (snippet.layer & TestLines.thisLayer) != 0)
             .OrderBy(static snippet => snippet.nodeName, LocalizationManager.NameOrder),
     ];
 }

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The window that shows the lines which characters speak over their heads, in a bubble in front of the camera. The
+/// The window that shows the lines which characters speak over their heads, in a DialogBubble in front of the camera. The
 /// longest come first, as they may not fit. Left Ctrl+M shows the next one, and with left Shift the previous one.
 /// </summary>
 public sealed class LocaDebugLocalDialogWindow : DeveloperPanel
@@ -11,7 +11,7 @@ public sealed class LocaDebugLocalDialogWindow : DeveloperPanel
     const int PreviewLength = 25;
 
     readonly DropDown dropdown;
-    readonly TestSpeechBubble bubble = new();
+    readonly TestSpeechBubble DialogBubble = new();
     LocalDialogLine[] localDialogLines = [];
 
     public LocaDebugLocalDialogWindow() : base("Lines over heads")
@@ -31,7 +31,7 @@ public sealed class LocaDebugLocalDialogWindow : DeveloperPanel
     public void ShowRandomLine() => RunLine(Cards.RandomEntry(localDialogLines));
 
     /// <summary>
-    /// Shows a line in the bubble, selects it if it is listed, and opens the window. Null closes the window.
+    /// Shows a line in the DialogBubble, selects it if it is listed, and opens the window. Null closes the window.
     /// </summary>
     public void RunLine(LocalDialogLine? line)
     {
@@ -44,7 +44,7 @@ public sealed class LocaDebugLocalDialogWindow : DeveloperPanel
         Open();
         int index = Array.IndexOf(localDialogLines, line);
         if (index >= 0) dropdown.SetValue(index, notify: false);
-        bubble.Say(line.LocalizedLine);
+        DialogBubble.Say(line.LocalizedLine);
     }
 
     public void CopyCurrentLineID()
@@ -62,11 +62,11 @@ public sealed class LocaDebugLocalDialogWindow : DeveloperPanel
         if (copied is not null) RunLine(copied);
     }
 
-    protected override void Dispose() => bubble.Destroy();
+    protected override void Dispose() => DialogBubble.Destroy();
 
     protected override void OnShown()
     {
-        World.Add(bubble);
+        World.Add(DialogBubble);
         CollectLocalDialogLines();
         LocalizationManager.onLanguageChanged += CollectLocalDialogLines;
     }
@@ -74,7 +74,7 @@ public sealed class LocaDebugLocalDialogWindow : DeveloperPanel
     protected override void OnHidden()
     {
         LocalizationManager.onLanguageChanged -= CollectLocalDialogLines;
-        bubble.Hide();
+        DialogBubble.Hide();
     }
 
     static string Describe(LocalDialogLine line)
@@ -103,7 +103,7 @@ public sealed class LocaDebugLocalDialogWindow : DeveloperPanel
     {
         protected override void OnUpdate()
         {
-            window.bubble.PlaceBeforeCamera();
+            window.DialogBubble.PlaceBeforeCamera();
             if (!Keyboard.IsHeld(Key.LeftControl) || !Keyboard.WentDown(Key.M)) return;
 
             if (Keyboard.IsHeld(Key.LeftShift)) window.ShowPrevious();

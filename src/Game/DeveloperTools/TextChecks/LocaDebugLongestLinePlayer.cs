@@ -65,7 +65,7 @@ public sealed partial class LocaDebugLongestLinePlayer : DeveloperPanel
             .. CMSManager.GetAtomsOfType<PostSpliceDialogSnippet>(),
         ];
         return snippets
-            .Where(static snippet => (snippet.layer & TestLines.ThisLayer) != 0)
+            .Where(static snippet => (snippet.layer & TestLines.thisLayer) != 0)
             .Select(static snippet => snippet.nodeName)
             .Where(TestLines.Project.HasNode);
     }

@@ -10,7 +10,7 @@ public sealed class LocaDebugRecommendationBookPanel : LocaDebugAssetPanel<BookP
 {
     const float TagListHeight = 560;
 
-    readonly BookAttribute[] attributes = [.. CMSManager.AllAssets.OfType<BookAttribute>()];
+    readonly BookAttribute[] _attributes = [.. CMSManager.AllAssets.OfType<BookAttribute>()];
     readonly SmallText tagText = new() { FontSize = 21 };
     readonly ScrollView tagTextParent;
 
@@ -63,5 +63,5 @@ public sealed class LocaDebugRecommendationBookPanel : LocaDebugAssetPanel<BookP
         SetEntries(books.Distinct(), static book => book.GetTitleLocalized());
     }
 
-    void UpdateTagText(BookProfile? book) => tagText.Text = Text.Computed(() => DescribeTags(attributes, book));
+    void UpdateTagText(BookProfile? book) => tagText.Text = Text.Computed(() => DescribeTags(_attributes, book));
 }

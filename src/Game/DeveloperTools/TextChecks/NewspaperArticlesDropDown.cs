@@ -13,7 +13,7 @@ public sealed class NewspaperArticlesDropDown(string variable, bool isMainNode) 
 
     static readonly Colour tooLongMain = Colour.Red, tooLongSecond = new(1, 0.92156863f, 0.015686275f);
 
-    string[] options = [];
+    string[] _options = [];
 
     public required Character character;
 
@@ -27,18 +27,18 @@ public sealed class NewspaperArticlesDropDown(string variable, bool isMainNode) 
 
     protected override void OnEnabled()
     {
-        options =
+        _options =
         [
             .. CMSManager.GetAtomsOfType<DialogSnippet>(character)
                 .Select(static snippet => snippet.nodeName)
                 .Prepend(None)
                 .OrderDescending(LocalizationManager.NameOrder),
         ];
-        Dropdown.Options = [.. options.Select(Text.Verbatim)];
+        Dropdown.Options = [.. _options.Select(Text.Verbatim)];
 
-        int current = Array.IndexOf(options, GameState.GetString(variable));
+        int current = Array.IndexOf(_options, GameState.GetString(variable));
         if (current >= 0) Dropdown.SetValue(current, notify: false);
-        Dropdown.OnChanged = index => SetNode(options[index]);
+        Dropdown.OnChanged = index => SetNode(_options[index]);
     }
 
     protected override void OnUpdate()

@@ -7,7 +7,7 @@ namespace Game;
 public static partial class TestLines
 {
     /// <summary>The occasions of the dialogues that the player sees in the dialogue box.</summary>
-    public const DialogLayer ThisLayer = DialogLayer.InShop | DialogLayer.ClickedByPlayer | DialogLayer.Cutscene;
+    public const DialogLayer thisLayer = DialogLayer.InShop | DialogLayer.ClickedByPlayer | DialogLayer.Cutscene;
 
     /// <summary>The dialogue scripts of the running game.</summary>
     public static DialogueProject Project => DialogManager.Instance!.dialogueRunner.Project;
@@ -23,7 +23,7 @@ public static partial class TestLines
     }
 
     /// <summary>Returns whether a line is spoken over the speaker's head, and not in the dialogue box.</summary>
-    public static bool IsLocal(this LocalizedLine line) => line.Tags.Contains(LocalDialogView.LocalTag);
+    public static bool IsLocal(this LocalizedLine line) => line.Tags.Contains(LocalDialogView.LOCAL_TAG);
 
     /// <summary>
     /// Turns a copied text into the id of a line, such as "line:0a1b2c3d". Returns false and warns if it is none.

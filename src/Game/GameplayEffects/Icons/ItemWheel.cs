@@ -12,9 +12,9 @@ namespace Game;
 sealed class ItemWheel : UIObject
 {
     const float Diameter = 456, IconDistance = 176;
-    const float SelectedScale = 1.3f;           // of the icon at which the stick points
-    const float MaxAngle = 30;                  // in degrees, between the stick and that icon
-    const float SquaredDeadZone = 0.4f;         // squared length that the stick's deflection must reach
+    const float scaleUp = 1.3f;                 // of the icon at which the stick points
+    const float maxAngleDiff = 30;              // in degrees, between the stick and that icon
+    const float sqrDeadzone = 0.4f;             // squared length that the stick's deflection must reach
 
     readonly Image disc = new("kit/wheel") { Anchor = Anchors.Fill, Active = false, IsHitTarget = false };
 
@@ -94,7 +94,7 @@ sealed class ItemWheel : UIObject
         }
 
         var stick = Player.Axis2D(UIHorizontal, UIVertical);
-        if (stick.LengthSquared() >= SquaredDeadZone) SelectItem(GetClosest(stick));
+        if (stick.LengthSquared() >= sqrDeadzone) SelectItem(GetClosest(stick));
     }
 
     void SelectItem(ActionIcon? item)
@@ -106,7 +106,7 @@ sealed class ItemWheel : UIObject
         currentItem = item;
         if (item is null) return;
 
-        SetScale(item, SelectedScale);
+        SetScale(item, scaleUp);
         item.Get<Tooltip>()!.ShowTooltipImmediate();
         UISounds.Play("sound_Focus");
     }
@@ -123,7 +123,7 @@ sealed class ItemWheel : UIObject
     ActionIcon? GetClosest(Vector2 direction)
     {
         ActionIcon? closest = null;
-        float smallestAngle = MaxAngle;
+        float smallestAngle = maxAngleDiff;
         foreach (var item in items)
         {
             float cosine = Vector2.Dot(Vector2.Normalize(direction), Vector2.Normalize(item.Offset));

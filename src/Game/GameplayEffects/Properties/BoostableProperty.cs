@@ -11,7 +11,7 @@ public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip, IUp
     /// <summary>
     /// The content index key under which the gameplay stats shown on the statistics screen are found.
     /// </summary>
-    public const byte PropertyInStatsPage = 1;
+    public const byte PROPERTY_IN_STATS_PAGE = 1;
 
     public const string OC_Boosted = "Has Been Boosted";
     public const string OC_While_Boosted = "While Boosted";
@@ -111,7 +111,7 @@ public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip, IUp
 
     public virtual void SetupQuery(CMSDataTree root)
     {
-        if (showInStatsPage) root.Enqueue(this, typeof(BoostableProperty), PropertyInStatsPage);
+        if (showInStatsPage) root.Enqueue(this, typeof(BoostableProperty), PROPERTY_IN_STATS_PAGE);
     }
 
     void IUpdatable.Setup(Action changed) => onBoostChanged += changed;

@@ -12,14 +12,14 @@ public sealed partial class ShelfData : IRangeChecked
     public int[] _cachedIDs = [];
 
     /// <summary>Raised when the shelf leaves the shop, before its books go back to storage.</summary>
-    public event Action? onUnequipped;
+    public event Action? onUnequiped;
 
     bool IRangeChecked.IsInRange => !distribution.Contains(Genre.All) && !_cachedGenres.Contains(Genre.All);
 
     /// <summary>Remembers the shelf's layout and returns all its books to storage.</summary>
     internal void UnEquip()
     {
-        onUnequipped.InvokeSafely(shelfID);
+        onUnequiped.InvokeSafely(shelfID);
         CacheContent();
         for (int index = 0; index < capacity; index++) RemoveBookFromShelfToStorage(index);
     }

@@ -5,6 +5,9 @@ public sealed class AddBookShelf : Effect, IStoppableEffect
 {
     public required ShelfPartReference _shelfPartReference;
 
+    /// <summary>The number of book positions that the effect adds.</summary>
+    public int AddedCapacity => _shelfPartReference.capacity;
+
     public void RemoveEffect(GameplayEffect gameplayEffect) => _shelfPartReference.Remove();
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect) => _shelfPartReference.AddToInventory();

@@ -9,7 +9,7 @@ namespace Game;
 /// </summary>
 public sealed class ShelfManager
 {
-    public const int MinHeight = 0, MaxHeight = 4;
+    public const int MIN_HEIGHT = 0, MAX_HEIGHT = 4;
 
     const string BooksChangedEvent = "event_OnBooksInShopChanged";
     const string ShelvesFullEvent = "event_OnShelvesFull";
@@ -177,7 +177,10 @@ public sealed class ShelfManager
             return nonEquipped.TryAdd(part, shelf);
         }
 
-        Log.Warning($"[ShelfManager] There is no shelf {shelf.shelfID} any more. The run forgets its books' places.");
+        Log.Warning(
+            $"Did not find ShelfPartReference with name {shelf.shelfID} in CMS make sure it is addressable and has an "
+            + "enforced path. If this is an old shelf that is not used anymore we will clean the shelfData from the "
+            + "save.");
         return false;
     }
 }

@@ -13,7 +13,7 @@ public sealed class ShelfPartReference : Asset
     [Range(0, 1000)] public int capacity;
 
     /// <summary>The level of the shelf in its bookcase, counted from the lowest.</summary>
-    [Range(ShelfManager.MinHeight, ShelfManager.MaxHeight)] public int height;
+    [Range(ShelfManager.MIN_HEIGHT, ShelfManager.MAX_HEIGHT)] public int height;
 
     /// <summary>The books on this shelf, or null while it does not stand in the shop.</summary>
     public ShelfData? ShelfData => Inventory.Instance.shelfManager.GetShelf(this);

@@ -22,7 +22,7 @@ public sealed class CustomizationBackButton(Action leave) : Component
     /// <summary>Closes the view of the filters, or else returns to the screen's first filter, or else leaves.</summary>
     public void Do()
     {
-        var screen = IDraggableSource.screen;
+        var screen = IDraggableSource.stockingManager;
         if (shouldResetFilter?.Evaluate() == true)
         {
             filterToggle?.SetState(false);

@@ -44,10 +44,10 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
     bool isActive;
 
     /// <summary>Raised whenever any item enters a slot.</summary>
-    public static event Action? onEquipped;
+    public static event Action? onEquipp;
 
     /// <summary>Raised whenever any item leaves a slot.</summary>
-    public static event Action? onUnequipped;
+    public static event Action? onUnEquipp;
 
     /// <summary>Raised when the item enters or leaves a slot, with whether it is now placed anywhere.</summary>
     public event Action<bool>? placementChanged;
@@ -139,7 +139,7 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
         Slots.RaiseSlotChanged(slot);
         AnnouncePlacement();
         placementChanged.InvokeSafely(IsPlaced, this);
-        onUnequipped.InvokeSafely(this);
+        onUnEquipp.InvokeSafely(this);
     }
 
     public void RemoveFromAllSlots()
@@ -213,7 +213,7 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
     {
         placementChanged.InvokeSafely(IsPlaced, this);
         AnnouncePlacement();
-        onEquipped.InvokeSafely(this);
+        onEquipp.InvokeSafely(this);
     }
 
     void AnnouncePlacement()

@@ -12,14 +12,14 @@ static class ItemChanges
     public static ChangeSource Placement => new(
         static changed =>
         {
-            EquipableItem.onEquipped += changed;
-            EquipableItem.onUnequipped += changed;
+            EquipableItem.onEquipp += changed;
+            EquipableItem.onUnEquipp += changed;
             ShopManager.OnShopChanged += changed;
         },
         static changed =>
         {
-            EquipableItem.onEquipped -= changed;
-            EquipableItem.onUnequipped -= changed;
+            EquipableItem.onEquipp -= changed;
+            EquipableItem.onUnEquipp -= changed;
             ShopManager.OnShopChanged -= changed;
         });
 }

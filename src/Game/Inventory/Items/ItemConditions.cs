@@ -49,7 +49,7 @@ public sealed class EquippedItemsWithPropertyCount : PlacementCondition
     public int count;
 
     protected override bool EvaluateNonNegated(Date date) =>
-        Comparisons.Compare(ShopManager.EquippedItemsWithPropertyInSlots(property), count, comparison);
+        Comparisons.Compare(ShopManager.EquipedItemsWithPropertyInSlots(property), count, comparison);
 }
 
 /// <summary>

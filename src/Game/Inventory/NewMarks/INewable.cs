@@ -12,6 +12,9 @@ public interface IGenericNewable
 /// <summary>An asset whose "new" mark is kept in the <see cref="Newable{T}"/> store of its class.</summary>
 public interface INewable<T> : IGenericNewable where T : Asset, INewable<T>
 {
+    /// <summary>Marks the asset as new.</summary>
+    void Add() => Newable<T>.Instance.Add((T)this);
+
     /// <summary>Clears the asset's "new" mark.</summary>
     void Remove() => Newable<T>.Instance.Remove((T)this);
 

@@ -1,33 +1,33 @@
 namespace Game;
 
 /// <summary>A badge component that shows while one item is marked as new.</summary>
-public sealed class NewableEquipableItem : NewableToggle<EquipableItem>
+public sealed class NewableEquipableItem : INewableToggle<EquipableItem>
 {
     public NewableEquipableItem(EquipableItem? item = null) => Setup(item);
 }
 
 /// <summary>A badge component that shows while one location is marked as new.</summary>
-public sealed class NewableLocation : NewableToggle<LocationTemplate>
+public sealed class NewableLocation : INewableToggle<LocationTemplate>
 {
     public NewableLocation(LocationTemplate? location = null) => Setup(location);
 }
 
 /// <summary>A badge component that shows while any item is marked as new.</summary>
-public sealed class NewableAnyNewEquipableItem : NewableToggle<EquipableItem>
+public sealed class NewableAnyNewEquipableItem : INewableToggle<EquipableItem>
 {
     protected override bool IsAnyNew(Newable<EquipableItem> marks) => marks.newEntries.Count > 0;
 }
 
 /// <summary>A badge component that shows while any item with an attribute is marked as new.</summary>
 public sealed class NewableAnyNewEquipableItemWithAttribute(BoostableAttribute attribute)
-    : NewableToggle<EquipableItem>
+    : INewableToggle<EquipableItem>
 {
     protected override bool IsAnyNew(Newable<EquipableItem> marks) =>
         marks.newEntries.Items.Any(item => item.HasAttribute(attribute));
 }
 
 /// <summary>A badge component that shows while an event asset is marked as new, until that event next fires.</summary>
-public sealed class ScriptableEventToggle : NewableToggle<ScriptableEvent>
+public sealed class ScriptableEventToggle : INewableToggle<ScriptableEvent>
 {
     ScriptableEvent? awaitedEvent;
 
@@ -50,7 +50,7 @@ public sealed class ScriptableEventToggle : NewableToggle<ScriptableEvent>
 }
 
 /// <summary>A badge component that shows while one challenge is marked as new.</summary>
-public sealed class NewableChallenge : NewableToggle<Challenge>
+public sealed class NewableChallenge : INewableToggle<Challenge>
 {
     public NewableChallenge(Challenge? challenge = null) => Setup(challenge);
 }

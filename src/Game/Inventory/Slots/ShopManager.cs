@@ -44,11 +44,10 @@ public sealed class ShopManager : Asset
     public static bool ContainsSlot(SlotReference slot) => CurrentShopSlots?.ContainsSlot(slot) ?? false;
 
     /// <summary>Returns whether any item in the current shop has an attribute.</summary>
-    public static bool IsAnyPropertyInShop(BoostableProperty property) =>
-        EquippedItemsWithPropertyInSlots(property) > 0;
+    public static bool IsAnyPropertyInShop(BoostableProperty property) => EquipedItemsWithPropertyInSlots(property) > 0;
 
     /// <summary>Counts the slots of the current shop whose item has an attribute.</summary>
-    public static int EquippedItemsWithPropertyInSlots(BoostableProperty property) =>
+    public static int EquipedItemsWithPropertyInSlots(BoostableProperty property) =>
         CurrentShopSlots?.NumberOfItemsOfAttributeInCollection(property, mustBeInShop: false) ?? 0;
 
     /// <summary>Appends the current shop's items to a set, then keeps only the set's items with an attribute.</summary>

@@ -63,7 +63,7 @@ public sealed class SlotReference : Asset
     /// <summary>
     /// Calls a function for this slot and each slot below it until it returns true. Returns whether it did.
     /// </summary>
-    public bool DoForEachSubSlot(Func<SlotReference, bool> callback)
+    public bool DoForEachSubSot(Func<SlotReference, bool> callback)
     {
         using var slots = InsertionSortedHashSet.Get<SlotReference>();
         AppendUniqueSlots(slots);
@@ -71,5 +71,5 @@ public sealed class SlotReference : Asset
     }
 
     /// <summary>Returns whether a slot is this one, or lies below it at any depth.</summary>
-    public bool DoesAnySlotContainSlot(SlotReference slot) => DoForEachSubSlot(other => other == slot);
+    public bool DoesAnySlotContainSlot(SlotReference slot) => DoForEachSubSot(other => other == slot);
 }

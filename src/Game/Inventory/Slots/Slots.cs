@@ -96,6 +96,12 @@ public sealed class Slots : SaveableSingleton<Slots>, IDisposeOrder
         onOwnedItemsChanged.InvokeSafely(nameof(Slots));
     }
 
+    /// <summary>Takes away the item with an asset name, if there is one.</summary>
+    public void RemoveCompletely(string itemID)
+    {
+        if (CMSManager.TryGetFirstByPath<EquipableItem>(itemID, out var item)) RemoveCompletely(item);
+    }
+
     /// <summary>
     /// The start-up step that puts the items back into their saved slots. That starts their effects, and so brings the
     /// shelves and their books into the shop.

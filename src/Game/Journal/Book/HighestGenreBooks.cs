@@ -8,8 +8,8 @@ namespace Game;
 /// </summary>
 public sealed class HighestGenreBooks : Component
 {
-    const int MinSales = 1;
-    const float MinShare = 1f / 7;
+    const int _MIN_SALES_THERSHOLD = 1;
+    const float _Min_PERC_THRESHOLD = 1f / 7;
     const float ShareOfFullSize = 2 / 3f;       // of all sales
 
     public required LocationTemplate locationTemplate;
@@ -22,7 +22,7 @@ public sealed class HighestGenreBooks : Component
 
     /// <summary>Returns whether a genre has sold more than one book, and more than a seventh of all.</summary>
     public static bool ShouldShow(int sales, int total) =>
-        sales > MinSales && total != 0 && (float)sales / total > MinShare;
+        sales > _MIN_SALES_THERSHOLD && total != 0 && (float)sales / total > _Min_PERC_THRESHOLD;
 
     /// <summary>Returns the scale of the element for a genre, by its share of the sales.</summary>
     public float GetScale(int sales, int total)

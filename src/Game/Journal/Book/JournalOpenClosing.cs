@@ -14,13 +14,13 @@ public sealed class JournalOpenClosing(UIObject canvasGroup) : Component
 
     static readonly Ease scaleAnimationCurve = Easing.OutBack;
 
-    Tween? inSequence;
+    Tween? _inSequence;
 
     public void Open() => GetSequence().Play();
     public void Close() => GetSequence().PlayBackwards();
 
     /// <summary>Returns the animation of the opening book, which is created at its first use.</summary>
-    Tween GetSequence() => inSequence ??= new(
+    Tween GetSequence() => _inSequence ??= new(
         Object,
         new Tween(Object, UnfoldSeconds, Unfold) { Ease = scaleAnimationCurve },
         new Tween(Object, UnfoldSeconds, Turn) { Ease = Easing.Punch(PunchSwings) },

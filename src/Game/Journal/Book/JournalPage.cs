@@ -22,17 +22,17 @@ public abstract class JournalPage : UIObject
     const float ScreenHeight = 1080;
 
     readonly JournalPageTemplate template;
-    readonly UIObject leftGroup, rightGroup;
+    readonly UIObject _leftGroup, _rightGroup;
     readonly SceneObject press = new("Journal press");      // always active, to write while the page is out of sight
-    DialogueRunner? runner;
+    DialogueRunner? _runner;
 
     protected JournalPage(JournalPageTemplate template) : base(template.name)
     {
         this.template = template;
         Anchor = Anchors.Fill;
         Active = false;
-        leftGroup = Add(CreateHalf("Left", LeftColumn));
-        rightGroup = Add(CreateHalf("Right", RightColumn));
+        _leftGroup = Add(CreateHalf("Left", LeftColumn));
+        _rightGroup = Add(CreateHalf("Right", RightColumn));
         Add(new LifecycleListener(this));
     }
 
@@ -66,7 +66,7 @@ public abstract class JournalPage : UIObject
         var snippet = template._snippetBase
             ?? template.spreadCharacter!.GetDialogSnippet(DialogContext.CreateUIContext());
         if (snippet is null) Log.Error($"No node was found for {Name} in Journal.");
-        else runner?.StartDialogue(snippet.nodeName);
+        else _runner?.StartDialogue(snippet.nodeName);
     }
 
     /// <summary>
@@ -122,17 +122,17 @@ public abstract class JournalPage : UIObject
     /// <summary>Adds an element to the left half.</summary>
     /// <param name="x">From the left edge of the column to that of the element.</param>
     /// <param name="y">From the top of the screen to that of the element.</param>
-    protected T PlaceLeft<T>(T element, float x, float y) where T : UIObject => Place(leftGroup, element, x, y);
+    protected T PlaceLeft<T>(T element, float x, float y) where T : UIObject => Place(_leftGroup, element, x, y);
 
     /// <inheritdoc cref="PlaceLeft"/>
     /// <summary>Adds an element to the right half.</summary>
-    protected T PlaceRight<T>(T element, float x, float y) where T : UIObject => Place(rightGroup, element, x, y);
+    protected T PlaceRight<T>(T element, float x, float y) where T : UIObject => Place(_rightGroup, element, x, y);
 
     /// <summary>Lets the page's text, which is a node of the dialogue scripts, play on some views.</summary>
     protected void ShowTextOn(params DialogueView[] views)
     {
-        runner = DialogueScripts.CreateRunner(views);
-        press.Add(runner);
+        _runner = DialogueScripts.CreateRunner(views);
+        press.Add(_runner);
     }
 
     static UIObject CreateHalf(string name, float x) => new(name)
@@ -156,11 +156,11 @@ public abstract class JournalPage : UIObject
     async void HideAfter(Tween fade)
     {
         await fade;
-        bool isShownAgain = leftGroup.Active || rightGroup.Active;
+        bool isShownAgain = _leftGroup.Active || _rightGroup.Active;
         if (!isShownAgain) Active = false;
     }
 
-    UIObject GetHalf(bool left) => left ? leftGroup : rightGroup;
+    UIObject GetHalf(bool left) => left ? _leftGroup : _rightGroup;
 
     /// <summary>Takes the page's text along into the world, and tells its listeners when the page is hidden.</summary>
     sealed class LifecycleListener(JournalPage page) : Component

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>The screen of the journal, a book of which one page is open. The game is paused meanwhile.</summary>
 public sealed class JournalUIManager : OverlayScreen
 {
-    const float MinTurnSeconds = 0.3f;         // seconds between two turns
+    const float _TIME_THRESHOLD = 0.3f;         // seconds between two turns
 
     /// <summary>On while there is a page to turn back, or forward, to.</summary>
     public readonly ScriptableToggle
@@ -26,7 +26,7 @@ public sealed class JournalUIManager : OverlayScreen
 
     readonly NavigatableGroup focusGroup;
     readonly JournalBook book;
-    double nextTurnTime = double.NegativeInfinity;       // the earliest time of the next turn
+    double _lastTimeOfOpeningAPage = double.NegativeInfinity;       // the earliest time of the next turn
 
     public JournalUIManager() : base("Journal")
     {
@@ -123,13 +123,13 @@ public sealed class JournalUIManager : OverlayScreen
             return;
         }
 
-        if (nextTurnTime > Clock.UnscaledTime)
+        if (_lastTimeOfOpeningAPage > Clock.UnscaledTime)
         {
             onTriedToFoldButCant.Invoke();
             return;
         }
 
-        nextTurnTime = Clock.UnscaledTime + MinTurnSeconds;
+        _lastTimeOfOpeningAPage = Clock.UnscaledTime + _TIME_THRESHOLD;
         int distance = GetPagesDistance(CurrentPage, page);
         book.FinishTurning();
         previousPage = CurrentPage;

@@ -19,7 +19,7 @@ public sealed class CalendarPage : JournalPage
 
     readonly Image seasonIcon = new() { Size = new(66, 66), IsHitTarget = false };
     readonly Title season = new(size: 50);
-    readonly DayDisplayCalendarMember[] days = new DayDisplayCalendarMember[Date.DaysPerSeason];
+    readonly DayDisplayCalendarMember[] days = new DayDisplayCalendarMember[Date.DAYS_PER_SEASON];
     readonly CalendarManager calendar = new();
     readonly TooltipCalendarMember tooltips;
 
@@ -28,11 +28,11 @@ public sealed class CalendarPage : JournalPage
         var details = CreateDetails();
         tooltips = new(details);
         PlaceLeft(new Row { Height = 72, Spacing = 16, Align = Anchors.Left, Children = [seasonIcon, season] }, 0, 158);
-        for (int weekday = 0; weekday < Date.DaysPerWeek; weekday++)
+        for (int weekday = 0; weekday < Date.WEEKDAYS; weekday++)
             PlaceLeft(CreateWeekday((Date.WeekdayEnum)weekday), weekday * CellDistance, 244);
         for (int day = 0; day < days.Length; day++)
         {
-            var (week, weekday) = Math.DivRem(day, Date.DaysPerWeek);
+            var (week, weekday) = Math.DivRem(day, Date.WEEKDAYS);
             days[day] = new(day) { fadeSpeed = OutlineSpeed, gpSubmit = tooltips.ShowNext };
             PlaceLeft(days[day], weekday * CellDistance, FirstWeek + week * WeekDistance);
         }

@@ -33,7 +33,7 @@ public sealed class DayDisplayCalendarMember : PaperButton, ICalendarMember
     };
 
     readonly NameText number;
-    CalendarManager? calendarManager;
+    CalendarManager? _calendarManager;
     Tween? fadeTween;
 
     /// <param name="day">The day of the season, counted from 0.</param>
@@ -92,7 +92,7 @@ public sealed class DayDisplayCalendarMember : PaperButton, ICalendarMember
 
     public void OnDisplayDateChanged(CalendarContext context)
     {
-        calendarManager = context.CalendarManager;
+        _calendarManager = context.CalendarManager;
         bool isToday = Date.Today.day == Day;
         fadeTween = FadeTo(context.InspectedDay.day == Day ? 1 : isToday ? TodayAlpha : 0, fadeSpeed);
     }
@@ -116,7 +116,7 @@ public sealed class DayDisplayCalendarMember : PaperButton, ICalendarMember
     /// <summary>Makes this the inspected day, unless it is already.</summary>
     public void Inspect()
     {
-        if (calendarManager is { } calendar && calendar.DateToShow.day != Day) calendar.SetInspectedDay(Day);
+        if (_calendarManager is { } calendar && calendar.DateToShow.day != Day) calendar.SetInspectedDay(Day);
     }
 
     static Image CreateIcon(Picture? picture = null) => new(picture)

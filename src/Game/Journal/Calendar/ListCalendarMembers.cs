@@ -37,7 +37,7 @@ public sealed class ItemsGainedCalendarMember : Grid, ICalendarMember
     const float ItemSize = 84;
     const string HideAttribute = "property_Hide In Day Data Item View";
 
-    readonly BoostableAttribute hideAttribute = CMSManager.Get<BoostableAttribute>(HideAttribute);
+    readonly BoostableAttribute _hideAttribute = CMSManager.Get<BoostableAttribute>(HideAttribute);
     readonly PoolProvider<ItemCalendarDisplay> itemDisplays;
 
     public ItemsGainedCalendarMember()
@@ -50,7 +50,7 @@ public sealed class ItemsGainedCalendarMember : Grid, ICalendarMember
     public void OnDisplayDateChanged(CalendarContext context)
     {
         EquipableItem[] items =
-            [.. (context.DayData?.ItemsGained.Items ?? []).Where(item => !item.HasAttribute(hideAttribute))];
+            [.. (context.DayData?.ItemsGained.Items ?? []).Where(item => !item.HasAttribute(_hideAttribute))];
         Parent?.Active = items.Length > 0;
         foreach (var (display, item) in itemDisplays.GetAmountAndReset(items.Length).Zip(items))
         {
@@ -126,7 +126,7 @@ public sealed class ComingEventsCalendarMember : Column, ICalendarMember
     /// <summary>Returns the next events after a day, with the days until each.</summary>
     /// <param name="day">In days from today.</param>
     static IEnumerable<(int DaysAhead, ScheduledEvent Event)> GetNext(int day) =>
-        Enumerable.Range(day + 1, Date.DaysPerSeason)
+        Enumerable.Range(day + 1, Date.DAYS_PER_SEASON)
             .SelectMany(static daysAhead => EventCalendarMember
                 .GetEvents(new(Date.Today.TotalDays + daysAhead), data: null)
                 .Select(scheduledEvent => (daysAhead, scheduledEvent)))

@@ -11,7 +11,7 @@ public sealed class BoostedAttributeDisplayManager : PaperList
     readonly BoostedAttributeNote note;
     readonly PoolProvider<BoostedAttributeDisplay> boostedAttributeDisplays;
     readonly BodyText noneText = new(Text.Key("Stats_Nothing_Boosted"));
-    List<BoostedAttributeDisplay> visibleDisplays = [];
+    List<BoostedAttributeDisplay> _visibleDisplays = [];
 
     /// <param name="itemStatsDisplay">The items in which a property's row marks those that change it.</param>
     /// <param name="note">Explains the property whose row has the focus.</param>
@@ -28,14 +28,14 @@ public sealed class BoostedAttributeDisplayManager : PaperList
     public void UpdateView()
     {
         boostedAttributeDisplays.HideAll();
-        visibleDisplays.Clear();
-        var properties = CMSManager.GetAtomsOfType<BoostableProperty>(BoostableProperty.PropertyInStatsPage);
+        _visibleDisplays.Clear();
+        var properties = CMSManager.GetAtomsOfType<BoostableProperty>(BoostableProperty.PROPERTY_IN_STATS_PAGE);
         foreach (var property in properties.Where(static property => property.ShouldDisplayInStatsPage)) Show(property);
         SortByPriority();
 
-        noneText.Active = visibleDisplays.Count == 0;
-        var explained = visibleDisplays.Find(row => row.boostableProperty == note.Property);
-        note.Show((explained ?? visibleDisplays.FirstOrDefault())?.boostableProperty);
+        noneText.Active = _visibleDisplays.Count == 0;
+        var explained = _visibleDisplays.Find(row => row.boostableProperty == note.Property);
+        note.Show((explained ?? _visibleDisplays.FirstOrDefault())?.boostableProperty);
     }
 
     /// <summary>Adds the row of a property.</summary>
@@ -44,23 +44,23 @@ public sealed class BoostedAttributeDisplayManager : PaperList
         var display = boostedAttributeDisplays.GetWhere(row => row.boostableProperty == property || !row.IsBound);
         display.Show(property, itemStatsDisplay, note);
         display.Active = true;
-        visibleDisplays.Add(display);
+        _visibleDisplays.Add(display);
     }
 
     /// <summary>Orders the rows by the rank of their properties, and those of the same rank by name.</summary>
     public void SortByPriority()
     {
-        visibleDisplays =
+        _visibleDisplays =
         [
-            .. visibleDisplays
+            .. _visibleDisplays
                 .OrderByDescending(static row => row.boostableProperty!.displayPriority)
                 .ThenBy(static row => row.Name, StringComparer.Ordinal),
         ];
-        foreach (var (i, row) in visibleDisplays.Index()) row.SiblingIndex = i;
+        foreach (var (i, row) in _visibleDisplays.Index()) row.SiblingIndex = i;
     }
 
     /// <summary>Returns the first row's focusable element, or null if there is none.</summary>
-    public NavigatableElement? GetFirst() => visibleDisplays.FirstOrDefault()?.Navigatable;
+    public NavigatableElement? GetFirst() => _visibleDisplays.FirstOrDefault()?.Navigatable;
 }
 
 /// <summary>The row of a property of the shop, with its current value.</summary>
@@ -113,14 +113,14 @@ public sealed class BoostedAttributeDisplay : ListRow
 /// <summary>Marks the items that change a property, and explains the property, while its row has the focus.</summary>
 public sealed class HighlightOnSelect : Component
 {
-    BoostableProperty? boostableProperty;
-    ItemStatsDisplay? itemStatsDisplay;
+    BoostableProperty? _boostableProperty;
+    ItemStatsDisplay? _itemStatsDisplay;
     BoostedAttributeNote? note;
 
     public void SetReferences(BoostableProperty property, ItemStatsDisplay itemStatsDisplay, BoostedAttributeNote note)
     {
-        boostableProperty = property;
-        this.itemStatsDisplay = itemStatsDisplay;
+        _boostableProperty = property;
+        _itemStatsDisplay = itemStatsDisplay;
         this.note = note;
     }
 
@@ -133,9 +133,9 @@ public sealed class HighlightOnSelect : Component
 
     void OnSelected()
     {
-        if (boostableProperty is not null) itemStatsDisplay?.HighlightWithBoostable(boostableProperty);
-        note?.Show(boostableProperty);
+        if (_boostableProperty is not null) _itemStatsDisplay?.HighlightWithBoostable(_boostableProperty);
+        note?.Show(_boostableProperty);
     }
 
-    void OnDeselected() => itemStatsDisplay?.UnHighlight();
+    void OnDeselected() => _itemStatsDisplay?.UnHighlight();
 }

@@ -9,11 +9,11 @@ public sealed class ItemStatsDisplay : Grid
     const float LargeCell = 132, SmallCell = 108;
 
     readonly BoostableAttribute itemAttribute;
-    readonly HashSet<EquipableItem> currentItems = [];
+    readonly HashSet<EquipableItem> _currentItems = [];
     readonly PoolProvider<ItemCalendarDisplay> itemDisplays;
     readonly TooltipCycle tooltips;
     IReadOnlyList<ItemCalendarDisplay> rows = [];
-    BoostableProperty? currentlyHighlightedProperty;
+    BoostableProperty? _currentlyHighlightedProperty;
 
     /// <param name="itemAttribute">The attribute of the items that are listed.</param>
     public ItemStatsDisplay(BoostableAttribute itemAttribute)
@@ -32,22 +32,22 @@ public sealed class ItemStatsDisplay : Grid
     /// <summary>Lists the items that stand in the shop now. Without any, the parent is hidden.</summary>
     public void Refresh()
     {
-        currentItems.Clear();
-        ShopManager.AppendItemsInActiveSlotCollectionWithAttribute(itemAttribute, currentItems);
-        bool isLarge = currentItems.Count <= LargeCells;
+        _currentItems.Clear();
+        ShopManager.AppendItemsInActiveSlotCollectionWithAttribute(itemAttribute, _currentItems);
+        bool isLarge = _currentItems.Count <= LargeCells;
         CellSize = new(isLarge ? LargeCell : SmallCell);
         Columns = isLarge ? 5 : 6;
         Spacing = isLarge ? 11 : 8;
 
-        rows = itemDisplays.GetAmountAndReset(currentItems.Count);
-        Parent?.Active = currentItems.Count > 0;
-        foreach (var (row, item) in rows.Zip(currentItems))
+        rows = itemDisplays.GetAmountAndReset(_currentItems.Count);
+        Parent?.Active = _currentItems.Count > 0;
+        foreach (var (row, item) in rows.Zip(_currentItems))
         {
             row.Show(item);
             row.Active = true;
         }
         onShowedItems?.Invoke();
-        HighlightWithBoostable(currentlyHighlightedProperty);
+        HighlightWithBoostable(_currentlyHighlightedProperty);
     }
 
     /// <summary>Marks the items that change a property, and lets the others step back.</summary>
@@ -55,8 +55,8 @@ public sealed class ItemStatsDisplay : Grid
     {
         if (property is null) return;
 
-        currentlyHighlightedProperty = property;
-        foreach (var (row, item) in rows.Zip(currentItems))
+        _currentlyHighlightedProperty = property;
+        foreach (var (row, item) in rows.Zip(_currentItems))
         {
             var boost = property.Boosts.FirstOrDefault(boost => boost.Source == item.gameplayEffect);
             switch (boost?.GetBoostPercentage())

@@ -8,8 +8,7 @@ namespace Game;
 /// </summary>
 public abstract class BaseReplacementPair(string key)
 {
-    public const string AuthorToken = "$Author", TitleToken = "$Title";
-    public const string GenreToken = "$Genre", WeatherToken = "$Weather";
+    public const string AUTHOR = "$Author", TITLE = "$Title", GENRE = "$Genre", WEATHER = "$Weather";
 
     /// <summary>The placeholder that this substitution replaces in a text, such as "$Author".</summary>
     public virtual string Key => key;

@@ -11,8 +11,8 @@ public abstract class LocalBubbleDisplay : UIObject
     const float CharactersPerSecond = 50;       // before the language's own factor
 
     readonly Follower follower;
-    Action? onHidden;
-    Tween? revealTween;
+    Action? _onHidden;
+    Tween? _revealTween;
 
     protected LocalBubbleDisplay(string name = "") : base(name)
     {
@@ -39,10 +39,10 @@ public abstract class LocalBubbleDisplay : UIObject
     {
         if (text is null) return;
 
-        revealTween?.Stop();
+        _revealTween?.Stop();
         text.Text = content;
         text.VisibleCharacters = Label.AllCharacters;
-        if (!skipReveal) revealTween = text.RevealText(LocalizationManager.charRevealSpeed * CharactersPerSecond);
+        if (!skipReveal) _revealTween = text.RevealText(LocalizationManager.charRevealSpeed * CharactersPerSecond);
     }
 
     public void ShowSprite(Picture icon) => image?.Picture = icon;
@@ -59,7 +59,7 @@ public abstract class LocalBubbleDisplay : UIObject
     internal void Hide(Action onHidden, bool stopFollowing)
     {
         if (stopFollowing) PositionProvider = null;
-        this.onHidden = onHidden;
+        _onHidden = onHidden;
 
         // A bubble that nobody can see has nothing to animate.
         if (IsActiveInWorld) AnimateHiding(OnHidden);
@@ -78,8 +78,8 @@ public abstract class LocalBubbleDisplay : UIObject
     void OnHidden()
     {
         Active = false;
-        onHidden?.Invoke();
-        onHidden = null;
+        _onHidden?.Invoke();
+        _onHidden = null;
     }
 
     /// <summary>Keeps a bubble at its point, and gives it back to its pool when the point is gone.</summary>
@@ -88,7 +88,7 @@ public abstract class LocalBubbleDisplay : UIObject
         protected override void OnDisabled()
         {
             base.OnDisabled();
-            bubble.revealTween?.Finish();
+            bubble._revealTween?.Finish();
         }
 
         protected override void UpdateAfterCameraUpdate()

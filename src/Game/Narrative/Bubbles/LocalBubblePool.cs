@@ -11,7 +11,7 @@ public enum LocalDialogBubbleType { Dialog, Interactability, LocationButton, Arr
 /// </summary>
 public sealed class LocalBubblePool : UIObject
 {
-    static readonly Dictionary<LocalDialogBubbleType, LocalBubblePool> pools = [];
+    static readonly Dictionary<LocalDialogBubbleType, LocalBubblePool> _localBubblePools = [];
 
     readonly Func<LocalBubbleDisplay> displayTemplate;
     readonly Queue<LocalBubbleDisplay> availableDisplays = [];
@@ -33,7 +33,7 @@ public sealed class LocalBubblePool : UIObject
     public IReadOnlyList<LocalBubbleDisplay> ActiveDisplays => activeDisplays;
 
     /// <summary>Returns the pool of a bubble type, or null if no screen has one.</summary>
-    public static LocalBubblePool? FindPool(LocalDialogBubbleType type) => pools.GetValueOrDefault(type);
+    public static LocalBubblePool? FindPool(LocalDialogBubbleType type) => _localBubblePools.GetValueOrDefault(type);
 
     /// <summary>Shows a bubble of a type at a point. Returns null if there is no pool of that type.</summary>
     public static LocalBubbleDisplay? Get(
@@ -86,11 +86,11 @@ public sealed class LocalBubblePool : UIObject
     /// <summary>Lists a pool under its bubble type for as long as the pool exists.</summary>
     sealed class Registration(LocalBubblePool pool, LocalDialogBubbleType type) : Component
     {
-        protected override void OnCreated() => pools[type] = pool;
+        protected override void OnCreated() => _localBubblePools[type] = pool;
 
         protected override void OnDestroyed()
         {
-            if (FindPool(type) == pool) pools.Remove(type);
+            if (FindPool(type) == pool) _localBubblePools.Remove(type);
         }
     }
 }

@@ -9,8 +9,8 @@ namespace Game;
 /// </summary>
 public sealed class LocationArrowTextAnchor(SceneObject arrow) : Component
 {
-    LocationArrowDisplay? display;
-    bool isShowing, isLeft;
+    LocationArrowDisplay? _display;
+    bool _showing, isLeft;
 
     /// <summary>Returns whether the anchor is further right than its arrow, as the main camera sees them.</summary>
     public bool IsPivotLeft() =>
@@ -19,7 +19,7 @@ public sealed class LocationArrowTextAnchor(SceneObject arrow) : Component
     protected override void OnLateUpdate()
     {
         if (!MainCamera.IsPointVisibleZOnly(Object.Position)) Hide();
-        else if (!isShowing || isLeft != IsPivotLeft()) Show();
+        else if (!_showing || isLeft != IsPivotLeft()) Show();
     }
 
     protected override void OnDisabled() => Hide();
@@ -27,16 +27,16 @@ public sealed class LocationArrowTextAnchor(SceneObject arrow) : Component
     void Show()
     {
         var position = new TransformViewportPositionProvider(Object);
-        display ??= LocalBubblePool.Get(position, LocalDialogBubbleType.ArrowText) as LocationArrowDisplay;
+        _display ??= LocalBubblePool.Get(position, LocalDialogBubbleType.ArrowText) as LocationArrowDisplay;
         isLeft = IsPivotLeft();
-        display?.SetPivot(isLeft);
-        isShowing = true;
+        _display?.SetPivot(isLeft);
+        _showing = true;
     }
 
     void Hide()
     {
-        if (display is not null) LocalBubblePool.Return(display);
-        display = null;
-        isShowing = false;
+        if (_display is not null) LocalBubblePool.Return(_display);
+        _display = null;
+        _showing = false;
     }
 }

@@ -31,3 +31,17 @@ public sealed class NavigatableViewportPositionProvider(NavigatableElement3D ele
 
     public bool IsValid() => MainCamera.IsSetup && element.Exists();
 }
+
+/// <summary>Supplies the centre on screen of a UI element.</summary>
+public class RectTransformViewportPositionProvider(UIObject element) : IViewportPositionProvider
+{
+    public Vector3 GetPosition() => new(element.GetViewportBounds().Centre, 0);
+    public virtual bool IsValid() => element.Exists();
+}
+
+/// <summary>Supplies the centre on screen of a UI element whose canvas stands in the 3D world.</summary>
+public sealed class RectTransformWorldViewportPositionProvider(UIObject element)
+    : RectTransformViewportPositionProvider(element)
+{
+    public override bool IsValid() => MainCamera.IsSetup && base.IsValid();
+}

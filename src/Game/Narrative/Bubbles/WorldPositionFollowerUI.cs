@@ -13,7 +13,7 @@ public sealed class WorldPositionFollowerUI : ViewportPositionFollowerBase
     protected override void OnEnabled()
     {
         if (Object.GetInParents<Canvas>() is not null) base.OnEnabled();
-        else Log.Warning($"[WorldPositionFollowerUI] {Object.Name} is not on a canvas.");
+        else Log.Warning($"[WorldPositionFollowerUI] No canvas Rect references on {Object.Name}");
     }
 
     protected override void UpdateAfterCameraUpdate()

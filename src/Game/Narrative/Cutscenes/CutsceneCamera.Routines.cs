@@ -59,7 +59,7 @@ public sealed partial class CutsceneCamera
         void Cut()
         {
             if (Find(name) != currentCamera) SetCamera(name, CameraBlendStyle.Cut, time: 0);
-            else Log.Error($"[CutToCamera] There is no camera '{name}'.");
+            else Log.Error($"[CutToCamera] Camera: {name} did not exist");
         }
     }
 

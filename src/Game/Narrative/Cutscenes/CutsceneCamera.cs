@@ -9,7 +9,7 @@ namespace Game;
 /// </summary>
 public sealed partial class CutsceneCamera : Component
 {
-    const int CutsceneCameraPriority = 500;
+    const int CUTSCENE_CAMERA_PRIORITY = 500;
 
     static readonly List<CutsceneCamera> cutsceneCameras = [];      // the enabled ones, the most recent first
 
@@ -71,7 +71,7 @@ public sealed partial class CutsceneCamera : Component
         currentCamera = this;
         if (dragableReference is null)
         {
-            Rig?.Priority = CutsceneCameraPriority;
+            Rig?.Priority = CUTSCENE_CAMERA_PRIORITY;
             return;
         }
 

@@ -24,7 +24,7 @@ public static class CutsceneDialogueCommands
     {
         if (!CMSManager.TryGetFirstByPath<Timeline>(path, out var timeline)) return null;
 
-        TimelineManager.GetTrackDirector(layer)?.Play(timeline);
+        TimeLineManager.GetTrackDirector(layer)?.Play(timeline);
         return timeline;
     }
 }

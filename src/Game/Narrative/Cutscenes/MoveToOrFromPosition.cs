@@ -29,7 +29,7 @@ public sealed class MoveToOrFromPosition(SceneObject point) : Component
     /// <summary>An easing: the fraction of the way by the fraction of the time.</summary>
     public Curve moveCurve = new([0, 0], [1, 1]), rotateCurve = new([0, 0], [1, 1]);
 
-    Tween? sequence;
+    Tween? _sequence;
 
     /// <summary>Raised when a move begins, before its delay, or when it has ended.</summary>
     public event Action? onStart, onComplete;
@@ -47,9 +47,9 @@ public sealed class MoveToOrFromPosition(SceneObject point) : Component
 
         var move = new Tween(this, moveSeconds, Move) { Ease = moveCurve.Evaluate, Delay = delay };
         var turn = new Tween(this, turnSeconds, Turn) { Ease = rotateCurve.Evaluate, Delay = delay };
-        sequence?.Stop();
-        sequence = new(this, move, turn) { UsesScaledTime = true, OnDone = () => onComplete.InvokeSafely(this) };
-        sequence.Play();
+        _sequence?.Stop();
+        _sequence = new(this, move, turn) { UsesScaledTime = true, OnDone = () => onComplete.InvokeSafely(this) };
+        _sequence.Play();
 
         void Move(float amount) => Object.Position = Vector3.Lerp(first.Position, last.Position, amount);
         void Turn(float amount) => Object.Rotation = Quaternion.Slerp(first.Rotation, last.Rotation, amount);

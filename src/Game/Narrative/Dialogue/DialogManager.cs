@@ -10,15 +10,15 @@ namespace Game;
 public sealed class DialogManager : Component
 {
     /// <summary>The script variable with the name of the running dialogue's node, to which splices return.</summary>
-    public const string ReturnNodeVariable = "$returnNode";
+    public const string RETURN_NODE = "$returnNode";
 
     public required DialogueRunner dialogueRunner;
 
     /// <summary>While it holds, visitors wait before they begin to speak.</summary>
     public Conditional blockingVisitorDialog = (Condition)false;
 
-    readonly List<DialogueView> views = [];
-    readonly List<DialogSnippetSplice> playedSplices = [];
+    readonly List<DialogueView> _dialogViews = [];
+    readonly List<DialogSnippetSplice> occuredNodes = [];
 
     /// <summary>Raised when a dialogue has ended and was recorded, so that the next one can start.</summary>
     public static event Action? onDialogComplete;
@@ -97,21 +97,21 @@ public sealed class DialogManager : Component
     /// <summary>Adds a view to those that show the dialogues.</summary>
     public void SubscribeToRunner(DialogueView view)
     {
-        views.Add(view);
-        dialogueRunner.Views = [.. views];
+        _dialogViews.Add(view);
+        dialogueRunner.Views = [.. _dialogViews];
     }
 
     public void UnsubscribeFromRunner(DialogueView view)
     {
-        views.Remove(view);
-        dialogueRunner.Views = [.. views];
+        _dialogViews.Remove(view);
+        dialogueRunner.Views = [.. _dialogViews];
     }
 
     /// <summary>Returns whether a splice has not been played yet in the running dialogue.</summary>
-    public bool CanStillPlay(DialogSnippetSplice splice) => !playedSplices.Contains(splice);
+    public bool CanStillPlay(DialogSnippetSplice splice) => !occuredNodes.Contains(splice);
 
     /// <summary>Keeps a splice from being played again in the running dialogue.</summary>
-    public void AddToPlayed(DialogSnippetSplice splice) => playedSplices.Add(splice);
+    public void AddToPlayed(DialogSnippetSplice splice) => occuredNodes.Add(splice);
 
     /// <summary>
     /// Chooses the running dialogue's post splice anew, in case the dialogue itself has made a more important one
@@ -199,7 +199,7 @@ public sealed class DialogManager : Component
 
     void Play(DialogSnippet snippet)
     {
-        GameState.SetString(ReturnNodeVariable, snippet.nodeName);
+        GameState.SetString(RETURN_NODE, snippet.nodeName);
         dialogueRunner.StartDialogue(snippet.nodeName);
     }
 
@@ -230,6 +230,6 @@ public sealed class DialogManager : Component
         currentDialogSnippet = null;
         mainSplice = null;
         shortSplice = null;
-        playedSplices.Clear();
+        occuredNodes.Clear();
     }
 }

@@ -15,17 +15,17 @@ public sealed class DialogNodePlayer : Component
     public Character? character;
 
     /// <summary>The dialogue runner on which to play, or null for the scene's.</summary>
-    public DialogueRunner? dialogueRunnerOverride;
+    public DialogueRunner? _dialogueRunnerOverride;
 
     /// <summary>The occasion for which the character's dialogue is chosen.</summary>
     public DialogLayer dialogLayer = DialogLayer.ClickedByPlayer;
 
-    DialogSnippet? activeSnippet;          // the one that this component's own runner plays
+    DialogSnippet? _activeSnippet;          // the one that this component's own runner plays
 
     /// <summary>Raised when the dialogue that this component started is over.</summary>
     public event Action? onDialogCompleted;
 
-    DialogueRunner? Runner => (dialogueRunnerOverride ?? DialogManager.Instance?.dialogueRunner).Alive;
+    DialogueRunner? Runner => (_dialogueRunnerOverride ?? DialogManager.Instance?.dialogueRunner).Alive;
 
     /// <summary>Plays the fixed dialogue, or else the character's best one for this moment.</summary>
     public void PlayNode()
@@ -41,14 +41,15 @@ public sealed class DialogNodePlayer : Component
         }
         else
         {
-            Log.Warning("[DialogNodePlayer] Neither a dialogue nor a character is set.");
+            Log.Warning("[DialogNodePlayer]Both the node and the character is empty. "
+                + "One of them should not be empty.");
         }
     }
 
     public void PlayNode(DialogSnippet? snippet)
     {
         if (snippet is not null) Play(snippet);
-        else Log.Error($"[DialogNodePlayer] {Object.Name} was given no dialogue to play.");
+        else Log.Error($"[DialogNodePlayer]No node passed to DialogNodePlayer. At {Object.Name}");
     }
 
     /// <summary>Plays the dialogue with a node of the scripts, if the character has such a dialogue.</summary>
@@ -58,6 +59,13 @@ public sealed class DialogNodePlayer : Component
             ? CMSManager.GetAtomsOfType<DialogSnippet>()
             : CMSManager.GetAtomsOfType<DialogSnippet>(character);
         PlayNode(snippets.FirstOrDefault(snippet => snippet.nodeName == nodeName));
+    }
+
+    /// <summary>Plays the best dialogue of a character for this moment.</summary>
+    public void PlayNodeOfCharacter(Character? speaker)
+    {
+        if (speaker is not null) Play(speaker.GetDialogSnippet(GetContext()));
+        else Log.Warning($"The passed character is null. Happened on {Object.Name}");
     }
 
     /// <summary>Returns the part of the day and the occasion for which a dialogue would be chosen now.</summary>
@@ -79,7 +87,7 @@ public sealed class DialogNodePlayer : Component
     {
         if (snippet is null)
         {
-            Log.Warning("[DialogNodePlayer] There is nothing to play.");
+            Log.Warning("No snippet passed");
             return;
         }
 
@@ -87,7 +95,7 @@ public sealed class DialogNodePlayer : Component
 
         // A dialogue that never waits is over before the call that starts it returns.
         runner.onDialogueComplete += CallEvent;
-        if (dialogueRunnerOverride is not null)
+        if (_dialogueRunnerOverride is not null)
         {
             PlayOnOwnRunner(runner, snippet);
         }
@@ -100,11 +108,11 @@ public sealed class DialogNodePlayer : Component
 
     void PlayOnOwnRunner(DialogueRunner runner, DialogSnippet snippet)
     {
-        activeSnippet?.SetOccured();
+        _activeSnippet?.SetOccured();
 
         // What is only shown again, such as the day's article after a restart, has already been recorded.
-        activeSnippet = snippet.HasOccuredToday(Date.Today) ? null : snippet;
-        activeSnippet?.SetStarted();
+        _activeSnippet = snippet.HasOccuredToday(Date.Today) ? null : snippet;
+        _activeSnippet?.SetStarted();
         try
         {
             runner.StartDialogue(snippet.nodeName);
@@ -120,8 +128,8 @@ public sealed class DialogNodePlayer : Component
     void CallEvent()
     {
         RemoveListener();
-        activeSnippet?.SetOccured();
-        activeSnippet = null;
+        _activeSnippet?.SetOccured();
+        _activeSnippet = null;
         onDialogCompleted.InvokeSafely(this);
     }
 

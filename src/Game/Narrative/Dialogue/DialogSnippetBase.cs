@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public abstract class DialogSnippetBase : Asset, IContentAtom, IPriorityAtom, IContentAtomQuery
 {
-    public const string NamePrefix = "snippet_";
+    public const string PREFIX = "snippet_";
     public const string OC_OCCURED = "Occured", OC_STARTED = "Started";
 
     /// <summary>Must hold for the dialogue to be played.</summary>
@@ -30,7 +30,7 @@ public abstract class DialogSnippetBase : Asset, IContentAtom, IPriorityAtom, IC
     public Character? character;
 
     /// <summary>The node of the dialogue scripts that is played.</summary>
-    public string nodeName => name.StartsWith(NamePrefix, StringComparison.Ordinal) ? name[NamePrefix.Length..] : name;
+    public string nodeName => name.StartsWith(PREFIX, StringComparison.Ordinal) ? name[PREFIX.Length..] : name;
 
     public bool IsAvailable => priority >= 0 && CanOccur && appearCondition.Evaluate();
 

@@ -13,7 +13,7 @@ public sealed class GenericAdditiveDialogView : DialogueView
     public Dictionary<string, Label> textTargets = [];
 
     /// <summary>Whether the parent of a label is hidden while its speaker has said nothing.</summary>
-    public bool hidesParentOfEmptyText;
+    public bool turnTextParentsOfIfTextIsEmpty;
 
     public override void DialogueStarted() => texts.Clear();
 
@@ -28,7 +28,7 @@ public sealed class GenericAdditiveDialogView : DialogueView
         foreach (var (speaker, label) in textTargets)
         {
             string text = texts.GetValueOrDefault(speaker, "");
-            if (hidesParentOfEmptyText) label.Parent?.Active = text != "";
+            if (turnTextParentsOfIfTextIsEmpty) label.Parent?.Active = text != "";
             label.Text = Text.Plain(text);
         }
 

@@ -8,10 +8,16 @@ namespace Game;
 /// </summary>
 public sealed class EmoteActor : Component
 {
+    /// <summary>A note for authors on what the actor is.</summary>
+    public string descriptiveName = "";
+
+    /// <summary>Supplies the text that is put before the names of the actor's sequences.</summary>
+    public IEmoteActorPrefixProvider prefixProvider = new ObjectPrefixProvider();
+
     public Emote[] emotes = [];
 
-    /// <summary>Returns what is put before the names of the actor's sequences: its object's name and "_".</summary>
-    public string GetPrefix() => this.Alive?.Object.Name is { Length: > 0 } name ? $"{name}_" : "";
+    /// <summary>Returns the actor's prefix followed by "_", or an empty string if it has no prefix.</summary>
+    public string GetPrefix() => prefixProvider.Get(this) is { Length: > 0 } prefix ? prefix + "_" : "";
 
     /// <summary>Triggers one of the actor's sequences by its name without prefix, and does not wait for it.</summary>
     public void PlayEmote(string emoteName) => EmoteManager.TriggerEmoteInstant(GetPrefix() + emoteName);

@@ -15,6 +15,9 @@ public sealed class EmoteManager : Component
     /// <summary>The manager that start-up has created, or null before that.</summary>
     public static EmoteManager? Instance { get => field.Alive; private set; }
 
+    /// <summary>The names under which sequences are or were registered, as a new list.</summary>
+    public List<string> SubscribedEmotes => [.. emoteDict.Keys];
+
     /// <summary>The start-up step that creates the manager, which outlasts scene changes.</summary>
     public static void Init() => World.Add(new SceneObject(nameof(EmoteManager)) { Components = [new EmoteManager()] });
 
@@ -81,7 +84,7 @@ public sealed class EmoteManager : Component
     protected override void OnCreated()
     {
         Instance = this;
-        GameInitializerManaged.OnApplicationQuit += StopAll;
+        GameInitializerManaged.OnAppilcationQuit += StopAll;
     }
 
     protected override void OnDestroyed() => StopAll();

@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 
 namespace Game;
@@ -29,6 +30,13 @@ public sealed class CharacterSceneVisualization : Component
 
     /// <summary>The animator of the character's body, or null while there is none.</summary>
     public Animator? animatorReference => myInstance?.Get<AnimatedCharacter>()!.animator;
+
+    /// <summary>A coroutine that restarts the character's animations at the end of the frame.</summary>
+    public IEnumerator RebindAnimator()
+    {
+        yield return new EndOfFrame();
+        animatorReference?.Rebind();
+    }
 
     protected override void OnEnabled()
     {

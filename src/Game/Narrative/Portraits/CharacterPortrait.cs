@@ -59,6 +59,8 @@ public sealed class CharacterPortrait : UIObject
         onApplyEmotion.InvokeSafely(this);
     }
 
+    public void ApplyDefaultEmotion() => ApplyEmotion(null);
+
     /// <summary>Shows an emotion without its sound.</summary>
     public void ApplyEmotionStatic(string? emotion)
     {

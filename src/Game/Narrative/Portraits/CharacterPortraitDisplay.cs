@@ -11,7 +11,7 @@ public sealed class CharacterPortraitDisplay : Component
     /// <summary>The label for the character's name, or null if it is not shown.</summary>
     public Label? characterNameText;
 
-    CharacterPortrait? portrait;
+    CharacterPortrait? _instance;
 
     /// <summary>
     /// Creates the portrait ahead, so that it can appear without a long frame. Call it behind a loading screen.
@@ -20,21 +20,21 @@ public sealed class CharacterPortraitDisplay : Component
     {
         SpawnPortrait();
         ((UIObject)Object).LayOut();
-        return portrait?.Prepare() ?? Task.CompletedTask;
+        return _instance?.Prepare() ?? Task.CompletedTask;
     }
 
     protected override void OnEnabled()
     {
         SpawnPortrait();
-        portrait?.ApplyEmotionStatic(emotionName);
+        _instance?.ApplyEmotionStatic(emotionName);
     }
 
     void SpawnPortrait()
     {
-        if (portrait is not null || character is null) return;
+        if (_instance is not null || character is null) return;
         if (CharacterPortraitAtom.Find(character.CharacterName) is not { } atom) return;
 
-        portrait = atom.SpawnPortraitAt((UIObject)Object);
+        _instance = atom.SpawnPortraitAt((UIObject)Object);
         characterNameText?.Text = Text.Computed(atom.GetName);
     }
 }

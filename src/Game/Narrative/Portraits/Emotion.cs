@@ -14,7 +14,7 @@ public sealed class Emotion
     /// <summary>The sound of a change to this emotion, if there is one.</summary>
     public AudioEffect? _audioEffect;
 
-    int lastPose = -1;
+    int _lastObjectIndex = -1;
 
     /// <summary>Returns the pose to take next, which is another one than last time if there are several.</summary>
     /// <returns>The name of an animation clip, or "" if the emotion has no poses.</returns>
@@ -22,13 +22,13 @@ public sealed class Emotion
     {
         if (poses.Length == 0) return "";
 
-        lastPose = GetNextIndex();
-        return poses[lastPose].Clip.Name;
+        _lastObjectIndex = GetNextIndex();
+        return poses[_lastObjectIndex].Clip.Name;
     }
 
     int GetNextIndex()
     {
         int roll = Dice.RollDX(poses.Length);
-        return roll - 1 == lastPose ? roll % poses.Length : roll - 1;
+        return roll - 1 == _lastObjectIndex ? roll % poses.Length : roll - 1;
     }
 }

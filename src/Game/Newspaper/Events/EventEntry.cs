@@ -7,7 +7,7 @@ public sealed class EventEntry : Image
 {
     public EventEntry(ScheduledEvent scheduledEvent) : base(scheduledEvent.template, scheduledEvent.name)
     {
-        Width = EventSlotElement.EntryWidth;
+        Width = EventSlotElement.WIDTH_PER_EVENT_ENTRY;
         Add(new Row
         {
             Anchor = Anchors.Fill, Size = new(-EventSlotElement.TextMargin, 0), Pivot = new(0, 0.5f),

@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public sealed class EventSlotElement : UIObject
 {
-    public const float EntryWidth = 165;
+    public const float WIDTH_PER_EVENT_ENTRY = 165;
 
     /// <summary>The free space between the texts of two days.</summary>
     public const float TextMargin = 20;
@@ -30,16 +30,16 @@ public sealed class EventSlotElement : UIObject
     };
 
     readonly Row elementRoot = new("Entries") { Anchor = Anchors.StretchLeft, Align = Anchors.StretchLeft };
-    readonly List<EventEntry> entries = [];
+    readonly List<EventEntry> _instantiatedEventEntries = [];
     readonly Conditional autoAdvanceCondition;
-    Tween? movement;
+    Tween? _tween;
 
     /// <param name="dateOffset">The number of days after today.</param>
     public EventSlotElement(int dateOffset) : base("EventSlot")
     {
         this.dateOffset = dateOffset;
         autoAdvanceCondition = new() { condition = new EventSlotMoreThanOneEntry(this) };
-        Size = new(EntryWidth, HeadingHeight + EntryHeight);
+        Size = new(WIDTH_PER_EVENT_ENTRY, HeadingHeight + EntryHeight);
         Add(dateText);
         Add(new UIObject
         {
@@ -58,15 +58,15 @@ public sealed class EventSlotElement : UIObject
     /// <summary>How long each event is shown, in seconds.</summary>
     public float autoAdvanceHoldDuration { get; init; } = 5;
 
-    public bool HasMoreThanOneEntry => entries.Count > 1;
-    public bool hasNoEntry => entries.Count == 0;
+    public bool HasMoreThanOneEntry => _instantiatedEventEntries.Count > 1;
+    public bool hasNoEntry => _instantiatedEventEntries.Count == 0;
 
     /// <summary>Lists the events of the day anew.</summary>
     public void UpdateVisuals()
     {
         Tween.FinishAll(elementRoot);
-        foreach (var entry in entries) entry.Destroy();
-        entries.Clear();
+        foreach (var entry in _instantiatedEventEntries) entry.Destroy();
+        _instantiatedEventEntries.Clear();
 
         var date = new Date(Date.Today.TotalDays + dateOffset);
         dateText.Text = Text.Key(dateOffset switch
@@ -80,7 +80,7 @@ public sealed class EventSlotElement : UIObject
             .Where(scheduledEvent => scheduledEvent.OccursOnDate(date))
             .OrderByDescending(static scheduledEvent => scheduledEvent.priority);
         foreach (var scheduledEvent in events)
-            entries.Add(scheduledEvent.CreateVisualization(elementRoot));
+            _instantiatedEventEntries.Add(scheduledEvent.CreateVisualization(elementRoot));
 
         noEntryText.Active = hasNoEntry;
         noEntryText.Variant = date.TotalDays;       // so that neighbours have different wordings
@@ -90,12 +90,12 @@ public sealed class EventSlotElement : UIObject
     /// <summary>Moves on to the day's next event. Does nothing so soon after the last time.</summary>
     public void MoveToNextEntry()
     {
-        bool isMoving = movement is { IsDone: false };
-        if (!HasMoreThanOneEntry || (isMoving && movement!.Elapsed <= MinSecondsBetweenMoves)) return;
+        bool isMoving = _tween is { IsDone: false };
+        if (!HasMoreThanOneEntry || (isMoving && _tween!.Elapsed <= MinSecondsBetweenMoves)) return;
 
-        if (isMoving) movement!.Finish();
-        movement = Tween.Run(
-            elementRoot, MoveSeconds, progress => elementRoot.Offset = new(-EntryWidth * progress, 0),
+        if (isMoving) _tween!.Finish();
+        _tween = Tween.Run(
+            elementRoot, MoveSeconds, progress => elementRoot.Offset = new(-WIDTH_PER_EVENT_ENTRY * progress, 0),
             done: ShowNextEntry);
     }
 

@@ -11,7 +11,7 @@ public sealed class Coupon : UIObject
 {
     const float Margin = 14, TextLeft = 140, TextTop = 14;
     const float SoldTitleAlpha = 0.5f;
-    const float StampDelay = 1, StampSeconds = 0.1f, NewFadeSeconds = 0.5f;
+    const float soldDelay = 1, StampSeconds = 0.1f, NewFadeSeconds = 0.5f;
     const float PunchStrength = 0.15f, PunchSeconds = 0.3f;
 
     /// <summary>The size of every coupon, in canvas units.</summary>
@@ -107,7 +107,7 @@ public sealed class Coupon : UIObject
     public static float TextHeight => CouponSize.Y - TextTop - Margin;
 
     /// <summary>The picture of the offer, or null while there is none.</summary>
-    public OfferPicture? Visual { get; private set; }
+    public PurchasableItemVisualizationInstance? Visual { get; private set; }
 
     /// <summary>Creates the text that stands on a coupon without an offer.</summary>
     public static Label CreateEmptyText(Text text) => new FillerText(text)
@@ -116,7 +116,7 @@ public sealed class Coupon : UIObject
     };
 
     /// <summary>Shows an offer as it is now.</summary>
-    public void Show(PurchasableObjectInstance offer, OfferPresentation visualization)
+    public void Show(PurchasableObjectInstance offer, PurchasableObjectVisualization visualization)
     {
         titleText.Text = Text.Plain(visualization.title);
         bodyText.Text = Text.Plain(visualization.description);
@@ -139,7 +139,7 @@ public sealed class Coupon : UIObject
 
         shownOffer = offer;
         Visual?.Destroy();
-        Visual = purchasableObjectAnchor.Add(new OfferPicture(visualization.visual));
+        Visual = purchasableObjectAnchor.Add(new PurchasableItemVisualizationInstance(visualization.visual));
         Visual.Init(isForSale: !offer.bought);
     }
 
@@ -160,7 +160,7 @@ public sealed class Coupon : UIObject
         SetForSale(false);
         Tween.Run(newGroup, NewFadeSeconds, progress => newGroup.Alpha = MathF.Min(newGroup.Alpha, 1 - progress));
         Tween.Run(
-            soldGroup, StampSeconds, progress => soldGroup.Alpha = progress, delay: StampDelay,
+            soldGroup, StampSeconds, progress => soldGroup.Alpha = progress, delay: soldDelay,
             done: () => soldGroup.Bounce(PunchStrength, PunchSeconds));
     }
 

@@ -38,7 +38,7 @@ public sealed class PurchasableEquipableItem : PurchasableObjectTemplate
             item.PlaceAt(slotTarget);
     }
 
-    public override OfferPresentation Get(int seed)
+    public override PurchasableObjectVisualization Get(int seed)
     {
         var visualization = base.Get(seed);
         var visual = visualization.visual;

@@ -20,7 +20,7 @@ public sealed record PurchasableItemVisualization
 }
 
 /// <summary>What one offer has chosen from its template's looks and wordings, in the current language.</summary>
-public sealed record OfferPresentation
+public sealed record PurchasableObjectVisualization
 {
     public required PurchasableItemVisualization visual;
     public required Colour keyColor;

@@ -30,6 +30,8 @@ public sealed class PurchasableObjectInstance : IRangeChecked
     /// </summary>
     public bool IsRevealPending { get; set; }
 
+    public byte LayoutOrder => GetTemplate()?.layourOrder ?? 0;
+
     bool IRangeChecked.IsInRange => currentCost >= 0 && originalCost >= 0;
 
     /// <summary>Returns the template of the offer, or null if the game no longer has it.</summary>
@@ -72,5 +74,5 @@ public sealed class PurchasableObjectInstance : IRangeChecked
     };
 
     /// <summary>Returns what the offer looks like. Call it only while the offer has a template.</summary>
-    public OfferPresentation GetVisualization() => GetTemplate()!.Get(seed);
+    public PurchasableObjectVisualization GetVisualization() => GetTemplate()!.Get(seed);
 }

@@ -20,7 +20,7 @@ public sealed class PurchaseSlot : PaperButton
     readonly Coupon coupon = new();
     readonly Tooltip tooltip = new();
     string key = "";
-    double readyTime = -1;
+    double _enableTime = -1;
 
     /// <param name="purchaseWindow">The window that reveals what was bought.</param>
     public PurchaseSlot(PurchaseSlotTemplate template, Character shopCharacter, PurchaseWindowUIHandler purchaseWindow)
@@ -109,7 +109,7 @@ public sealed class PurchaseSlot : PaperButton
     /// <summary>Buys the offer, or refuses if the player cannot buy it. An open reveal gets the press first.</summary>
     public void PurchaseClick()
     {
-        if (Clock.UnscaledTime <= readyTime || purchaseWindow.HasJustClosed) return;
+        if (Clock.UnscaledTime <= _enableTime || purchaseWindow.HasJustClosed) return;
 
         purchaseWindow.Click();
         if (IsAbleToBuy(out var offer)) HandlePurchase(offer);
@@ -196,7 +196,7 @@ public sealed class PurchaseSlot : PaperButton
 
         protected override void OnEnabled()
         {
-            slot.readyTime = Clock.UnscaledTime + IgnoredSeconds;
+            slot._enableTime = Clock.UnscaledTime + IgnoredSeconds;
             slot.ApplyIfActive();
         }
     }

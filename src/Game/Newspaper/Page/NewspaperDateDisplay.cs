@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>The newspaper's date line, on a label.</summary>
 public sealed class NewspaperDateDisplay : NewspaperMember
 {
-    static readonly BaseReplacementPair[] replacementPairs =
+    static readonly BaseReplacementPair[] _replacementPairs =
     [
         new DynamicReplacementPair("$Weekday", static () => Date.Today.ToWeekday()),
         new DynamicReplacementPair("$Day_Ordinal", static () => (Date.Today.day + 1).ToOrdinal(richText: true)),
@@ -17,7 +17,7 @@ public sealed class NewspaperDateDisplay : NewspaperMember
     ];
 
     public override void UpdateDisplay() =>
-        Object.Get<Label>()!.Text = Text.Plain("Newspaper_Date".Localize(replacementPairs));
+        Object.Get<Label>()!.Text = Text.Plain("Newspaper_Date".Localize(_replacementPairs));
 
     /// <summary>Creates the two spellings of a token for a number, which the player sees counted from 1.</summary>
     static IEnumerable<BaseReplacementPair> CreateNumberPairs(string token, Func<int> getIndex)

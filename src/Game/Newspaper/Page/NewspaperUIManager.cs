@@ -9,7 +9,7 @@ namespace Game;
 public sealed class NewspaperUIManager : LocalUIManager
 {
     /// <summary>The key of the page's entry in the record of offers, which says for which day it was made up.</summary>
-    public const string EditionKey = "Newspaper";
+    public const string NEWSPAPER_ID = "Newspaper";
 
     const float SecondsFolded = 0.15f;          // after it has been opened
 
@@ -49,12 +49,12 @@ public sealed class NewspaperUIManager : LocalUIManager
     static ScriptableToggle Folded => CMSManager.Get<ScriptableToggle>("toggle_Newspaper Open Unfolded");
 
     /// <summary>The saved entry that says for which day the newspaper was printed last.</summary>
-    static ShopSlotData myData => ShopSystemData.Instance.GetOrCreate(EditionKey);
+    static ShopSlotData myData => ShopSystemData.Instance.GetOrCreate(NEWSPAPER_ID);
 
     /// <summary>Whether today's newspaper has been printed in the loaded run.</summary>
     static bool IsPrinted =>
         ShopSystemData.HasInstance
-        && ShopSystemData.Instance.TryGet(EditionKey, out var edition)
+        && ShopSystemData.Instance.TryGet(NEWSPAPER_ID, out var edition)
         && edition.lastDate.IsToday;
 
     /// <summary>Prints the paper of a new day.</summary>

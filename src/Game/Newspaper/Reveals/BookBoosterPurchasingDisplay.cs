@@ -13,7 +13,7 @@ public sealed class BookBoosterPurchasingDisplay : PurchaseDisplayBase
     // The pictures of the box are squares that it does not fill, more so with its lid open.
     const float ShutSize = 300, OpenSize = 390, ShutBottom = -30, OpenBottom = -99;
 
-    const float PileInterval = 0.15f;
+    const float _delayBetweenGenres = 0.15f;
 
     // The piles stand on an arc, which falls off with the square of the distance from the middle.
     const float PileSpacing = 196, ArcTop = 150, ArcFall = 0.0005f, DegreesPerPile = -4.5f;
@@ -91,7 +91,7 @@ public sealed class BookBoosterPurchasingDisplay : PurchaseDisplayBase
         box.Offset = new(0, PlankTop + OpenBottom);
         for (int i = 0; i < displayedIcons.Length; i++)
         {
-            Add(displayedIcons[i]).SetNumberSmooth(origin: new(0, -DropHeight), delay: i * PileInterval);
+            Add(displayedIcons[i]).SetNumberSmooth(origin: new(0, -DropHeight), delay: i * _delayBetweenGenres);
         }
 
         if (displayedIcons.Length == 0) CompleteDisplay();

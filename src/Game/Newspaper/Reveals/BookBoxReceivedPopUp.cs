@@ -8,7 +8,7 @@ public sealed class BookBoxReceivedPopUp : PopUpDisplayBase<PurchasableObjectIns
     readonly PurchaseWindowUIHandler purchaseWindowUIHandler;
 
     /// <summary>The condition under which gifts are announced. Otherwise they arrive unseen.</summary>
-    readonly Conditional announceCondition = CMSManager.Get<PopUpFilter>("popUps_Boxes").ifCondition;
+    readonly Conditional condtional = CMSManager.Get<PopUpFilter>("popUps_Boxes").ifCondition;
 
     public BookBoxReceivedPopUp() : this(new PurchaseWindowUIHandler()) { }
 
@@ -19,7 +19,7 @@ public sealed class BookBoxReceivedPopUp : PopUpDisplayBase<PurchasableObjectIns
     /// <summary>Announces a gift if it is a box of books.</summary>
     public void OnGifted(PurchasableObjectInstance gift)
     {
-        if (gift.GetTemplate() is not PurchasableBookBooster || !announceCondition.Evaluate()) return;
+        if (gift.GetTemplate() is not PurchasableBookBooster || !condtional.Evaluate()) return;
 
         gift.IsRevealPending = true;
         QueueElement(gift);

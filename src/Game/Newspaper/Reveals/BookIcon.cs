@@ -14,7 +14,7 @@ public sealed class BookIcon : UIObject
     const float CoverHeight = 242;
     const float SmallScale = 0.84f, ScalePerBook = 0.04f;       // relative to the covers of a large pile
     const int MaxCovers = 4;
-    const float TickSeconds = 0.1f, MoveInSeconds = 0.35f;
+    const float bounceDuration = 0.1f, moveInDurationNormal = 0.35f;
     const float NumberOffset = -142;
 
     static readonly Vector2 coverShift = new(7, 4), labelOffset = new(5, -60);
@@ -22,14 +22,14 @@ public sealed class BookIcon : UIObject
 
     readonly UIObject pile = new("Pile");
     readonly CardTitle numberOutput = new(size: 50) { Name = "Count", Offset = new(0, NumberOffset), Active = false };
-    readonly int booksPerTick;
-    int shownCount;
-    Tween? counting, flight;
+    readonly int _booksPerTick;
+    int _currentCount;
+    Tween? _tween, _moveTween;
 
     public BookIcon(Genre genre, int count) : base($"{genre}")
     {
         TargetCount = count;
-        booksPerTick = (int)MathF.Ceiling(count / (1 / TickSeconds));
+        _booksPerTick = (int)MathF.Ceiling(count / (1 / bounceDuration));
         Add(pile);
         Add(numberOutput);
         float coverHeight = CoverHeight * GetScale(count);
@@ -54,15 +54,15 @@ public sealed class BookIcon : UIObject
     /// <summary>Whether all books have been counted.</summary>
     public bool complete { get; private set; }
 
-    int Ticks => (TargetCount + booksPerTick - 1) / booksPerTick;
+    int Ticks => (TargetCount + _booksPerTick - 1) / _booksPerTick;
 
     /// <summary>Flies the pile from the box to its place, and counts its books on the way.</summary>
     /// <param name="origin">The offset at which the pile starts.</param>
     public void SetNumberSmooth(Vector2 origin, float delay)
     {
         var place = Offset;
-        flight = Tween.Run(this, MoveInSeconds, MoveIn, Easing.OutCubic, delay, done: FinishedLocalMove);
-        counting = Tween.Run(pile, (Ticks - 1) * TickSeconds, CountUp, Easing.Linear, delay, done: Complete);
+        _moveTween = Tween.Run(this, moveInDurationNormal, MoveIn, Easing.OutCubic, delay, done: FinishedLocalMove);
+        _tween = Tween.Run(pile, (Ticks - 1) * bounceDuration, CountUp, Easing.Linear, delay, done: Complete);
 
         void MoveIn(float progress)
         {
@@ -79,8 +79,8 @@ public sealed class BookIcon : UIObject
     {
         if (complete) return;
 
-        flight?.Finish();
-        counting?.Finish();
+        _moveTween?.Finish();
+        _tween?.Finish();
     }
 
     void FinishedLocalMove() => numberOutput.Active = true;
@@ -89,18 +89,18 @@ public sealed class BookIcon : UIObject
     {
         float ticks = progress * (Ticks - 1);
         int passed = (int)ticks;
-        int next = Math.Min((passed + 2) * booksPerTick, TargetCount);
-        SetNumber(Math.Min((passed + 1) * booksPerTick, TargetCount));
-        float scale = float.Lerp(GetScale(shownCount), GetScale(next), overshoot(ticks - passed));
+        int next = Math.Min((passed + 2) * _booksPerTick, TargetCount);
+        SetNumber(Math.Min((passed + 1) * _booksPerTick, TargetCount));
+        float scale = float.Lerp(GetScale(_currentCount), GetScale(next), overshoot(ticks - passed));
         pile.LocalScale = new(scale / GetScale(TargetCount));
     }
 
     void SetNumber(int count)
     {
-        if (count == shownCount) return;
+        if (count == _currentCount) return;
 
-        if (shownCount == 0) UISounds.Play("sound_BookOut");     // it leaves the box
-        shownCount = count;
+        if (_currentCount == 0) UISounds.Play("sound_BookOut");     // it leaves the box
+        _currentCount = count;
         numberOutput.Text = Text.Plain($"+{count}");
     }
 

@@ -18,7 +18,7 @@ sealed class RevealedPicture : UIObject
 
         var template = offer.GetVisualization().visual;
         if (template.model is { } model) template = template with { picture = ModelThumbnails.GetStanding(model) };
-        var visual = new OfferPicture(template);
+        var visual = new PurchasableItemVisualizationInstance(template);
 
         // An icon is too simple to stand alone at this size.
         if (visual.Picture is not RenderedPicture)

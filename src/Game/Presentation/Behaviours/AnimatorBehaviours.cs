@@ -90,7 +90,7 @@ public sealed class SetLayerWeightOnEnable(Animator animator) : Component
 public sealed class DuckOnCollision(Collider feet, AnimationLayer layer) : Component
 {
     /// <summary>The tag of the objects whose trigger volumes are duck areas.</summary>
-    public const string DuckArea = "DuckArea";
+    public const string DUCK_AREA = "DuckArea";
 
     /// <summary>The weight of the layer in a duck area.</summary>
     public float duckStrength = 0.7f;
@@ -114,12 +114,12 @@ public sealed class DuckOnCollision(Collider feet, AnimationLayer layer) : Compo
 
     void Duck(Collider area)
     {
-        if (area.Object.Tag == DuckArea) BlendTo(duckStrength, toDuckDuration);
+        if (area.Object.Tag == DUCK_AREA) BlendTo(duckStrength, toDuckDuration);
     }
 
     void StandUp(Collider area)
     {
-        if (area.Object.Tag == DuckArea) BlendTo(0, toUnDuckDuration);
+        if (area.Object.Tag == DUCK_AREA) BlendTo(0, toUnDuckDuration);
     }
 
     void BlendTo(float target, float seconds)
@@ -144,7 +144,7 @@ public sealed class SetAnimationLayerOnSlope(AnimationLayer layer) : Component
     /// <summary>The weight by the slope, which is 1 straight up and -1 straight down.</summary>
     public required Curve layerWeightPerTiltAnimationCurve;
 
-    float lastBlendAmount;
+    float _lastBlendAmount;
 
     protected override void OnLateUpdate()
     {
@@ -156,8 +156,8 @@ public sealed class SetAnimationLayerOnSlope(AnimationLayer layer) : Component
         float length = MathF.Sqrt(rise * rise + MathF.Pow(forwardOffset + backwardsOffset, 2));
         float tilt = length > 0 ? rise / length : 0;
         float target = Math.Clamp(layerWeightPerTiltAnimationCurve.Evaluate(tilt), 0, 1);
-        lastBlendAmount = float.Lerp(lastBlendAmount, target, 1 - MathF.Exp(-smoothing * Clock.Delta));
-        layer.Weight = lastBlendAmount;
+        _lastBlendAmount = float.Lerp(_lastBlendAmount, target, 1 - MathF.Exp(-smoothing * Clock.Delta));
+        layer.Weight = _lastBlendAmount;
     }
 }
 

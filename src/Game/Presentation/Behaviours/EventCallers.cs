@@ -70,18 +70,18 @@ public sealed class ThresholdActionInvoker : Component
 /// <summary>Plays one of several animations with each call, in turn.</summary>
 public sealed class AnimationToggle(params Action?[] animations) : Component
 {
-    int current;
+    int _current;
 
     public void PlayAnimation()
     {
         if (animations.Length == 0) return;
 
-        var animation = animations[current];
-        current = (current + 1) % animations.Length;
+        var animation = animations[_current];
+        _current = (_current + 1) % animations.Length;
         animation?.Invoke();
     }
 
-    public void ResetAnimations() => current = 0;
+    public void ResetAnimations() => _current = 0;
 }
 
 /// <summary>Raises an event some random seconds of game time after each call.</summary>

@@ -61,7 +61,7 @@ public sealed class LookAtCameraOnStart : Component
 /// </summary>
 public sealed class ParallaxElement : Component
 {
-    const float RotationMultiplier = 90;      // degrees
+    const float _ROTATION_MULTIPLIER = 90;      // degrees
 
     /// <summary>The strength, from -1 (against the camera) to 1.</summary>
     public float parallaxMultiplier { get; set => field = Math.Clamp(value, -1, 1); } = 1;
@@ -79,7 +79,7 @@ public sealed class ParallaxElement : Component
     protected override void OnLateUpdate()
     {
         var view = DragableCamera.normalizedCameraPosition * parallaxMultiplier;
-        var turn = new Vector2(view.Y, view.X) * rotationParallax * RotationMultiplier;
+        var turn = new Vector2(view.Y, view.X) * rotationParallax * _ROTATION_MULTIPLIER;
         Object.LocalPosition = originalLocalPosition + new Vector3(view * locationParallax, 0);
         Object.LocalAngles = originalLocalAngles + new Vector3(turn, 0);
     }
@@ -142,16 +142,16 @@ public sealed class Wheel : Component
     /// <summary>The object whose forward axis counts, or null for the parent.</summary>
     public SceneObject? parent;
 
-    Vector3 previousPosition;
+    Vector3 _previousPosition;
 
-    protected override void OnEnabled() => previousPosition = Object.Position;
+    protected override void OnEnabled() => _previousPosition = Object.Position;
 
     protected override void OnLateUpdate()
     {
-        var movement = Object.Position - previousPosition;
+        var movement = Object.Position - _previousPosition;
         if (movement == Vector3.Zero) return;
 
-        previousPosition = Object.Position;
+        _previousPosition = Object.Position;
         var turn = rotationPerUnitMovement * Vector3.Dot(movement, (parent ?? Object.Parent ?? Object).Forward);
         Object.LocalRotation *= Rotations.FromDegrees(turn.X, turn.Y, turn.Z);
     }

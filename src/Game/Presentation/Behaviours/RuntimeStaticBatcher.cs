@@ -8,25 +8,25 @@ namespace Game;
 /// </summary>
 public static class RuntimeStaticBatcher
 {
-    static readonly List<SceneObject> objectsToCombineNextTick = [];
+    static readonly List<SceneObject> _objectsToCombineNextTick = [];
 
     /// <summary>Lets an object be merged at the end of the next frame. It must not move any more.</summary>
     public static void AddBatchedObject(SceneObject scenery)
     {
-        if (objectsToCombineNextTick.Contains(scenery)) return;
+        if (_objectsToCombineNextTick.Contains(scenery)) return;
 
-        objectsToCombineNextTick.Add(scenery);
-        if (objectsToCombineNextTick.Count == 1) GameInitializerManaged.OnLateUpdate += Combine;
+        _objectsToCombineNextTick.Add(scenery);
+        if (_objectsToCombineNextTick.Count == 1) GameInitializerManaged.OnLateUpdate += Combine;
     }
 
     static void Combine()
     {
         GameInitializerManaged.OnLateUpdate -= Combine;
-        var scenes = objectsToCombineNextTick
+        var scenes = _objectsToCombineNextTick
             .Where(static scenery => !scenery.IsDestroyed)
             .GroupBy(GetScene)
             .ToArray();
-        objectsToCombineNextTick.Clear();
+        _objectsToCombineNextTick.Clear();
         if (GameInitializerManaged.isQuitting) return;
 
         foreach (var scene in scenes)

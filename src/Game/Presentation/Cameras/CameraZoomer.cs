@@ -13,8 +13,8 @@ public sealed class CameraZoomer : Component
     /// <summary>Whether the zoom changes how much of the viewport the rig's group fills, instead of its lens.</summary>
     public bool isGoup;
 
-    Tween? tween;
-    float startFOV;
+    Tween? _tween;
+    float _startFOV;
 
     /// <summary>The rig that is zoomed. By default, the one on the same object.</summary>
     public CameraRig Rig { get => field ??= Object.Get<CameraRig>()!; init; }
@@ -40,12 +40,12 @@ public sealed class CameraZoomer : Component
     /// <summary>Stops the zoom that this method started last where it is, and zooms from there to a target.</summary>
     public void ZoomTo(float target)
     {
-        tween?.Stop();
-        tween = Zoom(target);
+        _tween?.Stop();
+        _tween = Zoom(target);
     }
 
     /// <summary>Zooms back to the value that the rig had when the component started.</summary>
-    public void ZoomToStart() => ZoomTo(startFOV);
+    public void ZoomToStart() => ZoomTo(_startFOV);
 
-    protected override void OnStarted() => startFOV = Value;
+    protected override void OnStarted() => _startFOV = Value;
 }

@@ -10,9 +10,9 @@ namespace Game;
 /// </summary>
 public sealed class GameViewRenderer : Component
 {
-    static GameViewRenderer? current;
+    static GameViewRenderer? _current;
 
-    Camera camera = null!;
+    Camera _camera = null!;
 
     /// <summary>
     /// Raised with the game view's render target when that is replaced or gets a new camera, and with null when no
@@ -24,7 +24,7 @@ public sealed class GameViewRenderer : Component
     public static RenderTarget? renderTexture { get; private set; }
 
     /// <summary>Returns whether a camera is currently attached to the game view.</summary>
-    public static bool IsSetUp() => current is not null;
+    public static bool IsSetUp() => _current is not null;
 
     /// <summary>
     /// Reads the game view's colour at a viewport position, from (0, 0) at the bottom left to (1, 1). Waits for the
@@ -48,23 +48,23 @@ public sealed class GameViewRenderer : Component
 
     protected override void OnEnabled()
     {
-        current = this;
-        camera = Object.Get<Camera>()!;
+        _current = this;
+        _camera = Object.Get<Camera>()!;
         UpdateRenderTexture();
         AttachCamera();
     }
 
     protected override void OnLateUpdate()
     {
-        if (current == this && UpdateRenderTexture()) AttachCamera();
+        if (_current == this && UpdateRenderTexture()) AttachCamera();
     }
 
     protected override void OnDisabled()
     {
-        camera.Target = null;
-        if (current != this) return;
+        _camera.Target = null;
+        if (_current != this) return;
 
-        current = null;
+        _current = null;
         Screen.WorldTarget = null;
         OnRenderTextureChanged.InvokeSafely(null, nameof(GameViewRenderer));
     }
@@ -92,12 +92,12 @@ public sealed class GameViewRenderer : Component
 
     void AttachCamera()
     {
-        camera.Target = renderTexture;
+        _camera.Target = renderTexture;
         Screen.WorldTarget = renderTexture;
 
         // A disabled camera would leave a new target empty, so it renders once. That is skipped behind the loading
         // screen, where nobody would see the image and rendering would delay the scene.
-        if (!camera.Enabled && MainCamera.IsSceneVisibleIn(SceneLoader.LoadingState)) camera.Render();
+        if (!_camera.Enabled && MainCamera.IsSceneVisibleIn(SceneLoader.LoadingState)) _camera.Render();
 
         OnRenderTextureChanged.InvokeSafely(renderTexture, this);
     }

@@ -12,13 +12,13 @@ namespace Game;
 public sealed class MainCamera : Component
 {
     /// <summary>The scene loading states in which the player can see the scene, so the main camera renders.</summary>
-    public const SceneLoadingState EnabledStates =
+    public const SceneLoadingState enabledStates =
         SceneLoadingState.FadeIn
         | SceneLoadingState.SceneLoaded
         | SceneLoadingState.BeforeFadeOut
         | SceneLoadingState.FadeOut;
 
-    const float DefaultMotionThreshold = 0.01f;
+    const float _DEFAULT_MOTION_THRESHOLD = 0.01f;
 
     static Vector3 previousPosition, currentPosition;           // of the camera in the last two frames
 
@@ -50,10 +50,10 @@ public sealed class MainCamera : Component
     public static float ResolutionScale => SettingID.ResolutionScale.GetValue(1f);
 
     /// <summary>Returns whether the player can see the 3D scene during a given phase of a scene change.</summary>
-    public static bool IsSceneVisibleIn(SceneLoadingState state) => (state & EnabledStates) != 0;
+    public static bool IsSceneVisibleIn(SceneLoadingState state) => (state & enabledStates) != 0;
 
     /// <summary>Returns whether the main camera moved more than a threshold in metres in the last frame.</summary>
-    public static bool IsMoving(float threshold = DefaultMotionThreshold) =>
+    public static bool IsMoving(float threshold = _DEFAULT_MOTION_THRESHOLD) =>
         Vector3.Distance(previousPosition, currentPosition) > threshold;
 
     /// <summary>Returns whether a world-space bounding box may intersect the main camera's frustum.</summary>

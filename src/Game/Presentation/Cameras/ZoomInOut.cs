@@ -23,8 +23,8 @@ public sealed class ZoomInOut : Component
     /// <summary>The change of the zoom level for a pinch across the height of the window.</summary>
     public float zoomSensitivity = 4;
 
-    float originalFOV, zoomLevel;
-    float prevDistance;                        // between two fingers, in window heights
+    float _originalFOV, _zoomLevel;
+    float _prevDistance;                        // between two fingers, in window heights
 
     /// <summary>Raised when <see cref="ZoomLevel"/> changes.</summary>
     public static event Action? OnZoomLevelChanged;
@@ -37,19 +37,19 @@ public sealed class ZoomInOut : Component
 
     protected override void OnStarted()
     {
-        originalFOV = Rig.FieldOfView;
+        _originalFOV = Rig.FieldOfView;
         zoomInCondition.Setup();
     }
 
     protected override void OnUpdate()
     {
         bool acceptsInput = !ModalStack.IsBlocked(Object);
-        if (!ControllerManager.IsTouch) zoomLevel = acceptsInput && zoomInCondition.Evaluate() ? 1 : 0;
+        if (!ControllerManager.IsTouch) _zoomLevel = acceptsInput && zoomInCondition.Evaluate() ? 1 : 0;
         else if (Touches.Count >= 2) HandlePinch(Touches.Get(0), Touches.Get(1), acceptsInput);
 
-        Publish(zoomLevel);
+        Publish(_zoomLevel);
 
-        float target = float.Lerp(originalFOV, zoomFOV, zoomLevel);
+        float target = float.Lerp(_originalFOV, zoomFOV, _zoomLevel);
         float remaining = (Rig.FieldOfView - target) * MathF.Exp(-zoomSpeed * Clock.UnscaledDelta);
         Rig.FieldOfView = MathF.Abs(remaining) < SettledDegrees ? target : target + remaining;
     }
@@ -72,8 +72,8 @@ public sealed class ZoomInOut : Component
     {
         float distance = Vector2.Distance(first.Position, second.Position) / Screen.Size.Y;
         if (acceptsInput && first.Phase is TouchPhase.Moved && second.Phase is TouchPhase.Moved)
-            zoomLevel = Math.Clamp(zoomLevel + (distance - prevDistance) * zoomSensitivity, 0, 1);
+            _zoomLevel = Math.Clamp(_zoomLevel + (distance - _prevDistance) * zoomSensitivity, 0, 1);
 
-        prevDistance = distance;
+        _prevDistance = distance;
     }
 }

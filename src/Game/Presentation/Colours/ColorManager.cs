@@ -10,7 +10,7 @@ namespace Game;
 public sealed class ColorManager : Asset
 {
     /// <summary>The name by which the asset that manages the game's shared colours is found in the content.</summary>
-    public const string AssetPath = "ColorManager";
+    public const string PATH = "ColorManager";
 
     const float SameColourDistanceSquared = 9.9999994e-11f;
 
@@ -38,7 +38,7 @@ public sealed class ColorManager : Asset
     /// </summary>
     public static void InitAsync()
     {
-        instance = CMSManager.Get<ColorManager>(AssetPath);
+        instance = CMSManager.Get<ColorManager>(PATH);
         foreach (var pair in instance.colorPairDictionary.Values) pair.Override(null);
 
         Date.Today.AddListener(static () => UpdateYearColors(Date.Today.TotalDays));

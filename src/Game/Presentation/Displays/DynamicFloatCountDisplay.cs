@@ -10,13 +10,13 @@ public sealed class DynamicFloatCountDisplay : Component
 
     public SceneObject[] controlledObjects = [];
 
-    SetupUpdatable<int>? sample;
+    SetupUpdatable<int>? _sample;
 
-    protected override void OnEnabled() => sample = new(
+    protected override void OnEnabled() => _sample = new(
         dynamicFloat, static formula => (int)MathF.Round(((DynamicFloat)formula).GetPercentage(Date.Today)),
         static (a, b) => a == b, Evaluate);
 
-    protected override void OnDisabled() => sample?.Dispose();
+    protected override void OnDisabled() => _sample?.Dispose();
 
     void Evaluate(int count)
     {

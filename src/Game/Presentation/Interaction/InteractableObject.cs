@@ -37,8 +37,8 @@ public sealed class InteractableObject : Component
     public Picture? BubbleIcon;
 
     Tween? ScaleTween, PunchTween;
-    IViewportPositionProvider? positionProvider;
-    LocalBubbleDisplay? display;
+    IViewportPositionProvider? _positionProvider;
+    LocalBubbleDisplay? _display;
     SceneObject? scaledObject;                  // the one whose scale at rest is known
     Vector3 scaleAtRest;
     float growth, bounce;
@@ -131,11 +131,11 @@ public sealed class InteractableObject : Component
     void ShowBubble()
     {
         HideBubble(stopFollowing: false);
-        positionProvider ??= new NavigatableViewportPositionProvider(Object.Get<NavigatableElement3D>()!);
-        display = LocalBubblePool.Get(positionProvider, LocalDialogBubbleType.Interactability);
+        _positionProvider ??= new NavigatableViewportPositionProvider(Object.Get<NavigatableElement3D>()!);
+        _display = LocalBubblePool.Get(_positionProvider, LocalDialogBubbleType.Interactability);
         if (BubbleIcon is not null)
         {
-            display?.ShowSprite(BubbleIcon);
+            _display?.ShowSprite(BubbleIcon);
         }
         else
         {
@@ -146,8 +146,8 @@ public sealed class InteractableObject : Component
 
     void HideBubble(bool stopFollowing)
     {
-        if (display.Alive is { } shown) LocalBubblePool.Return(shown, stopFollowing);
-        display = null;
+        if (_display.Alive is { } shown) LocalBubblePool.Return(shown, stopFollowing);
+        _display = null;
     }
 
     void SpawnDeactivationEffect()

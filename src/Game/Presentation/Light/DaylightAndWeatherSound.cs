@@ -39,7 +39,7 @@ public sealed class DaylightAndWeatherSound : Component
 
         ITrackPlayer player = new TrackPlayerInstance(TrackName, sound ?? currentSound);
         if (sound is null) player.StopTrack();
-        else player.PlayTrack(ITrackPlayer.FadeTime);
+        else player.PlayTrack(ITrackPlayer.FADE_TIME);
 
         currentSound = sound;
     }

@@ -9,10 +9,10 @@ namespace Game;
 /// </summary>
 public static class ShaderManager
 {
-    const float TimeStep = 0.01f;
+    const float TIME_STEP = 0.01f;
 
     static readonly ShaderValues values = ShaderValues.Global;
-    static float previousRoundedTime = -1;
+    static float _previousRoundedTime = -1;
 
     public static event Action? onNightFactorChanged, onSnowFactorChanged;
 
@@ -193,7 +193,7 @@ public static class ShaderManager
 
     /// <summary>Returns the unscaled time, rounded to the frame rate of the ink wobble and divided by 100.</summary>
     public static float GetRoundedTime() =>
-        (float)Math.Round(Clock.UnscaledTime * shaderEffectFPS) / shaderEffectFPS * TimeStep;
+        (float)Math.Round(Clock.UnscaledTime * shaderEffectFPS) / shaderEffectFPS * TIME_STEP;
 
     static void UpdateUITint() =>
         values.Set("_AmbientTintUI", Colour.Lerp(Colour.White, ambientTint, Math.Clamp(uiTintStrength, 0, 1)));
@@ -205,9 +205,9 @@ public static class ShaderManager
         values.Set("_UnscaledTime", (float)Clock.UnscaledTime);
 
         float roundedTime = GetRoundedTime();
-        if (roundedTime == previousRoundedTime) return;
+        if (roundedTime == _previousRoundedTime) return;
 
-        previousRoundedTime = roundedTime;
+        _previousRoundedTime = roundedTime;
         values.Set("_UnscaledRoundedTime", roundedTime);
 
         // Not from Rng: a visual effect must not disturb the sequence of a seeded game.

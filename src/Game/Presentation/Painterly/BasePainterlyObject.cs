@@ -9,17 +9,17 @@ namespace Game;
 /// </summary>
 public abstract class BasePainterlyObject : Component
 {
-    public const string BaseColor = "_BaseColor";
-    public const string OutlineColor = "_OutlineBaseColor";
-    public const string WindStrengthModifier = "_WindStrengthModifier";
-    public const string WindSoftness = "_WindSoftness";
+    public const string BASE_COLOR = "_BaseColor";
+    public const string OUTLINE_COLOR = "_OutlineBaseColor";
+    public const string WIND_STRENGTH_MODIFIER = "_WindStrengthModifier";
+    public const string WIND_SOFTNESS = "_WindSoftness";
 
     protected static readonly Colour Grey = new(0.5f, 0.5f, 0.5f);
 
-    readonly List<IPainterlyModifier> painterlyModifiers = [];
+    readonly List<IPainterlyModifier> _painterlyModifiers = [];
     BasePainterlyAttribute[] attributes = [];
-    Renderer[] myRenderers = [];
-    bool dirty;
+    Renderer[] _myRenderers = [];
+    bool _dirty;
 
     /// <summary>
     /// The strategy that passes the object's shader uniform overrides to its renderers; a property block by default.
@@ -29,22 +29,22 @@ public abstract class BasePainterlyObject : Component
     /// <summary>The object's overrides of shader uniforms, in the order in which they are written.</summary>
     protected abstract BasePainterlyAttribute[] Attributes { get; }
 
-    public IReadOnlyList<Renderer> GetRenderers() => myRenderers;
+    public IReadOnlyList<Renderer> GetRenderers() => _myRenderers;
 
     /// <summary>Marks the object's shader uniform overrides as dirty, to be written in the next late update.</summary>
-    public void MarkForUpdate() => dirty = true;
+    public void MarkForUpdate() => _dirty = true;
 
     public void RegisterModifier(IPainterlyModifier modifier)
     {
-        if (painterlyModifiers.Contains(modifier)) return;
+        if (_painterlyModifiers.Contains(modifier)) return;
 
-        painterlyModifiers.Add(modifier);
+        _painterlyModifiers.Add(modifier);
         MarkForUpdate();
     }
 
     public void UnregisterModifier(IPainterlyModifier modifier)
     {
-        if (painterlyModifiers.Remove(modifier)) MarkForUpdate();
+        if (_painterlyModifiers.Remove(modifier)) MarkForUpdate();
     }
 
     /// <summary>
@@ -53,9 +53,9 @@ public abstract class BasePainterlyObject : Component
     /// </summary>
     public void ApplyAll()
     {
-        dirty = false;
+        _dirty = false;
         ApplyChangedProperties();
-        foreach (var modifier in painterlyModifiers) modifier.ApplyTo(Applier);
+        foreach (var modifier in _painterlyModifiers) modifier.ApplyTo(Applier);
         Applier.Apply(this);
     }
 
@@ -68,7 +68,7 @@ public abstract class BasePainterlyObject : Component
         Object.Parent?.GetInParents<BasePainterlyObject>()?.UpdateRendererCollection();
 
         if (IsRunning) Applier.Dispose(this);
-        myRenderers = [.. Object.GetAll<Renderer>().Where(IsOwned)];
+        _myRenderers = [.. Object.GetAll<Renderer>().Where(IsOwned)];
         if (IsRunning) Applier.Setup(this);
         MarkForUpdate();
 
@@ -107,14 +107,14 @@ public abstract class BasePainterlyObject : Component
 
     protected override void OnLateUpdate()
     {
-        if (dirty) ApplyAll();
+        if (_dirty) ApplyAll();
     }
 
     protected override void OnDisabled() => Applier.Dispose(this);
 
     void RemoveNullMaterials()
     {
-        foreach (var renderer in myRenderers)
+        foreach (var renderer in _myRenderers)
         {
             if (renderer.Materials.RemoveAll(static material => material is null) > 0)
                 Log.Warning($"{renderer.Object.Name} contained null material. Please fix this in edit time.");

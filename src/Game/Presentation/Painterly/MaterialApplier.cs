@@ -11,7 +11,7 @@ public sealed class MaterialApplier : ShaderValuesApplier
     const int MaxPoolSize = 500;                // for each source material
 
     static readonly Dictionary<Material, Stack<Material>> materialDictionary = [];  // the pools, by source material
-    static readonly HashSet<Material> instantiatedMaterials = [];                  // all copies that are in use
+    static readonly HashSet<Material> _instantiatedMaterials = [];                  // all copies that are in use
 
     readonly Dictionary<Material, Material> copiesBySource = [];
 
@@ -27,7 +27,7 @@ public sealed class MaterialApplier : ShaderValuesApplier
 
         foreach (var (source, copy) in copiesBySource)
         {
-            instantiatedMaterials.Remove(copy);
+            _instantiatedMaterials.Remove(copy);
             var pool = materialDictionary[source];
             if (pool.Count < MaxPoolSize) pool.Push(copy);
         }
@@ -50,7 +50,7 @@ public sealed class MaterialApplier : ShaderValuesApplier
     {
         if (copiesBySource.TryGetValue(source, out var copy)) return copy;
 
-        if (instantiatedMaterials.Contains(source))
+        if (_instantiatedMaterials.Contains(source))
         {
             Log.Warning($"A material of {owner.Object.Name} has already been instantiated. "
                 + "This would lead to a memory leak, therefore we are not creating a new material.");
@@ -60,7 +60,7 @@ public sealed class MaterialApplier : ShaderValuesApplier
         {
             copy = RentCopy(source);
             copiesBySource[source] = copy;
-            instantiatedMaterials.Add(copy);
+            _instantiatedMaterials.Add(copy);
         }
 
         Targets.Add(copy.Values);

@@ -57,20 +57,20 @@ public class DynamicBaseColor : PainterlyModifierBase
     public DynamicColor dynamicColor = new Colour(0, 0, 1);
 
     /// <summary>The name of the shader uniform that receives the dynamic colour.</summary>
-    public string target = BaseColor;
+    public string target = BASE_COLOR;
 
-    SetupUpdatable<Colour>? setupColor;
+    SetupUpdatable<Colour>? _setupColor;
 
     protected override BasePainterlyAttribute[] GetMyAttributes()
     {
         var attribute = new PainterlyColorAttribute(target, default) { active = true };
-        setupColor = dynamicColor.Setup(colour => attribute.color = colour);
+        _setupColor = dynamicColor.Setup(colour => attribute.color = colour);
         return [attribute];
     }
 
     protected override void OnDisabled()
     {
-        setupColor?.Dispose();
+        _setupColor?.Dispose();
         base.OnDisabled();
     }
 }
@@ -84,8 +84,8 @@ public sealed class DynamicGenreBaseColor : DynamicBaseColor
 /// <summary>A component that changes how far the swaying parts of a 3D object move in the wind.</summary>
 public sealed class WindContributionModifier : PainterlyModifierBase
 {
-    public PainterlyFloatAttribute windStrength { get; } = new(WindStrengthModifier, 1);
-    public PainterlyFloatAttribute softness { get; } = new(WindSoftness, 0);
+    public PainterlyFloatAttribute windStrength { get; } = new(WIND_STRENGTH_MODIFIER, 1);
+    public PainterlyFloatAttribute softness { get; } = new(WIND_SOFTNESS, 0);
 
     protected override BasePainterlyAttribute[] GetMyAttributes() => [windStrength, softness];
 }
@@ -93,7 +93,7 @@ public sealed class WindContributionModifier : PainterlyModifierBase
 /// <summary>A component that lowers a 3D object's reflection in puddles, by a distance in centimetres.</summary>
 public sealed class ReflectionOffsetPainterly : PainterlyModifierBase
 {
-    public PainterlyFloatAttribute reflectionYOffset { get; } = new(ReflectedBasePainterly.YOffset, 0);
+    public PainterlyFloatAttribute reflectionYOffset { get; } = new(ReflectedBasePainterly.Y_OFFSET, 0);
 
     protected override BasePainterlyAttribute[] GetMyAttributes() => [reflectionYOffset];
 }
@@ -118,7 +118,7 @@ public sealed class TerrainContributionModifier : PainterlyModifierBase
 /// </summary>
 public abstract class RoofModifier : PainterlyModifierBase
 {
-    protected const string YOffset = "_YPositionOffsetDepthPass";
+    protected const string Y_OFFSET = "_YPositionOffsetDepthPass";
 
     public override void ApplyTo(IPainterlyApplier applier)
     {
@@ -133,7 +133,7 @@ public abstract class RoofModifier : PainterlyModifierBase
 /// </summary>
 public sealed class DepthRenderingSettings : RoofModifier
 {
-    public PainterlyFloatAttribute yOffset { get; } = new(YOffset, 0);
+    public PainterlyFloatAttribute yOffset { get; } = new(Y_OFFSET, 0);
     public PainterlyFloatAttribute inflation { get; } = new("_Inflation", 0);
 
     protected override BasePainterlyAttribute[] GetMyAttributes() => [yOffset, inflation];
@@ -145,7 +145,7 @@ public sealed class IgnoreInDepthMask : RoofModifier
     const float FarBelowGround = -500;          // metres
 
     protected override BasePainterlyAttribute[] GetMyAttributes() =>
-        [new PainterlyFloatAttribute(YOffset, FarBelowGround) { active = true }];
+        [new PainterlyFloatAttribute(Y_OFFSET, FarBelowGround) { active = true }];
 }
 
 /// <summary>A component that lets rain and snow fall through a 3D object where a mask texture is dark.</summary>

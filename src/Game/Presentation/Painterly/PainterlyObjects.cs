@@ -14,12 +14,12 @@ public class PainterlyObject : BasePainterlyObject
     /// <summary>Whether the object's outline thickness attribute is written to the shader.</summary>
     public bool overrideOutlineThickness;
 
-    public PainterlyColorAttribute baseColor { get; } = new(BaseColor, Grey);
+    public PainterlyColorAttribute baseColor { get; } = new(BASE_COLOR, Grey);
     public PainterlyTextureAttribute baseTexture { get; } = new("_BaseTexture");
     public PainterlyFloatAttribute luminosityBoost { get; } = new("_LuminosityBoost", 0);
 
     /// <summary>The colour of the rim around an object whose outline is thicker than the default.</summary>
-    public PainterlyColorAttribute outlineColor { get; } = new(OutlineColor, Colour.White);
+    public PainterlyColorAttribute outlineColor { get; } = new(OUTLINE_COLOR, Colour.White);
 
     /// <summary>
     /// The thickness of an object's drawn outline: 0 is none, 0.1 the normal ink line, more adds a coloured rim.
@@ -36,15 +36,15 @@ public class PainterlyObject : BasePainterlyObject
     protected override void ApplyChangedProperties()
     {
         base.ApplyChangedProperties();
-        if (outlineColorIsBaseColor) baseColor.ApplyAs(OutlineColor, Applier);
+        if (outlineColorIsBaseColor) baseColor.ApplyAs(OUTLINE_COLOR, Applier);
     }
 }
 
 /// <summary>Per-object shader overrides that also control how far the object sways in the wind.</summary>
 public sealed class PainterlyObjectInTheWind : PainterlyObject
 {
-    public PainterlyFloatAttribute windStrength { get; } = new(WindStrengthModifier, 1);
-    public PainterlyFloatAttribute softness { get; } = new(WindSoftness, 0);
+    public PainterlyFloatAttribute windStrength { get; } = new(WIND_STRENGTH_MODIFIER, 1);
+    public PainterlyFloatAttribute softness { get; } = new(WIND_SOFTNESS, 0);
 
     protected override BasePainterlyAttribute[] Attributes => [windStrength, softness, .. base.Attributes];
 }
@@ -73,9 +73,9 @@ public sealed class PainterlyUIObject : PainterlyObject
 /// </summary>
 public sealed class ReflectedBasePainterly : PainterlyObject
 {
-    public const string YOffset = "_Y_Offset_Obj";
+    public const string Y_OFFSET = "_Y_Offset_Obj";
 
-    public PainterlyFloatAttribute reflectionYOffset { get; } = new(YOffset, 0);
+    public PainterlyFloatAttribute reflectionYOffset { get; } = new(Y_OFFSET, 0);
 
     protected override BasePainterlyAttribute[] Attributes => [reflectionYOffset, .. base.Attributes];
 }
@@ -85,7 +85,7 @@ public sealed class ReflectedBasePainterly : PainterlyObject
 /// </summary>
 public sealed class PainterlyCloudObject : BasePainterlyObject
 {
-    public PainterlyColorAttribute baseColor { get; } = new(BaseColor, Grey);
+    public PainterlyColorAttribute baseColor { get; } = new(BASE_COLOR, Grey);
     public PainterlyColorAttribute topColor { get; } = new("_TopColor", Colour.White);
     public PainterlyColorAttribute bottomColor { get; } = new("_BottomColor", new(0, 1, 1));
     public PainterlyFloatAttribute ambientLightFactor { get; } = new("_AmbientLightFactor", 0.5f);

@@ -137,7 +137,7 @@ public sealed class Person : SceneObject
         const float MinStepLength = 0.3f;       // below this, quicker steps would be a flutter
 
         float speed = Speed;
-        IsWalking = speed > MinWalkSpeed && !animator.GetBool(Visitor.SearchingParameter);
+        IsWalking = speed > MinWalkSpeed && !animator.GetBool(Visitor.ANIMATOR_SEARCHING);
         if (!animator.IsCulled) DetectTurning();
 
         layer.Speed = 1;
@@ -160,18 +160,18 @@ public sealed class Person : SceneObject
 
     string ChooseActivityClip(Animator animator, AnimationLayer layer)
     {
-        if (animator.ConsumeTrigger(Visitor.RecommendationStartedParameter)) isAsking = true;
-        if (animator.ConsumeTrigger(Visitor.RecommendedParameter))
+        if (animator.ConsumeTrigger(Visitor.ANIMATOR_ON_RECOMMENDATION_STARTED)) isAsking = true;
+        if (animator.ConsumeTrigger(Visitor.ANIMATOR_ON_RECOMMENDED))
         {
             isAsking = false;
-            React(emotionClips[(int)animator.GetFloat(Visitor.RecommendationEmotionParameter)]);
+            React(emotionClips[(int)animator.GetFloat(Visitor.ANIMATOR_RECOMMENDATION_EMOTION)]);
         }
 
         if (IsWalking) isAsking = false;
         if (isAsking) return AskState;
 
         // Whoever moves in unscaled time is on the recommendation screen, with no shelf in reach.
-        bool isBrowsing = !IsWalking && animator.UsesScaledTime && animator.GetBool(Visitor.SearchingParameter);
+        bool isBrowsing = !IsWalking && animator.UsesScaledTime && animator.GetBool(Visitor.ANIMATOR_SEARCHING);
         return isBrowsing ? BrowseState : GetPoseClip(1);
     }
 

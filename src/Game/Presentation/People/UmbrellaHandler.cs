@@ -10,7 +10,7 @@ namespace Game;
 public sealed class UmbrellaHandler : Component
 {
     /// <summary>The tag of the trigger volumes in which characters keep their umbrellas open.</summary>
-    public const string DuckArea = DuckOnCollision.DuckArea;
+    public const string DUCK_AREA = DuckOnCollision.DUCK_AREA;
 
     /// <summary>The animator parameter that says whether a character's umbrella is open.</summary>
     public const string OpenParameter = "Open";
@@ -30,7 +30,7 @@ public sealed class UmbrellaHandler : Component
     /// </summary>
     public static SceneObject CreateOpenGroundTrigger(Bounds ground) => new("open ground")
     {
-        Tag = DuckArea,
+        Tag = DUCK_AREA,
         LocalPosition = ground.Centre,
         Components = [new BoxCollider { IsTrigger = true, Size = ground.Size + new Vector3(0, 0.1f, 0) }],
     };
@@ -75,6 +75,6 @@ public sealed class UmbrellaHandler : Component
 
     void SetTriggerIfOpenGround(Collider volume, string trigger)
     {
-        if (volume.Object.Tag == DuckArea) UmbrellaAnimator.SetTrigger(trigger);
+        if (volume.Object.Tag == DUCK_AREA) UmbrellaAnimator.SetTrigger(trigger);
     }
 }

@@ -48,7 +48,7 @@ public sealed class ModelPieces : Component
 
     void Pose()
     {
-        var director = TimelineManager.GetTrackDirector(0);
+        var director = TimeLineManager.GetTrackDirector(0);
         var playing = director is { IsPlaying: true } ? director.Timeline : null;
         if (playing is null && timeline is null) return;
 

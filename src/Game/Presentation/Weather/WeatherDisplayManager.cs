@@ -7,9 +7,9 @@ namespace Game;
 public sealed class WeatherDisplayManager : Component
 {
     /// <summary>The horizontal size in metres of one cell in the grid of rain or snow particle volumes.</summary>
-    public const float TemplateWidth = 2.5f, TemplateDepth = 2.5f;
+    public const float TEMPLATE_WIDTH = 2.5f, TEMPLATE_DEPTH = 2.5f;
 
-    static WeatherDisplayManager? instance;
+    static WeatherDisplayManager? _instance;
 
     /// <summary>The width in metres that the scene's grid of rain or snow particle volumes covers.</summary>
     public float width = 25;
@@ -25,7 +25,7 @@ public sealed class WeatherDisplayManager : Component
     /// </summary>
     public float heightIncreasePerDepthRow = 2;
 
-    readonly List<SceneObject> instances = [];
+    readonly List<SceneObject> _instances = [];
     WeatherTile? currentWeatherTemplate;
 
     /// <summary>
@@ -47,36 +47,36 @@ public sealed class WeatherDisplayManager : Component
     /// </summary>
     public static void SetWeather(WeatherTile? template)
     {
-        if (instance is null || instance.currentWeatherTemplate == template) return;
+        if (_instance is null || _instance.currentWeatherTemplate == template) return;
 
-        instance.GenerateRows(template);
+        _instance.GenerateRows(template);
         onWeatherChanged.InvokeSafely(nameof(WeatherDisplayManager));
     }
 
-    protected override void OnCreated() => instance = this;
+    protected override void OnCreated() => _instance = this;
 
     protected override void OnDestroyed()
     {
-        if (instance == this) instance = null;
+        if (_instance == this) _instance = null;
     }
 
     void GenerateRows(WeatherTile? template)
     {
         currentWeatherTemplate = template;
-        foreach (var tile in instances) tile.Destroy();
-        instances.Clear();
+        foreach (var tile in _instances) tile.Destroy();
+        _instances.Clear();
         if (template is null) return;
 
-        int columnCount = (int)MathF.Ceiling(width / TemplateWidth);
+        int columnCount = (int)MathF.Ceiling(width / TEMPLATE_WIDTH);
         for (int column = 0; column < columnCount; column++)
         {
             for (int row = 0; row < depth; row++)
-                instances.Add(Object.Add(template.Build(GetTilePosition(column, row))));
+                _instances.Add(Object.Add(template.Build(GetTilePosition(column, row))));
         }
     }
 
     Vector3 GetTilePosition(int column, int row) => new(
-        TemplateWidth * (column + 0.5f),
+        TEMPLATE_WIDTH * (column + 0.5f),
         heightIncreasePerDepthRow * row,
-        TemplateDepth * (row + 0.5f) + depthSpacing * row);
+        TEMPLATE_DEPTH * (row + 0.5f) + depthSpacing * row);
 }

@@ -13,7 +13,7 @@ public sealed class WeatherTile : Asset
     // How far particles can drift sideways out of their tile, in metres.
     const float MaxDrift = 3.5f, MaxMistDrift = 5.3f;
 
-    static readonly Vector3 size = new(TemplateWidth, 9, TemplateDepth);
+    static readonly Vector3 size = new(TEMPLATE_WIDTH, 9, TEMPLATE_DEPTH);
 
     /// <summary>The kind of particle that this weather effect shows, such as rain, snow, leaves or mist.</summary>
     public required PrecipitationKind particle;

@@ -12,7 +12,7 @@ namespace Game;
 public static class SaveManager
 {
     /// <summary>The number of save slots. Slots are numbered from 1.</summary>
-    public const int SaveCount = 3;
+    public const int SAVE_COUNT = 3;
 
     /// <summary>Stands for "whichever slot was saved last" where a slot number is asked for.</summary>
     public const int MostRecent = -1;
@@ -31,7 +31,7 @@ public static class SaveManager
     public static bool HasAnySave => GetSave(MostRecent) is not null;
 
     /// <summary>The numbers of all save slots.</summary>
-    public static IEnumerable<int> Slots => Enumerable.Range(1, SaveCount);
+    public static IEnumerable<int> Slots => Enumerable.Range(1, SAVE_COUNT);
 
     public static bool HasSlotAvailableSave(int id) => id > 0 && GetSave(id) is not null;
 

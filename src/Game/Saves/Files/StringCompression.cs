@@ -8,7 +8,7 @@ namespace Game;
 /// <summary>Compresses texts with GZip into a Base64 string behind the prefix "COMPRESSED: ", and back.</summary>
 public static class StringCompression
 {
-    const string Prefix = "COMPRESSED: ";
+    const string COMPRESSION_IDENTIFIER = "COMPRESSED: ";
 
     public static string Compress(string text) => Profiling.Do(() => Pack(text), "Compressing Save File");
 
@@ -28,9 +28,9 @@ public static class StringCompression
     /// </summary>
     public static string Decompress(string text, int maxBytes = StandaloneFileHandler.MaxFileSize)
     {
-        if (!text.StartsWith(Prefix, StringComparison.Ordinal)) return text;
+        if (!text.StartsWith(COMPRESSION_IDENTIFIER, StringComparison.Ordinal)) return text;
 
-        return Profiling.Do(() => Unpack(text[Prefix.Length..], maxBytes), "Decompressing String");
+        return Profiling.Do(() => Unpack(text[COMPRESSION_IDENTIFIER.Length..], maxBytes), "Decompressing String");
     }
 
     static string Pack(string text)
@@ -40,7 +40,7 @@ public static class StringCompression
         {
             gzip.Write(Encoding.UTF8.GetBytes(text));
         }
-        return Prefix + Convert.ToBase64String(compressed.ToArray());
+        return COMPRESSION_IDENTIFIER + Convert.ToBase64String(compressed.ToArray());
     }
 
     static string Unpack(string base64, int maxBytes)

@@ -6,15 +6,15 @@ namespace Game;
 /// <summary>Counts the props of the scene that are being built, so that others can wait for them.</summary>
 public static class SceneObjectLoadingFence
 {
-    static int loadingProps;
+    static int _loadingSceneObjects;
 
-    public static void AddLoadingProcess() => loadingProps++;
+    public static void AddLoadingProcess() => _loadingSceneObjects++;
 
     /// <summary>Ends what <see cref="AddLoadingProcess"/> has begun, unless the game was restarted since.</summary>
-    public static void RemoveLoadingProcess() => loadingProps = Math.Max(0, loadingProps - 1);
+    public static void RemoveLoadingProcess() => _loadingSceneObjects = Math.Max(0, _loadingSceneObjects - 1);
 
     /// <summary>Returns a wait that ends when no prop is being built.</summary>
-    public static IWait WhenLoaded() => new Until(static () => loadingProps == 0);
+    public static IWait WhenLoaded() => new Until(static () => _loadingSceneObjects == 0);
 
     /// <summary>
     /// A coroutine that waits until no prop is being built, also for those that are asked for in this very frame.
@@ -22,10 +22,10 @@ public static class SceneObjectLoadingFence
     [DialogueCommand]
     public static IEnumerator LoadingFence()
     {
-        if (loadingProps == 0) yield return null;
-        if (loadingProps == 0) yield break;
+        if (_loadingSceneObjects == 0) yield return null;
+        if (_loadingSceneObjects == 0) yield break;
 
-        Log.Message($"Yielding for the load of {loadingProps} objects");
+        Log.Message($"Yielding for the load of {_loadingSceneObjects} objects");
         yield return WhenLoaded();
         yield return null;
     }

@@ -7,7 +7,7 @@ public sealed class ColorSettingValue : BaseSettingValue<Colour>
 {
     public string paint = "";                   // name of the palette entry that this colour overrides
 
-    float lastHue, lastSaturation, lastValue;
+    float _hueHSV, _saturationHSV, _valueHSV;
 
     /// <summary>What a colour can be changed by: hue, saturation and value, or red, green and blue.</summary>
     public enum Channel { H = 0, S = 1, V = 2, R = 3, G = 4, B = 5 }
@@ -15,9 +15,9 @@ public sealed class ColorSettingValue : BaseSettingValue<Colour>
     /// <summary>Returns one channel of the colour, from 0 to 1.</summary>
     public float Get(Channel channel) => channel switch
     {
-        Channel.H => lastHue,
-        Channel.S => lastSaturation,
-        Channel.V => lastValue,
+        Channel.H => _hueHSV,
+        Channel.S => _saturationHSV,
+        Channel.V => _valueHSV,
         Channel.R => Value.R,
         Channel.G => Value.G,
         Channel.B => Value.B,
@@ -27,16 +27,16 @@ public sealed class ColorSettingValue : BaseSettingValue<Colour>
     /// <summary>Changes one channel of the colour. Hue, saturation and value also make it opaque.</summary>
     public void Set(Channel channel, float value) => Value = channel switch
     {
-        Channel.H => Colour.FromHsv(value, lastSaturation, lastValue),
-        Channel.S => Colour.FromHsv(lastHue, value, lastValue),
-        Channel.V => Colour.FromHsv(lastHue, lastSaturation, value),
+        Channel.H => Colour.FromHsv(value, _saturationHSV, _valueHSV),
+        Channel.S => Colour.FromHsv(_hueHSV, value, _valueHSV),
+        Channel.V => Colour.FromHsv(_hueHSV, _saturationHSV, value),
         Channel.R => Value with { R = value },
         Channel.G => Value with { G = value },
         Channel.B => Value with { B = value },
         _ => Value,
     };
 
-    public (float Hue, float Saturation, float Value) GetHSV() => (lastHue, lastSaturation, lastValue);
+    public (float Hue, float Saturation, float Value) GetHSV() => (_hueHSV, _saturationHSV, _valueHSV);
 
     public void SetFromHSV((float Hue, float Saturation, float Value) hsv) =>
         Value = Colour.FromHsv(hsv.Hue, hsv.Saturation, hsv.Value);
@@ -67,8 +67,8 @@ public sealed class ColorSettingValue : BaseSettingValue<Colour>
     void RecomputeHSV()
     {
         var (hue, saturation, value) = Value.ToHsv();
-        if (value > 0) lastSaturation = saturation;
-        if (saturation > 0) lastHue = hue;
-        lastValue = value;
+        if (value > 0) _saturationHSV = saturation;
+        if (saturation > 0) _hueHSV = hue;
+        _valueHSV = value;
     }
 }

@@ -5,14 +5,14 @@ namespace Game;
 /// <summary>An on/off setting, saved as "1" or "0".</summary>
 public class BoolBaseSettingValue : BaseSettingValue<bool>
 {
-    const string On = "1", Off = "0";
+    const string TRUE_STRING = "1", FALSE_STRING = "0";
 
-    protected override string Format(bool value) => value ? On : Off;
+    protected override string Format(bool value) => value ? TRUE_STRING : FALSE_STRING;
 
     protected override bool TryParse(string text, out bool value)
     {
-        value = text == On;
-        return text is On or Off;
+        value = text == TRUE_STRING;
+        return text is TRUE_STRING or FALSE_STRING;
     }
 }
 

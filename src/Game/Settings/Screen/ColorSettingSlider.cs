@@ -7,20 +7,20 @@ public sealed class ColorSettingSlider(ColorSettingValue.Channel channel) : Comp
 {
     const int Notches = 20;
 
-    public required NavigatableSlider slider;
+    public required NavigatableSlider _slider;
 
     int lastNotch;
 
     /// <summary>Moves the slider to where the colour has its channel.</summary>
     public void Apply(ColorSettingValue colorSetting) =>
-        slider.SetValue(colorSetting.Get(channel), notify: false);     // or the slider's steps would round the colour
+        _slider.SetValue(colorSetting.Get(channel), notify: false);     // or the slider's steps would round the colour
 
-    protected override void OnEnabled() => slider.Slider.OnChanged += SetValue;
-    protected override void OnDisabled() => slider.Slider.OnChanged -= SetValue;
+    protected override void OnEnabled() => _slider.Slider.OnChanged += SetValue;
+    protected override void OnDisabled() => _slider.Slider.OnChanged -= SetValue;
 
     void SetValue(float position)
     {
-        float value = Math.Clamp(slider.GetRealValue(), 0, 1);
+        float value = Math.Clamp(_slider.GetRealValue(), 0, 1);
         ColorSettingSliderManager.Instance?.Set(channel, value);
 
         // The slider has no steps that could each be heard.

@@ -21,14 +21,14 @@ public sealed class ColorSettingSliderManager : SetupableBehaviour
 
     public Action? onBeganEditingGenre, onStoppedEditingGenre;
 
-    SettingID? editedID;
-    ColorSettingValue? editedSetting;
-    Colour formerColour;                        // before the player changed it
+    SettingID? _current;
+    ColorSettingValue? _colorSettingValue;
+    Colour currentValue;                        // before the player changed it
 
     public static ColorSettingSliderManager? Instance { get; private set; }
 
     /// <summary>The genre whose colour is edited, or <c>None</c>.</summary>
-    public Genre Genre => editedID is { } setting ? setting - SettingID.CrimeColor + Genre.Crime : Genre.None;
+    public Genre Genre => _current is { } setting ? setting - SettingID.CrimeColor + Genre.Crime : Genre.None;
 
     /// <summary>Opens the editor for a genre. <c>None</c> closes it.</summary>
     public void EditGenreColor(Genre genre)
@@ -46,21 +46,21 @@ public sealed class ColorSettingSliderManager : SetupableBehaviour
     /// <summary>Opens the editor for a colour, in place of the one that it may be open for.</summary>
     public void EditColor(SettingID settingID)
     {
-        if (editedID == settingID || settingID.GetBehavior<ColorSettingValue>() is not { } setting) return;
+        if (_current == settingID || settingID.GetBehavior<ColorSettingValue>() is not { } setting) return;
 
-        editedID?.Unsubscribe(ShowColour);
+        _current?.Unsubscribe(Action);
         colorSettingManagerOpenClosed.SetState(true);
-        editedID = settingID;
-        editedSetting = setting;
-        formerColour = setting.Value;
-        settingID.Subscribe(ShowColour);
+        _current = settingID;
+        _colorSettingValue = setting;
+        currentValue = setting.Value;
+        settingID.Subscribe(Action);
         Object.Active = true;
-        ShowColour();
+        Action();
         onBeganEditingGenre?.Invoke();
     }
 
     /// <summary>Sets one channel of the edited colour.</summary>
-    public void Set(ColorSettingValue.Channel channel, float value) => editedSetting?.Set(channel, value);
+    public void Set(ColorSettingValue.Channel channel, float value) => _colorSettingValue?.Set(channel, value);
 
     /// <summary>Closes the editor and keeps the colour.</summary>
     public void Apply() => Hide();
@@ -68,21 +68,21 @@ public sealed class ColorSettingSliderManager : SetupableBehaviour
     /// <summary>Closes the editor and brings the former colour back.</summary>
     public void Cancel()
     {
-        editedSetting?.Value = formerColour;
+        _colorSettingValue?.Value = currentValue;
         Hide();
     }
 
     /// <summary>Gives the genre its default colour. The editor stays open.</summary>
     public void Reset()
     {
-        if (editedID is { } setting) SettingsManager.Instance!.TryReset(setting);
+        if (_current is { } setting) SettingsManager.Instance!.TryReset(setting);
     }
 
     public void Hide()
     {
-        editedID?.Unsubscribe(ShowColour);
-        editedID = null;
-        editedSetting = null;
+        _current?.Unsubscribe(Action);
+        _current = null;
+        _colorSettingValue = null;
         Object.Active = false;
         colorSettingManagerOpenClosed.SetState(false);
         onStoppedEditingGenre?.Invoke();
@@ -96,9 +96,9 @@ public sealed class ColorSettingSliderManager : SetupableBehaviour
     }
 
     /// <summary>Shows the edited colour after every change.</summary>
-    void ShowColour()
+    void Action()
     {
-        foreach (var slider in sliders) slider.Apply(editedSetting!);
-        foreach (var image in imageTargets) image.Colour = editedSetting!.Value;
+        foreach (var slider in sliders) slider.Apply(_colorSettingValue!);
+        foreach (var image in imageTargets) image.Colour = _colorSettingValue!.Value;
     }
 }

@@ -83,7 +83,7 @@ sealed class ColourEditor : Panel
         row.Navigatable.onSubmit.Active = false;
         row.Navigatable.InteractionInfo = new() { SubmitVerb = Text.None };
         row.Add(navigatableSlider);
-        row.Add(new ColorSettingSlider(channel) { slider = navigatableSlider });
+        row.Add(new ColorSettingSlider(channel) { _slider = navigatableSlider });
         return row;
     }
 

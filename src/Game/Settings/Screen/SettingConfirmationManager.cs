@@ -17,21 +17,21 @@ public sealed class SettingConfirmationManager : SetupableBehaviour
 
     public Action? onStarted, onConfirmed, onCanceled, onClosed;
 
-    Action? undo;
+    Action? _undoAction;
     Coroutine? countdown;
-    int remainingSeconds;
+    int _remainingSeconds;
 
     public static SettingConfirmationManager? Instance { get; private set; }
 
     /// <summary>Whether a change waits for its confirmation.</summary>
-    public bool IsPending => undo is not null;
+    public bool IsPending => _undoAction is not null;
 
     /// <summary>Opens the dialog and starts the countdown, for a change that has already been made.</summary>
     /// <param name="onUndo">Takes the change back. Called at most once.</param>
     public void RequestConfirmation(Action onUndo)
     {
         countdown?.Stop();
-        undo ??= onUndo;                        // of two changes that are both unconfirmed, neither stays
+        _undoAction ??= onUndo;                 // of two changes that are both unconfirmed, neither stays
         Object.Active = true;
         countdown = StartCoroutine(CountDown());
     }
@@ -47,7 +47,7 @@ public sealed class SettingConfirmationManager : SetupableBehaviour
     /// <summary>Undoes the change.</summary>
     public void Cancel()
     {
-        undo?.Invoke();
+        _undoAction?.Invoke();
         countdown?.Stop();
         onCanceled?.Invoke();
         Close();
@@ -61,14 +61,14 @@ public sealed class SettingConfirmationManager : SetupableBehaviour
 
     public void Close()
     {
-        undo = null;
+        _undoAction = null;
         onClosed?.Invoke();
     }
 
     protected override void Setup()
     {
         Instance = this;
-        timerOutput.Text = confirmDialog.With("$Countdown", () => $"{remainingSeconds}");
+        timerOutput.Text = confirmDialog.With("$Countdown", () => $"{_remainingSeconds}");
     }
 
     protected override void Dispose()
@@ -79,7 +79,7 @@ public sealed class SettingConfirmationManager : SetupableBehaviour
     IEnumerator CountDown()
     {
         onStarted?.Invoke();
-        for (remainingSeconds = SecondsToConfirm; remainingSeconds > 0; remainingSeconds--)
+        for (_remainingSeconds = SecondsToConfirm; _remainingSeconds > 0; _remainingSeconds--)
         {
             timerOutput.Refresh();
             yield return new RealSeconds(1);

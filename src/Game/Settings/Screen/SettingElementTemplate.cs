@@ -61,7 +61,7 @@ public sealed class SettingEnumeratorTemplate : SettingElementTemplate
         var confirmButton = SettingRow.CreateButton("confirm");
         element = new()
         {
-            settingID = setting, currentValueOutput = picker, confirmButton = confirmButton.Navigatable,
+            settingID = setting, currentValueOutput = picker, comfirmButton = confirmButton.Navigatable,
             loop = loop, autoSubmitOnChange = autoSubmitOnChange, requireConfirmation = requireConfirmation,
             onUserChangedSelectedValue = static () => UISounds.Play("sound_Slide"),
             onUserFailedToChangeSelectedValue = picker.Refuse,
@@ -83,7 +83,7 @@ public sealed class GenreColorTemplate : SettingElementTemplate
     public override SettingRow CreateRow()
     {
         var genre = GenreUtility.All.First(genre => genre.ToSettingID() == setting);
-        var element = new GenreColorElement { settingID = setting, genre = genre };
+        var element = new GenreColorElement { settingID = setting, _genre = genre };
         var icon = new GenreIcon(genre, size: 42) { IsHitTarget = false };
         var row = new SettingRow(setting, icon, new Image("kit/swatch")
         {

@@ -17,7 +17,7 @@ public sealed class SettingEnumeratorElement : SettingElement<ISettingsEnumerato
     public required ArrowPicker currentValueOutput;
 
     /// <summary>The button that applies the shown option. It is there while that is not the setting's.</summary>
-    public required NavigatableElement confirmButton;
+    public required NavigatableElement comfirmButton;
 
     public Action? onUserChangedSelectedValue, onUserFailedToChangeSelectedValue;
     public Action? onUserAppliedNewValue, onUserFailedToApplyNewValue;
@@ -25,8 +25,8 @@ public sealed class SettingEnumeratorElement : SettingElement<ISettingsEnumerato
     /// <summary>Called when the element is enabled, depending on whether there is anything to choose.</summary>
     public Action? onHasOnlyOneOption, onHasMoreThanOneOption;
 
-    string[] options = [];
-    int currentIndex;
+    string[] _displayableValues = [];
+    int _currentIndex;
 
     /// <summary>Whether the player has stepped to an option and not applied it yet.</summary>
     public bool IsPending { get; private set; }
@@ -34,7 +34,7 @@ public sealed class SettingEnumeratorElement : SettingElement<ISettingsEnumerato
     /// <summary>Steps to the next option (1) or the previous one (-1).</summary>
     public void Move(int direction)
     {
-        if (!TryChangeCurrentIndex(currentIndex, direction, out currentIndex))
+        if (!TryChangeCurrentIndex(_currentIndex, direction, out _currentIndex))
         {
             onUserFailedToChangeSelectedValue?.Invoke();
             return;
@@ -57,7 +57,7 @@ public sealed class SettingEnumeratorElement : SettingElement<ISettingsEnumerato
         }
 
         onUserAppliedNewValue?.Invoke();
-        ChangeSetting(() => setting.SetCurrent(currentIndex));
+        ChangeSetting(() => setting.SetCurrent(_currentIndex));
         ShowCurrent();
     }
 
@@ -67,7 +67,7 @@ public sealed class SettingEnumeratorElement : SettingElement<ISettingsEnumerato
     protected override void Setup()
     {
         base.Setup();
-        confirmButton.onSubmit.onTriggered = ApplyToSetting;
+        comfirmButton.onSubmit.onTriggered = ApplyToSetting;
     }
 
     protected override void OnEnabled()
@@ -75,7 +75,7 @@ public sealed class SettingEnumeratorElement : SettingElement<ISettingsEnumerato
         LocalizationManager.onLanguageChanged += OnLanguageChanged;
         settingBehavior?.onEnumeratorChanged += OnEnumeratorChanged;
         OnEnumeratorChanged();
-        (options.Length < 2 ? onHasOnlyOneOption : onHasMoreThanOneOption)?.Invoke();
+        (_displayableValues.Length < 2 ? onHasOnlyOneOption : onHasMoreThanOneOption)?.Invoke();
         base.OnEnabled();
     }
 
@@ -94,36 +94,36 @@ public sealed class SettingEnumeratorElement : SettingElement<ISettingsEnumerato
 
     bool TryChangeCurrentIndex(int current, int direction, out int newIndex)
     {
-        newIndex = Mathg.StepIndex(current, direction, options.Length, loop);
+        newIndex = Mathg.StepIndex(current, direction, _displayableValues.Length, loop);
         return newIndex != current;
     }
 
     void OnEnumeratorChanged()
     {
-        options = [.. settingBehavior?.Names ?? []];
+        _displayableValues = [.. settingBehavior?.Names ?? []];
         ShowCurrent();
     }
 
     void OnLanguageChanged()
     {
-        options = [.. settingBehavior?.Names ?? []];
+        _displayableValues = [.. settingBehavior?.Names ?? []];
         UpdateTextDisplay();
     }
 
     void ShowCurrent()
     {
-        currentIndex = settingBehavior?.GetCurrentIndex() ?? 0;
+        _currentIndex = settingBehavior?.GetCurrentIndex() ?? 0;
         UpdateTextDisplay();
     }
 
     void UpdateTextDisplay()
     {
-        bool isInList = currentIndex >= 0 && currentIndex < options.Length;
-        currentValueOutput.Option = Text.Plain(isInList ? options[currentIndex] : "");
+        bool isInList = _currentIndex >= 0 && _currentIndex < _displayableValues.Length;
+        currentValueOutput.Option = Text.Plain(isInList ? _displayableValues[_currentIndex] : "");
         currentValueOutput.SetArrows(
-            hasPrevious: TryChangeCurrentIndex(currentIndex, -1, out _),
-            hasNext: TryChangeCurrentIndex(currentIndex, 1, out _));
-        IsPending = settingBehavior is { } setting && currentIndex != setting.GetCurrentIndex();
-        confirmButton.Object.Active = IsPending;
+            hasPrevious: TryChangeCurrentIndex(_currentIndex, -1, out _),
+            hasNext: TryChangeCurrentIndex(_currentIndex, 1, out _));
+        IsPending = settingBehavior is { } setting && _currentIndex != setting.GetCurrentIndex();
+        comfirmButton.Object.Active = IsPending;
     }
 }

@@ -30,7 +30,7 @@ public class SettingSliderTemplate : SettingElementTemplate
         var handleSpace = new UIObject { Width = HandleSpace };
         var row = new SettingRow(setting, handleSpace, slider, valueOutput) { IsAdjustable = true };
         row.Add(navigatableSlider);
-        row.Add(new SliderUnitLabels { slider = navigatableSlider, unit = unit, currentOut = valueOutput });
+        row.Add(new SliderUnitLabels { _slider = navigatableSlider, _settingUnit = unit, currentOut = valueOutput });
         return Connect(row, element);
     }
 

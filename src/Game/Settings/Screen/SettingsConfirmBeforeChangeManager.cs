@@ -8,7 +8,7 @@ public sealed class SettingsConfirmBeforeChangeManager : SetupableBehaviour
     public required Label text;
     public Action? onStarted, onConfirmed, onCanceled, onClosed;
 
-    Action? change;
+    Action? _onConfirmed;
 
     public static SettingsConfirmBeforeChangeManager? Instance { get; private set; }
 
@@ -17,14 +17,14 @@ public sealed class SettingsConfirmBeforeChangeManager : SetupableBehaviour
     public void RequestConfirmation(Action onConfirm, LocalizedString confirmMessage)
     {
         text.Text = confirmMessage;
-        change = onConfirm;
+        _onConfirmed = onConfirm;
         Object.Active = true;
         onStarted?.Invoke();
     }
 
     public void Confirm()
     {
-        change?.Invoke();
+        _onConfirmed?.Invoke();
         onConfirmed?.Invoke();
         Close();
     }
@@ -43,7 +43,7 @@ public sealed class SettingsConfirmBeforeChangeManager : SetupableBehaviour
 
     public void Close()
     {
-        change = null;
+        _onConfirmed = null;
         onClosed?.Invoke();
     }
 

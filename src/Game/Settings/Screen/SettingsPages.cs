@@ -63,7 +63,7 @@ sealed class SettingsPages : Panel
         var list = new PaperList(rows) { Name = template.name, Anchor = Anchors.Fill, Active = false };
         list.Add(new TabPage
         {
-            settingElements = [.. rows.Select(static row => row.Get<ISettingElement>()!)],
+            _settingElements = [.. rows.Select(static row => row.Get<ISettingElement>()!)],
             myContentRoot = list,
             onShow = () => BeginAtTop(list, rows),
         });

@@ -13,7 +13,7 @@ public sealed class SettingsTabViewManager : SetupableBehaviour
     /// <summary>Whether the last page is followed by the first.</summary>
     public bool loop;
 
-    int currentIndex = -1;              // may be that of a page that has nothing to show
+    int _currentIndex = -1;             // may be that of a page that has nothing to show
 
     public static SettingsTabViewManager? Instance { get; private set; }
 
@@ -23,14 +23,14 @@ public sealed class SettingsTabViewManager : SetupableBehaviour
     /// <summary>Turns to the next page (1) or the previous one (-1).</summary>
     public void Move(int direction)
     {
-        int index = currentIndex;
+        int index = _currentIndex;
         foreach (var _ in tabPages)
         {
             bool hasMoved = TryChangeCurrentIndex(index, direction, out index);
             if (hasMoved && tabPages[index].HasActiveMembers) break;
         }
 
-        if (index != currentIndex) Set(index);
+        if (index != _currentIndex) Set(index);
     }
 
     /// <summary>Turns to a page, if it has anything to show.</summary>
@@ -45,7 +45,7 @@ public sealed class SettingsTabViewManager : SetupableBehaviour
     /// <inheritdoc cref="SetPage"/>
     public void Set(int index)
     {
-        currentIndex = index;
+        _currentIndex = index;
         var page = tabPages[index];
         if (page == current || !page.HasActiveMembers) return;
 
@@ -60,13 +60,13 @@ public sealed class SettingsTabViewManager : SetupableBehaviour
     {
         OnMaskChanged();
         SettingsManager.onMaskChanged += OnMaskChanged;
-        GameInitializerManaged.OnApplicationQuit += ApplicationQuit;
+        GameInitializerManaged.OnAppilcationQuit += ApplicationQuit;
     }
 
     protected override void OnDisabled()
     {
         SettingsManager.onMaskChanged -= OnMaskChanged;
-        GameInitializerManaged.OnApplicationQuit -= ApplicationQuit;
+        GameInitializerManaged.OnAppilcationQuit -= ApplicationQuit;
     }
 
     bool TryChangeCurrentIndex(int current, int direction, out int newIndex)
@@ -80,7 +80,7 @@ public sealed class SettingsTabViewManager : SetupableBehaviour
     {
         if (current is { HasActiveMembers: true }) return;
 
-        currentIndex = -1;
+        _currentIndex = -1;
         Move(1);
     }
 

@@ -5,14 +5,14 @@ namespace Game;
 /// <summary>A page of the settings screen. It counts only while the player may see one of its settings.</summary>
 public sealed class TabPage : SetupableBehaviour
 {
-    public required IReadOnlyList<ISettingElement> settingElements;
+    public required IReadOnlyList<ISettingElement> _settingElements;
 
     /// <summary>What is shown and hidden with the page.</summary>
     public required UIObject myContentRoot;
 
     public Action? onShow, onHide;
 
-    public bool HasActiveMembers => settingElements.Any(static element => element.IsVisible());
+    public bool HasActiveMembers => _settingElements.Any(static element => element.IsVisible());
 
     public void Show()
     {

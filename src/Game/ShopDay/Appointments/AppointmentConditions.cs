@@ -4,8 +4,8 @@ namespace Game;
 static class AppointmentSources
 {
     public static ChangeSource Changed => new(
-        static changed => ICharacterLocationAppointment.onAppointmentForCharacterChanged += changed.IgnoreArgument,
-        static changed => ICharacterLocationAppointment.onAppointmentForCharacterChanged -= changed.IgnoreArgument);
+        static changed => ICharacterLocationAppointment.onApointmentForCharacterChanged += changed.IgnoreArgument,
+        static changed => ICharacterLocationAppointment.onApointmentForCharacterChanged -= changed.IgnoreArgument);
 }
 
 /// <summary>

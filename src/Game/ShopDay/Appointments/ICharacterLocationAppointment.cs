@@ -9,11 +9,11 @@ namespace Game;
 public interface ICharacterLocationAppointment : IContentAtom, IPriorityAtom
 {
     /// <summary>Raised when an appointment that announces its changes begins or ceases to hold.</summary>
-    static event Action<ICharacterLocationAppointment>? onAppointmentForCharacterChanged;
+    static event Action<ICharacterLocationAppointment>? onApointmentForCharacterChanged;
 
-    /// <summary>Raises <see cref="onAppointmentForCharacterChanged"/> for an appointment.</summary>
+    /// <summary>Raises <see cref="onApointmentForCharacterChanged"/> for an appointment.</summary>
     static void NotifyChanged(ICharacterLocationAppointment appointment) =>
-        onAppointmentForCharacterChanged.InvokeSafely(appointment, appointment);
+        onApointmentForCharacterChanged.InvokeSafely(appointment, appointment);
 
     Character GetCharacter();
 

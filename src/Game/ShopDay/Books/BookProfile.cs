@@ -66,7 +66,7 @@ public sealed class BookProfile : Asset, ITooltip
     /// <summary>Returns the substitutions for "$Title" and "$Subtitle". A missing subtitle is empty.</summary>
     public BaseReplacementPair[] GetTitlePairs() =>
     [
-        new DynamicReplacementPair(BaseReplacementPair.TitleToken, GetTitleLocalized),
+        new DynamicReplacementPair(BaseReplacementPair.TITLE, GetTitleLocalized),
         new DynamicReplacementPair("$Subtitle", () => title.Entries > 1 ? title.GetVariant(1) : ""),
     ];
 
@@ -87,8 +87,8 @@ public sealed class BookProfile : Asset, ITooltip
     /// </summary>
     public IEnumerable<BaseReplacementPair> GetReplacementPairs()
     {
-        yield return new StaticReplacementPair(BaseReplacementPair.TitleToken, GetTitleLocalized());
-        yield return new StaticReplacementPair(BaseReplacementPair.AuthorToken, GetAuthorLocalized());
+        yield return new StaticReplacementPair(BaseReplacementPair.TITLE, GetTitleLocalized());
+        yield return new StaticReplacementPair(BaseReplacementPair.AUTHOR, GetAuthorLocalized());
         if (pages > 0) yield return new StaticReplacementPair("$Pages", pages.ToIntString());
         yield return new StaticReplacementPair("$Year", GetPublishedLocalized());
 

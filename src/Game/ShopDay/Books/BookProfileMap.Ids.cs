@@ -84,7 +84,9 @@ public sealed partial class BookProfileMap
         int index = CMSManager.GetIndexWeighted(CollectionsMarshal.AsSpan(context.Weights), GetMapSeed(bookID));
         if (index >= 0) return context.AvailableMaps[index].GetBookInternal(genre, GetBookIndex(bookID));
 
-        Log.Warning($"[BookProfileMap] No available catalogue has a book of the genre {genre}.");
+        Log.Warning($"[BookProfileMap] Calculated index out of bounds: {index}, AvailableMaps Count: "
+            + $"{context.AvailableMaps.Count}, Available Weights: {context.Weights.Count}, "
+            + $"Total Weight: {context.Weights.Sum()}. There is no book of the genre {genre}.");
         return null;
     }
 

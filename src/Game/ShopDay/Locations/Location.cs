@@ -9,6 +9,9 @@ namespace Game;
 /// </summary>
 public sealed class Location : Component
 {
+    /// <summary>The time of day, from 0 to 1, towards which the light moves while visitors come.</summary>
+    const float EveningTime = 0.85f;
+
     const float SecondsPerTick = 1;
 
     readonly ScriptableToggle isOnLocation = CMSManager.Get<ScriptableToggle>("toggle_IsOnLocation");
@@ -81,9 +84,7 @@ public sealed class Location : Component
         locationTime.Restart();
         StartCoroutine(RunClock());
         GameWorldTimeManager.SetWorldTimeSmoothDurationBased(
-            GameWorldTimeManager.EveningTime,
-            locationTime.EstimatedDuration,
-            standsStill: () => dialogBox.IsAwaitingPlayer);
+            EveningTime, locationTime.EstimatedDuration, standsStill: () => dialogBox.IsAwaitingPlayer);
         VisitorSpawnerInstance?.StartSpawning(Template!);
     }
 

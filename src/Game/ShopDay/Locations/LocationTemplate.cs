@@ -12,7 +12,7 @@ public sealed class LocationTemplate
     public const string OC_UNLOCKED = "Unlocked", OC_VISITED = "Visited";
 
     /// <summary>The number of steps into which the visitors' timetable divides a day.</summary>
-    const int TimetableSteps = 200;
+    const int _PRECISION = 200;
 
     /// <summary>The address of the location's scene, such as "Harbour". It also names its model and sounds.</summary>
     [FormerName("sceneToLoad")] public required string scene;
@@ -92,19 +92,19 @@ public sealed class LocationTemplate
         if (density.EndTime <= 0) return 0;
 
         float totalIntegral = 0;
-        for (int step = 0; step <= TimetableSteps; step++) totalIntegral += Sample(step);
+        for (int step = 0; step <= _PRECISION; step++) totalIntegral += Sample(step);
 
         float target = (visitorIndex + 0.5f) / visitorAmount * totalIntegral;
         float sum = 0;
-        for (int step = 0; step <= TimetableSteps; step++)
+        for (int step = 0; step <= _PRECISION; step++)
         {
             sum += Sample(step);
-            if (target <= sum) return totalDuration * step / TimetableSteps;
+            if (target <= sum) return totalDuration * step / _PRECISION;
         }
 
         return totalDuration;
 
-        float Sample(int step) => density.Evaluate(density.EndTime * step / TimetableSteps);
+        float Sample(int step) => density.Evaluate(density.EndTime * step / _PRECISION);
     }
 
     /// <summary>Returns the run's record of the location.</summary>

@@ -8,17 +8,17 @@ namespace Game;
 /// </summary>
 public sealed class LocationTime
 {
-    public const float MorningBorder = 0.05f;
-    public const float MidMorningBorder = 0.2f;
-    public const float NoonBorder = 0.5f;
-    public const float AfternoonBorder = 0.7f;
-    public const float EveningBorder = 0.95f;
+    public const float MORNING_BORDER = 0.05f;
+    public const float MID_MORNING_BORDER = 0.2f;
+    public const float NOON_BORDER = 0.5f;
+    public const float AFTERNOON_BORDER = 0.7f;
+    public const float EVENING_BORDER = 0.95f;
 
     // A day lasts longer than the visitors' timetable: they queue, browse and walk away.
     const float DurationFactor = 1.5f;
     const float ExtraSeconds = 15;
 
-    float lastShare;
+    float _lastPercentTime;
 
     public event Action? onMorning, onMidMorning, onNoon, onAfternoon, onEvening;
 
@@ -55,17 +55,17 @@ public sealed class LocationTime
     public void Tick()
     {
         float now = PassedTimePercent;
-        var due = SteppedOverBorder(MorningBorder, now) ? onMorning
-            : SteppedOverBorder(MidMorningBorder, now) ? onMidMorning
-            : SteppedOverBorder(NoonBorder, now) ? onNoon
-            : SteppedOverBorder(AfternoonBorder, now) ? onAfternoon
-            : SteppedOverBorder(EveningBorder, now) ? onEvening
+        var due = SteppedOverBorder(MORNING_BORDER, now) ? onMorning
+            : SteppedOverBorder(MID_MORNING_BORDER, now) ? onMidMorning
+            : SteppedOverBorder(NOON_BORDER, now) ? onNoon
+            : SteppedOverBorder(AFTERNOON_BORDER, now) ? onAfternoon
+            : SteppedOverBorder(EVENING_BORDER, now) ? onEvening
             : null;
 
-        lastShare = now;
+        _lastPercentTime = now;
         due.InvokeSafely(this);
     }
 
     // A tick that falls exactly on a border leaves that border to the next tick.
-    bool SteppedOverBorder(float border, float now) => lastShare <= border && border < now;
+    bool SteppedOverBorder(float border, float now) => _lastPercentTime <= border && border < now;
 }

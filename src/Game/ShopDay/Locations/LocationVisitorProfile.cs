@@ -22,6 +22,9 @@ public sealed class LocationVisitorProfile : Asset, IContentAtom, IContentAtomQu
     public LocationVisitorTemplates[] locationVisitorProfiles = [];
     public LocationTemplate[] locationTemplates = [];
 
+    /// <summary>The number of visitors that the profile brings at a share of 1.</summary>
+    public int Total => locationVisitorProfiles.Sum(static entry => entry.count);
+
     /// <summary>Whether the profile's condition holds and the shop is at one of its locations.</summary>
     public bool IsAvailable =>
         Location.Template is { } here && locationTemplates.Contains(here) && condition.Evaluate();

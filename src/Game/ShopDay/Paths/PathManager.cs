@@ -10,7 +10,7 @@ namespace Game;
 /// </summary>
 public sealed class PathManager : SceneObject
 {
-    readonly Dictionary<WalkPath, List<Visitor>> visitorsByPath = [];
+    readonly Dictionary<WalkPath, List<Visitor>> browsPathDict = [];
     VisitorPathContainer? lastInPath, lastOutPath;
 
     public PathManager() : base("paths") =>
@@ -86,13 +86,13 @@ public sealed class PathManager : SceneObject
 
         int leastUse = browsePaths.Min(CountUsers);
         var path = Cards.RandomEntry([.. browsePaths.Where(candidate => CountUsers(candidate) == leastUse)])!.myPath;
-        visitorsByPath.TryAdd(path, []);
-        visitorsByPath[path].Add(visitor);
+        browsPathDict.TryAdd(path, []);
+        browsPathDict[path].Add(visitor);
         return path;
     }
 
     public void RemoveVisitorFromBrowsePath(Visitor visitor, WalkPath path) =>
-        visitorsByPath.GetValueOrDefault(path)?.Remove(visitor);
+        browsPathDict.GetValueOrDefault(path)?.Remove(visitor);
 
     /// <summary>Moves the first anchor of each path to the shop's entrance.</summary>
     public void SetBrowsePathStartPoints(IEnumerable<WalkPath> paths)
@@ -111,5 +111,5 @@ public sealed class PathManager : SceneObject
         return distance;
     }
 
-    int CountUsers(VisitorPathContainer path) => visitorsByPath.GetValueOrDefault(path.myPath)?.Count ?? 0;
+    int CountUsers(VisitorPathContainer path) => browsPathDict.GetValueOrDefault(path.myPath)?.Count ?? 0;
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A condition that holds while the visitor on the recommendation screen shows one of some emotions.</summary>
+/// <summary>Condition that holds while the visitor on the recommendation screen shows one of some emotions.</summary>
 public sealed class RecommendationEmotionResultCondition : Condition
 {
     public RecommendationResultEmotion[] allowedEmotions = [RecommendationResultEmotion.Surprised];

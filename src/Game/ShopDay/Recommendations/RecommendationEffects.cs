@@ -9,7 +9,7 @@ public sealed class SetRecommDifficulty : Effect, IStoppableEffect
     /// <inheritdoc cref="RecommendationRequestUtility.EasinessFactor"/>
     public DynamicFloat easinessFactor = 20;
 
-    /// <inheritdoc cref="RecommendationRequestUtility.MaxSuccessWeight"/>
+    /// <inheritdoc cref="RecommendationRequestUtility.MaxSuccessweight"/>
     public DynamicInt maxSuccessWeight = 10;
 
     SetupUpdatable<float>? easiness;
@@ -26,6 +26,6 @@ public sealed class SetRecommDifficulty : Effect, IStoppableEffect
     protected override void ApplyEffect(GameplayEffect gameplayEffect)
     {
         easiness ??= easinessFactor.Setup(static value => RecommendationRequestUtility.EasinessFactor = value);
-        successWeight ??= maxSuccessWeight.Setup(static value => RecommendationRequestUtility.MaxSuccessWeight = value);
+        successWeight ??= maxSuccessWeight.Setup(static value => RecommendationRequestUtility.MaxSuccessweight = value);
     }
 }

@@ -17,7 +17,7 @@ public sealed class RecommendationManager : Component
 
     public readonly ScriptableEvent onRecommendSuccess = GetEvent("OnRecommendSuccess");
     public readonly ScriptableEvent onRecommendFail = GetEvent("OnRecommendFail");
-    public readonly ScriptableEvent onRecommendCanceled = GetEvent("OnRecommendCanceled");
+    public readonly ScriptableEvent onRecommmendCanceled = GetEvent("OnRecommendCanceled");
     public readonly ScriptableEvent onSelectedBookChangedToBook = GetEvent("OnSelectedBookChangedToBook");
 
     /// <summary>The visitor who asks, or null if a dialogue does. Set it before starting a request.</summary>

@@ -10,14 +10,14 @@ public sealed class RecommendationRequestManager : Asset, ISetupableAtom
     /// <summary>The condition under which visitors ask for advice at all.</summary>
     public Conditional mayShowRecommendation = new();
 
-    int offersToday;         // the offers made since the day at the location began
+    int _index;         // the offers made since the day at the location began
 
     public static RecommendationRequestManager Instance { get; private set; } = null!;
 
     public void Setup()
     {
         Instance = this;
-        Location.OnLocationStarted += () => offersToday = 0;
+        Location.OnLocationStarted += () => _index = 0;
     }
 
     /// <summary>Returns whether a visitor may be the next to ask for advice today.</summary>
@@ -25,12 +25,12 @@ public sealed class RecommendationRequestManager : Asset, ISetupableAtom
     /// <param name="normalizedVisitorIndex">The share of the day's visitors who entered before this one.</param>
     public bool MayRecommend(float lookAhead, float normalizedVisitorIndex) =>
         mayShowRecommendation.Evaluate()
-        && offersToday < recommendationsPerDay.GetValueInt()
+        && _index < recommendationsPerDay.GetValueInt()
         && GetNextTiming() <= lookAhead + normalizedVisitorIndex;
 
     /// <summary>Counts an offer against today's limit, whether or not the player takes it up.</summary>
-    public void OnShowRecommendationOffer() => offersToday++;
+    public void OnShowRecommendationOffer() => _index++;
 
     /// <summary>Returns the share of the day's visitors who must have entered the shop before the next offer.</summary>
-    public float GetNextTiming() => 1f / recommendationsPerDay.GetValueInt() * offersToday;
+    public float GetNextTiming() => 1f / recommendationsPerDay.GetValueInt() * _index;
 }

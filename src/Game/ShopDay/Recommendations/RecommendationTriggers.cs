@@ -46,7 +46,7 @@ public sealed class OnRecommendation : TriggerCondition
 
     bool MatchesOutcome(RecommendationResult result)
     {
-        if (mustBeSuccessful ? !result.success : mustBeFailed && result.success) return false;
+        if (mustBeSuccessful ? !result.sucess : mustBeFailed && result.sucess) return false;
         if (mustBeFailedSameBook && result is not FailedSameBook) return false;
         return !mustBeAborted || result is FailedAborted;
     }

@@ -42,7 +42,7 @@ public sealed class SaleManager : Component
     public static void RequestSalesTestForVisitor(Visitor visitor, Action? callback)
     {
         if (TryGetSaleManager(visitor, out var manager)) manager.RequestSalesTest(visitor, callback);
-        else Log.Warning($"[SaleManager] There is no sale point for {visitor.Object.Name}.");
+        else Log.Warning($"Could not find a viable Sale Test for Visitor: {visitor.Object.Name}");
     }
 
     /// <summary>Finds the enabled sale point nearest to a visitor. A tie goes to the one enabled last.</summary>

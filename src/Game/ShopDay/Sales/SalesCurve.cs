@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public sealed class SalesCurve : Asset
 {
-    public const string MainCurveName = "MainSalesCurve";
+    public const string MAIN_SALES_CURVE = "MainSalesCurve";
 
     const float NoChanceUpToPercent = 1;
     const int TrialCount = ushort.MaxValue;
@@ -23,7 +23,7 @@ public sealed class SalesCurve : Asset
     public required BoostableProperty minSaleChance, maxSaleChance;
 
     /// <summary>The main sales curve, from which all displayed and compared sale chances come.</summary>
-    public static SalesCurve instance => CMSManager.Get<SalesCurve>(MainCurveName);
+    public static SalesCurve instance => CMSManager.Get<SalesCurve>(MAIN_SALES_CURVE);
 
     /// <summary>The sales curve by which sale tests are decided: that of the scene's shop, else the main one.</summary>
     public static SalesCurve OfShop => BookShop.Instance.Alive?.salesCurve ?? instance;
@@ -70,6 +70,6 @@ public sealed class SalesCurve : Asset
     public void TestGenre(Genre genre)
     {
         int wins = Enumerable.Range(0, TrialCount).Count(_ => SalesTest(genre));
-        Log.Message($"{genre}: {wins} wins in {TrialCount} rolls, or {(float)wins / TrialCount:P}");
+        Log.Message($"{genre} leads to {wins} wins and or a {(float)wins / TrialCount:P} winrate");
     }
 }

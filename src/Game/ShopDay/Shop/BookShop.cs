@@ -41,7 +41,7 @@ public sealed class BookShop : Component
     /// <summary>The event by which anything can ask for the camera to return to the shop.</summary>
     public ScriptableEvent? requestMoveCameraToBookshopEvent;
 
-    List<BookShopDoor> doors = [];
+    List<BookShopDoor> _doors = [];
     int usedDoors;
 
     /// <summary>The shop of the loaded scene, or null if it has none.</summary>
@@ -66,23 +66,23 @@ public sealed class BookShop : Component
     public void EnableDoors()
     {
         usedDoors = 0;
-        doors = Object.GetAll<BookShopDoor>(activeOnly: true);
+        _doors = Object.GetAll<BookShopDoor>(activeOnly: true);
 
         // The focus goes to the door that begins to wait last. That should be the left one.
-        foreach (var door in Enumerable.Reverse(doors)) door.Enable();
+        foreach (var door in Enumerable.Reverse(_doors)) door.Enable();
     }
 
     /// <summary>Uses every door that is waiting to be opened or closed.</summary>
     public void UseWaitingDoors()
     {
-        foreach (var door in doors) door.Use();
+        foreach (var door in _doors) door.Use();
     }
 
     /// <summary>Counts a used door. The last one opens or closes the shop.</summary>
     public void DoorUsed()
     {
         usedDoors++;
-        if (usedDoors < doors.Count) return;
+        if (usedDoors < _doors.Count) return;
 
         if (Open) StartCoroutine(AnnounceClosed());
         else OnBookshopOpened?.Invoke();

@@ -7,7 +7,7 @@ namespace Game;
 public sealed class BookshopJoystickController(
     Conditional conditional, ScriptableEvent requestMoveCameraToBookshopEvent) : JoystickController
 {
-    long allowedSinceFrame;
+    long _enableFrame;
 
     protected override void OnEnabled()
     {
@@ -23,13 +23,13 @@ public sealed class BookshopJoystickController(
 
     void OnConditionalChanged(bool holds)
     {
-        if (holds) allowedSinceFrame = Clock.Frame;
+        if (holds) _enableFrame = Clock.Frame;
     }
 
     void MoveCamera(InputEvent e)
     {
         // The press that closed a screen, and so made the condition true, must not also move the camera.
-        bool isAllowed = conditional.Evaluate() && Clock.Frame != allowedSinceFrame && ModalStack.AcceptsInput(Object);
+        bool isAllowed = conditional.Evaluate() && Clock.Frame != _enableFrame && ModalStack.AcceptsInput(Object);
         if (isAllowed) requestMoveCameraToBookshopEvent.Invoke();
     }
 }

@@ -54,7 +54,7 @@ public sealed class Wagon : FurnishedWagon
             activationEvent = GetEvent("BookshopOpened"),
             deactivationEvent = GetEvent("BookshopClosed"),
             itemsEnabled = CMSManager.Get<ScriptableToggle>("toggle_ItemsInView"),
-            slotDisplays = things,
+            _slotDisplays = things,
         });
         return building;
     }

@@ -7,7 +7,7 @@ namespace Game;
 [Kind("Gameplay.Statistics.StatisticsData")]
 public sealed class StatisticsData : SaveableSingleton<StatisticsData>
 {
-    public const int MaxRecordedDays = 28;
+    public const int _MAX_DAYS_IN_BUFFER = 28;
 
     /// <summary>The day records, oldest first. A loaded run has at least today's.</summary>
     public List<DayData> days = [];
@@ -40,7 +40,7 @@ public sealed class StatisticsData : SaveableSingleton<StatisticsData>
     /// <summary>Appends the record of a new day, and drops the oldest one if the list is full.</summary>
     public void Add(Date date)
     {
-        if (days.Count >= MaxRecordedDays) days.RemoveAt(0);
+        if (days.Count >= _MAX_DAYS_IN_BUFFER) days.RemoveAt(0);
         days.Add(new() { Day = new(date) });
     }
 
@@ -89,6 +89,7 @@ public sealed class StatisticsData : SaveableSingleton<StatisticsData>
 
     protected internal override void OnPostLoad()
     {
+        Log.Message("Loaded Statisticsdata");
         if (days.Count == 1) Today.Day = new(Date.Today);
     }
 

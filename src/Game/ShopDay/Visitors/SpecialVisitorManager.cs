@@ -8,13 +8,13 @@ namespace Game;
 /// </summary>
 public sealed class SpecialVisitorManager
 {
-    const float PaddingSeconds = 4;               // seconds kept free at both ends of the day and between its parts
+    const float TIME_PADDING = 4;               // seconds kept free at both ends of the day and between its parts
 
     readonly LocationTemplate locationTemplate;
     readonly List<(SpecialVisitorTemplate Visitor, DialogSnippet Snippet)> talkingVisitors = [];
     readonly List<(float AppearTime, SpecialVisitorTemplate Visitor)> appearTimeOrderedVisitors = [];
     readonly List<VisitorTemplate> firstVisitors = [];
-    readonly List<AppearTime> freeTimeSlots =
+    readonly List<AppearTime> unUsedTimeSlots =
         [AppearTime.First, AppearTime.Morning, AppearTime.Noon, AppearTime.Afternoon, AppearTime.Last];
 
     /// <summary>Plans the visits of today at a place.</summary>
@@ -27,11 +27,11 @@ public sealed class SpecialVisitorManager
         foreach (var (visitor, snippet) in talkingVisitors) AddEntryToTimeVisitorList(snippet.appearTime, visitor);
         foreach (var appointment in Cards.ShuffledDuplicate(appointments))
         {
-            if (freeTimeSlots.Count == 0) break;
+            if (unUsedTimeSlots.Count == 0) break;
             if (IsTalking(appointment.GetCharacter())) continue;
             if (!appointment.GetCharacter().TryGetVisitorTemplate(out var visitor)) continue;
 
-            AddEntryToTimeVisitorList(Cards.RandomEntry(freeTimeSlots), visitor);
+            AddEntryToTimeVisitorList(Cards.RandomEntry(unUsedTimeSlots), visitor);
         }
         appearTimeOrderedVisitors.Sort(static (a, b) => a.AppearTime.CompareTo(b.AppearTime));
     }
@@ -62,15 +62,15 @@ public sealed class SpecialVisitorManager
     /// <summary>Returns a random time within a part of the day, in seconds after the start of spawning.</summary>
     public float GetAppearTime(AppearTime time)
     {
-        const float Gap = PaddingSeconds / 2;
+        const float Gap = TIME_PADDING / 2;
         float total = locationTemplate.totalDuration;
         return time switch
         {
             AppearTime.Any => GetAppearTime(AppearTimeUtility.RandomAppearTime()),
             AppearTime.First => 0,
-            AppearTime.Morning => Rng.Float(PaddingSeconds, total / 3 - Gap),
+            AppearTime.Morning => Rng.Float(TIME_PADDING, total / 3 - Gap),
             AppearTime.Noon => Rng.Float(total / 3 + Gap, total * 2 / 3 - Gap),
-            AppearTime.Afternoon => Rng.Float(total * 2 / 3 + Gap, total - PaddingSeconds),
+            AppearTime.Afternoon => Rng.Float(total * 2 / 3 + Gap, total - TIME_PADDING),
             _ => total,
         };
     }
@@ -124,7 +124,7 @@ public sealed class SpecialVisitorManager
 
     void AddEntryToTimeVisitorList(AppearTime time, SpecialVisitorTemplate visitor)
     {
-        freeTimeSlots.Remove(time);
+        unUsedTimeSlots.Remove(time);
         appearTimeOrderedVisitors.Add((GetAppearTime(time), visitor));
         if (time == AppearTime.First) firstVisitors.Add(visitor);
     }

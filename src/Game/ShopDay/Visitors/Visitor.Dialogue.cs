@@ -41,7 +41,7 @@ public sealed partial class Visitor
         ShopCameras.Current?.ShowSpeaker(Object.Position);
         if (MainCamera.transform is not { } viewer) return;
 
-        animator?.Set(SearchingParameter, false);
+        animator?.Set(ANIMATOR_SEARCHING, false);
         var direction = viewer.Position - Object.Position;
         TurnTo(Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(direction.X, direction.Z)));
     }
@@ -54,7 +54,7 @@ public sealed partial class Visitor
         facing?.Stop();
         if (dialogSnippet!.shopAfter)
         {
-            animator?.Set(SearchingParameter, true);
+            animator?.Set(ANIMATOR_SEARCHING, true);
             TurnTo(pathFollower.GetRotationOnPath(0));
             stateMachine!.SetState(stateMachine.stateBrowsing);
         }

@@ -11,7 +11,7 @@ public sealed partial class Visitor
     WalkPath? outPath;
     bool isAdmitted;                            // whether the visitor has left the queue
 
-    void StartWalkToShop()
+    void StartWalkTowardsBs()
     {
         var paths = Location.Current!.PathHandler!;
         pathFollower.JumpToJustUnseen();
@@ -22,7 +22,7 @@ public sealed partial class Visitor
         Template.Char?.SetOccured(Character.OC_Spawned_As_Visitor);
     }
 
-    void UpdateWalkToShop()
+    void UpdateWalkTowardsBs()
     {
         if (!isAdmitted && rightOfWay.IsNextInLine && !Location.Current!.PathHandler!.IsShopFull) LeaveQueue();
 
@@ -71,7 +71,7 @@ public sealed partial class Visitor
         rightOfWay.Claim(new RouteLeg(outPath, 0, outPath.Length));
         pathFollower.SetPath(outPath);
         pathFollower.TransitionToPath(null);
-        stateMachine!.SetState(stateMachine.stateWalkAway);
+        stateMachine!.SetState(stateMachine.stateWalkFromBs);
     }
 
     void UpdateBrowseWalkIn()
@@ -92,7 +92,7 @@ public sealed partial class Visitor
     {
         rightOfWay.IsStanding = true;
         pathFollower.UpdateDistanceTravelled();         // a step of no length, by which the legs learn of the stop
-        animator?.Set(SearchingParameter, true);
+        animator?.Set(ANIMATOR_SEARCHING, true);
     }
 
     void StartBrowsing()
@@ -120,7 +120,7 @@ public sealed partial class Visitor
         rightOfWay.Claim(new RouteLeg(browsePath, browsePath.Length, 0), new(outPath, 0, outPath.Length));
         ReleasePlaceAtShelves();
 
-        animator?.Set(SearchingParameter, false);
+        animator?.Set(ANIMATOR_SEARCHING, false);
         StartCoroutine(TurnAround());
     }
 
@@ -140,10 +140,10 @@ public sealed partial class Visitor
     {
         pathFollower.UpdateDistanceTravelledBackwards();
         pathFollower.FollowPathBackwards();
-        if (pathFollower.AtStartOfPath) stateMachine!.SetState(stateMachine.stateWalkAway);
+        if (pathFollower.AtStartOfPath) stateMachine!.SetState(stateMachine.stateWalkFromBs);
     }
 
-    void StartWalkAway()
+    void StartWalkFromBs()
     {
         pathFollower.SetPath(outPath!, pathFollower.GetExcessDistanceBackwards());
         BrowsePathPool.Return(browsePath);
@@ -152,7 +152,7 @@ public sealed partial class Visitor
         VisitorLeftShop();
     }
 
-    void UpdateWalkAway()
+    void UpdateWalkFromBs()
     {
         if (pathFollower.InTransition) return;
 
@@ -175,15 +175,15 @@ public sealed partial class Visitor
     /// <summary>The states of one visit, each made of the visitor's methods of the same name.</summary>
     sealed class VisitorStateMachine(Visitor visitor) : StateMachine
     {
-        public readonly State stateWalkToShop = new(visitor.StartWalkToShop, visitor.UpdateWalkToShop);
+        public readonly State stateWalkTowardsBs = new(visitor.StartWalkTowardsBs, visitor.UpdateWalkTowardsBs);
         public readonly State stateBrowseWalkIn = new(visitor.StartBrowseWalkIn, visitor.UpdateBrowseWalkIn);
         public readonly State stateBeforeDialog = new(start: null, visitor.UpdateBeforeDialog);
         public readonly State stateDialog = new(visitor.StartDialog, visitor.UpdateDialog);
         public readonly State stateBrowsing = new(visitor.StartBrowsing);
         public readonly State stateTurnAround = new(visitor.StartTurnAround);
         public readonly State stateBrowseWalkOut = new(visitor.StartBrowseWalkOut, visitor.UpdateBrowseWalkOut);
-        public readonly State stateWalkAway = new(visitor.StartWalkAway, visitor.UpdateWalkAway);
+        public readonly State stateWalkFromBs = new(visitor.StartWalkFromBs, visitor.UpdateWalkFromBs);
 
-        public override void Start() => SetState(stateWalkToShop);
+        public override void Start() => SetState(stateWalkTowardsBs);
     }
 }

@@ -8,10 +8,10 @@ namespace Game;
 /// </summary>
 public sealed partial class Visitor : AnimatedCharacter
 {
-    public const string SearchingParameter = "Searching";
-    public const string RecommendationStartedParameter = "OnRecommendationStarted";
-    public const string RecommendedParameter = "OnRecommended";
-    public const string RecommendationEmotionParameter = "RecommendationEmotion";
+    public const string ANIMATOR_SEARCHING = "Searching";
+    public const string ANIMATOR_ON_RECOMMENDATION_STARTED = "OnRecommendationStarted";
+    public const string ANIMATOR_ON_RECOMMENDED = "OnRecommended";
+    public const string ANIMATOR_RECOMMENDATION_EMOTION = "RecommendationEmotion";
 
     const int AbortedEmotion = 1;               // the one value that no emotion of a result has
 
@@ -110,8 +110,8 @@ public sealed partial class Visitor : AnimatedCharacter
     /// <summary>Plays the visitor's reaction to a recommendation.</summary>
     public void SetRecommendationOutcome(RecommendationResult result)
     {
-        animator?.Set(RecommendationEmotionParameter, result is FailedAborted ? AbortedEmotion : (int)result.emotion);
-        animator?.SetTrigger(RecommendedParameter);
+        animator?.Set(ANIMATOR_RECOMMENDATION_EMOTION, result is FailedAborted ? AbortedEmotion : (int)result.emotion);
+        animator?.SetTrigger(ANIMATOR_ON_RECOMMENDED);
     }
 
     protected override void OnUpdate()
@@ -166,6 +166,6 @@ public sealed partial class Visitor : AnimatedCharacter
     {
         bool isAsking = RecommendationManager.Instance?.source == this;
         if (!isOn || !isAsking) HandleDisplay(!isOn);
-        else animator?.SetTrigger(RecommendationStartedParameter);
+        else animator?.SetTrigger(ANIMATOR_ON_RECOMMENDATION_STARTED);
     }
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A condition that holds once all of the running day's visitors have come and have left the shop.</summary>
+/// <summary>Condition that holds once all of the running day's visitors have come and have left the shop.</summary>
 public sealed class VisitorsFinishedCondition : Condition
 {
     protected override IEnumerable<IUpdatable> Sources => [ChangeSource.EveryLateUpdate];

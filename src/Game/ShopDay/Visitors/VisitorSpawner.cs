@@ -29,6 +29,10 @@ public sealed class VisitorSpawner : Component
     public bool IsFinished =>
         visitorStack is { IsEmpty: true } && specialVisitorManager is { IsEmpty: true } && currentVisitors.Count == 0;
 
+    /// <summary>Returns a new look that a look template generates for a kind of visitor.</summary>
+    public static CharacterVisStack GetVisualizationData(
+        CharacterVisualizationTemplate look, VisitorTemplate visitor) => look.GenerateVisStack(visitor);
+
     /// <summary>Returns the dialogue for which a story character comes today, or null.</summary>
     public DialogSnippet? GetDialogSnippet(SpecialVisitorTemplate visitor) =>
         specialVisitorManager?.GetDialogSnippet(visitor);
@@ -67,7 +71,10 @@ public sealed class VisitorSpawner : Component
     }
 
     /// <summary>Removes all visitors at once, without their leaving the shop. Those who are due still come.</summary>
-    public void DespawnAllVisitors() => Object.DestroyChildren();
+    public void DespawnAllVisitors()
+    {
+        Object.DestroyChildren();
+    }
 
     protected override void OnEnabled()
     {

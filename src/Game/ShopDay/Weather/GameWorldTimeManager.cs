@@ -5,9 +5,6 @@ namespace Game;
 /// <summary>Owns the time of day, which lighting follows. The time stands still unless it is set or blended.</summary>
 public static class GameWorldTimeManager
 {
-    /// <summary>The time of day towards which the light moves while a scene plays, before it gets dark.</summary>
-    public const float EveningTime = 0.85f;
-
     static float targetTime;
     static float secondsPerDay;
     static Func<bool>? standsStill;

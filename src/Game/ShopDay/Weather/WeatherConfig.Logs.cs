@@ -12,7 +12,7 @@ public sealed partial class WeatherConfig
     {
         List<string> lines = [];
         List<WeatherConfig> year = [];
-        for (int season = 0; season < Date.SeasonsPerYear; season++)
+        for (int season = 0; season < Date.SEASONS; season++)
         {
             var days = ForecastSeason(season);
             lines.Add($"{Date.ToSeason(season)}:");
@@ -35,7 +35,7 @@ public sealed partial class WeatherConfig
     public void LogOccurencesOfThisThroughoutTheYear()
     {
         List<string> lines = [];
-        for (int season = 0; season < Date.SeasonsPerYear; season++)
+        for (int season = 0; season < Date.SEASONS; season++)
         {
             var days = ForecastSeason(season).FindAll(day => day.Weather == this);
             lines.Add($"{Date.ToSeason(season)}:");
@@ -49,7 +49,7 @@ public sealed partial class WeatherConfig
     static List<(Date Date, WeatherConfig Weather)> ForecastSeason(int season)
     {
         List<(Date, WeatherConfig)> days = [];
-        for (int day = 0; day < Date.DaysPerSeason; day++)
+        for (int day = 0; day < Date.DAYS_PER_SEASON; day++)
         {
             var date = new Date(day, season, year: 0);
             if (TryGetWeatherOnDay(date, out var weather)) days.Add((date, weather));

@@ -44,7 +44,7 @@ public static class WeatherManager
     /// <summary>The start-up step that draws today's weather and subscribes the daily draw to the calendar.</summary>
     public static void InitAsync()
     {
-        Date.Today.AddListener(OnDayChanged, SortedAction.OrderLast);
+        Date.Today.AddListener(OnDayChanged, SortedAction.ORDER_LAST);
         SceneLoader.OnLocationLoadingStateChanged += OnLocationLoadingStateChanged;
         OnDayChanged();
     }

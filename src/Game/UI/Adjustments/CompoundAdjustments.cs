@@ -39,14 +39,14 @@ public sealed class ConditionalAdjustment(Conditional condition) : IAdjustAction
 {
     public IAdjustAction onTrue = new NoAdjustment(), onFalse = new NoAdjustment();
 
-    AdjustmentContext context;
+    AdjustmentContext _context;
     bool isCurrentlyActive, isCurrentlyTrue;
 
     IAdjustAction Current => isCurrentlyTrue ? onTrue : onFalse;
 
     public void Do(AdjustmentContext context)
     {
-        this.context = context;
+        _context = context;
         condition.Setup(HandleStateChange);
     }
 
@@ -55,7 +55,7 @@ public sealed class ConditionalAdjustment(Conditional condition) : IAdjustAction
         condition.Dispose();
         if (isCurrentlyActive) Current.TryUndo(context);
         isCurrentlyActive = false;
-        this.context = AdjustmentContext.Empty;
+        _context = AdjustmentContext.Empty;
     }
 
     public void Dispose()
@@ -67,10 +67,10 @@ public sealed class ConditionalAdjustment(Conditional condition) : IAdjustAction
 
     void HandleStateChange(bool state)
     {
-        if (isCurrentlyActive) Current.TryUndo(context);
+        if (isCurrentlyActive) Current.TryUndo(_context);
         isCurrentlyActive = true;
         isCurrentlyTrue = state;
-        Current.TryDo(context);
+        Current.TryDo(_context);
     }
 }
 

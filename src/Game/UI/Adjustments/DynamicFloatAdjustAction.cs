@@ -7,28 +7,28 @@ namespace Game;
 /// </summary>
 public abstract class DynamicFloatAdjustAction(DynamicFloat targetValue) : IAdjustAction
 {
-    float previousValue;
-    SetupUpdatable<float>? setupUpdatable;
+    float _previousValue;
+    SetupUpdatable<float>? _setupUpdatable;
 
     public bool MayApplyTo(AdjustmentContext context) => context.rectTransform is not null;
 
     public void Do(AdjustmentContext context)
     {
         var element = context.rectTransform!;
-        previousValue = GetCurrentValue(element);
-        setupUpdatable?.Dispose();
-        setupUpdatable = targetValue.Setup(value => Apply(element, value));
+        _previousValue = GetCurrentValue(element);
+        _setupUpdatable?.Dispose();
+        _setupUpdatable = targetValue.Setup(value => Apply(element, value));
     }
 
     public void Undo(AdjustmentContext context)
     {
-        if (setupUpdatable is null) return;
-        setupUpdatable.Dispose();
-        setupUpdatable = null;
-        Restore(context.rectTransform!, previousValue);
+        if (_setupUpdatable is null) return;
+        _setupUpdatable.Dispose();
+        _setupUpdatable = null;
+        Restore(context.rectTransform!, _previousValue);
     }
 
-    public void Dispose() => setupUpdatable?.Dispose();
+    public void Dispose() => _setupUpdatable?.Dispose();
 
     protected abstract float GetCurrentValue(UIObject element);
     protected abstract void Apply(UIObject element, float value);

@@ -20,7 +20,7 @@ public sealed class ObjectAdjuster : SetupableBehaviour
     public UIObject? layoutElement;
     public LayoutGroup? layoutGroup;
 
-    bool isActive;
+    bool _isActive;
 
     /// <summary>Creates an adjuster that makes one or several changes while the player uses the large UI.</summary>
     public static ObjectAdjuster ForMobileUI(params IAdjustAction[] adjustments) => new()
@@ -32,16 +32,16 @@ public sealed class ObjectAdjuster : SetupableBehaviour
     /// <summary>Applies the adjustment, unless it is applied already.</summary>
     public void Apply()
     {
-        if (isActive) return;
-        isActive = true;
+        if (_isActive) return;
+        _isActive = true;
         adjustment.TryDo(GetContext());
     }
 
     /// <summary>Takes the adjustment back, if it is applied.</summary>
     public void Undo()
     {
-        if (!isActive) return;
-        isActive = false;
+        if (!_isActive) return;
+        _isActive = false;
         adjustment.TryUndo(GetContext());
     }
 

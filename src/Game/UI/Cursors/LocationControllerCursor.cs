@@ -34,7 +34,7 @@ public sealed class LocationControllerCursor : UIObject
 
     public Action? onHide;
 
-    readonly NavigatableElement navigatableElement = new()
+    readonly NavigatableElement _navigatableElement = new()
     {
         showOutline = false, onSubmit = new() { Active = false },
     };
@@ -54,12 +54,12 @@ public sealed class LocationControllerCursor : UIObject
     {
         Size = new(1);
         Add(vis);
-        Add(navigatableElement);
+        Add(_navigatableElement);
         Add(new Controls(this));
 
         // It takes the focus only by itself, so that nothing else hands the focus to an invisible point.
-        navigatableElement.navigatableConditional =
-            () => NavigatableBase.currentElement == navigatableElement && IsOn;
+        _navigatableElement.navigatableConditional =
+            () => NavigatableBase.currentElement == _navigatableElement && IsOn;
     }
 
     /// <summary>
@@ -84,7 +84,7 @@ public sealed class LocationControllerCursor : UIObject
     /// <summary>The farthest that the cursor gets from the middle of the screen.</summary>
     Vector2 Limit => ((UIObject)Parent!).Rectangle.Size / 2 - borderMargin;
 
-    bool IsHovering => NavigatableBase.currentElement is { Selected: true } element && element != navigatableElement;
+    bool IsHovering => NavigatableBase.currentElement is { Selected: true } element && element != _navigatableElement;
 
     /// <summary>Puts the hidden cursor back into the middle of the screen.</summary>
     public void ResetPosition()
@@ -180,7 +180,7 @@ public sealed class LocationControllerCursor : UIObject
         var elementBelow = FindElementBelow();
         Switch(ref isOverElement, elementBelow is not null, onStartHover, onEndHover);
 
-        var element = elementBelow ?? navigatableElement;
+        var element = elementBelow ?? _navigatableElement;
         if (element != NavigatableBase.currentElement || !element.Selected) element.SetSelected();
     }
 
@@ -197,7 +197,7 @@ public sealed class LocationControllerCursor : UIObject
         {
             var element = NavigatableBase.CurrentlyAvailable[i];
             bool isBelow = element is not NavigatableElement3D && element.GetViewportRect().Contains(point);
-            if (isBelow && element != navigatableElement && element.IsNavigatableInParent) return element;
+            if (isBelow && element != _navigatableElement && element.IsNavigatableInParent) return element;
         }
 
         return null;

@@ -38,10 +38,10 @@ public sealed class TooltipControllerCursor : UIObject
     readonly Image vis = new("kit/tooltip-cursor") { Size = new(64), IsHitTarget = false, Active = false };
     readonly Image cross = new("icons/close") { Size = new(64), IsHitTarget = false };
     readonly PoolProvider<GamepadTooltipHint> hintPool;
-    readonly GamepadTrackpadProvider gamepadTrackpadProvider = new();
+    readonly GamepadTrackpadProvider _gamepadTrackpadProvider = new();
     readonly List<SceneObject> hits = [];
 
-    Tooltip? currentTooltip;
+    Tooltip? _currentTooltip;
 
     public TooltipControllerCursor() : base(nameof(TooltipControllerCursor))
     {
@@ -90,9 +90,9 @@ public sealed class TooltipControllerCursor : UIObject
     {
         if (!IsOpen) return;
 
-        currentTooltip = null;
+        _currentTooltip = null;
         TooltipManager.Instance?.HideCurrentToolTip();
-        gamepadTrackpadProvider.Disable();
+        _gamepadTrackpadProvider.Disable();
         layer.Active = false;
         vis.Active = false;
 
@@ -182,7 +182,7 @@ public sealed class TooltipControllerCursor : UIObject
 
         if (conditional?.Evaluate() == false) return;
 
-        gamepadTrackpadProvider.Update(_breakTime);
+        _gamepadTrackpadProvider.Update(_breakTime);
         Move();
         CheckForOverlaps();
     }
@@ -206,7 +206,7 @@ public sealed class TooltipControllerCursor : UIObject
         float scale = SettingID.CursorSpeedTooltip.GetValue(1f) * Canvas!.Height / 1000;
         float reach = moveSpeed * scale * Clock.UnscaledDelta;
         var move = Player.Axis2D(UIHorizontal, UIVertical) * reach
-                 + gamepadTrackpadProvider.MoveDirection * trackpadSensitivity * scale
+                 + _gamepadTrackpadProvider.MoveDirection * trackpadSensitivity * scale
                  + GetSnap(reach * snapIntensity);
 
         var limit = Rectangle.Size / 2;
@@ -216,7 +216,7 @@ public sealed class TooltipControllerCursor : UIObject
     /// <summary>Returns the way that the cursor is drawn towards the middle of the open tooltip's object.</summary>
     Vector2 GetSnap(float maxLength)
     {
-        if (gamepadTrackpadProvider.IsTouching || currentTooltip.Alive is not { } tooltip) return default;
+        if (_gamepadTrackpadProvider.IsTouching || _currentTooltip.Alive is not { } tooltip) return default;
 
         var way = (tooltip.GetViewportRect().Centre - ViewportPosition) * Rectangle.Size;
         float length = way.Length();
@@ -233,11 +233,11 @@ public sealed class TooltipControllerCursor : UIObject
             if (hits[i].GetInParents<Tooltip>() is { } tooltip && tooltip.ShouldShowHint()) newTooltip = tooltip;
         }
 
-        if (newTooltip == currentTooltip) return;
+        if (newTooltip == _currentTooltip) return;
 
-        if (newTooltip is null) currentTooltip.Alive?.RemoveTooltip();
+        if (newTooltip is null) _currentTooltip.Alive?.RemoveTooltip();
         else newTooltip.ShowTooltipImmediate();
-        currentTooltip = newTooltip;
+        _currentTooltip = newTooltip;
     }
 
     /// <summary>Opens and closes the tooltip mode, and closes it for any other device.</summary>

@@ -11,7 +11,7 @@ public sealed class HapticPlayer() : DeviceSpecificController(RealControllerType
     /// <summary>The seconds that each sample of a vibration lasts.</summary>
     public const float TimeStep = 1 / 24f;
 
-    readonly List<HapticEffectPlayer> currentEffectPlayers = [];
+    readonly List<HapticEffectPlayer> _currentEffectPlayers = [];
 
     double nextStepTime;
 
@@ -40,13 +40,13 @@ public sealed class HapticPlayer() : DeviceSpecificController(RealControllerType
     /// </summary>
     public void Play(HapticAsset effect)
     {
-        if (IsRunning || effect.loops) currentEffectPlayers.Add(new(effect));
+        if (IsRunning || effect.loops) _currentEffectPlayers.Add(new(effect));
     }
 
     /// <summary>Ends a vibration with its next step, however often it plays.</summary>
     public void Stop(HapticAsset effect)
     {
-        foreach (var player in currentEffectPlayers)
+        foreach (var player in _currentEffectPlayers)
         {
             if (player.Effect == effect) player.Cancel();
         }
@@ -58,17 +58,17 @@ public sealed class HapticPlayer() : DeviceSpecificController(RealControllerType
         base.OnCreated();
     }
 
-    protected override void OnEnabled() => currentEffectPlayers.RemoveAll(static player => player.IsComplete);
-    protected override void OnDisabled() => currentEffectPlayers.RemoveAll(static player => !player.Effect.loops);
+    protected override void OnEnabled() => _currentEffectPlayers.RemoveAll(static player => player.IsComplete);
+    protected override void OnDisabled() => _currentEffectPlayers.RemoveAll(static player => !player.Effect.loops);
 
     protected override void OnLateUpdate()
     {
-        if (currentEffectPlayers.Count == 0 || Clock.UnscaledTime < nextStepTime) return;
+        if (_currentEffectPlayers.Count == 0 || Clock.UnscaledTime < nextStepTime) return;
 
         nextStepTime = Clock.UnscaledTime + TimeStep;
         var buffer = new HapticBuffer();
-        foreach (var player in currentEffectPlayers) player.ApplyToThenIncrement(ref buffer);
-        currentEffectPlayers.RemoveAll(static player => player.IsComplete);
+        foreach (var player in _currentEffectPlayers) player.ApplyToThenIncrement(ref buffer);
+        _currentEffectPlayers.RemoveAll(static player => player.IsComplete);
 
         CurrentApplier.SetVibration(
             Math.Clamp(buffer.coarseStrength, 0, 1) * HapticStrengthMultiplier,

@@ -5,10 +5,10 @@ namespace Game;
 /// <summary>A loading screen that any system can fade in to hide work in progress, such as a language switch.</summary>
 public sealed class GenericLoadingScreen : LocalUIManager
 {
-    const float AlphaDeltaEpsilon = 0.01f;       // a fade ends this close to its destination
-    const float MinimumRaycastAlpha = 0.1f;      // input is blocked above this opacity
+    const float _ALPHA_DELTA_EPSILON = 0.01f;       // a fade ends this close to its destination
+    const float _MINIMUM_RAYCAST_ALPHA = 0.1f;      // input is blocked above this opacity
 
-    int fadeVersion;                               // a running fade stops when this changes
+    int _fadeVersion;                               // a running fade stops when this changes
 
     public GenericLoadingScreen() : base("GenericLoadingScreen") => Add(new LoadingScreenView());
 
@@ -24,17 +24,17 @@ public sealed class GenericLoadingScreen : LocalUIManager
     /// <param name="speed">The remaining difference shrinks to 1/e in 1/speed seconds; 0 arrives at once.</param>
     public async Task FadeTo(float speed, float destination, bool disableOnZeroAlpha)
     {
-        fadeVersion++;
-        int version = fadeVersion;
+        _fadeVersion++;
+        int version = _fadeVersion;
         if (float.IsNaN(speed) || float.IsNaN(destination)) return;
 
         destination = Math.Clamp(destination, 0, 1);
         if (destination > 0) Active = true;
-        while (Active && speed > 0 && MathF.Abs(Alpha - destination) > AlphaDeltaEpsilon)
+        while (Active && speed > 0 && MathF.Abs(Alpha - destination) > _ALPHA_DELTA_EPSILON)
         {
             SetAlpha(float.Lerp(Alpha, destination, 1 - MathF.Exp(-speed * Clock.UnscaledDelta)));
             await new Frames(1);
-            if (version != fadeVersion || IsDestroyed) return;
+            if (version != _fadeVersion || IsDestroyed) return;
         }
 
         SetAlpha(destination);
@@ -49,13 +49,13 @@ public sealed class GenericLoadingScreen : LocalUIManager
 
     protected override void Dispose()
     {
-        fadeVersion++;
+        _fadeVersion++;
         if (Instance == this) Instance = null;
     }
 
     void SetAlpha(float alpha)
     {
         Alpha = alpha;
-        BlocksPointer = alpha > MinimumRaycastAlpha;
+        BlocksPointer = alpha > _MINIMUM_RAYCAST_ALPHA;
     }
 }

@@ -30,12 +30,12 @@ public sealed class ConditionNavigationBehaviourPair
     /// <summary>Called after the rule has acted, whether or not its strategy picked anything.</summary>
     public Action? onTriggered;
 
-    NavigationEventData navigationEventData;
+    NavigationEventData _navigationEventData;
 
     /// <summary>Starts watching the condition, and acts at once if it holds.</summary>
     public void Setup(NavigationEventData data)
     {
-        navigationEventData = data;
+        _navigationEventData = data;
         condition.onEvaluated += OnConditionEvaluated;
         condition.Setup();
     }
@@ -50,7 +50,7 @@ public sealed class ConditionNavigationBehaviourPair
     {
         if (ControllerManager.IsUsingPointer) return;
 
-        navigationEventData.origin?.Navigate(navigationBehavior);
+        _navigationEventData.origin?.Navigate(navigationBehavior);
         onTriggered?.Invoke();
     }
 

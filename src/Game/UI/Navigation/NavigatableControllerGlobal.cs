@@ -11,9 +11,9 @@ namespace Game;
 /// </summary>
 public sealed class NavigatableControllerGlobal : Component
 {
-    const float HoldToRepeatTime = 1;           // seconds before a held direction starts to repeat
-    const float HoldRepeatingTime = 0.25f;      // seconds between repeated steps
-    const float SqrDeadzone = 0.6f;             // squared length that the move axis must exceed
+    const float holdToRepeatTime = 1;           // seconds before a held direction starts to repeat
+    const float holdRepeatingTime = 0.25f;      // seconds between repeated steps
+    const float sqrDeadzone = 0.6f;             // squared length that the move axis must exceed
     const float MaxEarlySeconds = 0.5f;         // for which a press waits until the scene takes input
     const float NewPressAngle = 80;             // degrees; a turn this sharp within one frame counts as a new press
 
@@ -188,7 +188,7 @@ public sealed class NavigatableControllerGlobal : Component
 
     void HandleMove()
     {
-        if (MoveAxis.LengthSquared() <= SqrDeadzone)
+        if (MoveAxis.LengthSquared() <= sqrDeadzone)
         {
             if (isMoveDown) ReleaseMove();
             return;
@@ -208,13 +208,13 @@ public sealed class NavigatableControllerGlobal : Component
     void RepeatMove()
     {
         moveDownTime += Clock.UnscaledDelta;
-        isRepeating |= moveDownTime > HoldToRepeatTime;
+        isRepeating |= moveDownTime > holdToRepeatTime;
         if (!isRepeating && lockRepeatBehindHoldToggle.on) return;
 
         repeatingTime += Clock.UnscaledDelta;
-        if (repeatingTime < HoldRepeatingTime) return;
+        if (repeatingTime < holdRepeatingTime) return;
 
-        repeatingTime -= HoldRepeatingTime;
+        repeatingTime -= holdRepeatingTime;
         MoveTarget?.HandleMoveInput(MoveAxis);
     }
 

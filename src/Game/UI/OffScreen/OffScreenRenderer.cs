@@ -16,21 +16,21 @@ public sealed class OffScreenRenderer : Component
     static readonly Vector3 firstPosition = new(-950, -1000, 0);
 
     /// <summary>The renderers by the places of their set-ups. A free place is null.</summary>
-    static readonly List<OffScreenRenderer?> offscreenRenderers = [];
+    static readonly List<OffScreenRenderer?> _offscreenRenderers = [];
 
-    static int totalFrameRate;                     // of all renderers that play
-    static int rendersThisFrame;
+    static int _totalFrameRate;                     // of all renderers that play
+    static int _rendersThisFrame;
 
-    readonly Camera renderTextureCamera;
+    readonly Camera _renderTextureCamera;
     readonly Action render;
     bool isPlaying;
-    int myFrameRate;                               // 0 while the renderer does not play
+    int _myFrameRate;                               // 0 while the renderer does not play
     float secondsBetweenRenders;
     double nextRenderTime;
 
     OffScreenRenderer(Camera camera)
     {
-        renderTextureCamera = camera;
+        _renderTextureCamera = camera;
         render = camera.Render;
     }
 
@@ -88,10 +88,10 @@ public sealed class OffScreenRenderer : Component
     }
 
     /// <summary>Returns how many renders all renderers need together in a frame of the present length.</summary>
-    public static int GetRendersPerFrame() => (int)MathF.Ceiling(totalFrameRate * Clock.UnscaledDelta);
+    public static int GetRendersPerFrame() => (int)MathF.Ceiling(_totalFrameRate * Clock.UnscaledDelta);
 
     /// <summary>Returns the target that the renderer renders into, for a <see cref="RawImage"/> to show.</summary>
-    public RenderTarget GetTexture() => renderTextureCamera.Target!;
+    public RenderTarget GetTexture() => _renderTextureCamera.Target!;
 
     /// <summary>Renders from now on, with a number of images per second.</summary>
     public OffScreenRenderer Play(float frameRate)
@@ -105,8 +105,8 @@ public sealed class OffScreenRenderer : Component
     public OffScreenRenderer Stop()
     {
         isPlaying = false;
-        totalFrameRate -= myFrameRate;
-        myFrameRate = 0;
+        _totalFrameRate -= _myFrameRate;
+        _myFrameRate = 0;
         return this;
     }
 
@@ -115,9 +115,9 @@ public sealed class OffScreenRenderer : Component
     {
         if (!isPlaying) return this;
 
-        totalFrameRate -= myFrameRate;
-        myFrameRate = (int)MathF.Ceiling(frameRate);
-        totalFrameRate += myFrameRate;
+        _totalFrameRate -= _myFrameRate;
+        _myFrameRate = (int)MathF.Ceiling(frameRate);
+        _totalFrameRate += _myFrameRate;
         secondsBetweenRenders = 1 / frameRate;
         return this;
     }
@@ -125,7 +125,7 @@ public sealed class OffScreenRenderer : Component
     /// <summary>Renders one image now.</summary>
     public OffScreenRenderer RenderFrame()
     {
-        rendersThisFrame++;
+        _rendersThisFrame++;
         RenderedImages++;
         if (Light is null) render();
         else Light.ApplyDuring(render);
@@ -137,8 +137,8 @@ public sealed class OffScreenRenderer : Component
     /// </summary>
     public OffScreenRenderer SetBackgroundColor(Colour colour)
     {
-        renderTextureCamera.Background = colour;
-        if (renderTextureCamera.Object.Find("Background")?.Get<PainterlyObject>() is { } background)
+        _renderTextureCamera.Background = colour;
+        if (_renderTextureCamera.Object.Find("Background")?.Get<PainterlyObject>() is { } background)
             background.baseColor.color = colour;
         return this;
     }
@@ -146,8 +146,8 @@ public sealed class OffScreenRenderer : Component
     /// <summary>Replaces the target by one of another size. Whoever shows it has to take the new one.</summary>
     public RenderTarget SetResolutionToThis(Vector2 size)
     {
-        renderTextureCamera.Target?.Dispose();
-        return renderTextureCamera.Target = new((int)size.X, (int)size.Y);
+        _renderTextureCamera.Target?.Dispose();
+        return _renderTextureCamera.Target = new((int)size.X, (int)size.Y);
     }
 
     /// <inheritdoc cref="SetResolutionToThis(Vector2)"/>
@@ -158,29 +158,29 @@ public sealed class OffScreenRenderer : Component
         if (!isPlaying || Clock.GetTime(UsesScaledTime) < nextRenderTime) return;
 
         // A render beyond the budget waits for a later frame.
-        if (rendersThisFrame < GetRendersPerFrame()) RenderAndWait();
+        if (_rendersThisFrame < GetRendersPerFrame()) RenderAndWait();
     }
 
-    protected override void OnLateUpdate() => rendersThisFrame = 0;
+    protected override void OnLateUpdate() => _rendersThisFrame = 0;
 
     protected override void OnDestroyed()
     {
         Stop();
-        renderTextureCamera.Target?.Dispose();
-        offscreenRenderers[offscreenRenderers.IndexOf(this)] = null;
+        _renderTextureCamera.Target?.Dispose();
+        _offscreenRenderers[_offscreenRenderers.IndexOf(this)] = null;
     }
 
     /// <summary>Gives a renderer's set-up the first free place, and returns its number.</summary>
     static int OccupyPlace(OffScreenRenderer renderer)
     {
-        int place = offscreenRenderers.IndexOf(null);
+        int place = _offscreenRenderers.IndexOf(null);
         if (place < 0)
         {
-            place = offscreenRenderers.Count;
-            offscreenRenderers.Add(null);
+            place = _offscreenRenderers.Count;
+            _offscreenRenderers.Add(null);
         }
 
-        offscreenRenderers[place] = renderer;
+        _offscreenRenderers[place] = renderer;
         return place;
     }
 

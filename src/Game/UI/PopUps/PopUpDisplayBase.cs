@@ -14,11 +14,11 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
     static readonly Ease scalePunch = Easing.Punch(2, 0.2f);
     static readonly Ease rotationPunch = Easing.Punch(4, 0.14f);
 
-    readonly Queue<T> context = new();
+    readonly Queue<T> _context = new();
     readonly UIObject window;
     readonly Tween slideIn;
     Tween? fade;
-    T? currentElement;
+    T? _currentElement;
 
     /// <param name="window">The part of the pop-up that slides in with each announcement.</param>
     protected PopUpDisplayBase(string name, UIObject window) : base(name)
@@ -38,7 +38,7 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
     /// <summary>Queues an announcement, to be shown once the pop-ups before it have been confirmed.</summary>
     public void QueueElement(T element)
     {
-        context.Enqueue(element);
+        _context.Enqueue(element);
         PopUpDisplayManager.Queue(this);
     }
 
@@ -69,15 +69,15 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
     public virtual void Close()
     {
         fade = this.FadeOut(FadeSeconds);
-        currentElement = null;
+        _currentElement = null;
     }
 
     void IPopUpDisplay.ShowElement()
     {
-        currentElement = context.Dequeue();
+        _currentElement = _context.Dequeue();
         UISounds.Play(Sound);
         slideIn.Restart();
-        ApplyElement(currentElement);
+        ApplyElement(_currentElement);
     }
 
     /// <summary>Fills the pop-up window with an announcement. Called again when the language changes.</summary>
@@ -88,7 +88,7 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
 
     void Refresh()
     {
-        if (currentElement is not null) ApplyElement(currentElement);
+        if (_currentElement is not null) ApplyElement(_currentElement);
     }
 
     /// <summary>

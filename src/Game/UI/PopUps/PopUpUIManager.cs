@@ -14,7 +14,7 @@ public sealed class PopUpUIManager : LocalUIManager
     readonly PopUpFilter filter = CMSManager.Get<PopUpFilter>("popUps_Notices");
     readonly List<ITooltip> queuedPopUps = [];
     readonly Image image = new() { Size = new(84, 84) };
-    readonly BodyText text = new() { FontSize = 25, Grow = 1 };
+    readonly BodyText _text = new() { FontSize = 25, Grow = 1 };
     readonly Panel toolTipObject;
     Tween? delay;
 
@@ -29,7 +29,7 @@ public sealed class PopUpUIManager : LocalUIManager
                 new Row
                 {
                     Anchor = Anchors.Fill, Padding = new(18, 12, 24, 16), Spacing = 18, Align = Anchors.Left,
-                    Children = [image, text],
+                    Children = [image, _text],
                 },
             ],
         });
@@ -92,7 +92,7 @@ public sealed class PopUpUIManager : LocalUIManager
         UISounds.Play("sound_BadgeNew");
         image.Active = source.hasSprite;
         image.Picture = source.GetSprite();
-        text.Text = Text.Plain(source.GetTooltipData().GetTooltipFormatted());
+        _text.Text = Text.Plain(source.GetTooltipData().GetTooltipFormatted());
 
         toolTipObject.LayOut();
         Tween.StopAll(toolTipObject);

@@ -10,18 +10,18 @@ public sealed class InputSequenceDetector : Component
 
     public Action? onSequenceFinished;
 
-    int currentIndex;
+    int _currentIndex;
 
     protected override void OnUpdate()
     {
         if (sequence.Length == 0 || InputPlayer.Instance is not { AnyWentDown: true } player) return;
 
         // The press that breaks a sequence is not the first of the next one.
-        var expected = player[sequence[currentIndex]];
-        currentIndex = expected.WentDown && !HasOtherButtonGoneDown(player, expected) ? currentIndex + 1 : 0;
-        if (currentIndex < sequence.Length) return;
+        var expected = player[sequence[_currentIndex]];
+        _currentIndex = expected.WentDown && !HasOtherButtonGoneDown(player, expected) ? _currentIndex + 1 : 0;
+        if (_currentIndex < sequence.Length) return;
 
-        currentIndex = 0;
+        _currentIndex = 0;
         Log.Message("[InputSequenceDetector] Input sequence entered successfully.");
         onSequenceFinished.InvokeSafely(this);
     }

@@ -14,15 +14,15 @@ public sealed class SwipeDetector : TouchController
 
     public Action? onSwipeRight, onSwipeLeft, onSwipeUp, onSwipeDown;
 
-    Vector2 startPos;
+    Vector2 _startPos;
 
     protected override void OnUpdate()
     {
         if (Touches.Count != 1 || !conditional.Evaluate()) return;
 
         var touch = Touches.Get(0);
-        if (touch.Phase is TouchPhase.Began) startPos = touch.Position;
-        if (touch.Phase is TouchPhase.Ended) HandleSwipe(touch.Position - startPos);
+        if (touch.Phase is TouchPhase.Began) _startPos = touch.Position;
+        if (touch.Phase is TouchPhase.Ended) HandleSwipe(touch.Position - _startPos);
     }
 
     void HandleSwipe(Vector2 way)

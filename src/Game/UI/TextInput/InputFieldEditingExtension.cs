@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public sealed class InputFieldEditingExtension : Component, ISelectHandler
 {
-    static readonly HashSet<InputFieldEditingExtension> editedFields = [];
+    static readonly HashSet<InputFieldEditingExtension> currentlyEditiedInputFields = [];
 
     /// <summary>Whether the player may type into the field at any time.</summary>
     public bool allowEditingAlways;
@@ -22,9 +22,9 @@ public sealed class InputFieldEditingExtension : Component, ISelectHandler
     /// <summary>Raised when the player starts or stops typing into this field.</summary>
     public event Action? OnChangedEditingThisInputField;
 
-    public static bool IsCurrentlyEditingAnyInputField => editedFields.Count > 0;
+    public static bool IsCurrentlyEditingAnyInputField => currentlyEditiedInputFields.Count > 0;
 
-    public bool IsCurrentlyEditingThisInputField => editedFields.Contains(this);
+    public bool IsCurrentlyEditingThisInputField => currentlyEditiedInputFields.Contains(this);
 
     /// <summary>The unscaled time of the last frame in which the player was typing into this field.</summary>
     public double lastTimeEditingThisText { get; private set; }
@@ -41,7 +41,7 @@ public sealed class InputFieldEditingExtension : Component, ISelectHandler
     /// <summary>Takes the keyboard from the field, keeps the text and locks the field again.</summary>
     public void StopEditingThis()
     {
-        editedFields.Remove(this);
+        currentlyEditiedInputFields.Remove(this);
         Field.StopTyping();
         UpdateAllowEditing(allowEditingAlways);
         AnnounceChange();
@@ -83,12 +83,12 @@ public sealed class InputFieldEditingExtension : Component, ISelectHandler
 
     void OnStartedEditing()
     {
-        if (editedFields.Add(this)) AnnounceChange();
+        if (currentlyEditiedInputFields.Add(this)) AnnounceChange();
     }
 
     void OnFinishedEditing(string text)
     {
-        if (!editedFields.Remove(this)) return;
+        if (!currentlyEditiedInputFields.Remove(this)) return;
 
         UpdateAllowEditing(allowEditingAlways);
         AnnounceChange();

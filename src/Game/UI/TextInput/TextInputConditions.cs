@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A condition that holds while the player is typing into any text field.</summary>
+/// <summary>Condition that holds while the player is typing into any text field.</summary>
 public sealed class IsEditingAnyInputFieldCondition : Condition
 {
     protected override IEnumerable<IUpdatable> Sources =>
@@ -16,7 +16,7 @@ public sealed class IsEditingAnyInputFieldCondition : Condition
         InputFieldEditingExtension.IsCurrentlyEditingAnyInputField;
 }
 
-/// <summary>A condition that holds while the player is typing into one text field. Only screens can name it.</summary>
+/// <summary>Condition that holds while the player is typing into one text field. Only screens can name it.</summary>
 public sealed class IsEditingThisInputFieldCondition(InputFieldEditingExtension? inputField) : Condition
 {
     protected override IEnumerable<IUpdatable> Sources => inputField is null

@@ -20,7 +20,7 @@ public enum TooltipAnchor { Min, Mid, Max }
 public sealed class Tooltip(ITooltip? source = null)
     : Component, IHoverHandler, IClickHandler, ISubmitHandler, IInspectAction
 {
-    const float BaseHintDelay = 0.65f, RestCheckInterval = 0.1f;     // seconds of real time
+    const float _BASE_HINT_DELAY = 0.65f, RestCheckInterval = 0.1f;     // seconds of real time
 
     static readonly List<Tooltip> enabledTooltips = [];
 
@@ -57,7 +57,7 @@ public sealed class Tooltip(ITooltip? source = null)
     /// <summary>An optional UI element whose rectangle the panel is placed at, instead of the object's.</summary>
     public UIObject? _toolTipPivot;
 
-    ITooltip? tooltip = source;
+    ITooltip? _tooltip = source;
     Coroutine? opening;
 
     /// <summary>All enabled tooltip triggers, in the order in which they were enabled.</summary>
@@ -72,12 +72,12 @@ public sealed class Tooltip(ITooltip? source = null)
     bool IsAllowed => conditional?.Evaluate() != false;
 
     /// <summary>Returns what the tooltip explains, or null if there is nothing.</summary>
-    public ITooltip? GetTooltip() => tooltip ?? _tooltipReference?.GetTooltip();
+    public ITooltip? GetTooltip() => _tooltip ?? _tooltipReference?.GetTooltip();
 
     /// <summary>Changes what the tooltip explains. An open panel follows at once, and closes for null.</summary>
     public void SetTooltipAsset(ITooltip? subject)
     {
-        tooltip = subject;
+        _tooltip = subject;
         if (!IsShowingThisTooltip()) return;
 
         if (subject is null) TooltipManager.Instance!.HideToolTip(this);
@@ -191,15 +191,15 @@ public sealed class Tooltip(ITooltip? source = null)
     static IEnumerator WaitForPointerToRest()
     {
         var lastPosition = GetPointerPosition();
-        yield return new RealSeconds(BaseHintDelay);
+        yield return new RealSeconds(_BASE_HINT_DELAY);
 
-        while (Vector2.Distance(GetPointerPosition(), lastPosition) > TooltipManager.GlobalHintThreshold)
+        while (Vector2.Distance(GetPointerPosition(), lastPosition) > TooltipManager.globalHintThreshold)
         {
             lastPosition = GetPointerPosition();
             yield return new RealSeconds(RestCheckInterval);
         }
 
-        yield return new RealSeconds(TooltipManager.GlobalHintWaitTime);
+        yield return new RealSeconds(TooltipManager.globalHintWaitTime);
     }
 
     IEnumerator OpenAfterWaits()

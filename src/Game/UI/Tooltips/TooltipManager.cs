@@ -10,10 +10,10 @@ namespace Game;
 public sealed class TooltipManager : UIObject
 {
     /// <summary>The seconds of real time for which the pointer must rest before a hint opens.</summary>
-    public const float GlobalHintWaitTime = 0.2f;
+    public const float globalHintWaitTime = 0.2f;
 
     /// <summary>The distance in viewport units up to which a pointer that moves still counts as resting.</summary>
-    public const float GlobalHintThreshold = 0.01f;
+    public const float globalHintThreshold = 0.01f;
 
     const float FadeInSeconds = 0.05f, FadeOutSeconds = 0.2f;
     const float BounceStrength = 0.1f;
@@ -24,8 +24,8 @@ public sealed class TooltipManager : UIObject
 
     readonly TooltipCard toolTipObject = new() { Anchor = Anchors.BottomLeft, Pivot = new(0, 1), Active = false };
 
-    Tooltip? currentTooltip;
-    ITooltip? currentBaseTooltip;
+    Tooltip? _currentTooltip;
+    ITooltip? _currentBaseTooltip;
     Tween? fade, bounce;
 
     public TooltipManager() : base("Tooltips")
@@ -58,12 +58,12 @@ public sealed class TooltipManager : UIObject
 
     /// <summary>Whether a tap is to be ignored by buttons, because it belongs to an open tooltip.</summary>
     public static bool IsTooltipBlockingTouch =>
-        ControllerManager.IsTouch && Instance?.currentTooltip?.blockSubmitTouch == true;
+        ControllerManager.IsTouch && Instance?._currentTooltip?.blockSubmitTouch == true;
 
     ScriptableToggle IsOpenToggle => field ??= CMSManager.Get<ScriptableToggle>("toggle_Tooltip");
 
-    public bool IsShowingTooltip() => IsActiveInWorld && currentTooltip is not null;
-    public bool IsCurrentTooltip(Tooltip trigger) => currentTooltip == trigger;
+    public bool IsShowingTooltip() => IsActiveInWorld && _currentTooltip is not null;
+    public bool IsCurrentTooltip(Tooltip trigger) => _currentTooltip == trigger;
 
     /// <summary>Opens the panel for a trigger, in place of any other. Does nothing if it is open for it.</summary>
     public void ShowToolTip(ITooltip? source, Tooltip trigger)
@@ -72,8 +72,8 @@ public sealed class TooltipManager : UIObject
 
         onShowTooltip.InvokeSafely(this);
         IsOpenToggle.SetState(true);
-        currentTooltip = trigger;
-        currentBaseTooltip = source;
+        _currentTooltip = trigger;
+        _currentBaseTooltip = source;
 
         fade?.Stop();
         fade = toolTipObject.FadeIn(FadeInSeconds);
@@ -87,28 +87,28 @@ public sealed class TooltipManager : UIObject
 
         onHideTooltip.InvokeSafely(this);
         IsOpenToggle.SetState(false);
-        currentTooltip = null;
-        currentBaseTooltip = null;
+        _currentTooltip = null;
+        _currentBaseTooltip = null;
 
         fade?.Stop();
         fade = toolTipObject.FadeOut(FadeOutSeconds);
     }
 
-    public void HideCurrentToolTip() => HideToolTip(currentTooltip);
+    public void HideCurrentToolTip() => HideToolTip(_currentTooltip);
 
     /// <summary>Gives the open panel another text and size, and leaves it where it is until the frame ends.</summary>
     public void ApplyTooltipAsset(ITooltip source)
     {
-        currentBaseTooltip = source;
+        _currentBaseTooltip = source;
         toolTipObject.Show(source);
     }
 
     /// <summary>Reads the open panel's text anew, places the panel, and bounces it.</summary>
     public void UpdateDisplay()
     {
-        if (currentBaseTooltip is null) return;
+        if (_currentBaseTooltip is null) return;
 
-        ApplyTooltipAsset(currentBaseTooltip);
+        ApplyTooltipAsset(_currentBaseTooltip);
         PositionTooltipObject();
 
         bounce?.Finish();
@@ -118,7 +118,7 @@ public sealed class TooltipManager : UIObject
     /// <summary>Places the open panel beside its trigger: on the other side if need be, and on the screen.</summary>
     public void PositionTooltipObject()
     {
-        if (currentTooltip is not { } trigger) return;
+        if (_currentTooltip is not { } trigger) return;
 
         float maxX = Width - toolTipObject.Width;
         var topLeft = GetTooltipPosition(trigger.GetViewportPosition(flipped: false), trigger.ExpandLeft());
@@ -160,7 +160,7 @@ public sealed class TooltipManager : UIObject
 
         void Follow()
         {
-            if (manager.currentTooltip is not { } trigger) return;
+            if (manager._currentTooltip is not { } trigger) return;
 
             // The panel lies over every screen, so it must not outstay a trigger that a menu has covered.
             if (ModalStack.IsBlocked(trigger.Object)) trigger.RemoveTooltip();

@@ -29,7 +29,7 @@ public sealed class BookletVerticalAdjuster(ScriptableToggle toggle) : Setupable
 
     public Action? onOn, onOff;
 
-    Tween? transition;
+    Tween? _transition;
 
     protected override void Setup()
     {
@@ -65,16 +65,16 @@ public sealed class BookletVerticalAdjuster(ScriptableToggle toggle) : Setupable
         canvasGroup.FadeIn(FadeInSeconds);
     }
 
-    void Close() => MoveTo(closedPosition, () => transition = canvasGroup.FadeOut(FadeOutSeconds));
+    void Close() => MoveTo(closedPosition, () => _transition = canvasGroup.FadeOut(FadeOutSeconds));
 
     /// <summary>Slides the panel from where it is to a marker.</summary>
     void MoveTo(UIObject target, Action? onComplete = null)
     {
-        transition?.Stop();
+        _transition?.Stop();
         var start = bookletRectTransform.LocalPosition;
         float seconds = UIMotion.IsReduced ? 0 : Vector3.Distance(start, target.LocalPosition) / movementSpeed;
-        transition = new Tween(bookletRectTransform, seconds, Slide) { Ease = movementCurve, OnDone = onComplete };
-        transition.Play();
+        _transition = new Tween(bookletRectTransform, seconds, Slide) { Ease = movementCurve, OnDone = onComplete };
+        _transition.Play();
 
         void Slide(float progress)
         {

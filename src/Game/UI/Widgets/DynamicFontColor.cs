@@ -8,10 +8,10 @@ public sealed class DynamicFontColor(DynamicColor dynamicColor) : Component
     /// <summary>The text to colour. Defaults to the component's own object.</summary>
     public Label? text;
 
-    SetupUpdatable<Colour>? setupColor;
+    SetupUpdatable<Colour>? _setupColor;
 
-    protected override void OnEnabled() => setupColor = dynamicColor.Setup(OnValueChanged);
-    protected override void OnDisabled() => setupColor?.Dispose();
+    protected override void OnEnabled() => _setupColor = dynamicColor.Setup(OnValueChanged);
+    protected override void OnDisabled() => _setupColor?.Dispose();
 
     void OnValueChanged(Colour colour) => (text ?? Object as Label)?.Colour = colour;
 }

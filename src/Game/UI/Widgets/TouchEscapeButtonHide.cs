@@ -10,21 +10,21 @@ public sealed class TouchEscapeButtonHide(Conditional allowedToHide) : Component
     /// <summary>The seconds after the input that showed the button until it hides again.</summary>
     public float hideTime = 3;
 
-    double lastInput;
-    bool hidden;
+    double _lastInput;
+    bool _hidden;
 
     protected override void OnEnabled() => allowedToHide.Setup(Apply);
     protected override void OnDisabled() => allowedToHide.Dispose();
 
     protected override void OnUpdate()
     {
-        if (!hidden)
+        if (!_hidden)
         {
-            if (allowedToHide.Evaluate() && Clock.UnscaledTime > lastInput + hideTime) Hide();
+            if (allowedToHide.Evaluate() && Clock.UnscaledTime > _lastInput + hideTime) Hide();
         }
         else if (InputPlayer.Instance!.AnyWentDown)
         {
-            lastInput = Clock.UnscaledTime;
+            _lastInput = Clock.UnscaledTime;
             Show();
         }
     }
@@ -33,7 +33,7 @@ public sealed class TouchEscapeButtonHide(Conditional allowedToHide) : Component
     {
         // The touch with which the player takes to the touchscreen may lie on this very button.
         bool isInUse = InputPlayer.Instance!.AnyWentDown;
-        if (isInUse) lastInput = Clock.UnscaledTime;
+        if (isInUse) _lastInput = Clock.UnscaledTime;
 
         if (allowed && !isInUse) Hide();
         else Show();
@@ -44,7 +44,7 @@ public sealed class TouchEscapeButtonHide(Conditional allowedToHide) : Component
 
     void SetHidden(bool isHidden)
     {
-        hidden = isHidden;
+        _hidden = isHidden;
         var button = (UIObject)Object;
         button.Alpha = isHidden ? 0 : 1;
         button.Interactable = !isHidden;

@@ -150,7 +150,7 @@ public sealed class FurnishingTrayTests : FurnishingTest
         Assert.Contains("Teapot", lines.Select(static line => line.ShownText));
 
         game.Hover("Furnish_Done").Play(0.5f);
-        Assert.Empty(World.GetAll<ItemNote>(activeOnly: true));
+        Assert.Empty(World.GetAll<EquipedItemEffectTooltip>(activeOnly: true));
     }
 
     static string Spot => WithoutPrefix(

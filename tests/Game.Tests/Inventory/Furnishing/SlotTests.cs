@@ -136,7 +136,7 @@ public sealed class SlotTests : FurnishingTest
         var row = new DelayedSlotDisplay
         {
             activationEvent = opened, deactivationEvent = closed, itemsEnabled = areAllInView, delayPerSpawn = 0.2f,
-            slotDisplays = displays,
+            _slotDisplays = displays,
         };
         World.Add(new SceneObject { Components = [row] });
 

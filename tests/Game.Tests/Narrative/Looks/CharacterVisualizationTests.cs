@@ -123,12 +123,12 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
         var animator = AddVisitor().animator;
         animator.Set("walkSpeed", 1.2f);
         Assert.Equal("walk", After(0.1f));
-        animator.Set(Visitor.SearchingParameter, true);
+        animator.Set(Visitor.ANIMATOR_SEARCHING, true);
         Assert.Equal("idle browse", After(0.1f));
-        animator.SetTrigger(Visitor.RecommendationStartedParameter);
+        animator.SetTrigger(Visitor.ANIMATOR_ON_RECOMMENDATION_STARTED);
         Assert.Equal("idle ask", After(0.1f));
-        animator.Set(Visitor.RecommendationEmotionParameter, emotion);
-        animator.SetTrigger(Visitor.RecommendedParameter);
+        animator.Set(Visitor.ANIMATOR_RECOMMENDATION_EMOTION, emotion);
+        animator.SetTrigger(Visitor.ANIMATOR_ON_RECOMMENDED);
         Assert.Equal($"idle browse {reaction}", After(0.1f));
         Assert.Equal("idle browse", After(2.5f));
 
@@ -161,7 +161,7 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
         {
             visitor.animator.Rebind();
             visitor.animator.Set("walkSpeed", state is Person.WalkState ? 1.2f : 0);
-            visitor.animator.Set(Visitor.SearchingParameter, state is Person.BrowseState);
+            visitor.animator.Set(Visitor.ANIMATOR_SEARCHING, state is Person.BrowseState);
         }
         game.Play(0.8f);
 

@@ -135,7 +135,7 @@ public sealed class RecommendationScreenTests : IDisposable
         Manager.Recommend();
 
         Assert.Equal((1, 96, moneyBefore), (answers, ShelvedBooks, (int)Inventory.Instance.money));
-        Assert.False(Manager.testResult!.success);
+        Assert.False(Manager.testResult!.sucess);
         Assert.True(visitor.recommended);
     }
 

@@ -81,7 +81,7 @@ public sealed class TasteTests : BookFixture
 
         Assert.IsType(kind, result);
         Assert.Equal(emotion, result.emotion);
-        Assert.Equal(emotion is Excited or Surprised, result.success);
+        Assert.Equal(emotion is Excited or Surprised, result.sucess);
         Assert.Equal(reason, (result as RecommendationResultAttribute)?.entry.attribute.name);
     }
 
@@ -93,7 +93,7 @@ public sealed class TasteTests : BookFixture
         var context = new RequestContext(new(new(Taste("A:1"), null), null), null);
         context.SetBookProfileDebugOnly(owned);
 
-        Assert.Equal(-1, Assert.IsType<FailedSameBook>(context.GetResult()).normalizedSuccess);
+        Assert.Equal(-1, Assert.IsType<FailedSameBook>(context.GetResult()).normalizedSucess);
     }
 
     [Theory]

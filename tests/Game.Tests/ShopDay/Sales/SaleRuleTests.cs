@@ -192,7 +192,7 @@ public sealed class SaleRuleTests : SalePointTest
     [Fact]
     public void In_the_snow_a_buyer_has_one_present_wrapped_and_then_searches_on()
     {
-        Date.Today.Add(2 * Date.DaysPerSeason);
+        Date.Today.Add(2 * Date.DAYS_PER_SEASON);
         WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Snow"));
         UseRolls(0);
         CMSManager.Get<SaleTestProvider>("saleTest_Default").priority = 1;

@@ -14,7 +14,7 @@ public sealed class DragAndDropManager : Component
     /// <summary>The scale of an item that is dragged by touch.</summary>
     public float touchIconScale = 1.3f;
 
-    Vector2 pointerPosition;
+    Vector2 _pointerPosition;
 
     /// <summary>The manager of the furnishing screen, or null before there is one.</summary>
     public static DragAndDropManager? Instance { get => field.Alive; private set; }
@@ -23,11 +23,11 @@ public sealed class DragAndDropManager : Component
 
     /// <summary>Where the item in hand is drawn, from (0, 0) at the bottom left of the screen to (1, 1).</summary>
     public Vector2 PointerPosition =>
-        ControllerManager.IsTouch ? targetRect.GetViewportBounds().Centre : pointerPosition;
+        ControllerManager.IsTouch ? targetRect.GetViewportBounds().Centre : _pointerPosition;
 
     /// <param name="position">In pixels from the bottom left of the window.</param>
     public void SetPointerPositionFromScreenSpace(Vector3 position) =>
-        pointerPosition = new Vector2(position.X, position.Y) / Screen.Size;
+        _pointerPosition = new Vector2(position.X, position.Y) / Screen.Size;
 
     protected override void OnCreated() => Instance = this;
 }

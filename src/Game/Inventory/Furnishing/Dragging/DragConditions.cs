@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Base class of conditions about the item that the player is dragging on the furnishing screen.</summary>
 public abstract class DragCondition : Condition
 {
-    protected override IEnumerable<IUpdatable> Sources => [IDraggableSource.screen.isDragging];
+    protected override IEnumerable<IUpdatable> Sources => [IDraggableSource.stockingManager.isDragging];
 
     protected override bool EvaluateNonNegated(Date date) =>
         IDraggableSource.draggedItem is { } item && EvaluateFor(item);
@@ -62,7 +62,7 @@ public sealed class IsSelectedObjectAppropriateInSlot : Condition
     [NotASource] public required SlotReference reference;
 
     protected override IEnumerable<IUpdatable> Sources =>
-        [IDraggableSource.screen.onItemSelected, IDraggableSource.screen.onItemDeselected];
+        [IDraggableSource.stockingManager.onItemSelected, IDraggableSource.stockingManager.onItemDeselected];
 
     protected override bool EvaluateNonNegated(Date date) =>
         IDraggableSource.currentlySelectedItem?.CanBePlacedAt(reference) == true;

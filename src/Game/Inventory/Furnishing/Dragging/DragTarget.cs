@@ -11,7 +11,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
     /// <summary>Called after an item was dropped here.</summary>
     public Action? onDrop;
 
-    bool isPreviewing;
+    bool _ispreviewing;
 
     public SlotReference slotReference => slotDisplay.slotReference;
 
@@ -35,9 +35,9 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         if (!IDraggableSource.isDragging) return;
 
         item.PlaceAt(slotReference);
-        IDraggableSource.screen.onItemPlaced.Invoke();
+        IDraggableSource.stockingManager.onItemPlaced.Invoke();
         slotDisplay.UpdateSlotDisplay();
-        isPreviewing = false;
+        _ispreviewing = false;
         Source.Select();
         onDrop?.Invoke();
     }
@@ -47,11 +47,11 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
     {
         Source.Deselect();
         var item = GetMyItem();
-        ItemNote.StopInspecting(item);
+        EquipedItemEffectTooltip.StopInspecting(item);
         if (item is null) return;
 
         item.RemoveFrom(slotReference);
-        IDraggableSource.screen.onItemRemoved.Invoke();
+        IDraggableSource.stockingManager.onItemRemoved.Invoke();
     }
 
     protected override void OnCreated()
@@ -61,8 +61,8 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         focus.onDeselected += OnFocusLost;
     }
 
-    protected override void OnEnabled() => IDraggableSource.screen.isDragging.onOff += EndPreview;
-    protected override void OnDisabled() => IDraggableSource.screen.isDragging.onOff -= EndPreview;
+    protected override void OnEnabled() => IDraggableSource.stockingManager.isDragging.onOff += EndPreview;
+    protected override void OnDisabled() => IDraggableSource.stockingManager.isDragging.onOff -= EndPreview;
 
     void OnFocusGained()
     {
@@ -71,7 +71,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
             slotDisplay.ShowItem(dragged);
             slotDisplay.PlayPreviewEffects();
             dragged.dragableObject?.SetGhosting(true);
-            isPreviewing = true;
+            _ispreviewing = true;
         }
         else if (GetMyItem() is not null)
         {
@@ -91,7 +91,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         {
             Source.Deselect();
         }
-        isPreviewing = false;
+        _ispreviewing = false;
     }
 
     /// <summary>
@@ -99,9 +99,9 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
     /// </summary>
     void EndPreview()
     {
-        if (!isPreviewing) return;
+        if (!_ispreviewing) return;
 
-        isPreviewing = false;
+        _ispreviewing = false;
         slotDisplay.UpdateSlotDisplay();
     }
 }

@@ -22,11 +22,11 @@ public sealed class DragableObject : UIObject
 
     readonly Image image = new() { Anchor = Anchors.Fill, IsHitTarget = false };
 
-    UIObject? canvasRoot;
-    EquipableItem? item;
-    Tween? ghostingTween;
-    UIObject? originalParent;
-    int originalChildIndex;
+    UIObject? _canvasRectTransform;
+    EquipableItem? _equipableItem;
+    Tween? _ghostingTween;
+    UIObject? _originalParent;
+    int _originalChildIndex;
 
     public DragableObject() : base("DragableObject")
     {
@@ -44,8 +44,8 @@ public sealed class DragableObject : UIObject
     /// <param name="canvasRect">The element in which the picture moves while it is dragged.</param>
     public void Setup(UIObject canvasRect, EquipableItem item)
     {
-        canvasRoot = canvasRect;
-        this.item = item;
+        _canvasRectTransform = canvasRect;
+        _equipableItem = item;
         image.Picture = item.GetSprite();
         SetGhosting(GetRestingAlpha(item.IsPlaced));
         item.placementChanged += SetGhostingOnPlacementChanged;
@@ -54,14 +54,14 @@ public sealed class DragableObject : UIObject
     /// <summary>Lifts the picture off its card.</summary>
     public void BeginDrag()
     {
-        if (IsDragging || canvasRoot is null) return;
+        if (IsDragging || _canvasRectTransform is null) return;
 
         SetGhosting(false);
         IsDragging = true;
-        originalParent = (UIObject)Parent!;
-        originalChildIndex = SiblingIndex;
+        _originalParent = (UIObject)Parent!;
+        _originalChildIndex = SiblingIndex;
 
-        canvasRoot.Add(this);
+        _canvasRectTransform.Add(this);
         Anchor = Anchors.Centre;
         Size = new(PictureSize);
         LocalRotation = Rotations.FromDegrees(0, 0, TiltDegrees);
@@ -81,12 +81,12 @@ public sealed class DragableObject : UIObject
         LocalRotation = Quaternion.Identity;
         Anchor = Anchors.Fill;
         Size = Vector2.Zero;
-        originalParent!.Add(this, keepWorldTransform: true);
-        SiblingIndex = originalChildIndex;
+        _originalParent!.Add(this, keepWorldTransform: true);
+        SiblingIndex = _originalChildIndex;
 
         var start = Offset;
         Tween.Run(this, ReturnSeconds, progress => Offset = start * (1 - progress));
-        SetGhosting(GetRestingAlpha(item!.IsPlaced));
+        SetGhosting(GetRestingAlpha(_equipableItem!.IsPlaced));
     }
 
     /// <summary>Fades the picture while the slot under it shows the item's model, or back.</summary>
@@ -94,23 +94,23 @@ public sealed class DragableObject : UIObject
 
     public void SetGhosting(float alpha)
     {
-        ghostingTween?.Stop();
+        _ghostingTween?.Stop();
         float start = Alpha;
-        ghostingTween = Tween.Run(this, FadeSeconds, progress => Alpha = float.Lerp(start, alpha, progress));
+        _ghostingTween = Tween.Run(this, FadeSeconds, progress => Alpha = float.Lerp(start, alpha, progress));
     }
 
     void SetGhostingOnPlacementChanged(bool isPlaced)
     {
-        if (item!.onlyInOneSlot) SetGhosting(GetRestingAlpha(isPlaced));
+        if (_equipableItem!.onlyInOneSlot) SetGhosting(GetRestingAlpha(isPlaced));
     }
 
-    float GetRestingAlpha(bool isPlaced) => isPlaced && item!.onlyInOneSlot ? PlacedAlpha : 1;
+    float GetRestingAlpha(bool isPlaced) => isPlaced && _equipableItem!.onlyInOneSlot ? PlacedAlpha : 1;
 
     void FollowPointer()
     {
         if (DragAndDropManager.Instance is not { } manager) return;
 
-        var canvas = canvasRoot!;
+        var canvas = _canvasRectTransform!;
         Offset = (manager.PointerPosition - new Vector2(0.5f)) * new Vector2(canvas.Width, canvas.Height);
     }
 
@@ -124,7 +124,7 @@ public sealed class DragableObject : UIObject
 
         protected override void OnDestroyed()
         {
-            if (icon.item is { } item) item.placementChanged -= icon.SetGhostingOnPlacementChanged;
+            if (icon._equipableItem is { } item) item.placementChanged -= icon.SetGhostingOnPlacementChanged;
         }
     }
 }

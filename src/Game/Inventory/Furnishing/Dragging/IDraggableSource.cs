@@ -22,8 +22,10 @@ public interface IDraggableSource
 
     static EquipableItem? draggedItem => currentSource?.myItem;
     static bool isDragging => draggedItem is not null;
+    static bool isSelecting => currentlySelectedItem is not null;
+
     /// <summary>The screen on which items are dragged.</summary>
-    static CustomizationUIManager screen => UIManager.CustomizationUIManager;
+    static CustomizationUIManager stockingManager => UIManager.CustomizationUIManager;
 
     /// <summary>The item on offer, or null. Setting it replaces the source's item.</summary>
     EquipableItem? myItem { get; set; }
@@ -35,9 +37,9 @@ public interface IDraggableSource
 
         currentSource = this;
         if (currentlySelectedItem != item) Select();
-        screen.onItemDragged.Invoke();
+        stockingManager.onItemDragged.Invoke();
         item.BeginDrag();
-        screen.isDragging.SetState(true);
+        stockingManager.isDragging.SetState(true);
     }
 
     /// <summary>
@@ -65,7 +67,7 @@ public interface IDraggableSource
         else
         {
             Deselect();
-            ItemNote.StopInspecting(item);
+            EquipedItemEffectTooltip.StopInspecting(item);
         }
         if (this == currentSource) PutDown();
     }
@@ -81,7 +83,7 @@ public interface IDraggableSource
     {
         onDeselected?.Invoke(myItem);
         currentlySelectedItem = null;
-        screen.onItemDeselected.Invoke();
+        stockingManager.onItemDeselected.Invoke();
     }
 
     /// <summary>Selects the source's item, which is then no longer marked as new.</summary>
@@ -91,19 +93,19 @@ public interface IDraggableSource
         if (item != currentlySelectedItem) onSelectedItem?.Invoke(item);
         currentlySelectedItem = item;
         item?.SetNotNew();
-        screen.onItemSelected.Invoke();
+        stockingManager.onItemSelected.Invoke();
     }
 
     private static void EndDrag(EquipableItem item)
     {
-        screen.onItemDropped.Invoke();
+        stockingManager.onItemDropped.Invoke();
         item.EndDrag();
     }
 
     private static void PutDown()
     {
         currentSource = null;
-        screen.isDragging.SetState(false);
+        stockingManager.isDragging.SetState(false);
     }
 
     /// <param name="target">Where the drag ends, or null for nowhere.</param>

@@ -12,11 +12,11 @@ public sealed class SlotDragControllerMouseKeyboard()
     : DeviceSpecificController(RealControllerType.KeyboardAndMouse | RealControllerType.Touch),
       IDragHandler, IClickHandler
 {
-    IDraggableSource source = null!;
-    bool isWatchingFocus, isDraggingWithClick;
+    IDraggableSource _source = null!;
+    bool _hasSetupChecks, _isDraggingWithClick;
     long pickUpFrame;
 
-    bool IsDraggingOwnItem => IDraggableSource.isDragging && IDraggableSource.currentSource == source;
+    bool IsDraggingOwnItem => IDraggableSource.isDragging && IDraggableSource.currentSource == _source;
 
     /// <summary>Returns the slot under the pointer, or null.</summary>
     public static IDragTarget? GetTarget() =>
@@ -27,7 +27,7 @@ public sealed class SlotDragControllerMouseKeyboard()
     void IDragHandler.OnBeginDrag(PointerEvent e)
     {
         // A finger that moves sideways over a card scrolls the item list.
-        bool isSwipe = ControllerManager.IsTouch && source is not IDragTarget
+        bool isSwipe = ControllerManager.IsTouch && _source is not IDragTarget
             && MathF.Abs(e.Delta.X) > MathF.Abs(e.Delta.Y);
         if (e.Button is PointerButton.Left && !IDraggableSource.isDragging && !isSwipe) BeginDragging(withClick: false);
     }
@@ -52,17 +52,17 @@ public sealed class SlotDragControllerMouseKeyboard()
 
     protected override void OnCreated()
     {
-        source = Object.Get<IDraggableSource>()!;
+        _source = Object.Get<IDraggableSource>()!;
         base.OnCreated();
     }
 
     protected override void OnUpdate()
     {
         // What the keyboard has picked up goes over to the mouse as soon as the player moves that.
-        if (IsDraggingOwnItem && !isWatchingFocus && ControllerManager.IsUsingPointer) TakeInHand(withClick: true);
+        if (IsDraggingOwnItem && !_hasSetupChecks && ControllerManager.IsUsingPointer) TakeInHand(withClick: true);
 
         // In a click that is shorter than a frame, the press that picked the item up would also put it down.
-        if (!isDraggingWithClick || !IsDraggingOwnItem || Clock.Frame == pickUpFrame) return;
+        if (!_isDraggingWithClick || !IsDraggingOwnItem || Clock.Frame == pickUpFrame) return;
 
         MoveTo(Pointer.Position);
         var player = InputPlayer.Instance!;
@@ -72,7 +72,7 @@ public sealed class SlotDragControllerMouseKeyboard()
         if (GetTarget() is not null) return;
 
         if (hasPressed) StopDragging(null);
-        else if (player[RightClick].WentDown) StopDragging(source as IDragTarget);
+        else if (player[RightClick].WentDown) StopDragging(_source as IDragTarget);
     }
 
     protected override void OnDisabled() => ApplyEdgeCaseChecks();
@@ -80,22 +80,22 @@ public sealed class SlotDragControllerMouseKeyboard()
     void ClickLeft()
     {
         if (!IDraggableSource.isDragging) BeginDragging(withClick: true);
-        else if (source is IDragTarget slot) IDraggableSource.currentSource!.StopDragging(new(slot, FromClick: true));
+        else if (_source is IDragTarget slot) IDraggableSource.currentSource!.StopDragging(new(slot, FromClick: true));
     }
 
     void ClickRight()
     {
         if (IDraggableSource.isDragging) IDraggableSource.currentSource!.StopDraggingThis();
-        else if (source is IDragTarget slot) slot.Remove();
-        else source.myItem?.RemoveFromAllSlots();
+        else if (_source is IDragTarget slot) slot.Remove();
+        else _source.myItem?.RemoveFromAllSlots();
     }
 
     void BeginDragging(bool withClick)
     {
-        if (source.myItem is null) return;
+        if (_source.myItem is null) return;
 
         TakeInHand(withClick);
-        source.BeginDragging();
+        _source.BeginDragging();
 
         // A fast pointer is already over a slot, which could not take the focus until now.
         if (PointerEvents.Hovered?.Get<NavigatableElement>() is { IsNavigatableInParent: true, Selected: false } slot)
@@ -104,7 +104,7 @@ public sealed class SlotDragControllerMouseKeyboard()
 
     void TakeInHand(bool withClick)
     {
-        isDraggingWithClick = withClick;
+        _isDraggingWithClick = withClick;
         pickUpFrame = Clock.Frame;
         MoveTo(Pointer.Position);
         SetupEdgeCaseChecks();
@@ -114,24 +114,24 @@ public sealed class SlotDragControllerMouseKeyboard()
     {
         if (!IsDraggingOwnItem) return;
 
-        source.StopDragging(new(target, FromClick: false));
+        _source.StopDragging(new(target, FromClick: false));
         DisposeEdgeCaseChecks();
-        isDraggingWithClick = false;
+        _isDraggingWithClick = false;
     }
 
-    void MoveTo(Vector2 pixel) => source.OnDrag(new(new(pixel, 0)));
+    void MoveTo(Vector2 pixel) => _source.OnDrag(new(new(pixel, 0)));
 
     void SetupEdgeCaseChecks()
     {
-        if (isWatchingFocus) return;
+        if (_hasSetupChecks) return;
 
-        isWatchingFocus = true;
+        _hasSetupChecks = true;
         Window.OnFocusChanged += ApplicationOnfocusChanged;
     }
 
     void DisposeEdgeCaseChecks()
     {
-        isWatchingFocus = false;
+        _hasSetupChecks = false;
         Window.OnFocusChanged -= ApplicationOnfocusChanged;
     }
 
@@ -143,12 +143,12 @@ public sealed class SlotDragControllerMouseKeyboard()
     /// <summary>Puts the item back if the drag can no longer be finished by the pointer.</summary>
     void ApplyEdgeCaseChecks()
     {
-        if (!isWatchingFocus) return;
+        if (!_hasSetupChecks) return;
 
         DisposeEdgeCaseChecks();
         if (!IsDraggingOwnItem) return;
 
-        source.StopDraggingThis();
-        source.Deselect();
+        _source.StopDraggingThis();
+        _source.Deselect();
     }
 }

@@ -72,7 +72,7 @@ public sealed class UISlotDragControllerJoystick(IDraggableSource target) : Drag
     {
         if (target.myItem is not { IsPlaced: true } item) return;
 
-        IDraggableSource.screen.onItemRemoved.Invoke();
+        IDraggableSource.stockingManager.onItemRemoved.Invoke();
         item.RemoveFromAllSlots();
     }
 

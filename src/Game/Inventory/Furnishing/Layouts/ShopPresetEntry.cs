@@ -26,7 +26,7 @@ sealed class ShopPresetEntry : Panel
     readonly Image[] colorTargets = [CreatePaint(), CreatePaint(), CreatePaint()];
     readonly RoundButton loadButton, renameButton;
 
-    SaveablePreset? layout;
+    SaveablePreset? _myPreset;
 
     public ShopPresetEntry(PresetEntryListViewer parent) : base("Layout")
     {
@@ -68,7 +68,7 @@ sealed class ShopPresetEntry : Panel
     /// <summary>Shows a layout.</summary>
     public void ApplyToThis(SaveablePreset preset)
     {
-        layout = preset;
+        _myPreset = preset;
         entryNameOutput.Value = preset.name;
         nameLabel.Text = Text.Verbatim(preset.name);
         ShowNameOrField();
@@ -97,14 +97,14 @@ sealed class ShopPresetEntry : Panel
         Components = [new Tooltip(new TextTooltip(Text.Key(verb), Text.None))],
     };
 
-    void Load() => layout?.LoadThisToCurrent();
+    void Load() => _myPreset?.LoadThisToCurrent();
 
     void Save()
     {
-        if (layout is null) return;
+        if (_myPreset is null) return;
 
-        layout.UpdateFromCurrent();
-        ApplyToThis(layout);
+        _myPreset.UpdateFromCurrent();
+        ApplyToThis(_myPreset);
     }
 
     void StartRenaming()
@@ -115,17 +115,17 @@ sealed class ShopPresetEntry : Panel
 
     void Rename()
     {
-        if (layout is null) return;
+        if (_myPreset is null) return;
 
-        layout.name = entryNameOutput.Value;
-        nameLabel.Text = Text.Verbatim(layout.name);
+        _myPreset.name = entryNameOutput.Value;
+        nameLabel.Text = Text.Verbatim(_myPreset.name);
         if (!ControllerManager.IsUsingPointer) renameButton.Navigatable.SetSelected();
     }
 
     void Delete()
     {
-        layout?.DeleteThis();
-        layout = null;
+        _myPreset?.DeleteThis();
+        _myPreset = null;
         parent.Release(this);
     }
 

@@ -15,9 +15,9 @@ public sealed class AttributeToggleManager(params AttributeFilterToggle[] placed
     readonly List<AttributeFilterToggle> visibleToggles = [];
 
     /// <summary>The attributes whose filter conditions are watched.</summary>
-    readonly List<BoostableAttribute> watchedAttributes = [];
+    readonly List<BoostableAttribute> _allAttributes = [];
 
-    bool isShowingFilters;
+    bool _currentlyShowingFilters;
 
     public void Show()
     {
@@ -30,7 +30,7 @@ public sealed class AttributeToggleManager(params AttributeFilterToggle[] placed
     {
         foreach (var toggle in toggles) toggle.Active = false;
         visibleToggles.Clear();
-        isShowingFilters = false;
+        _currentlyShowingFilters = false;
     }
 
     /// <summary>Chooses the filter to the right of the present one, and after the last the first.</summary>
@@ -62,18 +62,18 @@ public sealed class AttributeToggleManager(params AttributeFilterToggle[] placed
     {
         StopWatching();
         var owned = Slots.Instance.ownedItems.Items.SelectMany(static item => item.GetAttributes());
-        watchedAttributes.AddRange(owned.Union(placedToggles.Select(static toggle => toggle.Attribute)));
-        foreach (var attribute in watchedAttributes) attribute.useAsFilterCondition.Setup(OnAttributeConditionChanged);
+        _allAttributes.AddRange(owned.Union(placedToggles.Select(static toggle => toggle.Attribute)));
+        foreach (var attribute in _allAttributes) attribute.useAsFilterCondition.Setup(OnAttributeConditionChanged);
 
         var permanent = CMSManager.GetAtomsOfType<BoostableAttribute>()
             .Where(static attribute => attribute.isAlwaysVisibleAsFilterInCustomization);
-        var visible = watchedAttributes
+        var visible = _allAttributes
             .Where(static attribute => attribute.UseAsFilter)
             .Union(permanent)
             .OrderByDescending(static attribute => attribute.displayPriority)
             .ThenBy(static attribute => attribute.name, StringComparer.Ordinal);
         foreach (var (position, attribute) in visible.Index()) DisplayAttribute(attribute, position);
-        isShowingFilters = true;
+        _currentlyShowingFilters = true;
     }
 
     void DisplayAttribute(BoostableAttribute attribute, int position)
@@ -93,8 +93,8 @@ public sealed class AttributeToggleManager(params AttributeFilterToggle[] placed
 
     void StopWatching()
     {
-        foreach (var attribute in watchedAttributes) attribute.useAsFilterCondition.Dispose();
-        watchedAttributes.Clear();
+        foreach (var attribute in _allAttributes) attribute.useAsFilterCondition.Dispose();
+        _allAttributes.Clear();
     }
 
     void Scroll(int step)
@@ -111,7 +111,7 @@ public sealed class AttributeToggleManager(params AttributeFilterToggle[] placed
 
     void Regenerate()
     {
-        if (isShowingFilters) Show();
+        if (_currentlyShowingFilters) Show();
     }
 
     void OnAttributeMaskChanged()

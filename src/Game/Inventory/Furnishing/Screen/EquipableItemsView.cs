@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Fills a list of the furnishing screen with a card for each of the player's items, oldest first.</summary>
 sealed class EquipableItemsView(CardList list, UIObject canvasRoot) : Component
 {
-    readonly List<EquipableItemUISlot> cards = [];
+    readonly List<EquipableItemUISlot> _equipableItemUISlots = [];
 
     /// <summary>
     /// Creates the cards that are missing. Called behind the loading cover, it keeps that work out of the first frame.
@@ -20,7 +20,7 @@ sealed class EquipableItemsView(CardList list, UIObject canvasRoot) : Component
         Slots.onAddedItemToOwned += OnAddedItemToOwned;
         Slots.onRemovedItemFromOwned += OnRemovedItemFromOwned;
         CustomizationUIManager.onAttributeMaskChanged += OnAttributeMaskChanged;
-        IDraggableSource.screen.isDragging.onStateChangedNoParameter += ShowItemInHand;
+        IDraggableSource.stockingManager.isDragging.onStateChangedNoParameter += ShowItemInHand;
         LoadSlots();
         OnAttributeMaskChanged(CustomizationUIManager.attributeMask);
     }
@@ -30,43 +30,43 @@ sealed class EquipableItemsView(CardList list, UIObject canvasRoot) : Component
         Slots.onAddedItemToOwned -= OnAddedItemToOwned;
         Slots.onRemovedItemFromOwned -= OnRemovedItemFromOwned;
         CustomizationUIManager.onAttributeMaskChanged -= OnAttributeMaskChanged;
-        IDraggableSource.screen.isDragging.onStateChangedNoParameter -= ShowItemInHand;
+        IDraggableSource.stockingManager.isDragging.onStateChangedNoParameter -= ShowItemInHand;
         ClearCurrentItemUISlots();
     }
 
     void OnAddedItemToOwned(EquipableItem item)
     {
-        if (cards.Exists(card => card.EquipableItem == item)) return;
+        if (_equipableItemUISlots.Exists(card => card.EquipableItem == item)) return;
 
         var card = list.Cards.Add(new EquipableItemUISlot(item, canvasRoot));
         card.OnAttributeMaskChanged(CustomizationUIManager.attributeMask);
-        cards.Add(card);
+        _equipableItemUISlots.Add(card);
     }
 
     void OnRemovedItemFromOwned(EquipableItem item)
     {
-        if (cards.Find(card => card.EquipableItem == item) is not { } card) return;
+        if (_equipableItemUISlots.Find(card => card.EquipableItem == item) is not { } card) return;
 
-        cards.Remove(card);
+        _equipableItemUISlots.Remove(card);
         card.Destroy();
     }
 
     void ClearCurrentItemUISlots()
     {
-        foreach (var card in cards) card.Destroy();
-        cards.Clear();
+        foreach (var card in _equipableItemUISlots) card.Destroy();
+        _equipableItemUISlots.Clear();
     }
 
     void OnAttributeMaskChanged(IReadOnlyList<BoostableAttribute> mask)
     {
-        foreach (var card in cards) card.OnAttributeMaskChanged(mask);
+        foreach (var card in _equipableItemUISlots) card.OnAttributeMaskChanged(mask);
         list.ReturnToStart();
     }
 
     void ShowItemInHand()
     {
         var dragged = IDraggableSource.draggedItem;
-        foreach (var card in cards)
+        foreach (var card in _equipableItemUISlots)
         {
             bool isInHand = card.EquipableItem == dragged;
             if (card.IsInHand != isInHand) card.IsInHand = isInHand;

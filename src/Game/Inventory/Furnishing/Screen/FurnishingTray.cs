@@ -59,7 +59,7 @@ sealed class FurnishingTray : UIObject
             Children = [filters, layoutsTab, items, layouts],
         });
 
-        var itemNote = new ItemNote { Offset = new(-Margin, Foot) };
+        var itemNote = new EquipedItemEffectTooltip { Offset = new(-Margin, Foot) };
         Add(itemNote);
         Add(itemNote.CreateListener());
         AddLayoutsNote(presetModeToggle);
@@ -105,7 +105,7 @@ sealed class FurnishingTray : UIObject
             new Row
             {
                 Align = Anchors.BottomLeft, Spacing = 5,
-                Components = [toggleManager, new AttributeToggleController(toggleManager, layoutsTab)],
+                Components = [toggleManager, new AttributeToggleManagerGPController(toggleManager, layoutsTab)],
             },
             new ButtonPrompt(InputActionIds.ScrollRight) { Height = 62 },
         ],

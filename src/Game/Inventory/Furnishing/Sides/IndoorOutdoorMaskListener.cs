@@ -18,7 +18,7 @@ public sealed class IndoorOutdoorMaskListener : Component
     public Action? onIndoor, onOutdoor;
 
     /// <summary>The slot mask to lock while the other side is shown, if any.</summary>
-    public SlotLayerMask? slotLayerMask;
+    public SlotLayerMask? _slotLayerMask;
 
     public static void SetIndoor() => IndoorOutdoorMask.Set(true);
     public static void SetOutdoor() => IndoorOutdoorMask.Set(false);
@@ -27,7 +27,7 @@ public sealed class IndoorOutdoorMaskListener : Component
     {
         (indoor ? onIndoor : onOutdoor)?.Invoke();
         if (setOwnStateToThatOfObservedState) Object.Active = indoor == isIndoor;
-        slotLayerMask?.SetLock(indoor != isIndoor);
+        _slotLayerMask?.SetLock(indoor != isIndoor);
     }
 
     protected override void OnCreated()

@@ -5,17 +5,17 @@ namespace Game;
 /// <summary>
 /// Follows a toggle of the UI: calls one of two callbacks when it starts, and whenever the toggle switches.
 /// </summary>
-public class UIToggleComponentListener(Toggle toggle) : Component
+public class UIToggleComponentListener(Toggle _toggle) : Component
 {
     public Action? onOn, onOff;
 
     protected override void OnStarted()
     {
-        toggle.OnChanged += OnValueChanged;
-        OnValueChanged(toggle.IsOn);
+        _toggle.OnChanged += OnValueChanged;
+        OnValueChanged(_toggle.IsOn);
     }
 
-    protected override void OnDestroyed() => toggle.OnChanged -= OnValueChanged;
+    protected override void OnDestroyed() => _toggle.OnChanged -= OnValueChanged;
 
     protected virtual void OnValueChanged(bool state) => (state ? onOn : onOff)?.Invoke();
 }

@@ -16,7 +16,7 @@ public sealed class DelayedSlotDisplay : Component
     public ScriptableEvent? deactivationEvent;
 
     /// <summary>The displays of the slots, in the order in which they appear. Their objects begin inactive.</summary>
-    public required IReadOnlyList<SlotDisplay> slotDisplays;
+    public required IReadOnlyList<SlotDisplay> _slotDisplays;
 
     /// <summary>
     /// Seconds of game time from one item to the next. Read once, when the component is first enabled.
@@ -47,7 +47,7 @@ public sealed class DelayedSlotDisplay : Component
 
     IEnumerator ActivateGroup()
     {
-        foreach (var display in slotDisplays)
+        foreach (var display in _slotDisplays)
         {
             display.Object.Active = true;
             if (display.slotReference.isFree) continue;
@@ -62,7 +62,7 @@ public sealed class DelayedSlotDisplay : Component
 
     IEnumerator DeactivateGroup()
     {
-        foreach (var display in slotDisplays)
+        foreach (var display in _slotDisplays)
         {
             if (display.slotReference.isFree) continue;
 

@@ -33,7 +33,7 @@ static class FurnishingSlot
 
         var layer = new SlotLayerMask(display)
         {
-            baseAttribute = [.. IDraggableSource.screen.defaultAttributes, .. slot.andAttributes],
+            baseAttribute = [.. IDraggableSource.stockingManager.defaultAttributes, .. slot.andAttributes],
             colliders = [box],
             showSlot = marker.Show,
             hideSlot = marker.Hide,
@@ -54,7 +54,7 @@ static class FurnishingSlot
             layer,
             new IndoorOutdoorMaskListener
             {
-                isIndoor = kind.isIndoor, setOwnStateToThatOfObservedState = false, slotLayerMask = layer,
+                isIndoor = kind.isIndoor, setOwnStateToThatOfObservedState = false, _slotLayerMask = layer,
             },
             new SlotVisMask(new IsAnyItemInSlotDisplay(display))
             {

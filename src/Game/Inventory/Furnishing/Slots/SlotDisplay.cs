@@ -14,9 +14,9 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     // How long an item moves when it appears or is pointed at, and when it was placed.
     const float ShortMoveSeconds = 0.3f, LongMoveSeconds = 2;
 
-    readonly ScriptableEvent onItemDragged = IDraggableSource.screen.onItemDragged;
-    IEquippableItemActivationEffect? activationEffect;
-    ILocalSlotEffect[] slotEffects = [];
+    readonly ScriptableEvent onItemDragged = IDraggableSource.stockingManager.onItemDragged;
+    IEquippableItemActivationEffect? _representationEffects;
+    ILocalSlotEffect[] _localSlotEffects = [];
 
     public event Action? onItemChanged, onItemRemoved, onItemPreviewed, onItemPreviewEnded;
     public event Action? onItemPlaced, onItemShowed, onItemHovered, onItemPickup;
@@ -38,8 +38,8 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     /// <summary>Shows an item's model in place of what was shown before, or nothing for null.</summary>
     public void ShowItem(EquipableItem? item)
     {
-        foreach (var effect in slotEffects) effect.RemovedOrStoppedPreviewFrom(slotReference);
-        slotEffects = [];
+        foreach (var effect in _localSlotEffects) effect.RemovedOrStoppedPreviewFrom(slotReference);
+        _localSlotEffects = [];
 
         if (representation is not null)
         {
@@ -52,7 +52,7 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
 
         if (item.template is not { } template)
         {
-            Log.Warning($"[SlotDisplay] {item.name} has no model to show.");
+            Log.Warning($"[EquipableItem]The template for {item.name} is null. Aborting Showing.");
             return;
         }
         Show(item, template);
@@ -67,11 +67,11 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
         if (representation.Alive is { } model)
         {
             WagonBatcher.ReportChange(Object);
-            if (activationEffect is { } effects) effects.Destroy(model);
+            if (_representationEffects is { } effects) effects.Destroy(model);
             else model.Destroy();
         }
         representation = null;
-        activationEffect = null;
+        _representationEffects = null;
     }
 
     public void PlayPreviewEffects()
@@ -153,7 +153,7 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     /// <param name="seconds">When the model has come to rest.</param>
     void Animate(Action<IEquippableItemActivationEffect, SceneObject> play, float seconds = ShortMoveSeconds)
     {
-        if (activationEffect is not { } effects || representation.Alive is not { } model) return;
+        if (_representationEffects is not { } effects || representation.Alive is not { } model) return;
 
         WagonBatcher.ReportChange(Object, seconds);
         SetMoving(model, true);
@@ -185,9 +185,9 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
         (representation.Position, representation.Rotation) = place;
         WagonBatcher.ReportChange(Object);
 
-        activationEffect = SlotKind.Of(item.GetAttributes())?.activationEffect;
-        slotEffects = template.slotEffects;
-        foreach (var effect in slotEffects) effect.PlacedOrPreviewedAt(representation, slotReference);
+        _representationEffects = SlotKind.Of(item.GetAttributes())?.activationEffect;
+        _localSlotEffects = template.slotEffects;
+        foreach (var effect in _localSlotEffects) effect.PlacedOrPreviewedAt(representation, slotReference);
         onItemShowed?.Invoke();
     }
 }

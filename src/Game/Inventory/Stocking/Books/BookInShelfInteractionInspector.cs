@@ -17,7 +17,7 @@ public sealed class BookInShelfInteractionInspector(BookVisualization bookVisual
 
     public Action? onSelected, onDeselected;
 
-    Tween? lift;
+    Tween? _selectSequence;
 
     /// <summary>The position whose book is pulled out, or null. The recommendation screen sets it.</summary>
     public static BookInShelf? SelectedBook
@@ -40,13 +40,13 @@ public sealed class BookInShelfInteractionInspector(BookVisualization bookVisual
     protected override void OnEnabled()
     {
         FollowSelection();
-        if (selected) lift!.Finish();
+        if (selected) _selectSequence!.Finish();
     }
 
     protected override void OnDisabled()
     {
         selected = false;
-        lift?.Rewind();
+        _selectSequence?.Rewind();
         bookVisualization.RequestRedraw();
     }
 
@@ -58,9 +58,9 @@ public sealed class BookInShelfInteractionInspector(BookVisualization bookVisual
         selected = isSelected;
         (selected ? onSelected : onDeselected)?.Invoke();
 
-        lift ??= new(this, LiftSeconds, ApplyLift) { Ease = Easing.OutCubic };
-        if (selected) lift.Play();
-        else lift.PlayBackwards();
+        _selectSequence ??= new(this, LiftSeconds, ApplyLift) { Ease = Easing.OutCubic };
+        if (selected) _selectSequence.Play();
+        else _selectSequence.PlayBackwards();
     }
 
     void ApplyLift(float progress)

@@ -7,8 +7,8 @@ namespace Game;
 public sealed class BookVisualizationConfig : Asset
 {
     // The sizes of the smallest and the largest book, in metres.
-    const float MinWidth = 0.0369f, MaxWidth = 0.5f;
-    const float MinHeight = 0.3f, MaxHeight = 1;
+    const float _MIN_WIDTH = 0.0369f, _MAX_WIDTH = 0.5f;
+    const float _MIN_HEIGHT = 0.3f, _MAX_Height = 1;
 
     /// <summary>The lowest and highest depth of a book, in percent of its shelf's depth.</summary>
     public Vector2 depthRange = new(0, 100);
@@ -27,8 +27,8 @@ public sealed class BookVisualizationConfig : Asset
     {
         return new(
             Size: new(
-                Math.Clamp(width, MinWidth, MaxWidth),
-                Math.Clamp(Choose(heightRange, 0), MinHeight, MaxHeight),
+                Math.Clamp(width, _MIN_WIDTH, _MAX_WIDTH),
+                Math.Clamp(Choose(heightRange, 0), _MIN_HEIGHT, _MAX_Height),
                 shelfDepth * Choose(depthRange, 1) / 100),
             Roundness: Choose(roundnessRange, 2) / 100,
             Cover: Choose(new(0, 1), 3));

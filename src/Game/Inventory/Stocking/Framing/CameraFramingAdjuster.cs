@@ -24,8 +24,8 @@ public sealed class CameraFramingAdjuster(CameraRig framingCamera, string leftTa
         if (!reporters.TryGetValue(leftTarget, out var left) || !reporters.TryGetValue(rightTarget, out var right))
             return;
 
-        var min = left.GetViewportPosition();
-        var max = right.GetViewportPosition();
+        var min = left.GetViewportPositionPosition();
+        var max = right.GetViewportPositionPosition();
         var size = new Vector2(containX ? max.X - min.X : 1, containY ? max.Y - min.Y : 1);
         if (size.X <= 0 || size.Y <= 0) return;         // the UI has not been laid out yet
 

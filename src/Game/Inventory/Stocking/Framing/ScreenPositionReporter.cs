@@ -14,7 +14,7 @@ public sealed class ScreenPositionReporter : Component
     public static IReadOnlyDictionary<string, ScreenPositionReporter> activeReporters => reporters;
 
     /// <summary>Returns the UI element's centre in the viewport, from (0, 0) at the bottom left to (1, 1).</summary>
-    public Vector2 GetViewportPosition() => ((UIObject)Object).GetViewportBounds().Centre;
+    public Vector2 GetViewportPositionPosition() => ((UIObject)Object).GetViewportBounds().Centre;
 
     protected override void OnEnabled() => reporters.TryAdd(Object.Name, this);
     protected override void OnDisabled() => reporters.Remove(Object.Name);

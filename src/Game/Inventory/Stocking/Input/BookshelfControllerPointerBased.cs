@@ -25,7 +25,7 @@ public abstract class BookshelfControllerPointerBased(RealControllerType device)
     {
         if (Bookshelf.TryGetWorldPoint(screenPoint, planeOffset, out var point)) return point;
 
-        Log.Warning("[Bookshelf] The pointer does not meet the plane of the shelves.");
+        Log.Warning("No Hit");
         return MainCamera.camera?.FromViewport(new(screenPoint / Screen.Size, 0)) ?? Vector3.Zero;
     }
 

@@ -26,7 +26,7 @@ public abstract class ShelfNavigationBehavior : NavigationBehavior
 /// </summary>
 public sealed class ShelfWrapBehaviour : ShelfNavigationBehavior
 {
-    const int LevelCount = ShelfManager.MaxHeight + 1;
+    const int LevelCount = ShelfManager.MAX_HEIGHT + 1;
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
     {
@@ -54,7 +54,7 @@ public sealed class ShelfVerticalBehaviour : ShelfNavigationBehavior
 
         int step = MathF.Sign(data.direction.Y);
         float x = shelf.GetViewportRect().Centre.X;
-        for (int height = shelf.Height + step; height is >= 0 and <= ShelfManager.MaxHeight; height += step)
+        for (int height = shelf.Height + step; height is >= 0 and <= ShelfManager.MAX_HEIGHT; height += step)
         {
             var nearest = GetShelvesAt(height).MinBy(other => MathF.Abs(other.GetViewportRect().Centre.X - x));
             if (nearest is not null) return nearest;

@@ -42,8 +42,8 @@ sealed class ShopFillNote : PinnedNote
             number.Text = Text.Number(books);
             ring.FillAmount = (float)books / Inventory.Instance.shelfManager.totalCapacity;
         });
-        display.tinter = new(display, number, tint);
-        Add(display.tinter);
+        display._aintTextTinterUI = new(display, number, tint);
+        Add(display._aintTextTinterUI);
         Add(display);
     }
 }

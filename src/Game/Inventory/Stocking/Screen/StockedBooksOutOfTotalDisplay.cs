@@ -9,7 +9,7 @@ public sealed class StockedBooksOutOfTotalDisplay(Label output) : AintListener(L
     public LocalizedString template = "Stocking_Count";
 
     /// <summary>An optional tinter, whose gradient is made to end at the capacity of the shelves.</summary>
-    public AintTextTinterUI? tinter;
+    public AintTextTinterUI? _aintTextTinterUI;
 
     /// <summary>Called after each update of the label, depending on whether the shelves are full.</summary>
     public Action? totalReached, totalNotReached;
@@ -37,7 +37,7 @@ public sealed class StockedBooksOutOfTotalDisplay(Label output) : AintListener(L
         if (totalCapacity <= 0) return;
 
         int books = MyValue;
-        tinter?.max = totalCapacity;
+        _aintTextTinterUI?.max = totalCapacity;
         output.Text = template.With("$Fill", books).With("$Total", totalCapacity.Value);
         base.ValueChanged(books);
         (books == totalCapacity ? totalReached : totalNotReached)?.Invoke();

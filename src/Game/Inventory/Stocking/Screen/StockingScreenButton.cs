@@ -11,7 +11,7 @@ public sealed class StockingScreenButton : GenreButton
     const float ShakeDegrees = 1, ShakeSeconds = 0.25f;
 
     readonly Genre genre;
-    Tween? shakeTween;
+    Tween? _shakeTween;
 
     public StockingScreenButton(Genre genre) : base(genre)
     {
@@ -30,8 +30,8 @@ public sealed class StockingScreenButton : GenreButton
     {
         if (failed != genre) return;
 
-        shakeTween?.Finish();
-        shakeTween = this.Shake(new(0, 0, ShakeDegrees), ShakeSeconds);
+        _shakeTween?.Finish();
+        _shakeTween = this.Shake(new(0, 0, ShakeDegrees), ShakeSeconds);
     }
 
     /// <summary>Keeps a genre button up to date while it is shown.</summary>

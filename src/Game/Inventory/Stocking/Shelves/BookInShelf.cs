@@ -15,7 +15,7 @@ public sealed class BookInShelf
     static readonly Quaternion bounceStartRotation = Rotations.FromDegrees(4, 180, 0);
     static BookInShelf? currentBook;
 
-    Tween? dropIn;
+    Tween? _bounce;
 
     /// <summary>Creates a position, and adds its hidden book object to the shelf.</summary>
     internal BookInShelf(Shelf shelf, int index, float leftEdge, float width)
@@ -95,7 +95,7 @@ public sealed class BookInShelf
     {
         if (bounce && Visualization.Active && !ShouldBeVisible) shelf.bookshelf?.Batch?.ShowDeparture(Visualization);
 
-        dropIn?.Stop();
+        _bounce?.Stop();
         Visualization.Active = ShouldBeVisible;
         if (!ShouldBeVisible) return;
 
@@ -107,8 +107,8 @@ public sealed class BookInShelf
     /// <summary>Stops the drop-in animation of the position's book where it is.</summary>
     public void DisposeBounce()
     {
-        dropIn?.Stop();
-        dropIn = null;
+        _bounce?.Stop();
+        _bounce = null;
     }
 
     void ApplyLook() =>
@@ -116,8 +116,8 @@ public sealed class BookInShelf
 
     void Bounce()
     {
-        dropIn ??= new(Visualization, MoveSeconds, ApplyBounce) { Ease = Easing.Linear, UsesScaledTime = true };
-        dropIn.Restart();
+        _bounce ??= new(Visualization, MoveSeconds, ApplyBounce) { Ease = Easing.Linear, UsesScaledTime = true };
+        _bounce.Restart();
     }
 
     void ApplyBounce(float progress)

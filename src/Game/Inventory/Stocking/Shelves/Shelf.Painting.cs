@@ -7,12 +7,12 @@ namespace Game;
 // Painting: putting books of the selected genre onto positions, or taking them back into storage.
 public sealed partial class Shelf
 {
-    const float FillStepSeconds = 0.016f;       // seconds between two steps of a fill
-    const int PositionsPerFillStep = 5;              // positions in one step
+    const float FILL_BREAK_TIME = 0.016f;       // seconds between two steps of a fill
+    const int TIMES_PER_FRAME = 5;              // positions in one step
 
-    static bool hasReportedFailure;
+    static bool _errorEventInvokedThisDrag;
 
-    int previousIndex = -1;                        // where the brush was last, also above or below the shelf
+    int _prevIndex = -1;                        // where the brush was last, also above or below the shelf
 
     /// <summary>Raised after painting has changed a position, with the new genre or <c>None</c>.</summary>
     public static event Action<Genre>? OnSetGenre;
@@ -34,7 +34,7 @@ public sealed partial class Shelf
         var point = ToLocal(worldPoint);
         int index = GetIndexAtDistance(point.X);
         if (IsInBand(point)) SetHitSlot(index, GetBrushGenre(remove));
-        previousIndex = index;
+        _prevIndex = index;
     }
 
     /// <summary>
@@ -58,7 +58,7 @@ public sealed partial class Shelf
             if (!remove && !hasStock) yield break;
 
             SetGenre(index, genre);
-            if ((index - start + 1) % PositionsPerFillStep == 0) yield return new Seconds(FillStepSeconds);
+            if ((index - start + 1) % TIMES_PER_FRAME == 0) yield return new Seconds(FILL_BREAK_TIME);
         }
     }
 
@@ -80,7 +80,7 @@ public sealed partial class Shelf
     /// <summary>The eyedropper: selects the genre of the position at a world point, if there is one.</summary>
     public void SelectGenre(Vector3 worldPoint)
     {
-        previousIndex = GetIndexAtDistance(ToLocal(worldPoint).X);
+        _prevIndex = GetIndexAtDistance(ToLocal(worldPoint).X);
         if (GetBookAtPosition(worldPoint) is { } book) StockingScreen.SelectedGenre = book.Genre;
     }
 
@@ -99,8 +99,8 @@ public sealed partial class Shelf
     /// <summary>Puts the brush down at a world point, without painting yet.</summary>
     internal void BeginStroke(Vector3 worldPoint)
     {
-        hasReportedFailure = false;
-        previousIndex = GetIndexAtDistance(ToLocal(worldPoint).X);
+        _errorEventInvokedThisDrag = false;
+        _prevIndex = GetIndexAtDistance(ToLocal(worldPoint).X);
     }
 
     static Genre GetBrushGenre(bool remove) => remove ? Genre.None : StockingScreen.SelectedGenre;
@@ -114,7 +114,7 @@ public sealed partial class Shelf
     {
         if (!BooksSetup) return;
 
-        hasReportedFailure = false;
+        _errorEventInvokedThisDrag = false;
         BookInShelf.CurrentBookInShelf ??= books[0];
         if (HasPosition(BookInShelf.CurrentBookInShelf.Index)) SetGenre(BookInShelf.CurrentBookInShelf.Index, genre);
     }
@@ -122,9 +122,9 @@ public sealed partial class Shelf
     /// <summary>Paints from the brush's previous index to a new one. Either of them may lie beside the shelf.</summary>
     void SetHitSlot(int index, Genre genre)
     {
-        if (!HasPosition(index) && !HasPosition(previousIndex)) return;
+        if (!HasPosition(index) && !HasPosition(_prevIndex)) return;
 
-        int from = ClampIndex(previousIndex);
+        int from = ClampIndex(_prevIndex);
         int to = ClampIndex(index);
         int step = to >= from ? 1 : -1;
         for (int i = from; i != to + step; i += step) SetGenre(i, genre);
@@ -138,8 +138,8 @@ public sealed partial class Shelf
                 bookshelf?.ShowEffect(GetBookPosition(index) - Object.Forward * DepthExtend);
                 OnSetGenre.InvokeSafely(genre, this);
                 break;
-            case ShelfData.PlacementResult.Failed when !hasReportedFailure:
-                hasReportedFailure = true;
+            case ShelfData.PlacementResult.Failed when !_errorEventInvokedThisDrag:
+                _errorEventInvokedThisDrag = true;
                 OnFailedToSetGenre.InvokeSafely(genre, this);
                 break;
         }

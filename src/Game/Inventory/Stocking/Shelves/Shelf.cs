@@ -30,8 +30,8 @@ public sealed partial class Shelf : Component
     /// <summary>Whether the stocking screen's camera keeps the shelf in view.</summary>
     public bool addToFramingGroup = true;
 
-    float width, halfWidth;
-    bool isFrameSetUp;
+    float _targetWidth, _widthExtend;
+    bool _baseSetup;
 
     /// <summary>The group of shelves that encloses this one, or null.</summary>
     public Bookshelf? bookshelf { get; private set; }
@@ -62,7 +62,7 @@ public sealed partial class Shelf : Component
     /// <summary>Creates the shelf's book positions if necessary, registers the shelf and shows its books.</summary>
     public void Setup()
     {
-        if (!isFrameSetUp) SetUpFrame();
+        if (!_baseSetup) SetUpFrame();
         if (!BooksSetup) SetUpBooks();
 
         if (addToFramingGroup) ShelfTargetGroupManager.AddShelf(this);
@@ -89,7 +89,7 @@ public sealed partial class Shelf : Component
 
     /// <summary>Returns the factor on the height of a book whose left edge is at the given local x.</summary>
     public float GetHeightMultiplier(float leftEdge) =>
-        heightOverPosition.Evaluate((halfWidth + leftEdge) / width);
+        heightOverPosition.Evaluate((_widthExtend + leftEdge) / _targetWidth);
 
     /// <summary>Returns the viewport rectangle of the shelf's front between two local x values.</summary>
     public Rectangle GetViewportRect(float left, float right)
@@ -99,7 +99,7 @@ public sealed partial class Shelf : Component
     }
 
     /// <summary>Returns the viewport rectangle of the shelf's whole front.</summary>
-    public Rectangle GetViewportRect() => GetViewportRect(-halfWidth, halfWidth);
+    public Rectangle GetViewportRect() => GetViewportRect(-_widthExtend, _widthExtend);
 
     protected override void OnEnabled() => Setup();
 
@@ -113,14 +113,14 @@ public sealed partial class Shelf : Component
     /// <summary>Moves the object's origin into the centre of the shelf's box, and measures the box.</summary>
     void SetUpFrame()
     {
-        isFrameSetUp = true;
+        _baseSetup = true;
         bookshelf = Object.GetInParents<Bookshelf>();
 
         Object.LocalPosition += boxCollider.Centre;
         boxCollider.Centre = Vector3.Zero;
 
-        width = boxCollider.Size.X;
-        halfWidth = width / 2;
+        _targetWidth = boxCollider.Size.X;
+        _widthExtend = _targetWidth / 2;
         HeightExtend = boxCollider.Size.Y / 2;
         DepthExtend = boxCollider.Size.Z / 2;
     }
@@ -130,12 +130,12 @@ public sealed partial class Shelf : Component
         ShelfData = shelfPartReference.ShelfData;
         if (ShelfData is null)
         {
-            Log.Message($"[Shelf] {shelfPartReference.name} does not stand in the shop, and stays empty.");
+            Log.Message("[Shelf] Did not setup shelf is not equipped.");
             return;
         }
 
         if (books.Count == 0) CreatePositions();
-        ShelfData.onUnequipped += UnSetup;
+        ShelfData.onUnequiped += UnSetup;
         ShelfData.OnBookModified += OnBookModified;
     }
 
@@ -143,7 +143,7 @@ public sealed partial class Shelf : Component
     {
         if (ShelfData is null) return;
 
-        ShelfData.onUnequipped -= UnSetup;
+        ShelfData.onUnequiped -= UnSetup;
         ShelfData.OnBookModified -= OnBookModified;
         ShelfData = null;
 
@@ -157,14 +157,14 @@ public sealed partial class Shelf : Component
     /// <summary>Divides the shelf's width into book positions of slightly different widths.</summary>
     void CreatePositions()
     {
-        float pitch = width / Capacity;
+        float pitch = _targetWidth / Capacity;
         float variation = MathF.Min(bookWidthVariation, pitch * MaxWidthVariation);
 
         float left = 0;
         for (int count = 1; count <= Capacity; count++)
         {
-            float right = count < Capacity ? count * pitch + Rng.Float(-variation, variation) : width;
-            books.Add(new(this, index: books.Count, leftEdge: left - halfWidth, width: right - left));
+            float right = count < Capacity ? count * pitch + Rng.Float(-variation, variation) : _targetWidth;
+            books.Add(new(this, index: books.Count, leftEdge: left - _widthExtend, width: right - left));
             left = right;
         }
     }
@@ -174,8 +174,8 @@ public sealed partial class Shelf : Component
     /// <summary>Returns the position at a local x: -1 left of the shelf, and the capacity right of it.</summary>
     int GetIndexAtDistance(float x)
     {
-        if (x < -halfWidth) return -1;
-        if (x > halfWidth) return Capacity;
+        if (x < -_widthExtend) return -1;
+        if (x > _widthExtend) return Capacity;
 
         foreach (var book in books)
         {

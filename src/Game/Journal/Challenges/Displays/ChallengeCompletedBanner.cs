@@ -15,7 +15,7 @@ public sealed class ChallengeCompletedBanner : UIObject
     const float Foot = 16;          // above the line on which the doors have their notice
 
     readonly ChallengeFilter filter = CMSManager.Get<ChallengeFilter>("popUps_ChallengeBanner");
-    readonly List<Challenge> challenges = [];      // the first is being shown
+    readonly List<Challenge> _challenges = [];      // the first is being shown
     readonly Image stamp = new() { Size = new(84), IsHitTarget = false };
     readonly NameText text = new() { FontSize = 28, MinFontSize = 22, WordWrap = false };
     readonly Panel card;
@@ -67,7 +67,7 @@ public sealed class ChallengeCompletedBanner : UIObject
     /// <summary>Called when the screen is left in the middle of a notice.</summary>
     public Action? onSwitchedOffWhilePlaying { get; init; }
 
-    Challenge? Current => challenges.Count > 0 ? challenges[0] : null;
+    Challenge? Current => _challenges.Count > 0 ? _challenges[0] : null;
 
     /// <summary>Opens the journal at the page of the challenge that is being shown, if it has one.</summary>
     public void TryOpenInJournal()
@@ -105,7 +105,7 @@ public sealed class ChallengeCompletedBanner : UIObject
     sealed class ShowRoutine(ChallengeCompletedBanner banner) : Component
     {
         readonly Conditional isShopVisible = LocationUIManager.CreateIsHudShown();
-        bool isPlaying;
+        bool _isPlaying;
 
         bool IsShowing => EmoteManager.IsEmoteActive($"{banner.Name}_{EmoteName}");
 
@@ -119,11 +119,11 @@ public sealed class ChallengeCompletedBanner : UIObject
         {
             Challenge.onChallengeCompleted -= OnChallengeCompleted;
             isShopVisible.Dispose();
-            banner.challenges.Clear();
+            banner._challenges.Clear();
             banner.card.Active = false;
-            if (!isPlaying) return;
+            if (!_isPlaying) return;
 
-            isPlaying = false;
+            _isPlaying = false;
             banner.Get<EmoteActor>()!.StopEmote(EmoteName);
             banner.onSwitchedOffWhilePlaying?.Invoke();
         }
@@ -132,13 +132,13 @@ public sealed class ChallengeCompletedBanner : UIObject
         {
             if (!banner.filter.IsElementAllowed(challenge) || !banner.filter.condition.Evaluate()) return;
 
-            banner.challenges.Add(challenge);
-            if (!isPlaying) StartCoroutine(ShowAll());
+            banner._challenges.Add(challenge);
+            if (!_isPlaying) StartCoroutine(ShowAll());
         }
 
         IEnumerator ShowAll()
         {
-            isPlaying = true;
+            _isPlaying = true;
             while (banner.Current is { } challenge)
             {
                 while (!isShopVisible.Evaluate() || GameTimeManager.IsPaused) yield return null;
@@ -159,13 +159,13 @@ public sealed class ChallengeCompletedBanner : UIObject
                 }
                 else
                 {
-                    banner.challenges.RemoveAt(0);
+                    banner._challenges.RemoveAt(0);
                 }
 
                 banner.card.Active = false;
             }
 
-            isPlaying = false;
+            _isPlaying = false;
         }
     }
 }

@@ -10,7 +10,7 @@ public sealed class ChallengeIcon : GameplayIconBase
 
     readonly NumberText counterText = new() { FontSize = 24, WordWrap = false };
     readonly Tag counter;
-    Challenge? challenge;
+    Challenge? _challenge;
 
     public ChallengeIcon() : base("Challenge", "kit/roundel", SignSize)
     {
@@ -30,17 +30,17 @@ public sealed class ChallengeIcon : GameplayIconBase
 
     protected override void InitInternal(ISpriteDataSource source, bool locked)
     {
-        challenge?.onValueUpdated -= UpdateDisplay;
-        challenge = source as Challenge;
-        challenge?.onValueUpdated += UpdateDisplay;
+        _challenge?.onValueUpdated -= UpdateDisplay;
+        _challenge = source as Challenge;
+        _challenge?.onValueUpdated += UpdateDisplay;
         UpdateCounterDisplay();
     }
 
     void UpdateCounterDisplay()
     {
-        counter.Active = challenge?.ShowsCounter() == true;
+        counter.Active = _challenge?.ShowsCounter() == true;
         Height = counter.Active ? Diameter + CounterHeight - CounterOverlap : Diameter;
-        if (counter.Active) counterText.Text = Text.Verbatim(challenge!.GetCounterText());
+        if (counter.Active) counterText.Text = Text.Verbatim(_challenge!.GetCounterText());
     }
 
     void UpdateDisplay()
@@ -55,7 +55,7 @@ public sealed class ChallengeIcon : GameplayIconBase
     {
         protected override void OnDestroyed()
         {
-            icon.challenge?.onValueUpdated -= icon.UpdateDisplay;
+            icon._challenge?.onValueUpdated -= icon.UpdateDisplay;
             Tween.FinishAll(icon, silently: true);
         }
     }

@@ -23,7 +23,7 @@ public sealed class ItemsWithPropertyEquippedCondition : PlacedItemProgress
     public bool inCurrentShop = true;
 
     public override int GetProgress() => inCurrentShop
-        ? ShopManager.EquippedItemsWithPropertyInSlots(property)
+        ? ShopManager.EquipedItemsWithPropertyInSlots(property)
         : Slots.Instance.ItemsWithProperty(property);
 }
 

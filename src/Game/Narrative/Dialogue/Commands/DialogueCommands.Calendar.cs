@@ -5,6 +5,9 @@ namespace Game;
 // The date, the time of day and the weather.
 public static partial class DialogueCommands
 {
+    /// <summary>The time of day, from 0 to 1, towards which the light moves in a scene.</summary>
+    const float EveningTime = 0.85f;
+
     /// <summary>The number of days after today in which an event can be scheduled.</summary>
     const int DaysToSchedule = 28;
 
@@ -60,7 +63,7 @@ public static partial class DialogueCommands
     /// <summary>Moves the light towards evening, at a rate at which a whole day takes the given seconds.</summary>
     [DialogueCommand]
     public static void StartWeatherPlayBack(float duration) =>
-        GameWorldTimeManager.SetWorldTimeSmoothDurationBased(GameWorldTimeManager.EveningTime, duration);
+        GameWorldTimeManager.SetWorldTimeSmoothDurationBased(EveningTime, duration);
 
     /// <summary>Makes a weather today's.</summary>
     [DialogueCommand]

@@ -12,11 +12,11 @@ public static partial class DialogueCommands
     static RecommendationResult? LastResult => RecommendationManager.Instance?.testResult;
 
     [DialogueFunction]
-    public static bool IsSuccessFullRecommendation() => LastResult is { normalizedSuccess: >= 0 };
+    public static bool IsSuccessFullRecommendation() => LastResult is { normalizedSucess: >= 0 };
 
     /// <summary>Returns how well the last recommendation went, from -1 to 1, or 0 if there was none.</summary>
     [DialogueFunction]
-    public static float GetNormalizedRecommendationSuccess() => LastResult?.normalizedSuccess ?? 0;
+    public static float GetNormalizedRecommendationSuccess() => LastResult?.normalizedSucess ?? 0;
 
     [DialogueFunction]
     public static bool IsRecommendationExcitedSuccess() => HasEmotion(RecommendationResultEmotion.Excited);

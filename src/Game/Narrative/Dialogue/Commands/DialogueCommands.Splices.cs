@@ -47,7 +47,7 @@ public static partial class DialogueCommands
         var splice = IsSpliceValid(ShortSplice) ? ShortSplice : MainSplice;
         if (!IsSpliceValid(splice))
         {
-            Log.Error("The script asks for a splice, but there is none to play.");
+            Log.Error("Did not find splice despite running the get Splice Node function");
             return "Did not find an appropriate Splice";
         }
 

@@ -36,7 +36,7 @@ public sealed class DialogResponseBubble : PaperButton
     };
 
     Tween? growth, bob, stay;
-    bool wasClicked, hasAppeared;
+    bool _wasClicked, _hasAppeared;
 
     /// <param name="index">The answer's place in its list, from the top.</param>
     /// <param name="count">The number of answers in the list.</param>
@@ -67,8 +67,8 @@ public sealed class DialogResponseBubble : PaperButton
         Option = option;
         ShowText(option.Line);
 
-        wasClicked = false;
-        hasAppeared = false;
+        _wasClicked = false;
+        _hasAppeared = false;
         this.Navigatable.onSubmit.Active = false;
         this.Navigatable.IsNavigatable = true;
         Size = BubbleSize;
@@ -97,12 +97,12 @@ public sealed class DialogResponseBubble : PaperButton
         base.OnStateChanged();
         RequestRedraw();
         ShowPromptOfDevice();
-        if (hasAppeared && !wasClicked) Resize();
+        if (_hasAppeared && !_wasClicked) Resize();
     }
 
     protected override void Submit()
     {
-        wasClicked = true;
+        _wasClicked = true;
         ReleaseInput();
         bob?.Stop();
         growth?.Finish();
@@ -135,7 +135,7 @@ public sealed class DialogResponseBubble : PaperButton
 
     Picture GetFace()
     {
-        if (wasClicked) return "kit/answer-pressed";
+        if (_wasClicked) return "kit/answer-pressed";
         return State is ControlState.Normal ? "kit/answer" : "kit/answer-hover";
     }
 
@@ -155,7 +155,7 @@ public sealed class DialogResponseBubble : PaperButton
 
     void OnHasAppeared()
     {
-        hasAppeared = true;
+        _hasAppeared = true;
         this.Navigatable.onSubmit.Active = true;
         if (!UIMotion.IsReduced) bob = CreateBob().Play();
         if (State is not ControlState.Normal) Resize();

@@ -8,10 +8,10 @@ namespace Game;
 /// </summary>
 public sealed class DialogShopManager(PurchaseSlot[] saleSlots) : SetupableBehaviour
 {
-    const int DefaultSlotCount = 3;
+    const int defaultSlotCount = 3;
     const int NotChosen = -1;
 
-    int slotCount = NotChosen;
+    int _currentSlotCount = NotChosen;
 
     /// <summary>The shop inside dialogues, or null while the UI is not loaded.</summary>
     public static DialogShopManager? dialogShopManager { get => field.Alive; private set; }
@@ -27,7 +27,7 @@ public sealed class DialogShopManager(PurchaseSlot[] saleSlots) : SetupableBehav
         foreach (var (i, slot) in saleSlots.Index())
         {
             slot.shopCharacter = character;
-            slot.Active = i < slotCount;
+            slot.Active = i < _currentSlotCount;
         }
     }
 
@@ -40,7 +40,7 @@ public sealed class DialogShopManager(PurchaseSlot[] saleSlots) : SetupableBehav
         {
             foreach (var slot in saleSlots) slot.shopCharacter = character;
         }
-        slotCount = NotChosen;
+        _currentSlotCount = NotChosen;
     }
 
     /// <summary>Returns whether a character would have anything to sell to the player.</summary>
@@ -50,24 +50,24 @@ public sealed class DialogShopManager(PurchaseSlot[] saleSlots) : SetupableBehav
         if (count <= 0)
         {
             ChooseSlotCount();
-            count = slotCount;
+            count = _currentSlotCount;
         }
         return saleSlots.Take(count).Any(slot => slot.CouldSellSomething(character));
     }
 
     /// <summary>Sets how many slots the next shop has, or -1 for the usual number.</summary>
-    public void SetSlotCountOverride(int count) => slotCount = count;
+    public void SetSlotCountOverride(int count) => _currentSlotCount = count;
 
     protected override void Setup() => dialogShopManager = this;
 
     protected override void Dispose()
     {
         if (dialogShopManager == this) dialogShopManager = null;
-        slotCount = NotChosen;
+        _currentSlotCount = NotChosen;
     }
 
     void ChooseSlotCount()
     {
-        if (slotCount < 0) slotCount = DefaultSlotCount;
+        if (_currentSlotCount < 0) _currentSlotCount = defaultSlotCount;
     }
 }

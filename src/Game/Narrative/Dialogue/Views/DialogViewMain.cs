@@ -10,10 +10,10 @@ namespace Game;
 public sealed class DialogViewMain : DialogueView
 {
     /// <summary>The tag of a line that goes on by itself once it is written, because answers follow it.</summary>
-    public const string AutoContinueTag = "lastline";
+    public const string AUTO_CONTINUE_OPTIONS_TAG = "lastline";
 
     /// <summary>The tag of a line whose speaker is not seen.</summary>
-    public const string HiddenSpeakerTag = "hidden";
+    public const string NO_PORTRAIT_TAG = "hidden";
 
     const float HideSeconds = 0.3f;             // of game time
     const float NameBounceStrength = 0.1f;
@@ -30,10 +30,10 @@ public sealed class DialogViewMain : DialogueView
     /// <summary>The lists of answers, each for another number of them.</summary>
     public required OptionListBubbles[] optionLists;
 
-    CharacterPortrait? portrait;
+    CharacterPortrait? _initializedPortrait;
     Action? markCompleted;
-    string currentSpeaker = "";
-    bool continuesByItself;
+    string _currentCharacterID = "";
+    bool _autoContinue;
 
     /// <summary>Raised when the dialogue is over, and when the box has appeared and gone.</summary>
     public event Action? dialogEnded, startedShowingDialog, finishedShowingDialog;
@@ -49,25 +49,25 @@ public sealed class DialogViewMain : DialogueView
 
     /// <summary>Whether the dialogue goes on only when the player has done something.</summary>
     public bool IsAwaitingPlayer =>
-        IsActive && (isLineRunning || Array.Exists(optionLists, static list => list.IsAwaitingChoice));
+        IsActive && (_runningLine || Array.Exists(optionLists, static list => list.IsAwaitingChoice));
 
     /// <summary>The line that is shown, or was shown last.</summary>
     public LocalizedLine? CurrentLocalizedLine { get; private set; }
 
-    bool isLineRunning => markCompleted is not null;
+    bool _runningLine => markCompleted is not null;
 
     MainDialogBubble currentBubble => portraitBubble.Active ? portraitBubble : nonPortraitBubble;
 
     public override void RunLine(LocalizedLine line, Action finished)
     {
-        if (line.Tags.Contains(LocalDialogView.LocalTag))
+        if (line.Tags.Contains(LocalDialogView.LOCAL_TAG))
         {
             Hide();
             finished();
             return;
         }
 
-        bool isSpeakerHidden = line.Tags.Contains(HiddenSpeakerTag, StringComparer.OrdinalIgnoreCase);
+        bool isSpeakerHidden = line.Tags.Contains(NO_PORTRAIT_TAG, StringComparer.OrdinalIgnoreCase);
         SetBubbleType(showPortrait: line.CharacterName != "" && !isSpeakerHidden);
 
         CurrentLocalizedLine = line;
@@ -101,7 +101,7 @@ public sealed class DialogViewMain : DialogueView
         nonPortraitBubble.Reset();
         Hide();
         CharacterPortrait.ResetScheduledEmotion();
-        currentSpeaker = "";
+        _currentCharacterID = "";
         characterNameText.Text = Text.None;
     }
 
@@ -116,7 +116,7 @@ public sealed class DialogViewMain : DialogueView
             userSkippedToEndOfFadeIn.InvokeSafely(this);
             currentBubble.Skip();
         }
-        else if (!isLineRunning)
+        else if (!_runningLine)
         {
             Hide();
         }
@@ -160,7 +160,10 @@ public sealed class DialogViewMain : DialogueView
         nonPortraitBubble.Active = !showPortrait;
     }
 
-    public void HidePortrait() => portrait?.Active = false;
+    public void HidePortrait() => _initializedPortrait?.Active = false;
+
+    /// <summary>Chooses the emotion with which the speaker's portrait appears from the next line on.</summary>
+    public static void SetEmotion(string emotion) => CharacterPortrait.ScheduleEmotion(emotion);
 
     protected override void OnStarted()
     {
@@ -187,7 +190,7 @@ public sealed class DialogViewMain : DialogueView
 
     void UpdateView(LocalizedLine line)
     {
-        continuesByItself = line.Tags.Contains(AutoContinueTag);
+        _autoContinue = line.Tags.Contains(AUTO_CONTINUE_OPTIONS_TAG);
         currentBubble.ShowText(
             Text.Plain(line.Text), OnFinishedDialogLine, () => startedShowingLine.InvokeSafely(this));
         UpdateCharacterAndEmotion(line.CharacterName);
@@ -202,37 +205,37 @@ public sealed class DialogViewMain : DialogueView
             return;
         }
 
-        if (speaker != currentSpeaker)
+        if (speaker != _currentCharacterID)
         {
-            currentSpeaker = speaker;
+            _currentCharacterID = speaker;
             SetCharacter(speaker);
         }
 
-        portrait?.Active = true;
-        portrait?.ApplyScheduledEmotion();
-        portrait?.IsTalking = currentBubble.IsFadingIn;
+        _initializedPortrait?.Active = true;
+        _initializedPortrait?.ApplyScheduledEmotion();
+        _initializedPortrait?.IsTalking = currentBubble.IsFadingIn;
     }
 
     void SetCharacter(string speaker)
     {
-        portrait?.Destroy();
-        portrait = null;
+        _initializedPortrait?.Destroy();
+        _initializedPortrait = null;
         if (CharacterPortraitAtom.Find(speaker) is not { } atom)
         {
             Log.Warning($"Could not find a portrait for {speaker}");
             return;
         }
 
-        portrait = atom.SpawnPortraitAt(portraitRoot);
+        _initializedPortrait = atom.SpawnPortraitAt(portraitRoot);
         characterNameText.Text = Text.Plain(atom.GetName());
         characterNameText.Bounce(NameBounceStrength);
     }
 
     void OnFinishedDialogLine()
     {
-        portrait?.IsTalking = false;
+        _initializedPortrait?.IsTalking = false;
         finishedShowingLine.InvokeSafely(this);
-        if (continuesByItself) CompleteLine();
+        if (_autoContinue) CompleteLine();
     }
 
     void CompleteLine()

@@ -12,10 +12,10 @@ public sealed class LocalDialogView(LocalDialogBubble bubble, SetToBonePositionO
     /// <summary>
     /// The tag of a line that is spoken over the head instead of in the dialogue box.
     /// </summary>
-    public const string LocalTag = "local";
+    public const string LOCAL_TAG = "local";
 
-    const string AdvanceCommand = "advance_", DisappearCommand = "disappear_";
-    const float DelayPerCharacter = 0.05f, MinDelay = 3;       // seconds
+    const string ADVANCE_COMMAND = "advance_", DISAPPEAR_COMMAND = "disappear_";
+    const float DEFAULT_DELAY_PER_CHAR = 0.05f, DELAY_MIN = 3;       // seconds
 
     /// <summary>The name by which scripts call the speaker.</summary>
     public string characterName = "";
@@ -29,16 +29,16 @@ public sealed class LocalDialogView(LocalDialogBubble bubble, SetToBonePositionO
     /// <summary>Whether a line is shown at once, instead of character by character.</summary>
     public bool skipReveal;
 
-    Action? finishLine;
-    float hideDelay;
+    Action? _lineContinueAction;
+    float _turnOffDelay;
 
-    bool isLineRunning => finishLine is not null;
+    bool _waitingToFinishLine => _lineContinueAction is not null;
 
     public override void RunLine(LocalizedLine line, Action finished)
     {
         if (!CanPlay(line))
         {
-            if (hideDelay >= 0) HideIfNecessaryDelayed(hideDelay);
+            if (_turnOffDelay >= 0) HideIfNecessaryDelayed(_turnOffDelay);
             finished();
             return;
         }
@@ -47,30 +47,30 @@ public sealed class LocalDialogView(LocalDialogBubble bubble, SetToBonePositionO
         headPositioner.SetToBone();
         bubble.Show(Text.Plain(line.Text), skipReveal);
 
-        hideDelay = GetDelay(DisappearCommand, 0, line);
-        float advance = GetDelay(AdvanceCommand, CalculateDelay(line), line);
-        if (hideDelay < 0) HideIfNecessaryDelayed(advance + hideDelay);
+        _turnOffDelay = GetDelay(DISAPPEAR_COMMAND, 0, line);
+        float advance = GetDelay(ADVANCE_COMMAND, CalculateDelay(line), line);
+        if (_turnOffDelay < 0) HideIfNecessaryDelayed(advance + _turnOffDelay);
 
-        finishLine = finished;
+        _lineContinueAction = finished;
         if (advance > 0) this.DoAfter(advance, ContinueLine);
         else ContinueLine();
     }
 
     public override void DismissLine(Action done)
     {
-        if (hideDelay >= 0) HideIfNecessaryDelayed(hideDelay);
+        if (_turnOffDelay >= 0) HideIfNecessaryDelayed(_turnOffDelay);
         done();
     }
 
     /// <summary>Returns whether the view shows a line: its character speaks it, and it is meant for a bubble.</summary>
     public bool CanPlay(LocalizedLine line) =>
-        line.CharacterName == characterName && (!listenToMainDialog || line.Tags.Contains(LocalTag));
+        line.CharacterName == characterName && (!listenToMainDialog || line.Tags.Contains(LOCAL_TAG));
 
     /// <summary>Ends the line that is being shown, so that the dialogue goes on.</summary>
     public void ContinueLine()
     {
-        var finished = finishLine;
-        finishLine = null;
+        var finished = _lineContinueAction;
+        _lineContinueAction = null;
         finished?.Invoke();
     }
 
@@ -92,14 +92,15 @@ public sealed class LocalDialogView(LocalDialogBubble bubble, SetToBonePositionO
     {
         DialogManager.Instance?.UnsubscribeFromRunner(this);
         HideIfNecessary();
-        if (!isLineRunning) return;
+        if (!_waitingToFinishLine) return;
 
-        Log.Message($"[LocalDialogView] The dialogue goes on, because the bubble of {characterName} was hidden.");
+        Log.Message($"[LocalDialogView]Continued dialog for {characterName} because this got disabled "
+            + "while waiting for it complete.");
         ContinueLine();
     }
 
     static float CalculateDelay(LocalizedLine line) =>
-        MathF.Max(MinDelay, line.Text.Length * DelayPerCharacter);
+        MathF.Max(DELAY_MIN, line.Text.Length * DEFAULT_DELAY_PER_CHAR);
 
     /// <summary>Returns the number that follows a command among a line's tags, or a default without it.</summary>
     static float GetDelay(string command, float fallback, LocalizedLine line)

@@ -24,8 +24,8 @@ public sealed class MainDialogBubble : UIObject
         Anchor = Anchors.BottomRight, Size = new(36, 36), Offset = new(-26, 22), IsHitTarget = false, Active = false,
     };
 
-    Tween? writing, indicatorSwing;
-    Action? onWritten;
+    Tween? _fadeInTween, indicatorSwing;
+    Action? _onFinished;
 
     /// <param name="headroom">How much of the background's upper edge the text leaves free, as for a name.</param>
     public MainDialogBubble(string name, Picture background, float headroom = 0) : base(name)
@@ -42,33 +42,33 @@ public sealed class MainDialogBubble : UIObject
     }
 
     /// <summary>Whether a line is being written.</summary>
-    public bool IsFadingIn => writing is { IsDone: false };
+    public bool IsFadingIn => _fadeInTween is { IsDone: false };
 
     /// <summary>Writes a text out, and calls back when it begins and when all of it is there.</summary>
     public void ShowText(Text text, Action onFinished, Action onStart)
     {
         Reset();
-        onWritten = onFinished;
+        _onFinished = onFinished;
         dialogText.Text = text;
 
         onStart();
         int count = dialogText.CharacterCount;
         float speed = LocalizationManager.charRevealSpeed * CharactersPerSecond;
-        writing = Tween.Run(
+        _fadeInTween = Tween.Run(
             this, count / speed, progress => Reveal((int)(count * progress)), Easing.Linear, done: OnFinishedFadeIn);
     }
 
     /// <summary>Shows the whole line at once.</summary>
     public void Skip()
     {
-        if (IsFadingIn) writing!.Finish();
+        if (IsFadingIn) _fadeInTween!.Finish();
         else OnFinishedFadeIn();
     }
 
     /// <summary>Stops writing without a callback. The text stays for as long as the bubble takes to close.</summary>
     public void Reset()
     {
-        writing?.Stop();
+        _fadeInTween?.Stop();
         HideAdvanceIndicator();
     }
 
@@ -89,7 +89,7 @@ public sealed class MainDialogBubble : UIObject
     {
         dialogText.VisibleCharacters = Label.AllCharacters;
         ShowAdvanceIndicator();
-        onWritten?.Invoke();
+        _onFinished?.Invoke();
     }
 
     void ShowAdvanceIndicator()

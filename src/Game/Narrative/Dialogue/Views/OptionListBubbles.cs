@@ -11,11 +11,11 @@ public sealed class OptionListBubbles(DialogResponseBubble[] optionViews) : Dial
     /// <summary>Whether this list takes the first answers of a choice for which no list is large enough.</summary>
     public bool isLargest;
 
-    DialogueOption[] currentOptions = [];
+    DialogueOption[] _currentDialogueOptions = [];
     Action<int>? OnOptionSelected;
 
     /// <summary>Whether the player has to choose one of the list's answers.</summary>
-    public bool IsAwaitingChoice => currentOptions.Length > 0;
+    public bool IsAwaitingChoice => _currentDialogueOptions.Length > 0;
 
     public override void RunOptions(DialogueOption[] options, Action<int> selected)
     {
@@ -33,7 +33,7 @@ public sealed class OptionListBubbles(DialogResponseBubble[] optionViews) : Dial
         }
 
         if (!IsAwaitingChoice) LocalizationManager.onLanguageChanged += OnLanguageChanged;
-        currentOptions = available;
+        _currentDialogueOptions = available;
         OnOptionSelected = selected;
         foreach (var (view, option) in optionViews.Zip(available)) view.Show(option);
         if (!ControllerManager.IsUsingPointer) optionViews[0].Navigatable.SetSelected();
@@ -73,13 +73,13 @@ public sealed class OptionListBubbles(DialogResponseBubble[] optionViews) : Dial
 
     void OnLanguageChanged()
     {
-        foreach (var (view, option) in optionViews.Zip(currentOptions))
+        foreach (var (view, option) in optionViews.Zip(_currentDialogueOptions))
             view.ShowText(LineProvider.UpdateLocalizedLine(option.Line));
     }
 
     void Forget()
     {
-        currentOptions = [];
+        _currentDialogueOptions = [];
         LocalizationManager.onLanguageChanged -= OnLanguageChanged;
     }
 }

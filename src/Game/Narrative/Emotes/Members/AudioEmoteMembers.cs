@@ -47,7 +47,7 @@ public abstract class BaseTrackEmote : IEmoteAction
     public MusicTrackName? musicTrackName;
 
     /// <summary>The duration of the fade, in seconds.</summary>
-    public float fadeTime = ITrackPlayer.FadeTime;
+    public float fadeTime = ITrackPlayer.FADE_TIME;
 
     public void Emote(EmoteContext context)
     {

@@ -10,7 +10,7 @@ public sealed class EmoteMemberCollection : IEmoteAction, ICompletionYielder, IE
     public CompletionCombination combination;
 
     readonly List<ICompletionYielder> uncompleted = [];
-    int waitCount;
+    int _totalYielders;
 
     public bool IsComplete
     {
@@ -25,7 +25,7 @@ public sealed class EmoteMemberCollection : IEmoteAction, ICompletionYielder, IE
 
             return combination is CompletionCombination.All
                 ? uncompleted.Count == 0
-                : uncompleted.Count < waitCount;
+                : uncompleted.Count < _totalYielders;
         }
     }
 
@@ -36,7 +36,7 @@ public sealed class EmoteMemberCollection : IEmoteAction, ICompletionYielder, IE
             yielder.Setup(context);
             uncompleted.Add(yielder);
         }
-        waitCount = uncompleted.Count;
+        _totalYielders = uncompleted.Count;
     }
 
     public void Emote(EmoteContext context)

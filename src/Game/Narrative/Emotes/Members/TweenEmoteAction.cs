@@ -24,7 +24,7 @@ public sealed class TweenEmoteAction : IEmoteAction, ICompletionYielder, IValida
     {
         if (tweenAnimation is not { IsRunning: true } tweens) return;
 
-        if (id == "") Log.Message($"[TweenEmoteAction] {context.Emote?.FullName} names no tween.");
+        if (id == "") Log.Message($"Please Provide a tween id for emote {context.Emote?.FullName}");
         Log.Message($"{context.Emote?.FullName} playing Tween on {tweens.Object.Name}");
 
         if (playBackwards) tweens.Get(id)?.PlayBackwards();

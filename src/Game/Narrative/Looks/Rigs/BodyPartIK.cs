@@ -39,6 +39,9 @@ public sealed class BodyPartIK : Component
 
     public void SetWeight(float newWeight) => weight = newWeight;
     public void SetTargetImmediate(SceneObject? newTarget) => target = newTarget;
+    public void SetTargetSmooth(SceneObject newTarget) => TransitionTo(newTarget);
+    public void SetTargetSmooth(Vector3 position) => TransitionTo(position);
+
     /// <summary>Moves the limb to where a target is now, and follows the target from then on.</summary>
     /// <param name="speed">In metres a second; negative for <see cref="transitionSpeed"/>.</param>
     public void TransitionTo(SceneObject newTarget, float speed = -1) => Move(newTarget.Position, speed, newTarget);

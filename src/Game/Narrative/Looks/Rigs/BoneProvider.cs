@@ -15,7 +15,7 @@ public sealed class BoneProvider : Component
     public SceneObject? GetBone(string boneName)
     {
         rigInfo = rigInfo.Alive ?? Object.GetInChildren<RigInfo>();
-        if (rigInfo is null) Log.Warning($"[BoneProvider] There is no rig below {Object.Name}.");
+        if (rigInfo is null) Log.Warning($"No Riginfo was found as child of {Object.Name}");
         return rigInfo?.GetBone(boneName);
     }
 

@@ -6,7 +6,7 @@ namespace Game;
 public sealed class DynamicFloatToBlendShape : Component
 {
     /// <summary>The weight of the morph. What lies outside 0 to 1 is clamped.</summary>
-    public DynamicFloat dynamicFloat = 1;
+    public DynamicFloat _dynamicFloat = 1;
 
     /// <summary>What is morphed.</summary>
     public BlendShapeController target = new();
@@ -17,9 +17,9 @@ public sealed class DynamicFloatToBlendShape : Component
     public Animator Animator { get => field ??= Object.Get<Animator>()!; init; }
 
     /// <summary>Morphs the shape by the number's value today.</summary>
-    public void ApplyCurrent() => ApplyWeight(dynamicFloat.currentValue);
+    public void ApplyCurrent() => ApplyWeight(_dynamicFloat.currentValue);
 
-    protected override void OnEnabled() => floatSource = dynamicFloat.Setup(ApplyWeight);
+    protected override void OnEnabled() => floatSource = _dynamicFloat.Setup(ApplyWeight);
 
     protected override void OnDisabled()
     {

@@ -36,7 +36,7 @@ public sealed class ArticleDisplayManager : NewspaperMember
     {
         if (GameState.GetString(MainNode) == "" || GameState.GetString(SecondNode) == "")
         {
-            Log.Warning("[ArticleDisplayManager] The run lacks an article of today, so both are chosen anew.");
+            Log.Warning("One of the referenced snippets is null Trying to fix this by updating the data.");
             UpdateData();
         }
 
@@ -60,7 +60,7 @@ public sealed class ArticleDisplayManager : NewspaperMember
         var player = new DialogNodePlayer
         {
             character = CMSManager.Get<Character>("char_Newspaper"),
-            dialogueRunnerOverride = runner,
+            _dialogueRunnerOverride = runner,
             dialogLayer = layer,
         };
         press.Add(runner);

@@ -7,15 +7,15 @@ public sealed partial class DragableCamera
 {
     const int LiveRigPriority = 1, IdleRigPriority = 0;
 
-    static readonly List<DragableCamera> instances = [];       // in the order in which they were enabled
+    static readonly List<DragableCamera> _instances = [];       // in the order in which they were enabled
     static GameplayCameraTransition defaultTransition = new();
     static GameplayCameraTransition? tempTransition;
 
     /// <summary>The rank that the drag camera starts with. A camera with a negative one is never live.</summary>
     public int priority = 1;
 
-    int? currentPriority;
-    bool setAsCutsceneCamera;
+    int? _currentPriority;
+    bool _setAsCutsceneCamera;
 
     /// <summary>Raised when another drag camera, or none, becomes the live one.</summary>
     public static event Action? OnInstanceChanged;
@@ -39,10 +39,10 @@ public sealed partial class DragableCamera
     /// <summary>The drag camera's present rank. Setting it decides anew which drag camera is live.</summary>
     public int CurrentPriority
     {
-        get => setAsCutsceneCamera ? int.MaxValue : currentPriority ?? priority;
+        get => _setAsCutsceneCamera ? int.MaxValue : _currentPriority ?? priority;
         set
         {
-            currentPriority = value;
+            _currentPriority = value;
             UpdateInstance();
         }
     }
@@ -55,37 +55,37 @@ public sealed partial class DragableCamera
 
     /// <summary>Returns the enabled drag camera that started with the highest rank; among equals, the first.</summary>
     public static DragableCamera? GetHighestBasePriorityInstance() =>
-        instances.MaxBy(static camera => camera.priority);
+        _instances.MaxBy(static camera => camera.priority);
 
     /// <summary>Makes the enabled drag camera with the highest rank live; among equals, the first.</summary>
-    public static void UpdateInstance() => Instance = instances
+    public static void UpdateInstance() => Instance = _instances
         .Where(static camera => camera.Object.IsActiveInWorld && camera.CurrentPriority >= 0)
         .MaxBy(static camera => camera.CurrentPriority);
 
     /// <summary>Makes the drag camera outrank all others, until <see cref="ToGameplayCamera"/> is called.</summary>
     public void SetAsCutsceneCamera()
     {
-        setAsCutsceneCamera = true;
+        _setAsCutsceneCamera = true;
         UpdateInstance();
     }
 
     /// <summary>Gives a drag camera that served a cutscene its ordinary rank back.</summary>
     public void ToGameplayCamera()
     {
-        setAsCutsceneCamera = false;
+        _setAsCutsceneCamera = false;
         UpdateInstance();
     }
 
     protected override void OnEnabled()
     {
-        instances.Add(this);
+        _instances.Add(this);
         MyVirtualCamera.Priority = IdleRigPriority;
         if (Instance is null || CurrentPriority > Instance.CurrentPriority) UpdateInstance();
     }
 
     protected override void OnDisabled()
     {
-        instances.Remove(this);
+        _instances.Remove(this);
         EndInstantPlacement();
         if (Instance == this) UpdateInstance();
     }

@@ -39,12 +39,12 @@ public sealed partial class DragableCamera : Component
     /// <summary>The distance in metres from its goal at which a scripted glide counts as finished.</summary>
     public float inTransitionEndDistanceFromFollowTarget = 0.2f;
 
-    SceneObject? motionTarget;                 // what the rig follows; null until the camera is set up
-    Vector2 offset;                            // metres to the right of and above the start point
+    SceneObject? _motionTarget;                 // what the rig follows; null until the camera is set up
+    Vector2 _offset;                            // metres to the right of and above the start point
     Vector2 extends;                            // half the size of the view, at most half the size of the bounds
     Coroutine? instantPlacement;
-    float currentAspect, initialFieldOfView, initialDamping;
-    bool inTransition, blocked;
+    float _currentAspect, initialFieldOfView, initialDamping;
+    bool _inTransition, _blocked;
 
     /// <summary>Raised in every frame in which the player moves the camera.</summary>
     public event Action? onCameraDrag;
@@ -93,9 +93,9 @@ public sealed partial class DragableCamera : Component
     {
         Setup();
         UpdateExtends();
-        offset = ClampedPosition(GetOffsetFromWorldPosition(worldPosition));
-        motionTarget!.Position = GetWorldPosition(offset);
-        inTransition = true;
+        _offset = ClampedPosition(GetOffsetFromWorldPosition(worldPosition));
+        _motionTarget!.Position = GetWorldPosition(_offset);
+        _inTransition = true;
     }
 
     /// <summary>Places the camera at once where <see cref="SetTargetPosition"/> would glide to.</summary>
@@ -112,7 +112,7 @@ public sealed partial class DragableCamera : Component
     protected override void OnLateUpdate()
     {
         if (Instance != this) return;
-        if (blocked)
+        if (_blocked)
         {
             Delta = default;
             return;
@@ -122,14 +122,14 @@ public sealed partial class DragableCamera : Component
         HandleInTransition();
         if (lockedConditional.Evaluate()) return;
 
-        if (!inTransition) ApplyDelta();
+        if (!_inTransition) ApplyDelta();
         UpdateCachedPositions();
         Delta = default;
     }
 
     protected override void OnDestroyed()
     {
-        motionTarget?.Destroy();
+        _motionTarget?.Destroy();
         lockedConditional.Dispose();
     }
 
@@ -145,18 +145,18 @@ public sealed partial class DragableCamera : Component
 
     void Setup()
     {
-        if (motionTarget is not null) return;
+        if (_motionTarget is not null) return;
 
         initialFieldOfView = MyVirtualCamera.FieldOfView;
         initialDamping = MyVirtualCamera.Damping;
         UpdateExtends();
 
         // In some windows the start point is out of reach, and the scene would open with a slide.
-        offset = ClampedPosition(Vector2.Zero);
-        Object.Position = GetWorldPosition(offset);
-        motionTarget = World.Add(new SceneObject($"{Object.Name} - follow target"));
-        motionTarget.Position = Object.Position;
-        MyVirtualCamera.Follow = motionTarget;
+        _offset = ClampedPosition(Vector2.Zero);
+        Object.Position = GetWorldPosition(_offset);
+        _motionTarget = World.Add(new SceneObject($"{Object.Name} - follow target"));
+        _motionTarget.Position = Object.Position;
+        MyVirtualCamera.Follow = _motionTarget;
 
         lockedConditional.Setup(UpdateLockedToggle);
     }
@@ -170,26 +170,26 @@ public sealed partial class DragableCamera : Component
     // Measures with the lens that the rig began with. The main camera's own may be zoomed in, or be another rig's.
     void UpdateExtends()
     {
-        if (MainCamera.camera is not { } camera || camera.Aspect.IsNearly(currentAspect)) return;
+        if (MainCamera.camera is not { } camera || camera.Aspect.IsNearly(_currentAspect)) return;
 
-        currentAspect = camera.Aspect;
+        _currentAspect = camera.Aspect;
         extends = GetExtends(camera.GetHalfViewSize(initialFieldOfView) * (camera.Near + borderDepth));
     }
 
     Vector2 GetExtends(Vector2 halfViewSize) => Vector2.Min(halfViewSize, (maxPosition - minPosition) / 2);
 
-    void HandleInTransition() => inTransition &=
-        Vector3.Distance(motionTarget!.Position, Object.Position) > inTransitionEndDistanceFromFollowTarget;
+    void HandleInTransition() => _inTransition &=
+        Vector3.Distance(_motionTarget!.Position, Object.Position) > inTransitionEndDistanceFromFollowTarget;
 
     void ApplyDelta()
     {
         if (Delta.Length() > Epsilon * TimeScale) onCameraDrag.InvokeSafely(this);
 
-        offset += Delta * TimeScale * movementSpeed;
-        var clamped = ClampedPosition(offset);
-        if (clamped != offset) offset = Vector2.Lerp(offset, clamped, Math.Clamp(cameraBanding, 0, 1));
+        _offset += Delta * TimeScale * movementSpeed;
+        var clamped = ClampedPosition(_offset);
+        if (clamped != _offset) _offset = Vector2.Lerp(_offset, clamped, Math.Clamp(cameraBanding, 0, 1));
 
-        motionTarget!.Position = GetWorldPosition(offset);
+        _motionTarget!.Position = GetWorldPosition(_offset);
         InstanceDelta = Clock.UnscaledDelta > 0 ? Delta / Clock.UnscaledDelta : default;
     }
 
@@ -197,8 +197,8 @@ public sealed partial class DragableCamera : Component
     {
         normalizedCameraPosition = ToCameraPlane(StartPoint - Object.Position);
         normalizedOffset = new(
-            Normalize(offset.X, LowestOffset.X, HighestOffset.X),
-            Normalize(offset.Y, LowestOffset.Y, HighestOffset.Y));
+            Normalize(_offset.X, LowestOffset.X, HighestOffset.X),
+            Normalize(_offset.Y, LowestOffset.Y, HighestOffset.Y));
         OnPositionChanged.InvokeSafely(this);
     }
 
@@ -207,8 +207,8 @@ public sealed partial class DragableCamera : Component
         MyVirtualCamera.Damping = 0;
         SetTargetPosition(worldPosition);
 
-        blocked = !inactiveFor.IsNearly(0);
-        if (blocked)
+        _blocked = !inactiveFor.IsNearly(0);
+        if (_blocked)
         {
             yield return new RealSeconds(inactiveFor);
         }
@@ -225,7 +225,7 @@ public sealed partial class DragableCamera : Component
         if (instantPlacement is null) return;
 
         instantPlacement = null;
-        blocked = false;
+        _blocked = false;
         MyVirtualCamera.Damping = initialDamping;
     }
 

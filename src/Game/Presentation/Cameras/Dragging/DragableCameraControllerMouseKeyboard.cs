@@ -8,7 +8,7 @@ namespace Game;
 /// Moves a <see cref="DragableCamera"/> by dragging the mouse, by pushing it against the window's edges, and by keys.
 /// </summary>
 public sealed class DragableCameraControllerMouseKeyboard()
-    : DragableCameraControllerPointerBased(RealControllerType.KeyboardAndMouse)
+    : DragabeCameraControllerPointerBased(RealControllerType.KeyboardAndMouse)
 {
     const float UnitsPerSecond = 100;           // of movement, at a sensitivity of 1
     const float KeyDeadZoneSquared = 0.01f;

@@ -4,7 +4,7 @@ using Engine;
 namespace Game;
 
 /// <summary>Moves a <see cref="DragableCamera"/> by dragging one finger. A second finger ends the drag.</summary>
-public sealed class DragableCameraControllerTouch() : DragableCameraControllerPointerBased(RealControllerType.Touch)
+public sealed class DragableCameraControllerTouch() : DragabeCameraControllerPointerBased(RealControllerType.Touch)
 {
     /// <summary>
     /// The fraction of the window's height at its edge where no drag starts, which leaves it to the system's gestures.

@@ -50,6 +50,10 @@ public sealed class BookTasteProfile : Asset, IContentAtom, IPriorityAtom, ICont
         return book;
     }
 
+    /// <summary>Returns the shelved books whose fit to this profile alone is at least a threshold.</summary>
+    public List<BookProfile> GetGreatBooksInShop(float threshold) =>
+        new BookTasteProfileInstance(this, null).GetGreatBooksInShop(threshold);
+
     /// <summary>Records an action in the run's history if the profile is logged, and returns whether it is.</summary>
     public bool TrySetOccured(string action)
     {

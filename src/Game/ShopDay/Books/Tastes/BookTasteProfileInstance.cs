@@ -10,15 +10,15 @@ public sealed class BookTasteProfileInstance
     /// <summary>The archetype of the visitor who has this taste, or null.</summary>
     public BaseArchetype? archetype;
 
-    readonly BookTasteProfile topProfile;
-    readonly BookTasteProfile? baseProfile;
+    readonly BookTasteProfile _top;
+    readonly BookTasteProfile? _base;
     readonly BookTasteEntry[] entries;
     readonly TasteWeights weights;
 
     public BookTasteProfileInstance(BookTasteProfile top, BookTasteProfile? baseProfile)
     {
-        topProfile = top;
-        this.baseProfile = baseProfile;
+        _top = top;
+        _base = baseProfile;
         entries = top.GetTasteEntries(baseProfile);
         weights = new(entries);
     }
@@ -70,8 +70,8 @@ public sealed class BookTasteProfileInstance
     }
 
     public int CountGreatBooksInShop(float threshold) => GetGreatBooksInShop(threshold).Count;
-    public int CountSuccessfulBooksInShop() => CountGreatBooksInShop(SuccessThreshold);
-    public int CountExcitedBooksInShop() => CountGreatBooksInShop(ExcitedThreshold);
+    public int CountSuccessfulBooksInShop() => CountGreatBooksInShop(RECOMMENDATION_SUCCESS_THRESHOLD);
+    public int CountExcitedBooksInShop() => CountGreatBooksInShop(RECOMMENDATION_EXCITED_THRESHOLD);
 
     public void SetOccuredRequest() => SetOccured(BookTasteProfile.OC_REQUEST_REQUESTED);
     public void SetOccuredSuccess() => SetOccured(BookTasteProfile.OC_REQUEST_SUCCEEDED);
@@ -80,8 +80,8 @@ public sealed class BookTasteProfileInstance
     /// <summary>Describes the taste, and how many shelved books fit it, for designers.</summary>
     public string ToLogString() => string.Concat(
     [
-        $"Top: {topProfile.name} \r",
-        baseProfile is null ? "" : $"Base: {baseProfile.name} \r",
+        $"Top: {_top.name} \r",
+        _base is null ? "" : $"Base: {_base.name} \r",
         .. entries.Select(static entry => $"Entry: {entry.attribute.name} with {entry.weight} \r"),
         $"Successes in Shelf: {CountSuccessfulBooksInShop()} \r",
         $"Excited Successes in Shelf: {CountExcitedBooksInShop()} ",
@@ -89,7 +89,7 @@ public sealed class BookTasteProfileInstance
 
     void SetOccured(string action)
     {
-        topProfile.TrySetOccured(action);
-        baseProfile?.TrySetOccured(action);
+        _top.TrySetOccured(action);
+        _base?.TrySetOccured(action);
     }
 }

@@ -11,9 +11,9 @@ namespace Game;
 public static class RecommendationRequestUtility
 {
     /// <summary>The fit from which a recommended book is sold, and the fit from which it delights.</summary>
-    public const float SuccessThreshold = 0, ExcitedThreshold = 0.5f;
+    public const float RECOMMENDATION_SUCCESS_THRESHOLD = 0, RECOMMENDATION_EXCITED_THRESHOLD = 0.5f;
 
-    const int MaxSampledBooks = 150;
+    const int _MAX_BOOK_SAMPLE = 150;
 
     /// <summary>The weight that a taste gains in the pick for each success point of the shelved books.</summary>
     public static float EasinessFactor = 10;
@@ -21,7 +21,7 @@ public static class RecommendationRequestUtility
     /// <summary>
     /// The number of success points from which further books that fit no longer make a taste likelier.
     /// </summary>
-    public static int MaxSuccessWeight = 15;
+    public static int MaxSuccessweight = 15;
 
     static readonly List<int> calculatedWeights = new(64);
     static readonly List<BookProfile> books = new(40);
@@ -133,12 +133,12 @@ public static class RecommendationRequestUtility
     {
         var taste = new TasteWeights(top.GetTasteEntries(baseProfile));
         int points = 0;
-        for (int i = 0; i < Math.Min(books.Count, MaxSampledBooks); i++)
+        for (int i = 0; i < Math.Min(books.Count, _MAX_BOOK_SAMPLE); i++)
         {
             float fit = taste.MatrixMultiplication(books[i].weights);
             points += SuccessCombination(
-                fit >= SuccessThreshold ? 1 : 0, fit >= ExcitedThreshold ? 1 : 0);
-            if (points >= MaxSuccessWeight) break;
+                fit >= RECOMMENDATION_SUCCESS_THRESHOLD ? 1 : 0, fit >= RECOMMENDATION_EXCITED_THRESHOLD ? 1 : 0);
+            if (points >= MaxSuccessweight) break;
         }
 
         if (points == 0) return 0;

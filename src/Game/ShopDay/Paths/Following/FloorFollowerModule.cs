@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>A movement module that puts a walker on the highest floor above or below the path.</summary>
 public sealed class FloorFollowerModule : PathFollowerModule
 {
-    const float FloorRayUpOffset = 100, FloorRayDownLength = 10_000;
+    const float FLOOR_RAY_UP_OFFSET = 100, FLOOR_RAY_DOWN_LENGTH = 10_000;
 
     /// <summary>The layers that count as floor, one bit for each.</summary>
     public uint layerMask;
@@ -18,8 +18,8 @@ public sealed class FloorFollowerModule : PathFollowerModule
 
     public override Vector3 AdjustPosition(Vector3 position)
     {
-        var ray = new Ray(position + Vector3.UnitY * FloorRayUpOffset, -Vector3.UnitY);
-        if (!CollisionWorld.Raycast(ray, out var hit, FloorRayDownLength, layerMask)) return position;
+        var ray = new Ray(position + Vector3.UnitY * FLOOR_RAY_UP_OFFSET, -Vector3.UnitY);
+        if (!CollisionWorld.Raycast(ray, out var hit, FLOOR_RAY_DOWN_LENGTH, layerMask)) return position;
         return position with { Y = float.Lerp(position.Y, hit.Point.Y, weight) };
     }
 }

@@ -9,9 +9,9 @@ namespace Game;
 /// </summary>
 public sealed class PathFollower : Component
 {
-    const float ViewStepDistance = 1;          // metres between the points that are tested for being out of view
-    const float MinDistanceOutsideView = 1;    // metres
-    const float TurnDegreesPerSecond = 180;
+    const float STEP_DISTANCE_CAMERA = 1;       // metres between the points that are tested for being out of view
+    const float MIN_DISTANCE_TO_PLANE = 1;      // metres outside the view
+    const float TURN_SPEED = 180;               // degrees a second
 
     /// <summary>The height of the object above the path, in metres.</summary>
     public float yOffset;
@@ -109,7 +109,7 @@ public sealed class PathFollower : Component
         var to = GetRotationOnPath(degrees);
 
         // A tween without any duration would complete before this method returns.
-        float seconds = MathF.Max(MathF.Abs(degrees) / TurnDegreesPerSecond, float.Epsilon);
+        float seconds = MathF.Max(MathF.Abs(degrees) / TURN_SPEED, float.Epsilon);
         Tween.Run(
             this,
             seconds,
@@ -130,9 +130,9 @@ public sealed class PathFollower : Component
         camera.Frustum.Set(camera.ViewProjection);
         var (left, right) = (camera.Frustum.Planes[0], camera.Frustum.Planes[1]);
         var side = Plane.DotCoordinate(left, Path!.PointAt(0)) > 0 ? right : left;
-        for (float distance = 0; distance < Path.Length; distance += ViewStepDistance)
+        for (float distance = 0; distance < Path.Length; distance += STEP_DISTANCE_CAMERA)
         {
-            bool isUnseen = Plane.DotCoordinate(side, Path.PointAt(distance)) <= -MinDistanceOutsideView;
+            bool isUnseen = Plane.DotCoordinate(side, Path.PointAt(distance)) <= -MIN_DISTANCE_TO_PLANE;
             if (isUnseen) DistanceTraveled = distance;
         }
     }

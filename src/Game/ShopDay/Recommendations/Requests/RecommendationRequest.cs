@@ -12,7 +12,7 @@ public sealed class RecommendationRequest
     /// <summary>
     /// The share of all wishes from which an entry is said with emphasis: alone, and as one of a pair.
     /// </summary>
-    const float SeverityThreshold = 0.75f, PairSeverityThreshold = 0.45f;
+    const float _SEVERITY_THRESHOLD = 0.75f, _COMBINED_SEVERITY_THRESHOLD = 0.45f;
 
     const float FavoriteBookRandomness = 0.2f;
 
@@ -38,8 +38,8 @@ public sealed class RecommendationRequest
         {
             mentionedBooks = [book];
             text += " " + Situation().Add(Request_Book).GetMatch().GetModifiedProperty(
-                new StaticReplacementPair(BaseReplacementPair.AuthorToken, book.GetAuthorLocalized()),
-                new StaticReplacementPair(BaseReplacementPair.TitleToken, book.GetTitleLocalized()));
+                new StaticReplacementPair(BaseReplacementPair.AUTHOR, book.GetAuthorLocalized()),
+                new StaticReplacementPair(BaseReplacementPair.TITLE, book.GetTitleLocalized()));
         }
 
         var flavour = Situation().Add(Request_Flavour).GetMatch();
@@ -75,7 +75,7 @@ public sealed class RecommendationRequest
             case 2: return isMixed ? Combiner_But_Two : Combiner_And_Two;
             case 3: return isMixed ? Combiner_But_Three : Combiner_And_Three;
             default:
-                Log.Warning("This request has no entries, which should not happen.");
+                Log.Warning("No entries are in this request, this should not happend");
                 return Combiner_None;
         }
     }
@@ -102,8 +102,8 @@ public sealed class RecommendationRequest
         var lead = mentionable.Where(static entry => !entry.IsNegative).MaxBy(static entry => entry.WeightMagnitude);
         if (lead is null)
         {
-            Log.Warning("Could not find anything to wish for. This request only refuses, "
-                + "which should not happen.");
+            Log.Warning("Could not find a positive request, this request is is only negative, "
+                + "this is not supposed to happen!");
         }
 
         List<BookTasteEntry> entries =
@@ -133,15 +133,15 @@ public sealed class RecommendationRequest
             var situation = i + 1 < entries.Count ? TryPair(entries[i], entries[i + 1], total) : null;
             if (situation is not null)
             {
-                LogSeverity(entries[i], total, PairSeverityThreshold);
-                LogSeverity(entries[i + 1], total, PairSeverityThreshold);
+                LogSeverity(entries[i], total, _COMBINED_SEVERITY_THRESHOLD);
+                LogSeverity(entries[i + 1], total, _COMBINED_SEVERITY_THRESHOLD);
                 entries.RemoveAt(i + 1);
             }
             else
             {
                 situation = Situation().AddTaste(entries[i]);
-                if (IsSevere(entries[i], total, SeverityThreshold)) situation.Add(Severe);
-                LogSeverity(entries[i], total, SeverityThreshold);
+                if (IsSevere(entries[i], total, _SEVERITY_THRESHOLD)) situation.Add(Severe);
+                LogSeverity(entries[i], total, _SEVERITY_THRESHOLD);
             }
 
             phrases.Add(new StaticReplacementPair(phraseTokens[i], entries[i].GetRequest(situation)));
@@ -155,8 +155,8 @@ public sealed class RecommendationRequest
     {
         if (first.IsNegative || second.IsNegative) return null;
 
-        bool isSevere = IsSevere(first, totalWeight, PairSeverityThreshold);
-        if (isSevere != IsSevere(second, totalWeight, PairSeverityThreshold)) return null;
+        bool isSevere = IsSevere(first, totalWeight, _COMBINED_SEVERITY_THRESHOLD);
+        if (isSevere != IsSevere(second, totalWeight, _COMBINED_SEVERITY_THRESHOLD)) return null;
 
         var both = new LocaTagRequest().AddTaste(first).AddTaste(second);
         var situation = Situation().Add(both);

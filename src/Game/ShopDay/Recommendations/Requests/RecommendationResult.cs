@@ -11,13 +11,16 @@ public abstract class RecommendationResult(
     public RecommendationResultEmotion emotion { get; } = emotion;
 
     /// <summary>How well the recommendation went, from -1 to 1.</summary>
-    public float normalizedSuccess { get; } = normalizedSucess;
+    public float normalizedSucess { get; } = normalizedSucess;
 
     /// <summary>What the visitor says, as rich text in the language in which the answer was judged.</summary>
     public string reply { get; private set; } = "";
 
     /// <summary>Whether the visitor buys the book.</summary>
-    public bool success => normalizedSuccess >= RecommendationRequestUtility.SuccessThreshold;
+    public bool sucess => normalizedSucess >= RecommendationRequestUtility.RECOMMENDATION_SUCCESS_THRESHOLD;
+
+    /// <summary>How clear the success or the failure is, from 0 to 1.</summary>
+    public float sucessMeterLength => MathF.Abs(normalizedSucess);
 
     /// <summary>The recommended book, or null if the player declined.</summary>
     public BookProfile? bookProfile => context.BookProfile;
@@ -51,7 +54,7 @@ public abstract class RecommendationResult(
         var requester = context.requester.Alive;
         requester?.recommended = true;
 
-        if (success)
+        if (sucess)
         {
             Succeed(manager);
         }
@@ -63,7 +66,7 @@ public abstract class RecommendationResult(
 
         manager.RaiseRecommend();
         requester?.SetRecommendationOutcome(this);
-        if (bookProfile is null) manager.onRecommendCanceled.Invoke();
+        if (bookProfile is null) manager.onRecommmendCanceled.Invoke();
         manager.InvokeEmotion(emotion);
         manager.SelectedBook = null;
     }
@@ -75,7 +78,7 @@ public abstract class RecommendationResult(
 
         var taste = context.bookTasteProfile;
         float outcome = taste.GetResultNormalized(book);
-        if (outcome >= RecommendationRequestUtility.SuccessThreshold)
+        if (outcome >= RecommendationRequestUtility.RECOMMENDATION_SUCCESS_THRESHOLD)
         {
             return taste.GetStrongestPositiveContributor(book) is { } reason
                 ? new SuccessAttribute(context, outcome, reason)

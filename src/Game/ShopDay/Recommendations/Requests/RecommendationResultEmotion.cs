@@ -9,8 +9,8 @@ public static class RecommendationResultEmotionHelpers
     /// <summary>Returns how a visitor takes a book whose fit is from -1 to 1.</summary>
     public static RecommendationResultEmotion GetEmotionFromNormalizedSuccess(float value) => value switch
     {
-        >= RecommendationRequestUtility.ExcitedThreshold => RecommendationResultEmotion.Excited,
-        >= RecommendationRequestUtility.SuccessThreshold => RecommendationResultEmotion.Surprised,
+        >= RecommendationRequestUtility.RECOMMENDATION_EXCITED_THRESHOLD => RecommendationResultEmotion.Excited,
+        >= RecommendationRequestUtility.RECOMMENDATION_SUCCESS_THRESHOLD => RecommendationResultEmotion.Surprised,
         >= -0.5f => RecommendationResultEmotion.Sad,
         _ => RecommendationResultEmotion.Angry,
     };

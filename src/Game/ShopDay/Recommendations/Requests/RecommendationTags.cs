@@ -14,7 +14,7 @@ public static class RecommendationTags
         /// <summary>Adds whether a recommendation succeeded, and why it failed.</summary>
         public LocaTagRequest AddResult(RecommendationResult result)
         {
-            situation.Add(result.success ? Recomm_Success : Recomm_Fail);
+            situation.Add(result.sucess ? Recomm_Success : Recomm_Fail);
             return result switch
             {
                 FailedWantedAttribute => situation.Add(Recomm_Fail_Wanted),

@@ -47,8 +47,8 @@ public sealed class RequestContext(RecommendationRequest request, Visitor? reque
     /// </summary>
     public List<BaseReplacementPair> GeneratePairs() => GetProfileLocaSafe() is not { } book ? [] :
     [
-        new StaticReplacementPair(BaseReplacementPair.AuthorToken, book.GetAuthorLocalized()),
-        new StaticReplacementPair(BaseReplacementPair.TitleToken, book.GetTitleLocalized()),
+        new StaticReplacementPair(BaseReplacementPair.AUTHOR, book.GetAuthorLocalized()),
+        new StaticReplacementPair(BaseReplacementPair.TITLE, book.GetTitleLocalized()),
         new StaticReplacementPair("$PageCount", book.pages.ToIntString()),
         new StaticReplacementPair("$Year", book.GetPublishedLocalized()),
     ];

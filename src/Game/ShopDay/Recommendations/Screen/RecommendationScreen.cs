@@ -37,7 +37,7 @@ public sealed class RecommendationScreen : LocalUIManager
     readonly AnswerButtons buttons;
 
     RecommendationSet? set;
-    Tween? fadeTween;
+    Tween? _fadeTween;
     double lastChangeTime;
     long? requestFrame;         // the frame in which the request is to be shown
     bool isSelectionDirty;
@@ -86,11 +86,11 @@ public sealed class RecommendationScreen : LocalUIManager
     /// <summary>Fades the screen in over a set, or out for null.</summary>
     public void HandleVisibility(RecommendationSet? shownSet)
     {
-        fadeTween?.Finish();
+        _fadeTween?.Finish();
         if (shownSet is null) Disconnect();
         else Connect(shownSet);
 
-        fadeTween = shownSet is null ? this.FadeOut(FadeSeconds) : this.FadeIn(FadeSeconds);
+        _fadeTween = shownSet is null ? this.FadeOut(FadeSeconds) : this.FadeIn(FadeSeconds);
         UISounds.Play(shownSet is null ? "sound_Fold" : "sound_Popup");
     }
 
@@ -98,7 +98,7 @@ public sealed class RecommendationScreen : LocalUIManager
 
     protected override void OnHidden()
     {
-        fadeTween?.Stop();
+        _fadeTween?.Stop();
         IsLeaving = false;
         view.Target = null;
         recommendedBook.Clear();

@@ -47,9 +47,9 @@ public sealed class RecommendedBookDisplay : AdviceNote
         cover.Show(book, result.context.Genre);
         rays.Active = isDelighted;
         bookTitleOutput.Text = Text.Computed(book.GetTitleLocalized);
-        stamp.Picture = result.success ? "kit/stamp-teal" : "kit/stamp";
-        verdict.Colour = result.success ? UIColours.GoodNews : UIColours.Stamp;
-        verdict.Text = Text.Key(isDelighted ? "Advice_Perfect" : result.success ? "Advice_Sold" : "Advice_Not_Sold");
+        stamp.Picture = result.sucess ? "kit/stamp-teal" : "kit/stamp";
+        verdict.Colour = result.sucess ? UIColours.GoodNews : UIColours.Stamp;
+        verdict.Text = Text.Key(isDelighted ? "Advice_Perfect" : result.sucess ? "Advice_Sold" : "Advice_Not_Sold");
         return true;
     }
 

@@ -20,9 +20,9 @@ public sealed class BarkConfig : Asset
     /// <summary>Returns the values of the placeholders that every bark may use: "$Genre" and "$Weather".</summary>
     public static BaseReplacementPair[] GetReplacementPairs(Genre genre) =>
     [
-        new DynamicReplacementPair(BaseReplacementPair.GenreToken, () => Text.Key(genre.ToSpriteKey()).GetProperty()),
+        new DynamicReplacementPair(BaseReplacementPair.GENRE, () => Text.Key(genre.ToSpriteKey()).GetProperty()),
         new DynamicReplacementPair(
-            BaseReplacementPair.WeatherToken,
+            BaseReplacementPair.WEATHER,
             static () => Text.Key($"Weather_{WeatherManager.todaysWeather}").GetProperty()),
     ];
 
@@ -33,7 +33,7 @@ public sealed class BarkConfig : Asset
         BarkType.WOM => GetWordOfMouthBark(genre),
         BarkType.Failure => GetFailureBark(genre),
         BarkType.NoBooks => GetNoBooksBark(genre),
-        BarkType.NoReachableBooks => GetUnreachableBooksBark(genre),
+        BarkType.NoReachableBooks => GetUnReachableBooksBark(genre),
         _ => "",
     };
 
@@ -41,7 +41,7 @@ public sealed class BarkConfig : Asset
     public string GetWordOfMouthBark(Genre genre) => Draw(womBarks, genre);
     public string GetFailureBark(Genre genre) => Draw(failureBarks, genre);
     public string GetNoBooksBark(Genre genre) => Draw(noBooksBarks, genre);
-    public string GetUnreachableBooksBark(Genre genre) => Draw(unreachableBarks, genre);
+    public string GetUnReachableBooksBark(Genre genre) => Draw(unreachableBarks, genre);
 
     /// <summary>Draws a line of small talk, for a visitor who has no dialogue.</summary>
     public string GetNoDialogBarks() => noDialogBarks.GetRandomAvailableBark();

@@ -10,7 +10,7 @@ namespace Game;
 public sealed class BookPile : UIObject
 {
     // Lengths are in pile units, and the width varies by a fraction.
-    const float BookHeight = 0.45f, BookWidthVariation = 0.1f, BookShift = 0.1f, DropHeight = 2;
+    const float BOOK_HEIGHT = 0.45f, BOOK_WIDTH_VARIATION = 0.1f, BOOK_X_VARIATION = 0.1f, DropHeight = 2;
 
     const float Unit = 40;                  // canvas units per pile unit
     const float MaxHeight = 64;             // of the whole pile in canvas units; more books make all thinner
@@ -49,10 +49,10 @@ public sealed class BookPile : UIObject
         book.SiblingIndex = Children.Count;
         book.Get<ImageColorValueSetter>()!.SetTarget(genre);
         book.LocalScale = Vector3.One;
-        book.Width = bookSize.X * (1 + Rng.Float(-BookWidthVariation, BookWidthVariation));
-        LocalScale = new(1, MathF.Min(1, MaxHeight / (below * BookHeight * Unit + bookSize.Y)), 1);
+        book.Width = bookSize.X * (1 + Rng.Float(-BOOK_WIDTH_VARIATION, BOOK_WIDTH_VARIATION));
+        LocalScale = new(1, MathF.Min(1, MaxHeight / (below * BOOK_HEIGHT * Unit + bookSize.Y)), 1);
 
-        var rest = new Vector2(Rng.Float(-BookShift, BookShift), below * BookHeight) * Unit;
+        var rest = new Vector2(Rng.Float(-BOOK_X_VARIATION, BOOK_X_VARIATION), below * BOOK_HEIGHT) * Unit;
         var start = UIMotion.IsReduced ? rest : rest + new Vector2(0, DropHeight * Unit);
         Animate(book, AppearSeconds, progress => book.Alpha = progress);
         Animate(book, SlideSoundAt, static _ => { }, done: () => SaleSounds.Play("sound_BookSold", this));

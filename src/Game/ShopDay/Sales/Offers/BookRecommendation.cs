@@ -12,7 +12,7 @@ public sealed class BookRecommendation : ISaleState
     public static void CompleteRecommendation(SaleContext context)
     {
         var screen = RecommendationManager.Instance!;
-        bool isSuccess = screen.testResult is { normalizedSuccess: >= 0 };
+        bool isSuccess = screen.testResult is { normalizedSucess: >= 0 };
         if (isSuccess)
         {
             SaleManager.RaiseSaleSuccess(context);

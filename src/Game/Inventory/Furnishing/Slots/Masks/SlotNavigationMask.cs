@@ -6,7 +6,7 @@ namespace Game;
 /// Lets the pointer hit a slot, and the focus reach it, only while a condition holds. A focus that the slot has then
 /// goes to the group around it.
 /// </summary>
-public sealed class SlotNavigationMask(Conditional conditional, NavigatableBase slot) : Component
+public sealed class SlotNavigationMask(Conditional conditional, NavigatableBase _navigatableBase) : Component
 {
     /// <summary>The shapes by which the pointer finds the slot.</summary>
     public Collider[] colliders = [];
@@ -32,8 +32,8 @@ public sealed class SlotNavigationMask(Conditional conditional, NavigatableBase 
             if (collider.Exists()) collider.Enabled = isReachable;
         }
 
-        bool losesFocus = !isReachable && NavigatableBase.currentElement == slot;
-        if (losesFocus && !ControllerManager.IsUsingPointer) slot.parent?.SetSelected();
+        bool losesFocus = !isReachable && NavigatableBase.currentElement == _navigatableBase;
+        if (losesFocus && !ControllerManager.IsUsingPointer) _navigatableBase.parent?.SetSelected();
         onValueChanged?.Invoke();
     }
 }

@@ -20,7 +20,8 @@ public sealed class WeatherCondition : Condition
     {
         if (WeatherManager.GetWeatherOnDay(date) is { } config) return _weathers.Contains(config.weather);
 
-        Log.Warning("[WeatherCondition] No weather has been drawn yet, so the condition does not hold.");
+        Log.Warning("Could not find a weather config, this might lead to unexpected behavior and hints at a wrong "
+            + "execution order?");
         return false;
     }
 }

@@ -6,7 +6,7 @@ namespace Game;
 /// Base class of the components that show and hide a "new" badge through two callbacks. Put one on an object that stays
 /// active, not on the badge itself: it listens only while it is enabled.
 /// </summary>
-public abstract class NewableToggle<T> : Component where T : Asset, INewable<T>
+public abstract class INewableToggle<T> : Component where T : Asset, INewable<T>
 {
     Newable<T>? store;          // null while not listening
     bool? shownNewness;

@@ -6,10 +6,10 @@ namespace Game;
 /// <summary>
 /// Base class of the controllers that move a <see cref="DragableCamera"/> so that the world follows a dragged pointer.
 /// </summary>
-public abstract class DragableCameraControllerPointerBased(RealControllerType deviceType)
+public abstract class DragabeCameraControllerPointerBased(RealControllerType deviceType)
     : DeviceSpecificController(deviceType)
 {
-    const float SensitivityScale = 150;        // units of movement for a drag across the screen's height
+    const float SENSITIVITY_SCALE = 150;        // units of movement for a drag across the screen's height
 
     public float sensitivity = 0.5f;
 
@@ -65,7 +65,7 @@ public abstract class DragableCameraControllerPointerBased(RealControllerType de
     void HandleDragMovement()
     {
         var screenHeights = (GetPointerPosition() - previousPointerPosition) / Screen.Size.Y;
-        float speed = sensitivity * SensitivityScale * SettingID.CameraDragSpeedMouse.GetValue(1f);
+        float speed = sensitivity * SENSITIVITY_SCALE * SettingID.CameraDragSpeedMouse.GetValue(1f);
         dragableCamera.Delta = -screenHeights * speed;
         ViewDraggingInteractionManager.Drag(dragableCamera.Delta.Length());
     }

@@ -6,9 +6,9 @@ namespace Game;
 /// A component that offers a scene's timeline directors to dialogue scripts, which name them by their layer: their
 /// position in the list.
 /// </summary>
-public sealed class TimelineManager : Component
+public sealed class TimeLineManager : Component
 {
-    static TimelineManager? instance;
+    static TimeLineManager? instance;
 
     public TimelineDirector[] timelineTracks = [];
 

@@ -9,7 +9,7 @@ namespace Game;
 /// </summary>
 public sealed class WeatherVaneColliderDisabler : Component
 {
-    public const string BubbleName = "Recommendation Button";
+    public const string BUBBLE_NAME = "Recommendation Button";
 
     static readonly List<RayHit> hitInfos = [];
 
@@ -25,7 +25,7 @@ public sealed class WeatherVaneColliderDisabler : Component
         var lineOfSight = new Ray(eye.Position, Vector3.Normalize(Object.Position - eye.Position));
         CollisionWorld.RaycastAll(lineOfSight, hitInfos, layers: layerMask);
 
-        bool hidesButton = hitInfos.Exists(static hit => hit.Collider.Object.Name.Contains(BubbleName));
+        bool hidesButton = hitInfos.Exists(static hit => hit.Collider.Object.Name.Contains(BUBBLE_NAME));
         foreach (var shape in collider) shape.Enabled = !hidesButton;
     }
 }

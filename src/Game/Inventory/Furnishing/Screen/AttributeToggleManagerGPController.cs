@@ -6,7 +6,7 @@ namespace Game;
 
 /// <summary>Steps through the filters of the furnishing screen with buttons of the gamepad or the keyboard.</summary>
 /// <param name="layoutsToggle">The tab of the player's layouts, which one button opens and closes.</param>
-public sealed class AttributeToggleController(
+public sealed class AttributeToggleManagerGPController(
     AttributeToggleManager attributeToggleManager, AttributeFilterToggle layoutsToggle)
     : DeviceSpecificController(RealControllerType.Joystick | RealControllerType.KeyboardAndMouse)
 {

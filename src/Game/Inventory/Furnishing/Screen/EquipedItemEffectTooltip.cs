@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>The note that describes the item in the player's hand, or else the one that is pointed at.</summary>
-public sealed class ItemNote : FurnishingNote
+public sealed class EquipedItemEffectTooltip : FurnishingNote
 {
     const float FadeSeconds = 0.25f;
     const float FamilyIconSize = 42;
@@ -17,10 +17,10 @@ public sealed class ItemNote : FurnishingNote
     readonly UIObject rule = CreateRule();
     readonly BodyText effects = new() { FontSize = 26 };
 
-    EquipableItem? inspectedItem;
-    Tween? fade;
+    EquipableItem? _currentlySelectedItem;
+    Tween? _effect;
 
-    public ItemNote() : base("ItemNote")
+    public EquipedItemEffectTooltip() : base("ItemNote")
     {
         Lines.Add(description);
         Lines.Add(rule);
@@ -33,42 +33,42 @@ public sealed class ItemNote : FurnishingNote
     public static event Action<EquipableItem?>? onInspect;
 
     /// <summary>Raised with an item when the player has put it down or turned away from it.</summary>
-    public static event Action<EquipableItem?>? onStopInspect;
+    public static event Action<EquipableItem?>? onStopInpsect;
 
     public static void Inspect(EquipableItem? item) => onInspect?.Invoke(item);
-    public static void StopInspecting(EquipableItem? item) => onStopInspect?.Invoke(item);
+    public static void StopInspecting(EquipableItem? item) => onStopInpsect?.Invoke(item);
 
     /// <summary>Creates the component that shows and hides the note. Its own object must stay active.</summary>
     public Component CreateListener() => new Listener(this);
 
     void OnSelectedItem(EquipableItem? item)
     {
-        if (item == inspectedItem) return;
+        if (item == _currentlySelectedItem) return;
 
-        inspectedItem = item;
+        _currentlySelectedItem = item;
         if (item is not null) ShowTooltip(item);
     }
 
     void OnDeselected(EquipableItem? item)
     {
-        if (item != inspectedItem) return;
+        if (item != _currentlySelectedItem) return;
 
-        inspectedItem = null;
+        _currentlySelectedItem = null;
         HideTooltip();
     }
 
     void ShowTooltip(EquipableItem item)
     {
         Describe(item);
-        fade?.Stop();
+        _effect?.Stop();
         if (Active && !IsLeavingSelf) Alpha = 1;
-        else fade = this.FadeIn(FadeSeconds);
+        else _effect = this.FadeIn(FadeSeconds);
     }
 
     void HideTooltip()
     {
-        fade?.Stop();
-        fade = this.FadeOut(FadeSeconds);
+        _effect?.Stop();
+        _effect = this.FadeOut(FadeSeconds);
     }
 
     void Describe(EquipableItem item)
@@ -97,12 +97,12 @@ public sealed class ItemNote : FurnishingNote
     }
 
     /// <summary>Shows the note while the player inspects an item, and words it anew in another language.</summary>
-    sealed class Listener(ItemNote note) : Component
+    sealed class Listener(EquipedItemEffectTooltip note) : Component
     {
         protected override void OnEnabled()
         {
             onInspect += note.OnSelectedItem;
-            onStopInspect += note.OnDeselected;
+            onStopInpsect += note.OnDeselected;
             IDraggableSource.onSelectedItem += Inspect;
             IDraggableSource.onDeselected += StopInspecting;
             LocalizationManager.onLanguageChanged += DescribeAgain;
@@ -111,17 +111,17 @@ public sealed class ItemNote : FurnishingNote
         protected override void OnDisabled()
         {
             onInspect -= note.OnSelectedItem;
-            onStopInspect -= note.OnDeselected;
+            onStopInpsect -= note.OnDeselected;
             IDraggableSource.onSelectedItem -= Inspect;
             IDraggableSource.onDeselected -= StopInspecting;
             LocalizationManager.onLanguageChanged -= DescribeAgain;
-            note.inspectedItem = null;
+            note._currentlySelectedItem = null;
             note.Active = false;
         }
 
         void DescribeAgain()
         {
-            if (note.inspectedItem is { } item) note.Describe(item);
+            if (note._currentlySelectedItem is { } item) note.Describe(item);
         }
     }
 }

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>The picture of an offer in its slot, which reacts to what the player does with the offer.</summary>
-public sealed class OfferPicture : Image
+public sealed class PurchasableItemVisualizationInstance : Image
 {
     const float LiftSeconds = 0.09f, SelectedScale = 1.06f, SoldAlpha = 0.45f;
 
@@ -11,7 +11,7 @@ public sealed class OfferPicture : Image
     readonly Refusal refusal;
     Tween? lift;
 
-    public OfferPicture(PurchasableItemVisualization template) : base(template.picture)
+    public PurchasableItemVisualizationInstance(PurchasableItemVisualization template) : base(template.picture)
     {
         this.template = template;
         refusal = new(this);
