@@ -37,8 +37,7 @@ sealed class LeavingRun : IDisposable
         Rng.Source = new(seed);
         MainThread.WaitsForWorkers = true;
         ScriptableEvent.GetRealTime = static () => (float)Clock.UnscaledTime;
-        StaticState.RecordInitialValues(typeof(World).Assembly);
-        StaticState.RecordInitialValues(typeof(GameSave).Assembly);
+        GameHost.RecordInitialState();
 
         game = new GameHost { HasStory = true, BeginsAtFirstPlace = true, FrameSeconds = 0.1f };
         game.OnFrameStarting += SeedFrame;

@@ -32,8 +32,7 @@ sealed class YearRun(string playerName, int seed)
         Rng.Source = new(seed);
         MainThread.WaitsForWorkers = true;
         ScriptableEvent.GetRealTime = static () => (float)Clock.UnscaledTime;
-        StaticState.RecordInitialValues(typeof(World).Assembly);
-        StaticState.RecordInitialValues(typeof(GameSave).Assembly);
+        GameHost.RecordInitialState();
 
         var watch = Stopwatch.StartNew();
         using var game = new GameHost { HasStory = true, BeginsAtFirstPlace = true, FrameSeconds = 0.1f };
