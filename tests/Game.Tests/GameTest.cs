@@ -10,7 +10,7 @@ public abstract class GameTest : IDisposable
     {
         StaticState.Reset();
         Rng.Source = new(1);
-        Rng.WordingSource = new(1);
+        Rng.PresentationSource = new(1);
         DataFolder.Use(PlayerFolder);
         GameSave.Instance = new();
         GameState.Instance.seed = 7;

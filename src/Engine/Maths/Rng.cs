@@ -12,16 +12,16 @@ public static class Rng
     public static Random Source { get; set; } = Random.Shared;
 
     /// <summary>
-    /// The generator that chooses among the wordings of a text. It is apart from <see cref="Source"/>, because how often
-    /// a screen words its texts anew must not change what happens in the game.
+    /// The generator behind what only varies the presentation: the wordings of a text, and sounds. It is apart from
+    /// <see cref="Source"/>, because how often something is shown or heard must not change what happens in the game.
     /// </summary>
-    public static Random WordingSource { get; set; } = Random.Shared;
+    public static Random PresentationSource { get; set; } = Random.Shared;
 
     /// <summary>Returns a random integer from the minimum up to, but not including, the maximum.</summary>
     public static int Int(int min, int maxExclusive) => Source.Next(min, maxExclusive);
 
     /// <summary>Returns a random index that picks one wording of a text, however many it has.</summary>
-    public static int Wording() => WordingSource.Next();
+    public static int Wording() => PresentationSource.Next();
 
     /// <summary>Returns a random float between two limits, both inclusive.</summary>
     public static float Float(float from = 0, float to = 1) =>

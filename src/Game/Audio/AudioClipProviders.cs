@@ -47,7 +47,7 @@ public sealed class RandomClipProvider : IAudioClipProvider
             return false;
         }
 
-        int index = Rng.Int(0, clips.Length);
+        int index = Rng.PresentationSource.Next(clips.Length);
         if (index == lastIndex) index = (index + 1) % clips.Length;
         lastIndex = index;
 

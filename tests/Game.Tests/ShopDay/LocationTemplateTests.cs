@@ -58,7 +58,7 @@ public sealed class LocationTemplateTests : GameTest
         };
 
         List<VisitorTemplate> visitors = [];
-        profile.GetShare(boost, Date.Today).AppendTo(visitors);
+        profile.GetShare(boost, Date.Today).AppendAvailable(visitors);
 
         Assert.Equal(count, visitors.Count);
         if (count < 5) return;

@@ -65,7 +65,7 @@ public sealed record VisitorShare(string Source, float Share, LocationVisitorTem
     /// Draws the visitors at random and appends them to a list. Their number is rounded half to even. Nobody is drawn a
     /// second time before everybody has been drawn once.
     /// </summary>
-    public void AppendTo(List<VisitorTemplate> target)
+    public void AppendAvailable(List<VisitorTemplate> target)
     {
         var pool = Cards.ShuffledDuplicate(Entries.SelectMany(static entry => entry.Flatten()));
         int count = (int)MathF.Round(pool.Count * Share);

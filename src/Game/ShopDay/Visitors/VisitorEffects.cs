@@ -41,20 +41,20 @@ public sealed class AddCustomers : Effect, IStoppableEffect, IDescribable
 
     public void RemoveEffect(GameplayEffect gameplayEffect)
     {
-        VisitorStack.OnCollectVisitors -= AddShare;
+        VisitorStack.OnCollectVisitors -= AppendVisitors;
         starts = 0;
     }
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect)
     {
         carrier = gameplayEffect;
-        if (starts++ == 0) VisitorStack.OnCollectVisitors += AddShare;
+        if (starts++ == 0) VisitorStack.OnCollectVisitors += AppendVisitors;
     }
 
     float GetShare(GameplayEffect gameplayEffect) =>
         percentage.currentValue * (boostedByItemEffects ? gameplayEffect.GetModifiers() : 1);
 
-    void AddShare(List<VisitorShare> shares, float multiplier)
+    void AppendVisitors(List<VisitorShare> shares, float multiplier)
     {
         float share = GetShare(carrier!) * (boostedByExternalEffects ? multiplier : 1);
         for (int i = 0; i < starts; i++) shares.Add(new(carrier!.name, share, locationVisitors));

@@ -30,7 +30,7 @@ public sealed class VisitorStack
         // After a restart, effects add theirs in another order. That must not change who is drawn.
         visitors.Clear();
         foreach (var share in shares.OrderBy(static share => share.Source, StringComparer.Ordinal))
-            share.AppendTo(visitors);
+            share.AppendAvailable(visitors);
 
         Cards.Shuffle(visitors);
         Log.Message($"Spawning {visitors.Count} Visitors, boost multiplier was {multiplier}.");
