@@ -11,7 +11,7 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
 {
     const double FittingShare = 0.85, DelightingShare = 0.5;
     const float BooksPerPosition = 4 / 3f;
-    const float MarksPerGoal = 8, MarksWhenOverdue = 40;
+    const float MarksOfStory = 40, MarksPerGoal = 8, MarksPerNeglectedGoal = 30;
     const int DaysBetweenVisits = 2;            // where the journal has something open
     const int Reserve = 60;                     // marks that are kept for fees and books
 
@@ -89,12 +89,11 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
     {
         int goals = ChallengeData.Instance.activeChallenges.Items.Count(challenge =>
             challenge.journalPageName == place.GetJournalPagePath() && !challenge.IsCompleted);
-        bool isOverdue = goals > 0 && !StatisticsData.Instance.GetPastDays(DaysBetweenVisits)
+        bool wasThere = StatisticsData.Instance.GetPastDays(DaysBetweenVisits)
             .Any(day => day.LocationsVisited.Items.Contains(place));
 
-        if (StoryInterest.Of(place) > 0) goals += 2;
-
         float trade = PlaceAppraisal.GetProfit(place, PlanShelves(Capacity, place));
-        return trade + MarksPerGoal * goals + (isOverdue ? MarksWhenOverdue : 0);
+        float story = StoryInterest.Of(place) > 0 ? MarksOfStory : 0;
+        return trade + story + goals * (wasThere ? MarksPerGoal : MarksPerNeglectedGoal);
     }
 }
