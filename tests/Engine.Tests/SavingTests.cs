@@ -99,6 +99,20 @@ public class SavingTests : EngineTest
         Assert.Equal((3, 0.5f), (read.counters["Books \"sold\""], read.share));
     }
 
+    /// <summary>Saves hold whole objects as text, of any length and with any character at any place.</summary>
+    [Theory]
+    [InlineData(4095)]
+    [InlineData(4096)]
+    [InlineData(8191)]
+    public void A_long_text_survives_a_save(int length)
+    {
+        string text = new string('"', length) + "\U0001F426\n\\" + new string('ß', length);
+
+        string saved = SaveJson.Write(text);
+        Assert.Equal(text, SaveJson.Read<string>(saved));
+        Assert.Equal(text, JsonDocument.Parse(saved).RootElement.GetString());
+    }
+
     [Fact]
     public void A_full_disk_leaves_the_old_text_and_nothing_else()
     {
