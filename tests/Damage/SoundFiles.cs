@@ -83,9 +83,10 @@ sealed class SoundFiles
         var present = ReadFolder(folder).Values;
         foreach (var (name, bytes) in files.Where(static file => !IsFromCloud(file.Key)))
         {
-            bool isKept = Path.GetFileName(name) == Achievements
-                ? HoldsAchievements(File.ReadAllBytes(Path.Combine(folder, name)), bytes)
-                : present.Any(other => other.AsSpan().SequenceEqual(bytes));
+            // A file that could not be read gets another name before the next one takes its place.
+            bool isKept = present.Any(other => other.AsSpan().SequenceEqual(bytes))
+                || (Path.GetFileName(name) == Achievements
+                    && HoldsAchievements(File.ReadAllBytes(Path.Combine(folder, name)), bytes));
             HarmException.ThrowIf(!isKept, Outcome.GoodCopyOverwritten, $"{name} is gone");
         }
     }
