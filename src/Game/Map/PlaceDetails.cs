@@ -19,6 +19,11 @@ public sealed class PlaceDetails : Panel
     readonly NumberText fee = new() { FontSize = 28, WordWrap = false };
     readonly NameText closed = new(Text.Key("Map_Closed")) { Colour = UIColours.Warning, FontSize = 28 };
     readonly RoundButton journalButton;
+    readonly TextButton setUp;
+    readonly HotkeySubmitBehaviour setUpHotkey = new(InputActionIds.UISubmit)
+    {
+        conditional = static () => NavigatableBase.currentElement.Alive is not { Selected: true },
+    };
     readonly Row pitch, offer;
 
     public PlaceDetails()
@@ -30,16 +35,13 @@ public sealed class PlaceDetails : Panel
         Add(ObjectAdjuster.ForMobileUI(new SetAnchoredPositionX(LargeUIShift)));
         weatherIcon.Add(forecast);
 
-        var setUp = new TextButton(Text.Key("Map_Set_Up"))
+        setUp = new TextButton(Text.Key("Map_Set_Up"))
         {
             IsPrimary = true, Icon = "confirm", OnSubmit = () => LocationButton.LoadLocation(Place!),
             Navigatable = { Priority = 1, moveBehavior = MapUIManager.MoveBehavior },
 
             // Whatever is highlighted takes the press itself.
-            Hotkey = new(InputActionIds.UISubmit)
-            {
-                conditional = static () => NavigatableBase.currentElement.Alive is not { Selected: true },
-            },
+            Hotkey = setUpHotkey,
         };
 
         journalButton = new("journal", name: "PlacePage")
@@ -68,6 +70,7 @@ public sealed class PlaceDetails : Panel
                 closed,
             ],
         });
+        Add(new PromptUpdater(this));
     }
 
     /// <summary>The place that the panel describes, or null while it is hidden.</summary>
@@ -121,6 +124,17 @@ public sealed class PlaceDetails : Panel
 
             icon.Picture = genres[rank].ToSprite();
             icon.Get<Tooltip>()!.SetTooltipAsset(new TextTooltip(Text.None, Text.Key($"Genre_{genres[rank]}")));
+        }
+    }
+
+    /// <summary>Shows the prompt of the button for setting up only while the prompted press does that.</summary>
+    sealed class PromptUpdater(PlaceDetails details) : Component
+    {
+        protected override void OnLateUpdate()
+        {
+            var focus = NavigatableBase.currentElement.Alive is { Selected: true } element ? element.Object : null;
+            bool setsUp = focus is null or LocationButton || focus == details.setUp;
+            details.setUpHotkey.hotkeyDisplay!.Alpha = setsUp ? 1 : 0;
         }
     }
 }

@@ -36,6 +36,18 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void The_prompt_for_setting_up_shows_only_while_its_press_does_that()
+    {
+        using var gamepad = new SimulatedGamepad();
+        var prompt = GameHost.Find<TextButton>("Map_Set_Up").GetAll<ButtonPrompt>().Single();
+        game.Press(gamepad, GamepadElement.DPadUp).Press(gamepad, GamepadElement.DPadUp);    // the first plugs it in
+        Assert.Equal(("MarketSquare", 1), (NavigatableBase.currentElement!.Object.Name, prompt.Alpha));
+
+        game.Press(gamepad, GamepadElement.DPadUp);
+        Assert.Equal(("Escape", 0), (NavigatableBase.currentElement!.Object.Name, prompt.Alpha));
+    }
+
+    [Fact]
     public void A_place_can_be_chosen_without_the_money_for_its_fee_and_is_remembered_on_the_way_back()
     {
         Inventory.Instance.money.Set(0);
