@@ -121,6 +121,9 @@ public sealed class CursorStockingTests : StockingTest
         game.Press(gamepad, RightShoulder);
         Assert.Equal("Swap it, Take back, Swap them all", Prompts);
 
+        game.Press(gamepad, RightShoulder);
+        Assert.Equal("Take back", Prompts);                         // storage has no book of this genre
+
         Move("DDD");                                                // to an exit button, which the buttons press
         Assert.Equal("Choose", Prompts);
     }

@@ -23,7 +23,8 @@ sealed class StockingPrompts : Row
         Icon = "eraser", OnSubmit = static () => StockingScreen.SelectedGenre = Genre.None,
     };
 
-    (RealControllerType Device, bool IsUsingPointer, Genre Selected, Genre? Marked, bool HasGap) shownState;
+    (RealControllerType Device, bool IsUsingPointer, Genre Selected, Genre? Marked, bool HasGap, bool HasStock)
+        shownState;
 
     public StockingPrompts(ShelfMarkers markers)
     {
@@ -42,13 +43,15 @@ sealed class StockingPrompts : Row
         var markedBook = markers.Bookcases.Alive?.Cursor.MarkedBook;
         var marked = markedBook?.Genre;
         bool hasGap = markedBook?.shelf.FindNearestGap(markedBook) is not null;
+        bool isErasing = selected is Genre.None;
+        bool hasStock = isErasing || Inventory.Instance.storage[(int)selected] > 0;
         var state = (
-            ControllerManager.CurrentControllerType, ControllerManager.IsUsingPointer, selected, marked, hasGap);
+            ControllerManager.CurrentControllerType, ControllerManager.IsUsingPointer,
+            selected, marked, hasGap, hasStock);
         if (state == shownState) return;
 
         shownState = state;
         bool isTouch = ControllerManager.IsTouch;
-        bool isErasing = selected is Genre.None;
         bool wouldSwap = !isErasing && marked is not (null or Genre.None) && marked != selected;
         string addButton = ControllerManager.IsUsingPointer ? "!SetGenre" : "!UISubmit";
         string addVerb = wouldSwap ? "Stocking_Swap" : "Stocking_Add";
@@ -59,13 +62,18 @@ sealed class StockingPrompts : Row
             ControllerManager.IsGamePad ? "!FillGenre" : $"!FillGenre + {addButton}",
             wouldSwap ? "Stocking_Swap_All" : "Stocking_Fill");
 
-        add.Alpha = marked == selected ? AlphaWithoutEffect : 1;
-        fill.Alpha = marked == selected && !hasGap ? AlphaWithoutEffect : 1;
+        add.Alpha = marked == selected || !hasStock ? AlphaWithoutEffect : 1;
+        fill.Alpha = (marked == selected && !hasGap) || !hasStock ? AlphaWithoutEffect : 1;
         takeBack.Alpha = marked is Genre.None ? AlphaWithoutEffect : 1;
 
         // With the focus on a button, the keys and the gamepad press that and do nothing to the shelves.
         bool isOnShelves = ControllerManager.IsUsingPointer || marked is not null;
-        if (!isOnShelves) add.Show("!UISubmit", "Submit");
+        if (!isOnShelves)
+        {
+            add.Show("!UISubmit", "Submit");
+            add.Alpha = 1;
+        }
+
         takeBack.Active = isOnShelves && !isTouch && !isErasing;
         fill.Active = isOnShelves && !isTouch && !isErasing;
         eraser.Active = isTouch && !isErasing;
