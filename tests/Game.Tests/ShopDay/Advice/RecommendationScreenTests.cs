@@ -103,6 +103,26 @@ public sealed class RecommendationScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_cursor_passes_over_gaps()
+    {
+        using var gamepad = new SimulatedGamepad();
+        game.Press(gamepad, GamepadElement.DPadRight);
+        foreach (var shelf in ShownBooks.Select(static book => book.shelf).Distinct())
+        {
+            foreach (int index in (int[])[0, 3, 4, shelf.Capacity - 1]) shelf.BooksInShelf[index].SetGenre(Genre.None);
+        }
+
+        foreach (var direction in (GamepadElement[])[GamepadElement.DPadRight, GamepadElement.DPadLeft])
+        {
+            for (int step = 0; step < 20; step++)
+            {
+                game.Press(gamepad, direction);
+                Assert.NotNull(Manager.SelectedBook);
+            }
+        }
+    }
+
+    [Fact]
     public void Submit_on_the_decline_button_declines_although_a_book_is_selected()
     {
         using var gamepad = new SimulatedGamepad();

@@ -17,7 +17,10 @@ public sealed class ShelfMoveNavigationBehavior(Shelf shelf) : ShelfNavigationBe
     /// <summary>Extra seconds before a held direction repeats after a move up or down.</summary>
     public float repeatOffset;
 
-    /// <summary>Whether a held button paints or clears the positions that the cursor reaches.</summary>
+    /// <summary>
+    /// Whether the player stocks the shelf: a held button paints or clears the positions that the cursor reaches. If
+    /// not, the player only looks at the books, and the cursor passes over gaps.
+    /// </summary>
     public bool changeBooks = true;
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
@@ -34,6 +37,8 @@ public sealed class ShelfMoveNavigationBehavior(Shelf shelf) : ShelfNavigationBe
 
         int step = direction is MoveDirection.Right ? 1 : -1;
         int index = current.Index + step;
+        while (!changeBooks && shelf.BooksInShelf.ElementAtOrDefault(index) is { ShouldBeVisible: false }) index += step;
+
         if (index < 0 || index >= shelf.BooksInShelf.Count)
             return GetNeighbour(step) ?? endBehaviour?.GetNextNavigatable(data);
 

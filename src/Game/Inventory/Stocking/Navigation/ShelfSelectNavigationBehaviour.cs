@@ -9,7 +9,10 @@ namespace Game;
 /// </summary>
 public sealed class ShelfSelectNavigationBehaviour(Shelf shelf) : ShelfNavigationBehavior
 {
-    /// <summary>Whether a held button paints or clears the position at which the cursor arrives.</summary>
+    /// <summary>
+    /// Whether the player stocks the shelf: a held button paints or clears the position at which the cursor arrives. If
+    /// not, the cursor arrives at a book rather than at a gap.
+    /// </summary>
     public bool changeBooks = true;
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
@@ -17,7 +20,8 @@ public sealed class ShelfSelectNavigationBehaviour(Shelf shelf) : ShelfNavigatio
         if (!shelf.BooksSetup) shelf.Setup();
         if (!shelf.BooksSetup) return null;
 
-        BookInShelf.CurrentBookInShelf = PickBook(BookInShelf.CurrentBookInShelf);
+        var position = PickBook(BookInShelf.CurrentBookInShelf);
+        BookInShelf.CurrentBookInShelf = changeBooks ? position : shelf.FindNearestBook(position) ?? position;
 
         // Only a stroke from another shelf goes on. The press that closes a menu must not paint the shelf behind it.
         bool isStroke = GetMoveDirection() is not MoveDirection.None

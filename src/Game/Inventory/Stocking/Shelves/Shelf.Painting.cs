@@ -65,17 +65,12 @@ public sealed partial class Shelf
     /// <summary>
     /// Returns the empty position on the shelf that is nearest to another, or null if the shelf is full.
     /// </summary>
-    public BookInShelf? FindNearestGap(BookInShelf start)
-    {
-        for (int distance = 0; distance < books.Count; distance++)
-        {
-            foreach (int index in (ReadOnlySpan<int>)[start.Index + distance, start.Index - distance])
-            {
-                if (HasPosition(index) && books[index].Genre is Genre.None) return books[index];
-            }
-        }
-        return null;
-    }
+    public BookInShelf? FindNearestGap(BookInShelf start) => FindNearest(start, isEmpty: true);
+
+    /// <summary>
+    /// Returns the position with a book that is nearest to another on the shelf, or null if the shelf is empty.
+    /// </summary>
+    public BookInShelf? FindNearestBook(BookInShelf start) => FindNearest(start, isEmpty: false);
 
     /// <summary>The eyedropper: selects the genre of the position at a world point, if there is one.</summary>
     public void SelectGenre(Vector3 worldPoint)
@@ -104,6 +99,18 @@ public sealed partial class Shelf
     }
 
     static Genre GetBrushGenre(bool remove) => remove ? Genre.None : StockingScreen.SelectedGenre;
+
+    BookInShelf? FindNearest(BookInShelf start, bool isEmpty)
+    {
+        for (int distance = 0; distance < books.Count; distance++)
+        {
+            foreach (int index in (ReadOnlySpan<int>)[start.Index + distance, start.Index - distance])
+            {
+                if (HasPosition(index) && books[index].Genre is Genre.None == isEmpty) return books[index];
+            }
+        }
+        return null;
+    }
 
     void StartFillAtCurrentBook(bool remove)
     {

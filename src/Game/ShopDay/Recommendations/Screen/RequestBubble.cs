@@ -15,7 +15,10 @@ public sealed class RequestBubble : Image
     const float CharactersPerSecond = 110;
 
     readonly Label personName = new NameText { FontSize = 26, Colour = UIColours.Warning, WordWrap = false, Grow = 1 };
-    readonly Label dialogOutput = new BodyText { Name = "Words", FontSize = 29, MinFontSize = 24, LineSpacing = -2 };
+    readonly Label dialogOutput = new BodyText
+    {
+        Name = "Words", FontSize = 29, MinFontSize = 24, LineSpacing = -2, Align = Anchors.Left,
+    };
 
     public RequestBubble() : base("kit/bubble-speech", "RequestBubble")
     {
