@@ -14,7 +14,12 @@ public sealed class BookCover : Image
     // In the units of the cover pictures, from their top left corner.
     static readonly Vector2 pictureSize = new(360, 484), labelCentre = new(191, 360), labelSize = new(204, 88);
 
+    // Where a blank cover has lines in place of a title: their offsets from the label's centre, and their sizes.
+    static readonly (Vector2 Offset, Vector2 Size)[] blankLines =
+        [(new(0, 14), new(124, 9)), (new(0, -14), new(82, 9))];
+
     readonly Label title;
+    readonly UIObject blankTitle;
 
     public BookCover(float height)
     {
@@ -27,6 +32,17 @@ public sealed class BookCover : Image
             Size = labelSize * scale, Align = Anchors.Centre, FontSize = MathF.Round(36 * scale), MinFontSize = 12,
             LineSpacing = -5, Components = [ObjectAdjuster.ForMobileUI(new SetEnabled(false))],
         });
+        blankTitle = Add(new UIObject("BlankTitle")
+        {
+            Anchor = Anchors.TopLeft, Pivot = new(0.5f), Offset = title.Offset, Size = title.Size, Active = false,
+            Children =
+            [
+                .. blankLines.Select(line => new SolidRectangle
+                {
+                    Offset = line.Offset * scale, Size = line.Size * scale, Colour = UIColours.SoftInk,
+                }),
+            ],
+        });
     }
 
     /// <summary>Shows a book. A title always gets the same design.</summary>
@@ -34,10 +50,16 @@ public sealed class BookCover : Image
     {
         Picture = GetDesign(genre, Mathg.Modulo(Rng.Hash(book.name.ToHash()), DesignsPerGenre));
         title.Text = Text.Computed(book.GetTitleLocalized);
+        blankTitle.Active = false;
     }
 
-    /// <summary>Shows a genre's first design without a title.</summary>
-    public void ShowBlank(Genre genre) => Picture = GetDesign(genre, 0);
+    /// <summary>Shows a genre's first design with two lines in place of a title.</summary>
+    public void ShowBlank(Genre genre)
+    {
+        Picture = GetDesign(genre, 0);
+        title.Text = Text.None;
+        blankTitle.Active = true;
+    }
 
     protected override void DrawAllStates(UIBatcher batcher)
     {
