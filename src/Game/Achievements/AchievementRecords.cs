@@ -11,11 +11,15 @@ namespace Game;
 public static class AchievementRecords
 {
     const string FileName = "achievements.json";
+    const string SetAsideExtension = ".broken";
 
     [CarriedOver("they belong to the player, not to the run")]
     static readonly Dictionary<string, AchievementRecord> records = [];
 
-    [CarriedOver("the file is read once")] static Task? loading;
+    /// <summary>The paths of the copies that could not be used when they were last read.</summary>
+    [CarriedOver("they are still on the disk")] static readonly List<string> unusableCopies = [];
+
+    [CarriedOver("the files are read once")] static Task? loading;
 
     /// <summary>Returns the record of an achievement, which is empty until some progress is reported.</summary>
     public static AchievementRecord Get(string identifier) => records.GetValueOrDefault(identifier);
@@ -32,26 +36,44 @@ public static class AchievementRecords
         await (loading ??= Load());
         if (!Merge(identifier, news)) return;
 
+        // A copy that was merely out of reach for a moment must not be replaced by one without its records.
+        if (unusableCopies.Count > 0) await (loading = Load());
+        foreach (string path in unusableCopies) ManagedFileSystem.FileHandler.Preserve(path);
+        unusableCopies.Clear();
+
         // A sale can come this far, so the text is produced by the worker that writes it.
         var copy = new Dictionary<string, AchievementRecord>(records);
         _ = ManagedFileSystem.FileHandler.WriteFileAsync(FileName, () => JsonSerializer.Serialize(copy));
     }
 
-    /// <summary>Reads the file and its backup. Records only ever grow, so all copies that can be read count.</summary>
+    /// <summary>
+    /// Reads the file, its backup, and those that were set aside because they could not be used. Records only ever
+    /// grow, so all that can be read count.
+    /// </summary>
     static async Task Load()
     {
-        foreach (var file in await ManagedFileSystem.FileHandler.ReadFileAsync(FileName))
+        var store = ManagedFileSystem.FileHandler;
+        var copies = await store.ReadFileAsync(FileName);
+        var setAside = (await store.ReadAllFilesAsync("", SetAsideExtension)).Files.Where(static file =>
+            Path.GetFileName(file.Path).StartsWith(FileName, StringComparison.Ordinal));
+
+        unusableCopies.Clear();
+        unusableCopies.AddRange(copies.Where(static file => !TryMerge(file)).Select(static file => file.Path));
+        foreach (var file in setAside) TryMerge(file);
+    }
+
+    static bool TryMerge(StoredFile file)
+    {
+        try
         {
-            try
-            {
-                var copy = JsonSerializer.Deserialize<Dictionary<string, AchievementRecord>>(file.Text) ?? [];
-                foreach (var (identifier, record) in copy) Merge(identifier, record);
-            }
-            catch (JsonException error)
-            {
-                Log.Warning($"[AchievementRecords] {file.Path} cannot be read: {error.Message}");
-                ManagedFileSystem.FileHandler.Preserve(file.Path);
-            }
+            var copy = JsonSerializer.Deserialize<Dictionary<string, AchievementRecord>>(file.Text) ?? [];
+            foreach (var (identifier, record) in copy) Merge(identifier, record);
+            return true;
+        }
+        catch (JsonException error)
+        {
+            Log.Warning($"[AchievementRecords] {file.Path} cannot be read: {error.Message}");
+            return false;
         }
     }
 

@@ -1,3 +1,4 @@
+using Engine;
 using Xunit;
 
 namespace Game.Tests;
@@ -42,10 +43,33 @@ public sealed class AchievementRecordTests : GameTest
         Assert.True(AchievementRecords.Get("plums").IsUnlocked);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Files_that_are_out_of_reach_for_a_while_cost_nothing(bool areReachableBeforeTheNextWrite)
+    {
+        await GameAccount.Service.Unlock("pears");
+        await RestartProgram();
+        Disk.Current = new FaultyDisk(static call => call.Method == nameof(Disk.Read));
+        await GameAccount.Service.ReportProgress("pears", 0);
+        Assert.False(AchievementRecords.Get("pears").IsUnlocked);
+
+        if (areReachableBeforeTheNextWrite) Disk.Current = new();
+        await GameAccount.Service.Unlock("plums");
+        Assert.Equal(areReachableBeforeTheNextWrite, AchievementRecords.Get("pears").IsUnlocked);
+        await RestartProgram();
+        string[] setAside = Directory.GetFiles(PlayerFolder, "*.broken", SearchOption.AllDirectories);
+        Assert.Equal(areReachableBeforeTheNextWrite ? 0 : 2, setAside.Length);
+
+        await GameAccount.Service.ReportProgress("plums", 0);
+        Assert.True(AchievementRecords.Get("pears").IsUnlocked);
+        Assert.True(AchievementRecords.Get("plums").IsUnlocked);
+    }
+
     static async Task RestartProgram()
     {
         await ManagedFileSystem.WhenIdle();
-        Engine.StaticState.Reset();
-        Engine.StaticState.ResetCarriedOver();
+        StaticState.Reset();
+        StaticState.ResetCarriedOver();
     }
 }
