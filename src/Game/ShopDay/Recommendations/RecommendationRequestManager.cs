@@ -10,9 +10,12 @@ public sealed class RecommendationRequestManager : Asset, ISetupableAtom
     /// <summary>The condition under which visitors ask for advice at all.</summary>
     public Conditional mayShowRecommendation = new();
 
-    int _index;         // the offers made since the day at the location began
+    int _index;
 
     public static RecommendationRequestManager Instance { get; private set; } = null!;
+
+    /// <summary>The number of offers made since the day at the location began.</summary>
+    public int OffersToday => _index;
 
     public void Setup()
     {

@@ -27,9 +27,6 @@ public sealed class OfferView
         Anchor = Anchors.TopRight, Pivot = new(0.5f), Offset = new(-4, -4),
     };
 
-    // All offers take turns, so that the next visitor of a kind does not ask in the same words.
-    static int nextWording = Rng.Int(0, 1000);
-
     int secondsLeft;
 
     public OfferView()
@@ -135,7 +132,9 @@ public sealed class OfferView
     public void SetPrompt(Text text)
     {
         prompt.Text = text;
-        prompt.Variant = nextWording++;
+
+        // All offers take turns, so that the next visitor of a kind does not ask in the same words.
+        prompt.Variant = Date.Today.TotalDays + RecommendationRequestManager.Instance.OffersToday;
         LargeCard.LayOut();
     }
 
