@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Text;
 using Engine;
 
@@ -6,16 +7,16 @@ namespace Game;
 /// <summary>Keeps the most recent log lines in memory for bug reports, also across restarts. Thread-safe.</summary>
 public static class LogReceiver
 {
-    const int _maxBufferSize = 400_000;         // characters; a longer log is cleared
+    const int _maxBufferSizeInBytes = 400_000;          // a longer log is cleared
 
-    static readonly StringBuilder buffer = new();
+    static readonly ArrayBufferWriter<byte> buffer = new();     // UTF-8, which takes half the memory of a string
 
     public static void StartCapturing() => Log.OnLine += Receive;
 
     /// <summary>Returns the captured log text, or "Empty" if nothing has been logged.</summary>
     public static string GetLog()
     {
-        lock (buffer) return buffer.Length > 0 ? buffer.ToString() : "Empty";
+        lock (buffer) return buffer.WrittenCount > 0 ? Encoding.UTF8.GetString(buffer.WrittenSpan) : "Empty";
     }
 
     /// <summary>Appends a line to the captured log, with a stack trace if it is an error.</summary>
@@ -27,9 +28,11 @@ public static class LogReceiver
         bool isError = level is LogLevel.Error or LogLevel.Assertion or LogLevel.Exception;
         lock (buffer)
         {
-            if (buffer.Length > _maxBufferSize) buffer.Clear();
-            buffer.Append(prefix).Append(": ").Append(line).Append('\n');
-            if (isError) buffer.Append("Trace: ").Append(Environment.StackTrace).Append('\n');
+            if (buffer.WrittenCount > _maxBufferSizeInBytes) buffer.ResetWrittenCount();
+            Append($"{prefix}: {line}\n");
+            if (isError) Append($"Trace: {Environment.StackTrace}\n");
         }
     }
+
+    static void Append(string text) => Encoding.UTF8.GetBytes(text, buffer);
 }

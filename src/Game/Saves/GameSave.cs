@@ -215,7 +215,9 @@ public sealed class GameSave : IRangeChecked
         SaveValidator.Validate(this);
         foreach (var saveable in capturedObjects) SaveValidator.Validate(saveable);
 
-        return JsonChecksum.Append(ToText());
+        string text = JsonChecksum.Append(ToText());
+        _saveStringDict = [];           // the snapshot is kept, and a retry would write them again
+        return text;
     }
 
     /// <summary>Asks the player whether to retry a failed save. Saves that fail together share one question.</summary>

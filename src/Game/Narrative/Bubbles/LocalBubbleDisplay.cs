@@ -78,6 +78,7 @@ public abstract class LocalBubbleDisplay : UIObject
     void OnHidden()
     {
         Active = false;
+        PositionProvider = null;            // or the bubble would keep a whole scene in memory
         _onHidden?.Invoke();
         _onHidden = null;
     }

@@ -118,7 +118,11 @@ public sealed class BookShop : Component
         requestMoveCameraToBookshopEvent?.RemoveListener(MoveCameraToBookshop);
     }
 
-    protected override void OnDestroyed() => bookshopOpenToggle?.SetState(false);
+    protected override void OnDestroyed()
+    {
+        if (Instance is null) Instance = null;      // hidden as destroyed, it would still keep its scene in memory
+        bookshopOpenToggle?.SetState(false);
+    }
 
     IEnumerator EnableDoorsForClosing()
     {

@@ -61,7 +61,11 @@ public static class GameWorldTimeManager
         SetWorldTimeSmoothDurationBased(time, (time - CurrentTimeNormalized) / (speed > 0 ? speed : 1));
 
     /// <summary>Stops the time of day from advancing and leaves it where it is.</summary>
-    public static void StopBlend() => GameInitializerManaged.OnUpdate -= AdvanceBlend;
+    public static void StopBlend()
+    {
+        GameInitializerManaged.OnUpdate -= AdvanceBlend;
+        standsStill = null;
+    }
 
     static void AdvanceBlend()
     {

@@ -120,6 +120,8 @@ public class NavigatableGroup : NavigatableBase
         base.OnDisabled();
         availableGroups.Remove(this);
         wasInterrupted = false;
+        LastElementOutsideOfGroup = null;
+        PreviousNavigatableGroup = null;
         if (!resetLastOnDisable) return;
 
         lastElement = null;

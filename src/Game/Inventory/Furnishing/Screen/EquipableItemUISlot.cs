@@ -146,6 +146,7 @@ public sealed class EquipableItemUISlot : CardButton, IDraggableSource, IDragHan
         {
             card.EquipableItem.placementChanged -= card.ShowCheckmark;
             card.dragableObject.Destroy();          // during a drag it is elsewhere on the screen
+            card.EquipableItem.dragableObject = null;
         }
     }
 }

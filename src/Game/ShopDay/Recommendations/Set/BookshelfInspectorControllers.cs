@@ -15,7 +15,15 @@ public sealed class BookshelfInspectorControllerPointerBased : Component, IPress
     BookInShelf? lastInspected;
 
     /// <summary>The shelves on the screen, or null while no book may be selected.</summary>
-    public BookcaseRow? Bookcases { get; set; }
+    public BookcaseRow? Bookcases
+    {
+        get;
+        set
+        {
+            field = value;
+            lastInspected = null;
+        }
+    }
 
     /// <summary>Returns the book under a screen point in pixels, or null if there is none.</summary>
     public BookInShelf? GetBookAt(Vector2 screenPoint) =>

@@ -63,6 +63,7 @@ public sealed class RecommendationBubbleManager : Component
 
     protected override void OnDestroyed()
     {
+        if (Instance is null) Instance = null;      // hidden as destroyed, it would still keep its scene in memory
         isAnyRecommendationRequestActive.SetState(false);
         isAnyRecommendationRequestHotkeyed.SetState(false);
     }
