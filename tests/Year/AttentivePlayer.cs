@@ -69,12 +69,14 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
 
     /// <summary>Returns whether the paper has a pitch or a bookcase that the player cannot pay for yet.</summary>
     static bool IsSaving() => ShopSystemData.Instance.slotDatas.Values.Any(static slot =>
-        slot is { IsEmpty: false, instance.bought: false } && IsGoal(slot.instance) && slot.instance.currentCost > Money);
+        slot is { IsEmpty: false, instance.bought: false }
+        && IsGoal(slot.instance)
+        && slot.instance.currentCost > Money);
 
     static bool IsGoal(PurchasableObjectInstance offer) => offer.GetTemplate()
         is PurchasableLocationTemplate or PurchasableEquipableItem { item.template.shelves.Length: > 0 };
 
-    /// <summary>Rates a box by what it holds, where books of a genre count less the more the player has of them.</summary>
+    /// <summary>Rates a box by its books. Those of a genre count less the more the player has of them.</summary>
     static float GetUsefulBooksPerMark(PurchasableObjectInstance offer)
     {
         var box = (PurchasableBookBooster)offer.GetTemplate()!;
@@ -84,7 +86,7 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
         return books / Math.Max(1, offer.currentCost);
     }
 
-    /// <summary>Returns what a day at a place promises, in marks: the trade, and what the journal has open there.</summary>
+    /// <summary>Returns what a day at a place promises, in marks, with what the journal has open there.</summary>
     float GetPromise(LocationTemplate place)
     {
         int goals = ChallengeData.Instance.activeChallenges.Items.Count(challenge =>

@@ -23,14 +23,16 @@ sealed class LeavingTrial(string player, int seed, int days) : IDisposable
             string? left = leaving.StandardOutput.ReadLine();
             if (stayed is null || left is null)
             {
-                Console.WriteLine($"{player}: day {day} did not end {(left is null ? "after leaving" : "without leaving")}");
+                string way = left is null ? "after leaving" : "without leaving";
+                Console.WriteLine($"{player}: day {day} did not end {way}");
                 return false;
             }
 
             string[] differences = [.. SavedObjects.Compare(JsonNode.Parse(stayed), JsonNode.Parse(left))];
             if (differences.Length == 0) continue;
 
-            Console.WriteLine($"{player}: {differences.Length} differences after day {day}, without leaving | after it");
+            Console.WriteLine(
+                $"{player}: {differences.Length} differences after day {day}, without leaving | after leaving");
             foreach (string difference in differences.Take(MaxDifferences)) Console.WriteLine($"    {difference}");
             return false;
         }

@@ -7,8 +7,8 @@ using Year;
 // Plays a year of the real game without a window, as an attentive and as a careless player, and prints what it has
 // brought beside what it was designed to bring: "dotnet run -c Release --project tests/Year".
 // After "--", the number of years that each of them plays may follow, and the number of days of each.
-// Exits with 1 if a day did not end, an error was logged, or somebody has not seen the ending. With 5 years or more, the
-// medians must lie within their designed ranges too.
+// Exits with 1 if a day did not end, an error was logged, or somebody has not seen the ending. With 5 years or more,
+// the medians must lie within their designed ranges too.
 //
 // "-- Leaving" instead plays the year twice, and in one of them ends the game and starts it again wherever it saves. It
 // exits with 1 if that has changed anything. A number of days and a seed may follow.

@@ -4,7 +4,7 @@ using Game;
 
 namespace Year;
 
-/// <summary>Reads the saved objects of a run as a tree that people can read, and lists the differences of two.</summary>
+/// <summary>Reads the saved objects of a run as a readable tree, and lists the differences of two.</summary>
 static class SavedObjects
 {
     /// <summary>What two runs cannot have in common.</summary>
@@ -36,13 +36,15 @@ static class SavedObjects
     /// <summary>Turns lists of keys and values into objects, and texts that hold an object's JSON into that.</summary>
     static JsonNode? Unfold(JsonNode? node) => node switch
     {
-        JsonObject { Count: 2 } pairs when pairs["keyData"] is JsonArray keys && pairs["valueData"] is JsonArray values =>
+        JsonObject { Count: 2 } pairs
+            when pairs["keyData"] is JsonArray keys && pairs["valueData"] is JsonArray values =>
             new JsonObject(keys.Zip(values, static (key, value) => KeyValuePair.Create(GetName(key), Unfold(value)))),
         JsonObject members => new JsonObject(members
             .Where(static member => !timeStamps.Contains(member.Key))
             .Select(static member => KeyValuePair.Create(member.Key, Unfold(member.Value)))),
         JsonArray items => new JsonArray([.. items.Select(Unfold)]),
-        JsonValue value when value.TryGetValue(out string? text) && text.StartsWith('{') => Unfold(JsonNode.Parse(text)),
+        JsonValue value when value.TryGetValue(out string? text) && text.StartsWith('{') =>
+            Unfold(JsonNode.Parse(text)),
         _ => node?.DeepClone(),
     };
 

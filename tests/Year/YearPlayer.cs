@@ -95,7 +95,6 @@ abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Sho
 
         if (offer.GetTemplate() is not PurchasableBookBooster) spentOnThings += offer.currentCost;
 
-
         var reveal = World.GetAll<PurchaseWindowUIHandler>(activeOnly: true)
             .Find(static window => !window.IsReadyForNextPurchase);
         while (reveal is { IsReadyForNextPurchase: false })
