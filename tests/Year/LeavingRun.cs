@@ -35,6 +35,7 @@ sealed class LeavingRun : IDisposable
 
         // Set before the initial values are recorded, so that they outlast every restart of the game.
         Rng.Source = new(seed);
+        Rng.PresentationSource = new LowRolls();        // or a longer wording would move a button, and delay its click
         MainThread.WaitsForWorkers = true;
         ScriptableEvent.GetRealTime = static () => (float)Clock.UnscaledTime;
         GameHost.RecordInitialState();

@@ -30,6 +30,7 @@ sealed class YearRun(string playerName, int seed)
 
         // With these, the same seed always leads to the same year.
         Rng.Source = new(seed);
+        Rng.PresentationSource = new(seed);
         MainThread.WaitsForWorkers = true;
         ScriptableEvent.GetRealTime = static () => (float)Clock.UnscaledTime;
         GameHost.RecordInitialState();
