@@ -146,7 +146,8 @@ public sealed class PurchaseWindowUIHandler : UIObject
     {
         Tween.FinishAll(this);
         image.Colour = UIColours.DarkenForCream(purchase.GetKeyColor());
-        ribbon.Title.Text = Text.Computed(() => purchase.instance.GetVisualization().title);
+        var offer = purchase.instance;
+        ribbon.Title.Text = Text.Computed(() => offer.GetVisualization().title);
         Alpha = 1;
         this.Unfold();
         FadeArticles(alpha: 0);

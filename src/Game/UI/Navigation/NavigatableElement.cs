@@ -183,7 +183,11 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
         IsPointerOver = false;
     }
 
-    protected override void OnDestroyed() => FocusHistory.Remove(this);
+    protected override void OnDestroyed()
+    {
+        FocusHistory.Remove(this);
+        foreach (var group in availableGroups) group.Forget(this);
+    }
 
     protected override bool ConsumesMove(MoveDirection direction) =>
         consumesHorizontalMoves && direction is (MoveDirection.Left or MoveDirection.Right);

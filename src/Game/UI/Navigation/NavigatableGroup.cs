@@ -108,6 +108,16 @@ public class NavigatableGroup : NavigatableBase
         parent?.OnMemberDeselected();
     }
 
+    /// <summary>Drops a destroyed element, which would keep its whole scene in memory.</summary>
+    internal void Forget(NavigatableElement element)
+    {
+        if (lastElement == element) lastElement = null;
+        if (LastElementOutsideOfGroup != element) return;
+
+        LastElementOutsideOfGroup = null;
+        PreviousNavigatableGroup = PreviousNavigatableGroup.Alive;
+    }
+
     protected override void OnEnabled()
     {
         base.OnEnabled();

@@ -103,6 +103,7 @@ sealed class ShelfMarkers : UIObject
         {
             genreColour?.Dispose();
             Frame.OnCamerasMoved -= markers.Refresh;
+            markers.Bookcases = markers.Bookcases.Alive;        // destroyed ones would stay in memory
         }
 
         void TintGhost(Colour colour) => markers.ghost.Colour = colour with { A = GhostAlpha };
