@@ -20,10 +20,14 @@ abstract class GameScene : SceneObject
     protected SceneObject? BuiltPlace { get; private set; }
 
     /// <summary>
-    /// Prepares a game scene for showing: builds its 3D environment and rasterizes the pictures of its UI screen.
+    /// Prepares a game scene for showing: builds its 3D environment and rasterizes the pictures of its UI screen, and of
+    /// the layers that can open over any screen.
     /// </summary>
     public Task Prepare() => Task.WhenAll(
-        PicturePreloader.Preload(screen), PicturePreloader.Preload(UIManager.TutorialNotes), BuildPlace());
+        PicturePreloader.Preload(screen),
+        PicturePreloader.Preload(UIManager.TutorialNotes),
+        PicturePreloader.Preload(UIManager.Tooltips),
+        BuildPlace());
 
     /// <summary>Lets the tutorial play its steps in the scene, as long as the run is in its tutorial phase.</summary>
     protected void AddTutorial()

@@ -38,6 +38,7 @@ public sealed class LocationDayTests
         Use("Day_Turn_Page");
         Assert.True(Location.IsOnLocation);
         Assert.Equal($"+{Money - 20}", GameHost.Find<Label>("Takings").ShownText);
+        Assert.DoesNotContain(World.GetAll<Label>(activeOnly: true), static label => label.Name == "Gain");
 
         Use("Day_Turn_Page");
         game.UntilIn("Map");

@@ -12,6 +12,7 @@ public sealed class MoneyPlate : HudPlate
 
     readonly Image coin;
     readonly NumberText gain;
+    readonly InventoryDeltaDisplayElement? gainDisplay;
 
     /// <param name="showsGain">Whether the change since the plate first showed today stands beside the sum.</param>
     public MoneyPlate(bool showsGain = false) : this(CreateIcon("icons/money"), new(), new(), showsGain) { }
@@ -30,9 +31,14 @@ public sealed class MoneyPlate : HudPlate
         Add(money);
         Add(new InventoryDisplayElement(money, sum) { ShowsMoneySymbol = false });
         Add(new AintBounceUI(money, sum) { maxBounceStrength = 0.15f });
-        if (showsGain)
-            Add(new InventoryDeltaDisplayElement(money, gain) { ShowsMoneySymbol = false, OnDeltaChanged = ShowGain });
+        if (!showsGain) return;
+
+        gainDisplay = new(money, gain) { ShowsMoneySymbol = false, OnDeltaChanged = ShowGain };
+        Add(gainDisplay);
     }
+
+    /// <summary>Hides the gain until the money changes again, and counts it from then on.</summary>
+    public void ResetGain() => gainDisplay?.Reset();
 
     void ShowGain(int delta)
     {

@@ -28,7 +28,12 @@ public sealed class Coupon : UIObject
         Anchor = Anchors.TopLeft, Offset = new(22, -34), Size = new(106, 106),
     };
 
-    readonly Label titleText = new NameText { Name = "Title", FontSize = 27, LineSpacing = -6 };
+    readonly Label titleText = new NameText
+    {
+        Name = "Title", FontSize = 27, LineSpacing = -6,
+        HyphenationMargins = (7, 5),            // a word that fits on a line of its own stays whole
+    };
+
     readonly Label bodyText = new SmallText { Name = "Body", FontSize = 24, LineSpacing = -4 };
     readonly Label currentPriceText = new NumberText { Name = "Price", WordWrap = false };
 
@@ -39,7 +44,7 @@ public sealed class Coupon : UIObject
 
     readonly Label dateText = new SmallText
     {
-        Name = "Date", Anchor = Anchors.TopLeft, Pivot = new(0.5f, 1), Offset = new(TextLeft / 2 + 4, -6),
+        Name = "Date", Anchor = Anchors.TopLeft, Pivot = new(0.5f, 1), Offset = new(TextLeft / 2 - 3, -6),
         FontSize = 24, WordWrap = false,
     };
 

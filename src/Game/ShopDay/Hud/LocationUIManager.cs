@@ -15,6 +15,7 @@ public sealed class LocationUIManager : LocalUIManager
     readonly ActionBar actionBar = new() { Anchor = Anchors.TopLeft, Offset = new(66, -578) };
     readonly EffectColumn effectColumn = new() { Anchor = Anchors.TopRight, Offset = new(-74, -150) };
     readonly ItemWheel itemWheel = new();
+    readonly MoneyPlate money = new(showsGain: true);
 
     public LocationUIManager() : base("Location")
     {
@@ -64,13 +65,20 @@ public sealed class LocationUIManager : LocalUIManager
         itemWheel.Icons.Prepare();
     }
 
+    /// <summary>Shows the sums of a day. They say what it has brought, so the HUD no longer does.</summary>
+    public void ShowSums(Date day)
+    {
+        money.ResetGain();
+        Sums.Show(day);
+    }
+
     protected override void OnHidden() => Sums.Active = false;
 
     static Conditional CreateWatcher(string container) =>
         new ScriptableCondition { conditionContainer = CMSManager.Get<ScriptableConditionContainer>(container) };
 
     /// <summary>Creates the plates in the upper left corner. Only the money stays when the HUD folds away.</summary>
-    static Column CreateCounters()
+    Column CreateCounters()
     {
         var stock = new StockPlate();
         var genres = new GenrePlates();
@@ -80,7 +88,7 @@ public sealed class LocationUIManager : LocalUIManager
         return new()
         {
             Anchor = Anchors.TopLeft, Offset = new(72, -46), Spacing = 28,
-            Children = [new Row { Spacing = 14, Children = [new MoneyPlate(showsGain: true), stock] }, genres],
+            Children = [new Row { Spacing = 14, Children = [money, stock] }, genres],
         };
     }
 

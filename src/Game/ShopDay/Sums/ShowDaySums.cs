@@ -11,6 +11,6 @@ public sealed class ShowDaySums : IEmoteAction, ICompletionYielder
     public void Emote(EmoteContext context)
     {
         ShopCameras.Current?.ShowSums();
-        UIManager.locationUIManager.Sums.Show(Date.Today);
+        UIManager.locationUIManager.ShowSums(Date.Today);
     }
 }

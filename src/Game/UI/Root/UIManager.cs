@@ -92,6 +92,7 @@ public sealed class UIManager : Canvas
     public static FadeToBlackPanel fadeToBlackPanel => FindScreen<FadeToBlackPanel>();
 
     public static TutorialNoteLayer TutorialNotes => FindScreen<TutorialNoteLayer>();
+    public static TooltipManager Tooltips => FindScreen<TooltipManager>();
 
     public static DialogBox DialogBox => FindScreen<DialogBox>();
 

@@ -113,10 +113,10 @@ public sealed class CursorStockingTests : StockingTest
     [Fact]
     public void The_prompts_say_what_the_buttons_would_do_to_the_marked_position()
     {
-        Assert.Equal("Add one, Fill the shelf", Prompts);
+        Assert.Equal("Add one, Fill the gap", Prompts);
 
         game.Press(gamepad, South);
-        Assert.Equal("Take back, Fill the shelf", Prompts);         // another book of this genre changes nothing
+        Assert.Equal("Take back, Fill the gap", Prompts);         // another book of this genre changes nothing
 
         game.Press(gamepad, RightShoulder);
         Assert.Equal("Swap it, Take back, Swap them all", Prompts);

@@ -14,7 +14,7 @@ public sealed class RecommendedBookDisplay : AdviceNote
 
     readonly Label verdict = new NumberText
     {
-        Width = 160, Align = Anchors.Centre, FontSize = 34, MinFontSize = 24, WordWrap = false,
+        Width = 150, Align = Anchors.Centre, FontSize = 34, MinFontSize = 24, WordWrap = false,
     };
 
     Tween? stampWait;
