@@ -61,14 +61,10 @@ public static unsafe class Display
             var desktop = Current;
             if (!Window.IsOpen) return new(desktop.Width, desktop.Height);
 
-            SDL_Rect usable;
             bool isFullScreen = Mode is WindowMode.ExclusiveFullScreen or WindowMode.FullScreenWindow;
-            if (isFullScreen || !SDL_GetDisplayUsableBounds(Id, &usable))
-                return new(desktop.Width, desktop.Height - TypicalBarsHeight);
-
-            int top, left, bottom, right;
-            bool hasFrame = SDL_GetWindowBordersSize(Window.Handle, &top, &left, &bottom, &right);
-            return hasFrame ? new(usable.w - left - right, usable.h - top - bottom) : new(usable.w, usable.h);
+            return !isFullScreen && FindRoomForWindow() is { } room
+                ? new(room.w, room.h)
+                : new(desktop.Width, desktop.Height - TypicalBarsHeight);
         }
     }
 
@@ -143,13 +139,18 @@ public static unsafe class Display
         Preferences.Set(LastModePreference, $"{width} {height} {(int)mode} {monitor}");
     }
 
-    /// <summary>Applies the window's last mode, size and monitor, which <see cref="SetMode"/> has stored.</summary>
+    /// <summary>
+    /// Applies the window's last mode, size and monitor, which <see cref="SetMode"/> has stored. Before that, the window
+    /// keeps the size with which it was opened, as far as the monitor has room for it.
+    /// </summary>
     internal static void RestoreLastMode()
     {
         string[] words = Preferences.Get(LastModePreference, "").Split(' ');
         int[] numbers = Array.ConvertAll(words, static word => int.TryParse(word, out int number) ? number : 0);
         if (numbers is [var width, var height, var mode, var monitor] && Window.IsValidSize(width, height))
             ApplyMode(width, height, (WindowMode)mode, monitor);
+        else
+            ResizeAndCentre(Window.InitialSize.Width, Window.InitialSize.Height, Monitors.Current);
     }
 
     /// <summary>Reads the monitor's refresh rate again and raises <see cref="OnChanged"/>.</summary>
@@ -184,18 +185,41 @@ public static unsafe class Display
     }
 
     /// <summary>
-    /// Resizes and centres the window. The window does not grow beyond the monitor: the size comes from a file, and a
-    /// huge one would exhaust the graphics memory.
+    /// Resizes and centres the window. It does not grow beyond the monitor: its edges would be out of reach, and a huge
+    /// size from a damaged file would exhaust the graphics memory.
     /// </summary>
     static void ResizeAndCentre(int width, int height, int monitor)
     {
-        var desktop = Current;
-        width = Math.Min(width, Math.Max(desktop.Width, Window.InitialSize.Width));
-        height = Math.Min(height, Math.Max(desktop.Height, Window.InitialSize.Height));
-
         SDL_RestoreWindow(Window.Handle);
+        var largest = LargestWindow;
+        width = Math.Min(width, (int)largest.X);
+        height = Math.Min(height, (int)largest.Y);
         SDL_SetWindowSize(Window.Handle, width, height);
-        Centre(monitor);
+
+        if (FindRoomForWindow() is { } room)
+            SDL_SetWindowPosition(Window.Handle, room.x + (room.w - width) / 2, room.y + (room.h - height) / 2);
+        else
+            Centre(monitor);
+    }
+
+    /// <summary>
+    /// Returns the part of the monitor that the window can fill, in points. Its frame and the system's bars lie outside.
+    /// Returns null if the system does not tell.
+    /// </summary>
+    static SDL_Rect? FindRoomForWindow()
+    {
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(Id, &room)) return null;
+
+        int top, left, bottom, right;
+        if (SDL_GetWindowBordersSize(Window.Handle, &top, &left, &bottom, &right))
+        {
+            room.x += left;
+            room.y += top;
+            room.w -= left + right;
+            room.h -= top + bottom;
+        }
+        return room;
     }
 
     static void Centre(int monitor)
