@@ -34,6 +34,7 @@ sealed class TextCheck : IScreenCheck
                 yield return $"{name} is only {size:0.0} pixels high";
 
             if (!IsScrolled(text) && !Contains(text.Visible, text.Bounds)) yield return $"{name} is cut off";
+            if (label.ShownLayout.BreaksWord) yield return $"{name} has a word that breaks without a hyphen";
 
             var panel = shown.Take(i)
                 .LastOrDefault(other => other.Element is Control or Image && IsAncestor(other.Element, label));

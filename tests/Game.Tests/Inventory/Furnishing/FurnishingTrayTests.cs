@@ -29,6 +29,22 @@ public sealed class FurnishingTrayTests : FurnishingTest
         Assert.Equal("Globe Teapot SeaChest Bench HarbourBlue CuckooClock", Cards);
     }
 
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    public void No_name_breaks_inside_a_word_without_a_hyphen(string language)
+    {
+        SettingID.Language.TrySetValue(language);
+        game.Until(() => LocalizationManager.currentLanguage == language && !LocalizationManager.IsSwitchingLanguage);
+        foreach (var item in CMSManager.GetAtomsOfType<EquipableItem>()) item.AddToOwned();
+        game.Play(0.5f);
+
+        var cards = World.GetAll<EquipableItemUISlot>(activeOnly: true);
+        var names = cards.SelectMany(static card => card.GetAll<NameText>()).ToList();
+        Assert.Contains(names, static name => name.ShownLayout.Lines.Count == 2);
+        Assert.Empty(names.Where(static name => name.ShownLayout.BreaksWord).Select(static name => name.ShownText));
+    }
+
     [Fact]
     public void Each_kind_of_thing_that_the_player_has_is_a_filter()
     {

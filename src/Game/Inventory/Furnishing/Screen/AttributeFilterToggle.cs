@@ -9,7 +9,9 @@ namespace Game;
 public sealed class AttributeFilterToggle : Tab
 {
     readonly NumberText boostText = new() { FontSize = 26, Colour = UIColours.GoodNews, Active = false };
-    readonly CountBadge badge = new(0) { Anchor = Anchors.TopRight, Pivot = new(0.5f), IgnoresLayout = true };
+
+    // Hardly beyond the tab's edge, where the next tab would cover it.
+    readonly CountBadge badge = new(0) { Anchor = Anchors.TopRight, Pivot = new(0.9f, 0.5f), IgnoresLayout = true };
 
     public AttributeFilterToggle(BoostableAttribute attribute)
         : base(Text.Computed(attribute.GetTitle), attribute.icon)

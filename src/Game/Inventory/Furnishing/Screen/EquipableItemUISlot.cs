@@ -37,7 +37,7 @@ public sealed class EquipableItemUISlot : CardButton, IDraggableSource, IDragHan
         title = new(Text.Computed(item.GetTitle))
         {
             FontSize = 24, Align = Anchors.Top,
-            HyphenationMargins = (7, 5),        // a word that fits on a line of its own stays whole
+            HyphenationMargins = (6, 4),        // breaks only words that may be too long for a line of their own
         };
 
         Content.Add(new Column
