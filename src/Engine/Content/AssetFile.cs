@@ -48,9 +48,27 @@ sealed class AssetFile(string name, string text)
     public sealed record Entry(string Name, string Kind, string Location, ReadOnlyMemory<byte> Json)
     {
         /// <summary>
-        /// The asset that was created for this JSON object of a content file; null until the loader has created it, or
-        /// if that failed.
+        /// The asset that was created for this JSON object, and the state of reading it. Null until the loader has
+        /// created the asset, or if that failed.
         /// </summary>
-        public Asset? Asset { get; set; }
+        public AssetContext? Context { get; set; }
+
+        /// <summary>What is wrong with the asset, or null.</summary>
+        public ContentError? Error { get; private set; }
+
+        /// <summary>Runs a step of loading the asset, unless one before it has failed.</summary>
+        public void Try(Action step)
+        {
+            if (Error is not null) return;
+
+            try
+            {
+                step();
+            }
+            catch (Exception error)
+            {
+                Error = ContentError.At(Location, error);
+            }
+        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
 using System.Reflection;
@@ -12,41 +13,42 @@ namespace Engine;
 sealed partial class ContentReader
 {
     /// <summary>Reads one JSON value, starting on its first token and stopping on its last.</summary>
-    delegate object? ValueReader(ref Utf8JsonReader json);
+    delegate object? ValueReader(ref Utf8JsonReader json, AssetContext context);
 
-    readonly Dictionary<Type, ValueReader> readerCache = [];
+    readonly ConcurrentDictionary<Type, ValueReader> readerCache = [];
 
     /// <summary>Returns the cached JSON reader for a type. The reader accepts null if the type can hold it.</summary>
-    ValueReader GetReader(Type type)
-    {
-        if (readerCache.TryGetValue(type, out var reader)) return reader;
+    ValueReader GetReader(Type type) => readerCache.GetOrAdd(type, CreateNullableReader);
 
+    ValueReader CreateNullableReader(Type type)
+    {
         var underlyingType = Nullable.GetUnderlyingType(type);
         var readValue = CreateReader(underlyingType ?? type);
         bool canBeNull = !type.IsValueType || underlyingType is not null;
-        reader = canBeNull ? (ref json) => json.TokenType == Token.Null ? null : readValue(ref json) : readValue;
-        readerCache[type] = reader;
-        return reader;
+        if (!canBeNull) return readValue;
+
+        return (ref json, context) => json.TokenType == Token.Null ? null : readValue(ref json, context);
     }
 
     ValueReader CreateReader(Type type)
     {
-        if (type == typeof(bool)) return static (ref json) => ReadBool(json);
-        if (type == typeof(int)) return static (ref json) => ReadInt(json);
-        if (type == typeof(float)) return static (ref json) => ReadFloat(json);
-        if (type.IsPrimitive) return (ref json) => ReadNumber(json, type);
-        if (IsWrittenAsString(type)) return (ref json) => ReadString(json, type);
-        if (type == typeof(Vector2)) return (ref json) => ReadVector2(ref json);
-        if (type == typeof(Vector3)) return (ref json) => ReadVector3(ref json);
-        if (type.GetElementType() is { } elementType) return (ref json) => ReadArray(ref json, elementType);
+        if (type == typeof(bool)) return static (ref json, context) => ReadBool(json);
+        if (type == typeof(int)) return static (ref json, context) => ReadInt(json);
+        if (type == typeof(float)) return static (ref json, context) => ReadFloat(json);
+        if (type.IsPrimitive) return (ref json, context) => ReadNumber(json, type, context);
+        if (IsWrittenAsString(type)) return (ref json, context) => ReadString(json, type, context);
+        if (type == typeof(Vector2)) return (ref json, context) => ReadVector2(ref json, context);
+        if (type == typeof(Vector3)) return (ref json, context) => ReadVector3(ref json, context);
+        if (type.GetElementType() is { } elementType)
+            return (ref json, context) => ReadArray(ref json, elementType, context);
 
         if (type.IsAssignableTo(typeof(IDictionary)) && type.GetGenericArguments() is [var keyType, var valueType])
-            return (ref json) => ReadDictionary(ref json, type, keyType, valueType);
+            return (ref json, context) => ReadDictionary(ref json, type, keyType, valueType, context);
 
         if (type.IsAssignableTo(typeof(IEnumerable)) && type.GetGenericArguments() is [var itemType])
         {
-            if (type.IsInterface) return (ref json) => ReadArray(ref json, itemType);
-            return (ref json) => Activator.CreateInstance(type, ReadArray(ref json, itemType));
+            if (type.IsInterface) return (ref json, context) => ReadArray(ref json, itemType, context);
+            return (ref json, context) => Activator.CreateInstance(type, ReadArray(ref json, itemType, context));
         }
 
         return CreateObjectReader(type);
@@ -68,19 +70,19 @@ sealed partial class ContentReader
     static float ReadFloat(Utf8JsonReader json) =>
         json.TokenType == Token.Number ? json.GetSingle() : throw Mismatch(json, "a number");
 
-    object? ReadNumber(Utf8JsonReader json, Type type) =>
-        json.TokenType == Token.Number ? ParseText(GetText(json), type) : throw Mismatch(json, "a number");
+    static object? ReadNumber(Utf8JsonReader json, Type type, AssetContext context) =>
+        json.TokenType == Token.Number ? ParseText(GetText(json), type, context) : throw Mismatch(json, "a number");
 
-    object? ReadString(Utf8JsonReader json, Type type) =>
-        IsString(json.TokenType) ? ParseText(GetText(json), type) : throw Mismatch(json, "a text");
+    static object? ReadString(Utf8JsonReader json, Type type, AssetContext context) =>
+        IsString(json.TokenType) ? ParseText(GetText(json), type, context) : throw Mismatch(json, "a text");
 
-    Vector2 ReadVector2(ref Utf8JsonReader json) =>
-        ReadArray(ref json, typeof(float)) is float[] and [var x, var y]
+    Vector2 ReadVector2(ref Utf8JsonReader json, AssetContext context) =>
+        ReadArray(ref json, typeof(float), context) is float[] and [var x, var y]
             ? new(x, y)
             : throw Mismatch(json, "two numbers");
 
-    Vector3 ReadVector3(ref Utf8JsonReader json) =>
-        ReadArray(ref json, typeof(float)) is float[] and [var x, var y, var z]
+    Vector3 ReadVector3(ref Utf8JsonReader json, AssetContext context) =>
+        ReadArray(ref json, typeof(float), context) is float[] and [var x, var y, var z]
             ? new(x, y, z)
             : throw Mismatch(json, "three numbers");
 
@@ -88,12 +90,12 @@ sealed partial class ContentReader
     /// Converts text from a content file to a string, an enum value, a number, or the asset of that name (null for an
     /// empty name).
     /// </summary>
-    object? ParseText(string text, Type type)
+    static object? ParseText(string text, Type type, AssetContext context)
     {
         if (type == typeof(string)) return text;
         if (type.IsEnum) return ParseEnum(text, type);
         if (type.IsPrimitive) return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
-        return text == "" ? null : findAsset(type, text);
+        return text == "" ? null : context.FindAsset(type, text);
     }
 
     /// <summary>Parses an enum value by name. Only a flags enum accepts several names separated by commas.</summary>
@@ -111,7 +113,7 @@ sealed partial class ContentReader
         return Enum.Parse(type, text);
     }
 
-    Array ReadArray(ref Utf8JsonReader json, Type elementType)
+    Array ReadArray(ref Utf8JsonReader json, Type elementType, AssetContext context)
     {
         if (json.TokenType != Token.StartArray) throw Mismatch(json, "a list in square brackets");
 
@@ -121,9 +123,9 @@ sealed partial class ContentReader
         {
             try
             {
-                crossChecks.EnterIndex(elements.Count);
-                elements.Add(readElement(ref json) ?? throw ContentError.Missing());
-                crossChecks.Leave();
+                context.EnterIndex(elements.Count);
+                elements.Add(readElement(ref json, context) ?? throw ContentError.Missing());
+                context.Leave();
             }
             catch (Exception error)
             {
@@ -136,7 +138,8 @@ sealed partial class ContentReader
         return array;
     }
 
-    IDictionary ReadDictionary(ref Utf8JsonReader json, Type type, Type keyType, Type valueType)
+    IDictionary ReadDictionary(
+        ref Utf8JsonReader json, Type type, Type keyType, Type valueType, AssetContext context)
     {
         if (json.TokenType != Token.StartObject) throw Mismatch(json, "a list of names and values in braces");
 
@@ -148,13 +151,13 @@ sealed partial class ContentReader
             string name = GetText(json);
             try
             {
-                crossChecks.EnterKey(name);
-                object key = keyType.IsPrimitive ? ParseText(name, keyType)! : readKey(ref json)!;
+                context.EnterKey(name);
+                object key = keyType.IsPrimitive ? ParseText(name, keyType, context)! : readKey(ref json, context)!;
                 if (dictionary.Contains(key)) throw DuplicateError;
 
                 json.Read();
-                dictionary.Add(key, readValue(ref json) ?? throw ContentError.Missing());
-                crossChecks.Leave();
+                dictionary.Add(key, readValue(ref json, context) ?? throw ContentError.Missing());
+                context.Leave();
             }
             catch (Exception error)
             {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Engine;
@@ -15,7 +16,7 @@ public sealed class KindRegistry(Assembly assembly)
             .Union(typeof(Asset).Assembly.GetTypes().Where(typeof(Asset).IsAssignableFrom))
             .Where(type => type.IsClass && !type.IsAbstract && !type.IsNestedPrivate),
     ];
-    readonly Dictionary<Type, Dictionary<string, Type>> kindsByFamily = [];
+    readonly ConcurrentDictionary<Type, Dictionary<string, Type>> kindsByFamily = [];
 
     /// <summary>Returns the type name by which JSON content files refer to a C# class.</summary>
     public static string NameOf(Type type) => type.GetCustomAttribute<KindAttribute>()?.Name ?? type.Name;
@@ -24,16 +25,7 @@ public sealed class KindRegistry(Assembly assembly)
     /// Returns the concrete classes of a base class or interface that content files can create, keyed by the type name
     /// that the files use.
     /// </summary>
-    public IReadOnlyDictionary<string, Type> GetKinds(Type family)
-    {
-        if (kindsByFamily.TryGetValue(family, out var kinds)) return kinds;
-
-        kinds = concreteClasses
-            .Where(type => family.IsAssignableFrom(type) && type.GetConstructor([]) is not null)
-            .ToDictionary(NameOf);
-        kindsByFamily[family] = kinds;
-        return kinds;
-    }
+    public IReadOnlyDictionary<string, Type> GetKinds(Type family) => kindsByFamily.GetOrAdd(family, FindKinds);
 
     /// <summary>
     /// Returns the concrete class of a base class or interface that a type name in a content file selects.
@@ -67,4 +59,8 @@ public sealed class KindRegistry(Assembly assembly)
         }
         return conversions;
     }
+
+    Dictionary<string, Type> FindKinds(Type family) => concreteClasses
+        .Where(type => family.IsAssignableFrom(type) && type.GetConstructor([]) is not null)
+        .ToDictionary(NameOf);
 }

@@ -107,7 +107,6 @@ public static partial class CMSManager
         // Assets refer to sounds and sound groups by name, so these come first.
         SoundGroups.Setup();
         SoundLibrary.LoadRecipes(ContentFiles.Read("sounds", "*.txt"));
-        _ = SoundLibrary.PreloadShortClips();
 
         var loader = new ContentLoader(typeof(CMSManager).Assembly);
         loader.Load(ContentFiles.Read("assets", "*.json"));

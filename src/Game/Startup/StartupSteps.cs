@@ -40,7 +40,8 @@ static class StartupSteps
                 new("SceneLoader", SceneLoader.LoadUIScene),
                 new("TextChecks", TextChecks.Setup),
                 new("GameSceneInitializer", GameSceneInitializer.InitAsync))),
-        new("HideLogoReel", LogoReel.FadeAway));
+        new("HideLogoReel", LogoReel.FadeAway),
+        new("PreloadSounds", static () => { _ = SoundLibrary.PreloadShortClips(); }));      // while the menu is used
 
     static void SetIconAndCursor()
     {

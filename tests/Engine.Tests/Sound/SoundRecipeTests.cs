@@ -90,6 +90,7 @@ public class SoundRecipeTests : EngineTest
         World.Clear();
         StaticState.Reset();
         Mixer.SetGroup("Master", 0);
+        Mixer.Mix(new float[960]);              // the volume that another test has left changes over a block
         SoundLibrary.LoadRecipes([("x.txt", recipe)]);
         var clip = SoundLibrary.Get("a");
         await clip.Load();

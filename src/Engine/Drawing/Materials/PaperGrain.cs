@@ -71,22 +71,34 @@ static unsafe class PaperGrain
         public float[] Interpolate()
         {
             var field = new float[Size * Size];
+            var (left, right, blendX) = FindNeighbours(columns);
+            var (top, bottom, blendY) = FindNeighbours(rows);
             for (int y = 0; y < Size; y++)
             {
+                var thisRow = values.AsSpan(top[y] * columns, columns);
+                var nextRow = values.AsSpan(bottom[y] * columns, columns);
                 for (int x = 0; x < Size; x++)
-                    field[x + y * Size] = Sample(x * columns / (float)Size, y * rows / (float)Size);
+                {
+                    float here = float.Lerp(thisRow[left[x]], thisRow[right[x]], blendX[x]);
+                    float there = float.Lerp(nextRow[left[x]], nextRow[right[x]], blendX[x]);
+                    field[x + y * Size] = float.Lerp(here, there, blendY[y]);
+                }
             }
             return field;
         }
 
-        float Sample(float column, float row)
+        /// <summary>Finds the lattice points around each texel on one axis, and the blend between them.</summary>
+        static (int[] Before, int[] After, float[] Blend) FindNeighbours(int latticeSize)
         {
-            float blendX = Interpolation.SmoothStep(column % 1);
-            float thisRow = float.Lerp(ValueAt(column, row), ValueAt(column + 1, row), blendX);
-            float nextRow = float.Lerp(ValueAt(column, row + 1), ValueAt(column + 1, row + 1), blendX);
-            return float.Lerp(thisRow, nextRow, Interpolation.SmoothStep(row % 1));
+            var (before, after, blend) = (new int[Size], new int[Size], new float[Size]);
+            for (int i = 0; i < Size; i++)
+            {
+                float position = i * latticeSize / (float)Size;
+                before[i] = (int)position;
+                after[i] = (before[i] + 1) % latticeSize;
+                blend[i] = Interpolation.SmoothStep(position % 1);
+            }
+            return (before, after, blend);
         }
-
-        float ValueAt(float column, float row) => values[(int)column % columns + (int)row % rows * columns];
     }
 }

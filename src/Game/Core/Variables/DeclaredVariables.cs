@@ -20,6 +20,7 @@ public static class DeclaredVariables
     /// The initial value of each variable that the dialogue scripts declare, by name. The scripts are read at first
     /// use. Only tests set it.
     /// </summary>
+    [field: CarriedOver("the scripts stay the same")]
     public static IReadOnlyDictionary<string, object> InScripts
     {
         get => field ??= DialogueCompiler.FindVariables(ContentFiles.Read("dialogues", "*.txt"));

@@ -17,10 +17,11 @@ public static class ModelLibrary
     public static ModelRecipes Recipes => recipes.Value;
 
     /// <summary>
-    /// Loads all 3D model recipes, animation clips and lighting moods on a worker thread, so that mistakes show
-    /// at start-up.
+    /// Loads all 3D model recipes, animation clips and lighting moods on worker threads, so that mistakes show at
+    /// start-up.
     /// </summary>
-    public static Task LoadAsync() => Task.Run(static () => Recipes);
+    public static Task LoadAsync() => Task.WhenAll(
+        Task.Run(static () => Moods), Task.Run(static () => Clips), Task.Run(static () => Recipes));
 
     /// <summary>
     /// Parses the text files that describe 3D models, and validates them against the game's palette colours, animation
@@ -28,7 +29,8 @@ public static class ModelLibrary
     /// </summary>
     public static ModelRecipes LoadRecipes(IEnumerable<(string File, string Text)> files)
     {
-        var loaded = new ModelRecipes(Moods, Clips) { TextKeys = Language.LoadTexts("texts/en").Keys };
+        var textKeys = Language.LoadTexts("texts/en").Keys;
+        var loaded = new ModelRecipes(Moods, Clips) { TextKeys = textKeys };
         BookVerbs.AddTo(loaded, Moods);
         PathVerbs.AddTo(loaded);
         loaded.Load(files);

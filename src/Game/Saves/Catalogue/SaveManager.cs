@@ -66,9 +66,15 @@ public static class SaveManager
         await ManagedFileSystem.FileHandler.SynchronizeAsync();
 
         long start = Stopwatch.GetTimestamp();
-        var (files, isComplete) = await ReadAllFiles();
+
+        // On a worker throughout, so that it need not wait for the long first frames of the game.
+        var (files, isComplete, found) = await Task.Run(static async () =>
+        {
+            var (files, isComplete) = await ReadAllFiles();
+            return (files, isComplete, files.Select(static file => new SaveCopy(file)).ToList());
+        });
         HasUnlistedFolder = !isComplete;
-        copies = await Task.Run(() => files.Select(static file => new SaveCopy(file)).ToList());
+        copies = found;
         RankCopies();
 
         // In an archive that could not be listed, a new copy might take the name of an old one.
