@@ -20,7 +20,10 @@ public static class Snapshot
     static readonly Copier shallowCopy =
         typeof(object).GetMethod(nameof(MemberwiseClone), InstanceMembers)!.CreateDelegate<Copier>();
 
-    /// <summary>Returns a deep copy of an object's saved fields; its other fields are copied shallowly.</summary>
+    /// <summary>
+    /// Returns a deep copy of an object's saved fields. Its other fields are copied shallowly, except events: a copy
+    /// has no listeners, whom it would otherwise keep in memory.
+    /// </summary>
     public static T Of<T>(T original) => (T)Copy(original)!;
 
     static object? Copy(object? original) =>
@@ -43,7 +46,18 @@ public static class Snapshot
         }
 
         var mutableFields = SaveJson.GetSavedFields(type).Where(static field => !IsShared(field.FieldType)).ToArray();
-        return mutableFields.Length == 0 ? shallowCopy : original => CopyFields(original, mutableFields);
+        var events = GetEvents(type).ToArray();
+        return mutableFields.Length + events.Length == 0
+            ? shallowCopy
+            : original => CopyFields(original, mutableFields, events);
+    }
+
+    /// <summary>Returns the fields of a class and its bases that hold listeners or other delegates.</summary>
+    static IEnumerable<FieldInfo> GetEvents(Type type)
+    {
+        var inherited = type.BaseType is { } baseType ? GetEvents(baseType) : [];
+        var own = type.GetFields(InstanceMembers | BindingFlags.DeclaredOnly);
+        return inherited.Concat(own.Where(static field => field.FieldType.IsAssignableTo(typeof(Delegate))));
     }
 
     static Copier BindGenericCopier(string method, Type collection) => typeof(Snapshot)
@@ -59,12 +73,13 @@ public static class Snapshot
         return type.IsValueType && type.GetFields(InstanceMembers).All(static field => IsShared(field.FieldType));
     }
 
-    static object CopyFields(object original, FieldInfo[] fields)
+    static object CopyFields(object original, FieldInfo[] mutableFields, FieldInfo[] events)
     {
         RuntimeHelpers.EnsureSufficientExecutionStack();        // or a reference cycle would end the process
 
         object copy = shallowCopy(original);
-        foreach (var field in fields) field.SetValue(copy, Copy(field.GetValue(original)));
+        foreach (var field in mutableFields) field.SetValue(copy, Copy(field.GetValue(original)));
+        foreach (var field in events) field.SetValue(copy, null);
         return copy;
     }
 

@@ -87,6 +87,25 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_keeps_a_scene_in_memory_after_it_has_been_left()
+    {
+        foreach (string address in (string[])[STOCKING_SCREEN_SCENE, "Harbour", CUSTOMIZATION_SCREEN_SCENE])
+        {
+            var scene = Visit(address);
+            Visit(MAP_SCENE);
+            game.Play(1);
+            GC.Collect();
+            Assert.False(scene.IsAlive, address);
+        }
+
+        WeakReference Visit(string address)
+        {
+            game.GoTo(address);
+            return new(World.Get<SceneSound>());
+        }
+    }
+
+    [Fact]
     public void A_finished_day_advances_the_date_once_and_saves_the_new_date()
     {
         int days = 0;
