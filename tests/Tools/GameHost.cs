@@ -18,6 +18,9 @@ public sealed class GameHost : IDisposable
 {
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(60);
 
+    /// <summary>The most that one frame counts towards the timeout. Only a suspended process takes longer.</summary>
+    static readonly TimeSpan longestFrame = TimeSpan.FromSeconds(1);
+
     readonly SynchronizationContext? previousContext = SynchronizationContext.Current;
     readonly Vector2 previousWindowSize = Screen.Size;
     readonly CultureInfo systemLanguage;
@@ -92,11 +95,15 @@ public sealed class GameHost : IDisposable
     /// <summary>Steps frames until a condition holds. Throws after a minute of real time.</summary>
     public GameHost Until(Func<bool> condition)
     {
-        long start = Stopwatch.GetTimestamp();
+        var waited = TimeSpan.Zero;
         while (!condition())
         {
-            if (Stopwatch.GetElapsedTime(start) > timeout) throw new TimeoutException("the condition never held");
+            if (waited > timeout) throw new TimeoutException("the condition never held");
+
+            long start = Stopwatch.GetTimestamp();
             Step();
+            var frame = Stopwatch.GetElapsedTime(start);
+            waited += frame < longestFrame ? frame : longestFrame;
         }
         return this;
     }
