@@ -57,6 +57,22 @@ public class RenderCostTests : DrawingTest
         Assert.Equal(0, Allocations.Measure(static () => Frame.Step(0.02f), calls: 50));
     }
 
+    [Fact]
+    public void An_object_beside_the_view_is_drawn_only_if_its_shadow_falls_into_it()
+    {
+        ShaderValues.Global.Set("_SunDirection", Vector3.Normalize(new(1, 1, -1)));
+        Spawn(WallRenderer(), new(0, 0, 2), scale: 4);
+        ColourAt(0, 0);                                             // the first image draws everything
+        var (sunlit, callsAlone) = (ColourAt(0.8f, -0.5f).R, Gpu.DrawCalls);
+
+        var caster = Spawn(WallRenderer(), new(2.8f, 1.5f, 0));     // on the side of the sun
+        Assert.InRange(ColourAt(0.8f, -0.5f).R, 0, sunlit - 0.1f);
+
+        caster.LocalPosition = new(-2.8f, 1.5f, 0);
+        Assert.Equal(sunlit, ColourAt(0.8f, -0.5f).R, 0.01f);
+        Assert.Equal(callsAlone, Gpu.DrawCalls);
+    }
+
     static int CountDrawCalls()
     {
         Frame.Step(0.02f);

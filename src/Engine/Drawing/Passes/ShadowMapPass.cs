@@ -10,6 +10,16 @@ sealed class ShadowMapPass : RenderPass
     const float MinRadius = 2.5f, MaxRadius = 20;       // metres
     const float SlopeBias = 1.5f;                       // texels; prevents shadow acne on faces that the sun grazes
 
+    /// <summary>The direction from which the light comes that throws the shadows.</summary>
+    public static Vector3 DirectionToSun
+    {
+        get
+        {
+            var toSun = ShaderValues.Global.GetVector("_SunDirection").AsVector3();
+            return Vector3.Normalize(toSun == Vector3.Zero ? new(0, 1, -1) : toSun);
+        }
+    }
+
     public override void Draw(RenderView view)
     {
         // The map is centred on the ground a little behind the focus, and is somewhat wider than the view there.
@@ -35,10 +45,7 @@ sealed class ShadowMapPass : RenderPass
 
     static Matrix4x4 CreateSunViewProjection(Vector3 centre, float radius)
     {
-        var toSun = ShaderValues.Global.GetVector("_SunDirection").AsVector3();
-        if (toSun == Vector3.Zero) toSun = new(0, 1, -1);
-
-        var sunPosition = centre + Vector3.Normalize(toSun) * SunDistance;
+        var sunPosition = centre + DirectionToSun * SunDistance;
         return Matrix4x4.CreateLookAtLeftHanded(sunPosition, centre, Vector3.UnitY)
             * Matrix4x4.CreateScale(1 / radius, 1 / radius, 1 / SunDistance)
             * Matrix4x4.CreateTranslation(0, 0, -1);

@@ -228,6 +228,7 @@ sealed partial class RenderView(Camera camera)
         frustum.Set(viewProjection);
 
         bool isDepthPass = (passVariant & ShaderVariant.Depth) != 0;
+        bool isShadowOfThisFrame = passVariant == ShaderVariant.Depth && Quality.ShadowMapInterval == 1;
         drawList.Clear();
         foreach (var renderer in Renderer.All)
         {
@@ -237,6 +238,7 @@ sealed partial class RenderView(Camera camera)
 
             var bounds = opaque.Bounds;
             if (!frustum.Intersects(bounds) && !IsWarmingUp) continue;
+            if (isShadowOfThisFrame && !IsWarmingUp && !ThrowsShadowIntoView(bounds)) continue;
 
             // A level plane, such as the ground, hides nothing and so goes last.
             float depth = bounds.Size.Y == 0 ? float.MaxValue : Vector3.Transform(bounds.Centre, view).Z;
@@ -276,6 +278,19 @@ sealed partial class RenderView(Camera camera)
     }
 
     static bool Includes(DrawSet set, bool isDynamic) => (set & (isDynamic ? DrawSet.Dynamic : DrawSet.Static)) != 0;
+
+    /// <summary>Returns whether the camera may see the shadow that an object throws on the ground.</summary>
+    bool ThrowsShadowIntoView(in Bounds bounds)
+    {
+        const float Depth = 2;                  // metres from the ground to the lowest surface, the water at a quay
+
+        var toSun = ShadowMapPass.DirectionToSun;
+        if (toSun.Y <= 0) return true;
+
+        float lowestSurface = MathF.Min(0, camera.FocusPoint.Y) - Depth;
+        var shift = toSun * ((lowestSurface - bounds.Max.Y) / toSun.Y);
+        return camera.Frustum.Intersects(bounds.Including(new Bounds(bounds.Min + shift, bounds.Max + shift)));
+    }
 
     RenderTarget CreateSceneBuffer(int width, int height) =>
         new(width, height, colourCount: 2, hasDepth: true, isHighRange: Output.IsHighRange);
