@@ -35,7 +35,11 @@ public sealed class Coupon : UIObject
     };
 
     readonly Label bodyText = new SmallText { Name = "Body", FontSize = 24, LineSpacing = -4 };
-    readonly Label currentPriceText = new NumberText { Name = "Price", WordWrap = false };
+
+    readonly Label currentPriceText = new NumberText
+    {
+        Name = "Price", Width = 84, Align = Anchors.Centre, MinFontSize = 24, WordWrap = false,
+    };
 
     readonly Label previousPriceText = new SmallText
     {

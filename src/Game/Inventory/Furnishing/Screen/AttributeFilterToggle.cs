@@ -9,6 +9,7 @@ namespace Game;
 public sealed class AttributeFilterToggle : Tab
 {
     readonly NumberText boostText = new() { FontSize = 26, Colour = UIColours.GoodNews, Active = false };
+    readonly Tooltip tooltip;
 
     // Hardly beyond the tab's edge, where the next tab would cover it.
     readonly CountBadge badge = new(0) { Anchor = Anchors.TopRight, Pivot = new(0.9f, 0.5f), IgnoresLayout = true };
@@ -23,8 +24,9 @@ public sealed class AttributeFilterToggle : Tab
         Content.Add(boostText);
 
         Add(badge);
+        tooltip = new(attribute);
+        Add(tooltip);
         Add(new ChangeListener(this));
-        Add(new Tooltip(attribute));
 
         // The gamepad and the keyboard have buttons of their own for the filters, so the focus stays on the cards.
         this.ForPointerOnly();
@@ -50,6 +52,9 @@ public sealed class AttributeFilterToggle : Tab
     {
         boostText.Active = IsActiveTab && Attribute.IsBoosted;
         if (boostText.Active) boostText.Text = Text.Plain(Attribute.GetValueAsString());
+
+        // The chosen tab has its name on it. All that is left to explain is what boosts the attribute.
+        tooltip.SetTooltipAsset(IsActiveTab && !Attribute.IsBoosted ? null : Attribute);
 
         // The cards of the chosen filter have badges of their own, and that for all items would only add them up.
         bool countsNewItems = !IsActiveTab && !UIManager.CustomizationUIManager.defaultAttributes.Contains(Attribute);
