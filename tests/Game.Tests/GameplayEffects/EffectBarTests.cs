@@ -30,6 +30,7 @@ public sealed class EffectBarTests : VisitorDayTest
         Host.Play(9);
         Assert.Equal(ActivationState.Stopped, GetState());
         Assert.Equal(chance, Genre.Crime.ToSaleChance());
+        Assert.False(TooltipManager.Instance!.IsShowingTooltip());
 
         Ring();
         Assert.Equal(ActivationState.Stopped, GetState());

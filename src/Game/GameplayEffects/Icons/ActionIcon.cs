@@ -86,6 +86,7 @@ public sealed class ActionIcon : GameplayIcon
     {
         bool wasReady = state is null;
         hasStarted = false;
+        tooltip.RemoveTooltip();                        // after a tap it would stay open until the next one
         gameplayActionInspector!.Click();
         return wasReady || hasStarted;
     }
