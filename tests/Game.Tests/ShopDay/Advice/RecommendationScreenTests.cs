@@ -103,18 +103,20 @@ public sealed class RecommendationScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_cursor_passes_over_gaps()
+    public void The_cursor_passes_over_gaps_and_empty_shelves()
     {
         using var gamepad = new SimulatedGamepad();
-        game.Press(gamepad, GamepadElement.DPadRight);
-        foreach (var shelf in ShownBooks.Select(static book => book.shelf).Distinct())
+        var shelves = ShownBooks.Select(static book => book.shelf).Distinct().ToList();
+        foreach (var shelf in shelves)
         {
             foreach (int index in (int[])[0, 3, 4, shelf.Capacity - 1]) shelf.BooksInShelf[index].SetGenre(Genre.None);
         }
+        foreach (var book in shelves[0].BooksInShelf) book.SetGenre(Genre.None);
+        game.Press(gamepad, GamepadElement.DPadRight);
 
         foreach (var direction in (GamepadElement[])[GamepadElement.DPadRight, GamepadElement.DPadLeft])
         {
-            for (int step = 0; step < 20; step++)
+            for (int step = 0; step < 30; step++)
             {
                 game.Press(gamepad, direction);
                 Assert.NotNull(Manager.SelectedBook);

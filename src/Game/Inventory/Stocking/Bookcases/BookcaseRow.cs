@@ -68,7 +68,7 @@ public sealed class BookcaseRow : SceneObject
             collider = shelf.boxCollider,
             camera = Bookshelf.camera,
             showOutline = OutlinesShelf,
-            navigatableConditional = static () => !ControllerManager.IsUsingPointer,
+            navigatableConditional = () => !ControllerManager.IsUsingPointer && (isStocking || shelf.HasBooks),
             moveBehavior = move,
             selectBehaviour = new ShelfSelectNavigationBehaviour(shelf) { changeBooks = isStocking },
             onSubmit = new(OnSubmit),

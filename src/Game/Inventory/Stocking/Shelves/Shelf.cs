@@ -50,6 +50,9 @@ public sealed partial class Shelf : Component
     /// <summary>The shelf's book positions from left to right, empty ones included.</summary>
     public IReadOnlyList<BookInShelf> BooksInShelf => books;
 
+    /// <summary>Whether any of the shelf's positions has a book.</summary>
+    public bool HasBooks => books.Exists(static book => book.ShouldBeVisible);
+
     /// <summary>Half the height of the shelf's box, in metres.</summary>
     public float HeightExtend { get; private set; }
 
