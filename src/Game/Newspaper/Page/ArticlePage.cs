@@ -14,7 +14,11 @@ public sealed class ArticlePage : Column
     const float MinLargeUISize = 24;
 
     readonly Image engraving = new() { Size = new(280, 165), IsHitTarget = false };
-    readonly Title headline = new() { WordWrap = true };
+    readonly Title headline = new()
+    {
+        WordWrap = true, HyphenationMargins = (7, 5),       // a word that fits on a line of its own stays whole
+    };
+
     readonly SmallText subheading = new();
     readonly BodyText article = new();
     readonly SmallText author = new() { Align = Anchors.TopRight };
