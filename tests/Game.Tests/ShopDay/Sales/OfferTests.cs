@@ -57,9 +57,14 @@ public sealed class OfferTests : SalePointTest
     {
         Ask();
         Game.Play(2.5f);
+        var offerWithoutCard = new OfferView { IsOpen = true, Hotkey = InputActionIds.StartRecommendation };
+        World.Add(offerWithoutCard.SmallButton);
+        Assert.Single(offerWithoutCard.SmallButton.GetAll<ButtonPrompt>(activeOnly: true));
+
         DialogManager.StartDialog(CMSManager.Get<DialogSnippet>("snippet_Goose_Greet"));
         Game.Play(1);
         Assert.Empty(Point.BubbleLayer.GetAll<ButtonPrompt>(activeOnly: true));
+        Assert.Empty(offerWithoutCard.SmallButton.GetAll<ButtonPrompt>(activeOnly: true));
 
         DialogManager.Instance!.dialogueRunner.Stop();
         Game.Play(1);

@@ -37,7 +37,7 @@ public sealed class OfferView
             HitPadding = -BubbleLayout.Overhang,
             Active = false,
             OnSubmit = Accept,
-            Components = [hotkey, new TouchWatcher(this)],
+            Components = [hotkey, new PromptUpdater(this)],
             Children = [smallRing, smallPrompt],
         };
 
@@ -186,12 +186,9 @@ public sealed class OfferView
         }
     }
 
-    /// <summary>Hides an offer's button prompts while the player uses the touch screen.</summary>
-    sealed class TouchWatcher(OfferView view) : Component
+    /// <summary>Checks once a frame whether the offer's hotkey can be pressed, and so has its prompts.</summary>
+    sealed class PromptUpdater(OfferView view) : Component
     {
-        protected override void OnEnabled() => ControllerManager.OnControllerTypeChanged += OnDeviceChanged;
-        protected override void OnDisabled() => ControllerManager.OnControllerTypeChanged -= OnDeviceChanged;
-
-        void OnDeviceChanged(RealControllerType _) => view.RefreshPrompts();
+        protected override void OnLateUpdate() => view.RefreshPrompts();
     }
 }
