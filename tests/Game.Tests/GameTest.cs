@@ -21,6 +21,7 @@ public abstract class GameTest : IDisposable
 
     public virtual void Dispose()
     {
+        World.Clear();                  // ends its sounds, which a later test might hear
         ManagedFileSystem.WhenIdle().Wait();
         StaticState.ResetCarriedOver();
         Directory.Delete(PlayerFolder, recursive: true);

@@ -20,14 +20,10 @@ public sealed class SoundComponentTests : GameTest
         name = "effect", audioClipProvider = new SingleClipProvider { clip = new Tone() },
     };
 
-    public SoundComponentTests() => SoundGroups.Setup();
-
-    /// <summary>Ends the sounds of a test, which the next one would hear.</summary>
-    public override void Dispose()
+    public SoundComponentTests()
     {
-        World.Clear();
-        Mixer.Mix(new float[Mixer.SampleRate]);
-        base.Dispose();
+        SoundGroups.Setup();
+        Mixer.Mix(new float[Mixer.SampleRate]);         // lets the sounds of earlier tests fade out
     }
 
     [Fact]
