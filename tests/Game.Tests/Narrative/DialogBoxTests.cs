@@ -102,6 +102,21 @@ public partial class DialogBoxTests : GameTest
     }
 
     [Fact]
+    public void The_line_is_hidden_while_a_letter_or_clue_lies_over_it()
+    {
+        runner.StartDialogue("Talk");
+        var popUps = CMSManager.Get<ScriptableToggle>("toggle_PopUps");
+        var frame = box.GetAll<ScreenSheet>().Single();
+        foreach (bool isOpen in (bool[])[true, false])
+        {
+            popUps.SetState(isOpen);
+            Play(0.5f);
+            Assert.Equal(isOpen ? 0 : 1, frame.Alpha);
+        }
+        Assert.Equal("One.", Line);
+    }
+
+    [Fact]
     public void The_portrait_takes_on_a_scheduled_emotion_with_the_speakers_next_line()
     {
         runner.StartDialogue("Aside");

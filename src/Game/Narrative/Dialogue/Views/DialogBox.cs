@@ -47,6 +47,11 @@ public sealed class DialogBox : UIObject
             conditional = static () => !ControllerManager.IsGamePad,
         });
 
+        // A letter or a clue that comes in the middle of a dialogue reaches down to the line.
+        var popUps = CMSManager.Get<ScriptableToggle>("toggle_PopUps");
+        var noPopUpIsOpen = new ScriptableToggleCondition { scriptableToggle = popUps, Not = true };
+        frame.Add(new ConditionalCanvas(noPopUpIsOpen) { DisableSelf = false });
+
         Add(strip);
         Add(frame);
         Place(speech, 72, 632);
