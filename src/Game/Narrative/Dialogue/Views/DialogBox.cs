@@ -162,7 +162,7 @@ public sealed class DialogBox : UIObject
     }
 
     /// <summary>
-    /// Prepares the box whenever a scene of a run has been built. Nobody speaks in the main menu, which should come soon.
+    /// Prepares the box whenever a scene of a run has been built. Nobody speaks in the main menu, which must be quick.
     /// </summary>
     sealed class Preparation(DialogBox box) : Component
     {
