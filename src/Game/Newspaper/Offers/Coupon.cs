@@ -31,7 +31,7 @@ public sealed class Coupon : UIObject
     readonly Label titleText = new NameText
     {
         Name = "Title", FontSize = 27, LineSpacing = -6,
-        HyphenationMargins = (7, 5),            // a word that fits on a line of its own stays whole
+        HyphenationMargins = (4, 5),            // short words stay whole
     };
 
     readonly Label bodyText = new SmallText { Name = "Body", FontSize = 24, LineSpacing = -4 };

@@ -16,7 +16,7 @@ public sealed class ArticlePage : Column
     readonly Image engraving = new() { Size = new(280, 165), IsHitTarget = false };
     readonly Title headline = new()
     {
-        WordWrap = true, HyphenationMargins = (7, 5),       // a word that fits on a line of its own stays whole
+        WordWrap = true, HyphenationMargins = (4, 5),       // short words stay whole
     };
 
     readonly SmallText subheading = new();
