@@ -13,6 +13,7 @@ public class TextTests : EngineTest
     [InlineData("dog-eared otter", 80, "dog-|eared|otter")]
     [InlineData("a <b>bold</b> <KEY>", 500, "a bold <KEY>")]
     [InlineData("one<br>two<br><br>four", 500, "one|two||four")]
+    [InlineData("<br>one", 500, "|one")]
     [InlineData("incomprehensibilities", 100, "incompr|ehensibi|lities")]
     [InlineData("press <sprite=\"None\" index=1>", 900, "press <sprite=\"None\" index=1>")]
     public void Text_breaks_where_it_may_and_hides_only_known_tags(string text, float width, string shown)

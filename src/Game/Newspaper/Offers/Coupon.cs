@@ -28,12 +28,7 @@ public sealed class Coupon : UIObject
         Anchor = Anchors.TopLeft, Offset = new(22, -34), Size = new(106, 106),
     };
 
-    readonly Label titleText = new NameText
-    {
-        Name = "Title", FontSize = 27, LineSpacing = -6,
-        HyphenationMargins = (4, 5),            // short words stay whole
-    };
-
+    readonly Label titleText = new NameText { Name = "Title", FontSize = 27, LineSpacing = -6 };
     readonly Label bodyText = new SmallText { Name = "Body", FontSize = 24, LineSpacing = -4 };
 
     readonly Label currentPriceText = new NumberText

@@ -14,11 +14,7 @@ public sealed class ArticlePage : Column
     const float MinLargeUISize = 24;
 
     readonly Image engraving = new() { Size = new(280, 165), IsHitTarget = false };
-    readonly Title headline = new()
-    {
-        WordWrap = true, HyphenationMargins = (4, 5),       // short words stay whole
-    };
-
+    readonly Title headline = new() { WordWrap = true };
     readonly SmallText subheading = new();
     readonly BodyText article = new();
     readonly SmallText author = new() { Align = Anchors.TopRight };
