@@ -30,6 +30,11 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
     /// <summary>Whether the clip takes enough memory to be worth unloading when the scene changes.</summary>
     public bool IsLarge => frames > LargeClipFrames;
 
+    /// <summary>
+    /// Whether the sound library has handed out the clip. Many clips are not played, but only parts of others.
+    /// </summary>
+    internal bool IsInUse { get; set; }
+
     public SoundClipState State => Samples switch
     {
         null => SoundClipState.Unloaded,

@@ -25,20 +25,25 @@ public static class SoundLibrary
     }
 
     /// <summary>
-    /// Renders all short clips in the background, one at a time, so that none is late when first played. Does nothing
-    /// without an audio device.
+    /// Renders all short clips that content plays in the background, one at a time, so that none is late when first
+    /// played. Does nothing without an audio device.
     /// </summary>
     public static async Task PreloadShortClips()
     {
         foreach (var clip in clips.Values)
         {
-            if (AudioDevice.IsOpen && !clip.IsLarge) await clip.Load().ConfigureAwait(false);
+            if (AudioDevice.IsOpen && clip.IsInUse && !clip.IsLarge) await clip.Load().ConfigureAwait(false);
         }
     }
 
     /// <summary>Returns the sound or music clip with the given name.</summary>
     /// <exception cref="ContentError">No recipe has that name.</exception>
-    public static SoundClip Get(string name) =>
-        clips.GetValueOrDefault(name)
-        ?? throw new ContentError($"there is no sound '{name}'{Spelling.Suggest(name, clips.Keys)}");
+    public static SoundClip Get(string name)
+    {
+        if (!clips.TryGetValue(name, out var clip))
+            throw new ContentError($"there is no sound '{name}'{Spelling.Suggest(name, clips.Keys)}");
+
+        clip.IsInUse = true;
+        return clip;
+    }
 }

@@ -9,11 +9,16 @@ sealed class RecipeClip(
     protected override void Render(SampleBuffer samples)
     {
         var mixdown = new MixdownBuffer(samples, reverb is null ? null : new Reverb(reverb));
-        foreach (var (layer, note, seed) in schedule().OrderBy(scheduled => scheduled.Note.Start))
+        var upcoming = new Queue<ScheduledLayer>(schedule().OrderBy(static scheduled => scheduled.Note.Start));
+        var sounding = new List<NoteRenderer>();
+        while (!samples.IsComplete)
         {
-            mixdown.FlushBefore(Mixer.ToFrames(note.Start));
-            layer.Render(note, new Random(seed), mixdown);
+            while (upcoming.TryPeek(out var next) && Mixer.ToFrames(next.Note.Start) < mixdown.ChunkEnd)
+                sounding.Add(upcoming.Dequeue().Begin());
+
+            foreach (var note in sounding) note.RenderUntil(mixdown.ChunkEnd, mixdown);
+            sounding.RemoveAll(static note => note.IsFinished);
+            mixdown.FlushChunk();
         }
-        mixdown.FlushAll();
     }
 }

@@ -120,9 +120,10 @@ sealed class SoundRecipeParser
                 ModalOscillator.CreateString(seconds, position, softness, stiffness),
             ("tone", { Length: > 0 }) => new WavetableOscillator(numbers),
             ("buzz", []) => WavetableOscillator.CreateSawtooth(),
-            ("hiss", []) => new WhiteNoise(),
-            ("rush", []) => new PinkNoise(),
-            ("grit", [var impulsesPerSecond]) => new ImpulseNoise(impulsesPerSecond),
+            ("hiss", []) => new NoiseSource(static random => new WhiteNoise(random)),
+            ("rush", []) => new NoiseSource(static random => new PinkNoise(random)),
+            ("grit", [var impulsesPerSecond]) =>
+                new NoiseSource(random => new ImpulseNoise(impulsesPerSecond, random)),
             _ => throw line.Error($"there is no source '{line.Keyword}' that takes {numbers.Length} number(s)"),
         };
     }

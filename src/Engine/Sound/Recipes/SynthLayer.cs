@@ -1,6 +1,3 @@
-using System.Buffers;
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A synthesizer layer of a sound recipe: an oscillator or noise source, filters and an envelope.</summary>
@@ -8,7 +5,7 @@ sealed class SynthLayer(SignalSource source) : RecipeLayer
 {
     const float DefaultReleaseSeconds = 0.01f;  // just long enough to avoid a click
 
-    readonly List<BiquadFilter> filters = [];
+    readonly List<FilterSettings> filters = [];
     RecipeValue attack = 0;                     // in seconds
     RecipeValue? release;                       // in seconds
     bool isEqualPowerRelease;
@@ -56,34 +53,31 @@ sealed class SynthLayer(SignalSource source) : RecipeLayer
         return note.Start + secondsBeforeRelease + ReleaseOrDefault.Max();
     }
 
-    /// <summary>Renders one note of this synthesizer layer and adds its samples to the audio mixdown.</summary>
-    public void Render(in Note note, Random random, MixdownBuffer mixdown)
+    /// <summary>Starts to render one note of this synthesizer layer.</summary>
+    public NoteRenderer Begin(in Note note, Random random)
     {
         int attackFrames = Mixer.ToFrames(attack.Pick(random).From);
         int releaseFrames = Mixer.ToFrames(ReleaseOrDefault.Pick(random).From);
         int framesBeforeRelease = Hold is { } hold
             ? Mixer.ToFrames(hold.Pick(random, note.Duration).From)
             : attackFrames + Mixer.ToFrames(GetNaturalDecaySeconds(note));
-        int length = framesBeforeRelease + releaseFrames;
+        int frames = framesBeforeRelease + releaseFrames;
 
         var glide = Pitch.Pick(random, note.Pitch);
         float rate = vibratoRate.Pick(random).From;
         float depth = vibratoDepth.Pick(random).From;
-        var pitch = new PitchCurve(note.Pitch, glide, length, rate, depth);
+        var signal = source.Begin(new PitchCurve(note.Pitch, glide, frames, rate, depth), random);
 
-        // Sources may write whole SIMD vectors.
-        int paddedLength = length + Vector<float>.Count - length % Vector<float>.Count;
-        float[] rented = ArrayPool<float>.Shared.Rent(paddedLength);
-        var padded = rented.AsSpan(0, paddedLength);
-        padded.Clear();
-        source.Render(padded, pitch, random);
+        var noteFilters = new BiquadFilter[filters.Count];
+        for (int i = 0; i < noteFilters.Length; i++)
+            noteFilters[i] = new(filters[i], filters[i].Frequency.Pick(random, note.Pitch), frames);
 
-        var samples = padded[..length];
-        foreach (var filter in filters) filter.Apply(samples, note.Pitch, random);
-        new Envelope(attackFrames, releaseFrames, isEqualPowerRelease).Apply(samples);
-
-        mixdown.Add(Mixer.ToFrames(note.Start), samples, StereoGain.FromPan(note.Volume, note.Pan));
-        ArrayPool<float>.Shared.Return(rented);
+        return new(
+            Mixer.ToFrames(note.Start),
+            signal,
+            noteFilters,
+            new Envelope(frames, attackFrames, releaseFrames, isEqualPowerRelease),
+            StereoGain.FromPan(note.Volume, note.Pan));
     }
 
     protected override void ScheduleOnce(List<ScheduledLayer> schedule, in Note note, Random random) =>

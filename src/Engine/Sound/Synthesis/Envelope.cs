@@ -1,23 +1,25 @@
 namespace Engine;
 
-/// <summary>A volume envelope with an attack at the start of a signal and a release at its end.</summary>
+/// <summary>A note's volume envelope, with an attack at its start and a release at its end.</summary>
+/// <param name="Frames">The length of the note in sample frames, with the release.</param>
 /// <param name="IsEqualPowerRelease">
 /// True for a cosine release, which crossfades evenly with the attack of a following note; false for a cubic decay.
 /// </param>
-readonly record struct Envelope(int AttackFrames, int ReleaseFrames, bool IsEqualPowerRelease)
+readonly record struct Envelope(int Frames, int AttackFrames, int ReleaseFrames, bool IsEqualPowerRelease)
 {
-    /// <summary>Applies the envelope in place to a mono signal, which is at least as long as the release.</summary>
-    public void Apply(Span<float> samples)
+    /// <summary>Applies part of the volume envelope in place to a block of a mono signal.</summary>
+    /// <param name="startFrame">The sample frame of the note at which the block starts.</param>
+    public void Apply(Span<float> block, int startFrame)
     {
-        for (int i = 0; i < AttackFrames && i < samples.Length; i++)
-            samples[i] *= MathF.Sin(MathF.PI / 2 * i / AttackFrames);
+        for (int i = 0; i < block.Length && startFrame + i < AttackFrames; i++)
+            block[i] *= MathF.Sin(MathF.PI / 2 * (startFrame + i) / AttackFrames);
 
-        var release = samples[^ReleaseFrames..];
-        for (int i = 0; i < release.Length; i++)
+        int releaseStart = Frames - ReleaseFrames - startFrame;
+        for (int i = Math.Max(releaseStart, 0); i < block.Length; i++)
         {
-            float progress = (float)(i + 1) / release.Length;
+            float progress = (float)(i - releaseStart + 1) / ReleaseFrames;
             float remaining = 1 - progress;
-            release[i] *= IsEqualPowerRelease ? MathF.Cos(MathF.PI / 2 * progress) : remaining * remaining * remaining;
+            block[i] *= IsEqualPowerRelease ? MathF.Cos(MathF.PI / 2 * progress) : remaining * remaining * remaining;
         }
     }
 }

@@ -33,52 +33,16 @@ sealed class ModalOscillator(ModalOscillator.Partial[] partials) : SignalSource
 
     public override float GetDecaySeconds(float notePitch) => longestDecaySeconds * GetDecayScale(notePitch);
 
-    public override void Render(Span<float> samples, PitchCurve pitch, Random random)
+    public override Signal Begin(PitchCurve pitch, Random random)
     {
-        var vectors = MemoryMarshal.Cast<float, Vector<float>>(samples);
-        foreach (var partial in partials)
-        {
-            bool isAudible = partial.Amplitude > 0 && partial.Ratio * pitch.At(0) < MaxFrequency;
-            if (!isAudible) continue;
-
-            float decaySeconds = partial.DecaySeconds * GetDecayScale(pitch.NotePitch);
-            AddSine(vectors, pitch, partial.Ratio, partial.Amplitude / totalAmplitude, decaySeconds);
-        }
-    }
-
-    /// <summary>
-    /// Adds one decaying sine wave to a signal. This is the hot loop of sound synthesis, so it rotates a SIMD vector of
-    /// phasors instead of computing a sine for each sample.
-    /// </summary>
-    static void AddSine(Span<Vector<float>> vectors, PitchCurve pitch, float ratio, float amplitude, float decaySeconds)
-    {
-        const float InaudibleAmplitude = 0.0001f;
-        const int VectorsPerPitchUpdate = 16;
-
-        float decayPerVector = MathF.Pow(0.001f, Vector<float>.Count / (decaySeconds * Mixer.SampleRate));
-        var sin = Vector<float>.Zero;
-        var cos = Vector<float>.One;
-        float radiansPerFrame = 0;
-        float rotationSin = 0, rotationCos = 1;
-
-        for (int i = 0; i < vectors.Length && amplitude > InaudibleAmplitude; i++)
-        {
-            float newRadiansPerFrame = i % VectorsPerPitchUpdate == 0
-                ? pitch.At(i * Vector<float>.Count) * ratio * MathF.Tau / Mixer.SampleRate
-                : radiansPerFrame;
-            if (newRadiansPerFrame != radiansPerFrame)
-            {
-                // Spread the lanes for the new frequency, continuing from the current phase.
-                radiansPerFrame = newRadiansPerFrame;
-                var phase = new Vector<float>(MathF.Atan2(sin[0], cos[0]));
-                (sin, cos) = Vector.SinCos(phase + Vector<float>.Indices * radiansPerFrame);
-                (rotationSin, rotationCos) = MathF.SinCos(radiansPerFrame * Vector<float>.Count);
-            }
-
-            vectors[i] += amplitude * sin;
-            (sin, cos) = (sin * rotationCos + cos * rotationSin, cos * rotationCos - sin * rotationSin);
-            amplitude *= decayPerVector;
-        }
+        float highestRatio = MaxFrequency / pitch.At(0);
+        float decayScale = GetDecayScale(pitch.NotePitch);
+        return new Ringing(pitch, [
+            .. from partial in partials
+               where partial.Amplitude > 0 && partial.Ratio < highestRatio
+               select new DecayingSine(
+                   partial.Ratio, partial.Amplitude / totalAmplitude, partial.DecaySeconds * decayScale),
+        ]);
     }
 
     /// <summary>Returns the factor on decay times that makes low notes ring longer than high ones; 1 for A4.</summary>
@@ -89,4 +53,17 @@ sealed class ModalOscillator(ModalOscillator.Partial[] partials) : SignalSource
     /// <param name="Amplitude">Relative to the other partials.</param>
     /// <param name="DecaySeconds">The time to decay by 60 dB when the note A4 is played.</param>
     public readonly record struct Partial(float Ratio, float Amplitude, float DecaySeconds);
+
+    /// <summary>The signal of one note: the sum of its partials.</summary>
+    sealed class Ringing(PitchCurve pitch, DecayingSine[] sines) : Signal
+    {
+        int renderedFrames;
+
+        public override void AddNextBlock(Span<float> block)
+        {
+            var vectors = MemoryMarshal.Cast<float, Vector<float>>(block);
+            foreach (ref var sine in sines.AsSpan()) sine.AddNextBlock(vectors, pitch, renderedFrames);
+            renderedFrames += block.Length;
+        }
+    }
 }

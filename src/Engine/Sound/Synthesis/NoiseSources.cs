@@ -2,50 +2,78 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Generates white noise, a bright hiss.</summary>
-sealed class WhiteNoise : SignalSource
+/// <summary>A noise generator. It has no pitch.</summary>
+/// <param name="begin">Begins the noise of one note, with that note's random numbers.</param>
+sealed class NoiseSource(Func<Random, Signal> begin) : SignalSource
 {
-    public override void Render(Span<float> samples, PitchCurve pitch, Random random)
+    public override Signal Begin(PitchCurve pitch, Random random) => begin(random);
+}
+
+/// <summary>White noise, a bright hiss.</summary>
+sealed class WhiteNoise(Random random) : Signal
+{
+    FastNoise noise = new(random);
+
+    public override void AddNextBlock(Span<float> block)
     {
-        var noise = new FastNoise(random);
-        for (int i = 0; i < samples.Length; i++) samples[i] += noise.Next();
+        for (int i = 0; i < block.Length; i++) block[i] += noise.Next();
     }
 }
 
-/// <summary>Generates pink noise, a soft rush with equal energy in every octave (Voss-McCartney algorithm).</summary>
-sealed class PinkNoise : SignalSource
+/// <summary>Pink noise, a soft rush with equal energy in every octave (Voss-McCartney algorithm).</summary>
+sealed class PinkNoise(Random random) : Signal
 {
     const int Octaves = 12;
     const float Attenuation = 5;                // brings the sum of all octaves roughly into -1..1
 
-    public override void Render(Span<float> samples, PitchCurve pitch, Random random)
+    readonly float[] octaves = new float[Octaves];
+    FastNoise noise = new(random);
+    float sum;
+    int renderedFrames;
+
+    public override void AddNextBlock(Span<float> block)
     {
-        Span<float> octaves = stackalloc float[Octaves];
-        var noise = new FastNoise(random);
-        float sum = 0;
-        for (int i = 0; i < samples.Length; i++)
+        for (int i = 0; i < block.Length; i++)
         {
             // Each octave gets a new random value half as often as the one before it.
-            int octave = Math.Min(BitOperations.TrailingZeroCount(i + 1), Octaves - 1);
+            renderedFrames++;
+            int octave = Math.Min(BitOperations.TrailingZeroCount(renderedFrames), Octaves - 1);
             float value = noise.Next();
             sum += value - octaves[octave];
             octaves[octave] = value;
 
-            samples[i] += (sum + noise.Next()) / Attenuation;
+            block[i] += (sum + noise.Next()) / Attenuation;
         }
     }
 }
 
-/// <summary>Generates single clicks at random times (a Poisson process), for rain, gravel or crumpled paper.</summary>
-sealed class ImpulseNoise(float impulsesPerSecond) : SignalSource
+/// <summary>Single clicks at random times (a Poisson process), for rain, gravel or crumpled paper.</summary>
+sealed class ImpulseNoise : Signal
 {
-    public override void Render(Span<float> samples, PitchCurve pitch, Random random)
-    {
-        for (float frame = NextInterval(); frame < samples.Length; frame += NextInterval())
-            samples[(int)frame] += random.NextSingle() * 2 - 1;
+    readonly float impulsesPerSecond;
+    readonly Random random;
+    float framesToNextImpulse;
 
-        float NextInterval() => -MathF.Log(1 - random.NextSingle()) * Mixer.SampleRate / impulsesPerSecond;
+    public ImpulseNoise(float impulsesPerSecond, Random random)
+    {
+        this.impulsesPerSecond = impulsesPerSecond;
+
+        // Its own random numbers, because the note goes on using the others while this signal is rendered.
+        this.random = new(random.Next());
+        framesToNextImpulse = PickInterval();
     }
+
+    public override void AddNextBlock(Span<float> block)
+    {
+        while (framesToNextImpulse < block.Length)
+        {
+            block[(int)framesToNextImpulse] += random.NextSingle() * 2 - 1;
+            framesToNextImpulse += PickInterval();
+        }
+        framesToNextImpulse -= block.Length;
+    }
+
+    float PickInterval() => -MathF.Log(1 - random.NextSingle()) * Mixer.SampleRate / impulsesPerSecond;
 }
 
 /// <summary>A fast noise generator (xorshift) for random audio samples from -1 to 1.</summary>

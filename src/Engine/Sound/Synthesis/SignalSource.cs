@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>An oscillator or noise generator: produces the raw mono signal of a sound layer.</summary>
+/// <summary>An oscillator or noise generator, from which each note of a sound layer gets its raw signal.</summary>
 abstract class SignalSource
 {
     /// <summary>
@@ -10,9 +10,6 @@ abstract class SignalSource
     /// <param name="notePitch">The played note in hertz.</param>
     public virtual float GetDecaySeconds(float notePitch) => 0;
 
-    /// <summary>
-    /// Adds the audio signal of this oscillator or noise generator, roughly within -1..1, to a cleared mono buffer.
-    /// </summary>
-    /// <param name="samples">Its length is a multiple of the SIMD vector width.</param>
-    public abstract void Render(Span<float> samples, PitchCurve pitch, Random random);
+    /// <summary>Begins the audio signal of one note.</summary>
+    public abstract Signal Begin(PitchCurve pitch, Random random);
 }

@@ -14,23 +14,11 @@ sealed class WavetableOscillator(float[] harmonics) : SignalSource
     public static WavetableOscillator CreateSawtooth() =>
         new([.. Enumerable.Range(1, SawtoothHarmonics).Select(n => 1f / n)]);
 
-    public override void Render(Span<float> samples, PitchCurve pitch, Random random)
+    public override Signal Begin(PitchCurve pitch, Random random)
     {
-        float highestPitch = MathF.Max(pitch.At(0), pitch.At(samples.Length));
+        float highestPitch = MathF.Max(pitch.At(0), pitch.At(pitch.Frames));
         int harmonicCount = Math.Clamp((int)(MaxFrequency / highestPitch), 1, harmonics.Length);
-        float[] table = GetTable(harmonicCount);
-
-        float phase = 0, phaseStep = 0;
-        for (int i = 0; i < samples.Length; i++)
-        {
-            if (i % FramesPerPitchUpdate == 0) phaseStep = pitch.At(i) * TableSize / Mixer.SampleRate;
-
-            int index = (int)phase;
-            samples[i] += float.Lerp(table[index], table[index + 1], phase - index);
-
-            phase += phaseStep;
-            if (phase >= TableSize) phase %= TableSize;
-        }
+        return new Tone(GetTable(harmonicCount), pitch);
     }
 
     float[] GetTable(int harmonicCount) => tablesByHarmonicCount[harmonicCount] ??= BuildTable(harmonicCount);
@@ -50,5 +38,28 @@ sealed class WavetableOscillator(float[] harmonics) : SignalSource
         float peak = table.Max(MathF.Abs);
         for (int i = 0; i <= TableSize; i++) table[i] /= peak;
         return table;
+    }
+
+    /// <summary>The signal of one note, which reads one wavetable at the speed of its pitch.</summary>
+    sealed class Tone(float[] table, PitchCurve pitch) : Signal
+    {
+        float phase, phaseStep;
+        int renderedFrames;
+
+        public override void AddNextBlock(Span<float> block)
+        {
+            foreach (ref float sample in block)
+            {
+                if (renderedFrames % FramesPerPitchUpdate == 0)
+                    phaseStep = pitch.At(renderedFrames) * TableSize / Mixer.SampleRate;
+
+                int index = (int)phase;
+                sample += float.Lerp(table[index], table[index + 1], phase - index);
+
+                phase += phaseStep;
+                if (phase >= TableSize) phase %= TableSize;
+                renderedFrames++;
+            }
+        }
     }
 }
