@@ -71,6 +71,7 @@ public static unsafe class Window
     /// <exception cref="StartError">There is no display or no suitable graphics driver.</exception>
     public static void Open(string title, int width, int height, bool hidden = false)
     {
+        NativeHeap.UseHugePages();
         if (!InitializeVideo(allowOffscreen: hidden))
             throw new StartError($"{title} needs a display, and found none ({SDL_GetError()}).");
         X11.InstallHandlers();

@@ -1,0 +1,43 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>The memory of native libraries on Linux, where a software rasterizer keeps its textures.</summary>
+static unsafe class NativeHeap
+{
+    const int MmapThreshold = -3, TopPad = -2;      // parameters of mallopt
+    const int HugePageAdvice = 14;
+
+    const int Megabyte = 1 << 20;
+    const int HugePageBytes = 2 * Megabyte;
+    const int MaxMmapThreshold = 32 * Megabyte;     // the highest that mallopt accepts
+    const int GrowthBytes = 256 * Megabyte;         // takes no memory before it is used
+
+    /// <summary>
+    /// Makes the native heap use huge pages of 2 MB. With small pages, a start in software spends a tenth of its time on
+    /// page faults. Call this before OpenGL starts. Does nothing on other systems.
+    /// </summary>
+    public static void UseHugePages()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+
+        // Textures share the heap instead of getting mappings of their own, and the heap grows in large steps.
+        if (mallopt(MmapThreshold, MaxMmapThreshold) == 0 || mallopt(TopPad, GrowthBytes) == 0) return;
+
+        // A block that does not fit makes the heap grow.
+        void* block = NativeMemory.Alloc(MaxMmapThreshold / 2);
+        nint start = ((nint)block + HugePageBytes - 1) / HugePageBytes * HugePageBytes;
+        nint end = sbrk(0);
+        NativeMemory.Free(block);
+        if (end > start) _ = madvise(start, end - start, HugePageAdvice);       // a kernel without them refuses
+    }
+
+    [DllImport("libc")]
+    static extern int mallopt(int parameter, int value);
+
+    [DllImport("libc")]
+    static extern nint sbrk(nint increment);
+
+    [DllImport("libc")]
+    static extern int madvise(nint start, nint length, int advice);
+}
