@@ -14,7 +14,7 @@ public sealed class LocationButton : CardButton
     readonly NameText caption = new() { WordWrap = false };
     readonly NumberText priceOutput = new() { FontSize = 26, Colour = UIColours.SoftInk, WordWrap = false };
     readonly NewableLocation newableLocation;
-    readonly Tooltip tooltip = new() { hideIfButtonClicked = true };
+    readonly Tooltip tooltip;
 
     bool isLocked;
     bool wasShownBeforeTouch;
@@ -32,6 +32,9 @@ public sealed class LocationButton : CardButton
         });
         newableLocation = new() { onNew = () => badge.Active = true, onNotNew = () => badge.Active = false };
         Add(newableLocation);
+
+        // A gamepad reaches a locked place only in the tooltip mode, and the details say that it is locked.
+        tooltip = new() { hideIfButtonClicked = true, onShowTooltip = ShowDetails };
         Add(tooltip);
         Add(new PointerWatcher(this));
 

@@ -13,6 +13,7 @@ public sealed class MapUIManager : LocalUIManager
 
     readonly Ribbon date = new(Text.None, leftPadding: 96) { Anchor = Anchors.TopLeft, Offset = new(-24, -50) };
     readonly PlaceDetails details = new();
+    readonly ScriptableToggle tooltipMode = CMSManager.Get<ScriptableToggle>("toggle_TooltipMode");
     readonly ScreenCorner corner;
 
     public MapUIManager() : base("Map")
@@ -46,8 +47,8 @@ public sealed class MapUIManager : LocalUIManager
     public static event Action<LocationTemplate>? OnPlaceShown;
 
     /// <summary>
-    /// How directions move the focus on the map: never around its edge, against the pressed way, and up from the
-    /// topmost places into the screen's corner.
+    /// How directions move the focus on the map: never around its edge, against the pressed way, sideways from place to
+    /// place, up from the topmost places into the screen's corner, and down from the lowest ones to the details.
     /// </summary>
     public static NavigationBehavior MoveBehavior { get; } = new MapNavigation();
 
@@ -72,12 +73,24 @@ public sealed class MapUIManager : LocalUIManager
     protected override void OnShown()
     {
         Date.Today.AddListener(ShowDate);
+        tooltipMode.OnStateChanged += OnTooltipModeChanged;
         ShowDate();
     }
 
-    protected override void OnHidden() => Date.Today.RemoveListener(ShowDate);
+    protected override void OnHidden()
+    {
+        Date.Today.RemoveListener(ShowDate);
+        tooltipMode.OnStateChanged -= OnTooltipModeChanged;
+    }
 
     void ShowDate() => date.Title.Text = Text.Date(Date.Today);
+
+    // The tooltip mode shows the details of whatever its cursor passes, but the next press is for the focused place.
+    void OnTooltipModeChanged(bool isOpen)
+    {
+        if (!isOpen && NavigatableBase.currentElement.Alive?.Object is LocationButton button)
+            ShowDetails(button.Template);
+    }
 
     /// <summary>Takes the words off the corner's buttons if they would reach the date.</summary>
     sealed class CornerFitter(MapUIManager map) : Component
@@ -114,15 +127,29 @@ public sealed class MapUIManager : LocalUIManager
         }
     }
 
-    /// <summary>Picks the nearest element in the pressed direction, and above the topmost one the corner.</summary>
-    sealed class MapNavigation : GetNextDirection
+    /// <summary>
+    /// Picks the nearest element in the pressed direction. Sideways, places come before the details panel, which lies
+    /// between them. Above the topmost place is the corner, and below the last one the panel, however far aside.
+    /// </summary>
+    sealed class MapNavigation : NavigationBehavior
     {
-        public MapNavigation() => wrapAround = false;
+        readonly GetNextPlace nextPlace = new() { wrapAround = false };
+        readonly GetNextDirection nearest = new() { wrapAround = false };
+        readonly GetNextDirection anythingAhead = new() { wrapAround = false, maxAngleDeviation = 90 };
 
-        public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
-        {
-            bool isUp = NavigatableBase.CalculateMoveDirection(data.direction) is MoveDirection.Up;
-            return base.GetNextNavigatable(data) ?? (isUp ? UIManager.mapUIManager.corner.Buttons : null);
-        }
+        public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
+            NavigatableBase.CalculateMoveDirection(data.direction) switch
+            {
+                MoveDirection.Up => nearest.GetNextNavigatable(data) ?? UIManager.mapUIManager.corner.Buttons,
+                MoveDirection.Down => nearest.GetNextNavigatable(data) ?? anythingAhead.GetNextNavigatable(data),
+                _ => nextPlace.GetNextNavigatable(data) ?? nearest.GetNextNavigatable(data),
+            };
+    }
+
+    /// <summary>Picks the nearest place in the pressed direction.</summary>
+    sealed class GetNextPlace : GetNextDirection
+    {
+        protected override IEnumerable<NavigatableElement> GetCandidates(NavigationEventData data) =>
+            NavigatableBase.CurrentlyAvailable.Where(static element => element.Object is LocationButton);
     }
 }

@@ -132,8 +132,50 @@ public sealed class MapTests : IDisposable
         game.GoTo(SceneLoader.MAP_SCENE).Play(0.1f);
         Assert.Equal("Park", NavigatableBase.currentElement!.Object.Name);
 
-        game.Press(gamepad, GamepadElement.DPadLeft).Press(gamepad, GamepadElement.DPadDown);
+        game.Press(gamepad, GamepadElement.DPadLeft);
         Assert.Equal("Park", NavigatableBase.currentElement.Object.Name);
+
+        game.Press(gamepad, GamepadElement.DPadDown).Press(gamepad, GamepadElement.DPadDown);
+        Assert.Equal("Map_Set_Up", NavigatableBase.currentElement.Object.Name);
+        Assert.Equal(GetPlace("Park"), UIManager.mapUIManager.ShownPlace);
+    }
+
+    [Theory]
+    [InlineData("Park", GamepadElement.DPadRight, "MarketSquare")]
+    [InlineData("MarketSquare", GamepadElement.DPadRight, "Harbour")]
+    [InlineData("Harbour", GamepadElement.DPadLeft, "MarketSquare")]
+    [InlineData("MarketSquare", GamepadElement.DPadLeft, "Park")]
+    [InlineData("University", GamepadElement.DPadDown, "Park")]
+    [InlineData("OldTheatre", GamepadElement.DPadDown, "Harbour")]
+    public void A_direction_leads_to_the_neighbouring_place(string from, GamepadElement direction, string to)
+    {
+        using var gamepad = new SimulatedGamepad();
+        for (int day = 0; day < 4; day++) GameState.FinishDay();
+        Unlock("Park", "University", "OldTheatre");
+        game.Press(gamepad, GamepadElement.DPadUp);
+        GameHost.Find<LocationButton>(from).Navigatable.SetSelected();
+        game.Play(0.05f).Press(gamepad, direction);
+        Assert.Equal(to, NavigatableBase.currentElement!.Object.Name);
+    }
+
+    [Fact]
+    public void The_tooltip_mode_tells_a_gamepad_that_a_place_is_locked()
+    {
+        using var gamepad = new SimulatedGamepad();
+        game.Press(gamepad, GamepadElement.DPadUp).Press(gamepad, GamepadElement.Back);
+        var way = GameHost.Find<LocationButton>("Harbour").GetViewportBounds().Centre
+            - TooltipControllerCursor.Instance!.ViewportPosition;
+        way = Vector2.Normalize(way * Screen.Size);
+        gamepad.SetAxis(GamepadElement.LeftStickX, way.X);
+        gamepad.SetAxis(GamepadElement.LeftStickY, way.Y);
+        game.Until(static () => UIManager.mapUIManager.ShownPlace == GetPlace("Harbour"));
+        gamepad.SetAxis(GamepadElement.LeftStickX, 0);
+        gamepad.SetAxis(GamepadElement.LeftStickY, 0);
+        game.Play(0.2f);
+        Assert.Contains(World.GetAll<Label>(activeOnly: true), static label => label.ShownText == "Not open yet");
+
+        game.Press(gamepad, GamepadElement.Back);
+        Assert.Equal(GetPlace("MarketSquare"), UIManager.mapUIManager.ShownPlace);
     }
 
     [Theory]

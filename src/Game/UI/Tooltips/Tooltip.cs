@@ -125,7 +125,8 @@ public sealed class Tooltip(ITooltip? source = null)
     public bool IsShowingThisTooltip() => TooltipManager.Instance?.IsCurrentTooltip(this) == true;
 
     /// <summary>
-    /// Returns whether the tooltip could be opened now, on an object that can be seen and pointed at.
+    /// Returns whether the tooltip could be opened now, on an object that can be seen and pointed at. A greyed-out
+    /// control still explains itself, but nothing in a panel that is not interactable does.
     /// </summary>
     public bool ShouldShowHint()
     {
@@ -133,7 +134,8 @@ public sealed class Tooltip(ITooltip? source = null)
 
         for (var element = Object as UIObject; element is not null; element = element.Parent as UIObject)
         {
-            if (!element.BlocksPointer || !element.Interactable || element.Alpha == 0) return false;
+            bool isUsable = element.Interactable || element is Control;
+            if (!element.BlocksPointer || !isUsable || element.Alpha == 0) return false;
         }
 
         return true;
