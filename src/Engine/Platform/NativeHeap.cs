@@ -21,15 +21,30 @@ static unsafe class NativeHeap
     {
         if (!OperatingSystem.IsLinux()) return;
 
+        try
+        {
+            GrowInHugePages();
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // Other C libraries than glibc, such as musl, have no mallopt. The heap works as well with small pages.
+        }
+    }
+
+    static void GrowInHugePages()
+    {
         // Textures share the heap instead of getting mappings of their own, and the heap grows in large steps.
         if (mallopt(MmapThreshold, MaxMmapThreshold) == 0 || mallopt(TopPad, GrowthBytes) == 0) return;
 
         // A block that does not fit makes the heap grow.
         void* block = NativeMemory.Alloc(MaxMmapThreshold / 2);
         nint start = ((nint)block + HugePageBytes - 1) / HugePageBytes * HugePageBytes;
-        nint end = sbrk(0);
+        nint length = sbrk(0) - start;
         NativeMemory.Free(block);
-        if (end > start) _ = madvise(start, end - start, HugePageAdvice);       // a kernel without them refuses
+
+        // If the heap could not grow, the block lies elsewhere, and everything in between is not ours to change.
+        bool isInHeap = length is > 0 and <= GrowthBytes + MaxMmapThreshold;
+        if (isInHeap) _ = madvise(start, length, HugePageAdvice);       // a kernel without huge pages refuses
     }
 
     [DllImport("libc")]
