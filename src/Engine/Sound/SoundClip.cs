@@ -31,7 +31,8 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
     public bool IsLarge => frames > LargeClipFrames;
 
     /// <summary>
-    /// Whether the sound library has handed out the clip. Many clips are not played, but only parts of others.
+    /// Whether the sound library has handed out the clip. Many clips are never played by themselves, but only as parts
+    /// of other sounds.
     /// </summary>
     internal bool IsInUse { get; set; }
 

@@ -48,32 +48,22 @@ sealed class PinkNoise(Random random) : Signal
 }
 
 /// <summary>Single clicks at random times (a Poisson process), for rain, gravel or crumpled paper.</summary>
-sealed class ImpulseNoise : Signal
+sealed class ImpulseNoise(float impulsesPerSecond, Random random) : Signal
 {
-    readonly float impulsesPerSecond;
-    readonly Random random;
-    float framesToNextImpulse;
-
-    public ImpulseNoise(float impulsesPerSecond, Random random)
-    {
-        this.impulsesPerSecond = impulsesPerSecond;
-
-        // Its own random numbers, because the note goes on using the others while this signal is rendered.
-        this.random = new(random.Next());
-        framesToNextImpulse = PickInterval();
-    }
+    float framesToNextImpulse = PickInterval(impulsesPerSecond, random);
 
     public override void AddNextBlock(Span<float> block)
     {
         while (framesToNextImpulse < block.Length)
         {
             block[(int)framesToNextImpulse] += random.NextSingle() * 2 - 1;
-            framesToNextImpulse += PickInterval();
+            framesToNextImpulse += PickInterval(impulsesPerSecond, random);
         }
         framesToNextImpulse -= block.Length;
     }
 
-    float PickInterval() => -MathF.Log(1 - random.NextSingle()) * Mixer.SampleRate / impulsesPerSecond;
+    static float PickInterval(float impulsesPerSecond, Random random) =>
+        -MathF.Log(1 - random.NextSingle()) * Mixer.SampleRate / impulsesPerSecond;
 }
 
 /// <summary>A fast noise generator (xorshift) for random audio samples from -1 to 1.</summary>
