@@ -11,7 +11,7 @@ namespace Damage;
 /// </summary>
 sealed class CloudTrial : ITrial
 {
-    const string Manifest = $"{SoundFiles.Cloud}/cloud_save_manifest";
+    const string Manifest = $"{IntactFiles.Cloud}/cloud_save_manifest";
 
     /// <summary>How long the other machine has played, in seconds.</summary>
     const int OtherMachinesTime = 1000;
@@ -24,17 +24,17 @@ sealed class CloudTrial : ITrial
 
     static readonly string[] hostileTimes = ["-1", "0", "2147483647", "1e9", "\"7\"", "null", "[]", "99999999999"];
 
-    readonly SoundFiles sound;
+    readonly IntactFiles intact;
     readonly Random random;
     readonly Dictionary<string, byte[]> files;
     readonly int slot;
     readonly ConflictChoice choice;
 
-    public CloudTrial(SoundFiles sound, Random random)
+    public CloudTrial(IntactFiles intact, Random random)
     {
-        this.sound = sound;
+        this.intact = intact;
         this.random = random;
-        files = new(sound.FilesWithCloud);
+        files = new(intact.FilesWithCloud);
         slot = random.Next(1, SaveManager.SAVE_COUNT + 1);
         choice = (ConflictChoice)random.Next(2);
 
@@ -55,14 +55,14 @@ sealed class CloudTrial : ITrial
 
     public Outcome Run(string folder)
     {
-        SoundFiles.WriteFolder(folder, files);
+        IntactFiles.WriteFolder(folder, files);
 
         string savedState;
         bool wasTold;
         using (var game = new GameRun(folder, slot, hasCloud: true, choice))
         {
             bool hasChosenOther = game.QuestionCount > 0 && choice is ConflictChoice.UseCloud;
-            bool isIntact = hasChosenOther || game.RunState == sound.RunStates[slot];
+            bool isIntact = hasChosenOther || game.RunState == intact.RunStates[slot];
             HarmException.ThrowIf(!isIntact, Outcome.SilentLoss, "something else was loaded");
 
             bool areAllListed = SaveManager.Slots.All(SaveManager.HasSlotAvailableSave);
@@ -74,7 +74,7 @@ sealed class CloudTrial : ITrial
         }
 
         // The runs of this machine, as they were before the cloud was asked.
-        SoundFiles.CheckKept(folder, sound.Files.Where(static file => IsRun(file.Key)));
+        IntactFiles.CheckKept(folder, intact.Files.Where(static file => IsRun(file.Key)));
         foreach (bool hasCloud in (bool[])[true, false])
         {
             using var next = new GameRun(folder, slot, hasCloud);
@@ -87,12 +87,12 @@ sealed class CloudTrial : ITrial
     static bool IsRun(string name) => SaveManager.Slots.Any(slot => GameSave.ToSaveFile(slot) == name);
 
     static string GetCloudCopy(int slot) =>
-        $"{SoundFiles.Cloud}/{GameSave.ToSaveFile(slot).Replace('/', '_').Replace('.', '_')}";
+        $"{IntactFiles.Cloud}/{GameSave.ToSaveFile(slot).Replace('/', '_').Replace('.', '_')}";
 
     /// <summary>Brings the cloud's copy of the slot, and the manifest, to where another machine would have.</summary>
     void PlayOnElsewhere()
     {
-        string text = Encoding.UTF8.GetString(sound.Files[GameSave.ToSaveFile(slot)]);
+        string text = Encoding.UTF8.GetString(intact.Files[GameSave.ToSaveFile(slot)]);
         var save = SaveJson.Read<GameSave>(text)!;
         save.secondsPlayed += OtherMachinesTime;
         save.lastEdited = save.SavedAt.AddSeconds(OtherMachinesTime).ToBinary();

@@ -13,7 +13,7 @@ sealed class DamageTrial : ITrial
 {
     const string PreferencesName = "prefs.json";
 
-    readonly SoundFiles sound;
+    readonly IntactFiles intact;
     readonly Random random;
     readonly Dictionary<string, byte[]> files;
     readonly int slot;
@@ -26,11 +26,11 @@ sealed class DamageTrial : ITrial
     Mutation? appliedMutation;
     SettingID? absurdSetting;
 
-    public DamageTrial(SoundFiles sound, Random random)
+    public DamageTrial(IntactFiles intact, Random random)
     {
-        this.sound = sound;
+        this.intact = intact;
         this.random = random;
-        files = new(sound.Files);
+        files = new(intact.Files);
         slot = random.Next(1, SaveManager.SAVE_COUNT + 1);
         hasChecksums = random.Next(5) > 0;
         startsTwice = random.Next(8) == 0;
@@ -41,7 +41,7 @@ sealed class DamageTrial : ITrial
         string damage = random.Next(100) switch
         {
             < 72 => DamageSave(),
-            < 90 => DamageCopies(sound.SettingsName, [], Pick(Mutation.OfAnyFile)),
+            < 90 => DamageCopies(intact.SettingsName, [], Pick(Mutation.OfAnyFile)),
             < 97 => GiveAbsurdSetting(),
             _ => DamageFiles([PreferencesName], Pick(Mutation.OfAnyFile)),
         };
@@ -52,14 +52,14 @@ sealed class DamageTrial : ITrial
 
     public Outcome Run(string folder)
     {
-        SoundFiles.WriteFolder(folder, files);
+        IntactFiles.WriteFolder(folder, files);
 
-        // A start that only passes by must not make the damage look sound to the next one.
+        // A start that only passes by must not make the damage look intact to the next one.
         bool wasTold = false;
         if (startsTwice)
         {
             using var earlier = new GameRun(folder, SaveManager.MostRecent);
-            wasTold = earlier.WasPlayerTold && replaceableFiles.Contains(sound.SettingsName);
+            wasTold = earlier.WasPlayerTold && replaceableFiles.Contains(intact.SettingsName);
         }
 
         bool isIntact, isWrittenState;
@@ -69,9 +69,9 @@ sealed class DamageTrial : ITrial
             wasTold |= game.WasPlayerTold;
             bool isNewRun = SaveInitialization.reloadedFromFreshSave;
             bool isAcceptable = appliedMutation is { MayPassAsSound: true } && !isNewRun;
-            bool isRunIntact = game.RunState == sound.RunStates[slot] || isAcceptable;
-            isWrittenState = isRunIntact || sound.WrittenStates.Contains(game.RunState);
-            isIntact = isRunIntact && game.Settings.Except(sound.Settings).All(setting => MayChange(setting.Key));
+            bool isRunIntact = game.RunState == intact.RunStates[slot] || isAcceptable;
+            isWrittenState = isRunIntact || intact.WrittenStates.Contains(game.RunState);
+            isIntact = isRunIntact && game.Settings.Except(intact.Settings).All(setting => MayChange(setting.Key));
 
             bool areOthersListed = SaveManager.Slots.Where(id => id != slot).All(SaveManager.HasSlotAvailableSave);
             HarmException.ThrowIf(!areOthersListed, Outcome.SilentLoss, "another slot is missing");
@@ -86,7 +86,7 @@ sealed class DamageTrial : ITrial
         bool isIgnored = !isIntact && hasIntactCopy || !isWrittenState && hasIntactArchive;
         HarmException.ThrowIf(isIgnored && isDetectable, Outcome.GoodCopyIgnored, "something else was loaded");
 
-        SoundFiles.CheckKept(folder, files.Where(file => MustBeKept(file.Key, isIntact)));
+        IntactFiles.CheckKept(folder, files.Where(file => MustBeKept(file.Key, isIntact)));
         CheckNextStart(folder, savedState);
         return wasTold ? Outcome.PlayerTold : Outcome.Unnoticed;
     }
@@ -108,7 +108,7 @@ sealed class DamageTrial : ITrial
     {
         if (replaceableFiles.Contains(name))
         {
-            bool isDamaged = files[name] != sound.Files[name];
+            bool isDamaged = files[name] != intact.Files[name];
             return !wasLoadedIntact || appliedMutation!.MustBeKept && isDamaged;
         }
 
@@ -119,8 +119,8 @@ sealed class DamageTrial : ITrial
 
     string DamageSave()
     {
-        byte[] older = sound.Files[sound.ArchiveOf(slot)[0]];
-        byte[] foreign = sound.Files[GameSave.ToSaveFile(slot % SaveManager.SAVE_COUNT + 1)];
+        byte[] older = intact.Files[intact.ArchiveOf(slot)[0]];
+        byte[] foreign = intact.Files[GameSave.ToSaveFile(slot % SaveManager.SAVE_COUNT + 1)];
         Mutation[] mutations =
         [
             .. Mutation.OfAnyFile,
@@ -128,7 +128,7 @@ sealed class DamageTrial : ITrial
             Mutation.ReplacedBy("an older save put back", older) with { HitsOneCopyOnly = true },
             Mutation.ReplacedBy("the run of another slot", foreign),
         ];
-        return DamageCopies(GameSave.ToSaveFile(slot), sound.ArchiveOf(slot), Pick(mutations));
+        return DamageCopies(GameSave.ToSaveFile(slot), intact.ArchiveOf(slot), Pick(mutations));
     }
 
     /// <summary>Damages the main copy of a file, its backup, both, or both and its archived copies.</summary>
@@ -148,9 +148,9 @@ sealed class DamageTrial : ITrial
 
     string GiveAbsurdSetting()
     {
-        absurdSetting = random.Next(4) == 0 ? SettingID.Resolution : Pick(sound.Settings.Keys.ToArray());
+        absurdSetting = random.Next(4) == 0 ? SettingID.Resolution : Pick(intact.Settings.Keys.ToArray());
         var mutation = Mutation.OfSetting(absurdSetting.Value, random);
-        return DamageFiles([sound.SettingsName, $"Backup/{sound.SettingsName}"], mutation);
+        return DamageFiles([intact.SettingsName, $"Backup/{intact.SettingsName}"], mutation);
     }
 
     string DamageFiles(string[] names, Mutation mutation)
@@ -165,7 +165,7 @@ sealed class DamageTrial : ITrial
 
     void RemoveArchive()
     {
-        foreach (string name in SaveManager.Slots.SelectMany(sound.ArchiveOf)) files.Remove(name);
+        foreach (string name in SaveManager.Slots.SelectMany(intact.ArchiveOf)) files.Remove(name);
     }
 
     /// <summary>Turns all files into those of a version that wrote no checksums.</summary>

@@ -11,7 +11,7 @@ namespace Damage;
 /// it, and checks what the game reports against what the next start finds.
 /// </summary>
 /// <param name="failingCall">The name of the call, or null for a dry run that only lists the calls.</param>
-sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, string? failingCall, bool staysBroken)
+sealed class DiskFaultTrial(IntactFiles intact, DiskFaultTrial.Scenario scenario, string? failingCall, bool staysBroken)
     : ITrial
 {
     /// <summary>The most recent slot, whose last save is not in the archive yet.</summary>
@@ -23,7 +23,7 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
 
     bool HasCloud => scenario is Scenario.StartWithCloud or Scenario.SaveWithCloud or Scenario.DeletionWithCloud;
 
-    FileSet InitialFiles => HasCloud ? sound.FilesWithCloud : sound.Files;
+    FileSet InitialFiles => HasCloud ? intact.FilesWithCloud : intact.Files;
 
     /// <summary>What the game is doing while its file calls fail.</summary>
     public enum Scenario
@@ -40,18 +40,18 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
     /// Returns two trials for every file call that each scenario makes, in the same order every time. In a scenario with
     /// a cloud, only calls in the cloud's folder fail: the others do so without a cloud, too.
     /// </summary>
-    public static List<DiskFaultTrial> ListAll(SoundFiles sound)
+    public static List<DiskFaultTrial> ListAll(IntactFiles intact)
     {
         var trials = new List<DiskFaultTrial>();
         foreach (var scenario in Enum.GetValues<Scenario>())
         {
-            var dryRun = new DiskFaultTrial(sound, scenario, failingCall: null, staysBroken: false);
+            var dryRun = new DiskFaultTrial(intact, scenario, failingCall: null, staysBroken: false);
             TrialWorker.Judge(dryRun);      // any harm shows again in the real trials
             var calls = dryRun.calls.Where(call => !dryRun.HasCloud || IsInCloud(call));
             foreach (string call in calls.Order(StringComparer.Ordinal))
             {
-                trials.Add(new(sound, scenario, call, staysBroken: false));
-                trials.Add(new(sound, scenario, call, staysBroken: true));
+                trials.Add(new(intact, scenario, call, staysBroken: false));
+                trials.Add(new(intact, scenario, call, staysBroken: true));
             }
         }
         return trials;
@@ -74,7 +74,7 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
     bool RunStart(string folder)
     {
         var files = InitialFiles.Where(file => scenario != Scenario.StartWithoutArchive || !IsIn("Archive", file.Key));
-        SoundFiles.WriteFolder(folder, files);
+        IntactFiles.WriteFolder(folder, files);
 
         bool isRunIntact, areSettingsIntact, wasTold;
         InjectFaults(folder);
@@ -82,8 +82,8 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
         {
             Disk.Current = new();
             wasTold = game.WasPlayerTold;
-            isRunIntact = game.RunState == sound.RunStates[Slot];
-            areSettingsIntact = !game.Settings.Except(sound.Settings).Any();
+            isRunIntact = game.RunState == intact.RunStates[Slot];
+            areSettingsIntact = !game.Settings.Except(intact.Settings).Any();
 
             // The row of a slot in the main menu counts as telling the player.
             bool isSlotMarked = SaveManager.HasBrokenSave(Slot) && !SaveManager.HasSlotAvailableSave(Slot);
@@ -91,22 +91,22 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
             HarmException.ThrowIf(isLost && !wasTold, Outcome.SilentLoss, "something else was loaded");
 
             int played = GameSave.Instance!.id;
-            if (game.RunState == sound.RunStates[played]) files = Except(files, GameSave.ToSaveFile(played));
-            if (areSettingsIntact) files = Except(files, sound.SettingsName);
+            if (game.RunState == intact.RunStates[played]) files = Except(files, GameSave.ToSaveFile(played));
+            if (areSettingsIntact) files = Except(files, intact.SettingsName);
             game.PlayOnAndSave();
         }
 
-        SoundFiles.CheckKept(folder, files);
+        IntactFiles.CheckKept(folder, files);
         return wasTold || !isRunIntact;
     }
 
     bool RunSave(string folder)
     {
         bool isSettings = scenario == Scenario.SaveSettings;
-        string name = isSettings ? sound.SettingsName : GameSave.ToSaveFile(Slot);
+        string name = isSettings ? intact.SettingsName : GameSave.ToSaveFile(Slot);
         var files = new Dictionary<string, byte[]>(InitialFiles);
         if (scenario == Scenario.SaveOverDamagedFile) files[name] = files[name][..100];
-        SoundFiles.WriteFolder(folder, files);
+        IntactFiles.WriteFolder(folder, files);
 
         string before, after;
         bool isSaved;
@@ -129,8 +129,8 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
             HarmException.ThrowIf(found != after && found != before, Outcome.GoodCopyOverwritten, "both are gone");
         }
 
-        SoundFiles.CheckKept(folder, Except(Except(files, name), sound.SettingsName));
-        if (scenario == Scenario.SaveOverDamagedFile) SoundFiles.CheckKept(folder, [new(name, files[name])]);
+        IntactFiles.CheckKept(folder, Except(Except(files, name), intact.SettingsName));
+        if (scenario == Scenario.SaveOverDamagedFile) IntactFiles.CheckKept(folder, [new(name, files[name])]);
         return !isSaved;
 
         // The play time is left out: it runs on while the game saves.
@@ -142,7 +142,7 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
     /// <summary>Buys something, or changes the day. The next start must find the run as it was before or after.</summary>
     bool RunTrade(string folder)
     {
-        SoundFiles.WriteFolder(folder, sound.Files);
+        IntactFiles.WriteFolder(folder, intact.Files);
 
         string before, after;
         bool isSaved;
@@ -165,7 +165,7 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
 
     bool RunDeletion(string folder)
     {
-        SoundFiles.WriteFolder(folder, InitialFiles);
+        IntactFiles.WriteFolder(folder, InitialFiles);
 
         bool isDeleted;
         using (var game = new GameRun(folder, slot: 1, HasCloud))
@@ -179,12 +179,12 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
             bool isThere = SaveManager.HasSlotAvailableSave(Slot);
             HarmException.ThrowIf(isDeleted && isThere, Outcome.SilentLoss, "the deleted run is back");
 
-            bool isOlder = isThere && next.RunState != sound.RunStates[Slot];
+            bool isOlder = isThere && next.RunState != intact.RunStates[Slot];
             HarmException.ThrowIf(isOlder, Outcome.GoodCopyOverwritten, "only an older copy is left");
         }
 
-        var others = Except(Except(sound.Files, GameSave.ToSaveFile(Slot)), sound.SettingsName);
-        SoundFiles.CheckKept(folder, others.ExceptBy(sound.ArchiveOf(Slot), static file => file.Key));
+        var others = Except(Except(intact.Files, GameSave.ToSaveFile(Slot)), intact.SettingsName);
+        IntactFiles.CheckKept(folder, others.ExceptBy(intact.ArchiveOf(Slot), static file => file.Key));
         return !isDeleted;
     }
 
@@ -221,7 +221,7 @@ sealed class DiskFaultTrial(SoundFiles sound, DiskFaultTrial.Scenario scenario, 
         return sync >= 0 && sync < rename && rename < folderSync;
     }
 
-    static bool IsInCloud(string call) => call.Contains($" {SoundFiles.Cloud}", StringComparison.Ordinal);
+    static bool IsInCloud(string call) => call.Contains($" {IntactFiles.Cloud}", StringComparison.Ordinal);
 
     static bool IsIn(string subfolder, string name) => name.StartsWith($"{subfolder}/", StringComparison.Ordinal);
 

@@ -19,12 +19,12 @@ sealed class GameRun : IDisposable
     /// Starts the game, answers its questions about the cloud, waits for its first scene and closes the alerts that it
     /// shows.
     /// </summary>
-    /// <param name="hasCloud">Whether the player shares their runs through the folder <see cref="SoundFiles.Cloud"/>.</param>
+    /// <param name="hasCloud">Whether the player shares their runs through the folder <see cref="IntactFiles.Cloud"/>.</param>
     /// <param name="choice">The copy that the player keeps of each run of which the cloud has another one.</param>
     public GameRun(string folder, int slot, bool hasCloud = false, ConflictChoice choice = ConflictChoice.UseLocal)
     {
         SaveInitialization.SaveSlotToLoadID = slot;
-        if (hasCloud) GameAccount.Service = new CloudAccount(GameAccount.Service, Path.Combine(folder, SoundFiles.Cloud));
+        if (hasCloud) GameAccount.Service = new CloudAccount(GameAccount.Service, Path.Combine(folder, IntactFiles.Cloud));
         game = new(folder);
         Log.OnLine += (level, line) => loggedException ??= level == LogLevel.Exception ? line : null;
 

@@ -24,7 +24,7 @@ sealed record Mutation(string Name, Func<byte[], Random, byte[]?> Apply)
     /// </summary>
     public bool HitsOneCopyOnly { get; init; }
 
-    /// <summary>Whether the mutated file is a sound save that the game cannot use but has to keep.</summary>
+    /// <summary>Whether the mutated file is an intact save that the game cannot use but has to keep.</summary>
     public bool MustBeKept { get; init; }
 
     /// <summary>Whether the mutated file may hold a valid run, which the game is then allowed to play.</summary>
@@ -97,7 +97,7 @@ sealed record Mutation(string Name, Func<byte[], Random, byte[]?> Apply)
         return Resealed($"{id} at '{value}'", $@"(?<=""id"":{(int)id},""savedValue"":"")(\\.|[^""\\])*", value);
     }
 
-    /// <summary>Returns a mutation that replaces a file with another sound one.</summary>
+    /// <summary>Returns a mutation that replaces a file with another intact one.</summary>
     public static Mutation ReplacedBy(string name, byte[] other) => new(name, (_, _) => other);
 
     static Mutation OfText(string name, Func<string, Random, string> change) =>

@@ -59,7 +59,7 @@ sealed class TrialSupervisor(int fileCount, int seed)
             unfinished = Outcome.BlockedStart;
         }
 
-        if (trial is null) throw new InvalidOperationException("The game fails even on sound files.");
+        if (trial is null) throw new InvalidOperationException("The game fails even on intact files.");
 
         Record(trial, unfinished, "the process died or hung");
         return int.Parse(trial[1], CultureInfo.InvariantCulture);

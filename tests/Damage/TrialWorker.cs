@@ -25,16 +25,16 @@ static class TrialWorker
         Console.SetError(TextWriter.Null);
         GameHost.RecordInitialState();
 
-        var sound = InTemporaryFolder(static folder => new SoundFiles(folder));
-        var faults = DiskFaultTrial.ListAll(sound);
+        var intact = InTemporaryFolder(static folder => new IntactFiles(folder));
+        var faults = DiskFaultTrial.ListAll(intact);
         int cloudCount = fileCount / DamagesPerCloudTrial;
         for (int number = first; number < faults.Count + fileCount + cloudCount; number += step)
         {
             var random = new Random(unchecked(seed * 1_000_003 + number - faults.Count));
             ITrial trial =
                 number < faults.Count ? faults[number]
-                : number < faults.Count + fileCount ? new DamageTrial(sound, random)
-                : new CloudTrial(sound, random);
+                : number < faults.Count + fileCount ? new DamageTrial(intact, random)
+                : new CloudTrial(intact, random);
 
             report.WriteLine($"{Began}\t{number}\t{trial.GetType().Name}\t{trial.Description}");
             var (outcome, message) = Judge(trial);

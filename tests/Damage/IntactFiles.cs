@@ -8,14 +8,14 @@ namespace Damage;
 /// The undamaged files that every trial starts from, written by the real game: an early run and two late ones that
 /// were each saved twice, with their backups, their archive and their copies in the cloud, and the settings.
 /// </summary>
-sealed class SoundFiles
+sealed class IntactFiles
 {
     /// <summary>Name of the cloud's folder, which lies in the data folder for simplicity.</summary>
     public const string Cloud = "Cloud";
 
     const string Achievements = "achievements.json";
 
-    public SoundFiles(string folder)
+    public IntactFiles(string folder)
     {
         RunAccount.InstallPremadeRuns(folder);
         Directory.CreateDirectory(Path.Combine(folder, Cloud));
