@@ -124,6 +124,32 @@ public sealed partial class DialogueCommandTests
         Assert.Equal(money + 101, Money);
     }
 
+    [Fact]
+    public void A_book_that_a_script_remembers_is_named_in_the_language_of_the_day()
+    {
+        using var host = StartDay();
+        TestShop.Stock((Genre.Classic, 24));
+        Run("""
+            RequestCustomRecommendationNoVisitor taste_Top_Classic7
+            set $book = GetRecommendedBook()
+            """);
+        host.Play(0.5f);
+        TestAdvice.Manager.SelectedBook = TestAdvice.ShownBooks.First();
+        TestAdvice.Manager.Recommend();
+        host.Play(0.5f);
+        string title = DialogueCommands.GetRecommendationTitle();
+        TestAdvice.Manager.Close();
+        host.Until(static () => !DialogManager.IsDialogRunning);
+        Assert.Equal(title, GetRememberedTitle());
+
+        var loading = LocalizationManager.Setup("de");
+        host.Until(() => loading.IsCompleted);
+        Assert.Equal(DialogueCommands.GetRecommendationTitle(), GetRememberedTitle());
+        Assert.NotEqual(title, GetRememberedTitle());
+
+        static string GetRememberedTitle() => DialogueCommands.GetBookTitle(GameState.GetString("$book"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -166,7 +192,7 @@ public sealed partial class DialogueCommandTests
     static void Run(string script, string character = "char_Ada")
     {
         DialogManager.Instance!.dialogueRunner.Project =
-            DialogueCompiler.Compile([("test.txt", $"node Test\n{script}")], new(game));
+            DialogueCompiler.Compile([("test.txt", $"declare $book = \"\"\nnode Test\n{script}")], new(game));
         DialogManager.StartDialog(new DialogSnippet { name = "snippet_Test" }, CMSManager.Get<Character>(character));
     }
 

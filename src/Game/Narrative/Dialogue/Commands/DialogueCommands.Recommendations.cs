@@ -39,6 +39,21 @@ public static partial class DialogueCommands
     public static string GetRecommendationTitle() =>
         LastResult?.GetBookProfileLocaSafe()?.GetTitleLocalized() ?? "";
 
+    /// <summary>
+    /// Returns the name of the last recommended book's asset, or "". A script that remembers the book keeps this in a
+    /// variable and not the title, which would stay in the language of that moment.
+    /// </summary>
+    [DialogueFunction]
+    public static string GetRecommendedBook() => LastResult?.GetBookProfileLocaSafe()?.name ?? "";
+
+    /// <summary>
+    /// Returns the title of a book in the player's language. Anything but a book's name is returned as it is, because
+    /// saves of earlier versions hold the title itself.
+    /// </summary>
+    [DialogueFunction]
+    public static string GetBookTitle(string bookName) =>
+        CMSManager.TryGetFirstByPath<BookProfile>(bookName, out var book) ? book.GetTitleLocalized() : bookName;
+
     /// <summary>Returns whether the last recommended book has an attribute, ignoring the case of its name.</summary>
     [DialogueFunction]
     public static bool DoesBookHaveTag(string tagName) =>
