@@ -47,6 +47,19 @@ public sealed class ShopPageTests : IDisposable
     }
 
     [Fact]
+    public void What_helps_the_player_is_green_and_a_lower_fee_helps()
+    {
+        var fee = CMSManager.Get<BoostableProperty>("property_TravelCost");
+        Boost(visitors, "item_Globe", -5);
+        Boost(fee, "item_Globe", -5);
+        page.ApplyContent();
+        Assert.Equal([UIColours.Warning, UIColours.GoodNews], new[] { visitors, fee }.Select(GetColour));
+
+        Colour GetColour(BoostableProperty property) => page.GetAll<BoostedAttributeDisplay>()
+            .First(row => row.Name == property.name).GetAll<NumberText>().Single().Colour;
+    }
+
+    [Fact]
     public void A_row_with_the_focus_marks_the_items_that_change_its_property()
     {
         TestShop.Furnish();

@@ -30,6 +30,9 @@ public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip, IUp
     public bool logOccurrence;
     public int displayPriority;
 
+    /// <summary>Whether the player pays this value, so that the journal shows a lower one as good news.</summary>
+    public bool isCost;
+
     readonly List<BoostObject> boosts = [];
     float boostSum;
 

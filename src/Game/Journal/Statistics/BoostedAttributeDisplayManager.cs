@@ -102,7 +102,7 @@ public sealed class BoostedAttributeDisplay : ListRow
         icon.Picture = SalesCurve.instance.GetIcon(property);
         text.Text = Text.Computed(property.GetName);
         value.Text = Text.Computed(property.GetValueAsString);
-        value.Colour = BoostedAttributeNote.GetColour(property.GetModifierPercentage());
+        value.Colour = BoostedAttributeNote.GetColour(property, property.GetModifierPercentage());
         OnSubmit = () =>
         {
             if (!ControllerManager.IsUsingPointer) itemStatsDisplay.ShowNextTooltip();

@@ -43,9 +43,12 @@ public sealed class BoostedAttributeNote : Panel
     /// <summary>The property that is explained, or null.</summary>
     public BoostableProperty? Property { get; private set; }
 
-    /// <summary>Returns the colour in which a bonus or penalty is written.</summary>
-    public static Colour GetColour(float percentage) =>
-        percentage.IsNearly(0) ? UIColours.Ink : percentage > 0 ? UIColours.GoodNews : UIColours.Warning;
+    /// <summary>Returns the colour in which a change of a property is written: whether it helps the player.</summary>
+    public static Colour GetColour(BoostableProperty property, float percentage)
+    {
+        if (percentage.IsNearly(0)) return UIColours.Ink;
+        return percentage > 0 != property.isCost ? UIColours.GoodNews : UIColours.Warning;
+    }
 
     /// <summary>Explains a property, or hides the note for null.</summary>
     public void Show(BoostableProperty? property)
@@ -58,7 +61,7 @@ public sealed class BoostedAttributeNote : Panel
         icon.Active = property.icon is not null;
         title.Text = Text.Computed(property.GetName);
         value.Text = Text.Computed(property.GetValueAsString);
-        value.Colour = GetColour(property.GetModifierPercentage());
+        value.Colour = GetColour(property, property.GetModifierPercentage());
         explanation.Text = property.propertyDescription ?? $"{property.name}_Description";
 
         BoostObject[] boosts =
@@ -73,7 +76,7 @@ public sealed class BoostedAttributeNote : Panel
             float percentage = boost.GetBoostPercentage();
             var amount = (NumberText)row.Children[0];
             amount.Text = Text.Plain(property.FormatValue(percentage));
-            amount.Colour = GetColour(percentage);
+            amount.Colour = GetColour(property, percentage);
             ((SmallText)row.Children[1]).Text = Text.Computed(() => boost.GameplayEffectName);
             row.Active = true;
         }
