@@ -70,7 +70,7 @@ sealed class BookPiles : UIObject, IDataVisualization
         }
     }
 
-    /// <summary>One genre's pile of books, with their number above it.</summary>
+    /// <summary>One genre's pile of books. Once all have landed, their number stands above it.</summary>
     sealed class Pile : UIObject
     {
         static readonly Picture book = "kit/pile-book";
@@ -127,6 +127,7 @@ sealed class BookPiles : UIObject, IDataVisualization
         void ShowLanded(int landed)
         {
             LandedCount = landed;
+            number.Active = landed == Count;       // the falling books would cross it
             number.Text = Text.Number(landed);
             number.Colour = landed > 0 ? UIColours.Ink : UIColours.FadedInk;
             number.Offset = new(0, landed * pitch + 6);
