@@ -149,6 +149,7 @@ public class LanguageTests : GameTest
     [InlineData("de", "Schwestern niedrig Nilpferd Abendstern", "Schwes-tern nied-rig Nil-pferd Abend-stern")]
     [InlineData("de", "Tageseinnahmen Spracheinstellung Lieblingsort",
         "Tages-ein-nah-men Sprach-ein-stel-lung Lieb-lings-ort")]
+    [InlineData("de", "Kinderbücher und Kartenlesen", "Kinder-bücher und Karten-lesen")]
     [InlineData("en", "coarsely larger", "coarsely larger")]
     [InlineData("en", "The bookseller's recommendation", "The book-sel-ler's recom-men-da-tion")]
     [InlineData("en", "Spring newspapers, timetables", "Spring news-pa-pers, time-ta-bles")]
