@@ -5,15 +5,20 @@ namespace Year;
 
 /// <summary>
 /// Stocks for the place, goes where the day promises most, keeps a third more books than the shelves hold, and saves
-/// for pitches and bookcases.
+/// for pitches and bookcases. Learns from wrong answers.
 /// </summary>
 sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : YearPlayer(game, mouse, random)
 {
     const double FittingShare = 0.85, DelightingShare = 0.5;
     const float BooksPerPosition = 4 / 3f;
     const float MarksOfStory = 40, MarksPerGoal = 8, MarksPerNeglectedGoal = 30;
+    const float MarksOfLastGoal = 100;          // shared by all goals of the year that are left
     const int DaysBetweenVisits = 2;            // where the journal has something open
     const int Reserve = 60;                     // marks that are kept for fees and books
+
+    const float SecondsToRead = 0.8f;           // the answers of a question
+
+    readonly HashSet<string> givenAnswers = [];
 
     protected override PurchasableObjectInstance? ChooseOffer(List<PurchasableObjectInstance> offers)
     {
@@ -60,6 +65,20 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
         return choices.Count == 0 ? null : Pick(choices);
     }
 
+    /// <summary>Gives no answer twice to the questions of the case, which come back until they are solved.</summary>
+    protected override DialogResponseBubble ChooseAnswer(List<DialogResponseBubble> answers)
+    {
+        if (DialogManager.Instance!.dialogueRunner.CurrentNodeName != "Isolde_Case") return base.ChooseAnswer(answers);
+
+        Game.Play(SecondsToRead);               // an answer that is still appearing ignores a press
+        var newAnswers = answers.FindAll(answer => !givenAnswers.Contains(GetText(answer)));
+        var choice = Pick(newAnswers.Count > 0 ? newAnswers : answers);
+        givenAnswers.Add(GetText(choice));
+        return choice;
+
+        static string GetText(DialogResponseBubble answer) => answer.GetAll<NameText>()[0].ShownText;
+    }
+
     static (bool Fits, bool Delights) Rate(BookInShelf book)
     {
         float fit = book.GetFit();
@@ -91,11 +110,13 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
     {
         int goals = ChallengeData.Instance.activeChallenges.Items.Count(challenge =>
             challenge.journalPageName == place.GetJournalPagePath() && !challenge.IsCompleted);
+        int goalsOfYear = CMSManager.GetAtomsOfType<Challenge>().Count(static challenge => !challenge.IsCompleted);
+        float neglectedGoal = MathF.Max(MarksPerNeglectedGoal, MarksOfLastGoal / Math.Max(1, goalsOfYear));
         bool wasThere = StatisticsData.Instance.GetPastDays(DaysBetweenVisits)
             .Any(day => day.LocationsVisited.Items.Contains(place));
 
         float trade = PlaceAppraisal.GetProfit(place, PlanShelves(Capacity, place));
         float story = StoryInterest.Of(place) > 0 ? MarksOfStory : 0;
-        return trade + story + goals * (wasThere ? MarksPerGoal : MarksPerNeglectedGoal);
+        return trade + story + goals * (wasThere ? MarksPerGoal : neglectedGoal);
     }
 }

@@ -14,8 +14,8 @@ static unsafe class NativeHeap
     const int GrowthBytes = 256 * Megabyte;         // takes no memory before it is used
 
     /// <summary>
-    /// Makes the native heap use huge pages of 2 MB. With small pages, a start in software spends a tenth of its time on
-    /// page faults. Call this before OpenGL starts. Does nothing on other systems.
+    /// Makes the native heap use huge pages of 2 MB. With small pages, a start in software spends a tenth of its time
+    /// on page faults. Call this before OpenGL starts. Does nothing on other systems.
     /// </summary>
     public static void UseHugePages()
     {

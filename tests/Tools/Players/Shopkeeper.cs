@@ -42,7 +42,7 @@ public abstract class Shopkeeper(GameHost game, Player hands, Random random)
         var answers = World.GetAll<DialogResponseBubble>(activeOnly: true);
         if (!UIManager.DialogViewMain.IsActive) game.Play(0.2f);
         else if (line.IsNavigatable) hands.Press((UIObject)line.Object);
-        else if (answers.Count > 0) hands.Press(Pick(answers));
+        else if (answers.Count > 0) hands.Press(ChooseAnswer(answers));
         else game.Play(0.2f);
     }
 
@@ -51,6 +51,9 @@ public abstract class Shopkeeper(GameHost game, Player hands, Random random)
 
     /// <summary>Returns the book with which an open request is answered, or null for none.</summary>
     protected abstract BookInShelf? ChooseBook(List<BookInShelf> books);
+
+    /// <summary>Returns the answer to give in a dialogue.</summary>
+    protected virtual DialogResponseBubble ChooseAnswer(List<DialogResponseBubble> answers) => Pick(answers);
 
     /// <summary>Called after each move.</summary>
     protected virtual void OnMoved() { }
