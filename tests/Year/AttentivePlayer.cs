@@ -16,8 +16,6 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
     const int DaysBetweenVisits = 2;            // where the journal has something open
     const int Reserve = 60;                     // marks that are kept for fees and books
 
-    const float SecondsToRead = 0.8f;           // the answers of a question
-
     readonly HashSet<string> givenAnswers = [];
 
     protected override PurchasableObjectInstance? ChooseOffer(List<PurchasableObjectInstance> offers)
@@ -70,7 +68,6 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
     {
         if (DialogManager.Instance!.dialogueRunner.CurrentNodeName != "Isolde_Case") return base.ChooseAnswer(answers);
 
-        Game.Play(SecondsToRead);               // an answer that is still appearing ignores a press
         var newAnswers = answers.FindAll(answer => !givenAnswers.Contains(GetText(answer)));
         var choice = Pick(newAnswers.Count > 0 ? newAnswers : answers);
         givenAnswers.Add(GetText(choice));

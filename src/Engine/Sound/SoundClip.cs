@@ -31,10 +31,10 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
     public bool IsLarge => frames > LargeClipFrames;
 
     /// <summary>
-    /// Whether the sound library has handed out the clip. Many clips are never played by themselves, but only as parts
-    /// of other sounds.
+    /// Whether anything has asked the sound library for the clip. The others are never played by themselves, but only
+    /// as parts of other sounds.
     /// </summary>
-    internal bool IsInUse { get; set; }
+    internal bool IsRequested { get; set; }
 
     public SoundClipState State => Samples switch
     {

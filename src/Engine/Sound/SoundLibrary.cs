@@ -25,14 +25,14 @@ public static class SoundLibrary
     }
 
     /// <summary>
-    /// Renders all short clips that content plays in the background, one at a time, so that none is late when first
-    /// played. Does nothing without an audio device.
+    /// Renders the short clips that something can play, so that none is late the first time. Works in the background,
+    /// one clip at a time. Does nothing without an audio device.
     /// </summary>
     public static async Task PreloadShortClips()
     {
         foreach (var clip in clips.Values)
         {
-            if (AudioDevice.IsOpen && clip.IsInUse && !clip.IsLarge) await clip.Load().ConfigureAwait(false);
+            if (AudioDevice.IsOpen && clip.IsRequested && !clip.IsLarge) await clip.Load().ConfigureAwait(false);
         }
     }
 
@@ -43,7 +43,7 @@ public static class SoundLibrary
         if (!clips.TryGetValue(name, out var clip))
             throw new ContentError($"there is no sound '{name}'{Spelling.Suggest(name, clips.Keys)}");
 
-        clip.IsInUse = true;
+        clip.IsRequested = true;
         return clip;
     }
 }

@@ -42,8 +42,11 @@ public abstract class Shopkeeper(GameHost game, Player hands, Random random)
         var answers = World.GetAll<DialogResponseBubble>(activeOnly: true);
         if (!UIManager.DialogViewMain.IsActive) game.Play(0.2f);
         else if (line.IsNavigatable) hands.Press((UIObject)line.Object);
-        else if (answers.Count > 0) hands.Press(ChooseAnswer(answers));
+        else if (answers.Count > 0 && answers.TrueForAll(CanBeGiven)) hands.Press(ChooseAnswer(answers));
         else game.Play(0.2f);
+
+        // An answer that is still appearing ignores a press.
+        static bool CanBeGiven(DialogResponseBubble answer) => answer.Navigatable.onSubmit.Active;
     }
 
     /// <summary>Spends the morning on the map, and sets off to a place with the shelves stocked.</summary>

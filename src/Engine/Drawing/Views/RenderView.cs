@@ -229,6 +229,7 @@ sealed partial class RenderView(Camera camera)
 
         bool isDepthPass = (passVariant & ShaderVariant.Depth) != 0;
         bool isShadowOfThisFrame = passVariant == ShaderVariant.Depth && Quality.ShadowMapInterval == 1;
+        var toSun = ShadowMapPass.DirectionToSun;
         drawList.Clear();
         foreach (var renderer in Renderer.All)
         {
@@ -238,7 +239,7 @@ sealed partial class RenderView(Camera camera)
 
             var bounds = opaque.Bounds;
             if (!frustum.Intersects(bounds) && !IsWarmingUp) continue;
-            if (isShadowOfThisFrame && !IsWarmingUp && !ThrowsShadowIntoView(bounds)) continue;
+            if (isShadowOfThisFrame && !IsWarmingUp && !ThrowsShadowIntoView(bounds, toSun)) continue;
 
             // A level plane, such as the ground, hides nothing and so goes last.
             float depth = bounds.Size.Y == 0 ? float.MaxValue : Vector3.Transform(bounds.Centre, view).Z;
@@ -280,11 +281,10 @@ sealed partial class RenderView(Camera camera)
     static bool Includes(DrawSet set, bool isDynamic) => (set & (isDynamic ? DrawSet.Dynamic : DrawSet.Static)) != 0;
 
     /// <summary>Returns whether the camera may see the shadow that an object throws on the ground.</summary>
-    bool ThrowsShadowIntoView(in Bounds bounds)
+    bool ThrowsShadowIntoView(in Bounds bounds, Vector3 toSun)
     {
         const float Depth = 2;                  // metres from the ground to the lowest surface, the water at a quay
 
-        var toSun = ShadowMapPass.DirectionToSun;
         if (toSun.Y <= 0) return true;
 
         float lowestSurface = MathF.Min(0, camera.FocusPoint.Y) - Depth;
