@@ -15,7 +15,7 @@ public class DebugUIEntryTests : GameTest
     {
         var entry = new DebugUIButton { Path = ownPath, Order = ownOrder };
         List<DebugUIEntry> entries = [];
-        DebugUIInitializer.AddEntry(entry, new("Tab", order, TabOrder: -12), entries);
+        DebugUIInitializer.AddEntry(entry, new("Tab", order) { TabOrder = -12 }, entries);
         Assert.Equal([entry], entries);
         Assert.Equal((expectedPath, expectedOrder, -12), (entry.Path, entry.Order, entry.TabOrder));
     }

@@ -28,44 +28,50 @@ public static partial class DebugUIFunctions
     ];
 
     /// <summary>The amount that "Add Progress" adds to a counter.</summary>
-    static int addedAmount = 1;
+    static int AddAchievementAmount { get; set; } = 1;
 
     /// <summary>The value that "Set Progress" gives to a counter.</summary>
-    static int setAmount = 1;
+    static int SetSetAchievementAmount { get; set; } = 1;
 
+    [DebugUI("Achievements", 0)]
     public static DebugUIEntry UnlockAchievement() => CreateList(
         "Unlock Achievement",
         achievementKeys.Concat(AchievementManager.achievements.Select(static achievement => achievement.id)),
         AchievementManager.UnlockAchievement);
 
+    [DebugUI("Achievements", 1)]
     public static DebugUIEntry PingAllProgressAchievements() => new DebugUIButton
     {
         Label = "Ping All Progress Achievements",
         OnApply = static _ => AchievementManager.PingAllProgressAchievements(),
     };
 
+    [DebugUI("Achievements", 1)]
     public static DebugUIEntry SetAddingAmount() =>
-        CreateAmount("Set Adding Amount", static amount => addedAmount = amount);
+        CreateAmount("Set Adding Amount", static amount => AddAchievementAmount = amount);
 
+    [DebugUI("Achievements", 2)]
     public static DebugUIEntry AddProgress()
     {
-        addedAmount = 1;
+        AddAchievementAmount = 1;
         return CreateList(
             "Add Progress",
             progressIDsToAdd.Concat(GetCounters()),
-            static id => AchievementManager.AddToAchievementProgress(id, addedAmount));
+            static id => AchievementManager.AddToAchievementProgress(id, AddAchievementAmount));
     }
 
+    [DebugUI("Achievements", 3)]
     public static DebugUIEntry SetSettingAmount() =>
-        CreateAmount("Set Setting Amount", static amount => setAmount = amount);
+        CreateAmount("Set Setting Amount", static amount => SetSetAchievementAmount = amount);
 
+    [DebugUI("Achievements", 4)]
     public static DebugUIEntry SetProgress()
     {
-        setAmount = 1;
+        SetSetAchievementAmount = 1;
         return CreateList(
             "Set Progress",
             progressIDsToSet.Concat(GetCounters()),
-            static id => AchievementManager.SetAchievementProgress(id, setAmount));
+            static id => AchievementManager.SetAchievementProgress(id, SetSetAchievementAmount));
     }
 
     /// <summary>Returns the ids of the counters that the game's own achievements watch.</summary>

@@ -3,24 +3,28 @@ namespace Game;
 // The tab "Gameplay": money, books, items, days and visitors.
 public static partial class DebugUIFunctions
 {
+    [DebugUI("Gameplay", 0)]
     public static DebugUIEntry AddMoney() => new DebugUIButton
     {
         Label = "Add 100 Money",
         OnApply = static _ => Inventory.Instance.money.Add(100),
     };
 
+    [DebugUI("Gameplay", 1)]
     public static DebugUIEntry AddBooks() => new DebugUIButton
     {
         Label = "Add 10 Books of each",
         OnApply = static _ => Inventory.Instance.AddBooksToStorage([.. GenreUtility.All.Select(static _ => 10)]),
     };
 
+    [DebugUI("Gameplay", 1)]
     public static DebugUIEntry OnlyPublicDomainBooks() => new DebugUIEntryToggle
     {
         Label = "Only Public Domain Books",
         OnApplyWithValue = static isOn => BookProfile.publicDomainBooksOnly = isOn,
     };
 
+    [DebugUI("Gameplay", 5)]
     public static DebugUIEntry AddAllItems() => new DebugUIButton
     {
         Label = "Add All Items",
@@ -34,6 +38,7 @@ public static partial class DebugUIFunctions
         },
     };
 
+    [DebugUI("Gameplay", 5)]
     public static DebugUIEntry AddDay() => new DebugUIButton
     {
         Label = "Add Day",
@@ -43,18 +48,21 @@ public static partial class DebugUIFunctions
         },
     };
 
+    [DebugUI("Gameplay", 6)]
     public static DebugUIEntry FinishDay() => new DebugUIButton
     {
         Label = "Finish Day",
         OnApply = static _ => Location.Current?.FinishDay(),
     };
 
+    [DebugUI("Gameplay", 10)]
     public static DebugUIEntry ToggleLocationUI()
     {
         var toggle = CMSManager.Get<ScriptableToggle>("toggle_LocationUI Show Hide");
         return new DebugUIButton { Label = "ToggleLocationUI", OnApply = _ => toggle.ToggleState() };
     }
 
+    [DebugUI("Gameplay", 12)]
     public static DebugUIEntry SpawnVisitor()
     {
         var entry = new DebugUICollection<VisitorTemplate>

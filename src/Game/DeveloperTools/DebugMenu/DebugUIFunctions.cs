@@ -8,6 +8,7 @@ public static partial class DebugUIFunctions
 
     static bool isUpdatingLoca;
 
+    [DebugUI("General", -1, TabOrder = -12)]
     public static DebugUIEntry TemplateSaves()
     {
         var templates = TemplateSave.GetDebugSaves();
@@ -30,6 +31,7 @@ public static partial class DebugUIFunctions
         return entry;
     }
 
+    [DebugUI("General", -1, TabOrder = -12)]
     public static DebugUIEntry Logs()
     {
         var entry = new DebugUICollection<string> { Label = "Logs", ButtonText = "Refresh" };
@@ -46,12 +48,14 @@ public static partial class DebugUIFunctions
         }
     }
 
+    [DebugUI("General", 1)]
     public static DebugUIEntry ShowFPS() => new DebugUIEntryToggle
     {
         Label = "Show FPS",
         OnApplyWithValue = static isShown => CMSManager.Get<ScriptableToggle>(FPSCounter.ToggleName).SetState(isShown),
     };
 
+    [DebugUI("General", 12)]
     public static DebugUIEntry NullRefTest() => new DebugUIButton
     {
         Label = "Null Ref Test",
@@ -59,6 +63,7 @@ public static partial class DebugUIFunctions
     };
 
     /// <summary>Makes the button that fails, to see what an error does to the log and to bug reports.</summary>
+    [DebugUI("General", 13)]
     public static DebugUIEntry ArrayOutOfBoundsTest() => new DebugUIButton
     {
         Label = "Array Out Of Bounds Test",
@@ -69,6 +74,7 @@ public static partial class DebugUIFunctions
         },
     };
 
+    [DebugUI("General", 17)]
     public static DebugUIEntry DeactivateDebugUI() => new DebugUIButton
     {
         Label = "Deactivate Debug UI (Will reload to Main Menu)",
@@ -79,12 +85,15 @@ public static partial class DebugUIFunctions
         },
     };
 
+    [DebugUI("Info", -2)]
     public static DebugUIEntry VersionNumber() =>
         new DebugUIInfoBox { Label = "VersionNumber", Info = Program.Version };
 
+    [DebugUI("Info", 11)]
     public static DebugUIEntry ScriptingDefines() =>
         new DebugUIInfoBox { Label = "ScriptingDefines", Info = GameConfig.Instance.GetFormattedString() };
 
+    [DebugUI("Loca", 3)]
     public static DebugUIEntry EnableLocaQAMode() => new DebugUIButton
     {
         Label = "Enable Loca QA Mode",
@@ -97,6 +106,7 @@ public static partial class DebugUIFunctions
         },
     };
 
+    [DebugUI("Loca", 3)]
     public static DebugUIEntry UpdateLoca()
     {
         isUpdatingLoca = false;

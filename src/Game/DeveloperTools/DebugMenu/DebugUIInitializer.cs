@@ -32,7 +32,7 @@ public static class DebugUIInitializer
     }
 
     /// <summary>Adds an entry to a list, at the given place unless it has one of its own.</summary>
-    public static void AddEntry(DebugUIEntry entry, DebugUIPlacement placement, List<DebugUIEntry> entries)
+    public static void AddEntry(DebugUIEntry entry, DebugUIAttribute placement, List<DebugUIEntry> entries)
     {
         if (entry.Path == "") entry.Path = placement.Path;
         if (entry.Order < 0) entry.Order = placement.Order;
