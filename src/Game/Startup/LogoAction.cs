@@ -6,23 +6,23 @@ namespace Game;
 /// <param name="createLogo">Builds the logo. Called on a worker thread.</param>
 public sealed class LogoAction(Func<UIObject> createLogo)
 {
-    public float DelayBeforeShowing { get; init; } = 1;
-    public float ShowDuration { get; init; } = 1;
+    public float delayBeforeShowing = 1;
+    public float showDuration = 1;
 
     /// <summary>Whether the logo is left out when the game restarts inside the running process.</summary>
-    public bool SkipOnRepeat { get; init; }
+    public bool skipOnRepeat;
 
     /// <summary>Whether the logo waits until the language is loaded, because it shows a text.</summary>
-    public bool IsLocalized { get; init; }
+    public bool isLocalized;
 
     /// <summary>Name of the sound effect with which the logo fades in, or "" for none.</summary>
-    public string Sound { get; init; } = "";
+    public string sound = "";
 
     /// <summary>Called when the logo begins to fade in.</summary>
-    public Action? OnStarted { get; init; }
+    public Action? onStarted;
 
     /// <summary>Called when the logo has faded in.</summary>
-    public Action? OnLogoVisible { get; init; }
+    public Action? onLogoVisible;
 
     public UIObject CreateLogo() => createLogo();
 }

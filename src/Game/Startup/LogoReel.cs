@@ -19,7 +19,7 @@ public sealed class LogoReel : Canvas
     public LogoReel(params LogoAction[] logoActions) : base("Logos")
     {
         this.logoActions = GameResetter.isReloading
-            ? Array.FindAll(logoActions, static action => !action.SkipOnRepeat)
+            ? Array.FindAll(logoActions, static action => !action.skipOnRepeat)
             : logoActions;
 
         Order = CanvasOrder;
@@ -34,13 +34,13 @@ public sealed class LogoReel : Canvas
     public static bool IsShown => current.Exists();
 
     /// <summary>The opacity of a logo over the seconds of its fade-in.</summary>
-    public Curve FadeInCurve { get; init; } = Curve.Smooth;
+    public Curve fadeInCurve = Curve.Smooth;
 
     /// <summary>The opacity of a logo over the seconds of its fade-out.</summary>
-    public Curve FadeOutCurve { get; init; } = fallingCurve;
+    public Curve fadeOutCurve = fallingCurve;
 
     /// <summary>The opacity of the whole splash screen over the seconds in which it gives way to the game.</summary>
-    public Curve ParentFadeOutCurve { get; init; } = fallingCurve;
+    public Curve parentFadeOutCurve = fallingCurve;
 
     /// <summary>
     /// The clock of the logos in seconds. It is real time, since the game's own clock runs slow during the long frames
@@ -62,7 +62,7 @@ public sealed class LogoReel : Canvas
     public static void FadeAway()
     {
         current!.BlocksPointer = false;
-        Fade(current, current.ParentFadeOutCurve, done: current.Destroy);
+        Fade(current, current.parentFadeOutCurve, done: current.Destroy);
     }
 
     /// <summary>
@@ -82,7 +82,7 @@ public sealed class LogoReel : Canvas
         background.Active = true;
         var logos = await building;
 
-        bool hasSound = Array.Exists(logoActions, static action => action.Sound != "");
+        bool hasSound = Array.Exists(logoActions, static action => action.sound != "");
         if (hasSound) await UntilLoaded(static () => SettingsManager.Instance is not null);
 
         for (int i = 0; i < logos.Length && !isSkipped; i++) await ShowLogo(logoActions[i], logos[i]);
@@ -90,11 +90,11 @@ public sealed class LogoReel : Canvas
 
     /// <summary>The publisher's logo. It stays until the whole splash screen fades out.</summary>
     static LogoReel CreateOwn() => new(
-        new LogoAction(CreatePublisherLogo) { DelayBeforeShowing = 0, ShowDuration = 0.3f, SkipOnRepeat = true })
+        new LogoAction(CreatePublisherLogo) { delayBeforeShowing = 0, showDuration = 0.3f, skipOnRepeat = true })
     {
-        FadeInCurve = new([0, 0, 0, 0], [0.2f, 1, 0, 0]),
-        FadeOutCurve = new([0, 1]),
-        ParentFadeOutCurve = new([0, 1, 0, 0], [0.4f, 0, 0, 0]),
+        fadeInCurve = new([0, 0, 0, 0], [0.2f, 1, 0, 0]),
+        fadeOutCurve = new([0, 1]),
+        parentFadeOutCurve = new([0, 1, 0, 0], [0.4f, 0, 0, 0]),
     };
 
     static Column CreatePublisherLogo() => new()
@@ -117,25 +117,25 @@ public sealed class LogoReel : Canvas
 
     async Task ShowLogo(LogoAction action, UIObject logo)
     {
-        await Wait(action.DelayBeforeShowing);
-        if (action.IsLocalized) await UntilLoaded(static () => LocalizationManager.IsSetup);
+        await Wait(action.delayBeforeShowing);
+        if (action.isLocalized) await UntilLoaded(static () => LocalizationManager.IsSetup);
 
         logo.Alpha = 0;
         Add(logo);
         await PicturePreloader.Preload(logo);
 
-        action.OnStarted?.Invoke();
-        if (action.Sound != "") UISounds.Play(action.Sound);
-        Fade(logo, FadeInCurve);
-        await Wait(FadeInCurve.EndTime);
+        action.onStarted?.Invoke();
+        if (action.sound != "") UISounds.Play(action.sound);
+        Fade(logo, fadeInCurve);
+        await Wait(fadeInCurve.EndTime);
         if (isSkipped) return;
 
-        action.OnLogoVisible?.Invoke();
-        await Wait(action.ShowDuration);
+        action.onLogoVisible?.Invoke();
+        await Wait(action.showDuration);
         if (isSkipped) return;
 
-        Fade(logo, FadeOutCurve);
-        await Wait(FadeOutCurve.EndTime);
+        Fade(logo, fadeOutCurve);
+        await Wait(fadeOutCurve.EndTime);
     }
 
     async Task Wait(float seconds)

@@ -53,9 +53,9 @@ public class LogoReelTests : GameTest
         bool hasSettings = false;
         var logo = new LogoAction(() => first)
         {
-            DelayBeforeShowing = 0,
-            Sound = "sound_Popup",
-            OnStarted = () => hasSettings = SettingsManager.Instance is not null,
+            delayBeforeShowing = 0,
+            sound = "sound_Popup",
+            onStarted = () => hasSettings = SettingsManager.Instance is not null,
         };
         var task = World.Add(new LogoReel(logo)).ShowLogos();
         game.Until(() => task.IsCompleted);
@@ -82,8 +82,8 @@ public class LogoReelTests : GameTest
 
     LogoAction Create(UIObject logo, bool skipOnRepeat = false) => new(() => logo)
     {
-        SkipOnRepeat = skipOnRepeat,
-        OnStarted = () => events.Add($"{logo.Name} started"),
-        OnLogoVisible = () => events.Add($"{logo.Name} visible"),
+        skipOnRepeat = skipOnRepeat,
+        onStarted = () => events.Add($"{logo.Name} started"),
+        onLogoVisible = () => events.Add($"{logo.Name} visible"),
     };
 }
