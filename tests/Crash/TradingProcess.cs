@@ -50,7 +50,7 @@ sealed class TradingProcess
 
     void Trade()
     {
-        GameSave.OnBeforeCapture += ReportSave;
+        GameSave.OnBeforeWritingToFile += ReportSave;
         while (true)
         {
             game.ConfirmPopUps();

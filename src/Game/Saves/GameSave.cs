@@ -41,7 +41,7 @@ public sealed class GameSave : IRangeChecked
     public static GameSave? ReloadGameSave { get; set; }
 
     /// <summary>Raised before the run is copied for a save, while its objects may still change each other.</summary>
-    public static event Action? OnBeforeCapture;
+    public static event Action? OnBeforeWritingToFile;
 
     /// <summary>The full path of the file from which the save was read.</summary>
     public string FilePath { get; set; } = "UNKNOWN";
@@ -98,7 +98,7 @@ public sealed class GameSave : IRangeChecked
     /// </summary>
     public GameSave Capture()
     {
-        OnBeforeCapture.InvokeSafely(nameof(GameSave));
+        OnBeforeWritingToFile.InvokeSafely(nameof(GameSave));
 
         // The newest copy is the one that gets loaded, so the time must advance even if the clock was set back.
         bool isClockAhead = DateTime.UtcNow > SavedAt.ToUniversalTime();

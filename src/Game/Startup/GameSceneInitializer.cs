@@ -11,10 +11,13 @@ static class GameSceneInitializer
     /// <summary>Sets the first scene of the next start-up. "" stands for the loaded run's start scene.</summary>
     public static void SetStartScene(string address) => _sceneToLoadDuringInit = address;
 
+    /// <summary>Makes the main menu the first scene of the next start-up.</summary>
+    public static void ResetSceneToLoad() => SetStartScene(SceneLoader.MAIN_MENU_SCENE);
+
     public static async Task InitAsync()
     {
         string address = _sceneToLoadDuringInit.Length > 0 ? _sceneToLoadDuringInit : GameSave.Instance!.startScene;
-        SetStartScene(SceneLoader.MAIN_MENU_SCENE);
+        ResetSceneToLoad();
         await SceneLoader.LoadScene(address);
 
         // A player who chose an empty slot goes straight on to the new run.

@@ -36,7 +36,8 @@ public static class SaveInitialization
         Log.Message($"[SaveInitialization] Trying to get save for id {SaveSlotToLoadID}.");
         if (!await TryLoadReloadSave())
         {
-            if (await SaveManager.LoadBestSave(SaveSlotToLoadID) is null) await StartNewRun();
+            if (await SaveManager.LoadBestSave(SaveSlotToLoadID) is null)
+                await InitSaveFromTemplate(CMSManager.Get<TemplateSave>(TemplateSave.NewGameName));
             if (SaveManager.GetLoadWarning(SaveSlotToLoadID) is { } warning) SaveAlerts.ShowAfterStart(warning);
         }
 
@@ -58,17 +59,16 @@ public static class SaveInitialization
     }
 
     /// <summary>
-    /// Creates a new playthrough from the new-game save template, loads it, and makes the main menu the first scene.
+    /// Creates a new playthrough from a save template, loads it, and makes the main menu the first scene.
     /// </summary>
-    static async Task StartNewRun()
+    static async Task InitSaveFromTemplate(TemplateSave template)
     {
-        var template = CMSManager.Get<TemplateSave>(TemplateSave.NewGameName);
         Log.Message($"[SaveInitialization] Initializing from template {template}.");
 
         var save = template.Init();
         reloadedFromFreshSave = SaveSlotToLoadID > 0;
         save.id = reloadedFromFreshSave ? SaveSlotToLoadID : SaveManager.FindFreeSlot() ?? 1;
-        GameSceneInitializer.SetStartScene(SceneLoader.MAIN_MENU_SCENE);
+        GameSceneInitializer.ResetSceneToLoad();
 
         if (!await save.TryDeserialize())
             throw new ContentError("the template for a new run cannot be loaded", template.name);

@@ -12,7 +12,7 @@ static class StartupSteps
         new("InitFileSystem", DataFolder.Lock),
         new("InitInputMapping", ControllerManager.Setup),
         Parallel("Game",
-            new("LogoReel", LogoReel.Show),
+            new("AwaitLogoReelFinished", LogoReel.Show),
             Sequential("Services",
                 Parallel("Files",                                       // on worker threads, while frames run
                     Sequential("Settings",
@@ -40,7 +40,7 @@ static class StartupSteps
                 new("SceneLoader", SceneLoader.LoadUIScene),
                 new("TextChecks", TextChecks.Setup),
                 new("GameSceneInitializer", GameSceneInitializer.InitAsync))),
-        new("HideLogoReel", LogoReel.FadeAway),
+        new("SetIsReadyToFadeOutLogos", LogoReel.FadeAway),
         new("PreloadSounds", static () => { _ = SoundLibrary.PreloadShortClips(); }));      // while the menu is used
 
     static void SetIconAndCursor()

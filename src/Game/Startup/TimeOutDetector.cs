@@ -33,7 +33,7 @@ public sealed class TimeOutDetector : Asset, ISetupableAtom
     {
         if (InputPlayer.Instance is { AnyWentDown: true }) HandleInput();
 
-        foreach (var timeOut in thresholds) timeOut.isTimedOutToggle.SetState(TimeSinceLastInput >= timeOut.threshold);
+        foreach (var timeOut in thresholds) timeOut.HandleTimeOut(TimeSinceLastInput);
     }
 
     /// <summary>
@@ -43,5 +43,8 @@ public sealed class TimeOutDetector : Asset, ISetupableAtom
     {
         public float threshold;             // seconds
         public required ScriptableToggle isTimedOutToggle;
+
+        /// <summary>Turns the flag on if the player has been idle for long enough, and off if not.</summary>
+        public void HandleTimeOut(double idleSeconds) => isTimedOutToggle.SetState(idleSeconds >= threshold);
     }
 }

@@ -72,6 +72,17 @@ public class SaveFileTests : GameTest
         Assert.Equal([28, 6, 0], dates);
     }
 
+    [Fact]
+    public void A_developer_can_log_what_would_be_saved_of_an_object()
+    {
+        var happenings = new OccurrenceManager();
+        happenings.SetOccured(781547);
+        happenings.SetOccuredNonPersistent(23);
+
+        string log = CaptureLog(happenings.LogToString);
+        Assert.Contains("\"occurenceHashDictionary\":{\"keyData\":[781547],", log);
+    }
+
     [Theory]
     [InlineData(1, "Saves/ReleaseSave.save")]
     [InlineData(3, "Saves/ReleaseSave3.save")]

@@ -19,7 +19,7 @@ static class MainMenuPictures
         game.Click("Cancel").Play(0.5f).Press(album.Gamepad, GamepadElement.DPadDown);
         album.Take("MainMenu-Gamepad", after: 0.6f);
 
-        _ = SaveConflictQuestion.Ask(localSeconds: 51_600, cloudSeconds: 53_825);
+        _ = SaveConflictQuestion.ShowConflictDialogAsync(localSeconds: 51_600, cloudSeconds: 53_825);
         album.TakeUnchecked("MainMenu-Cloud");
         game.Press(Key.Enter);
 

@@ -16,10 +16,14 @@ public sealed class Occurence
     public int occurenceCount;
 
     [JsonIgnore] public bool occuredThisPlaySession;
-    double lastInvokedScaledTime = float.MinValue;
 
     /// <summary>Raised each time the happening occurs, and when its record is reset.</summary>
     public event Action? onOccured;
+
+    /// <summary>
+    /// The scaled time at which the happening last occurred, or the lowest one if it has not since the run was loaded.
+    /// </summary>
+    public double LastInvokedScaledTime { get; private set; } = float.MinValue;
 
     public bool HasOccured => date > 0;
     public bool OccuredToday => date == Date.Today.TotalDays;
@@ -27,7 +31,7 @@ public sealed class Occurence
     /// <summary>
     /// Scaled seconds since the happening last occurred; huge if it has not since the run was loaded.
     /// </summary>
-    public float SecondsSinceLastOccurence => (float)(Clock.Time - lastInvokedScaledTime);
+    public float SecondsSinceLastOccurence => (float)(Clock.Time - LastInvokedScaledTime);
 
     public void SetOccured()
     {
@@ -35,7 +39,7 @@ public sealed class Occurence
         occuredThisPlaySession = true;
         date = Date.Today.TotalDays;
         realWorldticks = DateTime.UtcNow.ToFileTimeUtc();
-        lastInvokedScaledTime = Clock.Time;
+        LastInvokedScaledTime = Clock.Time;
         onOccured.InvokeSafely(nameof(Occurence));
     }
 
@@ -45,7 +49,7 @@ public sealed class Occurence
         occuredThisPlaySession = false;
         date = WasReset;
         realWorldticks = 0;
-        lastInvokedScaledTime = float.MinValue;
+        LastInvokedScaledTime = float.MinValue;
         onOccured.InvokeSafely(nameof(Occurence));
     }
 }

@@ -70,11 +70,11 @@ public sealed class ShopSystemData : SaveableSingleton<ShopSystemData>
         return delivery;
     }
 
-    protected internal override void OnPostLoad() => GameSave.OnBeforeCapture += HandOverDeliveries;
+    protected internal override void OnPostLoad() => GameSave.OnBeforeWritingToFile += HandOverDeliveries;
 
     protected internal override void OnPreDispose()
     {
-        GameSave.OnBeforeCapture -= HandOverDeliveries;
+        GameSave.OnBeforeWritingToFile -= HandOverDeliveries;
         foreach (var delivery in deliveries) delivery.Cancel();
         deliveries.Clear();
     }

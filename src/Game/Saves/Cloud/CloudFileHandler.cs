@@ -84,7 +84,8 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
 
         foreach (var conflict in await cloudQueue.Add(CompareWithCloud))
         {
-            var choice = await SaveConflictQuestion.Ask(conflict.Local.SecondsPlayed, conflict.Cloud.SecondsPlayed);
+            var choice = await SaveConflictQuestion.ShowConflictDialogAsync(
+                conflict.Local.SecondsPlayed, conflict.Cloud.SecondsPlayed);
             if (!await Resolve(conflict, choice)) SaveAlerts.ShowAfterStart(Text.Key("Error_Save"));
         }
     }
@@ -93,7 +94,7 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
     async Task<List<SaveConflict>> CompareWithCloud()
     {
         var conflicts = new List<SaveConflict>();
-        if (await mirror.ReadManifest() is not { } manifest) return conflicts;
+        if (await mirror.ReadCloudManifestAsync() is not { } manifest) return conflicts;
 
         foreach (string fileName in manifest.GetAllFileNames().Where(CloudMirror.IsSyncableFile).Distinct())
         {
@@ -109,10 +110,10 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
     /// </summary>
     async Task<bool> HoldsUnknownRun(string fileName)
     {
-        var entry = (await mirror.ReadManifest())?.GetEntry(fileName);
+        var entry = (await mirror.ReadCloudManifestAsync())?.GetEntry(fileName);
         if (entry is null || continuedTimes.GetValueOrDefault(fileName, Deleted) == entry.secondsPlayed) return false;
 
-        return await mirror.Download(fileName) is not null;
+        return await mirror.DownloadFromCloudAsync(fileName) is not null;
     }
 
     async Task<SaveConflict?> Compare(string fileName, int cloudSeconds)
@@ -140,7 +141,7 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
             return null;
         }
 
-        var run = await mirror.Download(fileName);
+        var run = await mirror.DownloadFromCloudAsync(fileName);
         if (run?.SecondsPlayed != cloudSeconds)
         {
             Log.Warning($"[CloudSave] The cloud does not hold {fileName} as its manifest lists it. It is left alone.");
@@ -193,7 +194,7 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
 
     async Task<bool> Upload(string fileName, SavedRun run)
     {
-        if (!IsCloudAvailable || !await mirror.Upload(fileName, run)) return false;
+        if (!IsCloudAvailable || !await mirror.UploadToCloudAsync(fileName, run)) return false;
 
         continuedTimes[fileName] = run.SecondsPlayed;
         return true;
@@ -203,7 +204,7 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
     async Task DeleteFromCloud(string fileName)
     {
         await ChangeLocalManifest(manifest => manifest.SetEntry(fileName, Deleted));
-        if (!IsCloudAvailable || !await mirror.Delete(fileName)) return;
+        if (!IsCloudAvailable || !await mirror.DeleteFromCloudAsync(fileName)) return;
 
         await ChangeLocalManifest(manifest => manifest.RemoveEntry(fileName));
     }

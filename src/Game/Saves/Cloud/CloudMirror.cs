@@ -26,7 +26,7 @@ sealed class CloudMirror(ICloudSaves cloud)
     /// Reads the cloud's manifest, or returns null if the cloud cannot be reached. A damaged manifest is rebuilt from
     /// the runs in the cloud.
     /// </summary>
-    public async Task<SaveManifest?> ReadManifest()
+    public async Task<SaveManifest?> ReadCloudManifestAsync()
     {
         var (status, text) = await cloud.Read(ManifestSlotName);
         if (status != CloudStatus.Success)
@@ -40,7 +40,7 @@ sealed class CloudMirror(ICloudSaves cloud)
     }
 
     /// <summary>Copies a save file to the cloud, and returns whether other machines will find it there.</summary>
-    public async Task<bool> Upload(string fileName, SavedRun run)
+    public async Task<bool> UploadToCloudAsync(string fileName, SavedRun run)
     {
         string slot = ToCloudSlotName(fileName);
         var status = await cloud.Commit(slot, Describe("Synced"), StringCompression.Compress(run.Text));
@@ -53,7 +53,7 @@ sealed class CloudMirror(ICloudSaves cloud)
     /// <summary>
     /// Reads a run from the cloud. Returns null if the cloud cannot be reached, or holds no intact copy of that run.
     /// </summary>
-    public async Task<SavedRun?> Download(string fileName)
+    public async Task<SavedRun?> DownloadFromCloudAsync(string fileName)
     {
         string slot = ToCloudSlotName(fileName);
         var (status, body) = await cloud.Read(slot);
@@ -76,7 +76,7 @@ sealed class CloudMirror(ICloudSaves cloud)
     }
 
     /// <summary>Deletes a file's copy in the cloud. Returns whether no machine will find it there any more.</summary>
-    public async Task<bool> Delete(string fileName)
+    public async Task<bool> DeleteFromCloudAsync(string fileName)
     {
         var status = await cloud.Delete(ToCloudSlotName(fileName));
         return status == CloudStatus.Success
@@ -86,7 +86,7 @@ sealed class CloudMirror(ICloudSaves cloud)
     /// <summary>Changes the cloud's manifest, unless its present state is unknown.</summary>
     async Task<bool> ChangeManifest(Action<SaveManifest> change)
     {
-        if (await ReadManifest() is not { } manifest) return false;
+        if (await ReadCloudManifestAsync() is not { } manifest) return false;
 
         change(manifest);
         var status = await cloud.Commit(ManifestSlotName, Describe("Manifest updated"), SaveJson.Write(manifest));
@@ -99,7 +99,7 @@ sealed class CloudMirror(ICloudSaves cloud)
         var manifest = new SaveManifest();
         foreach (string fileName in SaveManager.Slots.Select(GameSave.ToSaveFile))
         {
-            if (await Download(fileName) is { } run) manifest.SetEntry(fileName, run.SecondsPlayed);
+            if (await DownloadFromCloudAsync(fileName) is { } run) manifest.SetEntry(fileName, run.SecondsPlayed);
         }
         return manifest;
     }

@@ -11,7 +11,7 @@ public static class SaveConflictQuestion
     /// <summary>Shows the question and waits for the answer, which cannot be avoided.</summary>
     /// <param name="localSeconds">The playing time of the copy on this machine.</param>
     /// <param name="cloudSeconds">The playing time of the copy in the cloud.</param>
-    public static async Task<ConflictChoice> Ask(int localSeconds, int cloudSeconds)
+    public static async Task<ConflictChoice> ShowConflictDialogAsync(int localSeconds, int cloudSeconds)
     {
         // At start-up the saves are read while the language is still loading.
         await new Until(static () => LocalizationManager.IsSetup);

@@ -1,8 +1,10 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>
 /// Base class of the persistent objects of a run, whose public fields are saved. <c>[Kind("…")]</c> gives a class the
-/// name by which saves know it, which must never change. Saved fields are checked by <see cref="Engine.SaveValidator"/>
+/// name by which saves know it, which must never change. Saved fields are checked by <see cref="SaveValidator"/>
 /// on every load and save, so declare a field nullable if it may be null.
 /// </summary>
 /// <remarks>
@@ -34,4 +36,16 @@ public abstract class Saveable
     /// called for objects whose load hooks never ran.
     /// </summary>
     protected internal virtual void OnPreDispose() { }
+
+    /// <summary>Returns the object as a save would hold it, on one line of JSON.</summary>
+    public string ToJson()
+    {
+        OnPreSave();
+        string json = SaveJson.Write<object>(this);
+        OnPostSave();
+        return json;
+    }
+
+    /// <summary>Logs the object as a save would hold it, for developers.</summary>
+    public void LogToString() => Log.Message(ToJson());
 }
