@@ -197,7 +197,7 @@ public class LanguageTests : GameTest
 
         var catalogue = LocalizationManager.Languages;
         var before = catalogue.availableLanguages;
-        var another = new LocalizationInfo { LanguageID = "another", cultureInfoID = "fr" };
+        var another = new LocalizationInfo { LanguageID = "another", cultureInfoID = "fr", enabled = true };
         if (fonts is not null) another.fonts = [fonts];
         catalogue.availableLanguages = [.. before, another];
         SetLanguage("another");

@@ -110,7 +110,7 @@ public sealed class RunningSettingsTests : IDisposable
     {
         var languages = LocalizationManager.Languages;
         var before = languages.availableLanguages;
-        languages.availableLanguages = [.. before, new() { LanguageID = "lost", cultureInfoID = "fr" }];
+        languages.availableLanguages = [.. before, new() { LanguageID = "lost", enabled = true }];
         string[] english = Read(), lost = Switch("lost");
         languages.availableLanguages = before;
         Assert.Equal(english, lost);

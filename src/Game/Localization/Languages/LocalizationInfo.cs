@@ -13,13 +13,13 @@ public sealed class LocalizationInfo
     public string[] additionalLanguageAliases = [];     // the names that operating systems report for the language
     public string cultureInfoID = "";                   // the .NET culture that formats numbers, such as "en-GB"
     public LocalizedString LanguageName = "";
-    public bool enabled = true;
+    public bool enabled;                                // without it, only the text debug mode offers the language
     public string percentSign = "";                     // replaces the culture's percent symbol, unless blank
     public float charSpeedMultiplier = 1;               // factor on the speed of the typewriter effect
     public LocalizedEnumeration enumeration = new();
     public LocalizedFontAsset[] fonts = [];             // a later one wins where both name the same font
-    public int minCharactersToStartOfWord = 2;          // hyphenation leaves at least this many letters before a break
-    public int minCharactersToEndOfWord = 2;            // hyphenation leaves more than this many letters after a break
+    public int minCharactersToStartOfWord = 1;          // hyphenation leaves at least this many letters before a break
+    public int minCharactersToEndOfWord = 1;            // hyphenation leaves more than this many letters after a break
 
     /// <summary>Whether the player can choose this language. In the text debug mode every language can be.</summary>
     public bool isEnabled => enabled || LocalizationManager.IsDebugModeEnabled;
