@@ -84,11 +84,11 @@ public class LayoutTests : EngineTest
         Assert.Equal(new(new(0.05f, 0.05f), new(0.95f, 1)), whole.Anchor);
         Assert.Equal(new(new(0.025f, 0), new(0.975f, 1)), half.Anchor);
 
-        SafeAreaPanel.SetSafeAreaOverride(new(0, 0, 600, 300));
+        SafeAreaPanel.SetSaveAreaOverride(new(0, 0, 600, 300));
         Frame.Step(0.01f);
         Assert.Equal(new(default, new(0.5f)), whole.Anchor);
 
-        SafeAreaPanel.SetSafeAreaOverride(default);
+        SafeAreaPanel.SetSaveAreaOverride(default);
         SimulatedInput.ResizeWindow(windowSize);
         Frame.Step(0.01f);
         Assert.Equal(Anchors.Fill, whole.Anchor);

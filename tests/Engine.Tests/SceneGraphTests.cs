@@ -229,7 +229,7 @@ public class SceneGraphTests : EngineTest
         shelf.AddSortedChild(shelf.Children[0], GetWeight);
         Assert.Equal(["3 a", "3 b", "2", "1"], shelf.Children.Select(static child => child.Name));
 
-        shelf.DestroyChildren();
+        shelf.ClearChildren();
         Assert.Empty(shelf.Children);
 
         static float GetWeight(SceneObject child) => child.Name[0];

@@ -19,7 +19,7 @@ sealed class Ledger
     int morningMoney = Inventory.Instance.money;
 
     int date = Date.Today.TotalDays;
-    int[] boughtToday = new int[GenreUtility.All.Length];
+    int[] boughtToday = new int[GenreUtility.GENRE_COUNT];
     int paidToday, earnedToday;
     ShopDay? shopDay;
 
@@ -186,7 +186,7 @@ sealed class Ledger
         date++;
         Days++;
         shopDay = null;
-        boughtToday = new int[GenreUtility.All.Length];
+        boughtToday = new int[GenreUtility.GENRE_COUNT];
         paidToday = earnedToday = 0;
 
         AuditRecord(DayData.Today, new());
@@ -238,17 +238,17 @@ sealed class Ledger
         /// <summary>The genre at every shelf position on arrival.</summary>
         public Genre[] Shelves { get; init; } = [];
 
-        public int[] Sold { get; } = new int[GenreUtility.All.Length];
+        public int[] Sold { get; } = new int[GenreUtility.GENRE_COUNT];
         public int Takings { get; set; }
 
         /// <summary>The marks that effects have given to the player.</summary>
         public int Gifts { get; set; }
 
         /// <summary>The books that effects have given to the player.</summary>
-        public int[] Given { get; } = new int[GenreUtility.All.Length];
+        public int[] Given { get; } = new int[GenreUtility.GENRE_COUNT];
 
         /// <summary>Those of them that went into storage, which alone count as bought.</summary>
-        public int[] Bought { get; } = new int[GenreUtility.All.Length];
+        public int[] Bought { get; } = new int[GenreUtility.GENRE_COUNT];
 
         public int GoodAdvice { get; set; }
         public bool IsTradeOver { get; set; }

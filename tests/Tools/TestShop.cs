@@ -25,7 +25,7 @@ public static class TestShop
         while (TryAddBookcase()) { }
 
         int capacity = Shelves.totalCapacity;
-        int genreCount = GenreUtility.All.Length;
+        int genreCount = GenreUtility.GENRE_COUNT;
         Stock([.. GenreUtility.All.Select(genre => (genre, (capacity + genreCount - 1 - (int)genre) / genreCount))]);
     }
 

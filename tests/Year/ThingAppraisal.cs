@@ -45,7 +45,7 @@ static class ThingAppraisal
     static float GetWorth(Effect effect) => effect switch
     {
         BoostProperty { property: var property, value: var value } => value * GetMarksPerPoint(property),
-        BoostAllOtherGenres { value: var value } => value * MarksPerPercent * GenreUtility.All.Length,
+        BoostAllOtherGenres { value: var value } => value * MarksPerPercent * GenreUtility.GENRE_COUNT,
         AddCustomers { locationVisitors: var visitors } =>
             visitors.Sum(static entry => entry.count) * Sales / Visitors * MarksPerSale,
         AddMoney { amount: var marks } => marks,

@@ -155,7 +155,7 @@ abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Sho
     /// <summary>Returns how many books of each genre the player wants on the shelves for a day at a place.</summary>
     protected int[] PlanShelves(int positions, LocationTemplate place)
     {
-        int[] plan = new int[GenreUtility.All.Length];
+        int[] plan = new int[GenreUtility.GENRE_COUNT];
         for (int i = 0; i < positions; i++)
         {
             var available = GenreUtility.All.Where(genre => plan[(int)genre] < Inventory.Instance.TotalBooks(genre));

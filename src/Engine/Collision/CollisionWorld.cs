@@ -46,7 +46,7 @@ public static class CollisionWorld
     {
         foreach (var collider in colliders)
         {
-            if (!collider.Object.IsInLayers(layers)) continue;
+            if (!collider.Object.IsInLayer(layers)) continue;
             if (Vector3.DistanceSquared(collider.ClosestPoint(centre), centre) <= radius * radius) return collider;
         }
         return null;
@@ -130,5 +130,5 @@ public static class CollisionWorld
     }
 
     static bool BlocksRays(Collider collider, uint layers) =>
-        !collider.IsTrigger && collider.Object.IsInLayers(layers);
+        !collider.IsTrigger && collider.Object.IsInLayer(layers);
 }

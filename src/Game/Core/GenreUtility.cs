@@ -5,6 +5,9 @@ namespace Game;
 /// <summary>Names, icons, colours, parsing and cycling of book genres.</summary>
 public static class GenreUtility
 {
+    /// <summary>The number of real book genres. Arrays with an entry for each genre have this length.</summary>
+    public const int GENRE_COUNT = 7;
+
     /// <summary>The seven real book genres in enum order, without <c>None</c> and <c>All</c>.</summary>
     public static readonly Genre[] All =
         [Genre.Crime, Genre.Drama, Genre.Fact, Genre.Fantasy, Genre.Classic, Genre.Kids, Genre.Travel];
@@ -62,7 +65,7 @@ public static class GenreUtility
     public static Genre GetRandom() => Cards.RandomEntry(All);
 
     /// <summary>Converts any integer to one of the seven book genres by wrapping it around.</summary>
-    public static Genre AsGenre(int value) => (Genre)Mathg.Modulo(value, All.Length);
+    public static Genre AsGenre(int value) => (Genre)Mathg.Modulo(value, GENRE_COUNT);
 
     public static Genre NextGenre(this Genre genre) => AsGenre((int)genre + 1);
     public static Genre PrevGenre(this Genre genre) => AsGenre((int)genre - 1);

@@ -18,23 +18,23 @@ public sealed class State(Action? start, Action? update = null)
 /// <summary>Base class of finite state machines. The owner calls <see cref="Update"/> once a frame.</summary>
 public abstract class StateMachine
 {
-    public State? CurrentState { get; private set; }
+    public State? currentState { get; private set; }
 
     /// <summary>Puts the state machine into its initial state.</summary>
     public abstract void Start();
 
-    public void Update() => CurrentState?.Update();
+    public void Update() => currentState?.Update();
 
     /// <summary>Makes a state the machine's current one and runs that state's start callback.</summary>
     public void SetState(State? state)
     {
-        CurrentState = state;
+        currentState = state;
         state?.Start();
     }
 
     /// <summary>Moves the state machine to the current state's successor, or to no state if there is none.</summary>
-    public void AdvanceState() => SetState(CurrentState?.Next?.Invoke());
+    public void AdvanceState() => SetState(currentState?.Next?.Invoke());
 
     /// <summary>Moves the state machine to the current state's predecessor, or to no state if there is none.</summary>
-    public void PreviousState() => SetState(CurrentState?.Previous?.Invoke());
+    public void PreviousState() => SetState(currentState?.Previous?.Invoke());
 }

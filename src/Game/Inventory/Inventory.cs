@@ -35,7 +35,7 @@ public sealed class Inventory : SaveableSingleton<Inventory>, IRangeChecked
     public static BoostableProperty MoneyPerBook => CMSManager.Get<BoostableProperty>("property_MoneyPerBook");
 
     bool IRangeChecked.IsInRange =>
-        storage.Length == GenreUtility.All.Length && Array.TrueForAll(storage, static books => books >= 0);
+        storage.Length == GenreUtility.GENRE_COUNT && Array.TrueForAll(storage, static books => books >= 0);
 
     /// <summary>Fires the event asset that announces the sale of a book of a genre, if there is one.</summary>
     public static void InvokeGenreEvent(Genre genre) => ScriptableEvent.TryInvoke($"event_On{genre}Sold");

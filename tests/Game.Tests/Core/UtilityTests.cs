@@ -29,7 +29,7 @@ public class UtilityTests : GameTest
         ];
         foreach (var step in steps) step();
         Assert.Equal(["come", "browse", "read", "come", "browse"], done);
-        Assert.Null(visit.CurrentState);
+        Assert.Null(visit.currentState);
     }
 
     [Fact]
@@ -144,6 +144,7 @@ public class UtilityTests : GameTest
 
     [Theory]
     [InlineData(0, "boat")]
+    [InlineData(5, "boat")]
     [InlineData(2.5f, "raft")]
     [InlineData(4.5f, "boat")]
     [InlineData(-7, "raft")]
@@ -151,9 +152,9 @@ public class UtilityTests : GameTest
     {
         string[] craft = ["boat", "wreck", "raft"];
         Dictionary<string, float> weights = new() { ["boat"] = 1, ["wreck"] = -2, ["raft"] = 3 };
-        Assert.True(Cards.TryGetWeightedEntryBySeed(craft, name => weights[name], seed, out var entry));
+        Assert.True(Cards.TryGetWeightedGenericBySeed(craft, name => weights[name], seed, out var entry));
         Assert.Equal(picked, entry);
-        Assert.False(Cards.TryGetWeightedEntryBySeed(craft, static _ => 0, seed, out _));
+        Assert.False(Cards.TryGetWeightedGenericBySeed(craft, static _ => 0, seed, out _));
     }
 
     [Fact]

@@ -97,7 +97,7 @@ public class LocalizedStringTests : GameTest
         var seen = new List<string>();
         var steps = new LocalizedAdvanceableText("Barks_Purchase")
         {
-            ShowedLast = () => seen.Add("last"), OnCompleted = () => seen.Add("done"),
+            showedLast = () => seen.Add("last"), onCompleted = () => seen.Add("done"),
         };
         var label = World.Add(new Label { Components = [steps] });
         for (int i = 0; i < 4; i++)

@@ -46,7 +46,7 @@ public class SituationTests : GameTest
 
         var both = new LocaTagRequest().Add("attribute_Sea").Add(Request_Pos).Add("attribute_Food");
         Assert.True(both.TryGetMatch(out var match) && match.Contains(both));
-        Assert.Equal("^something with soup in a swell", match.Key.GetProperty());
+        Assert.Equal("^something with soup in a swell", match.myKey.GetProperty());
 
         var reply = new LocaTagRequest().Add(Recomm_Response).Add(Recomm_Fail).Add(Recomm_Fail_Same_Book).Add("Angry");
         Assert.Equal("Recomm_Fail_Same_Book", reply.GetMatch().key);

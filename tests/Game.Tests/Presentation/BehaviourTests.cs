@@ -51,7 +51,7 @@ public class BehaviourTests : GameTest
         Play(0.2f);
         Assert.Equal(1, calls);
 
-        bell.Restart(0.1f);
+        bell.DoAfer(0.1f);
         bell.StopCounter();
         Play(0.2f);
         Assert.Equal(1, calls);

@@ -101,9 +101,9 @@ public class SceneObjectTests : GameTest
         var closed = new ConditionalSceneObjectReference(places[^1], (Condition)false);
         var distributor = new RandomObjectDistributor
         {
-            Percentage = share,
-            ConditionalSpawnPoints = [.. open, closed],
-            Spawnables =
+            percentage = share,
+            conditionalSpawnPoints = [.. open, closed],
+            spawnables =
                 [new(static () => new("boat"), 1), new(static () => new("wreck"), 0), new(static () => new("raft"), 3)],
         };
         World.Add(new SceneObject { Components = [distributor], Children = places });

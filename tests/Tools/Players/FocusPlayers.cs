@@ -57,7 +57,7 @@ public abstract class FocusPlayer(GameHost game) : Player(game)
     protected override void SelectGenre(Genre genre)
     {
         // One more than there are genres, for taking books back.
-        for (int i = 0; i <= GenreUtility.All.Length && StockingScreen.SelectedGenre != genre; i++) Press(Control.Next);
+        for (int i = 0; i <= GenreUtility.GENRE_COUNT && StockingScreen.SelectedGenre != genre; i++) Press(Control.Next);
     }
 
     protected override void Paint(BookInShelf position)

@@ -27,7 +27,7 @@ public sealed class StoryPlayer(GameHost game, Player hands, Random random) : Sh
         Game.UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
 
         var positions = Player.ShownPositions;
-        for (int i = 0; i < positions.Count; i++) positions[i].SetGenre(GenreUtility.All[i % GenreUtility.All.Length]);
+        for (int i = 0; i < positions.Count; i++) positions[i].SetGenre(GenreUtility.All[i % GenreUtility.GENRE_COUNT]);
         Hands.Press("Stocking_Open_Shop");
     }
 

@@ -45,7 +45,7 @@ public sealed class MeshData
     }
 
     /// <summary>Multiplies the paint of all vertices by one colour, in place of the colours that they had.</summary>
-    public void SetVertexColour(Colour colour)
+    public void SetVertexColor(Colour colour)
     {
         Tints.AddRange(Enumerable.Repeat(VertexTint.None, Vertices.Count - Tints.Count));
         foreach (ref var tint in CollectionsMarshal.AsSpan(Tints)) tint = tint with { BaseColour = colour };

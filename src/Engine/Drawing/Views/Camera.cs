@@ -192,7 +192,7 @@ public sealed class Camera : Component
 
     internal void Draw() => view.Draw(forceFullRedraw: false);
 
-    internal bool IncludesLayerOf(SceneObject sceneObject) => sceneObject.IsInLayers(LayerMask);
+    internal bool IncludesLayerOf(SceneObject sceneObject) => sceneObject.IsInLayer(LayerMask);
 
     /// <summary>
     /// Tests all renderers against the frustums of all enabled cameras (frustum culling), and raises the events of

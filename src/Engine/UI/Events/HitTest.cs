@@ -35,7 +35,7 @@ public static class HitTest
     public static bool IsPointerOverObject(Vector2 pixel, uint layers)
     {
         Find(pixel, scratchHits);
-        bool isOver = scratchHits is [UIObject front, ..] && front.IsInLayers(layers);
+        bool isOver = scratchHits is [UIObject front, ..] && front.IsInLayer(layers);
         scratchHits.Clear();
         return isOver;
     }

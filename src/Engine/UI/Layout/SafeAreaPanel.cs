@@ -23,7 +23,7 @@ public sealed class SafeAreaPanel : Component
     /// Makes all panels fit another part of the screen, in pixels from the bottom left, to see the UI as a device with
     /// a notch would show it. An area without width and height ends that.
     /// </summary>
-    public static void SetSafeAreaOverride(Rectangle area) => overrideArea = area.Size == default ? null : area;
+    public static void SetSaveAreaOverride(Rectangle area) => overrideArea = area.Size == default ? null : area;
 
     protected override void OnEnabled() => ApplySafeArea();
 

@@ -5,6 +5,9 @@ namespace Game;
 // The localized text forms of a date. The player sees days and years counted from 1.
 public sealed partial class Date
 {
+    /// <summary>The text by which each language writes a whole date.</summary>
+    public static readonly LocalizedString DateFormat = "Date_Format";
+
     /// <summary>
     /// The text tokens, such as "$Season" and "$Weekday", that insert parts of this date into a localized text.
     /// </summary>
@@ -34,7 +37,7 @@ public sealed partial class Date
     public string ToWeekday() => ToWeekday(day);
 
     /// <summary>Returns the whole date, with its year, in the format of the current language.</summary>
-    public override string ToString() => "Date_Format".Localize(ReplacementPairs);
+    public override string ToString() => DateFormat.GetModifiedProperty(ReplacementPairs);
 
     public string ToStringWithoutYear() => "Date_Format_Without_Year".Localize(ReplacementPairs);
 

@@ -47,7 +47,7 @@ public static class Cards
     /// Picks the entry of a list that a seed selects, in proportion to the weights: the same seed always picks the same
     /// entry. Returns false if no weight is positive.
     /// </summary>
-    public static bool TryGetWeightedEntryBySeed<T>(
+    public static bool TryGetWeightedGenericBySeed<T>(
         IReadOnlyList<T> list, Func<T, float> weight, float seed, [MaybeNullWhen(false)] out T entry)
     {
         float[] weights = GetWeights(list, weight);
@@ -88,7 +88,7 @@ public static class Cards
         for (int i = 0; i < last; i++)
         {
             position -= weights[i];
-            if (position < 0) return list[i];
+            if (weights[i] > 0 && position <= 0) return list[i];
         }
 
         return last < 0 ? default : list[last];

@@ -20,7 +20,7 @@ public sealed partial class ShelfData
     /// <summary>The book id at each position. It has no meaning where the position is empty.</summary>
     public int[] bookIDs = [];
 
-    readonly int[] content = new int[GenreUtility.All.Length];
+    readonly int[] content = new int[GenreUtility.GENRE_COUNT];
 
     /// <summary>Raised with a position's index after the book at that position has changed.</summary>
     public event Action<int>? OnBookModified;

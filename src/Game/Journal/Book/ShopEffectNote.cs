@@ -25,7 +25,7 @@ public sealed class ShopEffectNote : Panel
         if (atom is null) return;
 
         comment.Text = atom.gameplayEffect.description;
-        boosts.DestroyChildren();
+        boosts.ClearChildren();
         Boost[] all = [.. atom.gameplayEffect.iTriggerEffectPairs
             .SelectMany(static pair => pair.GetEffects()).Select(Boost.Of).OfType<Boost>()];
         foreach (var boost in all) boosts.Add(CreateEntry(boost, isAlone: all.Length == 1));

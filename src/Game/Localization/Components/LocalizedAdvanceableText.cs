@@ -13,24 +13,24 @@ public sealed class LocalizedAdvanceableText(LocalizedText text) : LocalizedCond
     /// <summary>
     /// Called when the component is enabled, just before its label shows the first of a sequence of texts.
     /// </summary>
-    public Action? StartedShowing { get; init; }
+    public Action? startedShowing { get; init; }
 
     /// <summary>Called when a label that steps through a sequence of texts has reached the last one.</summary>
-    public Action? ShowedLast { get; init; }
+    public Action? showedLast { get; init; }
 
     /// <summary>
     /// Called when a label that steps through a sequence of texts is first advanced past the last one, which stays on
     /// screen.
     /// </summary>
-    public Action? OnCompleted { get; init; }
+    public Action? onCompleted { get; init; }
 
     /// <summary>Advances the label to the next of its localized text's alternative wordings.</summary>
     public void Advance()
     {
         currentIndex++;
         Refresh();
-        if (currentIndex == text.Entries - 1) ShowedLast?.Invoke();
-        else if (currentIndex == text.Entries) OnCompleted?.Invoke();
+        if (currentIndex == text.Entries - 1) showedLast?.Invoke();
+        else if (currentIndex == text.Entries) onCompleted?.Invoke();
     }
 
     public override void Refresh()
@@ -44,7 +44,7 @@ public sealed class LocalizedAdvanceableText(LocalizedText text) : LocalizedCond
     {
         currentIndex = 0;
         LocalizationManager.onLanguageChanged += Refresh;       // another language may have fewer variants
-        StartedShowing?.Invoke();
+        startedShowing?.Invoke();
         Refresh();
         base.OnEnabled();
     }

@@ -6,6 +6,7 @@ namespace Game;
 /// </summary>
 public enum LocaLutTags
 {
+    Empty,
     Combiner_None, Combiner_And_One, Combiner_And_Two, Combiner_But_Two, Combiner_And_Three, Combiner_But_Three,
     Recomm_Prompt, Recomm_Grammar, Recomm_Response,
     Recomm_Success, Recomm_Fail, Recomm_Fail_Wanted, Recomm_Fail_Unwanted, Recomm_Fail_Aborted,

@@ -16,10 +16,10 @@ public readonly record struct LocaTag(string Name) : ICrossValidatable
 /// An entry of a table that chooses localized texts by tags: a text key, and the tags that a game situation must have
 /// for that text to be chosen.
 /// </summary>
-public readonly record struct LocaTagLUT(LocalizedString Key, LocaTag[] Tags)
+public readonly record struct LocaTagLUT(LocalizedString myKey, LocaTag[] myTags)
 {
     /// <summary>
     /// Returns whether this entry of a text selection table has every tag that describes a game situation.
     /// </summary>
-    public bool Contains(LocaTagRequest situation) => situation.Tags.All(Tags.Contains);
+    public bool Contains(LocaTagRequest situation) => situation.barkTags.All(myTags.Contains);
 }

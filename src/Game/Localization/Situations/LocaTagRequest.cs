@@ -10,7 +10,7 @@ public sealed class LocaTagRequest
 {
     readonly List<LocaTag> tags = [];
 
-    public IReadOnlyList<LocaTag> Tags => tags;
+    public IReadOnlyList<LocaTag> barkTags => tags;
 
     public LocaTagRequest Add(LocaTag tag)
     {
@@ -43,7 +43,7 @@ public sealed class LocaTagRequest
     /// <summary>
     /// Returns the localized text whose tags best match this game situation, or the key "Empty" if none does.
     /// </summary>
-    public LocalizedString GetMatch() => TryGetMatch(out var match) ? match.Key : "Empty";
+    public LocalizedString GetMatch() => TryGetMatch(out var match) ? match.myKey : "Empty";
 
     /// <summary>
     /// Finds the key and tags of the localized text that best matches the tags of this game situation.

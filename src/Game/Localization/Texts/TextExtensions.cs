@@ -17,7 +17,7 @@ public static class TextExtensions
             Text.Computed(() => number.ToString("N0", LocalizationManager.cultureInfo));
 
         /// <summary>Creates a text that shows a day of the game's calendar in the current language.</summary>
-        public static Text Date(Date date) => Text.Key("Date_Format").With(date.ReplacementPairs);
+        public static Text Date(Date date) => Game.Date.DateFormat.With(date.ReplacementPairs);
 
         /// <summary>
         /// Creates a text that shows a real-world date and time in the current language's short form.

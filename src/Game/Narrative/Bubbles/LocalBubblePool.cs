@@ -54,7 +54,7 @@ public sealed class LocalBubblePool : UIObject
     /// <summary>Destroys all bubbles of the pool, lent out or not.</summary>
     public void Clear()
     {
-        DestroyChildren();
+        ClearChildren();
         availableDisplays.Clear();
         activeDisplays.Clear();
     }

@@ -23,7 +23,7 @@ public sealed class PurchasableBookBooster : PurchasableObjectTemplate
     /// <summary>Rolls the content of one box, and returns the number of books of each genre.</summary>
     public int[] Open()
     {
-        int[] books = new int[GenreUtility.All.Length];
+        int[] books = new int[GenreUtility.GENRE_COUNT];
         int total = 0;
         foreach (var element in boosterElements)
         {

@@ -31,7 +31,7 @@ public sealed class BakeSkinnedMeshWhenEnabled : Component
         var baked = skinned.Bake();
         var painter = Object.Get<BasePainterlyObject>();
         if (applyColorToBakedVertices && painter is PainterlyObject { baseColor: var baseColor })
-            baked.SetVertexColour(baseColor.color);
+            baked.SetVertexColor(baseColor.color);
 
         painter?.Enabled = false;
         animator?.Enabled = false;

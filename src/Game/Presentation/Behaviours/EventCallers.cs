@@ -106,7 +106,7 @@ public sealed class DoAfter(float delay) : Component
     public event Action? onElapsed;
 
     /// <summary>Starts to count anew, with a delay of its own.</summary>
-    public void Restart(float seconds)
+    public void DoAfer(float seconds)
     {
         StopCounter();
         this.DoAfter(seconds, () => onElapsed.InvokeSafely(this));
@@ -115,5 +115,5 @@ public sealed class DoAfter(float delay) : Component
     /// <summary>Stops counting, so that the event is not raised.</summary>
     public void StopCounter() => StopCoroutines();
 
-    protected override void OnEnabled() => Restart(delay);
+    protected override void OnEnabled() => DoAfer(delay);
 }

@@ -3,13 +3,13 @@ using Engine;
 namespace Game;
 
 /// <summary>A spawn point for randomly distributed props, which is usable while its condition holds.</summary>
-public sealed record ConditionalSceneObjectReference(SceneObject SceneObject, Conditional Conditional)
+public sealed record ConditionalSceneObjectReference(SceneObject sceneObject, Conditional conditional)
 {
     public ConditionalSceneObjectReference(SceneObject sceneObject) : this(sceneObject, new()) { }
 }
 
 /// <summary>A template of a randomly distributed prop, with its weight in the random pick.</summary>
-public sealed record WeightedSceneObjectReference(Func<SceneObject> SceneObject, DynamicFloat DynamicFloat);
+public sealed record WeightedSceneObjectReference(Func<SceneObject> sceneObject, DynamicFloat dynamicFloat);
 
 /// <summary>
 /// A component that spawns randomly picked props, such as boats or flowers, on a random subset of its spawn points. It
@@ -22,23 +22,23 @@ public sealed class RandomObjectDistributor : Component
     /// <summary>
     /// The fraction of the usable spawn points that get a prop, from 0 to 1. The count is rounded up.
     /// </summary>
-    public DynamicFloat Percentage { get; init; } = 1;
+    public DynamicFloat percentage { get; init; } = 1;
 
-    public required ConditionalSceneObjectReference[] ConditionalSpawnPoints { get; init; }
-    public required WeightedSceneObjectReference[] Spawnables { get; init; }
+    public required ConditionalSceneObjectReference[] conditionalSpawnPoints { get; init; }
+    public required WeightedSceneObjectReference[] spawnables { get; init; }
 
     protected override void OnEnabled()
     {
         foreach (var spawned in spawnedObjects) spawned.Destroy();
         spawnedObjects.Clear();
 
-        var usablePoints = ConditionalSpawnPoints.Where(static point => point.Conditional.Evaluate());
+        var usablePoints = conditionalSpawnPoints.Where(static point => point.conditional.Evaluate());
         var points = Cards.ShuffledDuplicate(usablePoints);
-        int count = (int)MathF.Ceiling(Percentage.GetPercentage(Date.Today) * points.Count);
+        int count = (int)MathF.Ceiling(percentage.GetPercentage(Date.Today) * points.Count);
         foreach (var point in points.Take(count))
         {
-            var chosen = Cards.WeightedEntry(Spawnables, static prop => prop.DynamicFloat.GetPercentage(Date.Today));
-            if (chosen is not null) spawnedObjects.Add(point.SceneObject.Add(chosen.SceneObject()));
+            var chosen = Cards.WeightedEntry(spawnables, static prop => prop.dynamicFloat.GetPercentage(Date.Today));
+            if (chosen is not null) spawnedObjects.Add(point.sceneObject.Add(chosen.sceneObject()));
         }
     }
 }

@@ -31,7 +31,7 @@ public sealed class BookAttribute : Asset, ICrossValidatable
         var strongWish = new LocaTagRequest().Add(wish).Add(LocaLutTags.Severe);
         if (!strongWish.TryGetMatch(out var match) && !wish.TryGetMatch(out match)) return "Empty";
 
-        return match.Key.GetColonSeparatedStrings().MinBy(static phrase => phrase.Length)!;
+        return match.myKey.GetColonSeparatedStrings().MinBy(static phrase => phrase.Length)!;
     }
 
     void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)

@@ -25,16 +25,16 @@ public sealed class DayData : IRangeChecked
     [FormerName("locationTemplate")] public LoadableList<LocationTemplate> LocationsVisited = new();
 
     /// <summary>The number of books sold on the day, indexed by <see cref="Genre"/>.</summary>
-    public int[] BooksSold = new int[GenreUtility.All.Length];
+    public int[] BooksSold = new int[GenreUtility.GENRE_COUNT];
 
     /// <summary>The number of books added to the storage on the day, indexed by <see cref="Genre"/>.</summary>
-    public int[] BooksBought = new int[GenreUtility.All.Length];
+    public int[] BooksBought = new int[GenreUtility.GENRE_COUNT];
 
     /// <summary>The record of the current day. Throws if no run is loaded.</summary>
     public static DayData Today => StatisticsData.Instance.Today;
 
     bool IRangeChecked.IsInRange =>
-        BooksSold.Length == GenreUtility.All.Length && BooksBought.Length == GenreUtility.All.Length;
+        BooksSold.Length == GenreUtility.GENRE_COUNT && BooksBought.Length == GenreUtility.GENRE_COUNT;
 
     /// <summary>Appends the record of a new day to the run's statistics, if it has any.</summary>
     public static void QueueNew(Date date)

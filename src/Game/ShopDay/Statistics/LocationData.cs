@@ -9,7 +9,7 @@ public sealed class LocationData : IRangeChecked
     public int daysAtLocation;
 
     /// <summary>The number of books sold at the location, indexed by <see cref="Genre"/>.</summary>
-    public int[] soldBooks = new int[GenreUtility.All.Length];
+    public int[] soldBooks = new int[GenreUtility.GENRE_COUNT];
 
-    bool IRangeChecked.IsInRange => daysAtLocation >= 0 && soldBooks.Length == GenreUtility.All.Length;
+    bool IRangeChecked.IsInRange => daysAtLocation >= 0 && soldBooks.Length == GenreUtility.GENRE_COUNT;
 }

@@ -73,7 +73,7 @@ public sealed class VisitorSpawner : Component
     /// <summary>Removes all visitors at once, without their leaving the shop. Those who are due still come.</summary>
     public void DespawnAllVisitors()
     {
-        Object.DestroyChildren();
+        Object.ClearChildren();
     }
 
     protected override void OnEnabled()

@@ -118,7 +118,7 @@ public sealed class ThingFixture : IDisposable
     public static string Compare(Dictionary<string, int> before, Dictionary<string, int> after)
     {
         var changes = before.Keys.Select(name => (Name: name, By: after[name] - before[name])).ToList();
-        var genres = changes[..GenreUtility.All.Length];
+        var genres = changes[..GenreUtility.GENRE_COUNT];
         if (genres.TrueForAll(genre => genre.By != 0 && genre.By == genres[0].By))
         {
             changes.RemoveRange(0, genres.Count);

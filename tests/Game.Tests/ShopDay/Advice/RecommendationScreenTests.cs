@@ -176,7 +176,7 @@ public sealed class RecommendationScreenTests : IDisposable
         game.Play(0.5f);
         var setCamera = World.GetAll<RecommendationSet>()[0].Camera;
         Assert.InRange(setCamera.ToViewport(body.Position).X, 0.05f, 0.25f);
-        Assert.True(body.IsInLayers(setCamera.LayerMask));
+        Assert.True(body.IsInLayer(setCamera.LayerMask));
 
         Manager.Abort();
         Manager.Close();

@@ -36,7 +36,7 @@ public class ArchetypeTests : GameTest
         Assert.Equal(sailor.icon, ada.GetSprite());
         Assert.True(ada.TryGetRandomVisitorTemplate(out var template));
         Assert.Same(cook, template);
-        Assert.Equal(["adaAtWork", "ada", "sailor"], new LocaTagRequest().AddVisitor(adaAtWork).Tags);
+        Assert.Equal(["adaAtWork", "ada", "sailor"], new LocaTagRequest().AddVisitor(adaAtWork).barkTags);
 
         Assert.True(ada.TryGetParent(out var parent));
         Assert.Same(sailor, parent);

@@ -79,7 +79,7 @@ public sealed class EquipedItemEffectTooltip : FurnishingNote
         SetText(effects, effect.GetEffects());
         rule.Active = effects.Active;
 
-        families.DestroyChildren();
+        families.ClearChildren();
         foreach (var attribute in item.GetAttributes())
         {
             if (!attribute.hide) families.Add(attribute.CreateIcon(FamilyIconSize));

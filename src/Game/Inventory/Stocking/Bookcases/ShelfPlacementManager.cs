@@ -48,7 +48,7 @@ public sealed class ShelfPlacementManager(Mood mood) : Component
         if (templates.SequenceEqual(spawnableTemplates)) return;
 
         spawnableTemplates = templates;
-        Object.DestroyChildren();
+        Object.ClearChildren();
 
         TotalWidth = templates.Sum(static template => template.Width) + spacing * Math.Max(templates.Count - 1, 0);
         float left = -TotalWidth / 2;

@@ -127,7 +127,7 @@ public sealed class StockingUIManager : LocalUIManager
 
     static CardTitle CreateTitle() => new(Text.Key("Stocking_Title"), size: 34)
     {
-        Anchor = Anchors.BottomLeft, Offset = new(Margin, PileFoot + GenreUtility.All.Length * PilePitch + 36),
+        Anchor = Anchors.BottomLeft, Offset = new(Margin, PileFoot + GenreUtility.GENRE_COUNT * PilePitch + 36),
         Colour = UIColours.Cream, CardStyle = new(EdgeColour: UIColours.GoodNews, SideColour: UIColours.Dusk),
         Components = [ObjectAdjuster.ForMobileUI(new SetEnabled(false))],
     };
@@ -139,7 +139,7 @@ public sealed class StockingUIManager : LocalUIManager
             yield return new StockingScreenButton(genre) { Anchor = Anchors.BottomLeft, Offset = GetPlace(level) };
 
         yield return CreatePrompt(InputActionIds.NextGenre, level: 0);
-        yield return CreatePrompt(InputActionIds.PrevGenre, level: GenreUtility.All.Length - 1);
+        yield return CreatePrompt(InputActionIds.PrevGenre, level: GenreUtility.GENRE_COUNT - 1);
 
         static Vector2 GetPlace(int level) => new(Margin, PileFoot + level * PilePitch);
 

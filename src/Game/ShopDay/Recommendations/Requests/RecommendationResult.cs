@@ -112,8 +112,8 @@ public abstract class RecommendationResult(
         if (!GetBaseRequest().Add(Recomm_Response).TryGetMatch(out var response)) return "Response Error";
         if (!GetBaseRequest().Add(Recomm_Grammar).TryGetMatch(out var grammar)) return "Grammar Error";
 
-        pairs.Add(new StaticReplacementPair("$Response", response.Key.GetModifiedProperty([.. pairs])));
-        return grammar.Key.GetModifiedProperty([.. pairs]);
+        pairs.Add(new StaticReplacementPair("$Response", response.myKey.GetModifiedProperty([.. pairs])));
+        return grammar.myKey.GetModifiedProperty([.. pairs]);
     }
 
     LocaTagRequest GetBaseRequest()

@@ -36,7 +36,7 @@ public sealed class BookRecommendation : ISaleState
         if (context is not { LastTest: BookSaleTestBase, TasteProfile: not null }) return;
 
         var situation = new LocaTagRequest().Add(LocaLutTags.Recomm_Prompt).AddSale(context);
-        if (situation.TryGetMatch(out var prompt)) context.Vis.SetRecommendation(true, prompt.Key);
+        if (situation.TryGetMatch(out var prompt)) context.Vis.SetRecommendation(true, prompt.myKey);
         else Log.Warning($"Could not find a recommendation for {context.Template}");
     }
 
