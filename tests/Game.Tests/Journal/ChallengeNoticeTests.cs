@@ -112,6 +112,26 @@ public sealed class ChallengeNoticeTests : VisitorDayTest
     }
 
     [Fact]
+    public void A_challenge_is_announced_again_unless_a_tag_forbids_it()
+    {
+        Host.GoTo(SceneLoader.MAP_SCENE).Play(1);
+        var challenge = Get("FullHouse");
+        challenge.SetActive();
+        Host.Play(1);
+        Assert.Equal("ChallengeStarted", ShownCard);
+
+        Host.Press(Key.Enter).Play(1);
+        challenge.PingOnChallengeActive();
+        Host.Play(1);
+        Assert.Null(ShownCard);
+
+        challenge.tags = [];
+        challenge.PingOnChallengeActive();
+        Host.Play(1);
+        Assert.Equal("ChallengeStarted", ShownCard);
+    }
+
+    [Fact]
     public void A_challenge_that_begins_as_the_player_leaves_the_map_does_not_interrupt_the_day()
     {
         Host.GoTo(SceneLoader.MAP_SCENE).Play(1);

@@ -65,6 +65,20 @@ public class ChallengeTests : GameTest
     }
 
     [Fact]
+    public void An_open_challenge_of_a_loaded_run_is_announced_again_and_goes_on_counting()
+    {
+        var challenge = Create(Pears(total: 2));
+        GameState.SetInt("Pears", 1);
+        ChallengeData.Instance.activeChallenges.Add(challenge);
+        challenge.Setup();
+        Assert.Equal(["active", "counts"], log);
+        Assert.False(challenge.HasOccured(Challenge.OC_UNLOCKED));
+
+        GameState.SetInt("Pears", 2);
+        Assert.True(challenge.IsCompleted);
+    }
+
+    [Fact]
     public void The_conditions_begin_and_lock_a_challenge_and_hold_its_stamp_back()
     {
         ScriptableToggle start = new(), locked = new(), stamp = new();

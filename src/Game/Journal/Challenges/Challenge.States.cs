@@ -9,7 +9,9 @@ public sealed partial class Challenge
     public const string OC_UNLOCKED = "Unlocked", OC_PROGRESSED = "Progressed", OC_COMPLETED = "Completed";
     public const string OC_STAMP_COLLECTED = "Stamp_Collected", OC_LOCKED = "Locked";
 
-    /// <summary>Raised when a challenge has become active, and again to remind the player of it.</summary>
+    /// <summary>
+    /// Raised when a challenge has become active, and again to remind the player of it, as after the run was loaded.
+    /// </summary>
     public static event Action<Challenge>? onChallengeActivated;
 
     /// <summary>
@@ -166,7 +168,11 @@ public sealed partial class Challenge
 
     void Begin()
     {
-        if (IsActive) StartTestingIfPossible();
+        if (IsActive)
+        {
+            PingOnChallengeActive();
+            StartTestingIfPossible();
+        }
 
         startCondition.Setup(AdjustActiveState);
         lockCondition?.Setup(AdjustLockedState);
