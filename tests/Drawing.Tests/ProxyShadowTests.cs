@@ -141,8 +141,8 @@ public class ProxyShadowTests : DrawingTest
     public void Buffers_can_keep_their_size_when_the_view_gets_smaller(bool keepsSize, int expected)
     {
         Assert.SkipUnless(Gpu.HasCompute, NeedsCompute);
-        ProxyShadows.OnlyIncreasesBuffers = keepsSize;
-        ProxyShadows.DebugMessages = true;
+        ProxyShadowRendererFeature.OnlyIncreaseResizableBuffers = keepsSize;
+        ProxyShadowRendererFeature.DebugMessages = true;
         int created = 0;
         Log.OnLine += (_, line) => created += line.Contains("Created light index buffer") ? 1 : 0;
 
@@ -160,7 +160,7 @@ public class ProxyShadowTests : DrawingTest
     [InlineData(5)]
     public void A_camera_that_is_gone_is_forgotten_after_some_frames(int maxIdleFrames)
     {
-        ProxyShadows.MaxIdleFrames = maxIdleFrames;
+        ProxyShadowRendererFeature.MaxIdleFrames = maxIdleFrames;
         var camera = RenderWithAnotherCamera();
         for (int i = 0; i < maxIdleFrames + 2; i++) Frame.Step(0.02f);
         GC.Collect();

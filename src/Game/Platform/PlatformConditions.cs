@@ -133,7 +133,7 @@ public sealed class SupportsProxyShadows : Condition
 {
     protected override IEnumerable<IUpdatable> Sources => [];
 
-    protected override bool EvaluateNonNegated(Date date) => ProxyShadows.IsSupportedBySystem;
+    protected override bool EvaluateNonNegated(Date date) => ProxyShadowRendererFeature.ProxyShadowsSupportedBySystem;
 }
 
 /// <summary>A condition that holds when the game is drawn by a software renderer instead of a graphics card.</summary>

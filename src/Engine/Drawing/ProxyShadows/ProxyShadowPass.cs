@@ -6,15 +6,16 @@ namespace Engine;
 /// </summary>
 sealed class ProxyShadowPass : RenderPass
 {
-    readonly List<ProxyShadowRenderer> renderers = [];
+    readonly List<ProxyShadowRenderFeatureComponent> renderers = [];
 
     public override int SliceCount => 0;
 
     public override void Draw(RenderView view)
     {
         view.HasProxyShadows = false;
-        if (view.Quality.ProxyShadowDownscale > 0 && ProxyShadows.IsSupportedBySystem) DrawLights(view);
-        PruneIdleRenderers();
+        bool isOn = view.Quality.ProxyShadowDownscale > 0;
+        if (isOn && ProxyShadowRendererFeature.ProxyShadowsSupportedBySystem) DrawLights(view);
+        PruneProxyShadowCache();
     }
 
     void DrawLights(RenderView view)
@@ -25,16 +26,16 @@ sealed class ProxyShadowPass : RenderPass
 
             if (!view.HasProxyShadows) view.ProxyShadowBuffer.Begin(Colour.White);
             view.HasProxyShadows = true;
-            GetOrCreateRenderer(view.Camera, light).Draw(view);
+            GetOrCreateRenderFeatureComponent(view.Camera, light).Draw(view);
         }
     }
 
     /// <summary>
     /// Returns the renderer of a camera and a light. One whose light was switched off is passed on to the next light.
     /// </summary>
-    ProxyShadowRenderer GetOrCreateRenderer(Camera camera, ShadowLight light)
+    ProxyShadowRenderFeatureComponent GetOrCreateRenderFeatureComponent(Camera camera, ShadowLight light)
     {
-        ProxyShadowRenderer? unused = null;
+        ProxyShadowRenderFeatureComponent? unused = null;
         foreach (var renderer in renderers)
         {
             if (renderer.Camera != camera) continue;
@@ -51,15 +52,15 @@ sealed class ProxyShadowPass : RenderPass
         return unused;
     }
 
-    void PruneIdleRenderers()
+    void PruneProxyShadowCache()
     {
         for (int i = renderers.Count - 1; i >= 0; i--)
         {
-            if (Clock.Frame - renderers[i].LastFrame < ProxyShadows.MaxIdleFrames) continue;
+            if (Clock.Frame - renderers[i].LastFrame < ProxyShadowRendererFeature.MaxIdleFrames) continue;
 
             renderers[i].Dispose();
             renderers.RemoveAt(i);
-            if (ProxyShadows.DebugMessages)
+            if (ProxyShadowRendererFeature.DebugMessages)
                 Log.Message($"[ProxyShadow] Pruning idle component. New component count {renderers.Count}");
         }
     }

@@ -1,4 +1,4 @@
-// What the shaders for the soft shadows of proxy shapes share. See ProxyShadowRenderer.
+// What the shaders for the soft shadows of proxy shapes share. See ProxyShadowRenderFeatureComponent.
 #include "common.glsl"
 
 uniform sampler2D _SceneDepth;

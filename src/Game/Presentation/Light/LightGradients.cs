@@ -124,8 +124,8 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
         ShaderManager.IsRaining = isRaining;
         ShaderManager.ApplyMoodBlend(from, to, blend);
 
-        ProxyShadows.LightAngle = lightAngleCurve.Evaluate(perc);
-        ProxyShadows.ShadowStrength = shadowStrengthCurve.Evaluate(perc);
+        ProxyShadowRendererFeature.LightAngle = lightAngleCurve.Evaluate(perc);
+        ProxyShadowRendererFeature.ShadowStrength = shadowStrengthCurve.Evaluate(perc);
 
         WeatherDisplayManager.densityMultiplier = ShaderManager.WeatherDensity;
         WeatherDisplayManager.fallSpeedMultiplier = ShaderManager.WeatherSpeed;

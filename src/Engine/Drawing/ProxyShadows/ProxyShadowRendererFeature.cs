@@ -1,10 +1,10 @@
 namespace Engine;
 
 /// <summary>Settings of the soft shadows that proxy shapes cast, which all cameras share.</summary>
-public static class ProxyShadows
+public static class ProxyShadowRendererFeature
 {
     /// <summary>Whether the graphics driver can draw soft shadows. Elsewhere, blob shadows take their place.</summary>
-    public static bool IsSupportedBySystem => Gpu.HasCompute;
+    public static bool ProxyShadowsSupportedBySystem => Gpu.HasCompute;
 
     /// <summary>
     /// The angular size of the light in degrees: 180 for the whole sky. A larger light casts softer shadows.
@@ -23,7 +23,7 @@ public static class ProxyShadows
     /// Whether the GPU buffers keep their size when the view gets smaller. That saves time while the player resizes the
     /// window, and costs memory.
     /// </summary>
-    public static bool OnlyIncreasesBuffers { get; set; }
+    public static bool OnlyIncreaseResizableBuffers { get; set; }
 
     /// <summary>Whether the creation and the release of GPU buffers are logged.</summary>
     public static bool DebugMessages { get; set; }

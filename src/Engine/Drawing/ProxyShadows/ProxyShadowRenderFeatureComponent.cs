@@ -7,7 +7,7 @@ namespace Engine;
 /// Draws the soft shadows of one light for one camera. A compute shader first sorts the proxy shapes into the screen
 /// tiles that their shadows may reach, so that each pixel tests only a few of them.
 /// </summary>
-sealed class ProxyShadowRenderer(Camera camera) : IDisposable
+sealed class ProxyShadowRenderFeatureComponent(Camera camera) : IDisposable
 {
     const int TileSize = 32;                    // pixels at the reduced resolution; also in proxy-shadow.glsl
     const int BytesPerTile = 2 * sizeof(uint);
@@ -33,7 +33,7 @@ sealed class ProxyShadowRenderer(Camera camera) : IDisposable
         LastFrame = Clock.Frame;
         Resize(view);
 
-        var light = Light.GetLight(ProxyShadows.LightAngle, ProxyShadows.Algorithm);
+        var light = Light.GetLight(ProxyShadowRendererFeature.LightAngle, ProxyShadowRendererFeature.Algorithm);
         shapes.Update(camera, light, view.ProxyShadowQuality);
         if (shapes.Count == 0) return;
 
@@ -68,7 +68,7 @@ sealed class ProxyShadowRenderer(Camera camera) : IDisposable
 
         tileCount = newTileCount;
         int count = tileCount.Width * tileCount.Height;
-        if (!ProxyShadows.OnlyIncreasesBuffers || count > tileCapacity) ResizeBuffers(count);
+        if (!ProxyShadowRendererFeature.OnlyIncreaseResizableBuffers || count > tileCapacity) ResizeBuffers(count);
     }
 
     void ResizeBuffers(int newTileCapacity)
@@ -79,7 +79,7 @@ sealed class ProxyShadowRenderer(Camera camera) : IDisposable
         indexBuffer.Clear(indexBytes);
         tileBuffer.Clear(tileBytes);
 
-        if (!ProxyShadows.DebugMessages) return;
+        if (!ProxyShadowRendererFeature.DebugMessages) return;
         Log.Message($"[ProxyShadow] Created light index buffer with a size of {indexBytes} bytes");
         Log.Message($"[ProxyShadow] Created light grid buffer with a size of {tileBytes} bytes");
     }
@@ -95,7 +95,7 @@ sealed class ProxyShadowRenderer(Camera camera) : IDisposable
         values.Set("_ProxyShadowLight", lightVector);
         values.Set("_ProxyShadowRange", Light.Range);
         values.Set("_ProxyShadowAngle", MathF.PI / 2 / light.Ratio);
-        values.Set("_ProxyShadowStrength", ProxyShadows.ShadowStrength * Light.Intensity);
+        values.Set("_ProxyShadowStrength", ProxyShadowRendererFeature.ShadowStrength * Light.Intensity);
         values.Set("_ProxyShadowSize", new Vector2(reducedTarget.Width, reducedTarget.Height));
         values.Set("_ProxyShadowTiles", tileCount.Width);
         values.Set("_ProxyShadowIsIndirect", light.IsIndirect ? 1 : 0);
