@@ -80,6 +80,20 @@ public class ColourTests : GameTest
         Assert.Equal(4, received.Count);
     }
 
+    [Fact]
+    public void The_loaded_manager_tells_an_unknown_slot_from_a_magenta_one()
+    {
+        var manager = ColorManager.instance!;
+        manager.SetColorLocal(Slot("slot_Paint2"), Colour.Magenta);
+        Assert.Equal(Colour.Magenta, manager.GetColorLocal(Slot("slot_Paint2"), blue));
+        Assert.True(manager.TryGetColorLocal(Slot("slot_Paint2"), out _));
+
+        Assert.Null(manager.GetColorLocal(null));
+        Assert.Equal(blue, manager.GetColorLocal(new SlotReference(), blue));
+        Assert.False(manager.TryGetColorLocal(new SlotReference(), out var colour));
+        Assert.Equal(Colour.Magenta, colour);
+    }
+
     public static TheoryData<DynamicColor, Colour> Mixtures => new()
     {
         { new BlendedColor { a = Colour.Red, b = blue, factor = 1.7f }, blue },

@@ -8,11 +8,12 @@ public class CookieLightTests : GameTest
 {
     readonly Camera camera = new() { FieldOfView = 40 };
     readonly SceneObject lamp;
+    readonly CookieSourceConfig config;
 
     public CookieLightTests()
     {
         World.Add(new SceneObject { Components = [camera, new MainCamera()] });
-        var config = new CookieSourceConfig
+        config = new()
         {
             _elements = [new() { sprite = "light/glow", size = 0.2f }, new() { sprite = "light/glow", offset = 0.1f }],
         };
@@ -55,6 +56,19 @@ public class CookieLightTests : GameTest
         Play(0.1f);
 
         Assert.Empty(GetSprites());
+    }
+
+    [Fact]
+    public void A_lamp_with_a_screen_shines_only_towards_the_camera()
+    {
+        config.intensityOverViewVector = new([0, 0], [1, 1]);
+        Play(0.1f);
+        Assert.Empty(GetSprites());
+
+        lamp.LocalAngles = new(0, 180, 0);
+        Play(0.1f);
+        Assert.NotEmpty(GetSprites());
+        Assert.Contains("10.0 m to the camera", CaptureLog(lamp.Get<CookieLightSource>()!.LogDistanceToCamera));
     }
 
     [Fact]

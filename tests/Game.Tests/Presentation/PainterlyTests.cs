@@ -57,6 +57,15 @@ public class PainterlyTests : GameTest
     }
 
     [Fact]
+    public void An_object_that_discards_its_attributes_leaves_its_renderers_alone()
+    {
+        var painter = new PainterlyObject { Applier = new EmptyApplier(), baseColor = { active = true } };
+        Spawn(painter, new WindContributionModifier { softness = { active = true } });
+        Play(0.01f);
+        Assert.Equal((false, null), (painter.HasValidApplier, body.Values));
+    }
+
+    [Fact]
     public void Several_changes_are_written_in_one_pass_in_the_late_update()
     {
         var applier = new CountingApplier();

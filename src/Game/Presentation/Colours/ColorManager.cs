@@ -30,16 +30,25 @@ public sealed class ColorManager : Asset
     /// </summary>
     public static event Action<SlotReference>? onColorChangedSlot;
 
-    /// <summary>The loaded colour manager, or null until its start-up step has run.</summary>
-    public static ColorManager? instance { get; private set; }
+    /// <summary>The loaded colour manager, or null with a warning until its start-up step has run.</summary>
+    public static ColorManager? instance
+    {
+        get
+        {
+            if (field is null) Log.Warning("Make sure to init Color Listener Prior to Use");
+            return field;
+        }
+        private set;
+    }
 
     /// <summary>
     /// The start-up step that loads the game's shared, named colours and makes the seasonal ones follow the date.
     /// </summary>
     public static void InitAsync()
     {
-        instance = CMSManager.Get<ColorManager>(PATH);
-        foreach (var pair in instance.colorPairDictionary.Values) pair.Override(null);
+        var manager = CMSManager.Get<ColorManager>(PATH);
+        foreach (var pair in manager.colorPairDictionary.Values) pair.Override(null);
+        instance = manager;
 
         Date.Today.AddListener(static () => UpdateYearColors(Date.Today.TotalDays));
         UpdateYearColors(Date.Today.TotalDays);
@@ -48,16 +57,10 @@ public sealed class ColorManager : Asset
     /// <summary>
     /// Returns the current value of a shared colour, such as the wall colour, or magenta if it is unknown.
     /// </summary>
-    public static Colour GetColor(SlotReference? id) => FindPair(id)?.color ?? Colour.Magenta;
+    public static Colour GetColor(SlotReference? id) => instance?.GetColorLocal(id) ?? Colour.Magenta;
 
     /// <summary>Overrides a shared colour, such as the wall colour, or restores its default when given null.</summary>
-    public static void SetColor(SlotReference? id, Colour? colour)
-    {
-        if (id is null) return;
-
-        if (FindPair(id) is { } pair) OverrideAndNotify(id, pair, colour);
-        else Log.Message($"{id} is not a key in this color dictionary");
-    }
+    public static void SetColor(SlotReference? id, Colour? colour) => instance?.SetColorLocal(id, colour);
 
     /// <summary>
     /// Restores the default of a shared colour, such as the wall colour, but only if it is still overridden with the
@@ -65,7 +68,7 @@ public sealed class ColorManager : Asset
     /// </summary>
     public static void RemoveColor(SlotReference? id, Colour colour)
     {
-        if (FindPair(id) is { overrideColor: { } current } pair && IsSame(current, colour))
+        if (instance?.FindPair(id) is { overrideColor: { } current } pair && IsSame(current, colour))
             OverrideAndNotify(id!, pair, null);
     }
 
@@ -105,22 +108,32 @@ public sealed class ColorManager : Asset
         return slot is not null;
     }
 
+    /// <summary>Returns the current value of a shared colour, such as the wall colour, or null if unknown.</summary>
+    public Colour? GetColorLocal(SlotReference? id) => FindPair(id)?.color;
+
+    /// <summary>Returns the current value of a shared colour, such as the wall colour, or else a fallback.</summary>
+    public Colour GetColorLocal(SlotReference? id, Colour fallback) => GetColorLocal(id) ?? fallback;
+
     /// <summary>
     /// Gets the current value of a shared colour, such as the wall colour. For an unknown one, returns false and
     /// magenta.
     /// </summary>
     public bool TryGetColorLocal(SlotReference id, out Colour colour)
     {
-        var pair = colorPairDictionary.GetValueOrDefault(id);
-        colour = pair?.color ?? Colour.Magenta;
-        return pair is not null;
+        colour = GetColorLocal(id, Colour.Magenta);
+        return FindPair(id) is not null;
     }
 
-    static ColorPair? FindPair(SlotReference? id)
+    /// <inheritdoc cref="SetColor"/>
+    public void SetColorLocal(SlotReference? id, Colour? colour)
     {
-        if (instance is null) Log.Warning("Make sure to init Color Listener Prior to Use");
-        return id is null ? null : instance?.colorPairDictionary.GetValueOrDefault(id);
+        if (id is null) return;
+
+        if (FindPair(id) is { } pair) OverrideAndNotify(id, pair, colour);
+        else Log.Message($"{id} is not a key in this color dictionary");
     }
+
+    ColorPair? FindPair(SlotReference? id) => id is null ? null : colorPairDictionary.GetValueOrDefault(id);
 
     static void OverrideAndNotify(SlotReference id, ColorPair pair, Colour? colour)
     {

@@ -14,9 +14,12 @@ public sealed class MixerFalloffPair
     /// <summary>Whether the curve holds a linear gain that must be converted to decibels for the mixer.</summary>
     public bool convertToLog;
 
+    /// <summary>Converts a linear gain, where 1 is the full volume, to decibels.</summary>
+    public static float PercentToDecibel(float percent) => 20 * MathF.Log10(percent);
+
     internal void Apply(float perc)
     {
         float value = MathF.Max(0, _curve.Evaluate(perc));
-        Mixer.TrySetParameter(setting, convertToLog ? 20 * MathF.Log10(value) : value);
+        Mixer.TrySetParameter(setting, convertToLog ? PercentToDecibel(value) : value);
     }
 }

@@ -9,10 +9,13 @@ namespace Game;
 /// </summary>
 public abstract class BasePainterlyObject : Component
 {
-    public const string BASE_COLOR = "_BaseColor";
-    public const string OUTLINE_COLOR = "_OutlineBaseColor";
-    public const string WIND_STRENGTH_MODIFIER = "_WindStrengthModifier";
-    public const string WIND_SOFTNESS = "_WindSoftness";
+    // The names of the shader uniforms.
+    public const string BASE_COLOR = "_BaseColor", BASE_TEXTURE = "_BaseTexture", TILING = "_Tiling";
+    public const string OUTLINE_COLOR = "_OutlineBaseColor", OUTLINE_THICKNESS = "_OutlineThickness";
+    public const string TOP_COLOR = "_TopColor", BOTTOM_COLOR = "_BottomColor", ALPHA = "_Alpha";
+    public const string AMBIENT_LIGHT_FACTOR = "_AmbientLightFactor", LUMINOSITY_BOOST = "_LuminosityBoost";
+    public const string OFFSET = "_Offset", SPEED = "_Speed", TILE_INDEX = "_Tile";
+    public const string WIND_STRENGTH_MODIFIER = "_WindStrengthModifier", WIND_SOFTNESS = "_WindSoftness";
 
     protected static readonly Colour Grey = new(0.5f, 0.5f, 0.5f);
 
@@ -25,6 +28,9 @@ public abstract class BasePainterlyObject : Component
     /// The strategy that passes the object's shader uniform overrides to its renderers; a property block by default.
     /// </summary>
     public IPainterlyApplier Applier { get; init; } = new PropertyBlock();
+
+    /// <summary>Whether the object's shader uniform overrides reach its renderers at all.</summary>
+    public bool HasValidApplier => Applier is not EmptyApplier;
 
     /// <summary>The object's overrides of shader uniforms, in the order in which they are written.</summary>
     protected abstract BasePainterlyAttribute[] Attributes { get; }
@@ -54,6 +60,8 @@ public abstract class BasePainterlyObject : Component
     public void ApplyAll()
     {
         _dirty = false;
+        if (!HasValidApplier) return;
+
         ApplyChangedProperties();
         foreach (var modifier in _painterlyModifiers) modifier.ApplyTo(Applier);
         Applier.Apply(this);

@@ -15,8 +15,8 @@ public class PainterlyObject : BasePainterlyObject
     public bool overrideOutlineThickness;
 
     public PainterlyColorAttribute baseColor { get; } = new(BASE_COLOR, Grey);
-    public PainterlyTextureAttribute baseTexture { get; } = new("_BaseTexture");
-    public PainterlyFloatAttribute luminosityBoost { get; } = new("_LuminosityBoost", 0);
+    public PainterlyTextureAttribute baseTexture { get; } = new(BASE_TEXTURE);
+    public PainterlyFloatAttribute luminosityBoost { get; } = new(LUMINOSITY_BOOST, 0);
 
     /// <summary>The colour of the rim around an object whose outline is thicker than the default.</summary>
     public PainterlyColorAttribute outlineColor { get; } = new(OUTLINE_COLOR, Colour.White);
@@ -25,7 +25,7 @@ public class PainterlyObject : BasePainterlyObject
     /// The thickness of an object's drawn outline: 0 is none, 0.1 the normal ink line, more adds a coloured rim.
     /// </summary>
     public PainterlyFloatAttribute outlineThickness { get; } =
-        new("_OutlineThickness", OpaqueRenderer.DefaultOutlineThickness);
+        new(OUTLINE_THICKNESS, OpaqueRenderer.DefaultOutlineThickness);
 
     protected override BasePainterlyAttribute[] Attributes =>
         [baseColor, outlineColor, baseTexture, luminosityBoost, outlineThickness];
@@ -55,7 +55,7 @@ public sealed class PainterlyObjectInTheWind : PainterlyObject
 /// </summary>
 public sealed class PainterlyUIObject : PainterlyObject
 {
-    public PainterlyFloatAttribute alpha { get; } = new("_Alpha", 1);
+    public PainterlyFloatAttribute alpha { get; } = new(ALPHA, 1);
 
     protected override BasePainterlyAttribute[] Attributes => [alpha, .. base.Attributes];
 
@@ -86,13 +86,13 @@ public sealed class ReflectedBasePainterly : PainterlyObject
 public sealed class PainterlyCloudObject : BasePainterlyObject
 {
     public PainterlyColorAttribute baseColor { get; } = new(BASE_COLOR, Grey);
-    public PainterlyColorAttribute topColor { get; } = new("_TopColor", Colour.White);
-    public PainterlyColorAttribute bottomColor { get; } = new("_BottomColor", new(0, 1, 1));
-    public PainterlyFloatAttribute ambientLightFactor { get; } = new("_AmbientLightFactor", 0.5f);
-    public PainterlyFloatAttribute offset { get; } = new("_Offset", 0);
-    public PainterlyFloatAttribute speed { get; } = new("_Speed", 0.1f);
-    public PainterlyFloatAttribute tile { get; } = new("_Tile", 0);
-    public PainterlyVectorAttribute textureTiling { get; } = new("_Tiling");
+    public PainterlyColorAttribute topColor { get; } = new(TOP_COLOR, Colour.White);
+    public PainterlyColorAttribute bottomColor { get; } = new(BOTTOM_COLOR, new(0, 1, 1));
+    public PainterlyFloatAttribute ambientLightFactor { get; } = new(AMBIENT_LIGHT_FACTOR, 0.5f);
+    public PainterlyFloatAttribute offset { get; } = new(OFFSET, 0);
+    public PainterlyFloatAttribute speed { get; } = new(SPEED, 0.1f);
+    public PainterlyFloatAttribute tile { get; } = new(TILE_INDEX, 0);
+    public PainterlyVectorAttribute textureTiling { get; } = new(TILING);
 
     protected override BasePainterlyAttribute[] Attributes =>
         [baseColor, topColor, bottomColor, offset, ambientLightFactor, speed, tile, textureTiling];

@@ -69,22 +69,29 @@ public sealed class CookieLightSource : Component
         visibility = Math.Clamp(visibility + speed * Clock.FixedTimestep, 0, 1);
     }
 
+    /// <summary>Returns how deep in the main camera's view the lamp is, in metres; negative behind it.</summary>
+    public float GetDistanceToCamera() => MainCamera.camera!.ToViewport(Object.Position).Z;
+
+    /// <summary>Returns 0 if lamp and camera face the same way, and up to 1 if they face each other.</summary>
+    public float GetViewVector() => (1 - Vector3.Dot(Object.Forward, MainCamera.camera!.Object.Forward)) / 2;
+
+    /// <summary>Writes the lamp's depth in the view into the game's log, to set up its fading.</summary>
+    public void LogDistanceToCamera() => Log.Message($"{Object.Name}: {GetDistanceToCamera():0.0} m to the camera");
+
     /// <summary>Returns the lamp's intensity before it fades towards the border of the view.</summary>
     float GetBaseIntensity()
     {
-        if (MainCamera.camera is not { } camera) return 0;
+        if (!MainCamera.IsSetup) return 0;
 
         float result = config.intensityMultiplier * ShaderManager.nightFactor;
         if (result.IsNearly(0)) return 0;
 
         if (config.intensityOverDistance is { } overDistance)
         {
-            float depth = camera.ToViewport(Object.Position).Z;
+            float depth = GetDistanceToCamera();
             result = depth > 0 ? result * overDistance.Evaluate(depth) : 0;
         }
-        if (config.intensityOverViewVector is { } overViewVector)
-            result *= overViewVector.Evaluate((1 - Vector3.Dot(Object.Forward, camera.Object.Forward)) / 2);
-        return result;
+        return result * (config.intensityOverViewVector?.Evaluate(GetViewVector()) ?? 1);
     }
 
     bool IsObscured()
