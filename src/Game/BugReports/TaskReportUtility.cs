@@ -66,7 +66,7 @@ public static class TaskReportUtility
     /// <summary>Returns the line of a report that names the loaded scenes.</summary>
     public static string GetOpenScenes()
     {
-        string[] scenes = [UIManager.IsLoaded ? SceneLoader.UI_SCENE : "", SceneLoader.CurrentGameSceneAddress];
+        string[] scenes = [UIManager.UIIsReady ? SceneLoader.UI_SCENE : "", SceneLoader.CurrentGameSceneAddress];
         return $"*Scenes:* {string.Join(", ", scenes.Where(static scene => scene != ""))}";
     }
 

@@ -26,7 +26,7 @@ abstract class GameScene : SceneObject
     public Task Prepare() => Task.WhenAll(
         PicturePreloader.Preload(screen),
         PicturePreloader.Preload(UIManager.TutorialNotes),
-        PicturePreloader.Preload(UIManager.Tooltips),
+        PicturePreloader.Preload(UIManager.tooltipManager),
         BuildPlace());
 
     /// <summary>Lets the tutorial play its steps in the scene, as long as the run is in its tutorial phase.</summary>

@@ -15,7 +15,7 @@ sealed class StockingScene : GameScene
 
     readonly BookcaseRow bookcases;
 
-    public StockingScene() : base(SceneLoader.STOCKING_SCREEN_SCENE, UIManager.stockingUIManager)
+    public StockingScene() : base(SceneLoader.STOCKING_SCREEN_SCENE, UIManager.stockingScreenUIManager)
     {
         Add(new SaveCaller());
         AddTutorial();
@@ -36,7 +36,7 @@ sealed class StockingScene : GameScene
         var onShelvesFull = CMSManager.Get<ScriptableEvent>("event_OnShelvesFull");
         Add(new ScriptableEventListener(onShelvesFull, () => shelfFull.Play()));
 
-        bookcases = Add(UIManager.stockingUIManager.CreateBookcases());
+        bookcases = Add(UIManager.stockingScreenUIManager.CreateBookcases());
         bookcases.Add(new BookshelfControllerMouseKeyboard { planeOffset = -BookcaseRow.SpineOffset });
         bookcases.Add(new BookshelfControllerTouch { planeOffset = -BookcaseRow.SpineOffset });
         bookcases.Add(new BookshelfControllerJoystick(bookcases.Cursor));
@@ -52,7 +52,7 @@ sealed class StockingScene : GameScene
             UIManager.journalUIManager.Prepare());
         if (!Window.IsOpen) return;
 
-        var screen = UIManager.stockingUIManager;
+        var screen = UIManager.stockingScreenUIManager;
         AddProp(new("storage-crate", mood, screen.CrateFootprint, floor, metresAcross: 0.9f));
         AddProp(new("stocking-bunting", mood, screen.BuntingLine, backWall, metresAcross: 4.6f));
     }
@@ -78,7 +78,7 @@ sealed class StockingScene : GameScene
             GroupAlignment = -Vector2.UnitY,    // a long row stands on the same line of the floor as a short one
         };
         var adjuster = new CameraFramingAdjuster(
-            rig, StockingUIManager.FreeAreaBottomLeft, StockingUIManager.FreeAreaTopRight)
+            rig, StockingScreenUIManager.FreeAreaBottomLeft, StockingScreenUIManager.FreeAreaTopRight)
         { verticalOffset = 0 };
         Add(new SceneObject("rig") { Components = [rig, adjuster] });
 

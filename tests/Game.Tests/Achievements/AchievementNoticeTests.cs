@@ -35,7 +35,7 @@ public sealed class AchievementNoticeTests : IDisposable
 
         void CountNotices()
         {
-            string title = UIManager.IsLoaded ? ShownTitle : "";
+            string title = UIManager.UIIsReady ? ShownTitle : "";
             if (title != shownTitle && title == "A Good Home") notices++;
             shownTitle = title;
         }

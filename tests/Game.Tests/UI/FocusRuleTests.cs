@@ -61,7 +61,7 @@ public sealed class FocusRuleTests(NavigationFixture fixture) : NavigationTest(f
         AddButton("Start", 0, 0);
         AddButton("Other", 300, 0);
         UseGamepad();
-        var indicator = World.Get<FocusIndicator>()!;
+        var indicator = World.Get<NavigatableOutline>()!;
         Assert.Equal(1, indicator.Alpha);
 
         indicator.Hide();

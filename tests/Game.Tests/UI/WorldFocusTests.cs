@@ -42,7 +42,7 @@ public sealed class WorldFocusTests(NavigationFixture fixture) : NavigationTest(
         UseGamepad();
         game.Play(0.3f);
 
-        var frame = World.Get<FocusIndicator>()!.GetViewportBounds();
+        var frame = World.Get<NavigatableOutline>()!.GetViewportBounds();
         Assert.Equal(0.7f, frame.Centre.X, tolerance: 0.01f);
         Assert.Equal(door.GetViewportRect().Height, frame.Height, tolerance: 0.01f);
     }

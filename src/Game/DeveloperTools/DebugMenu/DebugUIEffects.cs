@@ -15,7 +15,7 @@ public sealed class SpawnDebugUIEffect : Effect
     {
         if (DebugUIManager.Instance is not null) return;
 
-        if (UIManager.IsLoaded) new DebugUIManager().Open();
+        if (UIManager.UIIsReady) new DebugUIManager().Open();
         else Log.Warning("[SpawnDebugUIEffect] UICamera not available – spawn skipped.");
     }
 }

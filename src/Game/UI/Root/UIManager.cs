@@ -40,7 +40,7 @@ public sealed class UIManager : Canvas
         // From back to front. Of two open modal layers, the later one here gets the input, whichever opened first.
         Add(new MainMenuUI());
         Add(new MapUIManager());
-        Add(new StockingUIManager());
+        Add(new StockingScreenUIManager());
         Add(new CustomizationUIManager());
         Add(new LocationUIManager());
         Add(new AchievementNotice());
@@ -63,7 +63,7 @@ public sealed class UIManager : Canvas
         Add(new CreditsScreen());
         Add(new BugReportScreen());
         Add(new UIObject(DeveloperPanelsName) { Anchor = Anchors.Fill });
-        Add(new FocusIndicator());
+        Add(new NavigatableOutline());
         Add(new TooltipControllerCursor());
         Add(new TooltipManager());
         Add(FPSCounter.CreateDisplay());
@@ -77,7 +77,7 @@ public sealed class UIManager : Canvas
 
     public static MainMenuUI mainMenuUIManager => FindScreen<MainMenuUI>();
     public static MapUIManager mapUIManager => FindScreen<MapUIManager>();
-    public static StockingUIManager stockingUIManager => FindScreen<StockingUIManager>();
+    public static StockingScreenUIManager stockingScreenUIManager => FindScreen<StockingScreenUIManager>();
     public static CustomizationUIManager CustomizationUIManager => FindScreen<CustomizationUIManager>();
     public static LocationUIManager locationUIManager => FindScreen<LocationUIManager>();
     public static RecommendationScreen recommendationScreen => FindScreen<RecommendationScreen>();
@@ -92,7 +92,7 @@ public sealed class UIManager : Canvas
     public static FadeToBlackPanel fadeToBlackPanel => FindScreen<FadeToBlackPanel>();
 
     public static TutorialNoteLayer TutorialNotes => FindScreen<TutorialNoteLayer>();
-    public static TooltipManager Tooltips => FindScreen<TooltipManager>();
+    public static TooltipManager tooltipManager => FindScreen<TooltipManager>();
 
     public static DialogBox DialogBox => FindScreen<DialogBox>();
 
@@ -103,7 +103,7 @@ public sealed class UIManager : Canvas
     public static UIObject DeveloperPanels => (UIObject)Instance.Find(DeveloperPanelsName)!;
 
     /// <summary>Whether the UI exists. It is created during start-up, once the content is loaded.</summary>
-    public static bool IsLoaded => instance.Exists();
+    public static bool UIIsReady => instance.Exists();
 
     /// <summary>Whether the whole UI is hidden, between <see cref="HideAllUI"/> and <see cref="ShowUI"/>.</summary>
     public static bool IsHidden => Instance.IsLeaving;

@@ -18,8 +18,8 @@ public sealed class BookcaseTests : StockingTest
         Enter(SceneLoader.STOCKING_SCREEN_SCENE);
 
         var reporters = ScreenPositionReporter.activeReporters;
-        var freeMin = reporters[StockingUIManager.FreeAreaBottomLeft].GetViewportPositionPosition();
-        var freeMax = reporters[StockingUIManager.FreeAreaTopRight].GetViewportPositionPosition();
+        var freeMin = reporters[StockingScreenUIManager.FreeAreaBottomLeft].GetViewportPositionPosition();
+        var freeMax = reporters[StockingScreenUIManager.FreeAreaTopRight].GetViewportPositionPosition();
         var min = GetLevel(0)[0].GetViewportRect().BottomLeft;
         var topRight = GetLevel(2)[^1].GetViewportRect();
         var max = topRight.BottomLeft + topRight.Size;

@@ -7,7 +7,7 @@ namespace Game;
 /// The UI of the stocking screen: the pile of genres on the left, notes on the right, and prompts and exits below. The
 /// camera fits the bookcases in between.
 /// </summary>
-public sealed class StockingUIManager : LocalUIManager
+public sealed class StockingScreenUIManager : LocalUIManager
 {
     /// <summary>The name of the reporter at one corner of the area that is left free for the bookcases.</summary>
     public const string FreeAreaBottomLeft = "StockingBottomLeft", FreeAreaTopRight = "StockingTopRight";
@@ -34,7 +34,7 @@ public sealed class StockingUIManager : LocalUIManager
 
     ScriptableToggle selectedGenreEmpty = null!;
 
-    public StockingUIManager() : base("Stocking")
+    public StockingScreenUIManager() : base("Stocking")
     {
         var backButton = new StockingScreenBackToMapButton
         {

@@ -7,7 +7,7 @@ namespace Game;
 /// The focus indicator for keyboard and gamepad: four pulsing photo corners that glide to the focused element, and for
 /// things in the world a tag that says what the submit button does to them. Hidden while the player uses the pointer.
 /// </summary>
-public sealed class FocusIndicator : Image
+public sealed class NavigatableOutline : Image
 {
     const float TravelSeconds = 0.11f;
     const float PulseSeconds = 1.4f, PulseDistance = 3;
@@ -28,7 +28,7 @@ public sealed class FocusIndicator : Image
     bool isHidden;
     bool wasVerbUsed;
 
-    public FocusIndicator()
+    public NavigatableOutline()
     {
         IsHitTarget = false;
         Alpha = 0;
@@ -121,7 +121,7 @@ public sealed class FocusIndicator : Image
     }
 
     /// <summary>Moves the focus indicator once a frame, in the late update.</summary>
-    sealed class Updater(FocusIndicator indicator) : Component
+    sealed class Updater(NavigatableOutline indicator) : Component
     {
         protected override void OnEnabled() => NavigatableElement.onNavigatableSelected += Reveal;
         protected override void OnDisabled() => NavigatableElement.onNavigatableSelected -= Reveal;
