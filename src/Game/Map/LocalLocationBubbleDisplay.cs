@@ -5,13 +5,13 @@ namespace Game;
 /// <summary>The bubble that hangs a place's button below that place's point on the 3D map.</summary>
 public sealed class LocalLocationBubbleDisplay : LocalBubbleDisplay
 {
-    SceneObject? cameraAnchor;
+    readonly MoveCameraOnSelect cameraMover = new();
 
     public LocalLocationBubbleDisplay()
     {
         Size = default;
         locationButton = Add(new LocationButton { Pivot = new(0.5f, 1) });
-        locationButton.Navigatable.onSelected += MoveCamera;
+        locationButton.Add(cameraMover);
         text = locationButton.Caption;
     }
 
@@ -21,14 +21,8 @@ public sealed class LocalLocationBubbleDisplay : LocalBubbleDisplay
     /// <param name="anchor">Where a drag camera, if the map has one, glides when the button takes the focus.</param>
     public void SetLocation(LocationTemplate template, SceneObject anchor)
     {
-        cameraAnchor = anchor;
+        cameraMover.TransformOverride = anchor;
         locationButton.Setup(template);
         Name = $"LocationButtonUI {template.name}";
-    }
-
-    void MoveCamera()
-    {
-        if (cameraAnchor.Exists() && !ControllerManager.IsUsingPointer)
-            DragableCamera.Instance?.SetTargetPosition(cameraAnchor.Position);
     }
 }

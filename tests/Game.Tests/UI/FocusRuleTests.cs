@@ -56,6 +56,56 @@ public sealed class FocusRuleTests(NavigationFixture fixture) : NavigationTest(f
     }
 
     [Fact]
+    public void The_focus_can_be_offered_to_what_does_not_have_it_and_never_leaves_the_mouse()
+    {
+        AddButton("Outside", 0, 0);
+        var group = new NavigatableGroup { selectBehaviour = new GetFirstInGroupNavigationBehaviour() };
+        screen.Add(new UIObject
+        {
+            Components = [group], Children = [CreateButton("First", 300), CreateButton("Second", 500)],
+        });
+        UseGamepad();
+
+        Control("Second").Navigatable.TrySetSelected();
+        group.TrySetSelected();
+        Assert.Equal("Second", Focus);
+
+        group.SetSelectedIfNoMouse();
+        Assert.Equal("First", Focus);
+
+        Control("Outside").Navigatable.IsNavigatable = false;
+        Control("Outside").Navigatable.TrySetSelected();
+        Assert.Equal("First", Focus);
+
+        UseMouse();
+        Control("Second").Navigatable.TrySetSelected();
+        Control("Second").Navigatable.SetSelectedIfNoMouse();
+        Assert.Equal("First", Focus);
+    }
+
+    [Theory]
+    [InlineData(true, 5)]
+    [InlineData(false, 0)]
+    public void The_view_glides_to_what_the_gamepad_focuses_but_not_to_what_the_mouse_does(bool usesGamepad, float x)
+    {
+        var camera = new DragableCamera { minPosition = new(-50), maxPosition = new(50) };
+        var rig = World.Add(new SceneObject { Components = [new CameraRig { Damping = 0 }, camera] });
+        var anchor = World.Add(new SceneObject { LocalPosition = new(5, 0, 9) });
+        AddButton("Start", 0, 0);
+        AddButton("Place", 300, 0);
+        Control("Place").Add(new MoveCameraOnSelect { TransformOverride = anchor });
+
+        if (usesGamepad) UseGamepad();
+        else UseMouse();
+        Control("Place").Navigatable.SetSelected();
+        game.Play(0.1f);
+        Assert.Equal(x, rig.Position.X, 0.01f);
+
+        rig.Destroy();
+        anchor.Destroy();
+    }
+
+    [Fact]
     public void The_hidden_focus_indicator_comes_back_when_the_focus_moves()
     {
         AddButton("Start", 0, 0);

@@ -143,6 +143,22 @@ public abstract class NavigatableBase : Component
     /// </summary>
     public abstract void SetSelected();
 
+    /// <summary>Does what <see cref="SetSelected"/> does, unless the mouse or touch is in use.</summary>
+    public void SetSelectedIfNoMouse()
+    {
+        if (!ControllerManager.IsUsingPointer) SetSelected();
+    }
+
+    /// <summary>
+    /// Moves the UI focus to this element or group if it can take the focus and does not have it yet. Does nothing
+    /// while the mouse or touch is in use.
+    /// </summary>
+    public void TrySetSelected()
+    {
+        bool hasFocus = currentElement == this || currentElement?.parent == this;
+        if (!hasFocus && IsNavigatableInParent) SetSelectedIfNoMouse();
+    }
+
     /// <summary>
     /// Returns the rectangle on screen of an element or group, from (0, 0) at the bottom left to (1, 1) at the top
     /// right.
@@ -221,7 +237,7 @@ public abstract class NavigatableBase : Component
         while (focusRequests is [var requester, ..])
         {
             focusRequests.RemoveAt(0);
-            if (requester.IsNavigatableInParent && !ControllerManager.IsUsingPointer) requester.SetSelected();
+            requester.TrySetSelected();
         }
     }
 

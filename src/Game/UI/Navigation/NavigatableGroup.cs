@@ -56,11 +56,18 @@ public class NavigatableGroup : NavigatableBase
     /// <inheritdoc cref="Last"/>
     public NavigatableElement? Default(bool ignoreNavigability = false) => Accept(defaultElement, ignoreNavigability);
 
+    /// <summary>Returns the member of a UI navigation group that had the focus last, else the default one.</summary>
+    /// <param name="ignoreNavigabilityLast">True to return the last one even if it cannot take the focus now.</param>
+    /// <param name="ignoreNavigabilityDefault">The same for the default one.</param>
+    public NavigatableElement? LastOrDefault(
+        bool ignoreNavigabilityLast = false, bool ignoreNavigabilityDefault = false) =>
+        Last(ignoreNavigabilityLast) ?? Default(ignoreNavigabilityDefault);
+
     /// <summary>
     /// Returns the member of a UI navigation group to focus: the last focused, else the default, else the first one,
     /// skipping any that cannot take the focus.
     /// </summary>
-    public NavigatableElement? LastOrDefaultOrFirst() => Last() ?? Default() ?? GetFirst();
+    public NavigatableElement? LastOrDefaultOrFirst() => LastOrDefault() ?? GetFirst();
 
     /// <summary>
     /// Returns a rectangle in the middle of the screen, because the members of a group may lie anywhere.

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Moves the drag camera to its object, or to another one, when a gamepad selects the object.</summary>
+/// <summary>
+/// Moves the live drag camera, if there is one, to its object or to another one when the gamepad or the keyboard gives
+/// the object the focus.
+/// </summary>
 public sealed class MoveCameraOnSelect : Component, ISelectHandler
 {
     /// <summary>The object that the camera moves to in place of the selected one.</summary>
@@ -10,7 +13,7 @@ public sealed class MoveCameraOnSelect : Component, ISelectHandler
 
     void ISelectHandler.OnSelect(PointerEvent? e)
     {
-        if (ControllerManager.IsGamePad)
+        if (!ControllerManager.IsUsingPointer)
             DragableCamera.Instance?.SetTargetPosition((TransformOverride.Alive ?? Object).Position);
     }
 

@@ -37,14 +37,14 @@ sealed class PresetEntryListViewer : Component
         MoveAddButtonLast();
         list.LayOut();
         list.View.ScrollIntoView(addButton, animate: true);
-        if (!ControllerManager.IsUsingPointer) entry.Focus();
+        entry.Focus();
     }
 
     /// <summary>Takes the card of a deleted layout away.</summary>
     public void Release(ShopPresetEntry entry)
     {
         entry.Active = false;
-        if (!ControllerManager.IsUsingPointer) list.Group.GetFirst()?.SetSelected();
+        list.Group.GetFirst()?.SetSelectedIfNoMouse();
     }
 
     protected override void OnEnabled()

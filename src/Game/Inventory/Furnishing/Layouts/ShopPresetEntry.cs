@@ -81,7 +81,7 @@ sealed class ShopPresetEntry : Panel
         }
     }
 
-    public void Focus() => loadButton.Navigatable.SetSelected();
+    public void Focus() => loadButton.Navigatable.SetSelectedIfNoMouse();
 
     static Image CreatePaint()
     {
@@ -109,7 +109,7 @@ sealed class ShopPresetEntry : Panel
 
     void StartRenaming()
     {
-        if (!ControllerManager.IsUsingPointer) entryNameOutput.Navigatable.SetSelected();
+        entryNameOutput.Navigatable.SetSelectedIfNoMouse();
         editing.StartEditingThis();
     }
 
@@ -119,7 +119,7 @@ sealed class ShopPresetEntry : Panel
 
         _myPreset.name = entryNameOutput.Value;
         nameLabel.Text = Text.Verbatim(_myPreset.name);
-        if (!ControllerManager.IsUsingPointer) renameButton.Navigatable.SetSelected();
+        renameButton.Navigatable.SetSelectedIfNoMouse();
     }
 
     void Delete()

@@ -36,7 +36,7 @@ sealed class CardList : UIObject
     public void ReturnToStart()
     {
         View.NormalizedPosition = new(0, 1);
-        if (!ControllerManager.IsUsingPointer) Group.GetFirst()?.SetSelected();
+        Group.GetFirst()?.SetSelectedIfNoMouse();
     }
 
     /// <summary>Moves the focus sideways along the cards, up to the shop, and down to the screen's exit.</summary>

@@ -184,7 +184,7 @@ public sealed class DialogViewMain : DialogueView
 
         IsActive = true;
         startedShowingDialog.InvokeSafely(this);
-        if (!ControllerManager.IsUsingPointer) mainBubbleNavigatable.SetSelected();
+        mainBubbleNavigatable.SetSelectedIfNoMouse();
         LocalizationManager.onLanguageChanged += Translate;
     }
 

@@ -36,7 +36,7 @@ public sealed class OptionListBubbles(DialogResponseBubble[] optionViews) : Dial
         _currentDialogueOptions = available;
         OnOptionSelected = selected;
         foreach (var (view, option) in optionViews.Zip(available)) view.Show(option);
-        if (!ControllerManager.IsUsingPointer) optionViews[0].Navigatable.SetSelected();
+        optionViews[0].Navigatable.SetSelectedIfNoMouse();
     }
 
     public override void DialogueComplete()

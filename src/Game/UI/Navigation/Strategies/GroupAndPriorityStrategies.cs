@@ -17,7 +17,7 @@ public sealed class LastOrDefaultGroupNavigationBehaviour : NavigationBehavior
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
         data.origin is NavigatableGroup group
-            ? group.Last(ignoreNavigatabilityLast) ?? group.Default(ignoreNavigatabilityDefault)
+            ? group.LastOrDefault(ignoreNavigatabilityLast, ignoreNavigatabilityDefault)
             : data.origin;
 }
 

@@ -33,7 +33,7 @@ public sealed class SlotNavigationMask(Conditional conditional, NavigatableBase 
         }
 
         bool losesFocus = !isReachable && NavigatableBase.currentElement == _navigatableBase;
-        if (losesFocus && !ControllerManager.IsUsingPointer) _navigatableBase.parent?.SetSelected();
+        if (losesFocus) _navigatableBase.parent?.SetSelectedIfNoMouse();
         onValueChanged?.Invoke();
     }
 }
