@@ -21,7 +21,7 @@ public static class GameResetter
         isReloading = true;
         try
         {
-            await Task.WhenAll(UIManager.loadingScreen.Show(), ManagedFileSystem.WhenIdle());
+            await Task.WhenAll(UIManager.loadingScreen.FadeIn(), ManagedFileSystem.WhenIdle());
             await Task.Yield();             // resumes at the start of a frame, when no object's callback is running
 
             GameSceneInitializer.SetStartScene(scenePath);

@@ -48,6 +48,23 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
+    public void The_loading_screen_can_take_its_time_over_a_scene_that_is_ready()
+    {
+        var loadingScreen = UIManager.loadingScreen;
+        loadingScreen.timeBeforeFadingOut = 1;
+        loadingScreen.fadeOutDuration = 1;
+        _ = LoadScene(MAP_SCENE);
+        game.Until(static () => LoadingState is SceneLoadingState.FadeIn).Play(0.9f);
+        Assert.Equal(1, loadingScreen.Alpha);
+
+        game.Play(0.6f);
+        Assert.InRange(loadingScreen.Alpha, 0.1f, 0.9f);
+
+        game.UntilIn(MAP_SCENE);
+        Assert.False(loadingScreen.Active);
+    }
+
+    [Fact]
     public void A_restart_shows_the_same_loading_screen_text_throughout()
     {
         var lines = new HashSet<string>();

@@ -113,7 +113,7 @@ public sealed partial class CutsceneCamera
         }
         finally
         {
-            if (!isClearing && panel.Exists()) panel.FadeFromBlack();
+            if (!isClearing && panel.Exists()) panel.StartFadeFromBlack();
         }
     }
 }

@@ -31,17 +31,20 @@ public sealed class FadeToBlackPanel : LocalUIManager
     /// <summary>A coroutine that fades the screen to black and leaves it black.</summary>
     public IEnumerator FadeToBlackRoutine()
     {
-        yield return Fade(InDuration, static progress => progress, staysActive: true);
+        yield return StartFadeToBlack();
     }
 
     /// <summary>A coroutine that fades the black screen back to clear, from its current opacity.</summary>
     public IEnumerator FadeFromBlackRoutine()
     {
-        yield return FadeFromBlack();
+        yield return StartFadeFromBlack();
     }
 
+    /// <summary>Fades the screen to black and leaves it black.</summary>
+    public Tween StartFadeToBlack() => Fade(InDuration, static progress => progress, staysActive: true);
+
     /// <summary>Fades the black screen back to clear, from its current opacity.</summary>
-    public Tween FadeFromBlack()
+    public Tween StartFadeFromBlack()
     {
         float from = Active ? Alpha : 0;
         return Fade(OutDuration, progress => from * (1 - progress));

@@ -9,8 +9,16 @@ namespace Game;
 /// </summary>
 public sealed class LoadingScreenUiManager : LocalUIManager
 {
-    const float FadeSeconds = 0.25f;
     const int WarmUpFrames = 2;             // a new scene's first frames are slow, so they stay hidden
+
+    /// <summary>The seconds in which the loading screen covers the old scene, and the audio fades out.</summary>
+    public float fadeInDuration = 0.25f;
+
+    /// <summary>The seconds for which the new scene stays covered although it is ready and can be heard.</summary>
+    public float timeBeforeFadingOut;
+
+    /// <summary>The seconds in which the loading screen uncovers the new scene. The audio takes twice that.</summary>
+    public float fadeOutDuration = 0.25f;
 
     public LoadingScreenUiManager() : base("LoadingScreen")
     {
@@ -19,7 +27,7 @@ public sealed class LoadingScreenUiManager : LocalUIManager
     }
 
     /// <summary>Fades the loading screen in and the audio out. If no scene is showing, it appears at once.</summary>
-    public async Task Show()
+    public async Task FadeIn()
     {
         if (LoadingFromEmptyScene)
         {
@@ -28,8 +36,8 @@ public sealed class LoadingScreenUiManager : LocalUIManager
             return;
         }
 
-        FadeVolume(1, 0, FadeSeconds);
-        await this.FadeIn(FadeSeconds);
+        FadeVolume(1, 0, fadeInDuration);
+        await this.FadeIn(fadeInDuration);
     }
 
     protected override void Setup() => OnLocationLoadingStateChanged += OnLoadingStateChanged;
@@ -37,15 +45,16 @@ public sealed class LoadingScreenUiManager : LocalUIManager
 
     void OnLoadingStateChanged(SceneLoadingState state)
     {
-        if (state is SceneLoadingState.FadeOut) AddAwaitedOperation(0, Show);
-        if (state is SceneLoadingState.FadeIn && IsActiveInWorld) AddAwaitedOperation(0, Hide);
+        if (state is SceneLoadingState.FadeOut) AddAwaitedOperation(0, FadeIn);
+        if (state is SceneLoadingState.FadeIn && IsActiveInWorld) AddAwaitedOperation(0, FadeOut);
     }
 
-    async Task Hide()
+    async Task FadeOut()
     {
         await new Frames(WarmUpFrames);
-        FadeVolume(0, 1, 2 * FadeSeconds);
-        await this.FadeOut(LogoReel.IsShown ? 0 : FadeSeconds);         // the splash screen would hide a fade
+        FadeVolume(0, 1, 2 * fadeOutDuration);
+        await new RealSeconds(timeBeforeFadingOut);
+        await this.FadeOut(LogoReel.IsShown ? 0 : fadeOutDuration);     // the splash screen would hide a fade
     }
 
     void FadeVolume(float from, float to, float seconds) =>

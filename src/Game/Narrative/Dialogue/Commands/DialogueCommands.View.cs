@@ -80,6 +80,6 @@ public static partial class DialogueCommands
     static void ClearScreen()
     {
         DialogManager.onDialogComplete -= ClearScreen;
-        UIManager.fadeToBlackPanel.FadeFromBlack();
+        UIManager.fadeToBlackPanel.StartFadeFromBlack();
     }
 }
