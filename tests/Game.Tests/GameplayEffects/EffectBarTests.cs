@@ -206,6 +206,15 @@ public sealed class EffectBarTests : VisitorDayTest
         }
     }
 
+    [Fact]
+    public void An_icon_can_show_its_sign_in_a_second_place()
+    {
+        var shadow = new Image();
+        var effect = new GameplayEffect { spriteData = new() { spriteOverride = "icons/star" } };
+        new ShadowedIcon(shadow).Init(effect, locked: false);
+        Assert.Equal("icons/star", shadow.Picture?.Name);
+    }
+
     static ActivationState? GetState() =>
         GameplayEffectActivationHandler.TryGetGameplayEffectActivationEvent(bellHash, out var current)
             ? current.activationState
@@ -228,5 +237,13 @@ public sealed class EffectBarTests : VisitorDayTest
     {
         Arrive("MarketSquare");
         Host.OpenShop().UntilPhase(LocationStateType.VisitorPhase).Play(0.5f);
+    }
+
+    sealed class ShadowedIcon : GameplayIconBase
+    {
+        public ShadowedIcon(Image shadow) : base("Shadowed", backing: null, signSize: 40) =>
+            additionalIconTarget = shadow;
+
+        protected override void InitInternal(ISpriteDataSource source, bool locked) { }
     }
 }

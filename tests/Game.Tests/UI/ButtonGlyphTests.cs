@@ -45,6 +45,14 @@ public sealed class ButtonGlyphTests : IDisposable
         Assert.Equal("pad-stick-left, pad-dpad", GetGlyphs("!UIHorizontal"));
     }
 
+    [Theory]
+    [InlineData(RealControllerType.KeyboardAndMouse, "key-blank Enter")]
+    [InlineData(RealControllerType.Joystick, "pad-south")]
+    [InlineData(RealControllerType.Touch, "touch-tap")]
+    public void The_buttons_of_a_device_that_is_not_in_use_can_be_shown_as_well(
+        RealControllerType device, string expected) =>
+        Assert.Equal(expected, GetGlyphs(ActionRichTextTranslator.GetRichText(InputActionIds.UISubmit, device)));
+
     static string GetShownText(string text = Buttons) =>
         LocalizationManager.ButtonGlyphPairs.ApplyTo(text);
 

@@ -25,9 +25,11 @@ public sealed class HapticTests : IJoystickApplier, IDisposable
     public void Vibrations_add_up_to_full_strength_and_each_lasts_as_long_as_its_longer_curve()
     {
         new HapticAsset { coarse = new[] { 153, 153, 153 } }.Play();
-        new HapticAsset { coarse = new[] { 153 }, fine = new[] { 51, 51 } }.Play();
+        var second = new HapticAsset { coarse = new[] { 153 }, fine = new[] { 51, 51 } };
+        second.Play();
         game.Play(0.5f);
         Assert.Equal([new(1, 0.2f), new(0.6f, 0.2f), new(0.6f, 0)], pulses);
+        Assert.Equal(2 / 24f, second.estimatedDuration);
     }
 
     [Fact]

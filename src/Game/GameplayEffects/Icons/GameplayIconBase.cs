@@ -28,6 +28,9 @@ public abstract class GameplayIconBase : UIObject
     /// <summary>The image that shows the source's sign.</summary>
     protected Image iconTarget { get; }
 
+    /// <summary>An optional second image that shows the source's sign, too.</summary>
+    protected Image? additionalIconTarget { get; init; }
+
     protected Tooltip tooltip { get; } = new() { tooltipType = TooltipType.Immediate };
 
     /// <summary>Makes the icon stand for something, and bounces it if it can be seen.</summary>
@@ -45,6 +48,7 @@ public abstract class GameplayIconBase : UIObject
     {
         Backing.Picture = source.GetData().spriteTemplate ?? ownBacking;
         iconTarget.Picture = source.GetData().spriteOverride ?? GetSignOfCarrier(source);
+        additionalIconTarget?.Picture = iconTarget.Picture;
     }
 
     /// <summary>Ends the icon's tweens and hides it, until a bar needs it again.</summary>

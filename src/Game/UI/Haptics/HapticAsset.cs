@@ -25,6 +25,9 @@ public sealed class HapticAsset : Asset
 
     double lastInvoked = double.NegativeInfinity;
 
+    /// <summary>The seconds for which the vibration is felt, or after which it repeats.</summary>
+    public float estimatedDuration => LongestLength * HapticPlayer.TimeStep;
+
     int LongestLength => Math.Max(coarse.Length, fine.Length);
 
     /// <summary>Starts the vibration, unless it has only just been started.</summary>

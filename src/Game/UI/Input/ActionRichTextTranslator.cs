@@ -28,6 +28,16 @@ public static class ActionRichTextTranslator
         $"!{(isNegative ? '-' : '+')}{InputPlayer.Instance![axis].Name}";
 
     /// <summary>
+    /// Returns the glyphs of the buttons, keys or gestures that are bound to an input action on a kind of device, in
+    /// the order of the bindings. It is empty if there are none.
+    /// </summary>
+    public static string GetRichText(int action, RealControllerType type)
+    {
+        var bound = InputPlayer.Instance![action];
+        return GetRichText(bound, bound.Bindings, type);
+    }
+
+    /// <summary>
     /// Rebuilds the token-to-glyph replacements and refreshes all labels. Call when the device, the language or the
     /// bindings change.
     /// </summary>
@@ -62,30 +72,35 @@ public static class ActionRichTextTranslator
 
     static IEnumerable<StaticReplacementPair> GetPairs(InputAction action)
     {
-        // Under touch, a token without a gesture stays as it is typed.
-        if (ControllerManager.IsTouch && !action.Bindings.Exists(IsShown)) yield break;
+        var type = ControllerManager.CurrentControllerType;
+        string glyphs = GetRichText(action, action.Bindings, type);
 
-        yield return new(GetActionName(action.Id), GetRichText(action.Bindings));
+        // Under touch, a token without a gesture stays as it is typed.
+        if (type is RealControllerType.Touch && glyphs == "") yield break;
+
+        yield return new(GetActionName(action.Id), glyphs);
         foreach (bool isNegative in (bool[])[false, true])
         {
             var bindings = action.Bindings.FindAll(binding => binding.IsNegative == isNegative || IsStick(binding));
-            yield return new(GetDirectionName(action.Id, isNegative), GetRichText(bindings));
+            yield return new(GetDirectionName(action.Id, isNegative), GetRichText(action, bindings, type));
         }
-
-        bool IsShown(Binding binding) => IsOnShownDevice(action, binding);
-
-        string GetRichText(List<Binding> bindings) => string.Join(
-            "Gamepad_Instruction_Joiner".Localize(),
-            bindings.Where(IsShown).Select(InputIconManager.GetRichText).Distinct());
     }
 
-    /// <summary>Returns whether texts about an action show one of its bindings, given the device in use.</summary>
-    static bool IsOnShownDevice(InputAction action, Binding binding)
+    static string GetRichText(InputAction action, List<Binding> bindings, RealControllerType type)
+    {
+        var glyphs = from binding in bindings
+                     where IsShown(action, binding, type)
+                     select InputIconManager.GetRichText(binding);
+        return string.Join("Gamepad_Instruction_Joiner".Localize(), glyphs.Distinct());
+    }
+
+    /// <summary>Returns whether texts about an action show one of its bindings to a player with some device.</summary>
+    static bool IsShown(InputAction action, Binding binding, RealControllerType type)
     {
         if (binding.Map.Layout != InputPlayer.DefaultLayout) return false;
 
         bool isOnKeyboardOrMouse = binding.Map.Controller is ControllerKind.Keyboard or ControllerKind.Mouse;
-        return ControllerManager.CurrentControllerType switch
+        return type switch
         {
             RealControllerType.Touch => binding.Map.Controller is ControllerKind.Touch,
 

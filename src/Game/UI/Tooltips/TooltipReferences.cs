@@ -15,6 +15,22 @@ public sealed class EquipableItemReference : TooltipReference
     public override ITooltip? GetTooltip() => _item;
 }
 
+/// <summary>Names the item that stands in a slot of the shop at the moment as what a tooltip explains.</summary>
+public sealed class DragTargetTooltipReference : TooltipReference
+{
+    public DragTarget? _dragTarget;
+
+    public override ITooltip? GetTooltip() => _dragTarget?.GetMyItem();
+}
+
+/// <summary>Names the item of a card on the furnishing screen as what a tooltip explains.</summary>
+public sealed class DragSourceTooltipReference : TooltipReference
+{
+    public EquipableItemUISlot? _slot;
+
+    public override ITooltip? GetTooltip() => _slot?.EquipableItem;
+}
+
 /// <summary>Names a plain tooltip asset as what a tooltip shows.</summary>
 public sealed class TooltipAssetReference : TooltipReference
 {

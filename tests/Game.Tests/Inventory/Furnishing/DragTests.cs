@@ -43,6 +43,18 @@ public sealed class DragTests : FurnishingTest
     }
 
     [Fact]
+    public void Tooltips_can_explain_whatever_stands_in_a_slot_or_lies_on_a_card()
+    {
+        var target = new DragTargetTooltipReference { _dragTarget = GetDisplay("Top2").myTarget };
+        Assert.Same(GetItem("Fern"), target.GetTooltip());
+        GetItem("Fern").RemoveFrom(GetSlot("Top2"));
+        Assert.Null(target.GetTooltip());
+
+        var card = GameHost.Find<EquipableItemUISlot>("item_Teapot");
+        Assert.Same(GetItem("Teapot"), new DragSourceTooltipReference { _slot = card }.GetTooltip());
+    }
+
+    [Fact]
     public void A_right_click_on_an_idle_slot_empties_it()
     {
         game.Click(PointAt("Top2"), PointerButton.Right);
