@@ -42,7 +42,7 @@ sealed class AchievementsSheet : TwoColumnSheet
         foreach (var badge in badges) badge.Refresh();
 
         var listed = Array.FindAll(badges, static badge => badge.Active);
-        count.Text = Text.Key("Stocking_Count")
+        count.Text = Text.Key("Fill_Out_Of_Total")
             .With("$Fill", listed.Count(static badge => badge.Achievement.Record.IsUnlocked))
             .With("$Total", listed.Length);
         card.Show(listed[0].Achievement);

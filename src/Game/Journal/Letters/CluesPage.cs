@@ -75,7 +75,7 @@ public sealed class CluesPage : JournalPage
     {
         base.ApplyContent();
         foreach (var place in places) place.Refresh();
-        count.Text = Text.Key("Stocking_Count")
+        count.Text = Text.Key("Fill_Out_Of_Total")
             .With("$Fill", clues.Count(static clue => clue.Found)).With("$Total", clues.Length);
 
         var clue = shownClue is { Found: true } ? shownClue : FindNewest()?.Clue;

@@ -70,6 +70,6 @@ public sealed class ShelfTag : Tag
         if (shownCount == (books, capacity)) return;
 
         shownCount = (books, capacity);
-        count.Text = Text.Key("Stocking_Count").With("$Fill", books).With("$Total", capacity);
+        count.Text = Text.Key("Fill_Out_Of_Total").With("$Fill", books).With("$Total", capacity);
     }
 }

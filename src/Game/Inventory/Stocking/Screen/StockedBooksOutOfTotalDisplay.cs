@@ -6,7 +6,7 @@ namespace Game;
 public sealed class StockedBooksOutOfTotalDisplay(Label output) : AintListener(ListenType.GenreShop, Genre.All)
 {
     /// <summary>The label's text, with the tokens "$Fill" and "$Total".</summary>
-    public LocalizedString template = "Stocking_Count";
+    public LocalizedString template = "Fill_Out_Of_Total";
 
     /// <summary>An optional tinter, whose gradient is made to end at the capacity of the shelves.</summary>
     public AintTextTinterUI? _aintTextTinterUI;
