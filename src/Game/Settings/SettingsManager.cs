@@ -48,7 +48,7 @@ public sealed class SettingsManager : Asset
     {
         if (Instance is not { save: { } save }) return;
 
-        save.Update(Instance);
+        save.UpdateSaveEntries(Instance);
         keptForRestart = save;
     }
 
@@ -104,8 +104,8 @@ public sealed class SettingsManager : Asset
         if (save is null || !SettingsChanged) return;
 
         SettingsChanged = false;                // cleared first, so that changes during the write are not missed
-        save.Update(this);
-        if (!await save.Write()) SettingsChanged = true;
+        save.UpdateSaveEntries(this);
+        if (!await save.WriteFile()) SettingsChanged = true;
     }
 
     void Apply(SettingsSave stored)

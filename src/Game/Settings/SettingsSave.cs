@@ -55,7 +55,7 @@ public sealed class SettingsSave
     /// Copies the current value of every setting that the player can see into the settings file's data, and removes the
     /// entries of hidden settings.
     /// </summary>
-    public void Update(SettingsManager settings)
+    public void UpdateSaveEntries(SettingsManager settings)
     {
         foreach (var (id, behavior) in settings.behaviors)
         {
@@ -65,7 +65,7 @@ public sealed class SettingsSave
     }
 
     /// <summary>Writes the settings file on a worker thread, and returns whether it is safely stored.</summary>
-    public Task<bool> Write()
+    public Task<bool> WriteFile()
     {
         var snapshot = Snapshot.Of(this);
         return ManagedFileSystem.FileHandler.WriteFileAsync(

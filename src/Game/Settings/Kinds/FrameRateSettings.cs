@@ -50,6 +50,9 @@ public sealed class TargetFrameRateSetting : FloatBaseSettingValue
     }
 }
 
+/// <summary>The vertical sync setting. <see cref="TargetFrameRateSetting"/> applies it with the frame rate.</summary>
+public sealed class VsyncBaseSetting : BoolBaseSettingValue;
+
 /// <summary>The setting that pauses the game while its window is unfocused. Despite the name, true pauses.</summary>
 public sealed class RunInBackground : BoolBaseSettingValue
 {

@@ -48,6 +48,9 @@ public sealed class AmbientOcclusionBaseSetting : BoolBaseSettingValue
     protected override void OnValueChanged() => GraphicsQuality.Apply();
 }
 
+/// <summary>The setting for a high dynamic range of light. The game view's render target follows it.</summary>
+public sealed class HDRBaseSetting : BoolBaseSettingValue;
+
 /// <summary>The anti-aliasing methods on offer. The MSAA modes are implemented as supersampling.</summary>
 public enum AASetting { Off = 0, FXAA = 1, MSAA2x = 2, MSAA4x = 4, SMAA = 6 }
 

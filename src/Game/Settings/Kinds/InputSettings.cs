@@ -23,6 +23,12 @@ public enum MouseControlType { DragOnly = 0, CornerOnly = 6, All = 100 }
 /// <summary>The setting for how the mouse pans the camera. Edge panning confines the cursor to the window.</summary>
 public sealed class MouseCameraControlTypesSetting : EnumSetting<MouseControlType>
 {
-    protected override void OnValueChanged() => Cursor.IsConfined = Value is not MouseControlType.DragOnly;
+    /// <summary>Returns whether a held mouse button drags the view.</summary>
+    public bool AllowDrag() => Value is not MouseControlType.CornerOnly;
+
+    /// <summary>Returns whether the view moves while the mouse is at the window's edge.</summary>
+    public bool AllowCorner() => Value is not MouseControlType.DragOnly;
+
+    protected override void OnValueChanged() => Cursor.IsConfined = AllowCorner();
     protected override string NameOf(MouseControlType type) => $"Mouse_Control_Type_{type}".Localize();
 }

@@ -22,14 +22,15 @@ public sealed class DragableCameraControllerMouseKeyboard()
     /// <summary>The width of a strip at the window's edge that pans the camera, as a fraction of the window.</summary>
     public float rightCornerThickness = 0.05f, leftCornerThickness = 0.05f;
 
-    static MouseControlType ControlType => SettingID.CameraControlType.GetValue(MouseControlType.DragOnly);
+    static MouseCameraControlTypesSetting? ControlType =>
+        SettingID.CameraControlType.GetBehavior<MouseCameraControlTypesSetting>();
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
         if (IsDragging || !AcceptsInput) return;
 
-        if (ControlType is not MouseControlType.DragOnly) HandleCornerMovement();
+        if (ControlType?.AllowCorner() == true) HandleCornerMovement();
         HandleKeyboardMovement();
     }
 
@@ -38,7 +39,7 @@ public sealed class DragableCameraControllerMouseKeyboard()
     protected override void HandleDragState()
     {
         var button = InputPlayer.Instance![DragView];
-        bool canDrag = button.IsHeld && ControlType is not MouseControlType.CornerOnly;
+        bool canDrag = button.IsHeld && ControlType?.AllowDrag() != false;
         if (IsDragging && (!canDrag || button.WentUp)) StopDragging();
 
         // Only a press starts a drag. Otherwise a slider would pan the view as soon as the mouse slips off it.
