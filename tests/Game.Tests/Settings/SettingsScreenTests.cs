@@ -92,6 +92,20 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
+    public void Developers_find_settings_of_their_own_once_they_have_opened_the_debug_menu()
+    {
+        game.Click("Menu_Settings").Click("Settings_Tab_Game").Play(0.5f);
+        Assert.Throws<InvalidOperationException>(() => GameHost.Find<SettingRow>("DebugHideLocationUI"));
+
+        DebugUIInitializer.DebugUIUnlocked = true;
+        game.Restart(GameEnding.LeftForMenu).Click("Menu_Settings").Click("Settings_Tab_Game").Hover("SkipTutorial");
+        SimulatedInput.Scroll(new(0, -20));
+        game.Play(1).Click("DebugHideLocationUI").Click("DebugLocalizationPreview").Play(0.5f);
+        Assert.False(CMSManager.Get<ScriptableConditionContainer>("condition_ShowLocationUI").condition.Evaluate());
+        Assert.True(LocalizationManager.IsDebugModeEnabled);
+    }
+
+    [Fact]
     public void A_page_begins_at_its_top_where_the_explained_setting_is()
     {
         game.Click("Menu_Settings").Click("Settings_Tab_Display").Hover("Shadows");

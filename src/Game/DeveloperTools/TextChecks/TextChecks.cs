@@ -16,6 +16,14 @@ static class TextChecks
         LocaLanguageDebugHotkeys.Setup();
         LocaDebugShowAllGameplayEffects.Setup();
         LocalizationManager.OnDebugModeEnabled += CreateWindows;
+
+        SettingID.DebugLocalizationPreview.Subscribe(FollowSetting);
+        FollowSetting();
+    }
+
+    static void FollowSetting()
+    {
+        if (SettingID.DebugLocalizationPreview.GetValue(false)) LocalizationManager.EnableDebugMode();
     }
 
     static void CreateWindows()
