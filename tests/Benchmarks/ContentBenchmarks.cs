@@ -38,7 +38,7 @@ static class ContentBenchmarks
     {
         GameSave.Instance = new();
         _ = GameState.Instance;
-        CMSManager.SetupCMSAtoms();
+        CMSManager.SetupCMSAtoms().Wait();
 
         Condition[] parts =
         [

@@ -44,3 +44,13 @@ public interface ISetupableAtom
     /// </summary>
     void Setup();
 }
+
+/// <summary>An asset whose set-up during start-up takes more than one frame, such as one that loads a file.</summary>
+public interface IAsyncSetupableAtom
+{
+    /// <summary>
+    /// Sets the content asset up at start-up, after its <see cref="ISetupableAtom.Setup"/> if it has both. The next
+    /// asset waits for the task.
+    /// </summary>
+    Task Setup();
+}

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine;
 
 namespace Game;
@@ -14,12 +15,10 @@ public sealed class CMSDataTree
     /// <summary>
     /// The assets at this node of the content database's index, in load order, which decides ties and seeded picks.
     /// </summary>
-    public IReadOnlyList<Asset> Atoms => atoms;
+    public IReadOnlyList<Asset> indices => atoms;
 
-    /// <summary>
-    /// Returns the index node one level down for a key, or null if no asset is indexed under that key.
-    /// </summary>
-    public CMSDataTree? Find(object key) => layers.GetValueOrDefault(key);
+    /// <summary>Looks up the index node one level down. Returns false if no asset is indexed under the key.</summary>
+    public bool TryGet(object key, [NotNullWhen(true)] out CMSDataTree? node) => layers.TryGetValue(key, out node);
 
     /// <summary>
     /// Adds an asset to every index node along a key path, creating missing nodes. A null key ends the path with a
@@ -36,19 +35,24 @@ public sealed class CMSDataTree
                 return;
             }
 
-            node = node.GetOrAddChild(key);
-
-            // An asset adds all of its paths in one go, so a duplicate can only be the last entry.
-            if (node.atoms.Count == 0 || node.atoms[^1] != atom) node.atoms.Add(atom);
+            node = node.SetOrCreate(key, atom);
         }
     }
 
-    CMSDataTree GetOrAddChild(object key)
+    /// <summary>
+    /// Adds an asset to the index node one level down, unless it is there already, and returns that node. A missing
+    /// node is created.
+    /// </summary>
+    public CMSDataTree SetOrCreate(object key, Asset atom)
     {
-        if (layers.TryGetValue(key, out var child)) return child;
+        if (!layers.TryGetValue(key, out var node))
+        {
+            node = new();
+            layers.Add(key, node);
+        }
 
-        child = new();
-        layers.Add(key, child);
-        return child;
+        // An asset adds all of its paths in one go, so a duplicate can only be the last entry.
+        if (node.atoms.Count == 0 || node.atoms[^1] != atom) node.atoms.Add(atom);
+        return node;
     }
 }

@@ -42,15 +42,17 @@ public static partial class CMSManager
     }
 
     /// <summary>
-    /// Sets up every asset that needs it, in load order. The first failure throws and names the asset.
+    /// Sets up every asset that needs it, one after the other in load order. The first failure throws and names the
+    /// asset.
     /// </summary>
-    public static void SetupCMSAtoms()
+    public static async Task SetupCMSAtoms()
     {
         foreach (var asset in assets.Values)
         {
             try
             {
                 (asset as ISetupableAtom)?.Setup();
+                if (asset is IAsyncSetupableAtom waiting) await waiting.Setup();
             }
             catch (Exception error)
             {
@@ -97,9 +99,14 @@ public static partial class CMSManager
 
     static IReadOnlyList<Asset> GetIndexedAssets<T>(ReadOnlySpan<object> filter)
     {
-        var node = root.Find(typeof(T));
-        foreach (object key in filter) node = node?.Find(key);
-        return node?.Atoms ?? [];
+        if (!root.TryGet(typeof(T), out var node)) return [];
+
+        foreach (object key in filter)
+        {
+            if (!node.TryGet(key, out node)) return [];
+        }
+
+        return node.indices;
     }
 
     static IEnumerable<Asset> LoadAssets()

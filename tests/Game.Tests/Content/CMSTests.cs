@@ -29,6 +29,19 @@ public class CMSTests : GameTest
 
     class SecondVisit : Visit;
 
+    /// <summary>A visit that needs both steps of its set-up, the second of which takes a while.</summary>
+    class LongVisit : Visit, IAsyncSetupableAtom
+    {
+        public readonly TaskCompletionSource Arrival = new();
+        public bool WasPrepared;
+
+        Task IAsyncSetupableAtom.Setup()
+        {
+            WasPrepared = IsWatching;
+            return Arrival.Task;
+        }
+    }
+
     static readonly ScriptableEvent pim = new() { name = "Pim" };
 
     static void Build(params Asset[] content) => CMSManager.BuildCMSTree(content);
@@ -117,18 +130,39 @@ public class CMSTests : GameTest
     }
 
     [Fact]
-    public void All_assets_are_set_up_before_the_event_and_a_failure_names_its_asset()
+    public async Task All_assets_are_set_up_before_the_event_and_a_failure_names_its_asset()
     {
         Visit first = new() { name = "a" }, last = new() { name = "b" };
         Build(first, last);
         bool wasReady = false;
         CMSManager.OnInitialized += () => wasReady = CMSManager.AreAtomsSetup && last.IsWatching;
-        CMSManager.SetupCMSAtoms();
+        await CMSManager.SetupCMSAtoms();
         Assert.True(wasReady);
 
         Build(new Visit { name = "broken" });
-        var error = Assert.Throws<InvalidOperationException>(CMSManager.SetupCMSAtoms);
+        var error = await Assert.ThrowsAsync<InvalidOperationException>(CMSManager.SetupCMSAtoms);
         Assert.Equal("Visit broken cannot be set up: on purpose", error.Message);
+    }
+
+    [Fact]
+    public async Task An_asset_that_takes_longer_to_set_up_holds_up_the_next_one()
+    {
+        LongVisit first = new() { name = "a" }, failing = new() { name = "b" };
+        Visit last = new() { name = "c" };
+        Build(first, last);
+
+        var setup = CMSManager.SetupCMSAtoms();
+        Assert.True(first.WasPrepared);
+        Assert.False(last.IsWatching || CMSManager.AreAtomsSetup);
+
+        first.Arrival.SetResult();
+        await setup;
+        Assert.True(last.IsWatching && CMSManager.AreAtomsSetup);
+
+        Build(failing);
+        failing.Arrival.SetException(new IOException("no such file"));
+        var error = await Assert.ThrowsAsync<InvalidOperationException>(CMSManager.SetupCMSAtoms);
+        Assert.Equal("LongVisit b cannot be set up: no such file", error.Message);
     }
 
     [Theory]

@@ -141,7 +141,7 @@ public class ShippedContentTests : GameTest
     public async Task All_content_of_the_game_can_be_loaded_and_set_up()
     {
         await CMSManager.BuildCMSTree();
-        CMSManager.SetupCMSAtoms();
+        await CMSManager.SetupCMSAtoms();
         Assert.True(CMSManager.AreAtomsSetup);
     }
 

@@ -106,14 +106,14 @@ public sealed class TutorialStackTests : GameTest
     static void Set(params Asset[] steps)
     {
         CMSManager.BuildCMSTree(steps);
-        CMSManager.SetupCMSAtoms();
+        CMSManager.SetupCMSAtoms().Wait();
     }
 
     /// <summary>Sets all steps up anew, as the start of a game with the same run does.</summary>
     static void SetUpAgain()
     {
         TutorialStack.DisposeTutorialAssets();
-        CMSManager.SetupCMSAtoms();
+        CMSManager.SetupCMSAtoms().Wait();
     }
 
     static string GetActive() => string.Join(' ',

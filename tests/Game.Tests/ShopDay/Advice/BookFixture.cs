@@ -14,7 +14,7 @@ public abstract class BookFixture : GameTest
     {
         CMSManager.BuildCMSTree(assets);
         BookProfileMap.LoadBookProfileMaps();
-        CMSManager.SetupCMSAtoms();
+        CMSManager.SetupCMSAtoms().Wait();
     }
 
     protected static BookProfileMap Catalogue(string name, params BookProfile[] books) =>
