@@ -69,6 +69,23 @@ public sealed class BuildFlag : Condition
     }
 }
 
+/// <summary>
+/// A condition that holds while the game runs on a PS5 and something of the system lies in front of it, such as the
+/// system's menu.
+/// </summary>
+public sealed class ApplicationOutOfFocusConditionPS5 : Condition
+{
+    protected override IEnumerable<IUpdatable> Sources =>
+    [
+        new ChangeSource(
+            static changed => Window.OnFocusChanged += changed.IgnoreArgument,
+            static changed => Window.OnFocusChanged -= changed.IgnoreArgument),
+    ];
+
+    protected override bool EvaluateNonNegated(Date date) =>
+        BuildFlag.IsActive(BuildFlag.BuildOptions.PS5) && !Window.HasFocus;
+}
+
 /// <summary>A condition that holds when the graphics driver supports compute shaders.</summary>
 public sealed class SupportsComputeShaders : Condition
 {

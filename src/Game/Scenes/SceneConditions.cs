@@ -48,3 +48,24 @@ public sealed class SceneCondition : BaseSceneCondition
 
     protected override string GetSceneName() => sceneName.Address;
 }
+
+/// <summary>
+/// A condition that holds while a scene object is somewhere inside another one that has a tag. The object's own tag does
+/// not count. It reports no changes.
+/// </summary>
+public sealed class HasAnyParentWithTag : Condition
+{
+    public required string tag;
+
+    /// <summary>The name of the scene object.</summary>
+    public required string transform;
+
+    protected override IEnumerable<IUpdatable> Sources => [];
+
+    protected override bool EvaluateNonNegated(Date date)
+    {
+        var parent = World.Find(transform)?.Parent;
+        while (parent is not null && parent.Tag != tag) parent = parent.Parent;
+        return parent is not null;
+    }
+}

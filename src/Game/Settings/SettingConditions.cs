@@ -17,7 +17,7 @@ public sealed class SettingValueCondition : Condition
 /// <summary>A condition that holds while the player can see and change a setting.</summary>
 public sealed class SettingVisibleCondition : Condition
 {
-    public required SettingID settingID;
+    public required SettingID SettingID;
 
     protected override IEnumerable<IUpdatable> Sources =>
     [
@@ -26,7 +26,7 @@ public sealed class SettingVisibleCondition : Condition
             static changed => SettingsManager.onMaskChanged -= changed),
     ];
 
-    protected override bool EvaluateNonNegated(Date date) => SettingsManager.Instance?.IsVisible(settingID) == true;
+    protected override bool EvaluateNonNegated(Date date) => SettingsManager.Instance?.IsVisible(SettingID) == true;
 }
 
 /// <summary>Base class of conditions that hold while one on/off player setting is on.</summary>

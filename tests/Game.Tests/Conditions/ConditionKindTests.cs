@@ -142,6 +142,7 @@ public class ConditionKindTests : GameTest
     [InlineData(""" "SupportsMSAARenderTextures" """, false)]
     [InlineData("""{ "kind": "SupportsShader", "shader": "book" }""", false)]
     [InlineData(""" "IsLowEndMobileGPU" """, true)]
+    [InlineData(""" "ApplicationOutOfFocusConditionPS5" """, false)]
     [InlineData("""{ "kind": "ScheduleCondition", "schedule": {} }""", false)]
     [InlineData("""{ "kind": "ScriptableToggleGroupCondition", "combinationType": "And" }""", true)]
     [InlineData("""{ "kind": "ScriptableToggleGroupCondition", "combinationType": "Or" }""", false)]
@@ -156,6 +157,24 @@ public class ConditionKindTests : GameTest
     [InlineData("""{ "kind": "InputActionCondition", "action": "ToggleEscMenu" }""", false)]
     public void A_condition_gives_the_expected_answer_in_a_new_run(string json, bool holds) =>
         Assert.Equal(holds, Read(json).Evaluate());
+
+    [Theory]
+    [InlineData("Cup", "kitchen", true)]
+    [InlineData("Cup", "shelf", true)]
+    [InlineData("Cup", "fragile", false)]
+    [InlineData("Spoon", "kitchen", false)]
+    public void A_parent_with_a_tag_is_found_however_far_up(string transform, string tag, bool holds)
+    {
+        World.Add(new SceneObject("Kitchen")
+        {
+            Tag = "kitchen",
+            Children =
+            [
+                new SceneObject("Shelf") { Tag = "shelf", Children = [new SceneObject("Cup") { Tag = "fragile" }] },
+            ],
+        });
+        Assert.Equal(holds, new HasAnyParentWithTag { transform = transform, tag = tag }.Evaluate());
+    }
 
     [Theory]
     [InlineData("Mali-G52", true)]

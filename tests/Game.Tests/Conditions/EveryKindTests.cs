@@ -31,11 +31,13 @@ public sealed class EveryKindTests : IDisposable
         typeof(SupportsProxyShadows), typeof(SupportsShader), typeof(SupportsMSAARenderTextures),
         typeof(IsGraphicsDeviceType), typeof(IsLowEndMobileGPU), typeof(SettingVisibleCondition),
         typeof(TotalItemsWithAttribute), typeof(PlatformSupportsAchievements),
+        typeof(ApplicationOutOfFocusConditionPS5), typeof(HasAnyParentWithTag),
 
         // Driven by time or input, in tests of their own.
         typeof(TrueAfter), typeof(ConditionTrueSinceSetup), typeof(InputActionCondition), typeof(InputAxis),
         typeof(KeyboardSequenceCondition), typeof(GamePadSequenceCondition), typeof(TouchSequenceCondition),
         typeof(NumberOfIdleRecommendationRequests), typeof(IsEditingAnyInputFieldCondition),
+        typeof(IsDropDownExpanded),
 
         // These would need the game to end, or a text that only one language has.
         typeof(SavingToQuitOrReload), typeof(LocalizedStringCondition),

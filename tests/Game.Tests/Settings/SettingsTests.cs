@@ -214,8 +214,8 @@ public sealed class SettingsTests : GameTest
         Assert.Equal((false, true, false), (settings.IsVisible(SettingID.MasterVolume),
             settings.IsVisible(SettingID.SkipTutorial), settings.IsVisible(SettingID.Language)));
         Assert.Equal(1, SettingID.MasterVolume.GetValue(0f));
-        Assert.True(new SettingVisibleCondition { settingID = SettingID.SkipTutorial }.Evaluate());
-        Assert.False(new SettingVisibleCondition { settingID = SettingID.Language }.Evaluate());
+        Assert.True(new SettingVisibleCondition { SettingID = SettingID.SkipTutorial }.Evaluate());
+        Assert.False(new SettingVisibleCondition { SettingID = SettingID.Language }.Evaluate());
     }
 
     [Fact]

@@ -138,13 +138,17 @@ public sealed class ModalLayerTests(NavigationFixture fixture) : NavigationTest(
     [Fact]
     public void The_list_of_a_drop_down_stops_blocking_when_the_drop_down_goes()
     {
-        var dropDown = screen.Add(new DropDown { Options = [Text.Plain("Low"), Text.Plain("High")] });
+        var dropDown = screen.Add(new DropDown("Quality") { Options = [Text.Plain("Low"), Text.Plain("High")] });
+        Condition isOpen = new IsDropDownExpanded { dropdown = "Quality" };
+        Assert.False(isOpen.Evaluate());
         UseGamepad();
         Press(South);
         Assert.NotNull(ModalStack.Top);
+        Assert.True(isOpen.Evaluate());
 
         dropDown.Active = false;
         Assert.Null(ModalStack.Top);
+        Assert.False(isOpen.Evaluate());
     }
 
     [Fact]

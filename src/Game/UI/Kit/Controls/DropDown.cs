@@ -39,6 +39,9 @@ public class DropDown : OptionPicker, ISubmitHandler
         });
     }
 
+    /// <summary>Whether the list of options is open.</summary>
+    public bool IsExpanded => popup.Exists();
+
     /// <summary>Leaves the directions to the focus. The option is chosen from the list.</summary>
     public override void OnMove(MoveEvent e) { }
 
