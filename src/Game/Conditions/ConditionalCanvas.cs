@@ -11,23 +11,23 @@ public sealed class ConditionalCanvas : GenericConditionListener
     Tween? fade;
     bool blocksPointer;             // while it is shown
 
-    public ConditionalCanvas(Conditional conditional) : base(conditional) => ControlSelf = true;
+    public ConditionalCanvas(Conditional conditional) : base(conditional) => controlSelf = true;
 
     /// <summary>Duration of the fade-in, in unscaled seconds.</summary>
-    public float FadeInTime { get; init; } = 0.25f;
+    public float fadeInTime { get; init; } = 0.25f;
 
     /// <summary>Duration of the fade-out, in unscaled seconds.</summary>
-    public float FadeOutTime { get; init; } = 0.25f;
+    public float fadeOutTime { get; init; } = 0.25f;
 
     /// <summary>Whether the UI element is inactive once it has faded out, and not just invisible.</summary>
-    public bool DisableSelf { get; init; } = true;
+    public bool disableSelf { get; init; } = true;
 
     protected override void Show(bool isShown)
     {
         var panel = (UIObject)Object;
         float startAlpha = panel.Alpha;
         float endAlpha = isShown ? 1 : 0;
-        float seconds = isShown ? FadeInTime : FadeOutTime;
+        float seconds = isShown ? fadeInTime : fadeOutTime;
         bool isInitialState = fade is null;
 
         fade?.Stop();
@@ -48,7 +48,7 @@ public sealed class ConditionalCanvas : GenericConditionListener
 
     void Hide()
     {
-        if (DisableSelf) Object.Active = false;
+        if (disableSelf) Object.Active = false;
         else ((UIObject)Object).BlocksPointer = false;
     }
 }

@@ -8,18 +8,18 @@ namespace Game;
 /// </summary>
 public sealed class ConditionalObject : GenericConditionListener
 {
-    public ConditionalObject(Conditional conditional) : base(conditional) => ControlSelf = true;
+    public ConditionalObject(Conditional conditional) : base(conditional) => controlSelf = true;
 
     /// <summary>Other objects that are active exactly while the condition holds.</summary>
-    public SceneObject[] ShowIf { get; init; } = [];
+    public SceneObject[] showIf { get; init; } = [];
 
     /// <summary>Other objects that are active exactly while the condition does not hold.</summary>
-    public SceneObject[] ShowIfNot { get; init; } = [];
+    public SceneObject[] showIfNot { get; init; } = [];
 
     protected override void UpdateState(bool state)
     {
-        foreach (var other in ShowIf) other.Alive?.Active = state;
-        foreach (var other in ShowIfNot) other.Alive?.Active = !state;
+        foreach (var other in showIf) other.Alive?.Active = state;
+        foreach (var other in showIfNot) other.Alive?.Active = !state;
         base.UpdateState(state);
     }
 }

@@ -9,22 +9,22 @@ namespace Game;
 public class GenericConditionListener(Conditional conditional) : Component
 {
     /// <summary>Whether the component's own object is active exactly while the condition holds.</summary>
-    public bool ControlSelf { get; init; }
+    public bool controlSelf { get; init; }
 
     /// <summary>
     /// Called if the watched condition holds: when the component is created, and whenever the condition comes true.
     /// </summary>
-    public Action? OnOn { get; init; }
+    public Action? onOn { get; init; }
 
     /// <summary>
     /// Called if the watched condition does not hold: when the component is created, and whenever it stops holding.
     /// </summary>
-    public Action? OnOff { get; init; }
+    public Action? onOff { get; init; }
 
     /// <summary>
     /// Called with the watched condition's true/false result when the component is created and at every change.
     /// </summary>
-    public Action<bool>? OnValueChanged { get; init; }
+    public Action<bool>? onValueChanged { get; init; }
 
     /// <summary>Applies the condition's present result again, as at a change.</summary>
     public void EvaluateAndApply() => UpdateState(conditional.Evaluate());
@@ -37,8 +37,8 @@ public class GenericConditionListener(Conditional conditional) : Component
 
     protected virtual void UpdateState(bool state)
     {
-        if (ControlSelf) Show(state);
-        (state ? OnOn : OnOff)?.Invoke();
-        OnValueChanged?.Invoke(state);
+        if (controlSelf) Show(state);
+        (state ? onOn : onOff)?.Invoke();
+        onValueChanged?.Invoke(state);
     }
 }

@@ -40,7 +40,7 @@ public sealed class TutorialCard : Image
             _asset = note.step, occurrenceAction = TutorialAsset.OC_While_Tutorial_Active,
         };
         Conditional isStepActive = new ObjectOccuredCondition { occurenceReference = occurrence };
-        Add(new GenericConditionListener(isStepActive) { OnValueChanged = isActive => IsWanted = isActive });
+        Add(new GenericConditionListener(isStepActive) { onValueChanged = isActive => IsWanted = isActive });
     }
 
     public TutorialNote Note { get; }

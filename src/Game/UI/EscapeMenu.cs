@@ -23,9 +23,9 @@ public sealed class EscapeMenu : LocalUIManager
         IsHitTarget = true;
         Add(new ConditionalCanvas(_toggle)
         {
-            FadeInTime = UIMotion.UnfoldSeconds,
-            FadeOutTime = UIMotion.FoldSeconds,
-            OnValueChanged = OnToggled,
+            fadeInTime = UIMotion.UnfoldSeconds,
+            fadeOutTime = UIMotion.FoldSeconds,
+            onValueChanged = OnToggled,
         });
         var dialog = new ConfirmationDialog(Text.Key("Escape_Title"), Close,
             new TextButton(Text.Key("Escape_Continue"))

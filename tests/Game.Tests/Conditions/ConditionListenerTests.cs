@@ -12,7 +12,7 @@ public class ConditionListenerTests : GameTest
     public void A_conditional_object_is_active_while_its_condition_holds_until_it_is_destroyed()
     {
         bool? heard = null;
-        var whileOn = new ConditionalObject(journal) { OnValueChanged = state => heard = state };
+        var whileOn = new ConditionalObject(journal) { onValueChanged = state => heard = state };
         var whileOff = new ConditionalObject(new ScriptableToggleCondition { scriptableToggle = journal, Not = true });
         var lamp = World.Add(new SceneObject("lamp") { Components = [whileOn] });
         var shadow = World.Add(new SceneObject("shadow") { Components = [whileOff] });
@@ -32,7 +32,7 @@ public class ConditionListenerTests : GameTest
     public void A_listener_hears_a_toggle_that_goes_on_and_off_within_one_frame()
     {
         List<bool> heard = [];
-        World.Add(new SceneObject { Components = [new ConditionalObject(journal) { OnValueChanged = heard.Add }] });
+        World.Add(new SceneObject { Components = [new ConditionalObject(journal) { onValueChanged = heard.Add }] });
 
         journal.SetState(true);
         journal.SetState(false);
@@ -99,8 +99,8 @@ public class ConditionListenerTests : GameTest
         broken.Destroy();
         var sign = new ConditionalObject(journal)
         {
-            ControlSelf = false, ShowIf = [open, broken], ShowIfNot = [closed],
-            OnOn = () => heard += "+", OnOff = () => heard += "-",
+            controlSelf = false, showIf = [open, broken], showIfNot = [closed],
+            onOn = () => heard += "+", onOff = () => heard += "-",
         };
         var board = World.Add(new SceneObject { Components = [sign], Children = [open, closed] });
         Assert.Equal((true, false, true, "-"), (board.Active, open.Active, closed.Active, heard));
@@ -112,7 +112,7 @@ public class ConditionListenerTests : GameTest
     [Fact]
     public void A_faded_panel_that_stays_active_lets_the_pointer_through_until_it_returns()
     {
-        var panel = new UIObject { Components = [new ConditionalCanvas(journal) { DisableSelf = false }] };
+        var panel = new UIObject { Components = [new ConditionalCanvas(journal) { disableSelf = false }] };
         World.Add(new Canvas { Children = [panel] });
         Assert.Equal((true, 0, false), (panel.Active, panel.Alpha, panel.BlocksPointer));
 

@@ -81,7 +81,7 @@ public class ShippedContentTests : GameTest
     [InlineData(typeof(Condition), "## Conditions")]
     [InlineData(typeof(DynamicFloat), "## Values")]
     [InlineData(typeof(ValueGetter), "## Properties")]
-    [InlineData(typeof(NumberTranslator), "## Numbers for the player")]
+    [InlineData(typeof(INumberTranslator), "## Numbers for the player")]
     [InlineData(typeof(DynamicColor), "## Colours")]
     public void The_designers_page_lists_every_kind_with_all_its_members(Type family, string chapter)
     {

@@ -106,7 +106,7 @@ public class BoostablePropertyTests : GameTest
         Assert.Equal("Monday Monday Monday Tuesday Friday", Format(words, -3, 0, 10, 15, 25));
         Assert.Equal("Monday", new SimplifiableTranslator { complex = percent, simplified = words }.Translate(0));
 
-        static string Format(NumberTranslator translator, params float[] numbers) =>
+        static string Format(INumberTranslator translator, params float[] numbers) =>
             string.Join(' ', numbers.Select(translator.Translate));
     }
 

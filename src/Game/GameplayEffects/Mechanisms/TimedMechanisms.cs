@@ -36,9 +36,9 @@ public sealed class WhenFor : TimedMechanism
 
     enum Phase { Idle, Running, CoolingDown }
 
-    protected override LocalizedString DefaultDescription => "Mechanism_When";
+    protected override LocalizedString InitDefaultDescription() => "Mechanism_When";
 
-    protected override BaseReplacementPair[] ReplacementPairs =>
+    protected override BaseReplacementPair[] InitPairs() =>
         [new DynamicReplacementPair("$when", when.GetDescription)];
 
     bool HasTimer => source is { name: not "" };
@@ -104,9 +104,9 @@ public sealed class For : TimedMechanism
     bool isRunning;
     double endTime;
 
-    protected override LocalizedString DefaultDescription => "Mechanism_For";
+    protected override LocalizedString InitDefaultDescription() => "Mechanism_For";
 
-    protected override BaseReplacementPair[] ReplacementPairs =>
+    protected override BaseReplacementPair[] InitPairs() =>
         [new DynamicReplacementPair("$Duration", () => Duration.ToString("F0", LocalizationManager.cultureInfo))];
 
     protected override void OnSetup()

@@ -11,6 +11,8 @@ public abstract class TriggerMechanism
 
     public LocalizedString customDescription = "";
 
+    LocalizedString? defaultDescription;
+    BaseReplacementPair[]? replacementPairs;
     Action? start, stop, reset;
 
     /// <summary>Whether the mechanism has been set going and not been ended since.</summary>
@@ -19,15 +21,12 @@ public abstract class TriggerMechanism
     /// <summary>The gameplay effect that the mechanism runs for, or null if something else uses it.</summary>
     public GameplayEffect? source { get; set; }
 
-    /// <summary>The kind's own text, such as "While $while".</summary>
-    protected abstract LocalizedString DefaultDescription { get; }
-
-    /// <summary>The values of the tokens in the kind's own or custom text.</summary>
-    protected virtual BaseReplacementPair[] ReplacementPairs => [];
-
     /// <summary>Returns when the mechanism fires, in the current language.</summary>
-    public string GetDescription() =>
-        (hasCustomDescription ? customDescription : DefaultDescription).GetModifiedProperty(ReplacementPairs);
+    public string GetDescription()
+    {
+        var text = hasCustomDescription ? customDescription : defaultDescription ??= InitDefaultDescription();
+        return text.GetModifiedProperty(replacementPairs ??= InitPairs());
+    }
 
     /// <summary>Sets the mechanism going. It may call <paramref name="start"/> before it returns.</summary>
     public void Setup(Action? start, Action? stop, Action? reset)
@@ -48,6 +47,15 @@ public abstract class TriggerMechanism
         OnDispose();
         start = stop = reset = null;
     }
+
+    /// <summary>Returns the kind's own text, such as "While $while". Called once.</summary>
+    protected abstract LocalizedString InitDefaultDescription();
+
+    /// <summary>
+    /// Returns what replaces the tokens in the kind's own or custom text. Called once, so a value that can change needs
+    /// a <see cref="DynamicReplacementPair"/>.
+    /// </summary>
+    protected virtual BaseReplacementPair[] InitPairs() => [];
 
     /// <summary>Subscribes to whatever the kind waits for, or starts the effects at once.</summary>
     protected abstract void OnSetup();

@@ -7,9 +7,9 @@ public sealed class When : TriggerMechanism
 {
     public required TriggerCondition when;
 
-    protected override LocalizedString DefaultDescription => "Mechanism_When";
+    protected override LocalizedString InitDefaultDescription() => "Mechanism_When";
 
-    protected override BaseReplacementPair[] ReplacementPairs =>
+    protected override BaseReplacementPair[] InitPairs() =>
         [new DynamicReplacementPair("$when", when.GetDescription)];
 
     protected override void OnSetup() => when.Setup(StartEffects);
@@ -30,9 +30,9 @@ public sealed class WhenWithChance : TriggerMechanism
     /// <summary>Whether the attributes of the gameplay effect multiply the chance.</summary>
     public bool isBoosted = true;
 
-    protected override LocalizedString DefaultDescription => "Mechanism_When_Chance";
+    protected override LocalizedString InitDefaultDescription() => "Mechanism_When_Chance";
 
-    protected override BaseReplacementPair[] ReplacementPairs =>
+    protected override BaseReplacementPair[] InitPairs() =>
     [
         new DynamicReplacementPair("$when", when.GetDescription),
         new DynamicReplacementPair("$chance", () => GetChance().ToString("P0", LocalizationManager.cultureInfo)),
@@ -55,9 +55,9 @@ public sealed class OnOff : TriggerMechanism
 {
     public required TriggerCondition on, off;
 
-    protected override LocalizedString DefaultDescription => "Mechanism_On_Off";
+    protected override LocalizedString InitDefaultDescription() => "Mechanism_On_Off";
 
-    protected override BaseReplacementPair[] ReplacementPairs =>
+    protected override BaseReplacementPair[] InitPairs() =>
         [new DynamicReplacementPair("$on", on.GetDescription), new DynamicReplacementPair("$off", off.GetDescription)];
 
     protected override void OnSetup() => on.Setup(StartEffects, WaitForOff, on.Dispose);
@@ -89,9 +89,9 @@ public sealed class WhenReset : TriggerMechanism
 {
     public required TriggerCondition when, reset;
 
-    protected override LocalizedString DefaultDescription => "Mechanism_When_Reset";
+    protected override LocalizedString InitDefaultDescription() => "Mechanism_When_Reset";
 
-    protected override BaseReplacementPair[] ReplacementPairs =>
+    protected override BaseReplacementPair[] InitPairs() =>
         [new DynamicReplacementPair("$when", when.GetDescription)];
 
     protected override void OnSetup()

@@ -13,7 +13,7 @@ public abstract class ImmediateMechanism : TriggerMechanism
 /// <summary>The mechanism for effects that last as long as a weather, a feast day or the like is active.</summary>
 public sealed class Active : ImmediateMechanism
 {
-    protected override LocalizedString DefaultDescription => "Mechanism_While_Active";
+    protected override LocalizedString InitDefaultDescription() => "Mechanism_While_Active";
 }
 
 /// <summary>The mechanism for effects that last as long as their gameplay effect, with a text of its own.</summary>
@@ -21,19 +21,19 @@ public sealed class While : ImmediateMechanism
 {
     public LocalizedString description = "Mechanism_While";
 
-    protected override LocalizedString DefaultDescription => description;
+    protected override LocalizedString InitDefaultDescription() => description;
 }
 
 /// <summary>The mechanism for effects that last as long as their item stands in the shop.</summary>
 public sealed class WhileInShop : ImmediateMechanism
 {
-    protected override LocalizedString DefaultDescription => "Mechanism_In_Shop";
+    protected override LocalizedString InitDefaultDescription() => "Mechanism_In_Shop";
 }
 
 /// <summary>The mechanism for effects that last as long as their item stands in a slot.</summary>
 public sealed class WhileEquipped : ImmediateMechanism
 {
-    protected override LocalizedString DefaultDescription => "Mechanism_Equipped";
+    protected override LocalizedString InitDefaultDescription() => "Mechanism_Equipped";
 }
 
 /// <summary>The mechanism for effects that last while a condition holds.</summary>
@@ -46,9 +46,9 @@ public sealed class WhileCondition : TriggerMechanism
 
     bool isRunning;
 
-    protected override LocalizedString DefaultDescription => "Mechanism_While";
+    protected override LocalizedString InitDefaultDescription() => "Mechanism_While";
 
-    protected override BaseReplacementPair[] ReplacementPairs =>
+    protected override BaseReplacementPair[] InitPairs() =>
         [new DynamicReplacementPair("$while", conditionDescription.GetProperty)];
 
     protected override void OnSetup() => condition.Setup(SetRunning);

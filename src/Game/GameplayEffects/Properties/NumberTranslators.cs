@@ -6,15 +6,16 @@ namespace Game;
 /// <summary>An asset that gives a number format a name, so that many gameplay properties can share it.</summary>
 public sealed class ScriptableNumberTranslator : Asset
 {
-    public required NumberTranslator numberTranslator;
+    public required INumberTranslator numberTranslator;
+
+    /// <inheritdoc cref="INumberTranslator.Translate"/>
+    public string Translate(float number) => numberTranslator.Translate(number);
 }
 
-/// <summary>
-/// Base class of number formats, which turn a number into text for the player in the current language.
-/// </summary>
-public abstract class NumberTranslator
+/// <summary>A number format, which turns a number into text for the player in the current language.</summary>
+public interface INumberTranslator
 {
-    public abstract string Translate(float number);
+    string Translate(float number);
 
     /// <summary>
     /// Returns "+" for a number that is not negative if a plus sign is wanted, and an empty text otherwise.
@@ -25,17 +26,17 @@ public abstract class NumberTranslator
 /// <summary>
 /// Base class of number formats that write a rounded whole number, with an optional plus sign and unit.
 /// </summary>
-public abstract class WholeNumberTranslator : NumberTranslator
+public abstract class WholeNumberTranslator : INumberTranslator
 {
     public bool includeSignIfPositive = true;
 
     /// <summary>The text that follows the digits of a number.</summary>
     protected abstract string UnitText { get; }
 
-    public sealed override string Translate(float number)
+    public string Translate(float number)
     {
         string digits = ((int)MathF.Round(number)).ToString(LocalizationManager.cultureInfo);
-        return GetPlusSign(number, includeSignIfPositive) + digits + UnitText;
+        return INumberTranslator.GetPlusSign(number, includeSignIfPositive) + digits + UnitText;
     }
 }
 
@@ -59,17 +60,17 @@ public sealed class LocalizedNaturalNumberTranslator : WholeNumberTranslator
 
 /// <summary>A number format that writes percentage points as a percentage, so that 15 becomes "+15%".</summary>
 [Kind("Percentile")]
-public sealed class PercentileTranslator : NumberTranslator
+public sealed class PercentileTranslator : INumberTranslator
 {
     public bool includeSignIfPositive = true;
 
     /// <summary>The .NET percent format string, whose digit is the number of decimal places.</summary>
     [AllowedValues("P0", "P1", "P2")] public string format = "P0";
 
-    public override string Translate(float number)
+    public string Translate(float number)
     {
         string percentage = ((decimal)number / 100).ToString(format, LocalizationManager.cultureInfo);
-        return GetPlusSign(number, includeSignIfPositive) + percentage;
+        return INumberTranslator.GetPlusSign(number, includeSignIfPositive) + percentage;
     }
 }
 
@@ -78,11 +79,11 @@ public sealed class PercentileTranslator : NumberTranslator
 /// else the text of the lowest threshold.
 /// </summary>
 [Kind("StringLookup")]
-public sealed class StringLookupTranslator : NumberTranslator
+public sealed class StringLookupTranslator : INumberTranslator
 {
     public required ThresholdPair[] _thresholdPairs;
 
-    public override string Translate(float number)
+    public string Translate(float number)
     {
         var highestExceeded = _thresholdPairs.Where(pair => pair.min < number).MaxBy(static pair => pair.min);
         var chosen = highestExceeded ?? _thresholdPairs.MinBy(static pair => pair.min);
@@ -101,10 +102,10 @@ public sealed class StringLookupTranslator : NumberTranslator
 
 /// <summary>A number format that switches from a detailed format to a simplified one while a condition holds.</summary>
 [Kind("Simplifiable")]
-public sealed class SimplifiableTranslator : NumberTranslator
+public sealed class SimplifiableTranslator : INumberTranslator
 {
-    public required NumberTranslator complex, simplified;
+    public required INumberTranslator complex, simplified;
     public Conditional simplify = new();
 
-    public override string Translate(float number) => (simplify.Evaluate() ? simplified : complex).Translate(number);
+    public string Translate(float number) => (simplify.Evaluate() ? simplified : complex).Translate(number);
 }

@@ -17,7 +17,7 @@ public abstract class ValueGetter
 
     /// <summary>Formats a gameplay stat's value with the assigned number format, or plainly if there is none.</summary>
     public virtual string FormatValue(float value) =>
-        numberTranslator?.numberTranslator.Translate(value) ?? value.ToString(LocalizationManager.cultureInfo);
+        numberTranslator?.Translate(value) ?? value.ToString(LocalizationManager.cultureInfo);
 
     /// <summary>
     /// Turns the plain sum of a gameplay stat's bonuses and penalties into the total that takes effect; by default the

@@ -28,7 +28,7 @@ public sealed class LocationUIManager : LocalUIManager
         Add(new GenericConditionListener(CreateWatcher("condition_ShowLocationUI"))
         {
             // Bubbles and counters go on unseen. The HUD has the same condition as one of its own.
-            OnValueChanged = isShown => WorldLayer.Alpha = counters.Alpha = isShown ? 1 : 0,
+            onValueChanged = isShown => WorldLayer.Alpha = counters.Alpha = isShown ? 1 : 0,
         });
         Add(new UIObject("Hud")
         {

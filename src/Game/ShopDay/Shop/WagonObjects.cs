@@ -49,7 +49,7 @@ sealed class WagonObjects : SceneObject
         shown.Add(new RecipeModel(atom.model.Name));
         shown.Add(new ConditionalObject(atom.conditional.CopyForHolder())
         {
-            OnValueChanged = _ => WagonBatcher.ReportChange(shown),
+            onValueChanged = _ => WagonBatcher.ReportChange(shown),
         });
         return shown;
     }

@@ -7,7 +7,7 @@ namespace Game;
 /// Base class of cheat-code conditions, which hold once the player has entered a sequence of inputs in order. A wrong
 /// or further input, a long pause or a change of the window's focus starts the sequence over.
 /// </summary>
-public abstract class SequenceCondition<T> : Condition
+public abstract class SequenceConditionBase<T> : Condition
 {
     /// <summary>The longest allowed pause between two inputs of a cheat code, in unscaled seconds.</summary>
     public float timeOut = 2;
@@ -65,7 +65,7 @@ public abstract class SequenceCondition<T> : Condition
 }
 
 /// <summary>A cheat-code condition that holds once a sequence of keyboard keys has been pressed in order.</summary>
-public sealed class KeyboardSequenceCondition : SequenceCondition<Key>
+public sealed class KeyboardSequenceCondition : SequenceConditionBase<Key>
 {
     protected override bool IsAnyButtonDown => Keyboard.AnyWentDown;
 
@@ -76,7 +76,7 @@ public sealed class KeyboardSequenceCondition : SequenceCondition<Key>
 /// A cheat-code condition that holds once a sequence of gamepad actions has been pressed in order. Two modifier actions
 /// must be held meanwhile, so that no player enters it by accident.
 /// </summary>
-public sealed class GamePadSequenceCondition : SequenceCondition<GamePadSequenceCondition.SequenceAction>
+public sealed class GamePadSequenceCondition : SequenceConditionBase<GamePadSequenceCondition.SequenceAction>
 {
     protected override bool IsAnyButtonDown =>
         LastController.Kind is ControllerKind.Joystick
@@ -101,7 +101,7 @@ public sealed class GamePadSequenceCondition : SequenceCondition<GamePadSequence
 /// <summary>
 /// A cheat-code condition that holds once a sequence of screen corners has been tapped with one finger.
 /// </summary>
-public sealed class TouchSequenceCondition : SequenceCondition<TouchSequenceCondition.TouchCorners>
+public sealed class TouchSequenceCondition : SequenceConditionBase<TouchSequenceCondition.TouchCorners>
 {
     /// <summary>
     /// Width and height of the screen corners that are tapped to enter a cheat code, as fractions of the window's size.

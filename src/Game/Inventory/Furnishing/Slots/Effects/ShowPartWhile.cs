@@ -18,7 +18,7 @@ public sealed class ShowPartWhile : ILocalSlotEffect
 
     public void PlacedOrPreviewedAt(SceneObject model, SlotReference slot)
     {
-        model.Add(new GenericConditionListener(conditional.CopyForHolder()) { OnValueChanged = Show });
+        model.Add(new GenericConditionListener(conditional.CopyForHolder()) { onValueChanged = Show });
 
         void Show(bool holds)
         {
