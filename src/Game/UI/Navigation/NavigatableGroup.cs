@@ -69,6 +69,13 @@ public class NavigatableGroup : NavigatableBase
     /// </summary>
     public NavigatableElement? LastOrDefaultOrFirst() => LastOrDefault() ?? GetFirst();
 
+    /// <summary>Makes a UI navigation group forget which of its members had the focus last.</summary>
+    public void ResetLast()
+    {
+        lastElement = null;
+        FocusHistory.RemoveMembersOf(this);
+    }
+
     /// <summary>
     /// Returns a rectangle in the middle of the screen, because the members of a group may lie anywhere.
     /// </summary>
@@ -139,10 +146,7 @@ public class NavigatableGroup : NavigatableBase
         wasInterrupted = false;
         LastElementOutsideOfGroup = null;
         PreviousNavigatableGroup = null;
-        if (!resetLastOnDisable) return;
-
-        lastElement = null;
-        FocusHistory.RemoveMembersOf(this);
+        if (resetLastOnDisable) ResetLast();
     }
 
     void LoseFocus()
