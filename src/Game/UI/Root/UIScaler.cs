@@ -38,12 +38,14 @@ public sealed class UIScaler : SetupableBehaviour
     /// <summary>
     /// Sets the reference resolution anew. Call it once the large UI has put back the one that it had found.
     /// </summary>
-    public void Refresh()
+    public void Refresh() => SetScale(SettingID.UIScaling.GetValue(1f));
+
+    /// <summary>Sets the size of the UI: 0 is the smallest, 1 the default and 2 the largest.</summary>
+    public void SetScale(float scale)
     {
         // The large-UI mode for small screens sets a reference resolution of its own.
         if (Object is not Canvas canvas || SettingID.UpscaleUI.GetValue(false)) return;
 
-        float scale = SettingID.UIScaling.GetValue(1f);         // 0 is the smallest UI, 1 the default, 2 the largest
         float aspect = Screen.Size.X / Screen.Size.Y;
         var table = scale <= 1 ? lowBorders : highBorders;
         var limit = AspectRatioReferenceResolution.GetClosestReferenceResolution(table, aspect);
