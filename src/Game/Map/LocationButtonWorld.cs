@@ -44,7 +44,7 @@ public sealed class LocationButtonWorld(LocationTemplate template) : Component
         var position = new TransformViewportPositionProvider(Object);
         _display = LocalBubblePool.Get(position, LocalDialogBubbleType.LocationButton) as LocalLocationBubbleDisplay;
         _display?.SetLocation(template, Object);
-        _display?.Show(template.title, skipReveal: true);
+        _display?.Show(template.mapDisplayName ?? template.title, skipReveal: true);
     }
 
     void Hide()

@@ -261,6 +261,16 @@ public sealed class MapTests : IDisposable
             World.GetAll<Label>(activeOnly: true).Select(static label => label.ShownText);
     }
 
+    [Fact]
+    public void A_place_can_have_another_name_on_its_button_than_elsewhere()
+    {
+        GetPlace("Park").mapDisplayName = "Map_Set_Up";
+        Unlock("Park");
+        game.Hover("Park").Play(0.5f);
+        Assert.Equal("Map_Set_Up".Localize(), GameHost.Find<LocationButton>("Park").Caption.ShownText);
+        Assert.Equal("Park", GetPlace("Park").GetName());
+    }
+
     [Theory]
     [InlineData("en", 1280, 720)]
     [InlineData("de", 1280, 720)]

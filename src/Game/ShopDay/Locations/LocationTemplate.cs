@@ -34,6 +34,9 @@ public sealed class LocationTemplate
 
     public LocalizedString title = new();
 
+    /// <summary>The name on the map's button, or null for the title.</summary>
+    public LocalizedString? mapDisplayName;
+
     /// <summary>The body of the location's tooltip, in which "$Price" and "$BasePrice" stand for the fee.</summary>
     public LocalizedText description = "";
 
