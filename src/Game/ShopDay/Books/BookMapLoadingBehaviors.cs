@@ -5,6 +5,9 @@ public interface IBookMapLoadingBehavior
 {
     /// <summary>Appends the catalogue's books to a list, in any order.</summary>
     void LoadBooks(List<BookProfile> target);
+
+    /// <summary>Lists a book by name, if that is how this way finds books. The catalogue must be filled anew.</summary>
+    void TryAdd(BookProfile book) { }
 }
 
 /// <summary>Fills a catalogue with every book that carries a label. An empty label finds none.</summary>
@@ -23,9 +26,10 @@ public sealed class LoadByLabel : IBookMapLoadingBehavior
 /// <summary>Fills a catalogue with the books that are listed by name.</summary>
 public sealed class FixedReference : IBookMapLoadingBehavior
 {
-    public BookProfile[] serializedProfiles = [];
+    public List<BookProfile> serializedProfiles = [];
 
     public void LoadBooks(List<BookProfile> target) => target.AddRange(serializedProfiles);
+    public void TryAdd(BookProfile book) => serializedProfiles.Add(book);
 }
 
 /// <summary>Leaves a catalogue empty.</summary>

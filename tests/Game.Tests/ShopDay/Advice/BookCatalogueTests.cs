@@ -65,6 +65,19 @@ public sealed class BookCatalogueTests : BookFixture
         Assert.Equal([labelled], BookProfileMap.GetAllAvailableBooks());
     }
 
+    [Fact]
+    public void Only_a_catalogue_that_lists_its_books_by_name_takes_in_another()
+    {
+        var (listed, other) = (Book("A"), Book("B"));
+        var catalogue = Catalogue("X", listed);
+        Load(catalogue, new BookProfileMap { name = "Y", loadingBehavior = new LoadNoBooks() });
+        foreach (var map in CMSManager.GetAtomsOfType<BookProfileMap>()) map.loadingBehavior.TryAdd(other);
+        Assert.Equal([listed], BookProfileMap.GetAllAvailableBooks());
+
+        BookProfileMap.LoadBookProfileMaps();
+        Assert.Equal([listed, other], BookProfileMap.GetAllAvailableBooks());
+    }
+
     [Theory]
     [InlineData(1850, "1850")]
     [InlineData(0, "1 before page one")]

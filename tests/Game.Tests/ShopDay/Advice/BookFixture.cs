@@ -18,7 +18,7 @@ public abstract class BookFixture : GameTest
     }
 
     protected static BookProfileMap Catalogue(string name, params BookProfile[] books) =>
-        new() { name = name, loadingBehavior = new FixedReference { serializedProfiles = books } };
+        new() { name = name, loadingBehavior = new FixedReference { serializedProfiles = [.. books] } };
 
     /// <summary>Creates a crime book that has an attribute for each of some letters.</summary>
     protected BookProfile Book(string letters, string name = "")
