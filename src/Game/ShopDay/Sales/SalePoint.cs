@@ -25,7 +25,11 @@ public sealed class SalePoint : SceneObject
         BubbleLayer = new(config.bubbleCount);
         Add(new LayerOwner(BubbleLayer, uiParent));
 
-        Manager = new() { availableBubbles = [.. BubbleLayer.Views.Select(view => AddBubble(view, config))] };
+        Manager = new()
+        {
+            availableBubbles = [.. BubbleLayer.Views.Select(view => AddBubble(view, config))],
+            alwaysShowPrompts = config.alwaysShowPrompts,
+        };
         Add(Manager);
     }
 
@@ -40,6 +44,7 @@ public sealed class SalePoint : SceneObject
         {
             canRecommend = config.canRecommend,
             allowedToAutoComplete = config.allowedToAutoComplete,
+            autoAcceptTime = config.autoAcceptTime,
         };
         var visualization = new SaleBubbleVisualization(view, offer);
         var bubble = new SaleBubble { saleBubbleVisualization = visualization, canRequest = config.canRecommend };

@@ -21,6 +21,12 @@ public sealed class SalePointConfig : Asset
     /// <summary>Seconds of game time from the last result to the closing of a sale bubble.</summary>
     public float wrapUpSeconds = 2.5f;
 
+    /// <summary>Seconds of game time after which automatic acceptance decides an offer.</summary>
+    public float autoAcceptTime = 3;
+
+    /// <summary>Whether visitors call out every bark, however busy the shop is.</summary>
+    public bool alwaysShowPrompts;
+
     /// <summary>The condition under which offers can be accepted and their time runs.</summary>
     public required ScriptableConditionContainer canRecommend;
 
